@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// The bones of a character, by name and in the order that skinned meshes count them. Any code may read and turn
+/// bones; animation writes them each frame before the late frame, so corrections belong there.
+/// </summary>
+public sealed class Skeleton : Component
+{
+    private readonly List<Transform> _bones = [];
+    private readonly List<Matrix4x4> _inverseBind = [];
+    private readonly Dictionary<string, int> _byName = [];
+
+    public IReadOnlyList<Transform> Bones => _bones;
+
+    /// <summary>For each bone, the way from the modelled pose (in the object's space) into the bone's own space.</summary>
+    public IReadOnlyList<Matrix4x4> InverseBind => _inverseBind;
+
+    /// <summary>The bone of that name, or null.</summary>
+    public Transform? this[string name] => _byName.TryGetValue(name, out int i) ? _bones[i] : null;
+
+    public int IndexOf(string name) => _byName.GetValueOrDefault(name, -1);
+
+    /// <summary>Adds a bone; <paramref name="bind"/> is its place in the object's space in the modelled pose.</summary>
+    public Transform AddBone(string name, Transform? parent, Vector3 localPosition, Quaternion localRotation, Matrix4x4 bind)
+    {
+        var bone = Object.AddBone(name, parent ?? Transform);
+        bone.LocalPosition = localPosition;
+        bone.LocalRotation = localRotation;
+        Matrix4x4.Invert(bind, out var inverse);
+        _byName.Add(name, _bones.Count);
+        _bones.Add(bone);
+        _inverseBind.Add(inverse);
+        return bone;
+    }
+}

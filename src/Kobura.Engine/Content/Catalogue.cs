@@ -1,0 +1,102 @@
+using System.Reflection;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// All scenes, templates and assets by name. Static classes of the given assemblies are searched for methods marked
+/// with <see cref="SceneAttribute"/>, <see cref="TemplateAttribute"/> and <see cref="AssetAttribute"/>; families of
+/// things that come from data are added with the Add methods.
+/// </summary>
+public sealed class Catalogue
+{
+    private readonly Dictionary<string, Func<Scene, IEnumerable<float>>> _scenes = [];
+    private readonly Dictionary<string, Action<SceneObject>> _templates = [];
+    private readonly Dictionary<string, Func<object?>> _assetMakers = [];
+    private readonly Dictionary<string, object?> _assets = [];
+
+    public Catalogue(params Assembly[] assemblies)
+    {
+        foreach (var assembly in assemblies)
+        {
+            AddAll(assembly);
+        }
+    }
+
+    public IEnumerable<string> SceneNames => _scenes.Keys.Order(StringComparer.Ordinal);
+
+    public IEnumerable<string> TemplateNames => _templates.Keys.Order(StringComparer.Ordinal);
+
+    public IEnumerable<string> AssetNames => _assetMakers.Keys.Order(StringComparer.Ordinal);
+
+    public void AddScene(string name, Func<Scene, IEnumerable<float>> build) => _scenes[name] = build;
+
+    public void AddTemplate(string name, Action<SceneObject> build) => _templates[name] = build;
+
+    /// <summary>Adds something that is made on first use and then shared.</summary>
+    public void AddAsset(string name, Func<object?> make) => _assetMakers[name] = make;
+
+    public bool HasScene(string name) => _scenes.ContainsKey(name);
+
+    public bool HasTemplate(string name) => _templates.ContainsKey(name);
+
+    /// <summary>The shared asset of that name, or null if there is none or it is of another kind.</summary>
+    public T? Asset<T>(string name)
+        where T : class
+    {
+        if (!_assets.TryGetValue(name, out var asset))
+        {
+            if (!_assetMakers.TryGetValue(name, out var make))
+            {
+                return null;
+            }
+
+            _assets[name] = asset = make();
+        }
+
+        return asset as T;
+    }
+
+    internal IEnumerable<float>? BuildScene(Scene scene) =>
+        _scenes.TryGetValue(scene.Name, out var build) ? build(scene) : null;
+
+    internal void Build(string template, SceneObject o)
+    {
+        if (_templates.TryGetValue(template, out var build))
+        {
+            try
+            {
+                build(o);
+                return;
+            }
+            catch (Exception e)
+            {
+                o.World.Log.Error($"Template \"{template}\" could not be built", e);
+            }
+        }
+        else
+        {
+            o.World.Log.WarnOnce($"There is no template \"{template}\"");
+        }
+
+        StandIn.Build(o);
+    }
+
+    private void AddAll(Assembly assembly)
+    {
+        foreach (var type in assembly.GetTypes())
+        {
+            if (!type.IsAbstract || !type.IsSealed)
+            {
+                continue;
+            }
+
+            foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            {
+                foreach (var mark in method.GetCustomAttributes<CatalogueAttribute>(false))
+                {
+                    mark.AddTo(this, method);
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,15 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>What stands where a template is missing: a bright box that nobody overlooks.</summary>
+internal static class StandIn
+{
+    private static readonly Mesh Box = Shapes.Box(new Vector3(0.5f));
+
+    public static void Build(SceneObject o) => o.Add<MeshRenderer>(r =>
+    {
+        r.Mesh = Box;
+        r.Material = new Material("stand-in") { Tint = Color.FromHex("#E85AAB") };
+    });
+}

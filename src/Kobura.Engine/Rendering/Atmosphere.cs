@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>Sun, sky and haze of a world. A scene sets it up; the time of day may change it each frame.</summary>
+public sealed class Atmosphere : WorldSystem
+{
+    /// <summary>Where the sunlight (or moonlight) goes to.</summary>
+    public Vector3 SunDirection { get; set; } = Vector3.Normalize(new Vector3(-0.5f, -0.8f, 0.35f));
+
+    public Color SunColor { get; set; } = Color.FromHex("#FFF6E6");
+
+    /// <summary>Colour of places that the sun does not reach.</summary>
+    public Color Shadow { get; set; } = Color.FromHex("#A9AFD6");
+
+    public Color SkyTop { get; set; } = Color.FromHex("#8FC3F0");
+
+    public Color SkyHorizon { get; set; } = Color.FromHex("#E4F1FB");
+
+    /// <summary>Colour below the horizon.</summary>
+    public Color Ground { get; set; } = Color.FromHex("#C9DFB4");
+
+    public Color Fog { get; set; } = Color.FromHex("#DCEBF7");
+
+    public float FogStart { get; set; } = 60f;
+
+    public float FogEnd { get; set; } = 350f;
+
+    /// <summary>0 by day, 1 in deepest night: lamps and lit windows follow it.</summary>
+    public float Night { get; set; }
+
+    /// <summary>A sky box instead of the painted sky: six square pictures side by side (right, left, up, down, front, back).</summary>
+    public Texture? SkyBox { get; set; }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>How light falls on a surface.</summary>
+public enum Shading
+{
+    /// <summary>Flat bands of light and shadow.</summary>
+    Toon,
+
+    /// <summary>Always fully lit.</summary>
+    Unlit,
+
+    /// <summary>Moving water.</summary>
+    Water,
+}
+
+/// <summary>What a surface looks like. Things that share a material share changes to it: copy it to change one.</summary>
+public sealed class Material(string name)
+{
+    public string Name { get; set; } = name;
+
+    public Shading Shading { get; set; }
+
+    public Color Tint { get; set; } = Color.White;
+
+    public Texture? Texture { get; set; }
+
+    public Vector2 TextureScale { get; set; } = Vector2.One;
+
+    public Vector2 TextureOffset { get; set; }
+
+    /// <summary>Light that the surface gives off; shines by night.</summary>
+    public Color Emission { get; set; } = Color.Black;
+
+    /// <summary>Drawn after all else and blended by its opacity.</summary>
+    public bool Transparent { get; set; }
+
+    /// <summary>Pixels with less opacity are left out; 0 draws all.</summary>
+    public float Cutoff { get; set; }
+
+    public bool TwoSided { get; set; }
+
+    /// <summary>0 for cloth and stone, 1 for polished things: size of the bright spot.</summary>
+    public float Gloss { get; set; }
+
+    /// <summary>Width of the dark outline in metres at 3 m distance; 0 for none.</summary>
+    public float Outline { get; set; }
+
+    public Color OutlineColor { get; set; } = Color.FromHex("#2B2233");
+
+    public Material Copy() => (Material)MemberwiseClone();
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// Triangles in memory. The corners of a triangle are listed so that <c>Cross(b - a, c - a)</c> points outwards.
+/// Share one mesh between all things that look alike. Treat the arrays as fixed once the mesh has been shown;
+/// after a change call <see cref="Changed"/>.
+/// </summary>
+public sealed class Mesh
+{
+    public Mesh(Vector3[] positions, Vector3[] normals, int[] indices, string name = "")
+    {
+        Positions = positions;
+        Normals = normals;
+        Indices = indices;
+        Name = name;
+        Parts = [new MeshPart(0, indices.Length)];
+        Bounds = Bounds.Of(positions);
+    }
+
+    public string Name { get; init; }
+
+    public Vector3[] Positions { get; private set; }
+
+    public Vector3[] Normals { get; private set; }
+
+    public Vector2[]? TexCoords { get; init; }
+
+    /// <summary>Colour of each corner, multiplied with the material's; its opacity is the soft occlusion (255 is open).</summary>
+    public Color[]? Colors { get; init; }
+
+    /// <summary>Four bones for each corner, as numbers in the skeleton.</summary>
+    public byte[]? BoneIndices { get; init; }
+
+    /// <summary>Four weights for each corner that add up to 1.</summary>
+    public float[]? BoneWeights { get; init; }
+
+    public int[] Indices { get; private set; }
+
+    /// <summary>Ranges of triangles, each drawn with its own material.</summary>
+    public IReadOnlyList<MeshPart> Parts { get; init; }
+
+    public Bounds Bounds { get; private set; }
+
+    public bool IsSkinned => BoneIndices is not null && BoneWeights is not null;
+
+    public int Version { get; private set; }
+
+    internal object? Device { get; set; }
+
+    /// <summary>Tells that corners were moved.</summary>
+    public void Changed()
+    {
+        Bounds = Bounds.Of(Positions);
+        Version++;
+    }
+}
+
+/// <summary>A range of a mesh's indices.</summary>
+public readonly record struct MeshPart(int Start, int Count);

@@ -1,0 +1,31 @@
+namespace Kobura.Engine;
+
+/// <summary>Shows a mesh where its object is.</summary>
+public class MeshRenderer : Component
+{
+    public Mesh? Mesh { get; set; }
+
+    /// <summary>Simpler meshes for greater distances, finest first; may stay empty.</summary>
+    public IReadOnlyList<Mesh> Coarser { get; set; } = [];
+
+    /// <summary>One material for each part of the mesh; the last serves for all that follow.</summary>
+    public List<Material> Materials { get; set; } = [];
+
+    public Material Material
+    {
+        get => Materials[0];
+        set
+        {
+            if (Materials.Count == 0)
+            {
+                Materials.Add(value);
+            }
+            else
+            {
+                Materials[0] = value;
+            }
+        }
+    }
+
+    public bool CastsShadow { get; set; } = true;
+}

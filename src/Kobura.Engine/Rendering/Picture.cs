@@ -1,0 +1,41 @@
+namespace Kobura.Engine;
+
+/// <summary>Pixels in memory, row by row from the top left, four bytes each (red, green, blue, opacity).</summary>
+public sealed class Picture
+{
+    public Picture(int width, int height, byte[]? pixels = null)
+    {
+        if (width < 1 || height < 1 || (pixels is not null && pixels.Length != width * height * 4))
+        {
+            throw new ArgumentException($"{width}x{height} does not fit {pixels?.Length ?? 0} bytes");
+        }
+
+        Width = width;
+        Height = height;
+        Pixels = pixels ?? new byte[width * height * 4];
+    }
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    public byte[] Pixels { get; }
+
+    public Color this[int x, int y]
+    {
+        get
+        {
+            int i = ((y * Width) + x) * 4;
+            return new Color(Pixels[i], Pixels[i + 1], Pixels[i + 2], Pixels[i + 3]);
+        }
+
+        set
+        {
+            int i = ((y * Width) + x) * 4;
+            Pixels[i] = value.R;
+            Pixels[i + 1] = value.G;
+            Pixels[i + 2] = value.B;
+            Pixels[i + 3] = value.A;
+        }
+    }
+}

@@ -1,0 +1,15 @@
+namespace Kobura.Engine;
+
+/// <summary>A lamp that lights what is near it.</summary>
+public sealed class PointLight : Component
+{
+    public Color Color { get; set; } = Color.FromHex("#FFE2B0");
+
+    public float Strength { get; set; } = 1f;
+
+    /// <summary>Metres after which nothing of it is left.</summary>
+    public float Range { get; set; } = 8f;
+
+    /// <summary>Shines only after sunset.</summary>
+    public bool NightOnly { get; set; }
+}

@@ -1,0 +1,58 @@
+namespace Kobura.Engine;
+
+/// <summary>
+/// A picture that can be drawn. The window keeps its copy in the graphics card in <see cref="Device"/> and renews it
+/// when <see cref="Version"/> has grown; without a window nothing happens.
+/// </summary>
+public sealed class Texture
+{
+    public Texture(Picture picture, string name = "")
+    {
+        Picture = picture;
+        Name = name;
+        Width = picture.Width;
+        Height = picture.Height;
+    }
+
+    /// <summary>A texture that a <see cref="Camera"/> draws into.</summary>
+    public Texture(int width, int height, string name = "")
+    {
+        IsTarget = true;
+        Name = name;
+        Width = width;
+        Height = height;
+    }
+
+    public string Name { get; }
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    /// <summary>Its pixels, or null for a texture that a camera draws into.</summary>
+    public Picture? Picture { get; private set; }
+
+    public bool IsTarget { get; }
+
+    /// <summary>Repeats outside 0 to 1 instead of stretching its edge.</summary>
+    public bool Repeats { get; init; }
+
+    /// <summary>Keeps hard pixel edges when enlarged.</summary>
+    public bool Pixelated { get; init; }
+
+    public int Version { get; private set; }
+
+    internal object? Device { get; set; }
+
+    /// <summary>Shows another picture of the same size, or the same one after its pixels were changed.</summary>
+    public void Update(Picture picture)
+    {
+        if (picture.Width != Width || picture.Height != Height)
+        {
+            throw new ArgumentException("The new picture has another size");
+        }
+
+        Picture = picture;
+        Version++;
+    }
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>Turns angles in degrees (applied in the order Z, X, Y) into rotations and back.</summary>
+public static class Angles
+{
+    private const float ToRadians = MathF.PI / 180f;
+
+    public static Quaternion ToRotation(Vector3 degrees) =>
+        Quaternion.CreateFromYawPitchRoll(degrees.Y * ToRadians, degrees.X * ToRadians, degrees.Z * ToRadians);
+
+    public static Quaternion ToRotation(float x, float y, float z) => ToRotation(new Vector3(x, y, z));
+
+    /// <summary>The angles of a rotation, each from 0 up to but not including 360.</summary>
+    public static Vector3 FromRotation(Quaternion q)
+    {
+        float sinX = 2f * ((q.W * q.X) - (q.Y * q.Z));
+        float x, y, z;
+        if (MathF.Abs(sinX) > 0.99999f)
+        {
+            x = MathF.CopySign(90f, sinX) * ToRadians;
+            y = 2f * MathF.Atan2(q.Y, q.W);
+            z = 0f;
+        }
+        else
+        {
+            x = MathF.Asin(sinX);
+            y = MathF.Atan2(2f * ((q.W * q.Y) + (q.X * q.Z)), 1f - (2f * ((q.X * q.X) + (q.Y * q.Y))));
+            z = MathF.Atan2(2f * ((q.W * q.Z) + (q.X * q.Y)), 1f - (2f * ((q.X * q.X) + (q.Z * q.Z))));
+        }
+
+        return new Vector3(Wrap(x / ToRadians), Wrap(y / ToRadians), Wrap(z / ToRadians));
+    }
+
+    /// <summary>The rotation whose forward direction is the given one.</summary>
+    public static Quaternion Look(Vector3 forward, Vector3? up = null)
+    {
+        var f = Vector3.Normalize(forward);
+        var right = Vector3.Cross(up ?? Vector3.UnitY, f);
+        if (right.LengthSquared() < 1e-8f)
+        {
+            right = MathF.Abs(f.X) > 0.9f ? Vector3.UnitZ : Vector3.UnitX;
+        }
+
+        right = Vector3.Normalize(right);
+        var u = Vector3.Cross(f, right);
+        return Quaternion.CreateFromRotationMatrix(new Matrix4x4(
+            right.X, right.Y, right.Z, 0, u.X, u.Y, u.Z, 0, f.X, f.Y, f.Z, 0, 0, 0, 0, 1));
+    }
+
+    /// <summary>The smallest signed difference between two angles in degrees.</summary>
+    public static float Difference(float from, float to)
+    {
+        float d = (to - from) % 360f;
+        return d > 180f ? d - 360f : d < -180f ? d + 360f : d;
+    }
+
+    private static float Wrap(float degrees)
+    {
+        float d = degrees % 360f;
+        d = d < 0f ? d + 360f : d;
+        return d >= 359.9999f || d < 0.0001f ? 0f : d;
+    }
+}

@@ -1,0 +1,35 @@
+using System.Collections.Concurrent;
+
+namespace Kobura.Engine;
+
+/// <summary>One line for each thing worth knowing. Never write a secret into it.</summary>
+public sealed class Log
+{
+    private readonly ConcurrentDictionary<string, bool> _said = new();
+
+    /// <summary>Where lines go; the standard error stream unless set.</summary>
+    public Action<string> Write { get; set; } = static line => Console.Error.WriteLine(line);
+
+    public void Info(string text) => Write(text);
+
+    public void Warn(string text) => Write("warning: " + text);
+
+    /// <summary>Says it the first time only.</summary>
+    public void WarnOnce(string text)
+    {
+        if (_said.TryAdd(text, true))
+        {
+            Warn(text);
+        }
+    }
+
+    public void Error(string text, Exception? cause = null)
+    {
+        // A fault that repeats each frame would drown everything else.
+        string line = cause is null ? text : $"{text}: {cause.GetType().Name}: {cause.Message}";
+        if (_said.TryAdd(line, true))
+        {
+            Write("error: " + line + (cause is null ? "" : Environment.NewLine + cause.StackTrace));
+        }
+    }
+}

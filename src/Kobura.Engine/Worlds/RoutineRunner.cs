@@ -1,0 +1,57 @@
+namespace Kobura.Engine;
+
+/// <summary>Runs all stepwise routines of a world on its own thread.</summary>
+public sealed class RoutineRunner
+{
+    private readonly World _world;
+    private readonly List<Routine> _routines = [];
+
+    internal RoutineRunner(World world) => _world = world;
+
+    /// <summary>Starts a routine; its first part runs at once. Without an owner it lives until it ends.</summary>
+    public Routine Start(IEnumerable<Wait> steps, Component? owner = null)
+    {
+        var routine = new Routine(steps, owner);
+        routine.Continue(_world);
+        if (!routine.IsDone)
+        {
+            _routines.Add(routine);
+        }
+
+        return routine;
+    }
+
+    internal void StopAllOf(Component owner)
+    {
+        for (int i = 0; i < _routines.Count; i++)
+        {
+            if (_routines[i].Owner == owner)
+            {
+                _routines[i].Stop();
+            }
+        }
+    }
+
+    internal void Frame()
+    {
+        int count = _routines.Count;
+        for (int i = 0; i < count; i++)
+        {
+            _routines[i].Advance(_world);
+        }
+
+        _routines.RemoveAll(static r => r.IsDone);
+    }
+
+    internal void PhysicsStep()
+    {
+        int count = _routines.Count;
+        for (int i = 0; i < count; i++)
+        {
+            if (!_routines[i].IsDone && _routines[i].WaitsForPhysics)
+            {
+                _routines[i].Continue(_world);
+            }
+        }
+    }
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// A place that is loaded as a whole. While it is built its objects sleep; they wake together when it goes live.
+/// </summary>
+public sealed class Scene
+{
+    internal Scene(World world, string name)
+    {
+        World = world;
+        Name = name;
+    }
+
+    public World World { get; }
+
+    public string Name { get; }
+
+    public bool IsLive { get; internal set; }
+
+    internal List<SceneObject> Roots { get; } = [];
+
+    /// <summary>Makes an empty object at the top of the scene.</summary>
+    public SceneObject Add(string name, Vector3 position = default, Vector3 angles = default)
+    {
+        var o = World.CreateIn(this, name, null);
+        o.Transform.LocalPosition = position;
+        o.Transform.LocalAngles = angles;
+        return o;
+    }
+
+    /// <summary>Makes an object from a template. Unlike a copy made in play it is named without "(Clone)".</summary>
+    public SceneObject Place(string template, Vector3 position = default, Vector3 angles = default, string? name = null)
+    {
+        var o = World.SpawnIn(this, template, position, Angles.ToRotation(angles), null);
+        o.Name = name ?? template[(template.LastIndexOf('/') + 1)..];
+        return o;
+    }
+}

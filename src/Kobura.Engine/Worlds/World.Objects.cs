@@ -1,0 +1,190 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+public sealed partial class World
+{
+    /// <summary>Makes an empty object in the active scene.</summary>
+    public SceneObject Create(string name, Transform? parent = null) =>
+        CreateIn(parent?.Object.Scene ?? ActiveScene, name, parent);
+
+    /// <summary>
+    /// Makes an object from a template, named after it with "(Clone)" behind. An unknown template gives a visible
+    /// stand-in and one line in the log.
+    /// </summary>
+    public SceneObject Spawn(string template, Vector3 position = default, Quaternion? rotation = null, Transform? parent = null)
+    {
+        var o = SpawnIn(parent?.Object.Scene ?? ActiveScene, template, position, rotation ?? Quaternion.Identity, parent);
+        o.Name = template[(template.LastIndexOf('/') + 1)..] + "(Clone)";
+        return o;
+    }
+
+    /// <summary>The first active object with that name, or null.</summary>
+    public SceneObject? Find(string name)
+    {
+        foreach (var o in Index.Named(name))
+        {
+            if (o.Active)
+            {
+                return o;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>All active objects with that name.</summary>
+    public IEnumerable<SceneObject> FindAll(string name) => Index.Named(name).Where(static o => o.Active).ToArray();
+
+    public SceneObject? FindTagged(string tag) => Index.Tagged(tag).FirstOrDefault(static o => o.Active);
+
+    public IReadOnlyList<SceneObject> FindAllTagged(string tag) => Index.Tagged(tag).Where(static o => o.Active).ToArray();
+
+    /// <summary>The first live component of that type (or a type derived from it), or null.</summary>
+    public T? First<T>()
+        where T : Component
+    {
+        var all = Index.OfType(typeof(T));
+        return all.Count > 0 ? (T)all[0] : null;
+    }
+
+    /// <summary>All live components of that type. The list is a copy and may be kept.</summary>
+    public IReadOnlyList<T> All<T>()
+        where T : Component => Index.OfType(typeof(T)).Cast<T>().ToArray();
+
+    /// <summary>The live components of that type without a copy: use it at once and change nothing meanwhile.</summary>
+    public IReadOnlyList<Component> Live<T>()
+        where T : Component => Index.OfType(typeof(T));
+
+    /// <summary>The top objects of all live scenes.</summary>
+    public IEnumerable<SceneObject> Roots => ActiveScene.Roots.Concat(KeptScene.Roots);
+
+    internal SceneObject CreateIn(Scene scene, string name, Transform? parent)
+    {
+        var o = new SceneObject(this, scene, name);
+        Index.Add(o);
+        if (parent is null)
+        {
+            scene.Roots.Add(o);
+        }
+        else
+        {
+            o.Transform.SetParent(parent, keepWorld: false);
+        }
+
+        o.RefreshActive();
+        return o;
+    }
+
+    internal SceneObject SpawnIn(Scene scene, string template, Vector3 position, Quaternion rotation, Transform? parent)
+    {
+        var o = CreateIn(scene, template, parent);
+        o.Template = template;
+        o.Transform.LocalPosition = position;
+        o.Transform.LocalRotation = rotation;
+        Catalogue.Build(template, o);
+        return o;
+    }
+
+    internal void MoveToScene(SceneObject root, Scene scene)
+    {
+        root.Scene.Roots.Remove(root);
+        scene.Roots.Add(root);
+
+        foreach (var o in root.Tree())
+        {
+            o.Scene = scene;
+        }
+
+        root.RefreshActive();
+    }
+
+    internal void Destroy(SceneObject o, float afterSeconds)
+    {
+        if (afterSeconds > 0f)
+        {
+            _doomedLater.Add((o, Time.Now + afterSeconds));
+        }
+        else if (!o.IsDestroyed)
+        {
+            _doomed.Add(o);
+        }
+    }
+
+    internal void Destroy(Component c)
+    {
+        if (c.IsDestroyed)
+        {
+            return;
+        }
+
+        End(c);
+        c.Object.Detach(c);
+    }
+
+    private void Bury()
+    {
+        for (int i = _doomedLater.Count - 1; i >= 0; i--)
+        {
+            if (_doomedLater[i].At <= Time.Now)
+            {
+                _doomed.Add(_doomedLater[i].Object);
+                _doomedLater.RemoveAt(i);
+            }
+        }
+
+        for (int i = 0; i < _doomed.Count; i++)
+        {
+            EndObject(_doomed[i]);
+        }
+
+        _doomed.Clear();
+    }
+
+    private void EndObject(SceneObject o)
+    {
+        if (o.IsDestroyed)
+        {
+            return;
+        }
+
+        var all = o.Tree().ToArray();
+        foreach (var each in all)
+        {
+            foreach (var c in each.Components.ToArray())
+            {
+                End(c);
+            }
+        }
+
+        foreach (var each in all)
+        {
+            each.IsDestroyed = true;
+            Index.Forget(each);
+        }
+
+        o.RefreshActive();
+        if (o.Parent is null)
+        {
+            o.Scene.Roots.Remove(o);
+        }
+
+        o.Transform.DetachForDestruction();
+    }
+
+    private void End(Component c)
+    {
+        if (c.IsDestroyed)
+        {
+            return;
+        }
+
+        c.IsDestroyed = true;
+        RefreshLive(c);
+        Routines.StopAllOf(c);
+        if (c.IsAwake)
+        {
+            Guard(c, static c => c.OnDestroy());
+        }
+    }
+}

@@ -1,0 +1,134 @@
+namespace Kobura.Engine;
+
+public sealed partial class World
+{
+    private SceneLoad? _load;
+
+    /// <summary>The scene in which the game plays now.</summary>
+    public Scene ActiveScene { get; private set; }
+
+    /// <summary>Holds the objects that survive a change of scene.</summary>
+    public Scene KeptScene { get; }
+
+    /// <summary>
+    /// Asked between two portions of a scene that is being built: may another one run in this frame? The window
+    /// answers by the clock; without an answer each frame builds one portion.
+    /// </summary>
+    public Func<bool>? HasTimeForMore { get; set; }
+
+    /// <summary>After a new scene has gone live.</summary>
+    public event Action<Scene>? SceneEntered;
+
+    /// <summary>
+    /// Builds a scene portion by portion from the next frame on while the current one plays, then swaps them. A later
+    /// call replaces an unfinished one.
+    /// </summary>
+    public SceneLoad LoadScene(string name)
+    {
+        _load?.Scene?.Let(EndScene);
+        _load = new SceneLoad(name);
+        return _load;
+    }
+
+    /// <summary>Builds a scene and enters it before the next frame.</summary>
+    public Scene EnterScene(string name)
+    {
+        var load = LoadScene(name);
+        while (!load.IsDone && !load.HasFailed)
+        {
+            AdvanceSceneLoad();
+        }
+
+        return ActiveScene;
+    }
+
+    private void AdvanceSceneLoad()
+    {
+        if (_load is not { } load)
+        {
+            return;
+        }
+
+        try
+        {
+            if (load.Scene is null)
+            {
+                load.Scene = new Scene(this, load.SceneName);
+                load.Build = Catalogue.BuildScene(load.Scene)?.GetEnumerator();
+                if (load.Build is null)
+                {
+                    Log.Warn($"There is no scene \"{load.SceneName}\"");
+                    Abandon(load);
+                    return;
+                }
+            }
+
+            while (load.Build is { } build)
+            {
+                if (!build.MoveNext())
+                {
+                    load.Build = null;
+                    load.Progress = 1f;
+                    break;
+                }
+
+                load.Progress = Math.Clamp(build.Current, load.Progress, 1f);
+                if (HasTimeForMore?.Invoke() != true)
+                {
+                    return;
+                }
+            }
+        }
+        catch (Exception e)
+        {
+            Log.Error($"Scene \"{load.SceneName}\" could not be built", e);
+            Abandon(load);
+            return;
+        }
+
+        if (load.MayEnter && _load == load)
+        {
+            _load = null;
+            Enter(load);
+        }
+    }
+
+    private void Abandon(SceneLoad load)
+    {
+        load.HasFailed = true;
+        load.Scene?.Let(EndScene);
+        if (_load == load)
+        {
+            _load = null;
+        }
+    }
+
+    private void Enter(SceneLoad load)
+    {
+        EndScene(ActiveScene);
+        ActiveScene = load.Scene!;
+        ActiveScene.IsLive = true;
+        load.IsDone = true;
+        foreach (var root in ActiveScene.Roots.ToArray())
+        {
+            root.RefreshActive();
+        }
+
+        SceneEntered?.Invoke(ActiveScene);
+    }
+
+    private void EndScene(Scene scene)
+    {
+        foreach (var root in scene.Roots.ToArray())
+        {
+            EndObject(root);
+        }
+
+        scene.IsLive = false;
+    }
+}
+
+internal static class Flow
+{
+    public static void Let<T>(this T it, Action<T> action) => action(it);
+}

@@ -1,0 +1,197 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// Owns scenes, objects, systems and time. Nothing in it reads the real clock: a frame is one <see cref="Step"/>,
+/// so the same game runs in a window and, many times faster, in a test.
+/// </summary>
+public sealed partial class World : IDisposable
+{
+    private const float LongestFrame = 0.1f;
+
+    private readonly Dictionary<Type, WorldSystem> _systems = [];
+    private readonly List<WorldSystem> _systemOrder = [];
+    private readonly ComponentLists _lists = new();
+    private readonly List<(SceneObject Object, double At)> _doomedLater = [];
+    private readonly List<SceneObject> _doomed = [];
+    private double _physicsDebt;
+
+    public World(Catalogue? catalogue = null, int seed = 1, Log? log = null)
+    {
+        Log = log ?? new Log();
+        Catalogue = catalogue ?? new Catalogue();
+        Random = new Random(seed);
+        Routines = new RoutineRunner(this);
+        KeptScene = new Scene(this, "Kept") { IsLive = true };
+        ActiveScene = new Scene(this, "Empty") { IsLive = true };
+    }
+
+    public WorldTime Time { get; } = new();
+
+    /// <summary>The one source of chance, seeded at the start.</summary>
+    public Random Random { get; set; }
+
+    public Log Log { get; }
+
+    public Catalogue Catalogue { get; }
+
+    public RoutineRunner Routines { get; }
+
+    internal ObjectIndex Index { get; } = new();
+
+    /// <summary>The system of that kind; made on first use.</summary>
+    public T Get<T>()
+        where T : WorldSystem, new()
+    {
+        if (_systems.TryGetValue(typeof(T), out var known))
+        {
+            return (T)known;
+        }
+
+        return Add(new T());
+    }
+
+    public T Add<T>(T system)
+        where T : WorldSystem
+    {
+        system.World = this;
+        _systems.Add(typeof(T), system);
+        _systemOrder.Add(system);
+        system.OnAdded();
+        return system;
+    }
+
+    /// <summary>One frame. Long frames are cut, so that a stutter never throws things through walls.</summary>
+    public void Step(float seconds)
+    {
+        AdvanceSceneLoad();
+        Time.Frame++;
+        Time.RealDelta = Math.Clamp(seconds, 0f, LongestFrame);
+        Time.Delta = Time.RealDelta * Time.Scale;
+        Time.RealNow += Time.RealDelta;
+        Time.Now += Time.Delta;
+
+        _lists.StartNew(this);
+        _physicsDebt += Time.Delta;
+        while (_physicsDebt >= Time.PhysicsStep - 1e-6)
+        {
+            _physicsDebt -= Time.PhysicsStep;
+            StepPhysics(Time.PhysicsStep);
+        }
+
+        _lists.StartNew(this);
+        _lists.Frame(this, Time.Delta);
+        Routines.Frame();
+        foreach (var system in _systemOrder.ToArray())
+        {
+            system.OnFrame(Time.Delta);
+        }
+
+        _lists.LateFrame(this, Time.Delta);
+        foreach (var system in _systemOrder.ToArray())
+        {
+            system.OnLateFrame(Time.Delta);
+        }
+
+        Bury();
+    }
+
+    /// <summary>Steps the world for that many seconds of game time, as fast as the machine can.</summary>
+    public void Run(float seconds, float frame = 1f / 30f)
+    {
+        int frames = (int)MathF.Ceiling((seconds / frame) - 1e-3f);
+        for (int i = 0; i < frames; i++)
+        {
+            Step(frame);
+        }
+    }
+
+    /// <summary>
+    /// Steps until the condition holds and says whether it did. For tests that wait for work outside the world,
+    /// such as a request: it pauses a millisecond between frames.
+    /// </summary>
+    public bool RunUntil(Func<bool> condition, float patienceSeconds = 10f, float frame = 1f / 30f)
+    {
+        var clock = System.Diagnostics.Stopwatch.StartNew();
+        while (!condition())
+        {
+            if (clock.Elapsed.TotalSeconds > patienceSeconds)
+            {
+                return false;
+            }
+
+            Step(frame);
+            Thread.Sleep(1);
+        }
+
+        return true;
+    }
+
+    public void Dispose()
+    {
+        EndScene(ActiveScene);
+        EndScene(KeptScene);
+        for (int i = _systemOrder.Count - 1; i >= 0; i--)
+        {
+            _systemOrder[i].OnRemoved();
+        }
+
+        _systemOrder.Clear();
+        _systems.Clear();
+    }
+
+    internal void RefreshLive(Component c)
+    {
+        bool live = c.Enabled && c.Object.Active && !c.IsDestroyed;
+        if (c.Object.Active && !c.IsAwake && !c.IsDestroyed)
+        {
+            c.IsAwake = true;
+            Guard(c, static c => c.OnWake());
+            live = c.Enabled && c.Object.Active && !c.IsDestroyed;
+        }
+
+        if (live == c.IsLive)
+        {
+            return;
+        }
+
+        c.IsLive = live;
+        if (live)
+        {
+            Index.Add(c);
+            _lists.Add(c);
+            Guard(c, static c => c.OnEnable());
+        }
+        else
+        {
+            Index.Forget(c);
+            _lists.Remove(c);
+            Guard(c, static c => c.OnDisable());
+        }
+    }
+
+    /// <summary>Runs one hook; a fault in one component is logged and never stops the game.</summary>
+    internal void Guard(Component c, Action<Component> hook)
+    {
+        try
+        {
+            hook(c);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"{c.GetType().Name} on {c.Object.Name} failed", e);
+        }
+    }
+
+    private void StepPhysics(float seconds)
+    {
+        _lists.Physics(this, seconds);
+        foreach (var system in _systemOrder.ToArray())
+        {
+            system.OnPhysicsStep(seconds);
+        }
+
+        Routines.PhysicsStep();
+    }
+}

@@ -1,0 +1,25 @@
+namespace Kobura.Engine;
+
+/// <summary>
+/// A service that serves a whole world: physics, navigation, animation, interface. It lives as long as the world
+/// and is reached with <see cref="World.Get{T}"/>, which makes it on first use.
+/// </summary>
+public abstract class WorldSystem
+{
+    public World World { get; internal set; } = null!;
+
+    /// <summary>Called once, when the system joins its world.</summary>
+    protected internal virtual void OnAdded() { }
+
+    /// <summary>Called for each physics step, after the components' own step.</summary>
+    protected internal virtual void OnPhysicsStep(float seconds) { }
+
+    /// <summary>Called each frame after the components' frame and the routines.</summary>
+    protected internal virtual void OnFrame(float seconds) { }
+
+    /// <summary>Called each frame after the components' late frame, when nothing moves any more.</summary>
+    protected internal virtual void OnLateFrame(float seconds) { }
+
+    /// <summary>Called when the world ends.</summary>
+    protected internal virtual void OnRemoved() { }
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization.People;
+
+/// <summary>
+/// The bones that all people share. Without any turn a person stands with arms spread, facing forward, and each bone's
+/// axes are those of the world; the bodies are modelled with the arms lowered by <see cref="ModelledArmAngle"/>.
+/// Lengths are for a person of <see cref="Height"/>; other sizes scale the whole object.
+/// </summary>
+public static class HumanSkeleton
+{
+    /// <summary>Metres from the ground to the top of the hair.</summary>
+    public const float Height = 1.45f;
+
+    /// <summary>Degrees by which the arms hang lower than spread out in the modelled pose.</summary>
+    public const float ModelledArmAngle = 62f;
+
+    private static readonly (string Name, string? Parent, Vector3 Offset)[] Middle =
+    [
+        ("PelvisRoot", null, new(0f, 0.56f, 0f)),
+        ("Hips", "PelvisRoot", new(0f, 0f, 0f)),
+        ("Spine", "Hips", new(0f, 0.07f, 0f)),
+        ("Spine1", "Spine", new(0f, 0.08f, 0f)),
+        ("Spine2", "Spine1", new(0f, 0.08f, 0f)),
+        ("Spine3", "Spine2", new(0f, 0.07f, 0f)),
+        ("Neck", "Spine3", new(0f, 0.10f, 0f)),
+        ("Head", "Neck", new(0f, 0.05f, 0f)),
+        ("face", "Head", new(0f, 0.16f, 0.16f)),
+    ];
+
+    // Offsets of the right side; the left side mirrors them.
+    private static readonly (string Name, string Parent, Vector3 Offset)[] Sides =
+    [
+        ("Shoulder", "Spine3", new(0.03f, 0.06f, 0f)),
+        ("Arm", "Shoulder", new(0.085f, 0f, 0f)),
+        ("ForeArm", "Arm", new(0.165f, 0f, 0f)),
+        ("ForeArmRoll", "ForeArm", new(0.08f, 0f, 0f)),
+        ("Hand", "ForeArmRoll", new(0.08f, 0f, 0f)),
+        ("HandIndex1", "Hand", new(0.05f, 0f, 0f)),
+        ("HandThumb1", "Hand", new(0.015f, 0f, 0.025f)),
+        ("UpLeg", "Hips", new(0.065f, -0.03f, 0f)),
+        ("Leg", "UpLeg", new(0f, -0.24f, 0f)),
+        ("Foot", "Leg", new(0f, -0.22f, 0f)),
+        ("ToeBase", "Foot", new(0f, -0.045f, 0.085f)),
+    ];
+
+    /// <summary>Gives an object these bones.</summary>
+    public static Skeleton Build(SceneObject person)
+    {
+        var skeleton = person.Add<Skeleton>();
+        var binds = new Dictionary<string, Matrix4x4>();
+        foreach (var (name, parent, offset) in Middle)
+        {
+            Add(name, parent, offset, Quaternion.Identity);
+        }
+
+        foreach (var (side, mirror) in new[] { ("Right", 1f), ("Left", -1f) })
+        {
+            foreach (var (name, parent, offset) in Sides)
+            {
+                string above = parent is "Spine3" or "Hips" ? parent : side + parent;
+                float lowered = name == "Arm" ? -ModelledArmAngle * mirror : 0f;
+                Add(side + name, above, offset * new Vector3(mirror, 1f, 1f), Angles.ToRotation(0f, 0f, lowered));
+            }
+        }
+
+        return skeleton;
+
+        void Add(string name, string? parent, Vector3 offset, Quaternion modelled)
+        {
+            var bind = Matrix4x4.CreateFromQuaternion(modelled) * Matrix4x4.CreateTranslation(offset);
+            bind = parent is null ? bind : bind * binds[parent];
+            binds[name] = bind;
+            skeleton.AddBone(name, parent is null ? null : skeleton[parent], offset, modelled, bind);
+        }
+    }
+}

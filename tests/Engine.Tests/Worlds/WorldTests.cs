@@ -1,0 +1,163 @@
+using System.Numerics;
+using Kobura.Engine;
+using Xunit;
+
+namespace Kobura.EngineTests.Worlds;
+
+public sealed class WorldTests
+{
+    private sealed class Recorder : Component
+    {
+        public List<string> Calls { get; } = [];
+
+        public int Frames { get; private set; }
+
+        public int PhysicsSteps { get; private set; }
+
+        protected override void OnWake() => Calls.Add("wake");
+
+        protected override void OnEnable() => Calls.Add("enable");
+
+        protected override void OnStart() => Calls.Add("start");
+
+        protected override void OnDisable() => Calls.Add("disable");
+
+        protected override void OnDestroy() => Calls.Add("destroy");
+
+        protected override void OnFrame(float seconds) => Frames++;
+
+        protected override void OnPhysicsStep(float seconds) => PhysicsSteps++;
+    }
+
+    [Fact]
+    public void A_component_lives_from_waking_to_destruction()
+    {
+        using var world = new World();
+        var parent = world.Create("parent");
+        parent.ActiveSelf = false;
+        var recorder = world.Create("child", parent.Transform).Add<Recorder>();
+        world.Run(0.5f);
+        Assert.Empty(recorder.Calls);
+
+        parent.ActiveSelf = true;
+        world.Run(1f, 0.05f);
+        Assert.Equal((20, 50), (recorder.Frames, recorder.PhysicsSteps));
+
+        parent.Destroy();
+        world.Run(1f);
+        Assert.Equal(["wake", "enable", "start", "disable", "destroy"], recorder.Calls);
+        Assert.Equal(20, recorder.Frames - 1);
+        Assert.Null(world.Find("child"));
+    }
+
+    [Fact]
+    public void Routines_wait_nest_and_end_with_their_owner()
+    {
+        using var world = new World();
+        var owner = world.Create("owner").Add<Recorder>();
+        var log = new List<string>();
+
+        IEnumerable<Wait> Inner()
+        {
+            yield return Wait.Seconds(1f);
+            log.Add("inner");
+        }
+
+        IEnumerable<Wait> Outer()
+        {
+            log.Add("begin");
+            yield return Wait.Run(Inner());
+            log.Add("outer");
+            yield return Wait.Seconds(5f);
+            log.Add("never");
+        }
+
+        var routine = owner.StartRoutine(Outer());
+        world.Run(0.9f);
+        Assert.Equal(["begin"], log);
+        world.Run(0.3f);
+        Assert.Equal(["begin", "inner", "outer"], log);
+        owner.Object.Destroy();
+        world.Run(10f);
+        Assert.True(routine.IsDone);
+        Assert.Equal(3, log.Count);
+    }
+
+    [Fact]
+    public void Scenes_build_in_portions_and_replace_each_other_but_for_kept_objects()
+    {
+        var catalogue = new Catalogue();
+        catalogue.AddScene("town", Town);
+        using var world = new World(catalogue);
+        var old = world.Create("old");
+        world.Create("kept").KeepAlive();
+
+        var load = world.LoadScene("town");
+        world.Step(0.02f);
+        Assert.Equal((0.5f, false), (load.Progress, load.IsDone));
+        Assert.Null(world.Find("house"));
+
+        world.Run(0.1f);
+        Assert.True(load.IsDone);
+        Assert.True(old.IsDestroyed);
+        Assert.NotNull(world.Find("kept"));
+        Assert.Contains("wake", world.Find("house")!.Get<Recorder>()!.Calls);
+        Assert.True(world.LoadScene("nowhere") is var bad && Step(world, bad).HasFailed);
+        Assert.NotNull(world.Find("house"));
+
+        static IEnumerable<float> Town(Scene scene)
+        {
+            scene.Add("house").Add<Recorder>();
+            yield return 0.5f;
+            scene.Add("tree");
+        }
+
+        static SceneLoad Step(World world, SceneLoad load)
+        {
+            world.Step(0.02f);
+            return load;
+        }
+    }
+
+    [Fact]
+    public void A_child_keeps_its_place_in_the_world_when_it_changes_parents()
+    {
+        using var world = new World();
+        var a = world.Create("a").Transform;
+        a.LocalPosition = new Vector3(3, 1, -2);
+        a.LocalAngles = new Vector3(20, 130, 5);
+        a.LocalScale = new Vector3(2);
+        var b = world.Create("b").Transform;
+        b.Position = new Vector3(1, 2, 3);
+        b.WorldAngles = new Vector3(10, 40, 0);
+
+        b.SetParent(a);
+        Assert.True(Vector3.Distance(b.Position, new Vector3(1, 2, 3)) < 1e-4f);
+        Assert.True(Vector3.Distance(b.WorldAngles, new Vector3(10, 40, 0)) < 1e-2f);
+        Assert.True(Vector3.Distance(b.WorldScale, Vector3.One) < 1e-4f);
+        b.SetParent(null);
+        Assert.True(Vector3.Distance(b.LocalPosition, new Vector3(1, 2, 3)) < 1e-4f);
+        Assert.Throws<InvalidOperationException>(() => { b.SetParent(a); a.SetParent(b); });
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(30, 200, 75)]
+    [InlineData(350, 10, 355)]
+    [InlineData(90, 45, 0)]
+    public void Angles_survive_the_way_through_a_rotation(float x, float y, float z)
+    {
+        var back = Angles.FromRotation(Angles.ToRotation(x, y, z));
+        Assert.True(Vector3.Distance(new Vector3(x, y, z), back) < 0.05f, back.ToString());
+    }
+
+    [Fact]
+    public void Looking_forward_turns_the_forward_axis()
+    {
+        using var world = new World();
+        var t = world.Create("eye").Transform;
+        t.LookAt(new Vector3(5, 0, 0));
+        Assert.True(Vector3.Distance(t.Forward, Vector3.UnitX) < 1e-5f);
+        Assert.True(Vector3.Distance(t.Right, -Vector3.UnitZ) < 1e-5f);
+    }
+}
