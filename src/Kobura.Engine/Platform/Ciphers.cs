@@ -1,0 +1,59 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Kobura.Engine;
+
+/// <summary>The ciphers and digests that the game's files and requests use.</summary>
+public static class Ciphers
+{
+    /// <summary>AES without initialisation vector, as Base64. The key text must have 16, 24 or 32 bytes.</summary>
+    public static string EncryptText(string plain, string key)
+    {
+        using var aes = Aes.Create();
+        aes.Key = Encoding.UTF8.GetBytes(key);
+        return Convert.ToBase64String(aes.EncryptEcb(Encoding.UTF8.GetBytes(plain), PaddingMode.PKCS7));
+    }
+
+    /// <summary>The inverse of <see cref="EncryptText"/>; throws a format or cryptographic exception for other texts.</summary>
+    public static string DecryptText(string base64, string key)
+    {
+        using var aes = Aes.Create();
+        aes.Key = Encoding.UTF8.GetBytes(key);
+        return Encoding.UTF8.GetString(aes.DecryptEcb(Convert.FromBase64String(base64), PaddingMode.PKCS7));
+    }
+
+    public static byte[] EncryptBytes(ReadOnlySpan<byte> plain, byte[] key, byte[] vector)
+    {
+        using var aes = Aes.Create();
+        aes.Key = key;
+        return aes.EncryptCbc(plain, vector);
+    }
+
+    public static byte[] DecryptBytes(ReadOnlySpan<byte> secret, byte[] key, byte[] vector)
+    {
+        using var aes = Aes.Create();
+        aes.Key = key;
+        return aes.DecryptCbc(secret, vector);
+    }
+
+    /// <summary>MD5 as pairs of upper-case digits with "-" between them; a check sum, no protection.</summary>
+    public static string Md5(string text) => BitConverter.ToString(MD5.HashData(Encoding.UTF8.GetBytes(text)));
+
+    public static string Sha256(ReadOnlySpan<byte> data) => Convert.ToHexStringLower(SHA256.HashData(data));
+
+    /// <summary>Checks an RSA signature (PKCS #1 version 1.5 over SHA-256). The key is in XML form.</summary>
+    public static bool IsSignedBy(string publicKeyXml, string text, string base64Signature)
+    {
+        try
+        {
+            using var rsa = RSA.Create();
+            rsa.FromXmlString(publicKeyXml);
+            return rsa.VerifyData(
+                Encoding.UTF8.GetBytes(text), Convert.FromBase64String(base64Signature), HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
+        }
+        catch (Exception e) when (e is CryptographicException or FormatException or System.Xml.XmlException)
+        {
+            return false;
+        }
+    }
+}

@@ -1,0 +1,132 @@
+using System.Text;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// The game's own folder on this machine. Paths are relative to it, with "/" between names; a path that would leave
+/// it is refused. A file is written aside and then swapped in, so that after a crash at any instant either the old or
+/// the new text is there, whole.
+/// </summary>
+public sealed class PrivateStorage : IDisposable
+{
+    private const string Aside = ".new";
+    private readonly FileStream? _lock;
+    private readonly object _writing = new();
+
+    private PrivateStorage(string root, FileStream? hold)
+    {
+        Root = root;
+        _lock = hold;
+    }
+
+    public string Root { get; }
+
+    /// <summary>
+    /// Opens a folder for this process alone; while another game uses it, the next free one beside it is taken
+    /// ("name-2", "name-3"), so that a second window is a second player.
+    /// </summary>
+    public static PrivateStorage Open(string root)
+    {
+        root = Path.GetFullPath(root);
+        for (int i = 1; ; i++)
+        {
+            string folder = i == 1 ? root : $"{root}-{i}";
+            Directory.CreateDirectory(folder);
+            try
+            {
+                return new PrivateStorage(folder, new FileStream(
+                    Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+            }
+            catch (IOException) when (i < 16)
+            {
+                // Another game holds it.
+            }
+        }
+    }
+
+    /// <summary>True for a name of a file or folder that is safe everywhere: no separators, no "." or "..", not too long.</summary>
+    public static bool IsSafeName(string? name) =>
+        !string.IsNullOrWhiteSpace(name)
+        && name.Length <= 120
+        && name.Trim('.').Length > 0
+        && name.IndexOfAny(['/', '\\', ':', '*', '?', '"', '<', '>', '|', '\0']) < 0
+        && !name.Any(char.IsControl);
+
+    public string FullPath(string path)
+    {
+        string full = Path.GetFullPath(Path.Combine(Root, path));
+        if (full != Root && !full.StartsWith(Root + Path.DirectorySeparatorChar, StringComparison.Ordinal))
+        {
+            throw new ArgumentException($"\"{path}\" lies outside the game's folder");
+        }
+
+        return full;
+    }
+
+    public bool Exists(string path) => File.Exists(FullPath(path));
+
+    /// <summary>The file's text, or null if there is no such file.</summary>
+    public string? ReadText(string path) => ReadBytes(path) is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
+
+    public byte[]? ReadBytes(string path)
+    {
+        string full = FullPath(path);
+        return File.Exists(full) ? File.ReadAllBytes(full) : null;
+    }
+
+    public void WriteText(string path, string text) => WriteBytes(path, Encoding.UTF8.GetBytes(text));
+
+    /// <summary>Replaces the file as a whole. On a full disk the old file stays and the error reaches the caller.</summary>
+    public void WriteBytes(string path, ReadOnlySpan<byte> bytes)
+    {
+        string full = FullPath(path);
+        lock (_writing)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(full)!);
+            using (var file = new FileStream(full + Aside, FileMode.Create, FileAccess.Write, FileShare.None))
+            {
+                file.Write(bytes);
+                file.Flush(flushToDisk: true);
+            }
+
+            File.Move(full + Aside, full, overwrite: true);
+        }
+    }
+
+    public void Delete(string path) => File.Delete(FullPath(path));
+
+    public void DeleteFolder(string folder)
+    {
+        string full = FullPath(folder);
+        if (full != Root && Directory.Exists(full))
+        {
+            Directory.Delete(full, recursive: true);
+        }
+    }
+
+    /// <summary>Names of the files directly in a folder, in order; none if there is no such folder.</summary>
+    public IReadOnlyList<string> Files(string folder, string pattern = "*")
+    {
+        string full = FullPath(folder);
+        return !Directory.Exists(full)
+            ? []
+            : [.. Directory.EnumerateFiles(full, pattern).Select(f => Path.GetFileName(f))
+                .Where(static f => !f.EndsWith(Aside, StringComparison.Ordinal)).Order(StringComparer.Ordinal)];
+    }
+
+    /// <summary>Moves a damaged file out of the way, kept for a later look, and returns its new name.</summary>
+    public string PutAside(string path)
+    {
+        string full = FullPath(path);
+        int i = 1;
+        while (File.Exists($"{full}.damaged-{i}"))
+        {
+            i++;
+        }
+
+        File.Move(full, $"{full}.damaged-{i}");
+        return Path.GetFileName($"{full}.damaged-{i}");
+    }
+
+    public void Dispose() => _lock?.Dispose();
+}

@@ -1,0 +1,72 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// Writes and reads records as JSON: public fields and properties under their own names, in the order of declaration,
+/// enumerations as numbers. What a text lacks, or holds as null, keeps the value that the record was made with.
+/// </summary>
+public static class Records
+{
+    private static readonly JsonSerializerOptions Compact = Options(indented: false);
+    private static readonly JsonSerializerOptions Pretty = Options(indented: true);
+
+    public static string ToJson<T>(T record) => JsonSerializer.Serialize(record, Compact);
+
+    /// <summary>The same, laid out for people.</summary>
+    public static string ToReadableJson<T>(T record) => JsonSerializer.Serialize(record, Pretty);
+
+    /// <summary>Throws a <see cref="JsonException"/> if the text is no such record.</summary>
+    public static T FromJson<T>(string json) =>
+        JsonSerializer.Deserialize<T>(json, Compact) ?? throw new JsonException("The text is empty");
+
+    /// <summary>The record, or null if the text is none: for texts from outside.</summary>
+    public static T? TryFromJson<T>(string? json)
+        where T : class
+    {
+        if (string.IsNullOrWhiteSpace(json))
+        {
+            return null;
+        }
+
+        try
+        {
+            return JsonSerializer.Deserialize<T>(json, Compact);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    private static JsonSerializerOptions Options(bool indented) => new()
+    {
+        IncludeFields = true,
+        WriteIndented = indented,
+        AllowTrailingCommas = true,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        NumberHandling = JsonNumberHandling.AllowReadingFromString | JsonNumberHandling.AllowNamedFloatingPointLiterals,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepWhatIsNull } },
+    };
+
+    private static void KeepWhatIsNull(JsonTypeInfo type)
+    {
+        foreach (var property in type.Properties)
+        {
+            if (property.Set is { } set && !property.IsExtensionData)
+            {
+                property.Set = (target, value) =>
+                {
+                    if (value is not null)
+                    {
+                        set(target, value);
+                    }
+                };
+            }
+        }
+    }
+}

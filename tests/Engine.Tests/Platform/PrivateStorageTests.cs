@@ -1,0 +1,53 @@
+using Kobura.Engine;
+using Xunit;
+
+namespace Kobura.EngineTests.Platform;
+
+public sealed class PrivateStorageTests : IDisposable
+{
+    private readonly string _root = Path.Combine(Path.GetTempPath(), "kobura-" + Guid.NewGuid());
+
+    public void Dispose()
+    {
+        foreach (var folder in Directory.GetDirectories(Path.GetDirectoryName(_root)!, Path.GetFileName(_root) + "*"))
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    [Fact]
+    public void Files_are_replaced_as_a_whole_and_a_second_game_gets_its_own_folder()
+    {
+        using var storage = PrivateStorage.Open(_root);
+        using var second = PrivateStorage.Open(_root);
+        Assert.Equal(_root + "-2", second.Root);
+
+        storage.WriteText("slots/one.json", "old");
+        storage.WriteText("slots/one.json", "new");
+        Assert.Equal("new", storage.ReadText("slots/one.json"));
+        Assert.Equal(["one.json"], storage.Files("slots"));
+        Assert.Null(second.ReadText("slots/one.json"));
+
+        storage.PutAside("slots/one.json");
+        Assert.Equal(["one.json.damaged-1"], storage.Files("slots"));
+    }
+
+    [Theory]
+    [InlineData("../other")]
+    [InlineData("a/../../other")]
+    [InlineData("/etc/hosts")]
+    public void Paths_outside_the_folder_are_refused(string path)
+    {
+        using var storage = PrivateStorage.Open(_root);
+        Assert.Throws<ArgumentException>(() => storage.ReadText(path));
+        Assert.False(PrivateStorage.IsSafeName(path));
+    }
+
+    [Theory]
+    [InlineData("Summer look 2", true)]
+    [InlineData("夏", true)]
+    [InlineData("..", false)]
+    [InlineData(" ", false)]
+    [InlineData("a\nb", false)]
+    public void Names_of_files_are_checked(string name, bool safe) => Assert.Equal(safe, PrivateStorage.IsSafeName(name));
+}
