@@ -1,0 +1,49 @@
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Foundation;
+
+public static partial class AllStaticMemberVariable
+{
+    /// <summary>Name of the own player's object.</summary>
+    public static string gimmePlayersName() => "Player_" + MP_PLAYERS_USER_NAME;
+
+    /// <summary>True, with a text for the player, while a horse is ridden.</summary>
+    public static bool amIridingHorse() => Refuse(MIYANE_RIDES_A_HORSE, "You are riding horse. You can't do this!");
+
+    public static bool SPELL_CASTED2()
+    {
+        if (SPELL_CASTED)
+        {
+            MotionTextManager.Instance.instentiateTextWithMotion2D("You can't do this", MotionTextManager.DoColor.Orange, false, 40);
+        }
+
+        return SPELL_CASTED;
+    }
+
+    public static bool timeScaleAbNormal() => Refuse(!OFFLINE_MODE && GameState.World.Time.Scale >= 1.1f, "Your time Scale is wrong");
+
+    public static void normalizeTime() => GameState.World.Time.Scale = 1f;
+
+    /// <summary>True while a weapon other than the axe is in hand, whatever the name says.</summary>
+    public static bool IS_PLAYER_UNARMED() =>
+        boolMiyaneHasKatanaEquipped || boolMiyaneHasCrossbowEquipped || boolMiyaneHasRifleEquipped
+        || boolMiyaneHasSpongeEquipped || boolMiyaneHasKnife1Equipped || boolMiyaneHasKnife2Equipped;
+
+    public static bool isPlayerImmune(Immune kind) => IsImmune(PLAYER_IMMUNE_L, kind) || IsImmune(PLAYER_IMMUNE_R, kind);
+
+    public static bool DRAGON_IMMUNE() => PLAYER_IMMUNE_L == Immune.TOTALITY_DRAGON || PLAYER_IMMUNE_R == Immune.TOTALITY_DRAGON;
+
+    public static bool noobProtection() => basicUser is { isNoob: 1 };
+
+    private static bool IsImmune(Immune slot, Immune kind) => slot is Immune.TOTALITY or Immune.TOTALITY_DRAGON || slot == kind;
+
+    private static bool Refuse(bool refused, string message)
+    {
+        if (refused)
+        {
+            MotionTextManager.Instance.instentiateTextWithMotion2D(message);
+        }
+
+        return refused;
+    }
+}

@@ -1,0 +1,62 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Foundation;
+
+public static partial class AllStaticMemberVariable
+{
+    public static bool
+        canDrag, currentlySwimming, currentlyDragging, currentlyCrawling, isPlayerinCorrectPostion, meStealthDone,
+        playerCannotMoveJoystick, playerCannotMoveJoystickAndCamera, playerCannotMoveCamera, blockNewUIDialogueForFewSeconds,
+        blockNewActionFor1Seconds, preventToStayUpFromCrawling, currentlyZoomingExtern, playerIsCurrentlySitting,
+        playerIsCurrentlyDriving, playerIsCurrentlyDoingStealthKill, playerIsCurrentlTalkingNPC,
+        playerIsCurrentlyHoldingSomething, doGlobaloutput, blockBecauseOfAsyncThread, stealhKillEnabled,
+        removeRagdollsFromTheGame, SPELL_CASTED, CURRNETLY_AIMING, CURRNETLY_W_EQUIPPED, IMMUNE_MAGIC, PLAYER_IS_FLYING,
+        PLAYER_HAS_MORPHED, PLAYER_HAS_JOINED_PVP, SURVIVING_MODE_IS_ON, IS_NIGHT;
+
+    public static SceneObject?
+        equippedKatana, equippedCrossbow, equippedRifle, equippedSponge, equippedKnife1, equippedKnife2, equippedAx, equippedGiantAxe;
+
+    public static bool
+        boolMiyaneHasKatanaEquipped, boolMiyaneHasCrossbowEquipped, boolMiyaneHasRifleEquipped, boolMiyaneHasSpongeEquipped,
+        boolMiyaneHasKnife1Equipped, boolMiyaneHasKnife2Equipped, boolMiyaneHasAxEquipped;
+
+    public static bool
+        MIYANE_RIDES_A_HORSE, MIYANE_RIDES_A_DRAGON, HORSE_SPEED_1, HORSE_SPEED_2, HORSE_SPEED_3, HORSE_JUMP, HORSE_SPEED_U_TURN,
+        STORY_MODE_INSTANTIATED_ALREADY_ONE_INSTANCE_HORSE, refreshHorsePositionOnece;
+
+    /// <summary>Networked object of the partner to whom friendship is offered; 0 for none.</summary>
+    public static int PROPOSAL_PARTNER_VIEW_ID;
+
+    public static string GIVEN_GIFT = "";
+    public static GAction G_ACTION;
+    public static Immune PLAYER_IMMUNE_L, PLAYER_IMMUNE_R;
+    public static bool PLAYING_PARTY_GAME, PLAYING_PARTY_GAME_TIMEOUT;
+
+    public static bool
+        QUICK_BUTTON_FOLLOW, QUICK_BUTTON_SIT_DOWN, QUICK_BUTTON_STOP_FOLLOW, QUICK_BUTTON_RFID_SCAN, QUICK_BUTTON_POSE_NPC;
+
+    public enum GAction
+    {
+        NONE,
+        PUSH_CART,
+        PLAYER_CARRYS_PLAYER,
+        PLAYER_IS_BEING_CARRIED,
+        PLAYER_IS_BEING_CARRIED_IN_BASKET,
+        PLAYER_DRAGS_NPCS,
+        PLAYER_USES_SLIDERS,
+        PLAYER_CARRYS_PLAYER_PIGGY_BACK,
+    }
+
+    public enum Immune
+    {
+        None = 0,
+        Throw = 1,
+        Magic = 2,
+        Shoe = 4,
+        Ice = 5,
+        TOTALITY = 6,
+        TOTALITY_DRAGON = 7,
+    }
+
+    private static void StartPlayer() => refreshHorsePositionOnece = true;
+}

@@ -1,0 +1,29 @@
+namespace Kobura.Game.Foundation;
+
+public static partial class AllStaticMemberVariable
+{
+    private static void StartValues()
+    {
+        GAME = GAME_SET.QZ;
+        StartAccount();
+        StartLimits();
+        StartPlayer();
+        StartOptions();
+    }
+
+    /// <summary>What a return to the start scene clears; all else stays as it was.</summary>
+    public static void resetImportantStaticVariables()
+    {
+        GIVEN_GIFT = "";
+        PROPOSAL_PARTNER_VIEW_ID = 0;
+        IS_NIGHT = playerCannotMoveJoystick = false;
+        PLAYER_IS_FLYING = PLAYER_HAS_MORPHED = playerIsCurrentlySitting = playerIsCurrentlyDoingStealthKill = false;
+        SPELL_CASTED = playerCannotMoveCamera = PLAYER_HAS_JOINED_PVP = playerIsCurrentlyDriving = IMMUNE_MAGIC = false;
+        AIP.PLAYERS_LIFE = 10;
+        AIP.CREEPERS = 0;
+        G_ACTION = GAction.NONE;
+        PLAYER_IMMUNE_L = PLAYER_IMMUNE_R = Immune.None;
+        FACTORY_Y = 15f;
+        MIYANE_RIDES_A_HORSE = false;
+    }
+}

@@ -1,0 +1,12 @@
+namespace Kobura.Game.Foundation;
+
+public static partial class AllStaticMemberVariable
+{
+    public static int STORY_MODUS_SPAWNING_SPOT;
+
+    public static string STORY_MODUS_SPAWNING_SPOT_STRING = "", GAME_OVER_MESSAGE_1 = "", GAME_OVER_MESSAGE_2 = "";
+
+    public static bool
+        STORY_MODE_INSTANTIATED_ALREADY_ONE_INSTANCE, STORY_MODE_INSTANTIATED_ALREADY_ONE_INSTANCE_ROUTINE, MAKE_CAPTICAL_ONCE,
+        GAME_IS_OVER, LOAD_SCENE_FROM_SAFE_GAME, LOAD_COORDINATES_FROM_SAFE_GAME, DO_LOADING;
+}

@@ -1,0 +1,60 @@
+using System.Collections;
+using System.Reflection;
+using Kobura.Engine;
+
+namespace Kobura.Game.Foundation;
+
+/// <summary>
+/// The one game of this process: its world and the doors to the outside. All other global state lives in the static
+/// holders marked with <see cref="GameStateHolderAttribute"/>; <see cref="Reset"/> gives all of them their start values.
+/// </summary>
+public static class GameState
+{
+    private static World? _world;
+    private static PrivateStorage? _storage;
+    private static IWebRequests? _web;
+
+    public static World World => _world ?? throw new InvalidOperationException("No game runs");
+
+    public static PrivateStorage Storage => _storage ?? throw new InvalidOperationException("No game runs");
+
+    public static IWebRequests Web => _web ?? throw new InvalidOperationException("No game runs");
+
+    /// <summary>Scheme, host and port of the server, without a slash at the end; empty until one is known.</summary>
+    public static string ServerAddress { get; set; } = "";
+
+    /// <summary>Starts a fresh game in this process.</summary>
+    public static void Reset(World world, PrivateStorage storage, IWebRequests web)
+    {
+        (_world, _storage, _web) = (world, storage, web);
+        ServerAddress = "";
+        foreach (var holder in typeof(GameState).Assembly.GetTypes())
+        {
+            if (holder.IsAbstract && holder.IsSealed && holder.IsDefined(typeof(GameStateHolderAttribute), false))
+            {
+                SetStartValues(holder);
+            }
+        }
+    }
+
+    /// <summary>Gives a holder its start values; called from each holder's static constructor.</summary>
+    internal static void SetStartValues(Type holder)
+    {
+        const BindingFlags All = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        foreach (var field in holder.GetFields(All))
+        {
+            if (!field.IsLiteral && !field.IsInitOnly)
+            {
+                field.SetValue(null, Empty(field.FieldType));
+            }
+        }
+
+        holder.GetMethod("StartValues", All, [])?.Invoke(null, null);
+    }
+
+    private static object? Empty(Type type) =>
+        type == typeof(string) ? ""
+        : type.IsValueType ? Activator.CreateInstance(type)
+        : typeof(ICollection).IsAssignableFrom(type) && !type.IsArray ? Activator.CreateInstance(type)
+        : null;
+}

@@ -1,0 +1,38 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Xunit;
+
+namespace Kobura.GameTests.Foundation;
+
+public sealed class WebApiTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    private sealed class Screen : Component;
+
+    [Theory]
+    [InlineData("OK†Saved", true, "Saved")]
+    [InlineData("OK", true, "")]
+    [InlineData("FAIL†No room left", false, "No room left")]
+    [InlineData("ok", false, ApiReply.Trouble)]
+    [InlineData(null, false, ApiReply.Trouble)]
+    public void An_action_has_one_outcome_with_a_text_for_the_player(string? reply, bool ok, string message)
+    {
+        if (reply is not null)
+        {
+            _game.Web.Replies["savePose"] = reply;
+        }
+
+        var replies = new List<ApiReply>();
+        WebApi.Ask(_game.World.Create("screen").Add<Screen>(), "savePose", [new("name", "Wave")], replies.Add);
+        Assert.True(_game.World.RunUntil(() => replies.Count > 0));
+        Assert.Equal((ok, message), (replies[0].IsOk, replies[0].Message));
+
+        var asked = Assert.Single(_game.Web.Asked);
+        Assert.Equal(["func", "user_phone_id", "os", "version", "name", "address"], asked.Keys);
+        Assert.Equal(64, asked["user_phone_id"].Length);
+        Assert.Equal(asked["user_phone_id"], SystemInfoDeviceUniqueIdentifier.getDeviceInfo());
+    }
+}

@@ -1,0 +1,34 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Xunit;
+
+[assembly: CollectionBehavior(CollectionBehavior.CollectionPerAssembly)]
+
+namespace Kobura.GameTests;
+
+/// <summary>A fresh game for one test: an empty world, a folder of its own, and a server that the test plays.</summary>
+public sealed class GameFixture : IDisposable
+{
+    private readonly string _folder = Path.Combine(Path.GetTempPath(), "kobura-" + Guid.NewGuid());
+
+    public GameFixture(Catalogue? catalogue = null)
+    {
+        World = new World(catalogue);
+        Storage = PrivateStorage.Open(_folder);
+        GameState.Reset(World, Storage, Web);
+        GameState.ServerAddress = "http://127.0.0.1";
+    }
+
+    public World World { get; }
+
+    public PrivateStorage Storage { get; }
+
+    public PlayedServer Web { get; } = new();
+
+    public void Dispose()
+    {
+        World.Dispose();
+        Storage.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+}

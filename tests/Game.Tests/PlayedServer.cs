@@ -1,0 +1,24 @@
+using System.Text;
+using Kobura.Engine;
+
+namespace Kobura.GameTests;
+
+/// <summary>Answers web actions as a test tells it to, and remembers what was asked. Unset actions fail.</summary>
+public sealed class PlayedServer : IWebRequests
+{
+    public Dictionary<string, string> Replies { get; } = [];
+
+    public List<Dictionary<string, string>> Asked { get; } = [];
+
+    public Task<WebReply> Post(string address, IEnumerable<KeyValuePair<string, string>> fields, float timeoutSeconds = 20f)
+    {
+        var form = fields.ToDictionary();
+        form["address"] = address;
+        Asked.Add(form);
+        return Task.FromResult(Replies.TryGetValue(form["func"], out var text)
+            ? new WebReply(true, Encoding.UTF8.GetBytes(text), "")
+            : WebReply.Failed("no answer"));
+    }
+
+    public Task<WebReply> Get(string address, float timeoutSeconds = 60f) => Task.FromResult(WebReply.Failed("no answer"));
+}
