@@ -1,0 +1,308 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Resources.Saves;
+
+/// <summary>The player's settings.</summary>
+public sealed partial class JSONConfig : LastingRecord
+{
+    /// <summary>Engine quality level: 0 normal, 1 high.</summary>
+    public int QUALITY_LEVEL;
+
+    /// <summary>Smoke trails are created.</summary>
+    public bool SMOKE_TRAILS_ENABLED = true;
+
+    /// <summary>Large smoke trails.</summary>
+    public bool SMOKE_TRAILS_XXL;
+
+    /// <summary>Breath effect of the zombie mode.</summary>
+    public bool BREATH = true;
+
+    /// <summary>The zombie mode's automatic toggle.</summary>
+    public bool AUTO_ON;
+
+    /// <summary>Colour-correction filter on both main cameras.</summary>
+    public bool SATURATION_ACIVATED;
+
+    /// <summary>Most blood splatters kept in a scene.</summary>
+    public int MAX_SPLATTER_AMMOUNT = 2000;
+
+    /// <summary>Object instantiation range; the settings screen copies it to the game state's MAX_RANGE_INSTENTIATION.</summary>
+    public int INSTENTIATION_RANGE = 7500;
+
+    /// <summary>Impact strength of hair physics.</summary>
+    public int MAX_PHYSICS_IMACT = 30;
+
+    /// <summary>Camera view distance.</summary>
+    public int MAX_VIEW_DISTANCE = 1000;
+
+    /// <summary>Outline width; the shader receives the value divided by 3000.</summary>
+    public int OUTLINE_VALUE = 10;
+
+    /// <summary>Outline toggle as stored.</summary>
+    public bool OUTLINE_SHADER = true;
+
+    /// <summary>Translation file name.</summary>
+    public string LOCALIZATION = "localization_en";
+
+    /// <summary>Tail physics for everybody.</summary>
+    public bool TAIL_PHYSICS;
+
+    /// <summary>True: default physics update rate; false: the finer, costlier rate.</summary>
+    public bool defaultPhysics = true;
+
+    /// <summary>True: new blood style; false: legacy style.</summary>
+    public bool defaultBlood = true;
+
+    /// <summary>Written by the music toggles; nothing reads it.</summary>
+    public bool isBackgroundMusicOn = true;
+
+    /// <summary>Music plays on the start scene.</summary>
+    public bool isBackgroundMusicOnStartScene = true;
+
+    /// <summary>Background song: a row name of ResourceContainer.AudioBGSounds.AudioClipSong (QZ, KX, VW, KX_LEGACY, QVR, REST_CALM).</summary>
+    public string bmSong = "QZ";
+
+    /// <summary>The player's global-chat prefix, kept as Base64 text.</summary>
+    public string prefixGLobalbase64 = "";
+
+    /// <summary>Voice dubbing of the QVR dialogues.</summary>
+    public bool audioDub = true;
+
+    /// <summary>Avatar animations in the global chat.</summary>
+    public bool avatarAnimation;
+
+    /// <summary>The start scene's background colour is applied automatically.</summary>
+    public bool autoApplyBGColorStartScene;
+
+    /// <summary>That colour, "#" and six hexadecimal digits.</summary>
+    public string colorAutoApplyBGColorStartScene = "#7C7878";
+
+    /// <summary>The cape is unlocked.</summary>
+    public bool UNLOCKED_CAP;
+
+    /// <summary>Choice between the two main themes of the school interior; when true the audio player swaps them once at start.</summary>
+    public bool defaultMusic = true;
+
+    /// <summary>The start menu skips the intro.</summary>
+    public bool autoSkipIntro;
+
+    /// <summary>The start menu returns to the last saved scene and position.</summary>
+    public bool autoLoadLastPos;
+
+    /// <summary>Play without the horse.</summary>
+    public bool playwithouthorse;
+
+    /// <summary>Background music on.</summary>
+    public bool playBackgroundMusic = true;
+
+    /// <summary>Hair physics on the avatar.</summary>
+    public bool doPhysicsHair;
+
+    /// <summary>Hair physics on the girls.</summary>
+    public bool doPhysicsHairNPCs;
+
+    /// <summary>High-poly models toggle as stored.</summary>
+    public bool doHighPolyModels = true;
+
+    /// <summary>Shader index of user maps.</summary>
+    public int mapShader = 5;
+
+    /// <summary>Sky box index.</summary>
+    public int SKYBOX_VALUE = 2;
+
+    /// <summary>Highlight background of the global chat.</summary>
+    public int bgHighlighGlobalChat;
+
+    /// <summary>Objects of user maps can be destroyed.</summary>
+    public bool destroyable = true;
+
+    /// <summary>Scene of the last confirmed quit.</summary>
+    public string SCENE_NAME = "SceneFinalOutput";
+
+    /// <summary>Player position at the last confirmed quit.</summary>
+    public float pos_x = 153.2283f;
+    public float pos_y = -1.40403f;
+    public float pos_z = 97.44133f;
+
+    /// <summary>Player rotation (Euler degrees) at the last confirmed quit; only rot_y is ever applied.</summary>
+    public float rot_x;
+    public float rot_y;
+    public float rot_z;
+
+    /// <summary>Rune colour, "#" and six hexadecimal digits.</summary>
+    public string RUNE_COLOR_HEX = "#1EFF00";
+
+    /// <summary>Clan colour.</summary>
+    public string CLAN_COLOR_HEX = "#1EFF00";
+
+    /// <summary>User-name colour.</summary>
+    public string USER_COLOR_HEX = "#FFFFFF";
+
+    /// <summary>Screen resolution level 1 to 4 (lines 349, 535, 720, 900).</summary>
+    public int resolutionLevelNew = 3;
+
+    /// <summary>Camera turn speed.</summary>
+    public float cameraRotationSpeed = 24f;
+
+    /// <summary>Camera range, -4 (farthest) to 2 (closest).</summary>
+    public int cameraCloseUp = AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV ? -3 : -1;
+    public bool verticalScrolling = true;
+    public bool immediatelyDestroyZombieParts;
+
+    /// <summary>Inverted camera movement.</summary>
+    public bool reverseCameraMovement;
+
+    /// <summary>The user accepted the terms and the privacy policy.</summary>
+    public bool userAgreedToTermsAndPrivacy;
+
+    /// <summary>The last arms selection of room creation: "Default", "Plus" or "Plus Plus".</summary>
+    public string roomLimit = "Plus Plus";
+
+    /// <summary>Idle animation style of the avatar.</summary>
+    public int myIdle = AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV ? 11 : 0;
+
+    /// <summary>Walking animation style.</summary>
+    public int myWalking;
+
+    /// <summary>Running animation style.</summary>
+    public int myRunning = AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV ? 8 : 0;
+
+    /// <summary>Detail level; "LOW" means low detail.</summary>
+    public string detailSetting = "HIGH";
+
+    /// <summary>Target shader index (AllStaticMemberVariable.getDefautShader).</summary>
+    public int SHADER = AllStaticMemberVariable.getDefautShader();
+
+    /// <summary>Target frame rate 60 (false: 40).</summary>
+    public bool TARGET_60_FPS = true;
+
+    /// <summary>Frame counter shown.</summary>
+    public bool SHOW_FPS;
+
+    /// <summary>Colour name of the player's chat messages.</summary>
+    public string COLOR_FOR_CHAT = "Blue";
+
+    /// <summary>Selected rune word of the KX edition.</summary>
+    public string RUNE_WORD = "[...]";
+
+    /// <summary>Number of girls spawned.</summary>
+    public int NPC_TO_INSTENTIATE = 12;
+
+    /// <summary>Number of dead bodies placed.</summary>
+    public int AI_DEAD_BODY;
+
+    /// <summary>Number of trash objects.</summary>
+    public int AI_TRASH = 12;
+
+    /// <summary>Number of manga objects.</summary>
+    public int AI_MANGA = 8;
+
+    /// <summary>Number of dirt objects.</summary>
+    public int AI_DIRT = 4;
+
+    /// <summary>Image preview in the global chat.</summary>
+    public bool IMG_PREVIEW;
+
+    /// <summary>Laser colour components (alpha is always 1;.</summary>
+    public float laser_R = 0.65244555f;
+    public float laser_G = 0.31648535f;
+    public float laser_B = 1f;
+
+    /// <summary>The girls' day schedule, eight periods, each a row name of QuessaAIDashboardManager.CanvasSchedule.AIClasses.</summary>
+    public List<string> SCHEDULE_2 = ["OFF", "SCHOOL_STARTS", "CLASS_REGULAR", "OFF", "CLASS_GYM", "OFF", "AFTER_SCHOOL", "BED_TIME"];
+
+    /// <summary>Hair physics parameters.</summary>
+    public HairStyles hairStyles = new();
+
+    /// <summary>Position kept by the administrator portal.</summary>
+    public float players_pos_x;
+    public float players_pos_y;
+    public float players_pos_z;
+
+    /// <summary>Mimzu-edition camera follows the avatar.</summary>
+    public bool VW_CAMERA_FOLLOW;
+
+    /// <summary>Its move speed.</summary>
+    public float VW_CAMERA_MOVE_SPEED = 9f;
+
+    /// <summary>Its turn (delay) speed.</summary>
+    public float VW_CAMERA_TURN_SPEED;
+
+    /// <summary>Its distance.</summary>
+    public float VW_CAMERA_DISTANCE = AllStaticMemberVariable.BUILD_VW ? -1f : 0f;
+
+    /// <summary>Its field of view.</summary>
+    public float VW_CAMERA_FIELD_OF_VIEW = 55f;
+
+    /// <summary>Sideways camera offset in hundredths of a unit.</summary>
+    public int CAM_OFFCENTER_N = AllStaticMemberVariable.CAM_LEFT_POS();
+
+    /// <summary>Rewarded-video watched marks.</summary>
+    public bool AD_WATCHED1;
+    public bool AD_WATCHED2;
+    public bool AD_WATCHED3;
+    public bool AD_WATCHED4;
+
+    /// <summary>Scepters 13 and 14 unlocked.</summary>
+    public bool SCEPTER_13;
+    public bool SCEPTER_14;
+    public bool MUSIC_CHANGE = true;
+
+    /// <summary>Every owned pet is spawned.</summary>
+    public bool spawnAllPets = true;
+
+    /// <summary>Shader name of the Mimzu avatar.</summary>
+    public string shaderVW = "Toon/Basic";
+
+    /// <summary>The pet slots.</summary>
+    public List<Pet> pets = [];
+    public float QEV_BG_MUSIC_VOLUME = 1f;
+
+    /// <summary>Background music index of the QEV edition.</summary>
+    public int QEV_BG_MUSIC = 1;
+
+    /// <summary>Background music volume.</summary>
+    public float BG_VOLUME = 1f;
+
+    /// <summary>Keyboard control binding; the settings screen copies it to the game state's WASD_BINDING.</summary>
+    public bool keyboardBinding;
+
+    /// <summary>Keeps a pet in its slot, in place of the one that was there.</summary>
+    public void updateSavePet(Pet pet)
+    {
+        int place = pets.FindIndex(p => p.slot == pet.slot);
+        if (place >= 0)
+        {
+            pets[place] = pet;
+        }
+        else
+        {
+            pets.Add(pet);
+        }
+    }
+
+    public void removePet(int slot)
+    {
+        int place = pets.FindIndex(p => p.slot == slot);
+        if (place >= 0)
+        {
+            pets.RemoveAt(place);
+        }
+    }
+
+    /// <summary>How hair swings, and on whom.</summary>
+    public sealed class HairStyles
+    {
+        public int damping = 10, elasticiy = 10, stiffness = 10, updateRate = 30;
+        public bool appliedYourAvatar, appliedOtherPlayers, appliedAllNPCs, appliedDisabled;
+    }
+
+    /// <summary>A pet in a slot.</summary>
+    public sealed class Pet
+    {
+        public string pet = "", petName = "";
+        public int petSize, slot;
+        public string assetID = "";
+    }
+}

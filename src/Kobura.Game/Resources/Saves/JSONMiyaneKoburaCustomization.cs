@@ -1,0 +1,46 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Resources.Saves;
+
+/// <summary>How the player's own avatar looks.</summary>
+public sealed class JSONMiyaneKoburaCustomization : LastingRecord
+{
+    private static readonly string[] DefaultHair =
+    [
+        "HAIR_STYLE_39_X0", "HAIR_STYLE_67_X0", "HAIR_STYLE_70_X0", "HAIR_STYLE_75_X0", "HAIR_STYLE_84_X0", "HAIR_STYLE_40_X0",
+        "HAIR_STYLE_72_X0", "HAIR_STYLE_40_X0", "HAIR_STYLE_66_X0", "HAIR_STYLE_68_X0", "HAIR_STYLE_76_X0",
+    ];
+
+    public EquippedKobura equippedKobura = new();
+    public string sorasFur = "FUR_TIGER_BRIGHT", sakurasFur = "SAKURA_1";
+
+    /// <summary>Files of the player's own textures, "NONE" without one, and whether they are worn.</summary>
+    public string loadCustomUniformNamePath = "NONE", loadCustomFaceNamePath = "NONE", loadCustomHairNamePath = "NONE";
+
+    public bool loadCustomUniformTexture, loadCustomFaceTexture, loadCustomHairTexture;
+    public bool loadCustomUniformShadow, loadCustomFaceShadow, loadCustomHairShadow;
+
+    /// <summary>What a new player wears: a sailor uniform and one of ten hair styles.</summary>
+    public static JSONMiyaneKoburaCustomization createDefaultOutfit() => new()
+    {
+        equippedKobura = new EquippedKobura
+        {
+            looseSocksRight_KEY = "LOOSE_SOCKS_WHITE_RIGHT",
+            looseSocksLeft_KEY = "LOOSE_SOCKS_WHITE_LEFT",
+            lense_KEY = "LENSE_BLACK",
+            wing_KEY = "ANGEL_WING_INVISIBLE",
+            hair_KEY = AllStaticMemberVariable.getRandomFloatFromArray(DefaultHair),
+            uniform_KEY = "SAILOR_SUMMER_TIGHTS",
+            hair_R = 1f,
+            hair_G = 1f,
+            hair_B = 1f,
+            mask_R = 1f,
+            mask_G = 22 / 255f,
+            mask_B = 157 / 255f,
+            ear_R = 0f,
+            ear_G = 0f,
+            ear_B = 0f,
+        },
+    };
+}

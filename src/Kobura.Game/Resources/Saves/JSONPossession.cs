@@ -1,0 +1,27 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Resources.Saves;
+
+/// <summary>What the heroine owns: outfit items, pets, photos.</summary>
+public sealed class JSONPossession : LastingRecord
+{
+    public List<string> miyanesNewPossession =
+        ["UNIFORM_BLUE_RIBBON_RED", "UNIFORM_SUMMER_BLAZER_YELLOW_RED", "BLACK_SHOES", "LENSE_GREEN", "HAIR_GREEN", "FUR_TIGER_BRIGHT"];
+
+    public List<string> miyanesNewPets = [];
+    public List<string> miyanesNewPetsFollowing = [];
+
+    /// <summary>File names of the photos taken.</summary>
+    public List<string> miyanesTakenPictures = [];
+
+    public List<HashPic> miyanesTakenPicturesHash = [];
+
+    /// <summary>Objects in the photo archive.</summary>
+    public List<string> miyanesTakenArchivedPictures = [];
+
+    /// <summary>Check sum of a photo.</summary>
+    public sealed class HashPic
+    {
+        public string IMG_URL = "", IMG_HASH = "";
+    }
+}

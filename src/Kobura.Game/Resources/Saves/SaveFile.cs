@@ -1,0 +1,131 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+using Kobura.Engine;
+
+namespace Kobura.Game.Resources.Saves;
+
+/// <summary>
+/// A save game document on disk: enciphered, replaced as a whole, with the copy of the last good start beside it.
+/// Writing happens on a worker; of several waiting texts only the newest is written.
+/// </summary>
+public sealed class SaveFile(PrivateStorage storage, Log log, string name, string key)
+{
+    private const int Largest = 64 * 1024 * 1024;
+    private readonly object _door = new();
+    private string? _waiting;
+    private Task _writing = Task.CompletedTask;
+
+    private string LastGood => name + ".last-good";
+
+    /// <summary>The failure of the last write, or null; the old file is still there after one.</summary>
+    public string? Trouble { get; private set; }
+
+    /// <summary>
+    /// The document, or null if there is none yet. A damaged file is put aside and the last good copy taken instead.
+    /// </summary>
+    public JSON? Load()
+    {
+        if (Read(name) is { } document)
+        {
+            Task.Run(() => Try(() => storage.WriteBytes(LastGood, storage.ReadBytes(name))));
+            return document;
+        }
+
+        if (Read(LastGood) is { } older)
+        {
+            log.Warn("The save game was damaged; the copy of the last good start is used");
+            return older;
+        }
+
+        return null;
+    }
+
+    public void Save(JSON document)
+    {
+        string text = Records.ToJson(document);
+        lock (_door)
+        {
+            bool busy = _waiting is not null;
+            _waiting = text;
+            if (!busy)
+            {
+                _writing = _writing.ContinueWith(_ => WriteWaiting(), TaskScheduler.Default);
+            }
+        }
+    }
+
+    /// <summary>Waits until all is on the disk.</summary>
+    public void Flush()
+    {
+        Task writing;
+        lock (_door)
+        {
+            writing = _writing;
+        }
+
+        writing.Wait();
+    }
+
+    public void Delete()
+    {
+        Flush();
+        storage.Delete(name);
+        storage.Delete(LastGood);
+    }
+
+    /// <summary>A document from its file form: enciphered or plain. Null if it is neither.</summary>
+    public static JSON? Parse(string text, string key)
+    {
+        try
+        {
+            return Records.FromJson<JSON>(text.StartsWith("{\"", StringComparison.Ordinal) ? text : Ciphers.DecryptText(text, key));
+        }
+        catch (Exception e) when (e is JsonException or FormatException or CryptographicException or ArgumentException)
+        {
+            return null;
+        }
+    }
+
+    private JSON? Read(string file)
+    {
+        if (!storage.Exists(file))
+        {
+            return null;
+        }
+
+        var size = new FileInfo(storage.FullPath(file)).Length;
+        if (size <= Largest && Parse(storage.ReadText(file)!, key) is { } document)
+        {
+            return document;
+        }
+
+        log.Warn($"The save game {file} can't be read and is kept as {storage.PutAside(file)}");
+        return null;
+    }
+
+    private void WriteWaiting()
+    {
+        string text;
+        lock (_door)
+        {
+            text = _waiting!;
+            _waiting = null;
+        }
+
+        Try(() => storage.WriteText(name, Ciphers.EncryptText(text, key) + "\n"));
+    }
+
+    private void Try(Action write)
+    {
+        try
+        {
+            write();
+            Trouble = null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Trouble = e.Message;
+            log.Error("The save game could not be written; the old one stays", e);
+        }
+    }
+}

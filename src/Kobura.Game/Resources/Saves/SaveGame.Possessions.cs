@@ -1,0 +1,60 @@
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Resources.Saves;
+
+public sealed partial class SaveGame
+{
+    private JSONPossession Possessions => newJSON.jsonPossession;
+
+    public void addNewItemToMiyanesPossesion(string key) => Own(Possessions.miyanesNewPossession, key);
+
+    public bool isItemInMiyanesPossesion(string key) => Possessions.miyanesNewPossession.Contains(key);
+
+    public void addNewPetToMiyanesPossesion(string key) => Own(Possessions.miyanesNewPets, key);
+
+    public bool isPetInMiyanesPossesion(string key) => Possessions.miyanesNewPets.Contains(key);
+
+    public void addNewPetFollowingToMiyanesPossesion(string key) => Own(Possessions.miyanesNewPetsFollowing, key);
+
+    public void removeNewPetFollowingToMiyanesPossesion(string key)
+    {
+        if (Possessions.miyanesNewPetsFollowing.Remove(key))
+        {
+            autoSaveReturn();
+        }
+    }
+
+    public void addIDCard(string name) => Own(newJSON.jsonStoryMode.storymodeScannedIdentityCards, name);
+
+    public void addTakenPictures(string name)
+    {
+        Possessions.miyanesTakenPictures.Add(name);
+        autoSaveReturn();
+    }
+
+    public void addTakenPicturesHash(string name, string hash)
+    {
+        Possessions.miyanesTakenPicturesHash.Add(new() { IMG_URL = name, IMG_HASH = hash });
+        autoSaveReturn();
+    }
+
+    public string getHashFromImage(string name) =>
+        Possessions.miyanesTakenPicturesHash.Find(p => p.IMG_URL == name)?.IMG_HASH ?? "IMAGE_NOT_FOUND";
+
+    /// <summary>The configured pets in the form in which the server lists pets.</summary>
+    public List<BasicUser.EggPet> getPetsInEggPets() =>
+        [.. newJSON.jsonConfig.pets.Select(static p => new BasicUser.EggPet { asset_id = p.assetID, pet_name = p.petName, pet_size = p.petSize, pet_selected = 1 })];
+
+    private void Own(List<string> list, string key)
+    {
+        if (key == EquippedKobura.Nothing)
+        {
+            World.Log.Warn($"\"{key}\" marks an empty slot and can't be owned");
+        }
+        else if (!list.Contains(key))
+        {
+            list.Add(key);
+            autoSaveReturn();
+        }
+    }
+}

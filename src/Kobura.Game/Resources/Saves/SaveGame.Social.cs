@@ -1,0 +1,85 @@
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Resources.Saves;
+
+public sealed partial class SaveGame
+{
+    private JSONAccount Account => newJSON.jsonAccount;
+
+    public bool getUserAgreedToTermsAndPrivacy() => newJSON.jsonConfig.userAgreedToTermsAndPrivacy;
+
+    public void userAgreedToTermsAndPrivacy()
+    {
+        newJSON.jsonConfig.userAgreedToTermsAndPrivacy = true;
+        autoSaveReturn();
+    }
+
+    public void createToken(
+        string userName, string gender, string emailConfirmed, string email, int loyaltyCurrent, int loyaltyTotalCollected, string userRole)
+    {
+        Account.createToken(userName, gender, emailConfirmed, email, loyaltyCurrent, loyaltyTotalCollected, userRole);
+        autoSaveReturn();
+    }
+
+    /// <summary>Keeps the loyalty points that the game has now.</summary>
+    public void updateLoyaltyToken()
+    {
+        Account.LOYALTY_POINTS = AllStaticMemberVariable.PLAYER_LOYALTY;
+        Account.LOYALTY_POINTS_TOTAL_COLLECTED = AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED;
+        autoSaveReturn();
+    }
+
+    public void addNewFriend(string name) =>
+        Join(Account.FRIEND_LIST, name, $"Friend {name} is already in your List", $"+Friend {name} has been added");
+
+    public void addNewWhitelist(string name) =>
+        Join(Account.WHITE_LIST, name, $"Whitelist {name} is already in your List", $"+Whitelist {name} has been added");
+
+    public void blockNewUser(string name) =>
+        Join(Account.BLOCK_LIST, name, $"User {name} is already blocked", $"+User {name} has been blocked");
+
+    /// <summary>Merges a friend whom the server names, whatever the case of the letters; tells and writes nothing.</summary>
+    public void addNewFriendNoMessage(string name)
+    {
+        if (!Account.FRIEND_LIST.Contains(name, StringComparer.OrdinalIgnoreCase))
+        {
+            Account.FRIEND_LIST.Add(name);
+        }
+    }
+
+    public void removeFriend(string name) => Leave(Account.FRIEND_LIST, name);
+
+    public void removeWhitelist(string name) => Leave(Account.WHITE_LIST, name);
+
+    public void removeBlockedUser(string name) => Leave(Account.BLOCK_LIST, name);
+
+    public bool isUserBlocked(string name) => Account.BLOCK_LIST.Contains(name);
+
+    /// <summary>The selected rune; in edition KX a word, of which "ADMIN" shows for administrators only.</summary>
+    public string getSelectedRune() =>
+        AllStaticMemberVariable.BUILD_VW_or_QZ ? AllStaticMemberVariable.RUNES.RUNES_SELECTED.ToString(System.Globalization.CultureInfo.InvariantCulture)
+        : newJSON.jsonConfig.RUNE_WORD == "ADMIN" && !AllStaticMemberVariable.IS_ADMIN ? EquippedKobura.Nothing
+        : newJSON.jsonConfig.RUNE_WORD;
+
+    private void Join(List<string> list, string name, string known, string added)
+    {
+        if (list.Contains(name))
+        {
+            MotionTextManager.Instance.instentiateTextWithMotion2D(known);
+        }
+        else
+        {
+            list.Add(name);
+            MotionTextManager.Instance.instentiateTextWithMotion2D(added);
+        }
+
+        autoSaveReturn();
+    }
+
+    private void Leave(List<string> list, string name)
+    {
+        list.Remove(name);
+        autoSaveReturn();
+    }
+}

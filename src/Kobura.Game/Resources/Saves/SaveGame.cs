@@ -1,0 +1,129 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Resources.Saves;
+
+/// <summary>
+/// Owns the player's save game document. Callers change it in memory and then call <see cref="autoSaveReturn"/>;
+/// each edition has its own file.
+/// </summary>
+public sealed partial class SaveGame : Manager<SaveGame>
+{
+    /// <summary>Opens the files; kept as a setting so that older files stay readable.</summary>
+    public static readonly string FileKey = Environment.GetEnvironmentVariable("KOBURA_SAVE_KEY") ?? "58206417395028461739502846173950";
+
+    private SaveFile? _file;
+    private string _fileName = "";
+
+    public JSON newJSON { get; private set; } = null!;
+
+    /// <summary>Why the last write failed, or null.</summary>
+    public string? Trouble => File.Trouble;
+
+    private SaveFile File
+    {
+        get
+        {
+            string name = getSaveGameFile();
+            if (_file is null || name != _fileName)
+            {
+                _file?.Flush();
+                _fileName = name;
+                _file = new SaveFile(GameState.Storage, World.Log, name, FileKey);
+            }
+
+            return _file;
+        }
+    }
+
+    public static string getSaveGameFile() =>
+        AllStaticMemberVariable.BUILD_QEV ? "SaveGameQuessaQEV.json"
+        : AllStaticMemberVariable.BUILD_QVR ? "SaveGameQuessaQVR.json"
+        : AllStaticMemberVariable.BUILD_QUESSA_QZ ? "SaveGameQuessaQZ.json"
+        : "SaveGameQuessaMarvost.json";
+
+    public bool doesSaveGameExists() => GameState.Storage.Exists(getSaveGameFile());
+
+    public void Load()
+    {
+        if (File.Load() is { } document)
+        {
+            newJSON = document;
+            doSpecialBecauseOfBug();
+        }
+        else
+        {
+            createNewSaveGame();
+        }
+    }
+
+    public void createNewSaveGame()
+    {
+        newJSON = new JSON();
+        if (AllStaticMemberVariable.BUILD_QUESSA_QZ)
+        {
+            newJSON.jsonMiyaneKoburaCustomization = JSONMiyaneKoburaCustomization.createDefaultOutfit();
+        }
+        else if (AllStaticMemberVariable.BUILD_YH)
+        {
+            addDefaultOutfitCustomization();
+        }
+
+        autoSaveReturn();
+    }
+
+    /// <summary>Writes the whole document; it is on the disk soon after, and at the latest when the game ends.</summary>
+    public bool autoSaveReturn()
+    {
+        File.Save(newJSON);
+        return true;
+    }
+
+    /// <summary>Waits until the last change is on the disk.</summary>
+    public void Flush() => File.Flush();
+
+    /// <summary>Everything back to the values of a first start, as after the deletion of the account.</summary>
+    public void resetJSON()
+    {
+        newJSON = new JSON();
+        autoSaveReturn();
+    }
+
+    public JSON giveMeJSON() => newJSON;
+
+    /// <summary>The document in its file form, for a backup.</summary>
+    public string giveMeJSONasStringEncrypted() => Ciphers.EncryptText(Records.ToJson(newJSON), FileKey);
+
+    /// <summary>Takes a backup as the document; false, and nothing changed, if it can't be read.</summary>
+    public bool replaceJSON(string enciphered)
+    {
+        if (SaveFile.Parse(enciphered, FileKey) is not { } document)
+        {
+            return false;
+        }
+
+        newJSON = document;
+        return autoSaveReturn();
+    }
+
+    public void deleteSaveGameFile() => File.Delete();
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        Load();
+    }
+
+    protected override void OnDestroy() => Flush();
+
+    /// <summary>Mends documents of older versions.</summary>
+    private void doSpecialBecauseOfBug()
+    {
+        newJSON.jsonStoryMode.fixDuplicatedEntries();
+        if (newJSON.jsonAntiCheat.doThisOneForSixMonths)
+        {
+            newJSON.jsonAntiCheat.doThisOneForSixMonths = false;
+            newJSON.jsonStoryMode.playerCanPostHighscore = newJSON.jsonAntiCheat.playerCanPostHighscore;
+        }
+    }
+}

@@ -1,0 +1,54 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Resources.Saves;
+
+/// <summary>An item that a player made; worn at most once with each of its combinations.</summary>
+public sealed class Asset20
+{
+    public string category = "", assetName = "", asset_id = "", combination_name = "";
+    public int costTotal, live;
+}
+
+/// <summary>Rings by finger; 1 is none.</summary>
+public sealed class Rings : LastingRecord
+{
+    public int HIGHEST_RANK;
+    public int r_pinky = 1, r_ring = 1, r_middle = 1, r_index = 1, l_pinky = 1, l_ring = 1, l_middle = 1, l_index = 1;
+}
+
+/// <summary>Acrylic nails by finger (1 is none) and their colours (6 is pink).</summary>
+public sealed class Nails : LastingRecord
+{
+    public int HIGHEST_RANK;
+    public int r_pinky = 1, r_ring = 1, r_middle = 1, r_index = 1, r_thumb = 1, l_pinky = 1, l_ring = 1, l_middle = 1, l_index = 1, l_thumb = 1;
+
+    public int
+        r_pinkyC = 6, r_ringC = 6, r_middleC = 6, r_indexC = 6, r_thumbC = 6,
+        l_pinkyC = 6, l_ringC = 6, l_middleC = 6, l_indexC = 6, l_thumbC = 6;
+}
+
+/// <summary>Spikes or armour by limb (1 is none) and their colours (6 is pink).</summary>
+public sealed class LimbItems : LastingRecord
+{
+    public int HIGHEST_RANK;
+    public int r_arm = 1, r_forearm = 1, r_thives = 1, r_calpes = 1, l_arm = 1, l_forearm = 1, l_thives = 1, l_calpes = 1;
+
+    public int
+        r_armC = 6, r_forearmC = 6, r_thivesC = 6, r_calpesC = 6, l_armC = 6, l_forearmC = 6, l_thivesC = 6, l_calpesC = 6;
+}
+
+/// <summary>Downloaded textures that are worn.</summary>
+public sealed class StreamingTextureAsset
+{
+    public string uniformID = "", faceID = "", hairID = "";
+
+    public void setIdAndType(string id, string type)
+    {
+        switch (type)
+        {
+            case "UNIFORM": uniformID = id; break;
+            case "FACE": faceID = id; break;
+            case "HAIR": hairID = id; break;
+        }
+    }
+}

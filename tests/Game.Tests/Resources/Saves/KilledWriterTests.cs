@@ -1,0 +1,52 @@
+using System.Diagnostics;
+using Kobura.Engine;
+using Kobura.Game.Resources.Saves;
+using Xunit;
+
+namespace Kobura.GameTests.Resources.Saves;
+
+public sealed class KilledWriterTests
+{
+    [Fact]
+    public void Whenever_the_game_is_killed_the_last_confirmed_save_can_be_read()
+    {
+        string folder = Path.Combine(Path.GetTempPath(), "kobura-" + Guid.NewGuid());
+        var random = new Random(5);
+        try
+        {
+            for (int round = 0; round < 12; round++)
+            {
+                int confirmed = WriteAndKill(folder, random.Next(1, 60));
+                using var storage = PrivateStorage.Open(folder);
+                Assert.Equal(folder, storage.Root);
+                var log = new List<string>();
+                var found = new SaveFile(storage, new Log { Write = log.Add }, "save.json", SaveGame.FileKey).Load();
+                Assert.Empty(log);
+                Assert.InRange(found!.jsonAI.rawTotal, confirmed, confirmed + 1);
+                Assert.Contains("ITEM_" + confirmed, found.jsonPossession.miyanesNewPossession);
+            }
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    private static int WriteAndKill(string folder, int milliseconds)
+    {
+        using var writer = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "SaveWriter.dll"), folder])
+        {
+            RedirectStandardOutput = true,
+        })!;
+        int confirmed = int.Parse(writer.StandardOutput.ReadLine()!);
+        Thread.Sleep(milliseconds);
+        writer.Kill();
+        while (writer.StandardOutput.ReadLine() is { } line && int.TryParse(line, out int later))
+        {
+            confirmed = later;
+        }
+
+        writer.WaitForExit();
+        return confirmed;
+    }
+}

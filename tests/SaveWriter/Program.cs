@@ -1,0 +1,15 @@
+using Kobura.Engine;
+using Kobura.Game.Resources.Saves;
+
+// Writes a growing save game without pause until it is killed, and says after each write how far it is.
+using var storage = PrivateStorage.Open(args[0]);
+var file = new SaveFile(storage, new Log(), "save.json", SaveGame.FileKey);
+var document = file.Load() ?? new JSON();
+while (true)
+{
+    document.jsonAI.rawTotal++;
+    document.jsonPossession.miyanesNewPossession.Add("ITEM_" + document.jsonAI.rawTotal);
+    file.Save(document);
+    file.Flush();
+    Console.WriteLine(document.jsonAI.rawTotal);
+}
