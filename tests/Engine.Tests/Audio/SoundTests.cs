@@ -1,0 +1,73 @@
+using System.Numerics;
+using Kobura.Engine;
+using Xunit;
+
+namespace Kobura.EngineTests.Audio;
+
+public sealed class SoundTests
+{
+    private readonly List<string> _said = [];
+    private readonly SoundRecipes _recipes;
+
+    public SoundTests() => _recipes = new SoundRecipes(new Log { Write = _said.Add });
+
+    [Fact]
+    public void Recipes_become_sounds_that_repeat_exactly_and_stay_within_bounds()
+    {
+        const string Text = """
+            [click]
+            tone triangle 880>1320 length=0.08 gain=0.3
+            noise length=0.02 gain=0.1 low=4000
+            [higher]
+            like click pitch=2
+            [song]
+            song tempo=120
+            play piano gain=0.2 : C4 [E4 G4]/2 -/1
+            play hat gain=0.1 times=2 : x -
+            """;
+        _recipes.Add(Text);
+        Assert.Equal(0.08f, _recipes["click"]!.Seconds, 2);
+        Assert.Equal(0.04f, _recipes["higher"]!.Seconds, 2);
+        Assert.InRange(_recipes["song"]!.Seconds, 1.5f, 1.7f);
+        Assert.All(_recipes.Names, n => Assert.InRange(_recipes[n]!.Samples.Max(MathF.Abs), 0.02f, 1f));
+
+        var again = new SoundRecipes(new Log());
+        again.Add(Text);
+        Assert.Equal(_recipes["click"]!.Samples, again["click"]!.Samples);
+    }
+
+    [Theory]
+    [InlineData("tone sine high length=1")]
+    [InlineData("play piano : H4")]
+    [InlineData("play kazoo : C4")]
+    [InlineData("like nothing")]
+    [InlineData("")]
+    public void A_faulty_recipe_gives_silence_and_a_line_in_the_log(string line)
+    {
+        _recipes.Add("[bad]\n" + line);
+        Assert.Null(_recipes["bad"]);
+        Assert.Null(_recipes["bad"]);
+        Assert.Contains(_said, static l => l.Contains("bad"));
+    }
+
+    [Fact]
+    public void A_sound_is_heard_from_its_side_and_not_from_afar()
+    {
+        using var world = new World();
+        world.Create("eyes").Add<Camera>();
+        world.Step(0.02f);
+        _recipes.Add("[hum]\ntone sine 200 length=2 fade=0");
+        var speaker = world.Get<Speaker>();
+        var right = speaker.PlayAt(new Vector3(5, 0, 0), _recipes["hum"])!;
+        var far = speaker.PlayAt(new Vector3(0, 0, 50), _recipes["hum"])!;
+        Assert.True(right.Right > right.Left && right.Left > 0f);
+        Assert.Equal(0f, far.Left);
+
+        float[] heard = new float[2000];
+        SoundMixer.Mix(speaker, heard);
+        Assert.Contains(heard, static v => MathF.Abs(v) > 0.01f);
+        world.Run(2.1f);
+        Assert.True(right.IsDone);
+        speaker.Play(null);
+    }
+}
