@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+public static partial class Shapes
+{
+    /// <summary>One ball of a <see cref="Draft.Cluster"/>; <see cref="Stretch"/> makes it an ellipsoid.</summary>
+    public readonly record struct Puff(Vector3 Center, float Radius, Vector3 Stretch)
+    {
+        public Puff(float x, float y, float z, float radius, float flat = 1f)
+            : this(new Vector3(x, y, z), radius, new Vector3(1f, flat, 1f))
+        {
+        }
+    }
+
+    public sealed partial class Draft
+    {
+        /// <summary>A ball or ellipsoid of 20 * 4^detail triangles.</summary>
+        public void Ball(Vector3 center, Vector3 radius, int detail = 1)
+        {
+            var (points, triangles) = Geodesic.Of(detail);
+            int first = CornerCount;
+            foreach (var p in points)
+            {
+                Corner(center + (p * radius), Vector3.Normalize(p / radius));
+            }
+
+            Join(first, triangles);
+        }
+
+        public void Ball(Vector3 center, float radius, int detail = 1) => Ball(center, new Vector3(radius), detail);
+
+        /// <summary>
+        /// The common skin of balls that all hold the point <paramref name="heart"/>: a cloud, a bush, the crown of a tree.
+        /// <paramref name="paint"/> gives the colour for a place and its outward direction.
+        /// </summary>
+        public void Cluster(Vector3 heart, ReadOnlySpan<Puff> puffs, int detail, Func<Vector3, Vector3, Color>? paint = null)
+        {
+            var (points, triangles) = Geodesic.Of(detail);
+            int first = CornerCount;
+            Span<float> reach = stackalloc float[puffs.Length];
+            foreach (var direction in points)
+            {
+                float far = 0f;
+                for (int i = 0; i < puffs.Length; i++)
+                {
+                    reach[i] = Exit(heart, direction, puffs[i]);
+                    far = MathF.Max(far, reach[i]);
+                }
+
+                // Where balls meet, the skin goes softly from one to the other.
+                var (sum, normal) = (0f, Vector3.Zero);
+                for (int i = 0; i < puffs.Length; i++)
+                {
+                    float weight = reach[i] > 0f ? MathF.Exp((reach[i] - far) * 9f) : 0f;
+                    sum += weight;
+                    normal += weight * Vector3.Normalize((heart + (direction * reach[i]) - puffs[i].Center) / (puffs[i].Stretch * puffs[i].Stretch));
+                }
+
+                var at = heart + (direction * (far + (MathF.Log(sum) / 9f)));
+                normal = Vector3.Normalize(Vector3.Normalize(normal) + (direction * 0.25f));
+                Corner(at, normal, paint?.Invoke(at, normal) ?? Color);
+            }
+
+            Join(first, triangles);
+        }
+
+        /// <summary>How far a ray from inside a puff goes until it leaves it; 0 if it misses it.</summary>
+        private static float Exit(Vector3 from, Vector3 direction, Puff puff)
+        {
+            var o = (from - puff.Center) / puff.Stretch;
+            var d = direction / puff.Stretch;
+            float a = d.LengthSquared();
+            float b = Vector3.Dot(o, d);
+            float root = (b * b) - (a * (o.LengthSquared() - (puff.Radius * puff.Radius)));
+            return root > 0f ? MathF.Max(0f, (-b + MathF.Sqrt(root)) / a) : 0f;
+        }
+
+        private void Join(int first, int[] triangles)
+        {
+            for (int i = 0; i < triangles.Length; i += 3)
+            {
+                Triangle(first + triangles[i], first + triangles[i + 1], first + triangles[i + 2]);
+            }
+        }
+    }
+}

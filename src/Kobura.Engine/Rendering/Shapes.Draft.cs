@@ -1,0 +1,99 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+public static partial class Shapes
+{
+    /// <summary>
+    /// Collects coloured solids that become one mesh. Every solid takes the current <see cref="Color"/>; outsides
+    /// always face outwards, whatever order the corners come in.
+    /// </summary>
+    public sealed partial class Draft
+    {
+        private readonly List<Vector3> _positions = [];
+        private readonly List<Vector3> _normals = [];
+        private readonly List<Color> _colors = [];
+        private readonly List<int> _indices = [];
+
+        public Color Color { get; set; } = Color.White;
+
+        public int TriangleCount => _indices.Count / 3;
+
+        public int CornerCount => _positions.Count;
+
+        public bool IsEmpty => _indices.Count == 0;
+
+        public ReadOnlySpan<Vector3> Positions => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_positions);
+
+        public ReadOnlySpan<Vector3> Normals => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_normals);
+
+        /// <summary>Colours may be changed in place; their opacity is the soft occlusion.</summary>
+        public Span<Color> Colors => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_colors);
+
+        public ReadOnlySpan<int> Indices => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_indices);
+
+        /// <summary>Adds a corner and returns its number for <see cref="Triangle"/>.</summary>
+        public int Corner(Vector3 position, Vector3 normal) => Corner(position, normal, Color);
+
+        public int Corner(Vector3 position, Vector3 normal, Color color)
+        {
+            _positions.Add(position);
+            _normals.Add(normal);
+            _colors.Add(color);
+            return _positions.Count - 1;
+        }
+
+        /// <summary>Joins three corners; the side to which their normals point becomes the outside.</summary>
+        public void Triangle(int a, int b, int c)
+        {
+            var cross = Vector3.Cross(_positions[b] - _positions[a], _positions[c] - _positions[a]);
+            if (cross.LengthSquared() < 1e-14f)
+            {
+                return;
+            }
+
+            bool outwards = Vector3.Dot(cross, _normals[a] + _normals[b] + _normals[c]) >= 0f;
+            _indices.Add(a);
+            _indices.Add(outwards ? b : c);
+            _indices.Add(outwards ? c : b);
+        }
+
+        /// <summary>Joins four corners that go round.</summary>
+        public void Quad(int a, int b, int c, int d)
+        {
+            Triangle(a, b, c);
+            Triangle(a, c, d);
+        }
+
+        /// <summary>A flat parallelogram seen from the side to which <c>Cross(u, v)</c> points.</summary>
+        public void Sheet(Vector3 corner, Vector3 u, Vector3 v)
+        {
+            var n = Vector3.Normalize(Vector3.Cross(u, v));
+            Quad(Corner(corner, n), Corner(corner + u, n), Corner(corner + u + v, n), Corner(corner + v, n));
+        }
+
+        /// <summary>Copies another draft to a place, optionally with its colours multiplied.</summary>
+        public void Add(Draft other, in Matrix4x4 place, Color? tint = null)
+        {
+            int first = _positions.Count;
+            _positions.EnsureCapacity(first + other.CornerCount);
+            for (int i = 0; i < other._positions.Count; i++)
+            {
+                _positions.Add(Vector3.Transform(other._positions[i], place));
+                _normals.Add(Vector3.Normalize(Vector3.TransformNormal(other._normals[i], place)));
+                _colors.Add(tint is { } t ? Multiply(other._colors[i], t) : other._colors[i]);
+            }
+
+            foreach (int i in other._indices)
+            {
+                _indices.Add(first + i);
+            }
+        }
+
+        public Mesh ToMesh(string name = "") =>
+            new([.. _positions], [.. _normals], [.. _indices], name) { Colors = [.. _colors] };
+
+        private static Color Multiply(Color a, Color b) =>
+            new((byte)(a.R * b.R / 255), (byte)(a.G * b.G / 255), (byte)(a.B * b.B / 255), a.A);
+    }
+}

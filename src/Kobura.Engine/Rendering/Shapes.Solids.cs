@@ -1,0 +1,24 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+public static partial class Shapes
+{
+    /// <summary>A box with softened edges, centred on the origin.</summary>
+    public static Mesh RoundedBox(Vector3 size, float round) => Of(d => d.Block(-size / 2f, size / 2f, round), "rounded box");
+
+    /// <summary>An upright cylinder, centred on the origin.</summary>
+    public static Mesh Cylinder(float radius, float height, int sides = 16) =>
+        Of(d => d.Rod(Vector3.UnitY * (-height / 2f), Vector3.UnitY * (height / 2f), radius, sides), "cylinder");
+
+    /// <summary>A ball of 20 * 4^detail triangles, centred on the origin.</summary>
+    public static Mesh Ball(float radius, int detail = 2) => Of(d => d.Ball(Vector3.Zero, radius, detail), "ball");
+
+    /// <summary>One mesh of everything that is drawn into the draft.</summary>
+    public static Mesh Of(Action<Draft> draw, string name = "")
+    {
+        var draft = new Draft();
+        draw(draft);
+        return draft.ToMesh(name);
+    }
+}

@@ -1,0 +1,88 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Resources.Building;
+
+/// <summary>
+/// Models the areas of a map on worker threads, once for all visits, and then puts them into a scene step by step.
+/// </summary>
+public sealed class AreaSet(Bounds shaded, params Area[] areas)
+{
+    private readonly Lock _lock = new();
+    private Task<Finished[]>? _work;
+    private int _done;
+
+    /// <summary>Adds all areas to a scene; yields the progress from 0 to 1.</summary>
+    public IEnumerable<float> Build(Scene scene)
+    {
+        Task<Finished[]> work;
+        lock (_lock)
+        {
+            work = _work ??= Task.Run(Model);
+        }
+
+        while (!work.Wait(2))
+        {
+            yield return 0.7f * Volatile.Read(ref _done) / (areas.Length * 3f);
+        }
+
+        for (int i = 0; i < areas.Length; i++)
+        {
+            AddTo(scene, areas[i], work.Result[i]);
+            yield return 0.7f + (0.3f * (i + 1) / areas.Length);
+        }
+    }
+
+    private static void AddTo(Scene scene, Area area, Finished finished)
+    {
+        var root = scene.Add(area.Name);
+        var shown = root.AddChild("Shown");
+        ModelObjects.Show(shown, finished.Meshes);
+        ModelObjects.AddLights(shown, finished.Model);
+        ModelObjects.AddThings(shown, finished.Model);
+        ModelObjects.AddSeats(root, finished.Model);
+        if (area.Inside is { } bounds)
+        {
+            root.Add<Places.Interior>(i =>
+            {
+                i.Bounds = bounds;
+                i.Shown = shown;
+            });
+        }
+    }
+
+    private Finished[] Model()
+    {
+        var models = new Model[areas.Length];
+        Each(i => models[i] = areas[i].Draw());
+        var occlusion = new Occlusion(shaded);
+        Each(i => ForDrafts(models[i], occlusion.Fill));
+        var finished = new Finished[areas.Length];
+        Each(i =>
+        {
+            ForDrafts(models[i], occlusion.Shade);
+            finished[i] = new Finished(models[i], MeshCutter.Cut(models[i], areas[i].Square));
+            models[i].DropSurfaces();
+        });
+        return finished;
+    }
+
+    private void Each(Action<int> work) => Parallel.For(0, areas.Length, i =>
+    {
+        work(i);
+        Interlocked.Increment(ref _done);
+    });
+
+    private static void ForDrafts(Model model, Action<Shapes.Draft> action)
+    {
+        // Panes and lamps neither take nor give soft shadow.
+        foreach (var finish in (ReadOnlySpan<Finish>)[Finish.Matte, Finish.Airy, Finish.Inner])
+        {
+            if (model.Of(finish) is { } draft)
+            {
+                action(draft);
+            }
+        }
+    }
+
+    private sealed record Finished(Model Model, List<PaintedMesh> Meshes);
+}

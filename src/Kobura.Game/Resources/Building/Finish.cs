@@ -1,0 +1,28 @@
+namespace Kobura.Game.Resources.Building;
+
+/// <summary>How a surface of a building takes light. Its colours are its own; the finish decides the rest.</summary>
+public enum Finish
+{
+    /// <summary>Wood, plaster, stone, leaves: nearly everything.</summary>
+    Matte,
+
+    /// <summary>Like matte, but throws no shadow: floors, ceilings and roofs, so that rooms stay bright by day.</summary>
+    Airy,
+
+    /// <summary>Walls and ceilings of rooms: always bright, as if light came from everywhere.</summary>
+    Inner,
+
+    /// <summary>A window seen from outside; from inside one looks through it.</summary>
+    Pane,
+
+    /// <summary>A window of a room in which light burns at night.</summary>
+    LitPane,
+
+    /// <summary>Lamps and signs that shine at night.</summary>
+    Glow,
+
+    /// <summary>Clear glass of shop fronts, seen through from both sides.</summary>
+    Glass,
+
+    Water,
+}

@@ -1,0 +1,23 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Resources.Building;
+
+/// <summary>The shared material of each finish.</summary>
+public static class Finishes
+{
+    private static readonly Material[] All =
+    [
+        new("matte"),
+        new("airy"),
+        new("inner") { Shading = Shading.Unlit, Tint = Color.FromHex("#FFF6EC") },
+        new("pane") { Gloss = 0.6f },
+        new("lit pane") { Gloss = 0.6f, Emission = Color.FromHex("#FFC46B") },
+        new("glow") { Emission = Color.FromHex("#FFE0A0") },
+        new("glass") { Transparent = true, Tint = Color.FromHex("#DDF2F833"), TwoSided = true, Gloss = 1f },
+        new("water") { Shading = Shading.Water, Tint = Color.FromHex("#6FC3D6") },
+    ];
+
+    public static Material Material(this Finish finish) => All[(int)finish];
+
+    public static bool CastsShadow(this Finish finish) => finish is Finish.Matte or Finish.Pane or Finish.LitPane;
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Resources.Building;
+
+/// <summary>Frames, panes, curtains and doors: what stands in the openings of a wall.</summary>
+internal static class OpeningFill
+{
+    private const float Bar = 0.07f;
+
+    private static readonly Color PaneTop = Color.FromHex("#BFE3F2");
+    private static readonly Color PaneLow = Color.FromHex("#7FB2D3");
+    private static readonly Color Curtain = Color.FromHex("#FFF1DC");
+
+    /// <param name="model">Gets the parts.</param>
+    /// <param name="wall">Whose opening it is.</param>
+    /// <param name="o">The opening.</param>
+    /// <param name="corner">Its lower left corner seen from outside turned round: where it begins along the wall.</param>
+    /// <param name="along">Direction of the wall.</param>
+    /// <param name="outwards">To the outside.</param>
+    public static void Draw(Model model, Wall wall, Opening o, Vector3 corner, Vector3 along, Vector3 outwards)
+    {
+        float height = o.Top - o.Sill;
+        var middle = corner + (along * (o.Width / 2f));
+        float yaw = Angles.FromRotation(Angles.Look(outwards)).Y;
+        switch (o.Kind)
+        {
+            case OpeningKind.Window:
+                Frame(model, wall.Frame, corner, along * o.Width, height, outwards, o.Width > 1f ? 2 : 1);
+                Pane(model, wall, corner, along * o.Width, height, outwards);
+                break;
+            case OpeningKind.ShopWindow:
+                Frame(model, wall.Frame, corner, along * o.Width, height, outwards, (int)MathF.Round(o.Width / 1.6f));
+                model.Paint(Palette.White, Finish.Glass).Sheet(corner, Vector3.UnitY * height, along * o.Width);
+                break;
+            case OpeningKind.SlidingDoor:
+                model.Thing("places/sliding-door", middle, yaw);
+                break;
+            case OpeningKind.DoubleDoor:
+                model.Thing("places/double-door", middle, yaw);
+                break;
+            case OpeningKind.Door:
+                model.Thing("places/door", middle, yaw);
+                break;
+        }
+    }
+
+    private static void Frame(Model model, Color color, Vector3 corner, Vector3 width, float height, Vector3 outwards, int fields)
+    {
+        var draft = model.Paint(color);
+        var along = Vector3.Normalize(width);
+        var deep = outwards * 0.09f;
+        var start = corner - (deep / 2f);
+        var up = Vector3.UnitY;
+        for (int i = 0; i <= fields; i++)
+        {
+            var at = start + (width * ((float)i / fields)) - (along * (Bar * i / fields));
+            draft.Plate(at, along * Bar, up * height, deep);
+        }
+
+        draft.Plate(start + (up * (height - Bar)), width, up * Bar, deep);
+        draft.Plate(start + (up * height * 0.68f), width, up * (Bar * 0.7f), deep);
+
+        // The sill stands out a little on both sides of the wall.
+        draft.Plate(corner - (along * 0.08f) - (outwards * 0.14f) - (up * 0.02f), width + (along * 0.16f), up * 0.07f, outwards * 0.32f);
+    }
+
+    private static void Pane(Model model, Wall wall, Vector3 corner, Vector3 width, float height, Vector3 outwards)
+    {
+        int number = (int)((corner.X * 31f) + (corner.Y * 57f) + (corner.Z * 17f));
+        var finish = Palette.Chance(number) * 10f < wall.LitOfTen ? Finish.LitPane : Finish.Pane;
+        var draft = model.Paint(PaneLow, finish);
+        var up = Vector3.UnitY * height;
+        var at = corner + (outwards * 0.01f);
+        draft.Quad(
+            draft.Corner(at, outwards, PaneLow), draft.Corner(at + up, outwards, PaneTop),
+            draft.Corner(at + up + width, outwards, PaneTop), draft.Corner(at + width, outwards, PaneLow));
+
+        // Curtains drawn back to the sides; some rooms have a blind instead.
+        draft.Color = Curtain;
+        var front = at + (outwards * 0.012f);
+        float open = 0.1f + (0.12f * Palette.Chance(number + 1));
+        if (Palette.Chance(number + 2) > 0.75f)
+        {
+            draft.Sheet(front + (up * (0.6f + open)), up * (0.4f - open), width);
+        }
+        else
+        {
+            draft.Sheet(front, up, width * open);
+            draft.Sheet(front + (width * (1f - open)), up, width * open);
+        }
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Resources.Building;
+
+namespace Kobura.Game.Resources.Places;
+
+/// <summary>The doors of the town. Each stands in the middle of its opening and looks outwards.</summary>
+public static class Doors
+{
+    private static readonly Prop SlidingLeaf = new(static m => Draw(m, 1.34f, 2.1f, Palette.WoodLight, 0.95f, 1.75f));
+    private static readonly Prop SwingLeaf = new(static m => Draw(m, 1.08f, 2.08f, Palette.Teal, 1.1f, 1.8f));
+    private static readonly Prop GlassLeaf = new(static m => Draw(m, 1.08f, 2.28f, Palette.Wood, 0.35f, 2.1f));
+
+    [Template("places/sliding-door")]
+    public static void Sliding(SceneObject it) =>
+        it.Add<Door>(d => AddLeaf(d, SlidingLeaf, new Vector3(0f, 0f, -0.16f), new Vector3(1.26f, 0f, 0f), 0f));
+
+    [Template("places/door")]
+    public static void Single(SceneObject it) => it.Add<Door>(d => AddSwinging(d, SwingLeaf, 0.54f, 1f));
+
+    [Template("places/double-door")]
+    public static void Double(SceneObject it) => it.Add<Door>(d =>
+    {
+        AddSwinging(d, GlassLeaf, 1.09f, 1f);
+        AddSwinging(d, GlassLeaf, 1.09f, -1f);
+    });
+
+    private static void AddSwinging(Door door, Prop leaf, float hinge, float side)
+    {
+        var post = door.Object.AddChild("Hinge", new Vector3(hinge * side, 0f, 0f));
+        leaf.Build(post.AddChild("Leaf", new Vector3(-0.54f * side, 0f, 0f)));
+        door.AddLeaf(post.Transform, Vector3.Zero, -95f * side);
+    }
+
+    private static void AddLeaf(Door door, Prop leaf, Vector3 at, Vector3 way, float turn)
+    {
+        var o = door.Object.AddChild("Leaf", at);
+        leaf.Build(o);
+        door.AddLeaf(o.Transform, way, turn);
+    }
+
+    /// <summary>A door leaf with a window from <paramref name="low"/> to <paramref name="high"/>.</summary>
+    private static void Draw(Model m, float width, float height, Color color, float low, float high)
+    {
+        float half = width / 2f;
+        const float Side = 0.14f;
+        m.Post(color, 0f, 0f, 0f, width, low, 0.05f, 0.01f);
+        m.Post(color, 0f, high, 0f, width, height - high, 0.05f, 0.01f);
+        m.Post(color, Side / 2f - half, low, 0f, Side, high - low, 0.05f);
+        m.Post(color, half - (Side / 2f), low, 0f, Side, high - low, 0.05f);
+        m.Paint(Palette.White, Finish.Glass).Sheet(new Vector3(Side - half, low, 0f), Vector3.UnitY * (high - low), Vector3.UnitX * (width - (2f * Side)));
+        m.Post(Palette.Mustard, half - 0.07f, 0.95f, 0f, 0.04f, 0.16f, 0.12f, 0.01f);
+    }
+}

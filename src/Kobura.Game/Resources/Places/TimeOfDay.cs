@@ -1,0 +1,65 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Resources.Places;
+
+/// <summary>Sun, sky and haze for any hour.</summary>
+public static class TimeOfDay
+{
+    private static readonly Mood[] Moods =
+    [
+        new(0f, 0.85f, "#9DB0EE", "#4A5590", "#1D2A5C", "#4B5E9C", "#5A6AA4", "#3E4E86", 1f),
+        new(4.8f, 0.8f, "#9DB0EE", "#4A5590", "#24326A", "#6F79B4", "#5A6AA4", "#55629A", 1f),
+        new(6.5f, 0.45f, "#FFD9A8", "#BFA9CC", "#86B4E6", "#FFE0C2", "#C8D8A8", "#F5DDCB", 0.1f),
+        new(9f, 0.75f, "#FFF1D6", "#C6BBDA", "#7DBCEF", "#E8F4FB", "#C6DEAE", "#DFEDF6", 0f),
+        new(13f, 1f, "#FFF8EA", "#CBC2E0", "#76B9F0", "#E2F2FC", "#C6DEAE", "#DCECF8", 0f),
+        new(16.5f, 0.65f, "#FFEFCB", "#C9B8D6", "#82B7E8", "#FBEBD3", "#C8DAA6", "#F1E6D8", 0f),
+        new(18.5f, 0.35f, "#FFC28F", "#9A86BE", "#7C8FD2", "#FFC9A0", "#B9B98C", "#F2C3A8", 0.4f),
+        new(20f, 0.6f, "#A9B2EA", "#525B98", "#2C3A76", "#7F80B8", "#5E6CA2", "#5C679E", 1f),
+        new(24f, 0.85f, "#9DB0EE", "#4A5590", "#1D2A5C", "#4B5E9C", "#5A6AA4", "#3E4E86", 1f),
+    ];
+
+    /// <summary>Sets the light of a world to an hour from 0 to 24.</summary>
+    public static void Set(World world, float hour)
+    {
+        hour = ((hour % 24f) + 24f) % 24f;
+        int next = Array.FindIndex(Moods, m => m.Hour > hour);
+        var (a, b) = (Moods[next - 1], Moods[next]);
+        float t = (hour - a.Hour) / (b.Hour - a.Hour);
+        var sky = world.Get<Atmosphere>();
+
+        // The sun goes from east to west; at night the moon stands in for it.
+        float way = hour is > 5.5f and < 19.5f ? (hour - 12.5f) / 7f : 0.35f;
+        float height = a.Height + ((b.Height - a.Height) * t);
+        sky.SunDirection = Vector3.Normalize(new Vector3(-0.75f * -way - 0.25f, -height, 0.55f));
+        sky.SunColor = Color.Lerp(a.Sun, b.Sun, t);
+        sky.Shadow = Color.Lerp(a.Shade, b.Shade, t);
+        sky.SkyTop = Color.Lerp(a.Top, b.Top, t);
+        sky.SkyHorizon = Color.Lerp(a.Horizon, b.Horizon, t);
+        sky.Ground = Color.Lerp(a.Ground, b.Ground, t);
+        sky.Fog = Color.Lerp(a.Fog, b.Fog, t);
+        sky.Night = a.Night + ((b.Night - a.Night) * t);
+    }
+
+    private sealed class Mood(
+        float hour, float height, string sun, string shade, string top, string horizon, string ground, string fog, float night)
+    {
+        public float Hour { get; } = hour;
+
+        public float Height { get; } = height;
+
+        public Color Sun { get; } = Color.FromHex(sun);
+
+        public Color Shade { get; } = Color.FromHex(shade);
+
+        public Color Top { get; } = Color.FromHex(top);
+
+        public Color Horizon { get; } = Color.FromHex(horizon);
+
+        public Color Ground { get; } = Color.FromHex(ground);
+
+        public Color Fog { get; } = Color.FromHex(fog);
+
+        public float Night { get; } = night;
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Resources.Building;
+
+namespace Kobura.Game.Resources.Props;
+
+/// <summary>The trees of the town. They stay objects of their own, with simpler crowns for the distance.</summary>
+public static class Trees
+{
+    private static readonly Tree Round = new(
+        new Vector3(0f, 3.3f, 0f),
+        [
+            new(0f, 3.5f, 0f, 1.35f), new(0.95f, 3f, 0.3f, 0.95f), new(-0.9f, 3.1f, 0.35f, 1f), new(0.2f, 2.8f, -0.95f, 0.9f),
+            new(-0.1f, 2.9f, 0.95f, 0.95f), new(0.5f, 4.2f, -0.2f, 0.85f), new(-0.55f, 4.1f, 0.2f, 0.8f),
+        ],
+        1.9f, 0.17f, Palette.LeafDeep, Palette.Leaf, Palette.LeafLight);
+
+    private static readonly Tree Cherry = new(
+        new Vector3(0f, 3.1f, 0f),
+        [
+            new(0f, 3.4f, 0f, 1.3f, 0.85f), new(1.35f, 3f, 0.2f, 1.05f, 0.8f), new(-1.3f, 3.1f, 0.4f, 1.1f, 0.8f), new(0.3f, 3f, -1.3f, 1.05f, 0.8f),
+            new(-0.2f, 2.9f, 1.35f, 1f, 0.8f), new(0.7f, 3.9f, 0.5f, 0.9f, 0.8f), new(-0.7f, 3.9f, -0.4f, 0.95f, 0.8f),
+        ],
+        2f, 0.2f, Palette.BlossomDeep, Palette.Blossom, Palette.White);
+
+    private static readonly Tree Tall = new(
+        new Vector3(0f, 3.4f, 0f),
+        [
+            new(0f, 2.3f, 0f, 1.15f), new(0.1f, 3.2f, 0.1f, 1.1f, 1.2f), new(-0.05f, 4.3f, -0.05f, 0.9f, 1.3f), new(0f, 5.3f, 0f, 0.6f, 1.5f),
+            new(0.5f, 2.6f, 0.4f, 0.8f), new(-0.5f, 2.7f, -0.4f, 0.8f),
+        ],
+        1.4f, 0.14f, Palette.LeafDeep.Shade(0.9f), Palette.LeafDeep, Palette.Leaf);
+
+    [Template("props/tree-round")]
+    public static void BuildRound(SceneObject it) => Round.Build(it);
+
+    [Template("props/tree-cherry")]
+    public static void BuildCherry(SceneObject it) => Cherry.Build(it);
+
+    [Template("props/tree-tall")]
+    public static void BuildTall(SceneObject it) => Tall.Build(it);
+}

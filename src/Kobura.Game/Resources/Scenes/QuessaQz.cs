@@ -1,0 +1,23 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Places;
+using Kobura.Game.Resources.Town;
+
+namespace Kobura.Game.Resources.Scenes;
+
+/// <summary>The school and its town: the map that players see first.</summary>
+public static class QuessaQz
+{
+    [Scene(AllStaticMemberVariable.SCENE_GIRL_QZ)]
+    public static IEnumerable<float> Build(Scene scene)
+    {
+        TimeOfDay.Set(scene.World, 10f);
+        foreach (float progress in TownAreas.All.Build(scene))
+        {
+            yield return progress * 0.98f;
+        }
+
+        TownPlaces.AddTo(scene);
+        yield return 1f;
+    }
+}

@@ -1,0 +1,147 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Resources.Building;
+using static Kobura.Game.Resources.School.SchoolPlan;
+
+namespace Kobura.Game.Resources.School;
+
+/// <summary>One floor of the main building: floor, ceiling, inner walls and what stands in the rooms.</summary>
+internal static class SchoolFloor
+{
+    private static readonly Room ClassRoom = new(Furnishings.ClassRoom, Palette.WoodLight, Palette.WoodLight);
+
+    private static readonly Room[][] Rooms =
+    [
+        [
+            ClassRoom, ClassRoom, new(Furnishings.Entrance, Palette.Wood, Palette.Paving),
+            new(Furnishings.Infirmary, Palette.Rose, Palette.Cream), new(Furnishings.Office, Palette.Teal, Palette.WoodLight),
+        ],
+        [
+            ClassRoom, ClassRoom, new(Furnishings.Library, Palette.Wood, Palette.Wood),
+            new(Furnishings.ArtRoom, Palette.Mustard, Palette.Cream), new(Furnishings.ScienceRoom, Palette.Sky, Palette.Stone),
+        ],
+        [
+            ClassRoom, ClassRoom, new(Furnishings.Lounge, Palette.Coral, Palette.WoodLight),
+            new(Furnishings.MusicRoom, Palette.Teal, Palette.Wood), ClassRoom,
+        ],
+    ];
+
+    public static Model Draw(int floor)
+    {
+        var m = new Model();
+        float y = floor * Storey;
+        Floors(m, y, floor);
+        Partitions(m, y, floor);
+        for (int i = 0; i < 5; i++)
+        {
+            m.Put(Rooms[floor][i].Furniture, new Vector3(Edge(i), y, South + 0.15f));
+            m.Lamp(new Vector3((Edge(i) + Edge(i + 1)) / 2f, y + 2.6f, South + 3.5f), 9f, 1f);
+        }
+
+        Corridor(m, y);
+        return m;
+    }
+
+    /// <summary>Where a room begins, counted from the west.</summary>
+    private static float Edge(int room) => room switch
+    {
+        < 3 => -Stairs + (room * RoomWidth),
+        _ => Middle + ((room - 3) * RoomWidth),
+    };
+
+    private static void Floors(Model m, float y, int floor)
+    {
+        for (int i = 0; i < 5; i++)
+        {
+            Planks(m, Edge(i), Edge(i + 1), South, CorridorSouth, y, Rooms[floor][i].Floor);
+        }
+
+        m.Paint(Palette.Cream, Finish.Airy).Floor(-East, CorridorSouth, East, North, y + 0.005f);
+        foreach (float z in (ReadOnlySpan<float>)[CorridorSouth + 0.25f, North - 0.4f])
+        {
+            m.Paint(Palette.Teal, Finish.Airy).Floor(-East, z, East, z + 0.12f, y + 0.012f);
+        }
+
+        // The stair wells have a floor only where one walks from the corridor to the steps.
+        for (int side = -1; side <= 1; side += 2)
+        {
+            float from = floor == 0 ? South : FlightNorth;
+            var (a, b) = (Math.Min(side * Stairs, side * East), Math.Max(side * Stairs, side * East));
+            m.Paint(Palette.Cream, Finish.Airy).Floor(a, from, b, CorridorSouth, y + 0.005f);
+            if (floor > 0)
+            {
+                m.Solid(new Vector3(a, y - 0.2f, from), new Vector3(b, y, North));
+            }
+
+            if (floor < SchoolPlan.Floors - 1)
+            {
+                m.Paint(Palette.White, Finish.Inner).Ceiling(a, FlightNorth, b, North, y + Storey - 0.2f);
+            }
+        }
+
+        if (floor > 0)
+        {
+            m.Solid(new Vector3(-Stairs, y - 0.2f, South), new Vector3(Stairs, y, North));
+        }
+
+        m.Paint(Palette.White, Finish.Inner).Ceiling(-Stairs, South, Stairs, North, y + Storey - 0.2f);
+    }
+
+    private static void Planks(Model m, float minX, float maxX, float minZ, float maxZ, float y, Color color)
+    {
+        const int Count = 10;
+        float width = (maxZ - minZ) / Count;
+        for (int i = 0; i < Count; i++)
+        {
+            m.Paint(color.Vary(i + (int)minX, 0.035f), Finish.Airy).Floor(minX, minZ + (i * width), maxX, minZ + ((i + 1) * width), y + 0.005f, 0.9f);
+        }
+    }
+
+    private static void Partitions(Model m, float y, int floor)
+    {
+        for (int i = 0; i < 5; i++)
+        {
+            float width = Edge(i + 1) - Edge(i);
+            bool middle = i == 2;
+            Opening[] openings = middle && floor == 0
+                ? [Opening.Gap(width / 2f, 9f)]
+                :
+                [
+                    Opening.Sliding(1.3f), Opening.Sliding(width - 1.3f),
+                    new(OpeningKind.ShopWindow, width / 2f, width - 5f, 1.1f, 2.3f),
+                ];
+            new Wall(new Vector2(Edge(i + 1), CorridorSouth), new Vector2(Edge(i), CorridorSouth))
+            {
+                Bottom = y, Height = Storey - 0.2f, Thickness = 0.14f, Openings = openings, IsIndoors = true,
+                Dado = Rooms[floor][i].Dado, OutsideDado = Palette.WoodLight, Frame = Palette.Wood,
+            }.Draw(m);
+        }
+
+        for (int i = 0; i <= 5; i++)
+        {
+            new Wall(new Vector2(Edge(i), South), new Vector2(Edge(i), CorridorSouth))
+            {
+                Bottom = y, Height = Storey - 0.2f, Thickness = 0.14f, IsIndoors = true,
+                Dado = i > 0 ? Rooms[floor][i - 1].Dado : Palette.WoodLight, OutsideDado = i < 5 ? Rooms[floor][i].Dado : Palette.WoodLight,
+            }.Draw(m);
+        }
+    }
+
+    private static void Corridor(Model m, float y)
+    {
+        foreach (float x in (ReadOnlySpan<float>)[-19f, -11f, 11f, 19f])
+        {
+            m.Put(Props.Lockers.Prop, new Vector3(x, y, North - 0.12f), 180f);
+            m.Lamp(new Vector3(x, y + 2.6f, 47.7f), 8f, 0.9f);
+        }
+
+        m.Put(Props.NoticeBoard.Prop, new Vector3(-4f, y, North - 0.12f), 180f);
+        m.Put(Props.FlowerPot.Prop, new Vector3(5f, y, North - 0.5f));
+        for (float x = -24f; x <= 24f; x += 6f)
+        {
+            m.Paint(Palette.Lamp, Finish.Glow).Post(new Vector3(x, y + Storey - 0.27f, 47.7f), 1.4f, 0.07f, 0.22f);
+        }
+    }
+    /// <summary>What stands in a room, the colour of its lower walls and that of its floor.</summary>
+    private sealed record Room(Prop Furniture, Color Dado, Color Floor);
+}

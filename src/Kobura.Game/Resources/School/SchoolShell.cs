@@ -1,0 +1,168 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Resources.Building;
+using static Kobura.Game.Resources.School.SchoolPlan;
+
+namespace Kobura.Game.Resources.School;
+
+/// <summary>The main building seen from outside: walls, windows, the porch, the roof terrace and the clock tower.</summary>
+internal static class SchoolShell
+{
+    public static Model Draw()
+    {
+        var m = new Model();
+        for (int floor = 0; floor < Floors; floor++)
+        {
+            Walls(m, floor);
+        }
+
+        Trim(m);
+        Porch(m);
+        Terrace(m);
+        m.Put(ClockTower.Draw(), new Vector3(0f, RoofLevel, South + 2.6f));
+        Staircase.Draw(m, -East + 0.1f, -Stairs - 0.07f);
+        Staircase.Draw(m, Stairs + 0.07f, East - 0.1f);
+        return m;
+    }
+
+    private static void Walls(Model m, int floor)
+    {
+        float y = floor * Storey;
+        var south = new List<Opening> { Opening.Window(2.25f, 1.8f), Opening.Window((East * 2f) - 2.25f, 1.8f) };
+        foreach (float room in (ReadOnlySpan<float>)[-Stairs, -Stairs + RoomWidth, Middle, Middle + RoomWidth])
+        {
+            for (int i = 0; i < 3; i++)
+            {
+                south.Add(Opening.Window(East + room + 1.5f + (i * 2.62f), 2f));
+            }
+        }
+
+        if (floor == 0)
+        {
+            south.Add(Opening.Double(East));
+            south.Add(new Opening(OpeningKind.ShopWindow, East - 3.3f, 3f, 0.4f, 2.4f));
+            south.Add(new Opening(OpeningKind.ShopWindow, East + 3.3f, 3f, 0.4f, 2.4f));
+        }
+        else
+        {
+            for (int i = 0; i < 4; i++)
+            {
+                south.Add(Opening.Window(East + ((i - 1.5f) * 3.2f), 2.2f));
+            }
+        }
+
+        var north = new List<Opening>();
+        for (int i = 0; i < 14; i++)
+        {
+            north.Add(Opening.Window(2f + (i * 4f), 1.8f));
+        }
+
+        // The covered way to the gym starts at the eastern end of the ground floor corridor.
+        Opening[] east = floor == 0 ? [Opening.Double(CorridorSouth - South + 1.8f)] : [Opening.Window(CorridorSouth - South + 1.7f)];
+        Side(m, y, new Vector2(-East, South), new Vector2(East, South), south);
+        Side(m, y, new Vector2(East, South), new Vector2(East, North), east);
+        Side(m, y, new Vector2(East, North), new Vector2(-East, North), north);
+        Side(m, y, new Vector2(-East, North), new Vector2(-East, South), [Opening.Window(1.7f)]);
+    }
+
+    private static void Side(Model m, float y, Vector2 from, Vector2 to, IReadOnlyList<Opening> openings) =>
+        new Wall(from, to)
+        {
+            Bottom = y, Height = Storey, Openings = openings, Outside = Palette.Cream, Inside = Palette.Cream,
+            Dado = Palette.WoodLight, Frame = Palette.White, LitOfTen = 7,
+        }.Draw(m);
+
+    private static void Trim(Model m)
+    {
+        // A warm base, a band at each floor and pillars between the rooms give the long front a rhythm.
+        const float Out = 0.16f;
+        for (int floor = 0; floor <= Floors; floor++)
+        {
+            var (low, high, color) = floor == 0 ? (0f, 0.45f, Palette.Brick) : ((floor * Storey) - 0.16f, (floor * Storey) + 0.1f, Palette.Peach);
+            foreach (float z in (ReadOnlySpan<float>)[South, North])
+            {
+                if (floor == 0 && z == South)
+                {
+                    m.Paint(color).Block(new Vector3(-East - Out, low, z - Out), new Vector3(-4.9f, high, z + 0.05f), 0.02f);
+                    m.Paint(color).Block(new Vector3(4.9f, low, z - Out), new Vector3(East + Out, high, z + 0.05f), 0.02f);
+                    continue;
+                }
+
+                var (a, b) = z == South ? (z - Out, z - 0.05f) : (z + 0.05f, z + Out);
+                m.Paint(color).Block(new Vector3(-East - Out, low, a), new Vector3(East + Out, high, b), 0.02f);
+            }
+
+            m.Paint(color).Block(new Vector3(-East - Out, low, South), new Vector3(-East - 0.05f, high, North), 0.02f);
+            m.Paint(color).Block(new Vector3(East + 0.05f, floor == 0 ? high - 0.01f : low, South), new Vector3(East + Out, high, North), 0.02f);
+        }
+
+        foreach (float x in (ReadOnlySpan<float>)[-East, -Stairs, -Stairs + RoomWidth, -Middle, Middle, Middle + RoomWidth, Stairs, East])
+        {
+            m.Paint(Palette.Plaster).Block(new Vector3(x - 0.3f, 0.3f, South - 0.24f), new Vector3(x + 0.3f, RoofLevel + 0.3f, South - 0.05f), 0.03f);
+        }
+    }
+
+    private static void Porch(Model m)
+    {
+        foreach (float x in (ReadOnlySpan<float>)[-4.4f, -1.9f, 1.9f, 4.4f])
+        {
+            m.Paint(Palette.White).Lathe(new Vector3(x, 0f, South - 2.6f), [new(0.28f, 0f), new(0.28f, 0.2f), new(0.17f, 0.3f), new(0.15f, 2.75f), new(0.26f, 2.9f)], 12);
+            m.SolidPost(new Vector3(x, 0f, South - 2.6f), 0.4f, 2.9f, 0.4f);
+        }
+
+        m.Paint(Palette.Peach).Block(new Vector3(-5.2f, 2.9f, South - 3.2f), new Vector3(5.2f, 3.2f, South), 0.04f);
+        m.Paint(Palette.Roof).Block(new Vector3(-5.4f, 3.2f, South - 3.4f), new Vector3(5.4f, 3.35f, South), 0.04f);
+        m.Paint(Palette.Paving, Finish.Airy).Block(new Vector3(-5.4f, 0f, South - 3.4f), new Vector3(5.4f, 0.03f, South + 0.1f));
+        m.Paint(Palette.Lamp, Finish.Glow).Ball(new Vector3(0f, 2.72f, South - 1.7f), new Vector3(0.28f, 0.18f, 0.28f));
+        m.Lamp(new Vector3(0f, 2.4f, South - 1.9f), 9f, 1.2f);
+        m.Put(Props.FlowerBed.Prop, new Vector3(-3.2f, 0f, South - 0.6f));
+        m.Put(Props.FlowerBed.Prop, new Vector3(3.2f, 0f, South - 0.6f));
+    }
+
+    private static void Terrace(Model m)
+    {
+        m.Paint(Palette.Paving, Finish.Airy).Tiles(-Stairs, South, Stairs, North, RoofLevel, 1.6f);
+        m.Solid(new Vector3(-Stairs, RoofLevel - 0.2f, South), new Vector3(Stairs, RoofLevel, North));
+        for (int side = -1; side <= 1; side += 2)
+        {
+            StairHouse(m, side);
+        }
+
+        RoofFence.Draw(m, South, RoofLevel, Stairs);
+        RoofFence.Draw(m, North, RoofLevel, Stairs);
+        foreach (float x in (ReadOnlySpan<float>)[-17f, -11f, 11f, 17f])
+        {
+            m.Put(Props.Bench.Prop, new Vector3(x, RoofLevel, 46.8f), 180f);
+            m.Put(Props.FlowerBed.Prop, new Vector3(x + 2.5f, RoofLevel, 46.9f));
+        }
+
+        m.Put(Props.CafeTable.Prop, new Vector3(-14f, RoofLevel, 42f), 40f);
+        m.Put(Props.Parasol.Prop, new Vector3(-14f, RoofLevel, 43.1f));
+        m.Put(Props.CafeTable.Prop, new Vector3(14f, RoofLevel, 42f), -20f);
+        m.Put(Props.Parasol.Prop, new Vector3(14f, RoofLevel, 43.1f));
+    }
+
+    /// <summary>The little house in which the stairs end, with a door to the terrace.</summary>
+    private static void StairHouse(Model m, int side)
+    {
+        var (minX, maxX) = side < 0 ? (-East, -Stairs) : (Stairs, East);
+        m.Paint(Palette.Cream, Finish.Airy).Floor(minX, FlightNorth, maxX, North, RoofLevel);
+        m.Solid(new Vector3(minX, RoofLevel - 0.2f, FlightNorth), new Vector3(maxX, RoofLevel, North));
+        Vector2[] corners = [new(minX, South), new(maxX, South), new(maxX, North), new(minX, North)];
+        for (int i = 0; i < 4; i++)
+        {
+            // Seen from the terrace, the door is in the wall that looks at the middle of the building.
+            bool inner = i == (side < 0 ? 1 : 3);
+            float door = side < 0 ? 9.6f : North - South - 9.6f;
+            new Wall(corners[i], corners[(i + 1) % 4])
+            {
+                Bottom = RoofLevel, Height = 2.7f, Outside = Palette.Peach, Inside = Palette.Cream,
+                Openings = inner ? [Opening.Door(door)] : i == 0 ? [Opening.Window(2.25f)] : [],
+            }.Draw(m);
+        }
+
+        m.Paint(Palette.White, Finish.Inner).Ceiling(minX, South, maxX, North, RoofLevel + 2.7f);
+        m.Paint(Palette.Roof, Finish.Airy).Block(new Vector3(minX - 0.3f, RoofLevel + 2.71f, South - 0.3f), new Vector3(maxX + 0.3f, RoofLevel + 3f, North + 0.3f), 0.06f);
+        m.Lamp(new Vector3(side * (Stairs - 0.6f), RoofLevel + 2.3f, 47.6f), 7f, 1f);
+    }
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Resources.Building;
+
+namespace Kobura.Game.Resources.Town;
+
+/// <summary>Grass, paths and everything flat that one walks on outdoors.</summary>
+internal static class Ground
+{
+    private const float Cell = 4f;
+
+    /// <summary>A meadow whose green changes softly from place to place.</summary>
+    public static void Grass(Model m, float minX, float minZ, float maxX, float maxZ, float cell = Cell)
+    {
+        var draft = m.Paint(Palette.Grass, Finish.Airy);
+        int columns = (int)MathF.Ceiling((maxX - minX) / cell);
+        int rows = (int)MathF.Ceiling((maxZ - minZ) / cell);
+        int first = draft.CornerCount;
+        for (int j = 0; j <= rows; j++)
+        {
+            for (int i = 0; i <= columns; i++)
+            {
+                var at = new Vector3(MathF.Min(minX + (i * cell), maxX), 0f, MathF.Min(minZ + (j * cell), maxZ));
+                float tone = 0.5f + (0.5f * MathF.Sin((at.X * 0.11f) + (1.7f * MathF.Sin(at.Z * 0.07f))) * MathF.Cos(at.Z * 0.13f));
+                draft.Corner(at, Vector3.UnitY, Color.Lerp(Palette.GrassDeep, Palette.Grass, tone).Vary((i * 131) + j, 0.02f));
+                if (i > 0 && j > 0)
+                {
+                    int c = first + (j * (columns + 1)) + i;
+                    draft.Quad(c, c - 1, c - columns - 2, c - columns - 1);
+                }
+            }
+        }
+    }
+
+    /// <summary>A straight path between two points, with a lighter edge of stones.</summary>
+    public static void Path(Model m, Vector2 from, Vector2 to, float width, Color? color = null)
+    {
+        var along = Vector3.Normalize(new Vector3(to.X - from.X, 0f, to.Y - from.Y));
+        var right = new Vector3(along.Z, 0f, -along.X);
+        float length = Vector2.Distance(from, to);
+        var start = new Vector3(from.X, 0.02f, from.Y) - (right * width / 2f);
+        m.Paint(color ?? Palette.Paving, Finish.Airy).Fine(start, along * length, right * width);
+        for (int side = 0; side < 2; side++)
+        {
+            m.Paint(Palette.Stone, Finish.Airy).Plate(start + (right * (side * (width + 0.12f) - 0.12f)) - (Vector3.UnitY * 0.04f), along * length, right * 0.12f, Vector3.UnitY * 0.07f);
+        }
+    }
+
+    /// <summary>A round place with a ring of stones.</summary>
+    public static void Round(Model m, Vector2 middle, float radius, Color? color = null)
+    {
+        var at = new Vector3(middle.X, 0.03f, middle.Y);
+        m.Paint(Palette.Stone, Finish.Airy).Disc(at, Vector3.UnitY, radius, 36);
+        m.Paint(color ?? Palette.Paving, Finish.Airy).Disc(at + new Vector3(0f, 0.012f, 0f), Vector3.UnitY, radius - 0.3f, 36);
+    }
+
+    /// <summary>Small tufts that break the even green.</summary>
+    public static void Tufts(Model m, Vector2 min, Vector2 max, int count, int seed, Func<Vector2, bool>? isFree = null)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            var at = new Vector3(
+                min.X + ((max.X - min.X) * Palette.Chance(seed + (i * 2))), 0f, min.Y + ((max.Y - min.Y) * Palette.Chance(seed + (i * 2) + 1)));
+            if (isFree?.Invoke(new Vector2(at.X, at.Z)) == false)
+            {
+                continue;
+            }
+
+            if (i % 4 == 0)
+            {
+                Props.Flowers.Scatter(m, at, 0.5f, 0.5f, 5, seed + i);
+                continue;
+            }
+
+            for (int k = 0; k < 3; k++)
+            {
+                var lean = new Vector3((k - 1) * 0.09f, 0.2f, 0.05f * ((i % 3) - 1));
+                m.Paint(Palette.GrassDeep.Vary(i + k), Finish.Airy).Rod(at + new Vector3((k - 1) * 0.05f, 0f, 0f), at + lean, 0.028f, 3, 0.002f);
+            }
+        }
+    }
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Places;
+using Kobura.Game.Resources.School;
+
+namespace Kobura.Game.Resources.Town;
+
+/// <summary>The named spots of the town: where players and girls appear, where they go, and the ways between.</summary>
+public static class TownPlaces
+{
+    private const float Second = SchoolPlan.Storey;
+    private const float Third = SchoolPlan.Storey * 2f;
+    private const float Roof = SchoolPlan.RoofLevel;
+
+    /// <summary>Name, kind and position of each place.</summary>
+    public static readonly IReadOnlyList<(string Name, string Kind, Vector3 At)> All =
+    [
+        ("Place_Gate", "ENTRANCE", new(0f, 0f, 3f)),
+        ("Place_OldCherryTree", "SOCIAL", new(-19f, 0f, 13.6f)),
+        ("Place_SportsField", "GYM", new(33f, 0f, 14f)),
+        ("Place_EntranceHall", "LOCKER_ROOM", new(0f, 0f, 42f)),
+        ("Place_ClassRoom_1A", "CLASS_ROOM", new(-21.9f, 0f, 45f)),
+        ("Place_ClassRoom_1B", "CLASS_ROOM", new(-13.7f, 0f, 45f)),
+        ("Place_Infirmary", "SICK", new(11f, 0f, 42.4f)),
+        ("Place_Office", "", new(16.5f, 0f, 45f)),
+        ("Place_ClassRoom_2A", "CLASS_ROOM", new(-21.9f, Second, 45f)),
+        ("Place_ClassRoom_2B", "CLASS_ROOM", new(-13.7f, Second, 45f)),
+        ("Place_Library", "WISDOM", new(1.5f, Second, 41.2f)),
+        ("Place_ArtRoom", "BORED", new(8.3f, Second, 45f)),
+        ("Place_ScienceRoom", "CLASS_ROOM", new(16.5f, Second, 45f)),
+        ("Place_ClassRoom_3A", "CLASS_ROOM", new(-21.9f, Third, 45f)),
+        ("Place_ClassRoom_3B", "CLASS_ROOM", new(-13.7f, Third, 45f)),
+        ("Place_Lounge", "HUNGER", new(0.6f, Third, 45.1f)),
+        ("Place_MusicRoom", "BORED", new(8.5f, Third, 45.2f)),
+        ("Place_ClassRoom_3C", "CLASS_ROOM", new(16.6f, Third, 45f)),
+        ("Place_Roof", "SOCIAL", new(-8f, Roof, 43f)),
+        ("Place_Gym", "GYM", new(44f, 0f, 46f)),
+        ("Place_FlowerShop", "PLANT_FOOD", Shop(0)),
+        ("Place_Bakery", "HUNGER", Shop(1)),
+        ("Place_BookShop", "MANGA_STORE", Shop(2)),
+        ("Place_Cafe", "THIRST", Shop(3)),
+        ("Place_Grocery", "HUNGER", Shop(4)),
+        ("Place_MusicShop", "BORED", Shop(5)),
+        ("Place_ToyShop", "BORED", Shop(6)),
+        ("Place_Bridge", "", new(-54.5f, 1.2f, -6.5f)),
+        ("Place_Fountain", "LONELY", new(-78f, 0f, 4f)),
+        ("Place_Playground", "BORED", new(-94f, 0f, 32f)),
+        ("Place_Pavilion", "SOCIAL", new(-71f, 0f, 36f)),
+    ];
+
+    private static readonly Vector3[] Outside =
+    [
+        new(0f, 0f, 6f), new(0f, 0f, 16f), new(-8f, 0f, 17f), new(-14.6f, 0f, 17f), new(-19f, 0f, 24f), new(-19f, 0f, 34f),
+        new(-6f, 0f, 35.5f), new(10f, 0f, 35.5f), new(30f, 0f, 35.5f), new(9f, 0f, 31f), new(1.5f, 0f, 24f),
+    ];
+
+    private static readonly Vector3[] Inside =
+    [
+        new(0f, 0f, 41f), new(0f, 0f, 47.6f), new(-22f, 0f, 47.6f), new(-25f, Second, 47.6f), new(0f, Second, 47.6f), new(25f, Second, 47.6f),
+        new(25f, Third, 47.6f), new(0f, Third, 47.6f), new(-22f, Third, 47.6f), new(-25f, 0f, 47.6f),
+    ];
+
+    private static readonly Vector3[] Lonely = [new(-33f, 0f, 56f), new(0f, 0f, 57f), new(29f, 0f, 62f), new(-30f, 0f, 60f)];
+
+    private static readonly Vector3[] Riverside = [new(-46.6f, 0f, 60f), new(-46.6f, 0f, 20f), new(-46.6f, 0f, -2f), new(-46.6f, 0f, 40f)];
+
+    private static readonly Vector3[] Arena = [new(20f, 0f, 10f), new(46f, 0f, 10f), new(46f, 0f, 25f), new(20f, 0f, 25f), new(33f, 0f, 22f)];
+
+    private static readonly Vector3[] Cars = [new(12f, 0f, -5f), new(24f, 0f, -5f), new(-16f, 0f, -8f), new(-28f, 0f, -8f)];
+
+    internal static void AddTo(Scene scene)
+    {
+        foreach (var (name, kind, at) in All)
+        {
+            var o = scene.Add(name, at);
+            o.Tag = AllStaticMemberVariable.Tag.TELEPORT_SPOT;
+            o.Add<Place>(p => p.Kind = kind);
+        }
+
+        scene.Add(AllStaticMemberVariable.CANVAS.SPAWNING_POINT, new Vector3(0f, 0f, 12f));
+        scene.Add("SPAWNING_POINT_PLAYER", new Vector3(0f, 0f, 3f));
+        scene.Add("AI_Checkpoint_Entrance", new Vector3(0f, 0f, 33.5f));
+        AddPoints(scene.Add("PlayerStarts"), "Start", [new(0f, 0f, 3f), new(-1.5f, 0f, 5f), new(1.5f, 0f, 5f), new(-1.2f, 0f, 8f), new(1.2f, 0f, 8f)]);
+        AddPoints(scene.Add("AI_Checkpoints"), "Checkpoint", [new(-6f, 0f, 35.5f), new(6f, 0f, 35.5f), new(0f, 0f, 20f), new(-14.6f, 0f, 17f), new(0f, 0f, 41f), new(0f, 0f, 47.6f)]);
+
+        // The order of the paths is their meaning.
+        var paths = scene.Add(AllStaticMemberVariable.CANVAS.WaypointsManager);
+        AddPath(paths, "Outside", Outside);
+        AddPath(paths, "Inside", Inside);
+        AddPath(paths, "Creep", Lonely);
+        AddPath(paths, "CreepExtra", Riverside);
+        AddPath(paths, "PvP", Arena);
+        AddPath(paths, "Cars", Cars);
+    }
+
+    private static Vector3 Shop(int number) => Street.Shop(number) + new Vector3(0f, 0f, -2.4f);
+
+    private static void AddPath(SceneObject paths, string name, Vector3[] points)
+    {
+        var path = paths.AddChild("Waypoints_" + name);
+        path.Add<WaypointPath>(p => p.Loop = true);
+        AddPoints(path, "Waypoint", points);
+    }
+
+    private static void AddPoints(SceneObject parent, string name, Vector3[] points)
+    {
+        for (int i = 0; i < points.Length; i++)
+        {
+            parent.AddChild($"{name}_{i}", points[i]);
+        }
+    }
+}
