@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>Poses all characters of a world after the frames and before the late frames.</summary>
+public sealed class AnimationSystem : WorldSystem
+{
+    /// <summary>Metres from the camera beyond which characters are posed only in every second frame; twice as far, every fourth.</summary>
+    public float NearDistance { get; set; } = 20f;
+
+    protected internal override void OnFrame(float seconds)
+    {
+        var eye = (World.First<Camera>() as Component)?.Transform.Position;
+        var animators = World.Live<Animator>();
+        for (int i = 0; i < animators.Count; i++)
+        {
+            var animator = (Animator)animators[i];
+            try
+            {
+                animator.AdvanceOrWait(seconds, IsDue(animator, eye, i));
+            }
+            catch (Exception e)
+            {
+                World.Log.Error($"{animator.Object.Name} could not be moved", e);
+            }
+        }
+
+        var players = World.Live<ClipPlayer>();
+        for (int i = 0; i < players.Count; i++)
+        {
+            ((ClipPlayer)players[i]).Advance(seconds);
+        }
+    }
+
+    private bool IsDue(Animator animator, Vector3? eye, int number)
+    {
+        float distance = eye is { } e ? Vector3.Distance(animator.Transform.Position, e) : 0f;
+        int every = distance > NearDistance * 2f ? 4 : distance > NearDistance ? 2 : 1;
+        return (World.Time.Frame + number) % every == 0;
+    }
+}

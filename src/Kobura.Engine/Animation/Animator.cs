@@ -1,0 +1,134 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// Moves a character by a state machine. It poses the bones after all frames and before the late frame, so that
+/// corrections in a late frame hold. While disabled it leaves the bones alone. A name that the controller lacks is
+/// reported once and otherwise ignored.
+/// </summary>
+public sealed partial class Animator : Component
+{
+    private readonly Pose _pose = new();
+    private readonly Dictionary<string, Clip> _overrides = [];
+    private PoseTargets? _targets;
+    private LayerPlayer[] _layers = [];
+    private float _waiting;
+
+    public AnimatorController? Controller
+    {
+        get;
+        set
+        {
+            field = value;
+            Reset();
+        }
+    }
+
+    public float Speed { get; set; } = 1f;
+
+    /// <summary>The clips' own speed over the ground moves the object; off, others must.</summary>
+    public bool MovesObject { get; set; }
+
+    /// <summary>Metres a second that the feet walk now, in the character's own directions.</summary>
+    public Vector3 GroundVelocity => _layers.Length > 0 ? _layers[0].GroundVelocity : Vector3.Zero;
+
+    /// <summary>Back to the first states and to the parameters' zero; replaced clips stay replaced.</summary>
+    public void Reset()
+    {
+        _parameters = new float[Controller?.Parameters.All.Count ?? 0];
+        _layers = [.. Controller?.Layers.Select(l => new LayerPlayer(this, l)) ?? []];
+    }
+
+    /// <summary>Finds the bones anew after the character got another skeleton.</summary>
+    public void Rebind() => _targets = null;
+
+    /// <summary>Plays another clip wherever the controller plays the one of that name; null takes it back.</summary>
+    public void Override(string slot, Clip? clip)
+    {
+        if (clip is null)
+        {
+            _overrides.Remove(slot);
+        }
+        else
+        {
+            _overrides[slot] = clip;
+        }
+    }
+
+    /// <summary>Enters a state at once, whatever the transitions say.</summary>
+    /// <param name="time">Rounds of its motion that count as played.</param>
+    public void Play(string state, int layer = 0, float blend = 0.2f, float time = 0f)
+    {
+        if (layer < _layers.Length && _layers[layer].Layer.States.TryGetValue(state, out var found))
+        {
+            _layers[layer].Enter(found, blend, time);
+        }
+        else
+        {
+            World.Log.WarnOnce($"The animator has no state \"{state}\" in layer {layer}");
+        }
+    }
+
+    /// <summary>The name of the state that plays, or that it goes over to; empty without a controller.</summary>
+    public string StateName(int layer = 0) => layer < _layers.Length ? _layers[layer].State?.Name ?? "" : "";
+
+    /// <summary>Rounds of the state's motion since it began: 0.5 is the middle of the first.</summary>
+    public float StateTime(int layer = 0) => layer < _layers.Length ? (float)_layers[layer].Time : 0f;
+
+    public bool IsInTransition(int layer = 0) => layer < _layers.Length && _layers[layer].IsBlending;
+
+    public void SetLayerWeight(int layer, float weight)
+    {
+        if (layer < _layers.Length)
+        {
+            _layers[layer].Weight = Math.Clamp(weight, 0f, 1f);
+        }
+    }
+
+    /// <summary>A named number of the playing clips, such as how wide the mouth smiles; 0 when none has it.</summary>
+    public float Value(string name) =>
+        _targets?.PlaceOfValue(name) is int place and >= 0 && place < _pose.Bones.Length ? _pose.Bones[place].Position.X : 0f;
+
+    /// <summary>Moves on and poses the bones now. The world does it each frame.</summary>
+    public void Advance(float seconds)
+    {
+        _targets ??= new PoseTargets(Object);
+        foreach (var layer in _layers)
+        {
+            layer.Step(seconds, _targets, _parameters);
+        }
+
+        _pose.Rest(_targets);
+        foreach (var layer in _layers)
+        {
+            _pose.Overlay(layer.Pose, layer.Weight, layer.MaskFor(_targets));
+        }
+
+        _targets.Write(_pose);
+        if (MovesObject)
+        {
+            Transform.LocalPosition += Vector3.Transform(GroundVelocity * seconds, Transform.LocalRotation);
+        }
+    }
+
+    internal Clip? OverrideOf(string slot) => _overrides.Count > 0 ? _overrides.GetValueOrDefault(slot) : null;
+
+    /// <summary>Advances in this frame or saves the time for a later one; a kept pose is written again, over late corrections.</summary>
+    internal void AdvanceOrWait(float seconds, bool now)
+    {
+        _waiting += seconds;
+        if (now || _targets is null)
+        {
+            float all = _waiting;
+            _waiting = 0f;
+            Advance(all);
+        }
+        else
+        {
+            _targets.Write(_pose);
+        }
+    }
+
+    protected internal override void OnEnable() => World.Get<AnimationSystem>();
+}

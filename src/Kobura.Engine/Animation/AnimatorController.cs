@@ -1,0 +1,19 @@
+namespace Kobura.Engine;
+
+/// <summary>The data of a state machine: parameters and layers. Many animators share one; it isn't changed once in use.</summary>
+public sealed class AnimatorController
+{
+    private readonly List<AnimatorLayer> _layers = [];
+
+    public AnimatorParameters Parameters { get; } = new();
+
+    public IReadOnlyList<AnimatorLayer> Layers => _layers;
+
+    /// <summary>Adds a layer above the others. Add the parameters first, since its conditions name them.</summary>
+    public AnimatorLayer AddLayer(string name, BoneMask? mask = null, float weight = 1f)
+    {
+        var layer = new AnimatorLayer(name, Parameters) { Mask = mask, Weight = weight };
+        _layers.Add(layer);
+        return layer;
+    }
+}

@@ -1,0 +1,26 @@
+namespace Kobura.Engine;
+
+public enum AnimatorParameterKind { Float, Int, Bool, Trigger }
+
+/// <summary>The named values that steer an animator, in the order of their numbers.</summary>
+public sealed class AnimatorParameters
+{
+    private readonly Dictionary<string, int> _byName = [];
+    private readonly List<(string Name, AnimatorParameterKind Kind)> _all = [];
+
+    public IReadOnlyList<(string Name, AnimatorParameterKind Kind)> All => _all;
+
+    public void Add(AnimatorParameterKind kind, params IEnumerable<string> names)
+    {
+        foreach (string name in names)
+        {
+            if (_byName.TryAdd(name, _all.Count))
+            {
+                _all.Add((name, kind));
+            }
+        }
+    }
+
+    /// <summary>The number of a parameter, or -1.</summary>
+    public int IndexOf(string name) => _byName.GetValueOrDefault(name, -1);
+}

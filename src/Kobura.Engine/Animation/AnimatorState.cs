@@ -1,0 +1,60 @@
+namespace Kobura.Engine;
+
+/// <summary>Something that a layer of an animator can be doing.</summary>
+public sealed class AnimatorState(string name, AnimatorMotion? motion)
+{
+    public string Name { get; } = name;
+
+    /// <summary>What it plays; without one the layer shows nothing of its own.</summary>
+    public AnimatorMotion? Motion { get; } = motion;
+
+    public float Speed { get; set; } = 1f;
+
+    /// <summary>A float parameter that multiplies the speed.</summary>
+    public string? SpeedBy { get; set; }
+
+    /// <summary>
+    /// A float parameter with the real speed over the ground in metres a second. The clips then play as fast as their
+    /// feet need for it, within reason.
+    /// </summary>
+    public string? PaceBy { get; set; }
+
+    /// <summary>The state that this one goes on with: ways from any state to that one don't lead back to it from here.</summary>
+    public string? PartOf { get; set; }
+
+    internal List<AnimatorTransition> Ways { get; } = [];
+}
+
+/// <summary>A way from one state to another.</summary>
+internal sealed class AnimatorTransition
+{
+    public required AnimatorState To { get; init; }
+
+    public required AnimatorCondition[] When { get; init; }
+
+    /// <summary>Goes when the conditions do not all hold.</summary>
+    public bool Unless { get; init; }
+
+    /// <summary>Rounds of the motion that must have played first.</summary>
+    public float After { get; init; }
+
+    public float Blend { get; init; }
+
+    public bool IsOpen(ReadOnlySpan<float> values, double time)
+    {
+        if (time < After)
+        {
+            return false;
+        }
+
+        foreach (ref readonly var condition in When.AsSpan())
+        {
+            if (!condition.Holds(values))
+            {
+                return Unless;
+            }
+        }
+
+        return !Unless;
+    }
+}

@@ -1,0 +1,25 @@
+namespace Kobura.Engine;
+
+/// <summary>A part of a skeleton: the named bones with all below them, and all named numbers if it says so.</summary>
+public sealed class BoneMask(params string[] tops)
+{
+    /// <summary>Named numbers, such as those of the face, belong to it.</summary>
+    public bool Values { get; init; } = true;
+
+    internal float[] For(PoseTargets targets)
+    {
+        var weights = new float[targets.Count];
+        for (int i = 0; i < weights.Length; i++)
+        {
+            bool isIn = targets[i] is null && Values;
+            for (var t = targets[i]; t is not null && !isIn; t = t.IsBone ? t.Parent : null)
+            {
+                isIn = tops.Contains(t.Name);
+            }
+
+            weights[i] = isIn ? 1f : 0f;
+        }
+
+        return weights;
+    }
+}

@@ -1,0 +1,72 @@
+namespace Kobura.Engine;
+
+/// <summary>
+/// Plays single clips without a state machine, over whatever an <see cref="Animator"/> on the same object does. It
+/// changes only what the clip has keys for. At the end of a clip that doesn't loop everything keeps its last pose.
+/// </summary>
+public sealed class ClipPlayer : Component
+{
+    private readonly Dictionary<string, Clip> _clips = [];
+    private PoseTargets? _targets;
+
+    public Clip? Current { get; private set; }
+
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>Seconds since the clip began.</summary>
+    public float Time { get; set; }
+
+    public float Speed { get; set; } = 1f;
+
+    /// <summary>Keeps a clip under a name; an earlier one of that name is replaced.</summary>
+    public void Add(string name, Clip clip) => _clips[name] = clip;
+
+    /// <summary>Plays a kept clip from its start; an unknown name is reported once.</summary>
+    public void Play(string name)
+    {
+        if (_clips.TryGetValue(name, out var clip))
+        {
+            Play(clip);
+        }
+        else
+        {
+            World.Log.WarnOnce($"There is no clip \"{name}\" to play");
+        }
+    }
+
+    public void Play(Clip clip)
+    {
+        Current = clip;
+        Time = 0f;
+        IsPlaying = true;
+    }
+
+    public void Stop() => IsPlaying = false;
+
+    protected internal override void OnEnable() => World.Get<AnimationSystem>();
+
+    internal void Advance(float seconds)
+    {
+        if (!IsPlaying || Current is not { } clip)
+        {
+            return;
+        }
+
+        float before = Time;
+        Time += seconds * Speed;
+        IsPlaying = clip.Loops || Time < clip.Length;
+        float now = clip.Loops && clip.Length > 0f ? Time % clip.Length : Time;
+        _targets ??= new PoseTargets(Object);
+        var places = _targets.Bind(clip);
+        for (int i = 0; i < places.Length; i++)
+        {
+            if (places[i] >= 0 && _targets[places[i]] is { } target)
+            {
+                clip.Tracks[i].Apply(now, target);
+            }
+        }
+
+        // What is marked at the very end still counts.
+        ClipEvents.Raise(Object, clip, before, IsPlaying ? Time : Time + 0.001f);
+    }
+}

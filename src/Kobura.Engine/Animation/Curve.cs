@@ -1,0 +1,126 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// Values over time, up to four numbers at once. It passes through every key and never swings beyond its neighbours:
+/// two equal keys in a row hold still. Before the first and after the last key it keeps their value.
+/// </summary>
+public sealed class Curve
+{
+    private readonly List<(float Time, Vector4 Value)> _keys = [];
+    private float[]? _times;
+    private Vector4[] _values = [];
+    private Vector4[] _slopes = [];
+
+    /// <summary>The last key is the first one again: the curve goes through the seam without a kink.</summary>
+    public bool Loops { get; init; }
+
+    /// <summary>The values are rotations, of which each has two forms: the nearer one is taken.</summary>
+    public bool IsRotation { get; init; }
+
+    public int Count => _keys.Count;
+
+    public float End => _keys.Count == 0 ? 0f : _keys[^1].Time;
+
+    /// <summary>Adds a key; one that already stands at this time stays and the answer is false.</summary>
+    public bool Add(float time, Vector4 value)
+    {
+        int place = _keys.Count;
+        while (place > 0 && _keys[place - 1].Time > time)
+        {
+            place--;
+        }
+
+        if (place > 0 && _keys[place - 1].Time == time)
+        {
+            return false;
+        }
+
+        _keys.Insert(place, (time, value));
+        _times = null;
+        return true;
+    }
+
+    public Vector4 At(float time)
+    {
+        var times = _times ?? Settle();
+        int last = times.Length - 1;
+        if (last < 0)
+        {
+            return default;
+        }
+
+        if (time <= times[0] || last == 0)
+        {
+            return _values[0];
+        }
+
+        if (time >= times[last])
+        {
+            return _values[last];
+        }
+
+        int low = 0, high = last;
+        while (high - low > 1)
+        {
+            int middle = (low + high) >> 1;
+            if (times[middle] <= time) { low = middle; } else { high = middle; }
+        }
+
+        float span = times[high] - times[low];
+        float t = (time - times[low]) / span;
+        float t2 = t * t, t3 = t2 * t;
+        float end = (3f * t2) - (2f * t3);
+        return (_values[low] * (1f - end)) + (_values[high] * end)
+            + (_slopes[low] * ((t3 - (2f * t2) + t) * span)) + (_slopes[high] * ((t3 - t2) * span));
+    }
+
+    private float[] Settle()
+    {
+        int count = _keys.Count;
+        var times = new float[count];
+        _values = new Vector4[count];
+        _slopes = new Vector4[count];
+        for (int i = 0; i < count; i++)
+        {
+            times[i] = _keys[i].Time;
+            _values[i] = i > 0 && IsRotation ? Near(_values[i - 1], _keys[i].Value) : _keys[i].Value;
+        }
+
+        for (int i = 0; i < count && count > 1; i++)
+        {
+            bool edge = i == 0 || i == count - 1;
+            if (edge && !Loops)
+            {
+                continue;
+            }
+
+            var (before, after) = edge ? (count - 2, 1) : (i - 1, i + 1);
+            float dtBefore = edge ? times[count - 1] - times[count - 2] : times[i] - times[i - 1];
+            float dtAfter = edge ? times[1] - times[0] : times[i + 1] - times[i];
+            var (a, b) = (_values[before], _values[after]);
+            if (IsRotation && edge)
+            {
+                (a, b) = (Near(_values[i], a), Near(_values[i], b));
+            }
+
+            _slopes[i] = Slope((_values[i] - a) / dtBefore, (b - _values[i]) / dtAfter, dtBefore, dtAfter);
+        }
+
+        return _times = times;
+    }
+
+    /// <summary>The slope between two stretches: flat at a turning point, else their mean, held back against overshooting.</summary>
+    private static Vector4 Slope(Vector4 before, Vector4 after, float dtBefore, float dtAfter)
+    {
+        var mean = ((before * dtAfter) + (after * dtBefore)) / (dtBefore + dtAfter);
+        var limit = Vector4.Min(Vector4.Abs(before), Vector4.Abs(after)) * 3f;
+        var held = Vector4.Clamp(mean, -limit, limit);
+        var product = before * after;
+        return new Vector4(
+            product.X > 0f ? held.X : 0f, product.Y > 0f ? held.Y : 0f, product.Z > 0f ? held.Z : 0f, product.W > 0f ? held.W : 0f);
+    }
+
+    private static Vector4 Near(Vector4 to, Vector4 value) => Vector4.Dot(to, value) < 0f ? -value : value;
+}

@@ -1,0 +1,151 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>Plays one layer of an animator: chooses the state, moves its time on and makes its pose.</summary>
+internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer)
+{
+    private readonly List<(Clip Clip, float Share)> _clips = [];
+    private readonly Pose _left = new();
+    private readonly Pose _scratch = new();
+    private float[]? _mask;
+    private float _blend;
+    private float _blendLeft;
+    private double _began;
+
+    public AnimatorLayer Layer => layer;
+
+    public Pose Pose { get; } = new();
+
+    public float Weight { get; set; } = layer.Weight;
+
+    public AnimatorState? State { get; private set; } = layer.First;
+
+    /// <summary>Rounds of the state's motion since it began.</summary>
+    public double Time { get; private set; }
+
+    public bool IsBlending => _blendLeft > 0f;
+
+    /// <summary>Metres a second that the playing clips walk.</summary>
+    public Vector3 GroundVelocity { get; private set; }
+
+    public void Enter(AnimatorState state, float blend, float time = 0f)
+    {
+        _left.CopyFrom(Pose);
+        Time = state.Motion is not null && state.Motion == State?.Motion && state != State ? Time : time;
+        _began = Time;
+        State = state;
+        _blend = _blendLeft = Pose.Bones.Length == 0 ? 0f : blend;
+    }
+
+    public float[]? MaskFor(PoseTargets targets)
+    {
+        if (layer.Mask is { } mask && _mask?.Length != targets.Count)
+        {
+            _mask = mask.For(targets);
+        }
+
+        return _mask;
+    }
+
+    public void Step(float seconds, PoseTargets targets, Span<float> parameters)
+    {
+        if (FindWay(parameters) is { } way)
+        {
+            animator.UseTriggers(way.When);
+            Enter(way.To, way.Blend);
+        }
+
+        _clips.Clear();
+        State?.Motion?.Gather(animator, 1f, _clips);
+        float length = 0f;
+        var ground = Vector3.Zero;
+        foreach (var (clip, share) in _clips)
+        {
+            targets.Bind(clip);
+            length += clip.Length * share;
+            ground += clip.GroundVelocity * share;
+        }
+
+        float rate = Rate(ground.Length());
+        GroundVelocity = ground * rate;
+        double before = Time;
+        Time += length > 0f ? seconds * rate / length : 0f;
+        Mix(targets);
+        _blendLeft = MathF.Max(0f, _blendLeft - seconds);
+        if (_blendLeft > 0f)
+        {
+            float t = _blendLeft / _blend;
+            Pose.MixIn(_left, t * t * (3f - (2f * t)));
+        }
+
+        if (_clips.Count > 0)
+        {
+            var main = _clips[0];
+            foreach (var clip in _clips)
+            {
+                main = clip.Share > main.Share ? clip : main;
+            }
+
+            ClipEvents.Raise(animator.Object, main.Clip, before * main.Clip.Length, Time * main.Clip.Length);
+        }
+    }
+
+    private AnimatorTransition? FindWay(ReadOnlySpan<float> parameters)
+    {
+        foreach (var way in layer.Ways)
+        {
+            if (way.IsOpen(parameters, Time - _began))
+            {
+                if (way.To != State && way.To.Name != State?.PartOf)
+                {
+                    return way;
+                }
+
+                break;
+            }
+        }
+
+        foreach (var way in State?.Ways ?? [])
+        {
+            if (way.IsOpen(parameters, Time - _began))
+            {
+                return way;
+            }
+        }
+
+        return null;
+    }
+
+    private float Rate(float ground)
+    {
+        float rate = animator.Speed * State!.Speed * (State.SpeedBy is { } by ? animator.GetFloat(by) : 1f);
+
+        // Steps may become quicker or slower, but no one walks in slow motion or like a sewing machine.
+        return State.PaceBy is { } pace && ground > 0.05f
+            ? rate * Math.Clamp(animator.GetFloat(pace) / ground, 0.6f, 1.8f)
+            : rate;
+    }
+
+    private void Mix(PoseTargets targets)
+    {
+        Pose.Rest(targets);
+        float sum = 0f;
+        foreach (var (clip, share) in _clips)
+        {
+            float time = (float)(clip.Loops ? Time - Math.Floor(Time) : Math.Min(Time, 1.0)) * clip.Length;
+            if (sum == 0f)
+            {
+                targets.Sample(clip, time, Pose);
+            }
+            else
+            {
+                _scratch.Rest(targets);
+                targets.Sample(clip, time, _scratch);
+                Pose.MixIn(_scratch, share / (sum + share));
+            }
+
+            sum += share;
+        }
+    }
+}

@@ -1,0 +1,65 @@
+namespace Kobura.Engine;
+
+/// <summary>
+/// The pose of a whole character while it is being mixed. Each place also knows how far it is covered by the clips
+/// that made it (0 to 1), so that a wave of the hand leaves the legs to what plays below it.
+/// </summary>
+internal sealed class Pose
+{
+    public BonePose[] Bones = [];
+    public float[] Cover = [];
+
+    /// <summary>Makes it the resting pose, covered by nothing.</summary>
+    public void Rest(PoseTargets targets)
+    {
+        Fit(targets.Count);
+        targets.Rest.CopyTo(Bones);
+        Array.Clear(Cover);
+    }
+
+    public void CopyFrom(Pose other)
+    {
+        Fit(other.Bones.Length);
+        other.Bones.CopyTo(Bones, 0);
+        other.Cover.CopyTo(Cover, 0);
+    }
+
+    /// <summary>Goes towards another pose; where only one of the two is covered, its bones count alone.</summary>
+    public void MixIn(Pose other, float t)
+    {
+        for (int i = 0; i < Bones.Length; i++)
+        {
+            // The other one may be older than a clip that has brought new places.
+            float theirs = i < other.Cover.Length ? other.Cover[i] * t : 0f;
+            float sum = (Cover[i] * (1f - t)) + theirs;
+            if (sum > 0f)
+            {
+                Bones[i] = BonePose.Mix(Bones[i], other.Bones[i], theirs / sum);
+            }
+
+            Cover[i] = sum;
+        }
+    }
+
+    /// <summary>Puts a layer above this one, as far as its clips and its mask cover it.</summary>
+    public void Overlay(Pose layer, float weight, float[]? mask)
+    {
+        for (int i = 0; i < layer.Bones.Length; i++)
+        {
+            float t = layer.Cover[i] * weight * (mask is null ? 1f : mask[i]);
+            if (t > 0f)
+            {
+                Bones[i] = t >= 1f ? layer.Bones[i] : BonePose.Mix(Bones[i], layer.Bones[i], t);
+            }
+        }
+    }
+
+    private void Fit(int count)
+    {
+        if (Bones.Length != count)
+        {
+            Array.Resize(ref Bones, count);
+            Array.Resize(ref Cover, count);
+        }
+    }
+}

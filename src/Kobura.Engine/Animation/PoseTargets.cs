@@ -1,0 +1,107 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// What the clips of one character move: its bones, other children and named numbers, each found once. The resting
+/// pose is the one in which the bones stood when this was made. What no clip names is never written.
+/// </summary>
+internal sealed class PoseTargets
+{
+    private readonly SceneObject _owner;
+    private readonly Dictionary<(string Name, bool IsValue), int> _places = [];
+    private readonly Dictionary<Clip, int[]> _bound = [];
+    private readonly List<Transform?> _transforms = [];
+    private readonly List<BonePose> _rest = [];
+    private readonly Dictionary<Transform, BonePose> _restOfBones = [];
+    private readonly Skeleton? _skeleton;
+
+    public PoseTargets(SceneObject owner)
+    {
+        _owner = owner;
+        _skeleton = owner.GetBelow<Skeleton>();
+        foreach (var bone in _skeleton?.Bones ?? [])
+        {
+            _restOfBones[bone] = Now(bone);
+        }
+    }
+
+    public int Count => _rest.Count;
+
+    public ReadOnlySpan<BonePose> Rest => CollectionsMarshal.AsSpan(_rest);
+
+    public Transform? this[int place] => _transforms[place];
+
+    /// <summary>For each track of the clip the place that it moves, or -1.</summary>
+    public int[] Bind(Clip clip)
+    {
+        if (!_bound.TryGetValue(clip, out var places) || places.Length != clip.Tracks.Count)
+        {
+            _bound[clip] = places = [.. clip.Tracks.Select(t => Place(t.Target, t.Kind == ClipTrackKind.Value))];
+        }
+
+        return places;
+    }
+
+    public int PlaceOfValue(string name) => _places.GetValueOrDefault((name, true), -1);
+
+    /// <summary>Poses what the clip moves; other places stay as they are.</summary>
+    public void Sample(Clip clip, float time, Pose into)
+    {
+        var places = Bind(clip);
+        for (int i = 0; i < places.Length; i++)
+        {
+            if (places[i] >= 0)
+            {
+                clip.Tracks[i].Sample(time, ref into.Bones[places[i]]);
+                into.Cover[places[i]] = 1f;
+            }
+        }
+    }
+
+    public void Write(Pose pose)
+    {
+        for (int i = 0; i < pose.Bones.Length; i++)
+        {
+            if (_transforms[i] is { } t)
+            {
+                ref var bone = ref pose.Bones[i];
+                t.LocalRotation = bone.Rotation;
+                t.LocalPosition = bone.Position;
+                t.LocalScale = bone.Scale;
+            }
+        }
+    }
+
+    private int Place(string name, bool isValue)
+    {
+        if (_places.TryGetValue((name, isValue), out int place))
+        {
+            return place;
+        }
+
+        var transform = isValue ? null
+            : name.Contains('/') ? _owner.Transform.FindPath(name)
+            : _skeleton?[name] ?? _owner.Transform.FindBelow(name);
+        if (transform is null && !isValue)
+        {
+            return _places[(name, isValue)] = -1;
+        }
+
+        // A path and a plain name may lead to the same bone.
+        place = transform is null ? -1 : _transforms.IndexOf(transform);
+        if (place < 0)
+        {
+            place = _rest.Count;
+            _transforms.Add(transform);
+            _rest.Add(transform is null ? new BonePose { Rotation = Quaternion.Identity }
+                : _restOfBones.TryGetValue(transform, out var rest) ? rest : Now(transform));
+        }
+
+        return _places[(name, isValue)] = place;
+    }
+
+    private static BonePose Now(Transform t) =>
+        new() { Rotation = t.LocalRotation, Position = t.LocalPosition, Scale = t.LocalScale };
+}

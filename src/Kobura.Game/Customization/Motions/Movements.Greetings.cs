@@ -1,0 +1,100 @@
+namespace Kobura.Game.Customization.Motions;
+
+/// <summary>Greeting, agreeing and refusing: each plays once and ends as it began.</summary>
+public static partial class Movements
+{
+    private static Movement[] Greetings =>
+    [
+        new("wave", 1.9f, """
+            0.0   armR 3 13 8, elbowR 16, fistR 0.3, chest 0 0 0, head 0 0 0, body 0 -1 0, smile 0.3
+            0.14  armR 6 22 -20, elbowR 84, body 0.6 -1.8 0
+            0.42  armR 6 92 -80, elbowR 100, fistR 0, chest 0 0 5, head 0 0 -8, body -1 -0.6 0, smile 1
+            0.65  elbowR 122, head 0 0 -5
+            0.85  elbowR 78, head 0 0 -9
+            1.05  elbowR 122
+            1.25  elbowR 90, chest 0 0 5, armR 6 92 -80, head 0 0 -8, smile 1
+            1.55  armR 10 30 -30, elbowR 96
+            1.9   armR 3 13 8, elbowR 16, fistR 0.35, chest 0 0 0, head 0 0 0, body 0 -1 0, smile 0.3
+            """),
+        new("wave-both", 1.8f, """
+            0.0   arm 3 13 8, elbow 16, heel 0, body 0 -1 0, smile 0.4, fist 0
+            0.14  body 0 -4 0, arm -10 12 0, chest 6 0 0
+            0.4   arm 0 140 -70, elbow 30, heel 18, body 0 1 0, chest -5 0 0, head -6 0 0, smile 1, mouth 0.5
+            0.6   arm 0 118 -70, elbow 44
+            0.8   arm 0 142 -70, elbow 26, heel 14
+            1.0   arm 0 118 -70, elbow 44
+            1.2   arm 0 142 -70, elbow 26, heel 10, head -6 0 0, chest -5 0 0, mouth 0.4
+            1.8   arm 3 13 8, elbow 16, heel 0, body 0 -1 0, chest 0 0 0, head 0 0 0, smile 0.4, mouth 0
+            """),
+        new("bow", 1.7f, """
+            0.0   hips 0 0 0, chest 0 0 0, head 0 0 0, body 0 -1 0, foot 0.8 0 0
+            0.14  chest -3 0 0, head -2 0 0
+            0.55  hips 26 0 0, chest 20 0 0, head 14 0 0, body 0 -1.4 -5, foot -0.6 0 0, reach 5 -30 15, eyes 1
+            0.95  hips 27 0 0, chest 21 0 0, head 16 0 0, body 0 -1.4 -5, foot -0.6 0 0, reach 5 -30 15, eyes 1
+            1.7   hips 0 0 0, chest 0 0 0, head 0 0 0, body 0 -1 0, foot 0.8 0 0, reach rest, eyes 0, smile 0.5
+            """),
+        new("bow-deep", 2.2f, """
+            0.0   hips 0 0 0, chest 0 0 0, head 0 0 0, body 0 -1 0
+            0.7   hips 46 0 0, chest 26 0 0, head 16 0 0, body 0 -2 -9, reach 5 -32 13, eyes 1
+            1.4   hips 47 0 0, chest 27 0 0, head 18 0 0, body 0 -2 -9, reach 5 -32 13, eyes 1
+            2.2   hips 0 0 0, chest 0 0 0, head 0 0 0, body 0 -1 0, reach rest, eyes 0
+            """),
+        new("curtsy", 1.6f, """
+            0.0   body 0 -1 0, footL 0.8 0 0, heelL 0, arm 3 13 8, elbow 16, head 0 0 0
+            0.6   body 0 -9 -2, footL -5 0 -12, heelL 40, arm 8 40 0, elbow 26, fist 0.8, chest 6 0 0, head 14 0 6, smile 0.7, eyes 0.6
+            0.9   body 0 -9 -2, footL -5 0 -12, heelL 40, arm 8 40 0, head 14 0 6, chest 6 0 0
+            1.6   body 0 -1 0, footL 0.8 0 0, heelL 0, arm 3 13 8, elbow 16, chest 0 0 0, head 0 0 0, smile 0.4, eyes 0
+            """),
+        new("nod", 1.1f, """
+            0.0   head 0 0 0, chest 0 0 0, smile 0.3
+            0.12  head -5 0 0
+            0.3   head 24 0 0, chest 4 0 0
+            0.5   head -2 0 0, chest 1 0 0, smile 0.6
+            0.7   head 17 0 0, chest 2 0 0
+            1.1   head 0 0 0, chest 0 0 0, smile 0.3
+            """),
+        new("shake-head", 1.3f, """
+            0.0   head 0 0 0, chest 0 0 0
+            0.2   head 2 32 2, chest 0 -2 0
+            0.45  head 4 -34 -2, chest 0 2 0, sad 0.4
+            0.7   head 4 28 2, chest 0 -2 0
+            0.95  head 3 -14 0
+            1.3   head 0 0 0, chest 0 0 0, sad 0
+            """),
+        new("refuse", 1.7f, """
+            0.0   head 0 0 0, body 0 -1 0, chest 0 0 0
+            0.3   reach 8 0 27, wrist -60 0 0, fist 0, head 4 20 0, body 0 -1.6 -3, chest -6 0 0, sad 0.5
+            0.55  reach 4 0 27, head 4 -22 0
+            0.8   reach 12 0 26, head 4 20 0
+            1.05  reach 4 0 27, head 4 -16 0, wrist -60 0 0, body 0 -1.6 -3, chest -6 0 0
+            1.7   reach rest, wrist 0 0 0, fist 0.35, head 0 0 0, body 0 -1 0, chest 0 0 0, sad 0
+            """),
+        new("refuse-crossed", 1.8f, """
+            0.0   chest 0 0 0, head 0 0 0, fist 0
+            0.35  reach -5 8 22, flare 0.3, head 0 0 0, chest -3 0 0, angry 0.5
+            0.6   head 4 18 0
+            0.85  head 4 -18 0
+            1.15  reach -5 8 22, head 2 10 0, chest -3 0 0
+            1.8   reach rest, head 0 0 0, chest 0 0 0, fist 0.35, angry 0
+            """),
+        new("turn-away", 2.4f, """
+            0.0  chest 0 0 0, head 0 0 0, angry 0
+            0.5  reachR -5 -9 15, reachL -6 -6 17, flare 0.5, chest -4 -16 0, head -12 -40 4, angry 0.7, eyes 1, body 1 -1 0
+            1.7  reachR -5 -9 15, reachL -6 -6 17, chest -4 -18 0, head -13 -42 4, eyes 1
+            2.4  reach rest, chest 0 0 0, head 0 0 0, angry 0, eyes 0, body 0 -1 0
+            """),
+        new("salute", 1.6f, """
+            0.0   reachR rest, chest 0 0 0, heelR 0, fistR 0
+            0.35  reachR 13 28 12, flareR 1, fistR 0, palmR -20, chest -5 0 0, head -3 0 0, foot -1.4 0 0, sole 0 14 0, shoulder 3 0
+            1.1   reachR 13 28 12, chest -5 0 0, head -3 0 0, foot -1.4 0 0
+            1.6   reachR rest, chest 0 0 0, head 0 0 0, foot 0.8 0 0, sole 0 7 0
+            """),
+        new("point", 1.8f, """
+            0.0   armR 3 13 8, elbowR 16, chest 0 0 0, head 0 0 0, body 0 -1 0
+            0.2   armR 30 10 20, elbowR 96, chest 0 14 0, body 0 -1.6 -2
+            0.45  armR 92 4 20, elbowR 2, fistR 0.1, chest 2 -14 0, head 0 8 0, body 0 -1 2.5, smile 0.4
+            1.3   armR 90 5 20, elbowR 5, chest 2 -13 0, head 0 8 0, body 0 -1 2
+            1.8   armR 3 13 8, elbowR 16, chest 0 0 0, head 0 0 0, body 0 -1 0
+            """),
+    ];
+}

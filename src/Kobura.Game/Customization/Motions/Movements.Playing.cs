@@ -1,0 +1,68 @@
+namespace Kobura.Game.Customization.Motions;
+
+/// <summary>Riding, driving, music and magic.</summary>
+public static partial class Movements
+{
+    private static Movement[] Playing =>
+    [
+        new("ride", 1.2f, """
+            0.0  leg 58 22 -10, knee 66, sole 4, reach 5 -14 21, fist 0.9, chest 3 0 0, hips 0 0 0, body 0 0 0, head 0 0 0
+            0.3  body 0 2 0, chest 0 0 0, hips 5 0 0
+            0.6  body 0 0 0, chest 5 0 0, hips 0 0 0, head 3 0 0
+            0.9  body 0 2 0, chest 0 0 0, hips 5 0 0
+            """) { Loops = true },
+        new("drive", 3f, """
+            0.0  body 0 -14 0, leg 76 5 0, knee 54, sole 4, reach 10 0 26, fist 0.9, flare 0.2, chest -4 0 0, head 2 0 0
+            0.8  reachR 10 3 26, reachL 10 -3 26, chest -4 3 0, head 0 8 0
+            1.6  reachR 10 -2 26, reachL 10 2 26, chest -4 -2 0, head 2 -6 0
+            """) { Loops = true },
+        new("guitar", 1.6f, """
+            0.0  reachL 20 4 17, palmL 80, fistL 0.7, reachR 6 -16 16, fistR 0.5, hips 0 0 3, chest 2 6 -3, head 10 -14 4, body 1 -1.4 0, heelR 0, smile 0.5
+            0.2  reachR 5 -21 16, heelR -14
+            0.4  reachR 6 -15 16, heelR 0, head 6 -14 0
+            0.6  reachR 5 -21 16, heelR -14
+            0.8  reachR 6 -15 16, heelR 0, head 11 -12 6, body -1 -1.8 0, reachL 18 3 18
+            1.0  reachR 5 -21 16, heelR -14
+            1.2  reachR 6 -15 16, heelR 0, head 6 -16 0
+            1.4  reachR 5 -21 16, heelR -14
+            """) { Loops = true, Late = 0.02f },
+        new("cast", 1.4f, """
+            0.0   chest 0 0 0, body 0 -1 0, head 0 0 0, fist 0.3
+            0.35  reachR 10 -8 8, reachL 8 -4 10, chest -4 22 0, body 1 -4 -4, head 0 -18 0, footL 2 0 6, footR 3 0 -6, fist 0.2
+            0.6   reach 5 2 29, wrist -70 0 0, fist 0, chest 12 0 0, hips 4 0 0, body 0 -5 4, head -8 0 0, footL 2 0 6, footR 3 0 -6, heelR 26, mouth 0.5
+            1.0   reach 5 3 29, chest 11 0 0, hips 4 0 0, body 0 -5 4, footL 2 0 6, footR 3 0 -6, heelR 26
+            1.4   reach rest, wrist 0 0 0, chest 0 0 0, hips 0 0 0, body 0 -1 0, head 0 0 0, footL 0.8 0 0, footR 0.8 0 0, heelR 0, mouth 0
+            """),
+        new("gather-power", 1.6f, """
+            0.0  reach 10 -3 19, wrist -20 0 0, fist 0.2, foot 4 0 0, sole 0 14 0, body 0 -6 0, chest 8 0 0, head -4 0 0, angry 0.3
+            0.4  reach 11 -2 20, chest 9 2 0
+            0.8  reach 9 -3 19, body 0 -7 0, chest 9 0 0
+            1.2  reach 11 -2 20, chest 9 -2 0
+            """) { Loops = true },
+        new("vanish", 1.2f, """
+            0.0  reach rest, body 0 -1 0, turn 0 0 0, heel 0
+            0.3  reach 4 -6 16, body 0 -6 0, chest 14 0 0, head 14 0 0, eyes 1, turn 0 -20 0
+            0.7  arm 160 22 0, body 0 1 0, chest -8 0 0, head -10 0 0, heel 30, turn 0 180 0
+            1.2  arm 3 13 8, body 0 -1 0, chest 0 0 0, head 0 0 0, heel 0, turn 0 360 0, eyes 0
+            """),
+        new("aim", 3f, """
+            0.0  reachR 7 4 17, reachL -2 3 27, flareR 0.7, fist 0.9, footL 2 0 7, footR 4 0 -7, soleR 0 30 0, hips 2 24 0, chest 6 8 0, head 4 -30 -5, body 0 -4 0
+            1.5  reachR 7 4.4 17, reachL -2 3.5 27, body 0 -4.3 0
+            """) { Loops = true, Breath = 0.5f },
+        new("shoot", 0.4f, """
+            0.0   reachR 7 4 17, reachL -2 3 27, flareR 0.7, fist 0.9, footL 2 0 7, footR 4 0 -7, soleR 0 30 0, hips 2 24 0, chest 6 8 0, head 4 -30 -5, body 0 -4 0
+            0.06  reachR 8 7 12, reachL -2 7 23, chest 0 12 0, body 0 -4 -2
+            0.4   reachR 7 4 17, reachL -2 3 27, chest 6 8 0, body 0 -4 0
+            """) { Breath = 0f, Late = 0f },
+        new("sway", 4f, """
+            0.0  reachR 7 4 17, reachL -2 3 27, flareR 0.7, fist 0.9, chest 4 6 0, head 4 -30 -5
+            1.0  chest 10 14 2
+            2.0  chest 6 4 -2
+            3.0  chest 12 10 1
+            """) { Loops = true },
+        new("hold-ready", 3f, """
+            0.0  reachR 8 -12 14, reachL 0 -4 20, fist 0.9, footL 2 0 4, footR 3 0 -4, chest 3 8 0, head 0 -8 0
+            1.5  head 0 10 0, chest 3 6 0
+            """) { Loops = true },
+    ];
+}

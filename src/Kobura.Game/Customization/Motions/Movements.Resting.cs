@@ -1,0 +1,75 @@
+namespace Kobura.Game.Customization.Motions;
+
+/// <summary>Sitting, kneeling and lying. The person's place is under the pelvis.</summary>
+public static partial class Movements
+{
+    /// <summary>Metres from the ground to the top of the seat for which sitting on a chair is made.</summary>
+    public const float SeatHeight = 0.36f;
+
+    private const string OnChair = "body 0 -12 0, foot 0 0 21, kneeOut -4, reach 8 -20 15, palm -30, fist 0.2";
+
+    private static Movement[] Resting =>
+    [
+        new("sit", 6f, $"""
+            0.0  {OnChair}, chest 3 0 0, head 0 0 0
+            2.0  chest 4 4 0, head 2 16 0
+            3.4  chest 4 3 0, head 2 12 0
+            4.6  chest 2 -4 0, head 0 -12 2
+            """) { Loops = true },
+        new("sit-2", 5f, """
+            0.0  body 0 -12 0, foot -0.5 0 20, heel 30, reach 15 -26 -6, flare 0.4, chest -10 0 0, head 6 0 0, smile 0.4
+            1.2  heelR 12, head 2 12 4
+            2.4  heelR 30, heelL 12
+            3.6  heelL 30, head 2 -12 -4
+            """) { Loops = true },
+        new("sit-3", 5f, """
+            0.0  body 0 -12 0, foot 1 0 22, hips 8 0 0, chest 26 0 0, reachR 2 12 16, reachL 6 -17 21, head -10 0 6
+            2.5  chest 28 0 0, head -8 8 8
+            """) { Loops = true },
+        new("sit-4", 4f, """
+            0.0  body 0 -12 0, foot 0 0 21, chest 6 0 0, reachR -6 -8 21, reachL -6 -6 22, flare 0.6, head 4 0 0
+            2.0  head 6 10 0, chest 7 2 0
+            """) { Loops = true },
+        new("sit-down", 0.9f, $"""
+            0.0   body 0 -1 12, foot 0 0 16, chest 0 0 0, hips 0 0 0, arm 3 13 8, elbow 16, head 0 0 0
+            0.25  body 0 -3 11, hips 14 0 0, chest 16 0 0, head 6 0 0, arm 24 16 8
+            0.62  body 0 -11 1, hips 12 0 0, chest 20 0 0, reach 9 -19 14
+            0.74  body 0 -12.8 0, hips 4 0 0, chest 10 0 0, head 2 0 0
+            0.9   {OnChair}, hips 0 0 0, chest 3 0 0, head 0 0 0
+            """),
+        new("stand-up", 0.8f, $"""
+            0.0   {OnChair}, hips 0 0 0, chest 3 0 0, head 0 0 0
+            0.26  body 0 -11 3, hips 16 0 0, chest 28 0 0, head -10 0 0, reach 8 -18 18
+            0.58  body 0 -2 10, hips 4 0 0, chest 6 0 0, arm 16 14 8, elbow 20, head 0 0 0
+            0.8   body 0 -1 12, foot 0 0 13, hips 0 0 0, chest 0 0 0, arm 3 13 8, elbow 16
+            """),
+
+        // On the ground with stretched legs, leaning back on the hands.
+        new("sit-ground", 6f, """
+            0.0  body 0 -46 0, hips -12 0 0, chest 2 0 0, leg 74 3 0, knee 6, sole -6, arm -42 22 0, elbow 6, fist 0, head 6 0 0
+            2.0  head 0 18 4, chest 2 4 0
+            3.4  soleR -14
+            4.4  head -4 -16 -4, chest 2 -4 0, soleR 4
+            """) { Loops = true },
+        new("sit-kneel", 6f, """
+            0.0  body 0 -38 0, leg 80 3 0, knee 158, sole 66, reach 7 -24 13, chest 2 0 0, head 2 0 0
+            3.0  chest 4 0 0, head 6 8 2
+            """) { Loops = true },
+        new("sit-knees", 6f, """
+            0.0  body 0 -45 0, hips -8 0 0, chest 24 0 0, leg 128 2 0, knee 118, sole 6, reachR -1 -19 27, reachL -3 -17 28, head 6 0 0
+            3.0  head 0 16 6, chest 22 2 0
+            """) { Loops = true },
+        new("lie", 6f, """
+            0.0  turn -88 0 0, body 0 -46 0, head 16 0 0, arm 4 26 0, elbow 24, legR 2 5 0, kneeR 4, legL 8 5 0, kneeL 22, sole 26, eyes 0.3
+            3.0  head 18 14 0, eyes 0.6
+            """) { Loops = true },
+        new("lie-side", 6f, """
+            0.0  turn 0 0 88, body 0 -43 0, chest 14 0 0, head 12 0 8, armL 92 4 0, elbowL 106, armR 52 10 0, elbowR 62, legR 46 -4 0, kneeR 70, legL 28 0 0, kneeL 48, sole 30, eyes 1
+            3.0  chest 16 0 0
+            """) { Loops = true },
+        new("lie-front", 4f, """
+            0.0  turn 88 0 0, body 0 -46 0, chest -26 0 0, head -30 0 0, reach 3 7 17, legR 0 4 0, kneeR 18, legL 0 4 0, kneeL 8, sole 60, smile 0.4
+            2.0  kneeR 8, kneeL 18, head -28 8 8
+            """) { Loops = true },
+    ];
+}

@@ -1,0 +1,89 @@
+namespace Kobura.Game.Customization.Motions;
+
+/// <summary>Play fights: big swings, soft landings, and whoever loses sees stars.</summary>
+public static partial class Movements
+{
+    private const string Guard = "body 0 -5 0, footL 2 0 9, footR 4 0 -7, soleR 0 32 0, hips 0 18 0, chest 8 4 0, head -6 -20 0, reachR 10 -8 20, reachL 8 -2 26, fist 0.9";
+
+    private static Movement[] Sparring =>
+    [
+        new("punch", 0.6f, $"""
+            0.0   {Guard}, heelR 0
+            0.12  chest 6 26 0, hips 0 26 0, reachR 13 -6 8, body 1 -6 -3
+            0.24  chest 14 -28 0, hips 4 -12 0, reachR 21 6 26, reachL 9 -4 14, body -1 -6 6, heelR 40, head -6 24 0
+            0.34  chest 14 -26 0, hips 4 -11 0, reachR 20 5 25, body -1 -6 5, heelR 38
+            0.6   {Guard}, heelR 0
+            """) { Late = 0f, Breath = 0f },
+        new("punch-2", 0.6f, $"""
+            0.0   {Guard}
+            0.12  chest 6 -18 0, reachL 12 -10 12, body 0 -7 -2
+            0.24  chest 12 26 0, hips 2 22 0, reachL 22 6 25, reachR 10 -4 12, body 0 -6 5, head -6 -34 0
+            0.34  chest 12 25 0, hips 2 21 0, reachL 21 5 24, body 0 -6 4
+            0.6   {Guard}
+            """) { Late = 0f, Breath = 0f },
+        new("kick", 0.8f, $"""
+            0.0   {Guard}
+            0.2   legR 70 6 0, kneeR 96, body 0 -2 0, chest 4 -6 0, hips -4 -10 0, footL 1 0 4
+            0.34  legR 84 6 0, kneeR 6, soleR -10 0 0, chest -18 -8 0, hips -14 -14 0, body 0 -1 -2, armR -24 40 0, elbowR 20, armL 50 30 0, elbowL 40, footL 1 0 4
+            0.46  legR 80 6 0, kneeR 12, chest -16 -8 0, hips -13 -14 0, footL 1 0 4
+            0.62  legR 40 6 0, kneeR 70, hips -2 6 0, soleR 0 0 0
+            0.8   {Guard}
+            """) { Late = 0f, Breath = 0f },
+        new("kick-high", 0.9f, $"""
+            0.0   {Guard}
+            0.24  legR 60 40 0, kneeR 100, hips 0 -20 16, chest 4 -8 -10, body -2 -2 0, footL 1 0 2
+            0.4   legR 64 62 0, kneeR 8, hips 0 -40 26, chest 0 -16 -8, soleR 30 0 0, body -3 0 0, armR -10 50 0, armL 40 40 0, footL 1 0 2, head 0 34 -8
+            0.52  legR 60 60 0, kneeR 14, hips 0 -42 25, footL 1 0 2
+            0.9   {Guard}
+            """) { Late = 0f, Breath = 0f },
+        new("jump-kick", 0.9f, $"""
+            0.0   {Guard}
+            0.16  body 0 -13 0, chest 20 0 0, footR 4 0 -7, footL 2 0 9
+            0.36  body 0 14 4, chest -6 0 0, legR 76 6 0, kneeR 70, legL 20 6 0, kneeL 80, arm 60 50 0, elbow 50
+            0.48  body 0 13 6, legR 86 6 0, kneeR 4, legL 16 6 0, kneeL 94, chest -12 0 0, arm 30 60 0
+            0.66  body 0 -10 2, chest 16 0 0, footR 4 0 -7, footL 2 0 9
+            0.9   {Guard}
+            """) { Late = 0f, Breath = 0f },
+        new("swing", 0.8f, $"""
+            0.0   {Guard}
+            0.22  armR 140 34 0, elbowR 80, armL 130 6 20, elbowL 80, chest -10 22 0, hips 0 26 0, body 1 -3 -3, head 0 -30 0
+            0.36  reachR 0 -10 28, reachL 4 -12 26, chest 26 -24 0, hips 8 -8 0, body -1 -9 5, head -10 18 0, heelR 34
+            0.5   reachR -4 -15 24, reachL 8 -16 22, chest 28 -30 0, hips 8 -10 0, body -1 -9 5, heelR 34
+            0.8   {Guard}, heelR 0
+            """) { Late = 0f, Breath = 0f },
+        new("block", 1.2f, """
+            0.0  body 0 -8 -3, reachR 3 13 19, reachL 2 9 22, flare 0.5, fist 1, chest 12 0 0, head 8 0 0, footL 3 0 7, footR 4 0 -8, hips 0 12 0
+            0.6  body 0 -8.6 -3, chest 13 0 0
+            """) { Loops = true },
+        new("hit", 0.7f, """
+            0.0   body 0 -1 0, chest 0 0 0, head 0 0 0, foot 0.8 0 0
+            0.09  body 0 -4 -6, hips -4 0 0, chest -16 14 5, head -18 16 6, arm 34 46 0, elbow 50, eyes 1, footR 1 0 0, mouth 0.6
+            0.26  body 0 -6 -8, chest 14 8 2, head 12 6 0, footR 2 0 -12, eyes 1
+            0.7   body 0 -1 0, hips 0 0 0, chest 0 0 0, head 0 0 0, foot 0.8 0 0, arm 3 13 8, elbow 16, eyes 0, mouth 0
+            """) { Breath = 0f },
+        new("float-hit", 1.6f, """
+            0.0  turn -14 0 0, body 0 6 0, chest -18 0 0, head -16 0 0, arm 20 70 0, elbow 30, fist 0, legR 10 8 0, kneeR 40, legL 30 8 0, kneeL 50, sole 30, surprised 1, mouth 0.6
+            0.8  turn -8 0 6, body 0 10 0, arm 40 84 0, legR 30 8 0, legL 10 8 0, head -12 10 0
+            """) { Loops = true },
+        new("knock-out", 1.3f, """
+            0.0   turn 0 0 0, body 0 -1 0, chest 0 0 0, head 0 0 0, foot rest, arm 3 13 8, dizzy 0
+            0.25  turn 6 0 6, body 2 -3 0, chest -6 0 8, head 10 0 -14, arm 12 30 0, foot 2 0 0, dizzy 1, eyes 0.5
+            0.5   turn -4 0 -6, body -2 -5 0, chest 4 0 -8, head 8 0 14, footR 3 0 -4, footL 3 0 4
+            0.8   turn -40 0 0, body 0 -32 -10, chest 16 0 0, head 22 0 0, leg 50 6 0, knee 70, arm 50 50 0
+            1.0   turn -86 0 0, body 0 -45 -12, chest 4 0 0, head 18 0 0, leg 22 10 0, knee 20, arm 30 70 0, eyes 1
+            1.12  leg 28 10 0, knee 26, body 0 -44 -12
+            1.3   turn -88 0 0, body 0 -46 -12, head 16 0 0, leg 2 12 0, knee 6, sole 20, arm 4 66 0, elbow 26, fist 0, dizzy 1, eyes 1
+            """) { Breath = 0f },
+        new("knocked-out", 3f, """
+            0.0  turn -88 0 0, body 0 -46 -12, head 16 0 0, leg 2 12 0, knee 6, sole 20, arm 4 66 0, elbow 26, fist 0, dizzy 1, eyes 1
+            1.5  head 16 0 6
+            """) { Loops = true, Breath = 1.6f },
+        new("get-up", 1.7f, """
+            0.0   turn -88 0 0, body 0 -46 -12, chest 0 0 0, head 16 0 0, leg 2 12 0, knee 6, sole 20, arm 4 66 0, elbow 26, dizzy 1, eyes 1
+            0.5   turn -24 0 0, body 0 -45 -10, chest 34 0 0, head 10 0 0, leg 70 8 0, knee 40, sole 0, arm -30 20 0, elbow 30, eyes 0.4, dizzy 0.4
+            0.95  turn 22 0 0, body 0 -28 -4, chest 26 0 0, head -10 0 0, foot 2 0 4, heel 20, arm 44 14 0, elbow 20, eyes 0
+            1.3   turn 8 0 0, body 0 -12 -1, chest 18 0 0, head -6 0 0, foot 2 0 2, heel 0, arm 20 16 0, dizzy 0
+            1.7   turn 0 0 0, body 0 -1 0, chest 0 0 0, head 0 0 0, foot rest, arm 3 13 8, elbow 16
+            """) { Breath = 0f },
+    ];
+}

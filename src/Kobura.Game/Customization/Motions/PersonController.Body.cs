@@ -1,0 +1,169 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization.Motions;
+
+public static partial class PersonController
+{
+    // Numbers of the styles that players choose; a tenth of them is what the animator gets.
+    private static readonly (int Style, string Idle)[] Idles =
+    [
+        (0, "idle"), (2, "idle-2"), (3, "idle-3"), (4, "idle-4"), (5, "idle-5"), (6, "idle-6"), (7, "idle-7"), (8, "idle-8"),
+        (9, "idle-ready"), (10, "idle-10"), (11, "idle-11"), (12, "idle-12"), (13, "idle-13"), (14, "idle-14"),
+        (15, "idle-15"), (16, "idle-16"), (20, "pull"), (21, "push"),
+    ];
+
+    private static readonly (int Style, string Walk)[] Walks =
+        [(0, "walk"), (2, "walk-2"), (3, "walk-3"), (4, "walk-4"), (7, "walk-7"), (20, "pull-walk"), (21, "push-walk")];
+
+    private static readonly (int Style, string Run)[] Runs =
+    [
+        (0, "run"), (2, "run-2"), (3, "run-3"), (4, "run-4"), (5, "run-5"), (6, "run-6"), (7, "run-7"), (8, "run-8"),
+        (9, "run-9"), (20, "pull-walk"), (21, "push-walk"),
+    ];
+
+    /// <summary>States in order of importance: what stands higher interrupts what stands lower.</summary>
+    private static void AddBody(AnimatorLayer body)
+    {
+        var onFoot = OnFoot();
+        body.Add(Moving, onFoot).PaceBy = Pace;
+        body.Go(null, Moving, "RESET_POSE");
+
+        body.Add("KnockOut", Play("knock-out"));
+        body.Add("MakeRagDoll", Play("knocked-out")).PartOf = "KnockOut";
+        body.Add("GetUp", Play("get-up"));
+        body.Go(null, "KnockOut", "Die", 0.1f);
+        body.Go("KnockOut", "MakeRagDoll", after: 1f);
+        body.GoUnless("MakeRagDoll", "GetUp", "Die");
+        body.GoUnless("KnockOut", "GetUp", "Die", after: 1f);
+        body.Go("GetUp", Moving, after: 1f);
+
+        Hold(body, "Hit", "float-hit", "ai/Power/GetHit", 0.1f);
+        Hold(body, "Drive", "drive", "action/Drive");
+        Hold(body, "Ride", "ride", "RidingHorseIdle");
+        Hold(body, "Carried", "piggyback-ride", "action/CarryB");
+        body.Add("Streamed", new ClipMotion(StreamedSlot, static () => Movements.Get("idle"))).SpeedBy = "Stream/AnimSpeed";
+        body.Go(null, "Streamed", "Stream/Anim");
+        body.GoUnless("Streamed", Moving, "Stream/Anim");
+
+        Hold(body, "FlyUp", "fly-up", "ai/flyingUp");
+        Hold(body, "FlyDown", "fly-down", "ai/flyingDown");
+        HoldBlend(body, "Fly", "ai/flying", "fly-wait", "fly");
+        HoldBlend(body, "Swim", "Swimming", "float", "swim");
+
+        Hold(body, "ActionKatana", "swing", "Action & EquippedWithKatana", 0.08f);
+        Hold(body, "Action", "punch", "Action", 0.08f);
+        Hold(body, "Punch", "punch", "action/Punch", 0.08f);
+        Hold(body, "ThrowA", "throw", "action/ThrowA", 0.1f);
+        Hold(body, "ThrowB", "hit", "action/ThrowB", 0.08f);
+        Hold(body, "ThrowShoe", "throw", "action/ThrowShoe", 0.1f);
+        Hold(body, "SpellCast", "cast", "action/SpellCast", 0.1f);
+        Hold(body, "EnergyBlast", "gather-power", "ai/EnergyBlast");
+        Hold(body, "PowerThrow", "cast", "ai/Power/Throw", 0.1f);
+        Hold(body, "PickAxe", "dig", "ai/PickAxe", 0.1f);
+        Hold(body, "AnyAction", "catch", "ai/AnyAction = 1", 0.1f);
+        Hold(body, "JumpAttack", "jump-kick", "JumpAttack", 0.1f);
+        Hold(body, "Teleport", "vanish", "ai/Teleport", 0.1f);
+        Hold(body, "Attack", "punch-2", "vw/attackA", 0.08f);
+        Hold(body, "Block", "block", "vw/block", 0.1f);
+
+        AddGestures(body);
+        AddSitting(body);
+        Hold(body, "Scrub", "scrub", "CleaningWithSponge");
+        HoldBlend(body, "Crawl", "Crawling", "crawl-wait", "crawl");
+        Hold(body, "Wipe", "wipe", "Sponge & Forward < 0.3");
+        AddJumping(body, onFoot);
+        Hold(body, "Special", "wave", "SPECIAL & " + Still);
+        AddAllMovements(body, Moving, Still);
+    }
+
+    private static BlendMotion OnFoot()
+    {
+        var step = Play("turn");
+        return new BlendMotion("Forward", "Turn")
+            .Add(0f, Styles("ai/MyIdle", Idles))
+            .Add(0f, 1.2f, step).Add(0f, -1.2f, step).Add(-0.6f, Play("walk-back"))
+            .Add(0.6f, Styles("ai/MyWalking", Walks))
+            .Add(0.9f, Styles("ai/MyRunning", Runs));
+    }
+
+    private static BlendMotion Styles(string parameter, (int Style, string Movement)[] all)
+    {
+        var styles = new BlendMotion(parameter) { Nearest = true };
+        foreach (var (style, movement) in all)
+        {
+            styles.Add(style / 10f, Play(movement));
+        }
+
+        return styles;
+    }
+
+    private static void HoldBlend(AnimatorLayer layer, string state, string when, string waiting, string going)
+    {
+        layer.Add(state, new BlendMotion("Forward").Add(0f, Play(waiting)).Add(0.6f, Play(going)));
+        layer.Go(null, state, when, 0.3f);
+        layer.GoUnless(state, Moving, when, 0.3f);
+    }
+
+    private static void AddGestures(AnimatorLayer body)
+    {
+        var dances = new BlendMotion("ai/MyDances") { Nearest = true };
+        for (int i = 0; i <= 30; i++)
+        {
+            dances.Add(i / 10f, Play(i % 3 == 0 ? "dance" : $"dance-{(i % 3) + 1}"));
+        }
+
+        Add(Gesture.Dances, dances, GestureKind.Body, 0f);
+        foreach (var g in Gesture.All)
+        {
+            Add(g.Parameter, Play(g.Movement), g.Kind, Rounds(g.Movement));
+        }
+
+        void Add(string parameter, AnimatorMotion motion, GestureKind kind, float rounds)
+        {
+            string on = $"SPECIAL & {parameter}";
+            body.Add(parameter, motion);
+            body.Go(null, parameter, kind == GestureKind.Moving ? on : $"{on} & {Still}", 0.25f);
+            body.GoUnless(parameter, Moving, on, 0.3f, rounds);
+            if (kind != GestureKind.Moving)
+            {
+                body.GoUnless(parameter, Moving, Still);
+            }
+
+            if (rounds > 0f)
+            {
+                // Who keeps asking for it gets it again, after a breath.
+                body.Go(parameter, parameter, on, after: 1.3f);
+            }
+        }
+    }
+
+    private static void AddSitting(AnimatorLayer body)
+    {
+        body.Add("SitDown", Play("sit-down"));
+        body.Add("Sit", Play("sit")).PartOf = "SitDown";
+        body.Add("StandUp", Play("stand-up"));
+        body.Go(null, "SitDown", "SitPose1");
+        body.Go("SitDown", "Sit", after: 1f);
+        body.GoUnless("SitDown", Moving, "SitPose1");
+        body.GoUnless("Sit", "StandUp", "SitPose1");
+        body.Go("StandUp", Moving, after: 1f);
+        body.Go("StandUp", Moving, "Forward > 0.2");
+    }
+
+    /// <summary>A short gap under the feet, as on stairs, is no fall yet.</summary>
+    private static void AddJumping(AnimatorLayer body, AnimatorMotion onFoot)
+    {
+        body.Add("Jump", Play("jump")).PartOf = "Gap";
+        body.Add("Gap", onFoot).PaceBy = Pace;
+        body.Add("Fall", Play("fall")).PartOf = "Gap";
+        body.Add("Land", Play("land"));
+        body.Go(null, "Jump", "Jumping", 0.08f);
+        body.Go(null, "Gap", "!OnGround");
+        body.GoUnless("Jump", "Fall", "Jumping");
+        body.Go("Gap", Moving, "OnGround");
+        body.Go("Gap", "Fall", blend: 0.25f, after: 0.2f);
+        body.Go("Fall", "Land", "OnGround", 0.06f);
+        body.Go("Land", Moving, "Forward > 0.3", after: 0.3f);
+        body.Go("Land", Moving, after: 1f);
+    }
+}

@@ -1,0 +1,131 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization.Motions;
+
+/// <summary>
+/// The state machine of all people. Its parameters are what the rest of the game sets on a body. Every movement is
+/// also a state of its own name in the layers <see cref="Body"/> and <see cref="Arms"/>, so that
+/// <c>animator.Play("clap")</c> simply plays it until it ends or the person walks on.
+/// </summary>
+public static partial class PersonController
+{
+    public const int Body = 0;
+
+    /// <summary>Covers the upper body while the legs go on with what they do.</summary>
+    public const int Arms = 1;
+
+    /// <summary>The state of standing, walking and running.</summary>
+    public const string Moving = "Moving";
+
+    /// <summary>The clip that streamed animations replace.</summary>
+    public const string StreamedSlot = "STREAMING_ASSET_ANIMATION";
+
+    /// <summary>Metres a second over the ground, measured by <see cref="PaceMeter"/>.</summary>
+    public const string Pace = "Pace";
+
+    private const string Still = "Forward < 0.3 & !SitPose1";
+
+    private static readonly Lazy<AnimatorController> Made = new(Build);
+
+    public static AnimatorController Shared => Made.Value;
+
+    /// <summary>Lets a person move: adds the animator with this controller and what it needs to know.</summary>
+    public static Animator AddTo(SceneObject person)
+    {
+        person.GetOrAdd<PaceMeter>();
+        var animator = person.GetOrAdd<Animator>();
+        animator.Controller = Shared;
+        animator.SetBool("OnGround", true);
+        animator.SetBool("enableCarried", true);
+        animator.SetFloat("Stream/AnimSpeed", 1f);
+        return animator;
+    }
+
+    private static AnimatorController Build()
+    {
+        var controller = new AnimatorController();
+        AddParameters(controller.Parameters);
+        var upper = new BoneMask("Spine1");
+        AddBody(controller.AddLayer("Body"));
+        AddArms(controller.AddLayer("Arms", upper));
+        AddShaking(controller.AddLayer("Recoil", upper, weight: 0f), "shoot", "ai/shoot/shootRifle", "ai/MyShootingRecoilSpeed");
+        AddShaking(controller.AddLayer("Sway", upper, weight: 0f), "sway", "ai/MyShootingNoise > 0", "ai/MyShootingNoise");
+        return controller;
+    }
+
+    private static ClipMotion Play(string movement) => new(movement, () => Movements.Get(movement));
+
+    private static void AddParameters(AnimatorParameters to)
+    {
+        to.Add(AnimatorParameterKind.Float, "Forward", "Turn", Pace, "ai/MyIdle", "ai/MyWalking", "ai/MyRunning",
+            "vw/MyIdle", "vw/MyWalking", "vw/MyRunning", "ai/MyDances", "ai/MyShooting", "ai/MyShootingPosition",
+            "ai/MyShootingNoise", "ai/MyShootingRecoilSpeed", "Stream/AnimSpeed");
+        to.Add(AnimatorParameterKind.Bool, "OnGround", "Action", "Sponge", "CleaningWithSponge", "Crawling",
+            "EquippedWithKatana", "SitPose1", "Die", "Crossbow", "CrossbowAim", "SPECIAL", "isBusy", "enableCarried",
+            "Swimming", "JumpAttack", "Stream/Anim", "action/CarryA", "action/CarryB", "action/Drive", "action/Punch",
+            "action/SpellCast", "action/ThrowA", "action/ThrowB", "action/ThrowShoe", "ai/EnergyBlast",
+            "ai/Power/GetHit", "ai/Power/Throw", "ai/PickAxe", "Jumping", "RidingHorseIdle", "ai/flying", "ai/flyingUp",
+            "ai/flyingDown", "ai/Teleport", "equip/Rifle", "equip/Shoot", "ai/shoot/shootRifle", "vw/attackVW",
+            "vw/attackA", "vw/block", Gesture.Dances);
+        to.Add(AnimatorParameterKind.Bool, Gesture.All.Select(static g => g.Parameter));
+        to.Add(AnimatorParameterKind.Int, "ai/AnyAction", "vw/SkillX", "vw/SkillXNext", "vw/Status", "vw/WeaponEquipped");
+        to.Add(AnimatorParameterKind.Trigger, "RESET_POSE");
+    }
+
+    private static void AddArms(AnimatorLayer arms)
+    {
+        arms.Add("Free", null);
+        Hold(arms, "Shoot", "shoot", "equip/Shoot", 0.05f);
+        Hold(arms, "Aim", "aim", "CrossbowAim");
+        Hold(arms, "Armed", "hold-ready", "Crossbow");
+        Hold(arms, "Rifle", "hold-ready", "equip/Rifle");
+        Hold(arms, "Carry", "piggyback-carry", "action/CarryA");
+        foreach (var g in Gesture.All.Where(static g => g.Kind == GestureKind.Arms))
+        {
+            string on = $"SPECIAL & {g.Parameter}";
+            arms.Add(g.Parameter, Play(g.Movement));
+            arms.Go(null, g.Parameter, on + " & Forward > 0.3");
+            arms.Go(null, g.Parameter, on + " & SitPose1");
+            arms.GoUnless(g.Parameter, "Free", on, after: Rounds(g.Movement));
+            arms.Go(g.Parameter, "Free", Still);
+        }
+
+        AddAllMovements(arms, "Free", "");
+    }
+
+    private static void AddShaking(AnimatorLayer layer, string movement, string when, string speed)
+    {
+        layer.Add("Still", null);
+        layer.Add("Shake", Play(movement)).SpeedBy = speed;
+        layer.Go("Still", "Shake", when, 0.05f);
+        layer.GoUnless("Shake", "Still", when, 0.1f, Rounds(movement));
+    }
+
+    /// <summary>A state that lasts for as long as its condition holds.</summary>
+    private static void Hold(AnimatorLayer layer, string state, string movement, string when, float blend = 0.2f)
+    {
+        layer.Add(state, Play(movement));
+        layer.Go(null, state, when, blend);
+        layer.GoUnless(state, layer.States.Keys.First(), when, 0.25f, Rounds(movement));
+    }
+
+    private static void AddAllMovements(AnimatorLayer layer, string then, string holds)
+    {
+        foreach (string name in Movements.Names)
+        {
+            layer.Add(name, Play(name));
+            if (holds.Length > 0)
+            {
+                layer.GoUnless(name, then, holds);
+            }
+
+            if (!Movements.Loops(name))
+            {
+                layer.Go(name, then, after: 1f);
+            }
+        }
+    }
+
+    /// <summary>What plays once is played to its end.</summary>
+    private static float Rounds(string movement) => Movements.Loops(movement) ? 0f : 1f;
+}

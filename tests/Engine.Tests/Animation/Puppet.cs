@@ -1,0 +1,50 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.EngineTests.Animation;
+
+/// <summary>A hip with a leg and an arm under it, each a metre long, in a world of its own.</summary>
+internal sealed class Puppet : IDisposable
+{
+    public Puppet(Action<AnimatorController>? setUp = null)
+    {
+        World = new World(log: new Log { Write = Lines.Add });
+        Object = World.Create("puppet");
+        var bones = Object.Add<Skeleton>();
+        var hip = bones.AddBone("Hip", null, Vector3.Zero, Quaternion.Identity, Matrix4x4.Identity);
+        bones.AddBone("Leg", hip, -Vector3.UnitY, Quaternion.Identity, Matrix4x4.Identity);
+        bones.AddBone("Arm", hip, Vector3.UnitY, Quaternion.Identity, Matrix4x4.Identity);
+        if (setUp is not null)
+        {
+            var controller = new AnimatorController();
+            setUp(controller);
+            Animator = Object.Add<Animator>(a => a.Controller = controller);
+        }
+    }
+
+    public List<string> Lines { get; } = [];
+
+    public World World { get; }
+
+    public SceneObject Object { get; }
+
+    public Animator Animator { get; } = null!;
+
+    /// <summary>A second in which bones hold still, each turned about X by some degrees.</summary>
+    public static Clip Hold(string name, params (string Bone, float Degrees)[] bones)
+    {
+        var clip = new Clip(name, loops: true) { Length = 1f };
+        foreach (var (bone, degrees) in bones)
+        {
+            clip.Rotate(bone, 0f, Angles.ToRotation(degrees, 0f, 0f));
+        }
+
+        return clip;
+    }
+
+    /// <summary>Degrees about X by which a bone is turned now.</summary>
+    public float Turned(string bone) =>
+        MathF.Round(Angles.Difference(0f, Object.Get<Skeleton>()![bone]!.LocalAngles.X), 1);
+
+    public void Dispose() => World.Dispose();
+}

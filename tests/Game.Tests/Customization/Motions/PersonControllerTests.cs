@@ -1,0 +1,95 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Customization.People;
+using Xunit;
+
+namespace Kobura.GameTests.Customization.Motions;
+
+public sealed class PersonControllerTests
+{
+    [Theory]
+    [InlineData("SitPose1", "Sit", "Moving")]
+    [InlineData("Die", "MakeRagDoll", "Moving")]
+    [InlineData("Swimming", "Swim", "Moving")]
+    [InlineData("Crawling", "Crawl", "Moving")]
+    [InlineData("action/Drive", "Drive", "Moving")]
+    [InlineData("SPECIAL ai/Laugh1", "ai/Laugh1", "Moving")]
+    [InlineData("SPECIAL ai/Dance/X", "ai/Dance/X", "Moving")]
+    [InlineData("SitPose1 SPECIAL ai/Eat1", "Sit", "Moving")]
+    [InlineData("Stream/Anim SitPose1", "Streamed", "Moving")]
+    public void A_body_does_what_its_parameters_say_and_comes_back(string on, string state, string then)
+    {
+        using var world = new World();
+        var animator = Person(world);
+        foreach (string name in on.Split(' '))
+        {
+            animator.SetBool(name, true);
+        }
+
+        world.Run(3f);
+        Assert.Equal(state, animator.StateName());
+        foreach (string name in on.Split(' '))
+        {
+            animator.SetBool(name, false);
+        }
+
+        world.Run(4f);
+        Assert.Equal(then, animator.StateName());
+    }
+
+    [Fact]
+    public void A_greeting_is_finished_even_if_it_is_called_off_early_and_is_made_by_the_arms_alone_in_walking()
+    {
+        using var world = new World();
+        var animator = Person(world);
+        animator.SetBool("SPECIAL", true);
+        animator.SetBool("ai/Greeting1", true);
+        world.Run(0.7f);
+        animator.SetBool("SPECIAL", false);
+        world.Run(0.7f);
+        Assert.Equal("ai/Greeting1", animator.StateName());
+        world.Run(1f);
+        Assert.Equal("Moving", animator.StateName());
+
+        animator.SetFloat("Forward", 0.6f);
+        animator.SetBool("SPECIAL", true);
+        world.Run(0.3f);
+        Assert.Equal(("Moving", "ai/Greeting1"), (animator.StateName(PersonController.Body), animator.StateName(PersonController.Arms)));
+    }
+
+    [Fact]
+    public void Jumping_ends_on_the_ground()
+    {
+        using var world = new World();
+        var animator = Person(world);
+        var seen = new List<string>();
+        void Run(float seconds)
+        {
+            for (float t = 0f; t < seconds; t += 0.02f)
+            {
+                world.Step(0.02f);
+                if (seen.LastOrDefault() != animator.StateName())
+                {
+                    seen.Add(animator.StateName());
+                }
+            }
+        }
+
+        animator.SetBool("Jumping", true);
+        Run(0.2f);
+        animator.SetBool("OnGround", false);
+        Run(0.6f);
+        animator.SetBool("Jumping", false);
+        Run(0.4f);
+        animator.SetBool("OnGround", true);
+        Run(1f);
+        Assert.Equal(["Jump", "Fall", "Land", "Moving"], seen);
+    }
+
+    private static Animator Person(World world)
+    {
+        var person = world.Create("person");
+        HumanSkeleton.Build(person);
+        return PersonController.AddTo(person);
+    }
+}
