@@ -53,7 +53,13 @@ public sealed class BlendMotion(string x, string? y = null) : AnimatorMotion
         var at = new Vector2(animator.GetFloat(x), y is null ? 0f : animator.GetFloat(y));
         if (Nearest)
         {
-            _points.MinBy(p => Vector2.DistanceSquared(p.At, at)).Motion?.Gather(animator, share, into);
+            int nearest = 0;
+            for (int i = 1; i < _points.Count; i++)
+            {
+                nearest = Vector2.DistanceSquared(_points[i].At, at) < Vector2.DistanceSquared(_points[nearest].At, at) ? i : nearest;
+            }
+
+            _points[nearest].Motion.Gather(animator, share, into);
             return;
         }
 

@@ -9,7 +9,10 @@ namespace Kobura.Game.Customization.Motions;
 /// </summary>
 internal sealed record Movement(string Name, float Length, string Rows = "")
 {
+    // Between these moments the clip's own curves are smooth.
     private const float MomentsPerSecond = 24f;
+    private const float SlowMomentsPerSecond = 14f;
+    private const float GaitMomentsPerSecond = 40f;
     private const string Step = "DoFootStepsSound";
 
     public bool Loops { get; init; }
@@ -44,7 +47,8 @@ internal sealed record Movement(string Name, float Length, string Rows = "")
         var clip = new Clip(Name, Loops) { Length = length };
         using var rig = new PersonRig();
         var ground = new GroundMeter();
-        int moments = Math.Max(2, (int)MathF.Ceiling(length * (Gait is null ? MomentsPerSecond : 40f)));
+        float rate = Gait is not null ? GaitMomentsPerSecond : length >= 3f ? SlowMomentsPerSecond : MomentsPerSecond;
+        int moments = Math.Max(2, (int)MathF.Ceiling(length * rate));
         var poses = new Quaternion[moments + 1, rig.Skeleton.Bones.Count];
         for (int i = 0; i <= moments; i++)
         {

@@ -71,7 +71,7 @@ public static partial class Movements
             0.22  turn 76 0 0, body 0 -18 8, chest 56 0 0, head 46 0 0, reach 12 2 20, leg 60 4 0, knee 50
             0.42  turn 168 0 0, body 0 -18 14, chest 74 0 0, head 60 0 0, reach 12 0 18, leg 100 4 0, knee 110
             0.6   turn 262 0 0, body 0 -42 10, chest 60 0 0, head 44 0 0, reach 12 -18 18, leg 116 4 0, knee 128
-            0.78  turn 326 0 0, body 0 -36 0, chest 44 0 0, head 10 0 0, foot 1 0 2
+            0.78  turn 326 0 0, body 0 -36 0, chest 44 0 0, head 10 0 0, leg 104 4 0, knee 124
             1.0   turn 360 0 0, body 0 -2 0, chest 4 0 0, head 0 0 0, reach rest, foot rest
             """) { Breath = 0f, Late = 0f },
     ];

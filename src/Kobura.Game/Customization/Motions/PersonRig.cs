@@ -17,6 +17,12 @@ internal sealed class PersonRig : IDisposable
         ("RightLeg", Vector3.Zero, 0.045f), ("LeftLeg", Vector3.Zero, 0.045f),
     ];
 
+    // No leg is ever quite straight: from this part of its length on, a knee would snap.
+    private const float Bent = 0.99f;
+
+    // Centimetres that a hand keeps from its shoulder when it moves past.
+    private const float PastShoulder = 15f;
+
     private const float SoleBelowToes = 0.025f;
 
     // Centimetres by which a standing person could be taller than with the dials at zero: legs are never quite stretched.
@@ -36,7 +42,7 @@ internal sealed class PersonRig : IDisposable
             _ankles[side] = Bone(side, "Foot").Position;
         }
 
-        _legLength = (Bone(0, "Leg").LocalPosition.Length() + Bone(0, "Foot").LocalPosition.Length()) * 0.998f;
+        _legLength = (Bone(0, "Leg").LocalPosition.Length() + Bone(0, "Foot").LocalPosition.Length()) * Bent;
     }
 
     public Skeleton Skeleton { get; }
@@ -109,7 +115,8 @@ internal sealed class PersonRig : IDisposable
             var chest = Skeleton["Spine3"]!;
             float flare = at(Dial.Flare, side).X;
             var joint = Vector3.Lerp(new Vector3(0.35f, -1f, -0.35f), new Vector3(1f, 0.15f, -0.2f), flare);
-            LimbSolver.Reach(upper, lower, hand, chest.Point(Sided(side, at(Dial.Reach, side) / 100f)),
+            var place = PastTheShoulder(at(Dial.Reach, side), upper, chest);
+            LimbSolver.Reach(upper, lower, hand, chest.Point(Sided(side, place / 100f)),
                 chest.Direction(Sided(side, joint)), -Vector3.UnitZ);
             upper.LocalRotation = Quaternion.Slerp(upperSwung, upper.LocalRotation, reaches);
             lower.LocalRotation = Quaternion.Slerp(lowerSwung, lower.LocalRotation, reaches);
@@ -140,6 +147,16 @@ internal sealed class PersonRig : IDisposable
         PoseLeg(1, at, stands.Y);
     }
 
+    /// <summary>A hand that comes down from the head passes in front of its shoulder, not through it.</summary>
+    private static Vector3 PastTheShoulder(Vector3 place, Transform arm, Transform chest)
+    {
+        var shoulder = chest.InversePoint(arm.Position) * 100f;
+        var way = place - (shoulder with { X = MathF.Abs(shoulder.X) });
+        float aside = (way.X * way.X) + (way.Y * way.Y);
+        return aside >= PastShoulder * PastShoulder ? place
+            : place with { Z = MathF.Max(place.Z, shoulder.Z + MathF.Sqrt((PastShoulder * PastShoulder) - aside)) };
+    }
+
     private void PoseLeg(int side, Func<Dial, int, Vector3> at, float stands)
     {
         var (upper, lower, foot, toes) = (Bone(side, "UpLeg"), Bone(side, "Leg"), Bone(side, "Foot"), Bone(side, "ToeBase"));
@@ -157,7 +174,7 @@ internal sealed class PersonRig : IDisposable
         var (upperSwung, lowerSwung, footSwung) = (upper.LocalRotation, lower.LocalRotation, foot.LocalRotation);
         var (ankle, turn) = Ankle(side, at);
         var knee = Vector3.Transform(Vector3.UnitZ, Sided(side, About(Vector3.UnitY, sole.Y + at(Dial.KneeOut, side).X)));
-        LimbSolver.Reach(upper, lower, foot, ankle, knee, Vector3.UnitZ);
+        LimbSolver.Reach(upper, lower, foot, WithinReach(upper.Position, ankle), knee, Vector3.UnitZ);
         foot.Rotation = turn;
         upper.LocalRotation = Quaternion.Slerp(upperSwung, upper.LocalRotation, stands);
         lower.LocalRotation = Quaternion.Slerp(lowerSwung, lower.LocalRotation, stands);
@@ -175,13 +192,23 @@ internal sealed class PersonRig : IDisposable
         return (standing + Vector3.Transform(pivot, flat) - Vector3.Transform(pivot, rolled), rolled);
     }
 
+    /// <summary>A foot in the air that is too far away comes as near as a leg goes, slowing down on the way.</summary>
+    private Vector3 WithinReach(Vector3 hip, Vector3 ankle)
+    {
+        var way = ankle - hip;
+        float room = _legLength * 0.008f;
+        float over = way.Length() - _legLength;
+        return over <= 0f ? ankle : hip + (Vector3.Normalize(way) * (_legLength + (room * (1f - MathF.Exp(-over / room)))));
+    }
+
     /// <summary>A standing leg can't stretch: the pelvis sinks instead, as it does in every step.</summary>
     private void LowerUntilFeetReach(Transform root, Func<Dial, int, Vector3> at, Vector2 stands)
     {
         float sink = 0f;
         for (int side = 0; side < 2; side++)
         {
-            float share = side == 0 ? stands.X : stands.Y;
+            // A foot in the air doesn't pull the body down.
+            float share = (side == 0 ? stands.X : stands.Y) * Math.Clamp(1f - (at(Dial.Foot, side).Y / 4f), 0f, 1f);
             if (share > 0f)
             {
                 var way = Bone(side, "UpLeg").Position - Ankle(side, at).Ankle;
