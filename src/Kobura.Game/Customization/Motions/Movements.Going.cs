@@ -43,7 +43,7 @@ public static partial class Movements
         Round("run-2", 0.54f, Run with { Speed = 3.2f, Bob = -3.6f, Lift = 18f, LeanForward = 6f }, "0 smile 0.6"),
         Round("run-3", 0.56f, Run with { ArmOut = 34f, ArmSwing = 26f, Elbow = 70f }),
         Round("run-4", 0.5f, Run with { Speed = 3f, Lift = 8f, ArmSwing = 30f, HipTurn = 6f }),
-        Round("run-5", 0.6f, Run with { Speed = 4f, Lift = 20f, LeanForward = 18f, ArmSwing = 60f }),
+        Round("run-5", 0.6f, Run with { Speed = 4f, Ground = 0.22f, Lift = 20f, LeanForward = 18f, ArmSwing = 60f }),
         Round("run-6", 0.56f, Run with { Speed = 3.2f }, "0 reach 10 -2 16, fist 0.9"),
         Round("run-7", 0.6f, Run with { Width = 1.5f, ArmOut = 24f, HipTurn = 6f }),
         Round("run-8", 0.5f, Run with { Speed = 3.8f, LeanForward = 30f, Bob = -1f }, "0 arm -62 26 0, elbow 4, fist 0, head -26 0 0"),

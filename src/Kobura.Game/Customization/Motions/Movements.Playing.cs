@@ -12,7 +12,7 @@ public static partial class Movements
             0.9  body 0 2 0, chest 0 0 0, hips 5 0 0
             """) { Loops = true },
         new("drive", 3f, """
-            0.0  body 0 -14 0, leg 76 5 0, knee 54, sole 4, reach 10 0 26, fist 0.9, flare 0.2, chest -4 0 0, head 2 0 0
+            0.0  body 0 -10.6 0, leg 76 5 0, knee 54, sole 4, reach 10 0 26, fist 0.9, flare 0.2, chest -4 0 0, head 2 0 0
             0.8  reachR 10 3 26, reachL 10 -3 26, chest -4 3 0, head 0 8 0
             1.6  reachR 10 -2 26, reachL 10 2 26, chest -4 -2 0, head 2 -6 0
             """) { Loops = true },

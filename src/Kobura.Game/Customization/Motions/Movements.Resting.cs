@@ -3,10 +3,10 @@ namespace Kobura.Game.Customization.Motions;
 /// <summary>Sitting, kneeling and lying. The person's place is under the pelvis.</summary>
 public static partial class Movements
 {
-    /// <summary>Metres from the ground to the top of the seat for which sitting on a chair is made.</summary>
-    public const float SeatHeight = 0.36f;
+    /// <summary>Metres from a sitting person's place up to the seat; put them that far below a seat.</summary>
+    public const float SeatHeight = 0.38f;
 
-    private const string OnChair = "body 0 -12 0, foot 0 0 21, kneeOut -4, reach 8 -20 15, palm -30, fist 0.2";
+    private const string OnChair = "body 0 -10.6 0, foot 0 0 21, kneeOut -4, reach 8 -20 15, palm -30, fist 0.2";
 
     private static Movement[] Resting =>
     [
@@ -17,29 +17,29 @@ public static partial class Movements
             4.6  chest 2 -4 0, head 0 -12 2
             """) { Loops = true },
         new("sit-2", 5f, """
-            0.0  body 0 -12 0, foot -0.5 0 20, heel 30, reach 15 -26 -6, flare 0.4, chest -10 0 0, head 6 0 0, smile 0.4
+            0.0  body 0 -10.6 0, foot -0.5 0 20, heel 30, reach 15 -26 -6, flare 0.4, chest -10 0 0, head 6 0 0, smile 0.4
             1.2  heelR 12, head 2 12 4
             2.4  heelR 30, heelL 12
             3.6  heelL 30, head 2 -12 -4
             """) { Loops = true },
         new("sit-3", 5f, """
-            0.0  body 0 -12 0, foot 1 0 22, hips 8 0 0, chest 26 0 0, reachR 2 12 16, reachL 6 -17 21, head -10 0 6
+            0.0  body 0 -10.6 0, foot 1 0 22, hips 8 0 0, chest 26 0 0, reachR 2 12 16, reachL 6 -17 21, head -10 0 6
             2.5  chest 28 0 0, head -8 8 8
             """) { Loops = true },
         new("sit-4", 4f, """
-            0.0  body 0 -12 0, foot 0 0 21, chest 6 0 0, reachR -6 -8 21, reachL -6 -6 22, flare 0.6, head 4 0 0
+            0.0  body 0 -10.6 0, foot 0 0 21, chest 6 0 0, reachR -6 -8 21, reachL -6 -6 22, flare 0.6, head 4 0 0
             2.0  head 6 10 0, chest 7 2 0
             """) { Loops = true },
         new("sit-down", 0.9f, $"""
             0.0   body 0 -1 12, foot 0 0 16, chest 0 0 0, hips 0 0 0, arm 3 13 8, elbow 16, head 0 0 0
             0.25  body 0 -3 11, hips 14 0 0, chest 16 0 0, head 6 0 0, arm 24 16 8
-            0.62  body 0 -11 1, hips 12 0 0, chest 20 0 0, reach 9 -19 14
-            0.74  body 0 -12.8 0, hips 4 0 0, chest 10 0 0, head 2 0 0
+            0.62  body 0 -9.6 1, hips 12 0 0, chest 20 0 0, reach 9 -19 14
+            0.74  body 0 -11.4 0, hips 4 0 0, chest 10 0 0, head 2 0 0
             0.9   {OnChair}, hips 0 0 0, chest 3 0 0, head 0 0 0
             """),
         new("stand-up", 0.8f, $"""
             0.0   {OnChair}, hips 0 0 0, chest 3 0 0, head 0 0 0
-            0.26  body 0 -11 3, hips 16 0 0, chest 28 0 0, head -10 0 0, reach 8 -18 18
+            0.26  body 0 -9.6 3, hips 16 0 0, chest 28 0 0, head -10 0 0, reach 8 -18 18
             0.58  body 0 -2 10, hips 4 0 0, chest 6 0 0, arm 16 14 8, elbow 20, head 0 0 0
             0.8   body 0 -1 12, foot 0 0 13, hips 0 0 0, chest 0 0 0, arm 3 13 8, elbow 16
             """),

@@ -86,6 +86,18 @@ public sealed class PersonControllerTests
         Assert.Equal(["Jump", "Fall", "Land", "Moving"], seen);
     }
 
+    [Fact]
+    public void On_a_step_each_foot_stands_at_its_own_height()
+    {
+        using var world = new World();
+        var person = Person(world).Object;
+        person.Add<PlantedFeet>().GroundAt = at => at.X > 0f ? 0f : -0.15f;
+        world.Run(1.5f);
+        var bones = person.Get<Skeleton>()!;
+        Assert.Equal(0.15f, bones["RightFoot"]!.Position.Y - bones["LeftFoot"]!.Position.Y, 0.01f);
+        Assert.Equal(-0.15f + 0.07f, bones["LeftFoot"]!.Position.Y, 0.01f);
+    }
+
     private static Animator Person(World world)
     {
         var person = world.Create("person");

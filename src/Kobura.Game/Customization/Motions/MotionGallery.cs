@@ -1,0 +1,60 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization.Motions;
+
+/// <summary>People on shelves, each held in the most telling moment of a movement; or all of them moving.</summary>
+public static class MotionGallery
+{
+    private const float Column = 1.05f;
+    private const float Row = 1.75f;
+
+    // How far into a movement its telling moment is, 0 to 1.
+    private static readonly (string Movement, float Moment)[][] Shelves =
+    [
+        [
+            ("walk", 0f), ("walk", 0.2f), ("run", 0.05f), ("run", 0.4f), ("sneak", 0.1f), ("jump", 0.6f), ("fall", 0f),
+            ("land", 0.2f), ("crouch", 0f), ("crawl", 0.2f), ("swim", 0.45f), ("fly", 0f), ("roll", 0.6f),
+        ],
+        [
+            ("idle", 0.3f), ("idle-2", 0.3f), ("idle-3", 0f), ("idle-4", 0.3f), ("idle-5", 0.45f), ("wave", 0.5f), ("bow", 0.5f),
+            ("point", 0.4f), ("salute", 0.5f), ("clap", 0f), ("cheer", 0.25f), ("think", 0.4f), ("scratch-head", 0.4f),
+        ],
+        [
+            ("talk", 0.3f), ("talk-lively", 0.12f), ("laugh", 0.5f), ("sad", 0.3f), ("cry", 0f), ("surprised", 0.2f), ("angry", 0.35f),
+            ("shy", 0f), ("hide-face", 0f), ("scared", 0f), ("pose-peace", 0f), ("pose-heart", 0f), ("pose-dab", 0f),
+        ],
+        [
+            ("carry", 0f), ("pick-up", 0.4f), ("throw", 0.3f), ("throw", 0.53f), ("push", 0f), ("pull", 0f), ("eat", 0.25f),
+            ("drink", 0.5f), ("read", 0f), ("phone", 0f), ("photo", 0f), ("sweep", 0f), ("guitar", 0f),
+        ],
+        [
+            ("sit-ground", 0f), ("sit-kneel", 0f), ("punch", 0.42f), ("kick", 0.45f), ("hit", 0.13f), ("knocked-out", 0f), ("get-up", 0.5f),
+            ("high-five", 0.42f), ("hug", 0.5f), ("piggyback-carry", 0f), ("dance", 0.25f), ("dance-2", 0f), ("dance-3", 0f),
+        ],
+    ];
+
+    [Template("gallery-motions")]
+    public static void Build(SceneObject it) => Build(it, speed: 0f);
+
+    [Template("gallery-motions-live")]
+    public static void BuildLive(SceneObject it) => Build(it, speed: 1f);
+
+    private static void Build(SceneObject it, float speed)
+    {
+        for (int row = 0; row < Shelves.Length; row++)
+        {
+            for (int column = 0; column < Shelves[row].Length; column++)
+            {
+                var (movement, moment) = Shelves[row][column];
+                var person = it.AddChild(
+                    movement,
+                    new((column - ((Shelves[row].Length - 1) / 2f)) * Column, (Shelves.Length - 1 - row) * Row, 0f),
+                    new(0f, 32f, 0f));
+                Mannequin.Build(person);
+                var animator = person.Get<Animator>()!;
+                animator.Speed = speed;
+                animator.Play(movement, blend: 0f, time: moment);
+            }
+        }
+    }
+}
