@@ -10,7 +10,7 @@ public sealed class AnimationSystem : WorldSystem
 
     protected internal override void OnFrame(float seconds)
     {
-        var eye = (World.First<Camera>() as Component)?.Transform.Position;
+        var eye = Eye();
         var animators = World.Live<Animator>();
         for (int i = 0; i < animators.Count; i++)
         {
@@ -30,6 +30,19 @@ public sealed class AnimationSystem : WorldSystem
         {
             ((ClipPlayer)players[i]).Advance(seconds);
         }
+    }
+
+    /// <summary>Where the player looks from; null in a world that nobody sees.</summary>
+    private Vector3? Eye()
+    {
+        Camera? main = null;
+        foreach (var component in World.Live<Camera>())
+        {
+            var camera = (Camera)component;
+            main = main is null || camera.Order > main.Order ? camera : main;
+        }
+
+        return main?.Transform.Position;
     }
 
     private bool IsDue(Animator animator, Vector3? eye, int number)

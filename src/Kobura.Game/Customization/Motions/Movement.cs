@@ -22,6 +22,9 @@ internal sealed record Movement(string Name, float Length, string Rows = "")
 
     public Gait? Gait { get; init; }
 
+    /// <summary>Metres a second forward at which it looks right, for movements on other things than feet.</summary>
+    public float Travel { get; init; }
+
     /// <summary>How deeply the person breathes; 0 for not at all.</summary>
     public float Breath { get; init; } = 1f;
 
@@ -76,7 +79,7 @@ internal sealed record Movement(string Name, float Length, string Rows = "")
             clip.Mark(e.Time, e.Name, e.Argument);
         }
 
-        clip.GroundVelocity = Gait is null ? Vector3.Zero : ground.Velocity;
+        clip.GroundVelocity = Gait is null ? new Vector3(0f, 0f, Travel) : ground.Velocity;
         return clip;
     }
 

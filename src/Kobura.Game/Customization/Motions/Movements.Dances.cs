@@ -7,10 +7,10 @@ public static partial class Movements
     [
         // Step and clap: right, touch, left, touch.
         new("dance", 1f, """
-            0.0   body 5 -1.6 0, footR 7 0 0, footL 0 0 0, heelL 0, hips 0 0 4, chest 2 8 -6, head 0 -6 4, reach 11 -3 20, fist 0.1, smile 1
-            0.25  body 6 -3.6 0, footL -3 4 1, heelL 20, reach 13 0 19
-            0.5   body 7 -1.2 0, footL -6 0 2, heelL 24, hips 0 0 6, chest 0 12 -8, reach 4.4 6 21, head -5 -8 6
-            0.75  body 6 -3.4 0, footL -5 3 1, chest 2 6 -4, reach 10 1 20
+            0.0   body 6 -2 0, footR 12 0 0, footL 5 0 0, heelL 0, hips 0 0 5, chest 2 8 -7, head 0 -8 5, reach 16 4 16, fist 0.1, smile 1
+            0.25  body 9 -4.6 0, footL -1 6 1, heelL 20, reach 18 8 14
+            0.5   body 10 -1.4 0, footL -9 0 3, heelL 26, hips 0 0 8, chest 0 14 -10, reach 4.4 10 21, head -8 -10 8
+            0.75  body 6 -4.4 0, footL -4 5 1, footR 12 0 0, chest 2 6 -4, reach 12 2 19
             """) { Loops = true, Mirrors = true, Late = 0.03f, Breath = 0f },
 
         // Rolling arms, pointing to the sky and to the ground.

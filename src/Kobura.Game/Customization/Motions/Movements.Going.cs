@@ -39,6 +39,7 @@ public static partial class Movements
         Round("pull-walk", 0.9f, Walk with { Speed = -0.5f, LeanForward = -12f, Sink = 5f }, "0 reach 5 -14 27, head 6 0 0, fist 0.9"),
         Round("carry-walk", 0.84f, Walk with { Speed = 0.75f, LeanForward = -5f, Sink = 2.5f, Width = 0f }, "0 reach 9 -13 20, palm 50, head 4 0 0"),
 
+        Round("jog", 0.58f, Run with { Speed = 2.1f, Ground = 0.36f, Lift = 9f, HeelUp = 42f, Sink = 2.5f, Bob = -1.8f, LeanForward = 7f, ArmSwing = 32f, Elbow = 74f, Ahead = -3f }),
         Round("run", 0.56f, Run),
         Round("run-2", 0.54f, Run with { Speed = 3.2f, Bob = -3.6f, Lift = 18f, LeanForward = 6f }, "0 smile 0.6"),
         Round("run-3", 0.56f, Run with { ArmOut = 34f, ArmSwing = 26f, Elbow = 70f }),

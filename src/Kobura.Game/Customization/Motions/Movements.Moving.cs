@@ -27,10 +27,10 @@ public static partial class Movements
             """) { Loops = true },
 
         // Right hand and left knee go forward together; the second half mirrors the first.
-        new("crawl", 0.5f, """
-            0.0   body -1 -27 -16, turn 76 0 0, chest 0 0 4, hips 0 0 -4, head -52 0 0, fist 0, wrist -60 0 0, armR 100 8 0, elbowR 8, armL 58 8 0, elbowL 16, legR 60 5 0, kneeR 84, legL 92 5 0, kneeL 104, sole 58
-            0.25  armR 82 8 0, elbowR 4, armL 82 12 0, elbowL 46, legR 76 5 0, kneeR 90, legL 74 7 0, kneeL 112, body 0 -26.4 -16
-            """) { Loops = true, Mirrors = true, Breath = 0.4f, Late = 0f },
+        new("crawl", 0.34f, """
+            0.0   body -1 -27 -16, turn 76 0 0, chest 0 0 5, hips 0 0 -5, head -52 0 0, fist 0, wrist -60 0 0, armR 106 8 0, elbowR 8, armL 52 8 0, elbowL 16, legR 54 5 0, kneeR 80, legL 98 5 0, kneeL 108, sole 58
+            0.17  armR 82 8 0, elbowR 4, armL 82 12 0, elbowL 50, legR 76 5 0, kneeR 90, legL 74 7 0, kneeL 114, body 0 -26.4 -16
+            """) { Loops = true, Mirrors = true, Breath = 0.4f, Late = 0f, Travel = 0.5f },
         new("crawl-wait", 3f, """
             0.0  body 0 -27 -16, turn 76 0 0, head -50 0 0, fist 0, wrist -60 0 0, arm 80 10 0, elbow 6, leg 76 6 0, knee 90, sole 58
             1.0  head -48 22 0, chest 0 3 0
@@ -42,7 +42,7 @@ public static partial class Movements
             0.7   arm 62 20 40, elbow 116, head -54 0 0, turn 62 0 0, body 0 7 0, leg 46 26 0, knee 104, sole 0
             1.0   arm 132 10 10, elbow 52, head -46 0 0, turn 70 0 0, leg 26 34 0, knee 40, sole 10
             1.2   arm 168 8 0, elbow 8, leg 2 6 0, knee 4, sole 50, body 0 4 0
-            """) { Loops = true, Breath = 0f, Events = [new(0.3f, "DoSwimmingSoundEffect", "")] },
+            """) { Loops = true, Breath = 0f, Travel = 1.3f, Events = [new(0.3f, "DoSwimmingSoundEffect", "")] },
         new("float", 2f, """
             0.0  turn 14 0 0, arm 30 60 20, elbow 40, fist 0, legR 20 10 0, kneeR 40, legL -8 10 0, kneeL 30, sole 30, head -8 0 0, body 0 0 0
             1.0  arm 30 36 20, elbow 60, legR -8 10 0, kneeR 30, legL 20 10 0, kneeL 40, body 0 3 0

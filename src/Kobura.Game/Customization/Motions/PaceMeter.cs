@@ -3,25 +3,67 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Customization.Motions;
 
-/// <summary>Tells a person's animator how fast the body really travels, whoever moves it, so that feet don't slide.</summary>
+/// <summary>
+/// Tells a person's animator how the body really travels, whoever moves it: the player's keys, a path or the network.
+/// So legs always fit the way, and feet don't slide.
+/// </summary>
 public sealed class PaceMeter : Component
 {
-    // Faster than anyone runs: the person was put somewhere else.
-    private const float Jump = 15f;
+    /// <summary>Metres a second over the ground, in all directions together.</summary>
+    public const string Pace = "Pace";
 
-    private Vector3? _last;
+    /// <summary>Metres a second forward and to the right.</summary>
+    public const string Forward = "Pace/Forward";
+    public const string Right = "Pace/Right";
+
+    /// <summary>How fast it turns on the spot, 1 being a quarter turn in a second.</summary>
+    public const string Turn = "Pace/Turn";
+
+    // Bodies move in physics steps, which don't fall together with frames.
+    private const float Window = 0.06f;
+    private const float Damping = 0.07f;
+
+    // Faster than anyone runs: the person was put somewhere else.
+    private const float Leap = 15f;
+
     private Animator? _animator;
+    private Vector3 _last;
+    private float _lastYaw;
+    private float _time;
+    private Vector3 _velocity;
+    private float _turn;
+
+    protected override void OnEnable()
+    {
+        // On a horse or in a car only the way within it counts, hence the local place.
+        _last = Transform.LocalPosition;
+        _lastYaw = Transform.LocalAngles.Y;
+        _time = 0f;
+        _velocity = default;
+    }
 
     protected override void OnFrame(float seconds)
     {
         _animator ??= Object.Get<Animator>();
-        var now = Transform.Position;
-        if (_animator is not null && _last is { } last && seconds > 0f)
+        _time += seconds;
+        if (_time >= Window)
         {
-            float pace = ((now - last) with { Y = 0f }).Length() / seconds;
-            _animator.SetFloat(PersonController.Pace, pace > Jump ? 0f : pace, 0.08f, seconds);
+            Measure();
         }
 
-        _last = now;
+        _animator?.SetFloat(Pace, _velocity.Length(), Damping, seconds);
+        _animator?.SetFloat(Forward, _velocity.Z, Damping, seconds);
+        _animator?.SetFloat(Right, _velocity.X, Damping, seconds);
+        _animator?.SetFloat(Turn, _turn, Damping, seconds);
+    }
+
+    private void Measure()
+    {
+        var now = Transform.LocalPosition;
+        float yaw = Transform.LocalAngles.Y;
+        var velocity = Vector3.Transform((now - _last) with { Y = 0f }, Quaternion.Inverse(Transform.LocalRotation)) / _time;
+        _velocity = velocity.Length() > Leap ? default : velocity;
+        _turn = Angles.Difference(_lastYaw, yaw) / _time / 90f;
+        (_last, _lastYaw, _time) = (now, yaw, 0f);
     }
 }

@@ -25,7 +25,7 @@ public static partial class PersonController
     private static void AddBody(AnimatorLayer body)
     {
         var onFoot = OnFoot();
-        body.Add(Moving, onFoot).PaceBy = Pace;
+        body.Add(Moving, onFoot).PaceBy = PaceMeter.Pace;
         body.Go(null, Moving, "RESET_POSE");
 
         body.Add("KnockOut", Play("knock-out"));
@@ -70,7 +70,7 @@ public static partial class PersonController
         AddSitting(body);
         Hold(body, "Scrub", "scrub", "CleaningWithSponge");
         HoldBlend(body, "Crawl", "Crawling", "crawl-wait", "crawl");
-        Hold(body, "Wipe", "wipe", "Sponge & Forward < 0.3");
+        Hold(body, "Wipe", "wipe", "Sponge & Pace < 0.3");
         AddJumping(body, onFoot);
         Hold(body, "Special", "wave", "SPECIAL & " + Still);
         AddAllMovements(body, Moving, Still);
@@ -78,12 +78,16 @@ public static partial class PersonController
 
     private static BlendMotion OnFoot()
     {
-        var step = Play("turn");
-        return new BlendMotion("Forward", "Turn")
-            .Add(0f, Styles("ai/MyIdle", Idles))
-            .Add(0f, 1.2f, step).Add(0f, -1.2f, step).Add(-0.6f, Play("walk-back"))
-            .Add(0.6f, Styles("ai/MyWalking", Walks))
-            .Add(0.9f, Styles("ai/MyRunning", Runs));
+        var turning = Play("turn");
+        var standing = new BlendMotion(PaceMeter.Turn).Add(-1f, turning).Add(0f, Styles("ai/MyIdle", Idles)).Add(1f, turning);
+        return new BlendMotion(PaceMeter.Forward, PaceMeter.Right)
+            .Add(0f, standing)
+            .Add(0.9f, Styles("ai/MyWalking", Walks))
+            .Add(2.1f, Play("jog"))
+            .Add(3.4f, Styles("ai/MyRunning", Runs))
+            .Add(-0.6f, Play("walk-back"))
+            .Add(0f, 0.5f, Play("walk-right"))
+            .Add(0f, -0.5f, Play("walk-left"));
     }
 
     private static BlendMotion Styles(string parameter, (int Style, string Movement)[] all)
@@ -99,7 +103,7 @@ public static partial class PersonController
 
     private static void HoldBlend(AnimatorLayer layer, string state, string when, string waiting, string going)
     {
-        layer.Add(state, new BlendMotion("Forward").Add(0f, Play(waiting)).Add(0.6f, Play(going)));
+        layer.Add(state, new BlendMotion(PaceMeter.Pace).Add(0f, Play(waiting)).Add(0.5f, Play(going))).PaceBy = PaceMeter.Pace;
         layer.Go(null, state, when, 0.3f);
         layer.GoUnless(state, Moving, when, 0.3f);
     }
@@ -147,14 +151,14 @@ public static partial class PersonController
         body.GoUnless("SitDown", Moving, "SitPose1");
         body.GoUnless("Sit", "StandUp", "SitPose1");
         body.Go("StandUp", Moving, after: 1f);
-        body.Go("StandUp", Moving, "Forward > 0.2");
+        body.Go("StandUp", Moving, "Pace > 0.3");
     }
 
     /// <summary>A short gap under the feet, as on stairs, is no fall yet.</summary>
     private static void AddJumping(AnimatorLayer body, AnimatorMotion onFoot)
     {
         body.Add("Jump", Play("jump")).PartOf = "Gap";
-        body.Add("Gap", onFoot).PaceBy = Pace;
+        body.Add("Gap", onFoot).PaceBy = PaceMeter.Pace;
         body.Add("Fall", Play("fall")).PartOf = "Gap";
         body.Add("Land", Play("land"));
         body.Go(null, "Jump", "Jumping", 0.08f);
@@ -163,7 +167,7 @@ public static partial class PersonController
         body.Go("Gap", Moving, "OnGround");
         body.Go("Gap", "Fall", blend: 0.25f, after: 0.2f);
         body.Go("Fall", "Land", "OnGround", 0.06f);
-        body.Go("Land", Moving, "Forward > 0.3", after: 0.3f);
+        body.Go("Land", Moving, "Pace > 0.3", after: 0.3f);
         body.Go("Land", Moving, after: 1f);
     }
 }

@@ -20,10 +20,7 @@ public static partial class PersonController
     /// <summary>The clip that streamed animations replace.</summary>
     public const string StreamedSlot = "STREAMING_ASSET_ANIMATION";
 
-    /// <summary>Metres a second over the ground, measured by <see cref="PaceMeter"/>.</summary>
-    public const string Pace = "Pace";
-
-    private const string Still = "Forward < 0.3 & !SitPose1";
+    private const string Still = "Pace < 0.3 & !SitPose1";
 
     private static readonly Lazy<AnimatorController> Made = new(Build);
 
@@ -57,7 +54,7 @@ public static partial class PersonController
 
     private static void AddParameters(AnimatorParameters to)
     {
-        to.Add(AnimatorParameterKind.Float, "Forward", "Turn", Pace, "ai/MyIdle", "ai/MyWalking", "ai/MyRunning",
+        to.Add(AnimatorParameterKind.Float, "Forward", "Turn", PaceMeter.Pace, PaceMeter.Forward, PaceMeter.Right, PaceMeter.Turn, "ai/MyIdle", "ai/MyWalking", "ai/MyRunning",
             "vw/MyIdle", "vw/MyWalking", "vw/MyRunning", "ai/MyDances", "ai/MyShooting", "ai/MyShootingPosition",
             "ai/MyShootingNoise", "ai/MyShootingRecoilSpeed", "Stream/AnimSpeed");
         to.Add(AnimatorParameterKind.Bool, "OnGround", "Action", "Sponge", "CleaningWithSponge", "Crawling",
@@ -84,7 +81,7 @@ public static partial class PersonController
         {
             string on = $"SPECIAL & {g.Parameter}";
             arms.Add(g.Parameter, Play(g.Movement));
-            arms.Go(null, g.Parameter, on + " & Forward > 0.3");
+            arms.Go(null, g.Parameter, on + " & Pace > 0.3");
             arms.Go(null, g.Parameter, on + " & SitPose1");
             arms.GoUnless(g.Parameter, "Free", on, after: Rounds(g.Movement));
             arms.Go(g.Parameter, "Free", Still);

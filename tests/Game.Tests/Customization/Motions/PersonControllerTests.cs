@@ -51,9 +51,8 @@ public sealed class PersonControllerTests
         world.Run(1f);
         Assert.Equal("Moving", animator.StateName());
 
-        animator.SetFloat("Forward", 0.6f);
         animator.SetBool("SPECIAL", true);
-        world.Run(0.3f);
+        Walk(animator, 1f, 0.8f);
         Assert.Equal(("Moving", "ai/Greeting1"), (animator.StateName(PersonController.Body), animator.StateName(PersonController.Arms)));
     }
 
@@ -96,6 +95,29 @@ public sealed class PersonControllerTests
         var bones = person.Get<Skeleton>()!;
         Assert.Equal(0.15f, bones["RightFoot"]!.Position.Y - bones["LeftFoot"]!.Position.Y, 0.01f);
         Assert.Equal(-0.15f + 0.07f, bones["LeftFoot"]!.Position.Y, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(0.9f)]
+    [InlineData(1.5f)]
+    [InlineData(3.4f)]
+    [InlineData(4.6f)]
+    public void Legs_keep_up_with_however_the_body_is_moved(float speed)
+    {
+        using var world = new World();
+        var animator = Person(world);
+        Walk(animator, speed, 1.5f);
+        Assert.Equal(speed, animator.GroundVelocity.Z, 0.15f);
+    }
+
+    private static void Walk(Animator animator, float speed, float seconds)
+    {
+        for (float t = 0f; t < seconds; t += 0.02f)
+        {
+            animator.Transform.LocalPosition += animator.Transform.Forward * (speed * 0.02f);
+            animator.World.Step(0.02f);
+        }
     }
 
     private static Animator Person(World world)
