@@ -32,7 +32,7 @@ internal sealed class Pose
             // The other one may be older than a clip that has brought new places.
             float theirs = i < other.Cover.Length ? other.Cover[i] * t : 0f;
             float sum = (Cover[i] * (1f - t)) + theirs;
-            if (sum > 0f)
+            if (theirs > 0f)
             {
                 Bones[i] = BonePose.Mix(Bones[i], other.Bones[i], theirs / sum);
             }

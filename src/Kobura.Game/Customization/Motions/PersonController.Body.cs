@@ -68,8 +68,8 @@ public static partial class PersonController
 
         AddGestures(body);
         AddSitting(body);
-        Hold(body, "Scrub", "scrub", "CleaningWithSponge");
-        HoldBlend(body, "Crawl", "Crawling", "crawl-wait", "crawl");
+        Hold(body, "Scrub", "scrub", "CleaningWithSponge", 0.5f);
+        AddCrawling(body);
         Hold(body, "Wipe", "wipe", "Sponge & Pace < 0.3");
         AddJumping(body, onFoot);
         Hold(body, "Special", "wave", "SPECIAL & " + Still);
@@ -103,10 +103,13 @@ public static partial class PersonController
 
     private static void HoldBlend(AnimatorLayer layer, string state, string when, string waiting, string going)
     {
-        layer.Add(state, new BlendMotion(PaceMeter.Pace).Add(0f, Play(waiting)).Add(0.5f, Play(going))).PaceBy = PaceMeter.Pace;
+        layer.Add(state, WaitOrGo(waiting, going)).PaceBy = PaceMeter.Pace;
         layer.Go(null, state, when, 0.3f);
         layer.GoUnless(state, Moving, when, 0.3f);
     }
+
+    private static BlendMotion WaitOrGo(string waiting, string going) =>
+        new BlendMotion(PaceMeter.Pace).Add(0f, Play(waiting)).Add(0.5f, Play(going));
 
     private static void AddGestures(AnimatorLayer body)
     {
@@ -125,9 +128,10 @@ public static partial class PersonController
         void Add(string parameter, AnimatorMotion motion, GestureKind kind, float rounds)
         {
             string on = $"SPECIAL & {parameter}";
+            float blend = kind == GestureKind.Ground ? 0.6f : 0.25f;
             body.Add(parameter, motion);
-            body.Go(null, parameter, kind == GestureKind.Moving ? on : $"{on} & {Still}", 0.25f);
-            body.GoUnless(parameter, Moving, on, 0.3f, rounds);
+            body.Go(null, parameter, kind == GestureKind.Moving ? on : $"{on} & {Still}", blend);
+            body.GoUnless(parameter, Moving, on, blend, rounds);
             if (kind != GestureKind.Moving)
             {
                 body.GoUnless(parameter, Moving, Still);
@@ -152,6 +156,20 @@ public static partial class PersonController
         body.GoUnless("Sit", "StandUp", "SitPose1");
         body.Go("StandUp", Moving, after: 1f);
         body.Go("StandUp", Moving, "Pace > 0.3");
+    }
+
+    private static void AddCrawling(AnimatorLayer body)
+    {
+        body.Add("GetDown", Play("get-down"));
+        body.Add("Crawl", WaitOrGo("crawl-wait", "crawl"));
+        body.Add("GetOff", Play("get-off"));
+        body.States["Crawl"].PartOf = "GetDown";
+        body.States["Crawl"].PaceBy = PaceMeter.Pace;
+        body.Go(null, "GetDown", "Crawling", 0.1f);
+        body.Go("GetDown", "Crawl", after: 1f);
+        body.GoUnless("GetDown", Moving, "Crawling", 0.3f);
+        body.GoUnless("Crawl", "GetOff", "Crawling", 0.1f);
+        body.Go("GetOff", Moving, after: 1f);
     }
 
     /// <summary>A short gap under the feet, as on stairs, is no fall yet.</summary>

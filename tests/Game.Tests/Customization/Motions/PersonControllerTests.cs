@@ -19,7 +19,7 @@ public sealed class PersonControllerTests
     [InlineData("Stream/Anim SitPose1", "Streamed", "Moving")]
     public void A_body_does_what_its_parameters_say_and_comes_back(string on, string state, string then)
     {
-        using var world = new World();
+        using var world = SilentWorld();
         var animator = Person(world);
         foreach (string name in on.Split(' '))
         {
@@ -40,7 +40,7 @@ public sealed class PersonControllerTests
     [Fact]
     public void A_greeting_is_finished_even_if_it_is_called_off_early_and_is_made_by_the_arms_alone_in_walking()
     {
-        using var world = new World();
+        using var world = SilentWorld();
         var animator = Person(world);
         animator.SetBool("SPECIAL", true);
         animator.SetBool("ai/Greeting1", true);
@@ -59,7 +59,7 @@ public sealed class PersonControllerTests
     [Fact]
     public void Jumping_ends_on_the_ground()
     {
-        using var world = new World();
+        using var world = SilentWorld();
         var animator = Person(world);
         var seen = new List<string>();
         void Run(float seconds)
@@ -88,7 +88,7 @@ public sealed class PersonControllerTests
     [Fact]
     public void On_a_step_each_foot_stands_at_its_own_height()
     {
-        using var world = new World();
+        using var world = SilentWorld();
         var person = Person(world).Object;
         person.Add<PlantedFeet>().GroundAt = at => at.X > 0f ? 0f : -0.15f;
         world.Run(1.5f);
@@ -105,11 +105,14 @@ public sealed class PersonControllerTests
     [InlineData(4.6f)]
     public void Legs_keep_up_with_however_the_body_is_moved(float speed)
     {
-        using var world = new World();
+        using var world = SilentWorld();
         var animator = Person(world);
         Walk(animator, speed, 1.5f);
         Assert.Equal(speed, animator.GroundVelocity.Z, 0.15f);
     }
+
+    /// <summary>A world in which nothing may be logged: an animator's own faults only show there.</summary>
+    private static World SilentWorld() => new(log: new Log { Write = static line => Assert.Fail(line) });
 
     private static void Walk(Animator animator, float speed, float seconds)
     {
