@@ -60,6 +60,15 @@ public abstract class Component
     /// <summary>After all frames, routines and animation of this frame.</summary>
     protected internal virtual void OnLateFrame(float seconds) { }
 
+    protected internal virtual void OnContactBegin(Contact contact) { }
+
+    protected internal virtual void OnContactEnd(Contact contact) { }
+
+    /// <summary>A collider entered one of this object's triggers, or this object entered the other one, a trigger.</summary>
+    protected internal virtual void OnTriggerEnter(Collider other) { }
+
+    protected internal virtual void OnTriggerExit(Collider other) { }
+
     protected internal virtual void OnDisable() { }
 
     /// <summary>Once, when it goes; only called if it was ever awake.</summary>

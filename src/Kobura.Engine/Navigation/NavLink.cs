@@ -1,0 +1,18 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>A way that isn't walked on the ground, such as a ladder or a door to elsewhere.</summary>
+public sealed class NavLink : Component
+{
+    /// <summary>In the object's own space.</summary>
+    public Vector3 Start { get; set; }
+
+    /// <summary>In the object's own space.</summary>
+    public Vector3 End { get; set; } = Vector3.UnitZ;
+
+    public bool IsTwoWay { get; set; } = true;
+
+    /// <summary>Number of its area, see <see cref="NavArea"/>.</summary>
+    public int Area { get; set; }
+}

@@ -1,0 +1,16 @@
+namespace Kobura.Engine;
+
+/// <summary>Ways in which a body may not move, along and about the axes of the world.</summary>
+[Flags]
+public enum FrozenAxes
+{
+    None = 0,
+    MoveX = 1,
+    MoveY = 2,
+    MoveZ = 4,
+    Move = MoveX | MoveY | MoveZ,
+    TurnX = 8,
+    TurnY = 16,
+    TurnZ = 32,
+    Turn = TurnX | TurnY | TurnZ,
+}
