@@ -1,0 +1,179 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>Thins a closed surface out: joins corners where that changes its shape least.</summary>
+public static class EdgeCollapse
+{
+    /// <summary>
+    /// A copy with at most about <paramref name="triangles"/> triangles. Corners that stay keep their normal, colour
+    /// and texture place, so use it on surfaces without texture seams.
+    /// </summary>
+    public static Surface Thin(Surface surface, int triangles)
+    {
+        var positions = surface.Positions.ToArray();
+        var moved = Enumerable.Range(0, positions.Length).ToArray();
+        var faults = new Fault[positions.Length];
+        var faces = surface.Indices.ToArray();
+        for (int i = 0; i < faces.Length; i += 3)
+        {
+            var plane = Fault.OfPlane(positions[faces[i]], positions[faces[i + 1]], positions[faces[i + 2]]);
+            for (int k = 0; k < 3; k++)
+            {
+                faults[faces[i + k]] += plane;
+            }
+        }
+
+        int left = faces.Length / 3;
+        while (left > triangles)
+        {
+            // Rounds of independent joins are nearly as good as a strict order and far simpler.
+            var edges = new Dictionary<(int, int), float>();
+            var around = new Dictionary<int, List<int>>();
+            for (int i = 0; i < faces.Length; i += 3)
+            {
+                for (int k = 0; k < 3; k++)
+                {
+                    var (a, b) = (faces[i + k], faces[i + ((k + 1) % 3)]);
+                    if (!around.TryGetValue(a, out var list))
+                    {
+                        around[a] = list = [];
+                    }
+
+                    list.Add(i);
+                    edges.TryAdd((Math.Min(a, b), Math.Max(a, b)), 0f);
+                }
+            }
+
+            var order = edges.Keys.Select(e =>
+            {
+                var sum = faults[e.Item1] + faults[e.Item2];
+                var (first, second) = (sum.At(positions[e.Item1]), sum.At(positions[e.Item2]));
+                float length = (positions[e.Item1] - positions[e.Item2]).LengthSquared();
+                return (Stay: first <= second ? e.Item1 : e.Item2, Go: first <= second ? e.Item2 : e.Item1,
+                    Cost: MathF.Min(first, second) + (length * 1e-9f));
+            }).OrderBy(e => e.Cost).ToList();
+
+            var touched = new HashSet<int>();
+            int joined = 0;
+            foreach (var (stay, go, _) in order.Take(Math.Max(8, order.Count / 4)))
+            {
+                if (left <= triangles)
+                {
+                    break;
+                }
+
+                var ring = around[go].SelectMany(f => new[] { faces[f], faces[f + 1], faces[f + 2] }).ToHashSet();
+                if (ring.Overlaps(touched) || !CanJoin(stay, go, around, faces, positions))
+                {
+                    continue;
+                }
+
+                touched.UnionWith(ring);
+                moved[go] = stay;
+                faults[stay] += faults[go];
+                left -= 2;
+                joined++;
+            }
+
+            if (joined == 0)
+            {
+                break;
+            }
+
+            var kept = new List<int>(faces.Length);
+            for (int i = 0; i < faces.Length; i += 3)
+            {
+                var (a, b, c) = (moved[faces[i]], moved[faces[i + 1]], moved[faces[i + 2]]);
+                if (a != b && b != c && c != a)
+                {
+                    kept.AddRange([a, b, c]);
+                }
+            }
+
+            faces = [.. kept];
+            left = faces.Length / 3;
+        }
+
+        return Pack(surface, faces);
+    }
+
+    private static bool CanJoin(int stay, int go, Dictionary<int, List<int>> around, int[] faces, Vector3[] positions)
+    {
+        var mine = around[go].SelectMany(f => new[] { faces[f], faces[f + 1], faces[f + 2] }).ToHashSet();
+        mine.IntersectWith(around[stay].SelectMany(f => new[] { faces[f], faces[f + 1], faces[f + 2] }));
+        if (mine.Count != 4)
+        {
+            return false; // joining would pinch the surface: besides the two ends only two corners may be shared
+        }
+
+        foreach (int f in around[go])
+        {
+            if (faces[f] == stay || faces[f + 1] == stay || faces[f + 2] == stay)
+            {
+                continue;
+            }
+
+            var old = Normal(faces[f], faces[f + 1], faces[f + 2]);
+            var now = Normal(
+                faces[f] == go ? stay : faces[f], faces[f + 1] == go ? stay : faces[f + 1], faces[f + 2] == go ? stay : faces[f + 2]);
+            if (Vector3.Dot(old, now) < 0.35f * old.Length() * now.Length())
+            {
+                return false;
+            }
+        }
+
+        return true;
+
+        Vector3 Normal(int a, int b, int c) => Vector3.Cross(positions[b] - positions[a], positions[c] - positions[a]);
+    }
+
+    private static Surface Pack(Surface surface, int[] faces)
+    {
+        var packed = new Surface();
+        var places = new Dictionary<int, int>();
+        foreach (int i in faces)
+        {
+            if (!places.TryGetValue(i, out int place))
+            {
+                places[i] = place = packed.Corner(surface.Positions[i], surface.Normals[i], surface.TexCoords[i], surface.Colors[i]);
+                if (surface.Bones.Count > i)
+                {
+                    packed.Bones.Add(surface.Bones[i]);
+                }
+            }
+
+            packed.Indices.Add(place);
+        }
+
+        return packed;
+    }
+
+    /// <summary>Sum of squared distances to planes, as the ten numbers of a symmetric matrix.</summary>
+    private readonly record struct Fault(Vector4 Xx, Vector4 Yy, Vector2 Zz)
+    {
+        public static Fault OfPlane(Vector3 a, Vector3 b, Vector3 c)
+        {
+            var n = Vector3.Cross(b - a, c - a);
+            float length = n.Length();
+            if (length < 1e-12f)
+            {
+                return default;
+            }
+
+            n /= length;
+            float d = -Vector3.Dot(n, a);
+            return new Fault(
+                new Vector4(n.X * n.X, n.X * n.Y, n.X * n.Z, n.X * d) * length,
+                new Vector4(n.Y * n.Y, n.Y * n.Z, n.Y * d, n.Z * n.Z) * length,
+                new Vector2(n.Z * d, d * d) * length);
+        }
+
+        public static Fault operator +(Fault a, Fault b) => new(a.Xx + b.Xx, a.Yy + b.Yy, a.Zz + b.Zz);
+
+        public float At(Vector3 p) => MathF.Max(
+            0f,
+            (Xx.X * p.X * p.X) + (Yy.X * p.Y * p.Y) + (Yy.W * p.Z * p.Z) + Zz.Y
+            + (2f * ((Xx.Y * p.X * p.Y) + (Xx.Z * p.X * p.Z) + (Xx.W * p.X) + (Yy.Y * p.Y * p.Z) + (Yy.Z * p.Y) + (Zz.X * p.Z))));
+    }
+}

@@ -1,0 +1,149 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// A smooth skin over cross-sections, listed from its top down: sleeves, skirts, coats, heads. A place on it is
+/// named by <c>around</c> (0 at the back, a quarter at the right, a half in front) and <c>along</c> (0 at the first
+/// ring, 1 at the last, even in length). The same loft gives fine and coarse surfaces that fit each other.
+/// </summary>
+public sealed class Loft
+{
+    private readonly Ring[] _rings;
+    private readonly float[] _lengths;
+
+    public Loft(params Ring[] rings)
+    {
+        _rings = rings;
+        _lengths = new float[rings.Length];
+        for (int i = 1; i < rings.Length; i++)
+        {
+            var (a, b) = (rings[i - 1], rings[i]);
+            float change = new Vector2(a.Side - b.Side, a.Front - b.Front).Length();
+            _lengths[i] = _lengths[i - 1] + MathF.Max(1e-5f, MathF.Max((a.Center - b.Center).Length(), change));
+        }
+    }
+
+    /// <summary>Lifts the surface at a place by so many metres, for folds and pleats.</summary>
+    public Func<float, float, float>? Relief { get; init; }
+
+    /// <summary>The whole length of the skin.</summary>
+    public float Length => _lengths[^1];
+
+    /// <summary>Where a ring lies along the loft.</summary>
+    public float AlongRing(int ring) => _lengths[ring] / _lengths[^1];
+
+    public Vector3 At(float around, float along)
+    {
+        var p = Smooth(around, along);
+        return Relief is null ? p : p + (SmoothNormal(around, along) * Relief(around, along));
+    }
+
+    public Vector3 Normal(float around, float along)
+    {
+        const float E = 0.004f;
+        return Facing(At(around + E, along) - At(around - E, along), At(around, along + E) - At(around, along - E), around, along);
+    }
+
+    /// <summary>
+    /// Adds the skin as triangles: <paramref name="sides"/> around, <paramref name="steps"/> between two rings.
+    /// <paramref name="coord"/> turns a place (around, along) into a texture place.
+    /// </summary>
+    public Surface AddTo(Surface surface, int sides, int steps, Func<float, float, Vector2> coord, Color color)
+    {
+        int rows = ((_rings.Length - 1) * steps) + 1;
+        int first = surface.Positions.Count;
+        for (int row = 0; row < rows; row++)
+        {
+            int ring = Math.Min(row / steps, _rings.Length - 2);
+            float part = (row - (ring * steps)) / (float)steps;
+            float along = (_lengths[ring] + ((_lengths[ring + 1] - _lengths[ring]) * part)) / _lengths[^1];
+            for (int side = 0; side <= sides; side++)
+            {
+                float around = side / (float)sides;
+                surface.Corner(At(around, along), Normal(around, along), coord(around, along), color);
+            }
+        }
+
+        for (int row = 0; row + 1 < rows; row++)
+        {
+            for (int side = 0; side < sides; side++)
+            {
+                int a = first + (row * (sides + 1)) + side;
+                Face(a, a + 1, a + sides + 2);
+                Face(a, a + sides + 2, a + sides + 1);
+            }
+        }
+
+        return surface;
+
+        void Face(int a, int b, int c)
+        {
+            var (p, q, r) = (surface.Positions[a], surface.Positions[b], surface.Positions[c]);
+            if (Vector3.Cross(q - p, r - p).LengthSquared() > 1e-15f)
+            {
+                surface.Triangle(a, b, c);
+            }
+        }
+    }
+
+    private Vector3 Smooth(float around, float along)
+    {
+        var (ring, t) = Find(along);
+        var (a, b) = (_rings[ring], _rings[ring + 1]);
+        var (before, after) = (_rings[Math.Max(0, ring - 1)], _rings[Math.Min(_rings.Length - 1, ring + 2)]);
+        float Mix(Func<Ring, float> of) => Curve(of(before), of(a), of(b), of(after), t);
+        var center = new Vector3(Mix(r => r.Center.X), Mix(r => r.Center.Y), Mix(r => r.Center.Z));
+        var (side, front, back) = (Mix(r => r.Side), Mix(r => r.Front), Mix(r => r.Back));
+        float power = 2f / (a.Square + ((b.Square - a.Square) * t));
+        var (sin, cos) = MathF.SinCos(around * MathF.Tau);
+        float x = MathF.CopySign(MathF.Pow(MathF.Abs(sin), power), sin) * side;
+        float z = MathF.CopySign(MathF.Pow(MathF.Abs(cos), power), -cos);
+        return center + Vector3.Transform(new Vector3(x, 0f, z * (z > 0f ? front : back)), Quaternion.Slerp(a.Turn, b.Turn, t));
+    }
+
+    private Vector3 SmoothNormal(float around, float along)
+    {
+        const float E = 0.004f;
+        return Facing(
+            Smooth(around + E, along) - Smooth(around - E, along), Smooth(around, along + E) - Smooth(around, along - E), around, along);
+    }
+
+    private Vector3 Facing(Vector3 across, Vector3 down, float around, float along)
+    {
+        var n = Vector3.Cross(across, down);
+        if (n.LengthSquared() > 1e-16f)
+        {
+            return Vector3.Normalize(n);
+        }
+
+        // At a closed end there is no way across: the end faces along the path.
+        var (inner, outer) = along < 0.5f ? (0.03f, 0f) : (0.97f, 1f);
+        var way = Smooth(around, outer) - ((Smooth(around, inner) + Smooth(around + 0.5f, inner)) / 2f);
+        return way.LengthSquared() > 1e-16f ? Vector3.Normalize(way) : Vector3.UnitY;
+    }
+
+    private (int Ring, float Part) Find(float along)
+    {
+        float length = Math.Clamp(along, 0f, 1f) * _lengths[^1];
+        int ring = 0;
+        while (ring < _rings.Length - 2 && length > _lengths[ring + 1])
+        {
+            ring++;
+        }
+
+        return (ring, (length - _lengths[ring]) / (_lengths[ring + 1] - _lengths[ring]));
+    }
+
+    /// <summary>Passes smoothly through the values and never swings past them.</summary>
+    private static float Curve(float before, float a, float b, float after, float t)
+    {
+        float Slope(float left, float right) => left * right <= 0f ? 0f : 2f * left * right / (left + right);
+        float d = b - a;
+        float start = before == a ? d : Slope(a - before, d);
+        float end = after == b ? d : Slope(d, after - b);
+        float t2 = t * t;
+        float t3 = t2 * t;
+        return (a * ((2f * t3) - (3f * t2) + 1f)) + (start * (t3 - (2f * t2) + t)) + (b * ((3f * t2) - (2f * t3))) + (end * (t3 - t2));
+    }
+}

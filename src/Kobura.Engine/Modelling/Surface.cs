@@ -1,0 +1,116 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// A surface under construction: corners and triangles that tools of this folder add, bend and thin out before
+/// <see cref="ToMesh"/>. Corners are listed as in <see cref="Mesh"/>.
+/// </summary>
+public sealed class Surface
+{
+    public List<Vector3> Positions { get; } = [];
+
+    public List<Vector3> Normals { get; } = [];
+
+    public List<Vector2> TexCoords { get; } = [];
+
+    public List<Color> Colors { get; } = [];
+
+    /// <summary>Stays empty for things that don't bend.</summary>
+    public List<BoneShare> Bones { get; } = [];
+
+    public List<int> Indices { get; } = [];
+
+    public int TriangleCount => Indices.Count / 3;
+
+    public int Corner(Vector3 position, Vector3 normal, Vector2 texCoord, Color color)
+    {
+        Positions.Add(position);
+        Normals.Add(normal);
+        TexCoords.Add(texCoord);
+        Colors.Add(color);
+        return Positions.Count - 1;
+    }
+
+    public void Triangle(int a, int b, int c)
+    {
+        Indices.Add(a);
+        Indices.Add(b);
+        Indices.Add(c);
+    }
+
+    /// <summary>Joins four corners that go round.</summary>
+    public void Quad(int a, int b, int c, int d)
+    {
+        Triangle(a, b, c);
+        Triangle(a, c, d);
+    }
+
+    /// <summary>Copies another surface in, moved. A place that mirrors keeps its outside outside.</summary>
+    public void Add(Surface other, in Matrix4x4 place)
+    {
+        int first = Positions.Count;
+        for (int i = 0; i < other.Positions.Count; i++)
+        {
+            Positions.Add(Vector3.Transform(other.Positions[i], place));
+            Normals.Add(Vector3.Normalize(Vector3.TransformNormal(other.Normals[i], place)));
+        }
+
+        TexCoords.AddRange(other.TexCoords);
+        Colors.AddRange(other.Colors);
+        Bones.AddRange(other.Bones);
+        bool mirrored = place.GetDeterminant() < 0f;
+        for (int i = 0; i < other.Indices.Count; i += 3)
+        {
+            var (a, b, c) = (first + other.Indices[i], first + other.Indices[i + 1], first + other.Indices[i + 2]);
+            Triangle(a, mirrored ? c : b, mirrored ? b : c);
+        }
+    }
+
+    public void Add(Surface other) => Add(other, Matrix4x4.Identity);
+
+    /// <summary>Hangs every corner that has no bones yet on those that the rule gives for its place.</summary>
+    public Surface Bind(Func<Vector3, BoneShare> rule)
+    {
+        for (int i = Bones.Count; i < Positions.Count; i++)
+        {
+            Bones.Add(rule(Positions[i]));
+        }
+
+        return this;
+    }
+
+    /// <summary>Gives every corner the direction that the triangles around it face.</summary>
+    public Surface FaceNormals()
+    {
+        var sums = new Vector3[Positions.Count];
+        for (int i = 0; i < Indices.Count; i += 3)
+        {
+            var (a, b, c) = (Indices[i], Indices[i + 1], Indices[i + 2]);
+            var n = Vector3.Cross(Positions[b] - Positions[a], Positions[c] - Positions[a]);
+            sums[a] += n;
+            sums[b] += n;
+            sums[c] += n;
+        }
+
+        for (int i = 0; i < sums.Length; i++)
+        {
+            Normals[i] = sums[i].LengthSquared() > 1e-20f ? Vector3.Normalize(sums[i]) : Vector3.UnitY;
+        }
+
+        return this;
+    }
+
+    public Mesh ToMesh(string name = "", IReadOnlyList<MeshPart>? parts = null)
+    {
+        var mesh = new Mesh([.. Positions], [.. Normals], [.. Indices], name)
+        {
+            TexCoords = [.. TexCoords],
+            Colors = [.. Colors],
+            BoneIndices = Bones.Count == 0 ? null : [.. Bones.SelectMany(b => b.Indices)],
+            BoneWeights = Bones.Count == 0 ? null : [.. Bones.SelectMany(b => b.Weights)],
+            Parts = parts ?? [new MeshPart(0, Indices.Count)],
+        };
+        return mesh;
+    }
+}
