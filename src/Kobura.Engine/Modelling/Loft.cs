@@ -24,7 +24,7 @@ public sealed class Loft
         }
     }
 
-    /// <summary>Lifts the surface at a place by so many metres, for folds and pleats.</summary>
+    /// <summary>Lifts the surface at a place away from its ring's middle by so many metres, for folds and pleats.</summary>
     public Func<float, float, float>? Relief { get; init; }
 
     /// <summary>The whole length of the skin.</summary>
@@ -35,8 +35,9 @@ public sealed class Loft
 
     public Vector3 At(float around, float along)
     {
-        var p = Smooth(around, along);
-        return Relief is null ? p : p + (SmoothNormal(around, along) * Relief(around, along));
+        var (center, out_) = Smooth(around, along);
+        float length = out_.Length();
+        return Relief is null || length < 1e-5f ? center + out_ : center + (out_ * (1f + (Relief(around, along) / length)));
     }
 
     public Vector3 Normal(float around, float along)
@@ -87,7 +88,7 @@ public sealed class Loft
         }
     }
 
-    private Vector3 Smooth(float around, float along)
+    private (Vector3 Center, Vector3 Out) Smooth(float around, float along)
     {
         var (ring, t) = Find(along);
         var (a, b) = (_rings[ring], _rings[ring + 1]);
@@ -99,14 +100,7 @@ public sealed class Loft
         var (sin, cos) = MathF.SinCos(around * MathF.Tau);
         float x = MathF.CopySign(MathF.Pow(MathF.Abs(sin), power), sin) * side;
         float z = MathF.CopySign(MathF.Pow(MathF.Abs(cos), power), -cos);
-        return center + Vector3.Transform(new Vector3(x, 0f, z * (z > 0f ? front : back)), Quaternion.Slerp(a.Turn, b.Turn, t));
-    }
-
-    private Vector3 SmoothNormal(float around, float along)
-    {
-        const float E = 0.004f;
-        return Facing(
-            Smooth(around + E, along) - Smooth(around - E, along), Smooth(around, along + E) - Smooth(around, along - E), around, along);
+        return (center, Vector3.Transform(new Vector3(x, 0f, z * (z > 0f ? front : back)), Quaternion.Slerp(a.Turn, b.Turn, t)));
     }
 
     private Vector3 Facing(Vector3 across, Vector3 down, float around, float along)
@@ -119,7 +113,7 @@ public sealed class Loft
 
         // At a closed end there is no way across: the end faces along the path.
         var (inner, outer) = along < 0.5f ? (0.03f, 0f) : (0.97f, 1f);
-        var way = Smooth(around, outer) - ((Smooth(around, inner) + Smooth(around + 0.5f, inner)) / 2f);
+        var way = Smooth(around, outer).Center - Smooth(around, inner).Center;
         return way.LengthSquared() > 1e-16f ? Vector3.Normalize(way) : Vector3.UnitY;
     }
 

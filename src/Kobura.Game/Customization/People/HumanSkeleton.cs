@@ -45,6 +45,14 @@ public static class HumanSkeleton
         ("ToeBase", "Foot", new(0f, -0.045f, 0.085f)),
     ];
 
+    private static readonly string[] Order =
+    [
+        .. Middle.Select(static b => b.Name), .. Sides.Select(static b => "Right" + b.Name), .. Sides.Select(static b => "Left" + b.Name),
+    ];
+
+    /// <summary>The number that skinned meshes use for a bone.</summary>
+    public static int NumberOf(string bone) => Array.IndexOf(Order, bone);
+
     /// <summary>Gives an object these bones.</summary>
     public static Skeleton Build(SceneObject person)
     {

@@ -1,0 +1,29 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization.People;
+
+/// <summary>How closed eyes look.</summary>
+internal enum Lids
+{
+    /// <summary>Resting: the lashes hang down.</summary>
+    Calm,
+
+    /// <summary>Laughing: the lashes arch upwards.</summary>
+    Happy,
+
+    /// <summary>Squeezed shut.</summary>
+    Tight,
+}
+
+/// <summary>One picture of eyes and brows. Equal states share their texture.</summary>
+/// <param name="Iris">Colour of the eyes.</param>
+/// <param name="Brow">Colour of brows.</param>
+/// <param name="Open">0 closed, 1 open, above that wide.</param>
+/// <param name="Lids">How they look when closed.</param>
+/// <param name="Gaze">Where they look, from -1 to 1 to the wearer's right and up.</param>
+/// <param name="BrowLift">From -1 to 1.</param>
+/// <param name="BrowTilt">Worried at 1, angry at -1.</param>
+/// <param name="Blush">How red the cheeks are.</param>
+internal readonly record struct EyeState(
+    Color Iris, Color Brow, float Open, Lids Lids, Vector2 Gaze, float BrowLift, float BrowTilt, float Blush);

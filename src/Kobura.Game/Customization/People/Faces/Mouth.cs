@@ -1,0 +1,15 @@
+namespace Kobura.Game.Customization.People;
+
+/// <summary>The mouths that a face can show.</summary>
+internal enum Mouth
+{
+    Smile,
+    Calm,
+    Sad,
+    Pout,
+    Small,
+    Round,
+    Open,
+    Laugh,
+    Wavy,
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization.People;
+
+/// <summary>The head that all people share: its skin, and places on its face.</summary>
+internal static class Head
+{
+    /// <summary>From the crown to the chin.</summary>
+    public static readonly Loft Shape = new(
+        R(1.408f, 0f, 0f, 0f), R(1.400f, 0.058f, 0.056f, 0.058f), R(1.372f, 0.110f, 0.108f, 0.110f), R(1.315f, 0.154f, 0.148f, 0.154f),
+        R(1.245f, 0.171f, 0.160f, 0.170f), R(1.175f, 0.172f, 0.160f, 0.165f), R(1.120f, 0.163f, 0.157f, 0.146f), R(1.073f, 0.134f, 0.146f, 0.112f),
+        R(1.040f, 0.090f, 0.122f, 0.072f), R(1.022f, 0.043f, 0.086f, 0.035f), R(1.016f, 0f, 0.035f, -0.03f));
+
+    private static readonly Loft Neck = new(
+        R(1.075f, 0.034f, 0.036f, 0.034f), R(1.00f, 0.037f, 0.038f, 0.037f), R(0.955f, 0.042f, 0.042f, 0.042f), R(0.92f, 0.06f, 0.045f, 0.045f));
+
+    /// <summary>Adds head, ears and neck, bound to their bones.</summary>
+    public static void AddTo(Surface skin, Detail detail)
+    {
+        Shape.AddTo(skin, detail.Sides(28), detail.Steps(2), static (_, _) => default, Color.White);
+        if (!detail.IsFar)
+        {
+            foreach (float side in new[] { 1f, -1f })
+            {
+                AddEar(skin, side, detail);
+            }
+        }
+
+        skin.Bind(BodyBones.Head);
+        int first = skin.Positions.Count;
+        Neck.AddTo(skin, detail.Sides(12), 1, static (_, _) => default, Color.White);
+        for (int i = first; i < skin.Positions.Count; i++)
+        {
+            // The chin keeps the light off the neck.
+            skin.Colors[i] = Color.White.WithAlpha(0.35f + (0.3f * BodyBones.Ramp(1.0f, 0.94f, skin.Positions[i].Y)));
+        }
+
+        skin.Bind(BodyBones.Trunk);
+    }
+
+    /// <summary>A cap in the colour of the hair, so that no skin shows between locks.</summary>
+    public static Surface Scalp(Detail detail)
+    {
+        Ring Lower(float height, float side, float front, float back) => new(new Vector3(0f, height, -0.001f), side, front, back);
+        var cap = new Loft(
+            R(1.413f, 0f, 0f, 0f), R(1.405f, 0.060f, 0.058f, 0.060f), R(1.376f, 0.113f, 0.111f, 0.114f), R(1.317f, 0.158f, 0.151f, 0.158f),
+            Lower(1.285f, 0.167f, 0.150f, 0.168f), Lower(1.200f, 0.177f, 0.06f, 0.173f), Lower(1.110f, 0.160f, -0.03f, 0.150f), Lower(1.060f, 0.110f, -0.05f, 0.110f));
+        return cap.AddTo(new Surface(), detail.Sides(16), 1, static (_, _) => new Vector2(0.5f, 0.5f), Color.White.WithAlpha(0.5f)).Bind(BodyBones.Head);
+    }
+
+    /// <summary>The place and direction of the face that is seen at (x, y) from straight ahead.</summary>
+    public static (Vector3 Place, Vector3 Normal) Face(float x, float y)
+    {
+        float along = Search(0f, 1f, t => Shape.At(0.5f, t).Y > y);
+        float around = Search(0.25f, 0.75f, a => Shape.At(a, along).X > x);
+        return (Shape.At(around, along), Shape.Normal(around, along));
+    }
+
+    /// <summary>Where something changes from true to false between two numbers.</summary>
+    private static float Search(float from, float to, Func<float, bool> before)
+    {
+        for (int i = 0; i < 18; i++)
+        {
+            float middle = (from + to) / 2f;
+            (from, to) = before(middle) ? (middle, to) : (from, middle);
+        }
+
+        return (from + to) / 2f;
+    }
+
+    private static void AddEar(Surface skin, float side, Detail detail)
+    {
+        var outwards = Vector3.Normalize(new Vector3(side * 0.92f, 0.05f, -0.38f));
+        var ear = new Loft(
+            Ring.Across(new Vector3(side * 0.150f, 1.165f, -0.010f), outwards, 0.020f, 0.030f),
+            Ring.Across(new Vector3(side * 0.171f, 1.167f, -0.017f), outwards, 0.020f, 0.032f),
+            Ring.Across(new Vector3(side * 0.179f, 1.168f, -0.020f), outwards, 0.012f, 0.024f),
+            Ring.Across(new Vector3(side * 0.177f, 1.168f, -0.019f), outwards, 0f, 0f));
+        ear.AddTo(skin, detail.Sides(12), 1, static (_, _) => default, Color.FromHex("#FFE9E2"));
+    }
+
+    private static Ring R(float height, float side, float front, float back) => new(new Vector3(0f, height, 0f), side, front, back);
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization.People;
+
+/// <summary>
+/// A rectangle of the costume's texture. Player-made textures use the same places, so they never move.
+/// </summary>
+internal sealed record ClothArea(int X, int Y, int Width, int Height, bool WideFront = false)
+{
+    public const int TextureWidth = 768;
+    public const int TextureHeight = 512;
+
+    public static readonly ClothArea Trunk = new(0, 0, 448, 300, WideFront: true);
+    public static readonly ClothArea Skirt = new(0, 300, 448, 212);
+    public static readonly ClothArea Sleeve = new(448, 0, 160, 256);
+    public static readonly ClothArea Leg = new(608, 0, 160, 256);
+    public static readonly ClothArea Shoe = new(448, 256, 160, 120);
+    public static readonly ClothArea Extra = new(608, 256, 160, 256);
+
+    /// <summary>Stays white, for parts with a colour of their own.</summary>
+    public static readonly ClothArea Plain = new(448, 376, 160, 136);
+
+    // Chest, tie and badges get two thirds of the width: that is where everybody looks.
+    private const float FrontShare = 0.68f;
+
+    public Vector2 Coord(float around, float along)
+    {
+        float u = !WideFront ? around
+            : around < 0.25f ? around * 4f * (1f - FrontShare) / 2f
+            : around > 0.75f ? 1f - ((1f - around) * 4f * (1f - FrontShare) / 2f)
+            : ((1f - FrontShare) / 2f) + ((around - 0.25f) * 2f * FrontShare);
+        return new Vector2(
+            (X + 1f + (u * (Width - 2f))) / TextureWidth, (Y + 1f + (along * (Height - 2f))) / TextureHeight);
+    }
+
+    /// <summary>A canvas whose pixels lie where the loft wears them.</summary>
+    public Canvas On(Picture picture, Loft loft)
+    {
+        // The surface is smooth: a coarse net of places between which one can count on is as good and much faster.
+        const int Columns = 72;
+        const int Rows = 64;
+        var net = new Vector3[(Columns + 1) * (Rows + 1)];
+        for (int i = 0; i < net.Length; i++)
+        {
+            net[i] = loft.At(Around(i % (Columns + 1) / (float)Columns), i / (Columns + 1) / (float)Rows);
+        }
+
+        return new Canvas(picture, (X, Y, Width, Height), at =>
+        {
+            var (x, y) = (at.X * Columns, at.Y * Rows);
+            int k = ((int)y * (Columns + 1)) + (int)x;
+            return Vector3.Lerp(
+                Vector3.Lerp(net[k], net[k + 1], x % 1f), Vector3.Lerp(net[k + Columns + 1], net[k + Columns + 2], x % 1f), y % 1f);
+        });
+    }
+
+    private float Around(float u)
+    {
+        float side = (1f - FrontShare) / 2f;
+        return !WideFront ? u
+            : u < side ? u / side / 4f
+            : u > 1f - side ? 1f - ((1f - u) / side / 4f)
+            : 0.25f + ((u - side) / FrontShare / 2f);
+    }
+}

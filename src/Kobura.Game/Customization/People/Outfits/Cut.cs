@@ -1,0 +1,150 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization.People;
+
+/// <summary>
+/// The outer shape of an outfit as lofts for trunk, right sleeve, right leg, right shoe and skirt. The trunk always
+/// closes below the hips and skirts are closed underneath: there is nothing but cloth, whatever way one looks.
+/// </summary>
+internal sealed class Cut
+{
+    public const float LegX = 0.064f;
+
+    public Cut(Outfit outfit)
+    {
+        var tops = outfit.All("top").ToArray();
+        Hem = tops.Select(static t => t.Number("hem", 0.6f)).DefaultIfEmpty(0.6f).Min();
+        float loose = tops.Select(static t => t.Number("loose", 0f)).DefaultIfEmpty(0f).Max();
+        float flare = tops.Select(static t => t.Number("flare", 0f)).DefaultIfEmpty(0f).Max();
+        float broad = outfit.Kind == BodyKind.Girl ? 0f : 0.005f;
+        Trunk = MakeTrunk(Hem, loose, flare, broad);
+        SleeveEnd = tops.Select(static t => t.Number("arm", 0.30f)).DefaultIfEmpty(0.3f).Max();
+        Sleeve = MakeSleeve(tops.Select(static t => t.Number("sleeve", 0f)).DefaultIfEmpty(0f).Max(), loose, SleeveEnd);
+        var legs = outfit.Find("legs");
+        Leg = MakeLeg(legs?.Number("loose", 0f) ?? 0f, legs?.Number("bell", 0f) ?? 0f);
+        Shoe = MakeShoe(outfit.Find("shoes")?.Number("high", 0f) ?? 0f);
+        if (outfit.Find("skirt") is { } skirt)
+        {
+            SkirtHem = skirt.Number("hem", 0.295f);
+            Pleats = (int)skirt.Number("pleats", 0f);
+            Skirt = MakeSkirt(SkirtHem, skirt.Number("flare", 1f), skirt.Number("waist", 0.672f), Pleats);
+        }
+    }
+
+    public Loft Trunk { get; }
+
+    /// <summary>Height at which the top ends.</summary>
+    public float Hem { get; }
+
+    public Loft Sleeve { get; }
+
+    /// <summary>Where the sleeve ends, in metres from the shoulder.</summary>
+    public float SleeveEnd { get; }
+
+    public Loft Leg { get; }
+
+    public Loft Shoe { get; }
+
+    public Loft? Skirt { get; }
+
+    public float SkirtHem { get; } = 1f;
+
+    public int Pleats { get; }
+
+    private static Loft MakeTrunk(float hem, float loose, float flare, float broad)
+    {
+        var rings = new List<Ring>
+        {
+            Ring.Flat(0.986f, 0.045f, 0.045f),
+            Ring.Flat(0.970f, 0.062f, 0.054f),
+            Ring.Flat(0.957f, 0.092f + broad, 0.063f, 0f, 2.1f),
+            Ring.Flat(0.930f, 0.121f + broad, 0.073f, 0f, 2.2f),
+            Ring.Flat(0.870f, 0.127f + broad + (loose * 0.3f), 0.083f + (loose * 0.5f), 0f, 2.3f),
+        };
+        foreach (var (height, side, depth) in new[] { (0.79f, 0.122f, 0.086f), (0.70f, 0.120f, 0.085f), (0.64f, 0.125f, 0.090f), (0.55f, 0.133f, 0.099f), (0.44f, 0.142f, 0.110f) })
+        {
+            if (height > hem + 0.03f)
+            {
+                rings.Add(Wide(height, side, depth));
+            }
+        }
+
+        // The hem is a small step inwards, so that it stays crisp; below it follow the hips.
+        var last = Wide(hem, hem < 0.55f ? 0.150f : 0.132f, hem < 0.55f ? 0.120f : 0.097f);
+        rings.Add(last);
+        rings.Add(last with { Center = last.Center - new Vector3(0f, 0.002f, 0f), Side = last.Side - 0.004f, Front = last.Front - 0.004f, Back = last.Back - 0.004f });
+        float seat = MathF.Min(hem + 0.012f, 0.60f);
+        rings.Add(Ring.Flat(seat, 0.119f, 0.083f, 0f, 2.2f));
+        if (hem > 0.5f)
+        {
+            rings.Add(Ring.Flat(0.53f, 0.121f, 0.085f, 0f, 2.3f));
+            rings.Add(Ring.Flat(0.495f, 0.095f, 0.070f, 0f, 2.2f));
+            rings.Add(Ring.Flat(0.480f, 0f, 0f));
+        }
+        else
+        {
+            rings.Add(Ring.Flat(seat + 0.01f, 0f, 0f));
+        }
+
+        return new Loft([.. rings]);
+
+        Ring Wide(float height, float side, float depth)
+        {
+            float open = flare * MathF.Max(0f, 0.70f - height);
+            return Ring.Flat(height, side + broad + loose + open, depth + loose + open, 0f, 2.2f);
+        }
+    }
+
+    private static Loft MakeSleeve(float wide, float loose, float end)
+    {
+        Ring At(float down, float radius, float depth) =>
+            Ring.Across(BodyBones.Shoulder + (BodyBones.ArmWay * down), BodyBones.ArmWay, radius, depth);
+        float l = loose * 0.45f;
+        return new Loft(
+            At(-0.052f, 0f, 0f), At(-0.045f, 0.016f, 0.022f), At(-0.022f, 0.031f + l, 0.043f + l), At(0.015f, 0.0385f + l, 0.048f + l),
+            At(0.08f, 0.0395f + l + (wide * 0.2f), 0.046f + l + (wide * 0.3f)), At(0.165f, 0.038f + l + (wide * 0.5f), 0.042f + l + (wide * 0.6f)),
+            At(end - 0.025f, 0.037f + l + (wide * 0.9f), 0.038f + l + wide), At(end, 0.037f + l + wide, 0.038f + l + (wide * 1.1f)),
+            At(end + 0.001f, 0.032f + l + wide, 0.033f + l + (wide * 1.1f)), At(end - 0.02f, 0.02f, 0.02f), At(end - 0.022f, 0f, 0f));
+    }
+
+    private static Loft MakeLeg(float loose, float bell)
+    {
+        Ring At(float height, float side, float depth, float z = 0f) => new(new Vector3(LegX, height, z), side + loose, depth + loose, depth + loose);
+        return new Loft(
+            At(0.575f, 0.045f, 0.060f), At(0.53f, 0.055f, 0.070f), At(0.45f, 0.054f, 0.062f), At(0.30f, 0.045f, 0.048f, 0.003f),
+            At(0.18f, 0.042f + (bell * 0.4f), 0.044f + (bell * 0.4f)), At(0.085f, 0.036f + bell, 0.038f + bell),
+            At(0.083f, 0.030f + bell, 0.032f + bell), At(0.095f, 0f, 0f));
+    }
+
+    private static Loft MakeShoe(float high)
+    {
+        Ring At(float height, float side, float front, float back) => new(new Vector3(LegX, height, 0f), side, front, back, 2.1f);
+        return new Loft(
+            At(0.092f + high, 0.034f, 0.035f, 0.034f), At(0.094f + high, 0.0395f, 0.042f, 0.040f), At(0.078f, 0.042f, 0.054f, 0.043f), At(0.062f, 0.045f, 0.082f, 0.046f),
+            At(0.040f, 0.049f, 0.104f, 0.049f), At(0.016f, 0.050f, 0.110f, 0.050f), At(0.014f, 0.053f, 0.114f, 0.053f), At(0.001f, 0.052f, 0.112f, 0.052f),
+            At(0f, 0f, 0f, 0f));
+    }
+
+    private static Loft MakeSkirt(float hem, float flare, float waist, int pleats)
+    {
+        var rings = new List<Ring>();
+        const int Rings = 5;
+        for (int i = 0; i <= Rings; i++)
+        {
+            float t = i / (float)Rings;
+            float open = flare * ((0.55f * MathF.Sin(t * MathF.PI / 2f)) + (0.45f * t)) * (waist - hem) * 0.235f;
+            rings.Add(Ring.Flat(waist + ((hem - waist) * t), 0.1235f + open, 0.0875f + (open * 1.05f), 0f, 2.1f));
+        }
+
+        var last = rings[^1];
+        rings.Add(last with { Center = last.Center + new Vector3(0f, 0.001f, 0f), Side = last.Side - 0.006f, Front = last.Front - 0.006f, Back = last.Back - 0.006f });
+        rings.Add(Ring.Flat(hem + 0.05f, last.Side * 0.8f, last.Front * 0.8f));
+        rings.Add(Ring.Flat(hem + 0.07f, 0f, 0f));
+        var loft = new Loft([.. rings]);
+        float end = loft.AlongRing(Rings);
+        return pleats == 0
+            ? loft
+            : new Loft([.. rings]) { Relief = (around, along) => along > end + 0.01f ? 0f : 0.0060f * BodyBones.Ramp(0.25f, 0.9f, along / end) * MathF.Cos(around * pleats * MathF.Tau) };
+    }
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization.People;
+
+/// <summary>Makes the cloth of an outfit as one skinned surface: lofts for body and limbs, plates and clumps for the rest.</summary>
+internal sealed partial class Tailor
+{
+    private readonly Outfit _outfit;
+    private readonly Cut _cut;
+    private readonly Detail _detail;
+    private readonly Surface _cloth = new();
+    private readonly Drape _body;
+
+    private Tailor(Outfit outfit, Cut cut, Detail detail)
+    {
+        (_outfit, _cut, _detail) = (outfit, cut, detail);
+        var body = new Surface();
+        cut.Trunk.AddTo(body, 40, 5, ClothArea.Trunk.Coord, Color.White);
+        var sleeve = cut.Sleeve.AddTo(new Surface(), 20, 3, ClothArea.Sleeve.Coord, Color.White);
+        body.Add(sleeve);
+        body.Add(sleeve, Matrix4x4.CreateScale(-1f, 1f, 1f));
+        _body = new Drape(body);
+    }
+
+    public static Surface Sew(Outfit outfit, Cut cut, Detail detail)
+    {
+        var tailor = new Tailor(outfit, cut, detail);
+        tailor.SewBody();
+        tailor.SewExtras();
+        return tailor._cloth;
+    }
+
+    private void SewBody()
+    {
+        Add(_cut.Trunk, ClothArea.Trunk, 28, 2, BodyBones.Trunk, TrunkLight);
+        Both(_cut.Sleeve, ClothArea.Sleeve, 16, 2, BodyBones.Arm, static _ => 1f);
+        Both(_cut.Leg, ClothArea.Leg, 16, 1, BodyBones.Leg, p => _cut.Skirt is null && _cut.Hem > 0.5f ? 1f : 0.4f + (0.6f * BodyBones.Ramp(LowHem, LowHem - 0.13f, p.Y)));
+        Both(_cut.Shoe, ClothArea.Shoe, 20, 1, BodyBones.Leg, static p => p.Y < 0.001f ? 0.3f : 1f);
+        if (_cut.Skirt is { } skirt)
+        {
+            int sides = _cut.Pleats > 0 && _detail.IsNear ? _cut.Pleats * 2 : _detail.Sides(28);
+            Add(skirt, ClothArea.Skirt, sides, 1, BodyBones.Trunk, SkirtLight, exact: true);
+        }
+    }
+
+    /// <summary>Height of the lowest cloth above the legs.</summary>
+    private float LowHem => MathF.Min(_cut.SkirtHem, _cut.Hem);
+
+    private float TrunkLight(Vector3 p) =>
+        p.Y < _cut.Hem - 0.001f ? (_cut.Hem > 0.5f ? 0.55f + (0.45f * BodyBones.Ramp(_cut.Hem, _cut.Hem - 0.06f, p.Y)) : 0.3f) : 0.6f + (0.4f * BodyBones.Ramp(0.975f, 0.94f, p.Y));
+
+    private float SkirtLight(Vector3 p)
+    {
+        bool under = new Vector2(p.X, p.Z).Length() < 0.10f && p.Y < _cut.SkirtHem + 0.08f;
+        return under ? 0.25f : 0.5f + (0.5f * BodyBones.Ramp(_cut.Hem + 0.01f, _cut.Hem - 0.06f, p.Y));
+    }
+
+    private void Both(Loft loft, ClothArea area, int sides, int steps, Func<Vector3, BoneShare> bones, Func<Vector3, float> light)
+    {
+        int first = _cloth.Positions.Count;
+        var right = loft.AddTo(new Surface(), _detail.Sides(sides), _detail.Steps(steps), area.Coord, Color.White);
+        _cloth.Add(right);
+        _cloth.Add(right, Matrix4x4.CreateScale(-1f, 1f, 1f));
+        _cloth.Bind(bones);
+        Shade(_cloth, first, light);
+    }
+
+    private void Add(Loft loft, ClothArea area, int sides, int steps, Func<Vector3, BoneShare> bones, Func<Vector3, float> light, bool exact = false)
+    {
+        int first = _cloth.Positions.Count;
+        loft.AddTo(_cloth, exact ? sides : _detail.Sides(sides), _detail.Steps(steps), area.Coord, Color.White);
+        _cloth.Bind(bones);
+        Shade(_cloth, first, light);
+    }
+
+    private static void Shade(Surface surface, int first, Func<Vector3, float> light)
+    {
+        for (int i = first; i < surface.Positions.Count; i++)
+        {
+            surface.Colors[i] = surface.Colors[i].WithAlpha(light(surface.Positions[i]));
+        }
+    }
+}
