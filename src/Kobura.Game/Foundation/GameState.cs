@@ -14,6 +14,9 @@ public static class GameState
     private static PrivateStorage? _storage;
     private static IWebRequests? _web;
 
+    /// <summary>False in tools and tests that use parts of the game without starting it.</summary>
+    public static bool IsRunning => _storage is not null;
+
     public static World World => _world ?? throw new InvalidOperationException("No game runs");
 
     public static PrivateStorage Storage => _storage ?? throw new InvalidOperationException("No game runs");

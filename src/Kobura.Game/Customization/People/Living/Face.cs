@@ -1,0 +1,151 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+
+namespace Kobura.Game.Customization.People;
+
+/// <summary>
+/// The play of a person's face: expressions, speech, blinking and eyes that follow a target. Without orders it shows
+/// what the person's movement asks for (<see cref="FaceValues"/>). Pictures that others put on the materials FACE or
+/// MOUTH stay there.
+/// </summary>
+public sealed class Face : Component
+{
+    private static readonly Mouth[] Spoken = [Mouth.Small, Mouth.Open, Mouth.Round, Mouth.Small, Mouth.Calm, Mouth.Open, Mouth.Calm];
+
+    private Texture? _shownEyes;
+    private Texture? _shownMouth;
+    private Expression _ordered = Expression.Neutral;
+    private float _orderedFor;
+    private float _speaksFor;
+    private float _untilBlink = 1f;
+    private Vector2 _gaze;
+
+    /// <summary>The names that <see cref="Express"/> knows.</summary>
+    public static IEnumerable<string> Expressions => Expression.Names;
+
+    /// <summary>A place in the world that the eyes follow while it is before them.</summary>
+    public Func<Vector3>? Target { get; set; }
+
+    /// <summary>Shows an expression for some seconds, or until the next order. Unknown names show the neutral face.</summary>
+    public void Express(string name, float seconds = float.PositiveInfinity)
+    {
+        if (Expression.Find(name) is not { } found)
+        {
+            World.Log.WarnOnce($"There is no expression \"{name}\"");
+            found = Expression.Neutral;
+        }
+
+        (_ordered, _orderedFor) = (found, found == Expression.Neutral ? 0f : seconds);
+    }
+
+    /// <summary>Moves the mouth as if speaking.</summary>
+    public void Speak(float seconds) => _speaksFor = seconds;
+
+    /// <summary>Blinks now.</summary>
+    public void Blink() => _untilBlink = 0f;
+
+    /// <summary>Paints anew after the person's materials have changed.</summary>
+    internal void Renew()
+    {
+        (_shownEyes, _shownMouth) = (null, null);
+        Show();
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        _orderedFor -= seconds;
+        _speaksFor -= seconds;
+        _untilBlink -= seconds;
+        if (_untilBlink < -0.14f)
+        {
+            _untilBlink = 1.8f + ((float)World.Random.NextDouble() * 3.6f);
+        }
+
+        FollowTarget();
+        Show();
+    }
+
+    private void Show()
+    {
+        if (Object.Get<Person>() is not { IsReady: true } person)
+        {
+            return;
+        }
+
+        var now = _orderedFor > 0f ? _ordered : FromMovement();
+        float open = now.Open;
+        var lids = now.Lids;
+        if (_untilBlink <= 0f && open > 0f)
+        {
+            open = _untilBlink is < -0.03f and > -0.11f ? 0f : 0.55f;
+        }
+
+        var workshop = World.Get<PeopleWorkshop>();
+        var look = person.Look;
+        var brow = Color.Lerp(look.HairColor, Color.FromHex("#3A2A30"), 0.5f);
+        var gaze = open > 0.9f ? _gaze : Vector2.Zero;
+        Put(person.Body.Materials, "FACE", workshop.Eyes(new EyeState(look.Eyes, brow, open, lids, gaze, now.BrowLift, now.BrowTilt, now.Blush)), ref _shownEyes);
+        var mouth = _speaksFor > 0f ? Spoken[(int)(World.Time.Now * 7.5) % Spoken.Length] : now.Mouth;
+        Put(person.Body.Materials, "MOUTH", workshop.Mouth(mouth), ref _shownMouth);
+    }
+
+    private static void Put(List<Material> materials, string name, Task<Texture> picture, ref Texture? shown)
+    {
+        var material = materials.Find(m => m.Name == name);
+        if (material is not null && material.Texture == shown && picture.IsCompletedSuccessfully)
+        {
+            material.Texture = shown = picture.Result;
+        }
+    }
+
+    /// <summary>Looks in steps, so that few pictures serve all directions.</summary>
+    private void FollowTarget()
+    {
+        _gaze = Vector2.Zero;
+        if (Target?.Invoke() is not { } target || Object.Get<Skeleton>()?["face"] is not { } face)
+        {
+            return;
+        }
+
+        var way = Vector3.Normalize(face.InversePoint(target));
+        if (way.Z > 0.2f)
+        {
+            _gaze = new Vector2(Step(way.X * 1.6f, 2f), Step(way.Y * 1.8f, 1f));
+        }
+
+        static float Step(float value, float steps) => MathF.Round(Math.Clamp(value, -1f, 1f) * steps) / steps;
+    }
+
+    private Expression FromMovement()
+    {
+        if (Object.Get<Animator>() is not { } animator)
+        {
+            return Expression.Neutral;
+        }
+
+        float Value(string name) => animator.Value(name);
+        string strongest = "";
+        float most = 0.4f;
+        foreach (var (value, name) in new[]
+        {
+            (FaceValues.Smile, "smile"), (FaceValues.Sad, "sad"), (FaceValues.Angry, "angry"), (FaceValues.Surprised, "surprised"),
+            (FaceValues.Shy, "shy"), (FaceValues.Dizzy, "dizzy"),
+        })
+        {
+            if (Value(value) > most)
+            {
+                (most, strongest) = (Value(value), name);
+            }
+        }
+
+        var shown = Expression.Find(strongest) ?? Expression.Neutral;
+        float mouth = Value(FaceValues.Mouth);
+        if (mouth > 0.3f)
+        {
+            shown = shown with { Mouth = strongest == "smile" ? (mouth > 0.6f ? Mouth.Laugh : Mouth.Open) : mouth > 0.7f ? Mouth.Open : Mouth.Small };
+        }
+
+        return Value(FaceValues.EyesClosed) > 0.5f ? shown with { Open = 0f, Lids = strongest == "smile" ? Lids.Happy : shown.Lids } : shown;
+    }
+}

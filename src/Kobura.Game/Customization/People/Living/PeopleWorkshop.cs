@@ -1,0 +1,67 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization.People;
+
+/// <summary>
+/// Makes bodies, hair and faces on worker threads, once for all who share them. What was made before comes from the
+/// <see cref="ModelShelf"/> in the game's folder.
+/// </summary>
+public sealed class PeopleWorkshop : WorldSystem
+{
+    private readonly Dictionary<string, Task<DressedBody>> _bodies = [];
+    private readonly Dictionary<string, Task<Mesh[]>> _hair = [];
+    private readonly Dictionary<EyeState, Task<Texture>> _eyes = [];
+    private readonly Dictionary<Mouth, Task<Texture>> _mouths = [];
+    private Task<Texture>? _hairLight;
+
+    /// <summary>Waits until everything that was asked for is made: for scenes that load and for pictures.</summary>
+    public void Finish() => Task.WaitAll([.. _bodies.Values, .. _hair.Values, .. _eyes.Values, .. _mouths.Values]);
+
+    internal Task<Texture> HairLight => _hairLight ??= Task.Run(static () => new Texture(HairPainter.Paint(), "hair"));
+
+    internal Task<DressedBody> Body(string key)
+    {
+        var outfit = Wardrobe.Shared.Find(key);
+        if (outfit is null)
+        {
+            World.Log.WarnOnce($"There is no outfit \"{key}\"");
+            outfit = Wardrobe.Shared.Find(Look.DefaultOutfit)!;
+        }
+
+        return Shared(_bodies, outfit.Key, () =>
+        {
+            var model = ModelShelf.Body(outfit, World.Log);
+            return new DressedBody(outfit.Kind, model.Meshes, new Texture(model.Cloth, outfit.Key));
+        });
+    }
+
+    internal Task<Mesh[]> Hair(string key)
+    {
+        var style = HairStyles.Find(key);
+        if (style is null)
+        {
+            World.Log.WarnOnce($"There is no hair style \"{key}\"");
+            style = HairStyles.Find(Look.DefaultHair)!;
+        }
+
+        return Shared(_hair, style.Key, () => HairModel.Make(style));
+    }
+
+    internal Task<Texture> Eyes(EyeState state) => Shared(_eyes, state, () => new Texture(EyePainter.Paint(state), "eyes"));
+
+    internal Task<Texture> Mouth(Mouth mouth) => Shared(_mouths, mouth, () => new Texture(MouthPainter.Paint(mouth), "mouth"));
+
+    private static Task<T> Shared<TKey, T>(Dictionary<TKey, Task<T>> made, TKey key, Func<T> make)
+        where TKey : notnull
+    {
+        if (!made.TryGetValue(key, out var task))
+        {
+            made[key] = task = Task.Run(make);
+        }
+
+        return task;
+    }
+}
+
+/// <summary>An outfit's meshes from fine to coarse, ready to be shown.</summary>
+internal sealed record DressedBody(BodyKind Kind, Mesh[] Meshes, Texture Cloth);

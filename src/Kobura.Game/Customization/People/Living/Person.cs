@@ -1,0 +1,99 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization.People;
+
+/// <summary>
+/// Shows a <see cref="People.Look"/> on its object's skeleton. A changed look is made on worker threads; until it is
+/// ready the old one stays.
+/// </summary>
+public sealed class Person : Component
+{
+    private Look _look = new();
+    private bool _isStale = true;
+    private SkinnedMeshRenderer? _body;
+    private SceneObject? _hair;
+
+    public Look Look
+    {
+        get => _look;
+        set
+        {
+            _look = value;
+            _isStale = true;
+            Ask();
+        }
+    }
+
+    /// <summary>True once the current look shows.</summary>
+    public bool IsReady => !_isStale;
+
+    /// <summary>The renderer of body and clothes. Its materials have the names COSTUME, SKIN, HAIR, FACE and MOUTH.</summary>
+    public SkinnedMeshRenderer Body => _body!;
+
+    internal void Attach(SkinnedMeshRenderer body) => _body = body;
+
+    /// <summary>Shows the look at once, however long making it takes.</summary>
+    public void Finish()
+    {
+        Ask();
+        World.Get<PeopleWorkshop>().Finish();
+        Refresh();
+    }
+
+    protected override void OnWake()
+    {
+        Ask();
+        Refresh();
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_isStale)
+        {
+            Refresh();
+        }
+    }
+
+    private void Ask()
+    {
+        if (Object is not null)
+        {
+            var workshop = World.Get<PeopleWorkshop>();
+            _ = (workshop.Body(_look.Outfit), workshop.Hair(_look.Hair), workshop.HairLight);
+        }
+    }
+
+    private void Refresh()
+    {
+        var workshop = World.Get<PeopleWorkshop>();
+        var (body, hair, light) = (workshop.Body(_look.Outfit), workshop.Hair(_look.Hair), workshop.HairLight);
+        if (_body is null || !body.IsCompleted || !hair.IsCompleted || !light.IsCompleted)
+        {
+            return;
+        }
+
+        _isStale = false;
+        var hairMaterial = PersonMaterials.Hair(_look, light.Result);
+        _body.Mesh = body.Result.Meshes[0];
+        _body.Coarser = body.Result.Meshes[1..];
+        _body.Materials = PersonMaterials.Body(_look, body.Result.Cloth, hairMaterial);
+        Transform.LocalScale = new Vector3(body.Result.Kind == BodyKind.Teacher ? 1.12f : 1f);
+        ShowHair(hair.Result, hairMaterial);
+        Accessories.Hang(Object, _look);
+        Object.Get<Face>()?.Renew();
+    }
+
+    private void ShowHair(Mesh[] meshes, Material material)
+    {
+        _hair?.Destroy();
+        _hair = Object.AddChild("Hair");
+        _hair.Transform.SetParent(Object.Get<Skeleton>()!["Head"], keepWorld: false);
+        _hair.Add<MeshRenderer>(r =>
+        {
+            r.Mesh = meshes[0];
+            r.Coarser = meshes[1..];
+            r.Material = material;
+        });
+    }
+}

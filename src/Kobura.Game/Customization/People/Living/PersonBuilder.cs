@@ -1,0 +1,27 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+
+namespace Kobura.Game.Customization.People;
+
+/// <summary>Turns an empty object into a person that stands on its place, faces forward and can move.</summary>
+public static class PersonBuilder
+{
+    /// <summary>
+    /// Gives the object body, skeleton, face and animator. The body shows some frames later, when it is made;
+    /// <see cref="Person.Finish"/> waits for it.
+    /// </summary>
+    public static Person Build(SceneObject it, Look look)
+    {
+        var body = it.AddChild("Body").AddChild("Costume");
+        var skeleton = HumanSkeleton.Build(it);
+        var renderer = body.Add<SkinnedMeshRenderer>(r => r.Skeleton = skeleton);
+        var person = it.Add<Person>(p =>
+        {
+            p.Attach(renderer);
+            p.Look = look;
+        });
+        it.Add<Face>();
+        PersonController.AddTo(it);
+        return person;
+    }
+}

@@ -1,0 +1,39 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization.People;
+
+/// <summary>People as templates.</summary>
+public static class Students
+{
+    private static readonly Color[] Skins = Palette("#FFE3CF #FFDFC8 #FBD0B0 #EBB68F #C58A62 #93603F");
+    private static readonly Color[] HairColors = Palette("#8A5540 #5B4038 #3A3446 #2E2C38 #E0AE4F #D2683A #B98A5E #4A3B62 #7A4A3A");
+    private static readonly Color[] EyeColors = Palette("#4C93D9 #4FA86A #8A63C9 #8A5A3A #3C9C9C #C9567A #5B6FC4");
+
+    /// <summary>A student whose looks follow from a number: the same one every time.</summary>
+    public static Look Look(int number)
+    {
+        var random = new Random(number * 7919);
+        T Any<T>(IReadOnlyList<T> of) => of[random.Next(of.Count)];
+        bool girl = number % 2 == 0;
+        return new Look
+        {
+            Outfit = girl ? "BLAZER_WINTER_DEFAULT" : "BOY_BLAZER",
+            Hair = Any(HairStyles.For(girl ? BodyKind.Girl : BodyKind.Boy)),
+            Skin = Any(Skins),
+            HairColor = Any(HairColors),
+            Eyes = Any(EyeColors),
+        };
+    }
+
+    /// <summary>The next student of this world: random, but the same order in every game.</summary>
+    [Template("people/student")]
+    public static void Build(SceneObject it) => PersonBuilder.Build(it, Look(it.World.All<Person>().Count));
+
+    [Template("people/girl")]
+    public static void BuildGirl(SceneObject it) => PersonBuilder.Build(it, Look(0));
+
+    [Template("people/boy")]
+    public static void BuildBoy(SceneObject it) => PersonBuilder.Build(it, Look(1));
+
+    private static Color[] Palette(string colors) => [.. colors.Split(' ').Select(Color.FromHex)];
+}
