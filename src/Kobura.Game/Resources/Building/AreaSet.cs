@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 
 namespace Kobura.Game.Resources.Building;
@@ -11,8 +12,8 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
     private Task<Finished[]>? _work;
     private int _done;
 
-    /// <summary>Adds all areas to a scene; yields the progress from 0 to 1.</summary>
-    public IEnumerable<float> Build(Scene scene)
+    /// <summary>Adds all areas to a scene, moved by an offset; yields the progress from 0 to 1.</summary>
+    public IEnumerable<float> Build(Scene scene, Vector3 offset = default)
     {
         Task<Finished[]> work;
         lock (_lock)
@@ -27,14 +28,14 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
 
         for (int i = 0; i < areas.Length; i++)
         {
-            AddTo(scene, areas[i], work.Result[i]);
+            AddTo(scene, areas[i], work.Result[i], offset);
             yield return 0.7f + (0.3f * (i + 1) / areas.Length);
         }
     }
 
-    private static void AddTo(Scene scene, Area area, Finished finished)
+    private static void AddTo(Scene scene, Area area, Finished finished, Vector3 offset)
     {
-        var root = scene.Add(area.Name);
+        var root = scene.Add(area.Name, offset);
         var shown = root.AddChild("Shown");
         ModelObjects.Show(shown, finished.Meshes);
         ModelObjects.AddLights(shown, finished.Model);
@@ -44,7 +45,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         {
             root.Add<Places.Interior>(i =>
             {
-                i.Bounds = bounds;
+                i.Bounds = new Bounds(bounds.Min + offset, bounds.Max + offset);
                 i.Shown = shown;
             });
         }

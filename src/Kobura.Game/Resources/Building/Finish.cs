@@ -25,4 +25,7 @@ public enum Finish
     Glass,
 
     Water,
+
+    /// <summary>So far away that light and shadow make no difference.</summary>
+    Cloud,
 }

@@ -15,6 +15,7 @@ public static class Finishes
         new("glow") { Emission = Color.FromHex("#FFE0A0") },
         new("glass") { Transparent = true, Tint = Color.FromHex("#DDF2F833"), TwoSided = true, Gloss = 1f },
         new("water") { Shading = Shading.Water, Tint = Color.FromHex("#6FC3D6") },
+        new("cloud") { Shading = Shading.Unlit },
     ];
 
     public static Material Material(this Finish finish) => All[(int)finish];

@@ -32,8 +32,19 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
             d.Rod(new Vector3(0f, trunk * 0.75f, 0f), puffs[i].Center, thick * 0.5f, sides - 2, thick * 0.25f);
         }
 
+        // The leaves above keep the light from trunk and branches, and from the middle of the crown's underside.
+        for (int i = 0; i < d.CornerCount; i++)
+        {
+            float up = Math.Clamp((d.Positions[i].Y - (trunk * 0.5f)) / (trunk * 0.6f), 0f, 1f);
+            d.Colors[i] = d.Colors[i].WithAlpha(1f - (0.65f * up));
+        }
+
         float low = puffs.Min(static p => p.Center.Y - (p.Radius * p.Stretch.Y));
         float high = puffs.Max(static p => p.Center.Y + (p.Radius * p.Stretch.Y));
-        d.Cluster(heart, puffs, detail, (at, n) => Foliage.Paint(at, n, deep, middle, light, low, high));
+        d.Cluster(heart, puffs, detail, (at, n) =>
+        {
+            float near = 1f - Math.Clamp(new Vector2(at.X, at.Z).Length() / 1.3f, 0f, 1f);
+            return Foliage.Paint(at, n, deep, middle, light, low, high).WithAlpha(1f - (0.6f * near * MathF.Max(0f, -n.Y)));
+        });
     }
 }

@@ -26,6 +26,7 @@ internal static class Backdrop
         }
 
         Grove(m);
+        Clouds.Draw(m, new Vector3(-20f, 0f, 15f), 0f, 360f, 15, 3);
         for (int i = 0; i < 26; i++)
         {
             // Two rows of houses climb the edge of the valley on the south and the east.
