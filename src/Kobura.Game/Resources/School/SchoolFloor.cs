@@ -8,21 +8,21 @@ namespace Kobura.Game.Resources.School;
 /// <summary>One floor of the main building: floor, ceiling, inner walls and what stands in the rooms.</summary>
 internal static class SchoolFloor
 {
-    private static readonly Room ClassRoom = new(Furnishings.ClassRoom, Palette.WoodLight, Palette.WoodLight);
+    private static readonly Room ClassRoom = new("", Furnishings.ClassRoom, Palette.WoodLight, Palette.WoodLight);
 
     private static readonly Room[][] Rooms =
     [
         [
-            ClassRoom, ClassRoom, new(Furnishings.Entrance, Palette.Wood, Palette.Paving),
-            new(Furnishings.Infirmary, Palette.Rose, Palette.Cream), new(Furnishings.Office, Palette.Teal, Palette.WoodLight),
+            ClassRoom, ClassRoom, new("", Furnishings.Entrance, Palette.Wood, Palette.Paving),
+            new("NURSE", Furnishings.Infirmary, Palette.Rose, Palette.Cream), new("OFFICE", Furnishings.Office, Palette.Teal, Palette.WoodLight),
         ],
         [
-            ClassRoom, ClassRoom, new(Furnishings.Library, Palette.Wood, Palette.Wood),
-            new(Furnishings.ArtRoom, Palette.Mustard, Palette.Cream), new(Furnishings.ScienceRoom, Palette.Sky, Palette.Stone),
+            ClassRoom, ClassRoom, new("LIBRARY", Furnishings.Library, Palette.Wood, Palette.Wood),
+            new("ART", Furnishings.ArtRoom, Palette.Mustard, Palette.Cream), new("SCIENCE", Furnishings.ScienceRoom, Palette.Sky, Palette.Stone),
         ],
         [
-            ClassRoom, ClassRoom, new(Furnishings.Lounge, Palette.Coral, Palette.WoodLight),
-            new(Furnishings.MusicRoom, Palette.Teal, Palette.Wood), ClassRoom,
+            ClassRoom, ClassRoom, new("LOUNGE", Furnishings.Lounge, Palette.Coral, Palette.WoodLight),
+            new("MUSIC", Furnishings.MusicRoom, Palette.Teal, Palette.Wood), ClassRoom,
         ],
     ];
 
@@ -117,6 +117,7 @@ internal static class SchoolFloor
             }.Draw(m);
         }
 
+        DoorSigns(m, y, floor);
         for (int i = 0; i <= 5; i++)
         {
             new Wall(new Vector2(Edge(i), South), new Vector2(Edge(i), CorridorSouth))
@@ -124,6 +125,23 @@ internal static class SchoolFloor
                 Bottom = y, Height = Storey - 0.2f, Thickness = 0.14f, IsIndoors = true,
                 Dado = i > 0 ? Rooms[floor][i - 1].Dado : Palette.WoodLight, OutsideDado = i < 5 ? Rooms[floor][i].Dado : Palette.WoodLight,
             }.Draw(m);
+        }
+    }
+
+    private static void DoorSigns(Model m, float y, int floor)
+    {
+        for (int i = 0; i < 5; i++)
+        {
+            // Class rooms are counted on each floor: 1-A, 1-B ...
+            var room = Rooms[floor][i];
+            string name = room == ClassRoom ? $"{floor + 1}-{(i < 2 ? "AB"[i] : 'C')}" : room.Name;
+            if (name.Length > 0)
+            {
+                float width = 0.2f + (name.Length * 0.17f);
+                var at = new Vector3(Edge(i + 1) - 1.3f, y + 2.22f, CorridorSouth + 0.09f);
+                m.Post(Palette.White, at.X, at.Y, at.Z, width, 0.32f, 0.04f, 0.01f);
+                Lettering.Write(m, name, at + new Vector3(0f, 0.16f, 0.022f), 0.18f, Palette.Navy);
+            }
         }
     }
 
@@ -142,6 +160,6 @@ internal static class SchoolFloor
             m.Paint(Palette.Lamp, Finish.Glow).Post(new Vector3(x, y + Storey - 0.27f, 47.7f), 1.4f, 0.07f, 0.22f);
         }
     }
-    /// <summary>What stands in a room, the colour of its lower walls and that of its floor.</summary>
-    private sealed record Room(Prop Furniture, Color Dado, Color Floor);
+    /// <summary>What is written over the door, what stands in the room, the colours of its lower walls and its floor.</summary>
+    private sealed record Room(string Name, Prop Furniture, Color Dado, Color Floor);
 }

@@ -41,7 +41,7 @@ internal static class SchoolYard
         m.Paint(Palette.Leaf).Disc(new Vector3(0f, 0.3f, 30f), Vector3.UnitY, 2.25f, 24);
         Flowers.Scatter(m, new Vector3(0f, 0.28f, 30f), 2f, 2f, 90, 4);
         m.SolidPost(new Vector3(0f, 0f, 30f), 3.6f, 0.4f, 3.6f);
-        m.Put(Bush.Prop, new Vector3(0f, 0.25f, 30f), 0f, 1.3f);
+        m.Put(Bush.Prop, new Vector3(0f, 0.25f, 30f), 0f, 0.8f);
     }
 
     private static void Avenue(Model m)
@@ -84,6 +84,7 @@ internal static class SchoolYard
 
         Petals(m, at, 7.5f, 170, 1);
 
+        Signpost.Draw(m, new Vector3(-3.3f, 0f, 19f), ("OLD CHERRY", -90f), ("GYM", 60f), ("TOWN", 180f));
         m.Put(Bench.Prop, at + new Vector3(-6.5f, 0f, 0f), 90f);
         m.Put(WashBasin.Prop, new Vector3(-33f, 0f, 30f), 90f);
     }

@@ -37,6 +37,7 @@ internal static class Park
             }
         }
 
+        Signpost.Draw(m, At(Plaza) + new Vector3(2.6f, 0f, 7f), ("PLAYGROUND", -22f), ("PAVILION", 19f), ("TOWN", 115f));
         m.Put(Swing.Prop, At(Playground) + new Vector3(-2.8f, 0f, 1.6f), 60f);
         m.Put(Slide.Prop, At(Playground) + new Vector3(2.6f, 0f, 2.4f), 200f);
         m.Put(Bench.Prop, At(Playground) + new Vector3(1f, 0f, -5.2f));

@@ -24,7 +24,7 @@ internal static class ShopHouse
         ];
         Walls(m, kind, 0f, ShopHeight, front, [Opening.Window(Depth / 2f)]);
         Walls(m, kind, ShopHeight, FlatHeight, [Opening.Window(1.7f), Opening.Window(Half), Opening.Window(Width - 1.7f)], [Opening.Window(Depth / 2f)]);
-        m.Paint(Palette.White).Block(new Vector3(-Half - 0.08f, ShopHeight - 0.12f, -0.02f), new Vector3(Half + 0.08f, ShopHeight + 0.12f, 0.2f), 0.03f);
+        m.Paint(Palette.White).Block(new Vector3(-Half - 0.08f, ShopHeight - 0.14f, -0.02f), new Vector3(Half + 0.08f, ShopHeight + 0.08f, 0.17f), 0.03f);
         m.Paint(kind.Accent).Block(new Vector3(-Half, 0f, 0.08f), new Vector3(-0.56f, 0.5f, 0.17f), 0.02f);
         m.Paint(kind.Accent).Block(new Vector3(0.56f, 0f, 0.08f), new Vector3(Half, 0.5f, 0.17f), 0.02f);
         Awning(m, kind.Accent);
@@ -90,7 +90,8 @@ internal static class ShopHouse
         m.Rod(kind.Accent, at - (Vector3.UnitX * 0.05f), at + (Vector3.UnitX * 0.05f), 0.58f, 20);
         m.Put(kind.Sign, at + (Vector3.UnitX * 0.07f), 90f, 0.95f);
         m.Put(kind.Sign, at - (Vector3.UnitX * 0.07f), -90f, 0.95f);
-        m.Paint(Palette.White).Block(new Vector3(1.2f, 3.4f, 0.1f), new Vector3(3.5f, 3.42f, 0.2f));
+        m.Paint(kind.Accent).Block(new Vector3(-1.9f, 3.33f, 0.1f), new Vector3(1.9f, 3.83f, 0.19f), 0.03f);
+        Lettering.Write(m, kind.Board, new Vector3(0f, 3.58f, 0.196f), 0.32f, Palette.White);
     }
 
     private static void Roof(Model m, ShopKind kind, int number)

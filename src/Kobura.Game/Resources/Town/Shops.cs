@@ -10,13 +10,13 @@ internal static class Shops
 {
     public static readonly ShopKind[] All =
     [
-        new("FlowerShop", Palette.Cream, Palette.Rose, Palette.RoofBlue, new(Flower), new(FlowerSign)),
-        new("Bakery", Palette.Peach, Palette.Brick, Palette.Roof, new(Bakery), new(BreadSign)),
-        new("BookShop", Palette.Plaster, Palette.Navy, Palette.RoofBlue, new(Books), new(BookSign)),
-        new("Cafe", Palette.Cream, Palette.Teal, Palette.Roof, new(Cafe), new(CupSign)),
-        new("Grocery", Palette.Sand, Palette.Leaf, Palette.Roof, new(Grocery), new(AppleSign)),
-        new("MusicShop", Palette.Blossom, Palette.Coral, Palette.RoofBlue, new(Music), new(NoteSign)),
-        new("ToyShop", Palette.Sky, Palette.Mustard, Palette.Roof, new(Toys), new(StarSign)),
+        new("FlowerShop", "FLOWERS", Palette.Cream, Palette.Rose, Palette.RoofBlue, new(Flower), new(FlowerSign)),
+        new("Bakery", "BAKERY", Palette.Peach, Palette.Brick, Palette.Roof, new(Bakery), new(BreadSign)),
+        new("BookShop", "BOOKS", Palette.Plaster, Palette.Navy, Palette.RoofBlue, new(Books), new(BookSign)),
+        new("Cafe", "CAFE", Palette.Cream, Palette.Teal, Palette.Roof, new(Cafe), new(CupSign)),
+        new("Grocery", "FRUIT", Palette.Sand, Palette.Leaf, Palette.Roof, new(Grocery), new(AppleSign)),
+        new("MusicShop", "MUSIC", Palette.Blossom, Palette.Coral, Palette.RoofBlue, new(Music), new(NoteSign)),
+        new("ToyShop", "TOYS", Palette.Sky, Palette.Mustard, Palette.Roof, new(Toys), new(StarSign)),
     ];
 
     private static void Counter(Model m, Color color, float x = 1.6f)

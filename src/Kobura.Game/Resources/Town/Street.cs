@@ -109,6 +109,10 @@ internal static class Street
         m.Put(Crates.Fruit, Shop(4) + new Vector3(-2.3f, 0f, 0.75f));
         m.Put(Crates.Fruit, Shop(4) + new Vector3(2.3f, 0f, 0.75f));
         m.Put(MailBox.Prop, new Vector3(5.2f, 0f, -1f), 180f);
+        m.Put(Van.Prop, new Vector3(16.5f, 0f, -4.7f), 90f);
+        m.Put(Van.Prop, new Vector3(-30f, 0f, -8.4f), -90f, 1f, Color.FromHex("#FFD9C8"));
+        Signpost.Draw(m, new Vector3(4.7f, 0f, -3f), ("SCHOOL", 0f), ("PARK", -90f), ("SHOPS", 180f));
+        Signpost.Draw(m, new Vector3(-45f, 0f, -3f), ("PARK", -90f), ("RIVER", 0f), ("SCHOOL", 90f));
         m.Put(Bin.Prop, new Vector3(-6f, 0f, -1f));
         m.Put(Bin.Prop, new Vector3(24f, 0f, -10f));
     }
