@@ -41,6 +41,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         ModelObjects.AddLights(shown, finished.Model);
         ModelObjects.AddThings(shown, finished.Model);
         ModelObjects.AddSeats(root, finished.Model);
+        ModelObjects.AddSolids(root, finished.Model);
         if (area.Inside is { } bounds)
         {
             root.Add<Places.Interior>(i =>

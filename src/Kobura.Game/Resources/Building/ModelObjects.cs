@@ -21,11 +21,12 @@ public static class ModelObjects
         }
     }
 
-    /// <summary>Adds what a model has besides its looks: lights, seats and the things in it.</summary>
+    /// <summary>Adds what a model has besides its looks: lights, seats, solids and the things in it.</summary>
     public static void AddFixtures(SceneObject it, Model model)
     {
         AddLights(it, model);
         AddSeats(it, model);
+        AddSolids(it, model);
         AddThings(it, model);
     }
 
@@ -58,6 +59,24 @@ public static class ModelObjects
             var o = it.Scene.Place(thing.Template, thing.Position, new(0f, thing.Yaw, 0f), thing.Name);
             o.Transform.SetParent(it.Transform, keepWorld: false);
             o.Transform.LocalScale = new(thing.Scale);
+        }
+    }
+
+    /// <summary>Boxes along the axes share the object; slanted ones get one of their own.</summary>
+    public static void AddSolids(SceneObject it, Model model)
+    {
+        foreach (var solid in model.Solids)
+        {
+            if (solid.Straight is { } size)
+            {
+                it.Add<BoxCollider>(c => (c.Center, c.Size) = (solid.Center, size));
+            }
+            else
+            {
+                var o = it.AddChild("Solid", solid.Center);
+                o.Transform.LocalRotation = solid.Turn;
+                o.Add<BoxCollider>(c => c.Size = solid.Size);
+            }
         }
     }
 }

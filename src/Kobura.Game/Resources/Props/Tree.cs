@@ -19,6 +19,7 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
             r.Coarser = _levels.Value[2..];
             r.Material = Material;
         });
+        it.Add<BoxCollider>(c => (c.Center, c.Size) = (new Vector3(0f, 1f, 0f), new Vector3(thick * 2f, 2f, thick * 2f)));
     }
 
     private static void Draw(
