@@ -1,20 +1,32 @@
+using System.Numerics;
+using Jitter2.Collision.Shapes;
+
 namespace Kobura.Engine;
 
 /// <summary>A rod with round ends.</summary>
 public sealed class CapsuleCollider : Collider
 {
-    public float Radius { get; set; } = 0.5f;
+    /// <summary>In the object's own space.</summary>
+    public Vector3 Center { get; set => Change(ref field, value); }
+
+    public float Radius { get; set => Change(ref field, value); } = 0.5f;
 
     /// <summary>Whole length, round ends included.</summary>
-    public float Height { get; set; } = 2f;
+    public float Height { get; set => Change(ref field, value); } = 2f;
 
     /// <summary>Which way it lies in the object's own space.</summary>
-    public CapsuleAxis Axis { get; set; } = CapsuleAxis.Y;
-}
+    public CapsuleAxis Axis { get; set => Change(ref field, value); } = CapsuleAxis.Y;
 
-public enum CapsuleAxis
-{
-    X,
-    Y,
-    Z,
+    internal override Piece? Outline(Vector3 scale)
+    {
+        var (along, across, turn) = Axis switch
+        {
+            CapsuleAxis.X => (scale.X, MathF.Max(scale.Y, scale.Z), Angles.ToRotation(0f, 0f, 90f)),
+            CapsuleAxis.Y => (scale.Y, MathF.Max(scale.X, scale.Z), Quaternion.Identity),
+            _ => (scale.Z, MathF.Max(scale.X, scale.Y), Angles.ToRotation(90f, 0f, 0f)),
+        };
+        float radius = MathF.Max(Radius * across, 0.001f);
+        float length = MathF.Max((Height * along) - (2f * radius), 0.001f);
+        return new Piece(new CapsuleShape(radius, length), Center * scale, turn);
+    }
 }

@@ -7,7 +7,7 @@ namespace Kobura.Engine;
 /// <see cref="Walk"/>, up steps and slopes, falls, jumps, pushes light things and rides on what moves under it.
 /// It never turns the object, except to keep it upright where gravity points elsewhere.
 /// </summary>
-public sealed class CharacterBody : Component
+public sealed class CharacterBody : Collider
 {
     public float Radius { get; set; } = 0.2f;
 
@@ -28,4 +28,6 @@ public sealed class CharacterBody : Component
 
     /// <summary>Its own gravity, such as towards the middle of a small planet; null takes the world's.</summary>
     public Vector3? Gravity { get; set; }
+
+    internal override Piece? Outline(Vector3 scale) => null;
 }

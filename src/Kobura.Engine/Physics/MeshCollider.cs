@@ -1,3 +1,7 @@
+using System.Numerics;
+using Jitter2.Collision.Shapes;
+using Jitter2.LinearMath;
+
 namespace Kobura.Engine;
 
 /// <summary>
@@ -7,8 +11,31 @@ namespace Kobura.Engine;
 public sealed class MeshCollider : Collider
 {
     /// <summary>Null takes the mesh that the object shows.</summary>
-    public Mesh? Mesh { get; set; }
+    public Mesh? Mesh { get; set => Change(ref field, value); }
 
-    /// <summary>Wraps the mesh tightly instead of following its hollows. Things that move need it.</summary>
-    public bool IsConvex { get; set; }
+    /// <summary>
+    /// Wraps the mesh tightly instead of following its hollows. Triggers and bodies that fall always do.
+    /// </summary>
+    public bool IsConvex { get; set => Change(ref field, value); }
+
+    internal Mesh? Used => Mesh ?? Object.Get<MeshRenderer>()?.Mesh;
+
+    internal override Piece? Outline(Vector3 scale)
+    {
+        if (Used is not { Positions.Length: > 3 } mesh)
+        {
+            return null;
+        }
+
+        var points = new JVector[mesh.Positions.Length];
+        for (int i = 0; i < points.Length; i++)
+        {
+            points[i] = mesh.Positions[i] * scale;
+        }
+
+        return new Piece(new PointCloudShape(ShapeHelper.SampleHull(points, 3)), Vector3.Zero, Quaternion.Identity);
+    }
+
+    internal override TriangleMesh? Surface(Vector3 scale) =>
+        IsConvex || Used is not { Indices.Length: > 0 } mesh ? null : World.Get<PhysicsWorld>().Surfaces.Get(mesh, scale);
 }

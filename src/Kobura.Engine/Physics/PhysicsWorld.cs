@@ -1,4 +1,6 @@
 using System.Numerics;
+using Jitter2;
+using Jitter2.Collision;
 
 namespace Kobura.Engine;
 
@@ -8,6 +10,57 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed partial class PhysicsWorld : WorldSystem
 {
+    // Chains of joints tear in long steps.
+    private const int StepsForJoints = 4;
+
+    private readonly Jitter2.World _solver = new() { SolveMode = SolveMode.Deterministic };
+    private readonly SolidFilter _filter = new();
+    private readonly Scenery _scenery;
+    private readonly Ghosts _ghosts;
+    private readonly DynamicTree[] _trees;
+
+    public PhysicsWorld()
+    {
+        _scenery = new Scenery(_solver);
+        _ghosts = new Ghosts(_filter);
+        _trees = [_solver.DynamicTree, _ghosts.Tree];
+        _solver.BroadPhaseFilter = _filter;
+        _solver.DynamicTree.Filter = SolidFilter.CanPush;
+        Gravity = new Vector3(0f, -9.81f, 0f);
+    }
+
     /// <summary>Metres a second, gained each second.</summary>
-    public Vector3 Gravity { get; set; } = new(0f, -9.81f, 0f);
+    public Vector3 Gravity { get; set => _solver.Gravity = field = value; }
+
+    internal SurfaceCache Surfaces { get; } = new();
+
+    internal IReadOnlyList<Collider> SceneryColliders => _scenery.All;
+
+    /// <summary>Lets things on two layers push each other, or pass. All do at first.</summary>
+    public void SetLayersTouch(int a, int b, bool touch) => _filter.SetLayersTouch(a, b, touch);
+
+    public bool LayersTouch(int a, int b) => _filter.LayersTouch(a, b);
+
+    /// <summary>Lets two colliders pass through each other, for as long as both live.</summary>
+    public void Ignore(Collider a, Collider b, bool ignore = true) => _filter.SetIgnored(a, b, ignore);
+
+    protected internal override void OnPhysicsStep(float seconds)
+    {
+        Follow(seconds);
+        _solver.SubstepCount = _tied.Count > 0 ? StepsForJoints : 1;
+        _solver.Step(seconds, multiThread: false);
+        _scenery.Settle();
+        foreach (var body in _bodies)
+        {
+            body.Carry();
+        }
+
+        TellTouches();
+    }
+
+    protected internal override void OnRemoved()
+    {
+        _solver.Dispose();
+        _ghosts.Dispose();
+    }
 }

@@ -1,7 +1,19 @@
+using System.Numerics;
+using Jitter2.Collision.Shapes;
+
 namespace Kobura.Engine;
 
 /// <summary>A ball. Under an uneven scale it takes the largest.</summary>
 public sealed class SphereCollider : Collider
 {
-    public float Radius { get; set; } = 0.5f;
+    /// <summary>In the object's own space.</summary>
+    public Vector3 Center { get; set => Change(ref field, value); }
+
+    public float Radius { get; set => Change(ref field, value); } = 0.5f;
+
+    internal override Piece? Outline(Vector3 scale)
+    {
+        float largest = MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
+        return new Piece(new SphereShape(MathF.Max(Radius * largest, 0.001f)), Center * scale, Quaternion.Identity);
+    }
 }

@@ -1,0 +1,8 @@
+namespace Kobura.Engine;
+
+public enum CapsuleAxis
+{
+    X,
+    Y,
+    Z,
+}

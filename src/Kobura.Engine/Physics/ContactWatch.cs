@@ -1,0 +1,126 @@
+using System.Numerics;
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+using SolverBody = Jitter2.Dynamics.RigidBody;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// Sums up the solver's contacts, which it keeps for each pair of shapes, to contacts between colliders: a ball that rolls
+/// over many triangles of one floor touches it once.
+/// </summary>
+internal sealed class ContactWatch
+{
+    // Things that land tremble: they have left only when they stay apart.
+    private const int StepsApart = 4;
+
+    private readonly Dictionary<ArbiterKey, (Collider, Collider)> _shapes = [];
+    private readonly Dictionary<(Collider, Collider), Touch> _touches = [];
+    private readonly List<Touch> _changed = [];
+
+    public void Watch(SolverBody body)
+    {
+        body.BeginCollide += Begin;
+        body.EndCollide += End;
+    }
+
+    /// <summary>Moves what has begun and ended since the last call to the lists.</summary>
+    public void Collect(List<Contact> begun, List<Contact> ended)
+    {
+        for (int i = 0; i < _changed.Count; i++)
+        {
+            var touch = _changed[i];
+            if (touch.Shapes > 0)
+            {
+                touch.Apart = 0;
+                if (!touch.IsTold)
+                {
+                    touch.IsTold = true;
+                    begun.Add(touch.Contact);
+                }
+            }
+            else if (++touch.Apart < StepsApart)
+            {
+                continue;
+            }
+            else
+            {
+                _touches.Remove((touch.Contact.Own, touch.Contact.Other));
+                ended.Add(touch.Contact with { Speed = 0f });
+            }
+
+            touch.IsChanged = false;
+            _changed.RemoveAt(i--);
+        }
+    }
+
+    private void Begin(Arbiter arbiter)
+    {
+        ref var data = ref arbiter.Handle.Data;
+        if (_shapes.ContainsKey(data.Key)
+            || OwnerOf(arbiter.Body1, data.Key) is not { } a || OwnerOf(arbiter.Body2, data.Key) is not { } b || a == b)
+        {
+            return;
+        }
+
+        _shapes.Add(data.Key, (a, b));
+        if (!_touches.TryGetValue((a, b), out var touch))
+        {
+            var normal = (Vector3)data.Contact0.Normal;
+            var point = (Vector3)(arbiter.Body1.Position + data.Contact0.RelativePosition1);
+            float speed = MathF.Abs(Vector3.Dot(SpeedOf(arbiter.Body1) - SpeedOf(arbiter.Body2), normal));
+            _touches[(a, b)] = touch = new Touch { Contact = new Contact(a, b, point, -normal, speed) };
+        }
+
+        touch.Shapes++;
+        Note(touch);
+    }
+
+    private void End(Arbiter arbiter)
+    {
+        if (_shapes.Remove(arbiter.Handle.Data.Key, out var pair) && _touches.TryGetValue(pair, out var touch))
+        {
+            touch.Shapes--;
+            Note(touch);
+        }
+    }
+
+    private void Note(Touch touch)
+    {
+        if (!touch.IsChanged)
+        {
+            touch.IsChanged = true;
+            _changed.Add(touch);
+        }
+    }
+
+    /// <summary>The speed before the step: the solver may have stopped the body already.</summary>
+    private static Vector3 SpeedOf(SolverBody body) => body.Tag is RigidBody owner ? owner.SpeedBefore : body.Velocity;
+
+    private static Collider? OwnerOf(SolverBody body, ArbiterKey key)
+    {
+        foreach (var shape in body.Shapes)
+        {
+            if (shape.ShapeId == key.Key1 || shape.ShapeId == key.Key2)
+            {
+                return (shape as IColliderShape)?.Owner;
+            }
+        }
+
+        return null;
+    }
+
+    private sealed class Touch
+    {
+        public Contact Contact { get; init; }
+
+        public int Shapes { get; set; }
+
+        /// <summary>Steps since the last shapes parted.</summary>
+        public int Apart { get; set; }
+
+        public bool IsTold { get; set; }
+
+        public bool IsChanged { get; set; }
+    }
+}

@@ -1,0 +1,136 @@
+using System.Numerics;
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+
+namespace Kobura.Engine;
+
+// Questions about what is where. They see the world as of the last physics step, and what was made since.
+public sealed partial class PhysicsWorld
+{
+    private const float Endless = 10_000f;
+
+    private readonly CastFilter _cast = new();
+    private readonly List<IDynamicTreeProxy> _found = [];
+
+    /// <summary>Finds what a ray meets first. Things that it begins in don't count, nor do surfaces seen from behind.</summary>
+    /// <param name="layers">Layers that count, see <see cref="Layers"/>.</param>
+    /// <param name="triggers">Whether triggers count too.</param>
+    public bool Raycast(
+        Vector3 origin, Vector3 direction, out CastHit hit, float distance = Endless, int layers = Layers.All, bool triggers = false)
+    {
+        hit = default;
+        if (!Prepare(ref direction, layers, triggers))
+        {
+            return false;
+        }
+
+        foreach (var tree in _trees)
+        {
+            if (tree.RayCast(origin, direction, distance, _cast.Ray, _cast.RayHit, out var proxy, out var normal, out float at))
+            {
+                distance = at;
+                hit = new CastHit(origin + (direction * at), normal, at, ((IColliderShape)proxy!).Owner);
+            }
+        }
+
+        return hit.Collider is not null;
+    }
+
+    /// <summary>Whether a ray meets anything.</summary>
+    public bool Raycast(Vector3 origin, Vector3 direction, float distance = Endless, int layers = Layers.All, bool triggers = false) =>
+        Raycast(origin, direction, out _, distance, layers, triggers);
+
+    /// <summary>Whether nothing solid stands between two points.</summary>
+    public bool CanSee(Vector3 from, Vector3 to, int layers = Layers.All) =>
+        !Raycast(from, to - from, out _, Vector3.Distance(from, to), layers);
+
+    /// <summary>Finds what a ball meets first on its way. Things that it touches at the start don't count.</summary>
+    public bool SphereCast(
+        Vector3 origin, float radius, Vector3 direction, out CastHit hit, float distance = Endless, int layers = Layers.All, bool triggers = false) =>
+        CapsuleCast(origin, origin, radius, direction, out hit, distance, layers, triggers);
+
+    /// <summary>Finds what a capsule meets first on its way. Things that it touches at the start don't count.</summary>
+    /// <param name="a">Middle of one round end.</param>
+    /// <param name="b">Middle of the other round end.</param>
+    public bool CapsuleCast(
+        Vector3 a, Vector3 b, float radius, Vector3 direction, out CastHit hit, float distance = Endless, int layers = Layers.All, bool triggers = false)
+    {
+        hit = default;
+        if (!Prepare(ref direction, layers, triggers))
+        {
+            return false;
+        }
+
+        var axis = b - a;
+        float half = axis.Length() / 2f;
+        var turn = half > 1e-5f ? Turning.Between(Vector3.UnitY, axis / (2f * half)) : Quaternion.Identity;
+        foreach (var tree in _trees)
+        {
+            if (tree.SweepCastCapsule(
+                radius, half, turn, (a + b) / 2f, direction, distance, _cast.Sweep, _cast.SweepHit,
+                out var proxy, out _, out var point, out var normal, out float at))
+            {
+                distance = at;
+                hit = new CastHit(point, -(Vector3)normal, at, ((IColliderShape)proxy!).Owner);
+            }
+        }
+
+        return hit.Collider is not null;
+    }
+
+    /// <summary>Adds all colliders that a ball touches to the list, each once.</summary>
+    /// <returns>How many were added.</returns>
+    public int OverlapSphere(Vector3 center, float radius, List<Collider> into, int layers = Layers.All, bool triggers = false) =>
+        Overlap(SupportPrimitives.CreateSphere(radius), center, Quaternion.Identity, new Vector3(radius), into, layers, triggers);
+
+    /// <summary>Adds all colliders that a box touches to the list, each once.</summary>
+    /// <returns>How many were added.</returns>
+    public int OverlapBox(
+        Vector3 center, Vector3 size, Quaternion rotation, List<Collider> into, int layers = Layers.All, bool triggers = false) =>
+        Overlap(SupportPrimitives.CreateBox(size / 2f), center, rotation, new Vector3(size.Length() / 2f), into, layers, triggers);
+
+    private int Overlap<T>(
+        in T shape, Vector3 center, Quaternion rotation, Vector3 reach, List<Collider> into, int layers, bool triggers)
+        where T : ISupportMappable
+    {
+        var any = Vector3.UnitX;
+        Prepare(ref any, layers, triggers);
+        int before = into.Count;
+        foreach (var tree in _trees)
+        {
+            _found.Clear();
+            tree.Query(_found, new Jitter2.LinearMath.JBoundingBox(center - reach, center + reach));
+            foreach (var proxy in _found)
+            {
+                var other = (RigidBodyShape)proxy;
+                if (!_cast.Accepts(proxy) || into.IndexOf(((IColliderShape)proxy).Owner, before) >= 0)
+                {
+                    continue;
+                }
+
+                ref var body = ref other.RigidBody.Data;
+                if (NarrowPhase.Overlap(shape, other, rotation, body.Orientation, center, body.Position))
+                {
+                    into.Add(((IColliderShape)proxy).Owner);
+                }
+            }
+        }
+
+        return into.Count - before;
+    }
+
+    private bool Prepare(ref Vector3 direction, int layers, bool triggers)
+    {
+        if (_new.Count > 0 || _unbuilt.Count > 0)
+        {
+            PlaceNew();
+        }
+
+        _cast.Layers = layers;
+        _cast.SeesTriggers = triggers;
+        _cast.Asker = null;
+        float length = direction.Length();
+        direction /= length;
+        return length > 1e-9f;
+    }
+}

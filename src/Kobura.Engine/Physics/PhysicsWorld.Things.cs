@@ -1,0 +1,197 @@
+namespace Kobura.Engine;
+
+// What takes part. New things are placed before the next step or cast, when whoever made them has put them in place.
+public sealed partial class PhysicsWorld
+{
+    private readonly List<Collider> _new = [];
+    private readonly List<RigidBody> _bodies = [];
+    private readonly List<RigidBody> _unbuilt = [];
+    private readonly List<Joint> _untied = [];
+    private readonly List<Joint> _tied = [];
+
+    /// <summary>The live body or character with which a collider moves.</summary>
+    internal static Component? CarrierOf(Collider c)
+    {
+        for (var o = c.Object; o is not null; o = o.Parent)
+        {
+            if (o.Get<RigidBody>() is { IsLive: true } body)
+            {
+                return body;
+            }
+
+            if (o.Get<CharacterBody>() is { IsLive: true } person && person != c)
+            {
+                return person;
+            }
+        }
+
+        return null;
+    }
+
+    internal void Add(Collider c) => _new.Add(c);
+
+    internal void Remove(Collider c)
+    {
+        _filter.Forget(c);
+        Unplace(c);
+    }
+
+    internal void Replace(Collider c)
+    {
+        Unplace(c);
+        _new.Add(c);
+    }
+
+    internal void Add(RigidBody body)
+    {
+        _bodies.Add(body);
+        _unbuilt.Add(body);
+        ReplaceBelow(body.Object);
+    }
+
+    internal void Remove(RigidBody body)
+    {
+        _bodies.Remove(body);
+        _unbuilt.Remove(body);
+        foreach (var joint in _tied.ToArray())
+        {
+            if (joint.First == body.Solver || joint.Second == body.Solver)
+            {
+                Remove(joint);
+                _untied.Add(joint);
+            }
+        }
+
+        body.Leave(_solver);
+        ReplaceBelow(body.Object);
+    }
+
+    internal void Add(Joint joint) => _untied.Add(joint);
+
+    internal void Remove(Joint joint)
+    {
+        _untied.Remove(joint);
+        if (_tied.Remove(joint))
+        {
+            _filter.SetTied(joint.First!, joint.Second!, false);
+            joint.Untie(_solver);
+        }
+    }
+
+    /// <summary>Builds a body before its turn, for those who push it as soon as they have made it.</summary>
+    internal Jitter2.Dynamics.RigidBody Build(RigidBody body)
+    {
+        _unbuilt.Remove(body);
+        bool isNew = body.Solver is null;
+        body.Build(_solver);
+        if (isNew)
+        {
+            _contacts.Watch(body.Solver!);
+        }
+
+        return body.Solver!;
+    }
+
+    internal void Rebuild(RigidBody body)
+    {
+        if (!_unbuilt.Contains(body))
+        {
+            _unbuilt.Add(body);
+        }
+    }
+
+    /// <summary>Brings the solver up to date with what was made and moved since the last step.</summary>
+    private void Follow(float seconds)
+    {
+        if (_scenery.Follow(seconds) is { } gone)
+        {
+            gone.ForEach(Replace);
+        }
+
+        _ghosts.Follow();
+        PlaceNew();
+        foreach (var body in _bodies)
+        {
+            body.Follow(_solver, seconds);
+        }
+    }
+
+    private void PlaceNew()
+    {
+        for (int i = 0; i < _new.Count; i++)
+        {
+            if (_new[i] is { IsLive: true, Spot: null } c)
+            {
+                Place(c);
+            }
+        }
+
+        _new.Clear();
+        while (_unbuilt.Count > 0)
+        {
+            Build(_unbuilt[^1]);
+        }
+
+        for (int i = _untied.Count - 1; i >= 0; i--)
+        {
+            var joint = _untied[i];
+            var first = joint.Object.Get<RigidBody>()?.Solver;
+            var second = joint.Other is null ? _solver.NullBody : joint.Other.Solver;
+            if (first is not null && second is not null && first != second)
+            {
+                joint.Tie(_solver, first, second);
+                _filter.SetTied(first, second, true);
+                _tied.Add(joint);
+                _untied.RemoveAt(i);
+            }
+        }
+    }
+
+    private void Place(Collider c)
+    {
+        c.Carrier = CarrierOf(c);
+        if (c.IsTrigger || c.Carrier is CharacterBody)
+        {
+            _ghosts.Add(c);
+        }
+        else if (c.Carrier is RigidBody body)
+        {
+            Rebuild(body);
+        }
+        else
+        {
+            _scenery.Add(c);
+        }
+    }
+
+    private void Unplace(Collider c)
+    {
+        if (c.Spot is { } spot)
+        {
+            if (_ghosts.Holds(c))
+            {
+                _ghosts.Remove(c);
+            }
+            else
+            {
+                _scenery.Remove(c);
+            }
+        }
+        else if (c.Shapes.Count > 0 && c.Carrier is RigidBody { Solver: not null } body)
+        {
+            c.Shapes = [];
+            Rebuild(body);
+        }
+    }
+
+    private void ReplaceBelow(SceneObject o)
+    {
+        foreach (var c in o.AllBelow<Collider>())
+        {
+            if (c.IsLive)
+            {
+                Replace(c);
+            }
+        }
+    }
+}

@@ -1,0 +1,186 @@
+using System.Numerics;
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+using SolverBody = Jitter2.Dynamics.RigidBody;
+
+namespace Kobura.Engine;
+
+public sealed partial class RigidBody
+{
+    private const float LongestMove = 1f;
+
+    // The solver turns bodies about their middle, the object turns about its origin.
+    private Vector3 _middle;
+    private Vector3 _scale;
+    private int _version;
+    private bool _isMoving;
+
+    internal SolverBody? Solver { get; private set; }
+
+    /// <summary>How fast it was when the last step began.</summary>
+    internal Vector3 SpeedBefore { get; private set; }
+
+    internal void Build(Jitter2.World world)
+    {
+        var t = Transform;
+        var turnBack = Quaternion.Inverse(t.Rotation);
+        var pieces = new List<(Collider Owner, Piece Piece, Vector3 Position, Quaternion Rotation)>();
+        var (middle, total) = (Vector3.Zero, 0f);
+        foreach (var c in Object.AllBelow<Collider>())
+        {
+            if (!c.IsLive || c.IsTrigger || PhysicsWorld.CarrierOf(c) != this || c.Outline(c.Transform.WorldScale) is not { } piece)
+            {
+                continue;
+            }
+
+            var position = Vector3.Transform(c.Transform.Position - t.Position, turnBack);
+            var rotation = turnBack * c.Transform.Rotation;
+            piece.Shape.CalculateMassInertia(out _, out var center, out float mass);
+            var inPiece = piece.Offset + Vector3.Transform(center, piece.Turn);
+            middle += (position + Vector3.Transform(inPiece, rotation)) * mass;
+            total += mass;
+            pieces.Add((c, piece, position, rotation));
+        }
+
+        _middle = total > 0f ? middle / total : Vector3.Zero;
+        _scale = t.WorldScale;
+        bool isNew = Solver is null;
+        Solver ??= world.CreateRigidBody();
+        Solver.Tag = this;
+        Solver.ClearShapes(MassInertiaUpdateMode.Preserve);
+        foreach (var (owner, piece, position, rotation) in pieces)
+        {
+            var shape = new PlacedShape(owner, piece, position - _middle, rotation);
+            Solver.AddShape(shape, MassInertiaUpdateMode.Preserve);
+            owner.Shapes = [shape];
+        }
+
+        Tune();
+        GoTo(t.Position, t.Rotation);
+        if (isNew && !IsKinematic)
+        {
+            Solver.Velocity = Velocity;
+            Solver.AngularVelocity = Spin / Turning.Degrees;
+        }
+    }
+
+    /// <summary>Takes over where others have put the object.</summary>
+    internal void Follow(Jitter2.World world, float seconds)
+    {
+        if (_isMoving)
+        {
+            _isMoving = false;
+            Solver!.Velocity = default;
+            Solver.AngularVelocity = default;
+        }
+
+        SpeedBefore = Solver!.Velocity;
+        if (Transform.Version == _version)
+        {
+            return;
+        }
+
+        if (Vector3.DistanceSquared(Transform.WorldScale, _scale) > 1e-8f)
+        {
+            Build(world);
+            return;
+        }
+
+        var (position, rotation) = (Transform.Position, Transform.Rotation);
+        var turn = Quaternion.Normalize(rotation * Quaternion.Inverse(Solver!.Orientation));
+        var way = position + Vector3.Transform(_middle, rotation) - (Vector3)Solver.Position;
+        _version = Transform.Version;
+        if (way.LengthSquared() < 1e-10f && MathF.Abs(turn.W) > 0.9999999f)
+        {
+            return;
+        }
+
+        if (IsKinematic && way.LengthSquared() < LongestMove * LongestMove)
+        {
+            _isMoving = true;
+            Solver.Velocity = way / seconds;
+            Solver.AngularVelocity = Turning.Speed(turn, seconds);
+        }
+        else
+        {
+            GoTo(position, rotation);
+        }
+    }
+
+    /// <summary>Moves the object to where the solver has brought the body.</summary>
+    internal void Carry()
+    {
+        if (IsKinematic)
+        {
+            if (_isMoving)
+            {
+                GoTo(Transform.Position, Transform.Rotation);
+            }
+        }
+        else if (Solver!.IsActive)
+        {
+            var rotation = (Quaternion)Solver.Orientation;
+            Transform.Rotation = rotation;
+            Transform.Position = (Vector3)Solver.Position - Vector3.Transform(_middle, rotation);
+            _ = Transform.WorldMatrix;
+            _version = Transform.Version;
+        }
+    }
+
+    internal void Leave(Jitter2.World world)
+    {
+        if (Solver is { } solver)
+        {
+            (Velocity, Spin) = (Velocity, Spin);
+            Solver = null;
+            world.Remove(solver);
+        }
+    }
+
+    protected internal override void OnEnable() => World.Get<PhysicsWorld>().Add(this);
+
+    protected internal override void OnDisable() => World.Get<PhysicsWorld>().Remove(this);
+
+    private void GoTo(Vector3 position, Quaternion rotation)
+    {
+        Solver!.Position = position + Vector3.Transform(_middle, rotation);
+        Solver.Orientation = rotation;
+        _ = Transform.WorldMatrix;
+        _version = Transform.Version;
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            if (Solver is not null)
+            {
+                Tune();
+            }
+        }
+    }
+
+    private void Tune()
+    {
+        var solver = Solver!;
+        float step = World.Time.PhysicsStep;
+        solver.MotionType = IsKinematic ? MotionType.Kinematic : MotionType.Dynamic;
+        if (solver.Shapes.Count > 0)
+        {
+            solver.SetMassInertia(Mass);
+        }
+        else
+        {
+            solver.SetMassInertia(JSymmetricMatrix.CreateScale(Mass * 0.1f, Mass * 0.1f, Mass * 0.1f), Mass);
+        }
+
+        solver.Friction = Friction;
+        solver.Restitution = Bounciness;
+        solver.Damping = (Math.Clamp(Damping * step, 0f, 1f), Math.Clamp(SpinDamping * step, 0f, 1f));
+        solver.AffectedByGravity = UsesGravity;
+        solver.AllowedMotion = MotionAxes.All & ~(MotionAxes)(int)Frozen;
+        solver.EnableCcd = !IsKinematic;
+    }
+}

@@ -1,0 +1,202 @@
+using System.Numerics;
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+using SolverBody = Jitter2.Dynamics.RigidBody;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// Everything solid that no body carries. What stands still shares a few bodies of the solver. What is moved, such as a
+/// door or a lift, gets a body of its own that pushes others on its way.
+/// </summary>
+internal sealed class Scenery(Jitter2.World solver)
+{
+    private const int ShapesPerBody = 256;
+    private const float LongestMove = 1f;
+
+    private readonly List<Collider> _all = [];
+    private readonly List<Collider> _moving = [];
+    private SolverBody? _open;
+
+    public IReadOnlyList<Collider> All => _all;
+
+    /// <summary>What has a body of its own because it was moved.</summary>
+    public IReadOnlyList<Collider> Movers => _moving;
+
+    public void Add(Collider c) => Place(c, asMover: false);
+
+    public void Remove(Collider c)
+    {
+        if (c.Spot is not { } spot)
+        {
+            return;
+        }
+
+        var last = _all[^1];
+        _all[spot.Number] = last;
+        last.Spot!.Number = spot.Number;
+        _all.RemoveAt(_all.Count - 1);
+        _moving.Remove(c);
+        if (spot.IsShared)
+        {
+            spot.Body.RemoveShapes(c.Shapes, MassInertiaUpdateMode.Preserve);
+            if (spot.Body.Shapes.Count == 0 && spot.Body != _open)
+            {
+                solver.Remove(spot.Body);
+            }
+        }
+        else
+        {
+            solver.Remove(spot.Body);
+        }
+
+        c.Spot = null;
+        c.Shapes = [];
+    }
+
+    /// <summary>Follows what was moved since the last step.</summary>
+    /// <returns>Colliders that now hang on a body and don't belong here any more.</returns>
+    public List<Collider>? Follow(float seconds)
+    {
+        List<Collider>? gone = null;
+        foreach (var c in _moving)
+        {
+            if (c.Spot!.IsMoving)
+            {
+                c.Spot.IsMoving = false;
+                c.Spot.Body.Velocity = default;
+                c.Spot.Body.AngularVelocity = default;
+            }
+        }
+
+        for (int i = _all.Count - 1; i >= 0; i--)
+        {
+            var c = _all[i];
+            if (c.Transform.Version != c.Spot!.Version)
+            {
+                if (PhysicsWorld.CarrierOf(c) is not null)
+                {
+                    (gone ??= []).Add(c);
+                }
+                else
+                {
+                    Move(c, c.Spot, seconds);
+                }
+            }
+        }
+
+        return gone;
+    }
+
+    /// <summary>Takes out the small errors that the solver made on the way.</summary>
+    public void Settle()
+    {
+        foreach (var c in _moving)
+        {
+            if (c.Spot is { IsMoving: true } spot)
+            {
+                spot.Body.Position = spot.Position;
+                spot.Body.Orientation = spot.Rotation;
+            }
+        }
+    }
+
+    private void Move(Collider c, ScenerySpot spot, float seconds)
+    {
+        var (position, rotation, scale) = (c.Transform.Position, c.Transform.Rotation, c.Transform.WorldScale);
+        spot.Version = c.Transform.Version;
+        var way = position - spot.Position;
+        var turn = Quaternion.Normalize(rotation * Quaternion.Inverse(spot.Rotation));
+        bool isTurned = MathF.Abs(turn.W) < 0.9999999f;
+        bool isScaled = Vector3.DistanceSquared(scale, spot.Scale) > 1e-8f;
+        if (!isScaled && !isTurned && way.LengthSquared() < 1e-10f)
+        {
+            return;
+        }
+
+        if (isScaled || way.LengthSquared() > LongestMove * LongestMove || MathF.Abs(turn.W) < 0.7f)
+        {
+            Remove(c);
+            Place(c, asMover: false);
+            return;
+        }
+
+        if (spot.IsShared || spot.Body.MotionType == MotionType.Static)
+        {
+            var (from, facing) = (spot.Position, spot.Rotation);
+            Remove(c);
+            Place(c, asMover: true);
+            spot = c.Spot!;
+            spot.Body.Position = from;
+            spot.Body.Orientation = facing;
+        }
+
+        spot.Position = position;
+        spot.Rotation = rotation;
+        spot.IsMoving = true;
+        spot.Body.Velocity = way / seconds;
+        spot.Body.AngularVelocity = Turning.Speed(turn, seconds);
+    }
+
+    private void Place(Collider c, bool asMover)
+    {
+        var t = c.Transform;
+        var (position, rotation, scale) = (t.Position, t.Rotation, t.WorldScale);
+        var surface = c.Surface(scale);
+        bool isShared = !asMover && surface is null;
+        RigidBodyShape[] shapes;
+        if (surface is not null)
+        {
+            shapes = new RigidBodyShape[surface.Indices.Length];
+            for (int i = 0; i < shapes.Length; i++)
+            {
+                shapes[i] = new PlacedTriangle(c, surface, i);
+            }
+        }
+        else if (c.Outline(scale) is { } piece)
+        {
+            shapes = [isShared ? new PlacedShape(c, piece, position, rotation) : new PlacedShape(c, piece, default, Quaternion.Identity)];
+        }
+        else
+        {
+            shapes = [];
+        }
+
+        var body = isShared ? Open() : solver.CreateRigidBody();
+        if (!isShared)
+        {
+            body.MotionType = asMover ? MotionType.Kinematic : MotionType.Static;
+            body.Position = position;
+            body.Orientation = rotation;
+        }
+
+        body.AddShapes(shapes, MassInertiaUpdateMode.Preserve);
+        c.Shapes = shapes;
+        c.Spot = new ScenerySpot
+        {
+            Body = body,
+            IsShared = isShared,
+            Scale = scale,
+            Position = position,
+            Rotation = rotation,
+            Version = t.Version,
+            Number = _all.Count,
+        };
+        _all.Add(c);
+        if (asMover)
+        {
+            _moving.Add(c);
+        }
+    }
+
+    private SolverBody Open()
+    {
+        if (_open is null || _open.Shapes.Count >= ShapesPerBody)
+        {
+            _open = solver.CreateRigidBody();
+            _open.MotionType = MotionType.Static;
+        }
+
+        return _open;
+    }
+}

@@ -1,0 +1,63 @@
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+
+namespace Kobura.Engine;
+
+/// <summary>Decides which solid things push each other.</summary>
+internal sealed class SolidFilter : IBroadPhaseFilter
+{
+    private readonly int[] _touching = Enumerable.Repeat(Layers.All, 32).ToArray();
+    private readonly HashSet<(ulong, ulong)> _tied = [];
+    private readonly HashSet<(Collider, Collider)> _ignored = [];
+
+    public bool LayersTouch(int a, int b) => (_touching[a] & (1 << b)) != 0;
+
+    public int Touching(int layer) => _touching[layer];
+
+    public void SetLayersTouch(int a, int b, bool touch)
+    {
+        _touching[a] = touch ? _touching[a] | (1 << b) : _touching[a] & ~(1 << b);
+        _touching[b] = touch ? _touching[b] | (1 << a) : _touching[b] & ~(1 << a);
+    }
+
+    public void SetTied(Jitter2.Dynamics.RigidBody a, Jitter2.Dynamics.RigidBody b, bool tied)
+    {
+        var pair = a.RigidBodyId < b.RigidBodyId ? (a.RigidBodyId, b.RigidBodyId) : (b.RigidBodyId, a.RigidBodyId);
+        _ = tied ? _tied.Add(pair) : _tied.Remove(pair);
+    }
+
+    public void SetIgnored(Collider a, Collider b, bool ignored)
+    {
+        _ = ignored ? _ignored.Add((a, b)) && _ignored.Add((b, a)) : _ignored.Remove((a, b)) && _ignored.Remove((b, a));
+    }
+
+    public void Forget(Collider c)
+    {
+        if (_ignored.Count > 0)
+        {
+            _ignored.RemoveWhere(p => p.Item1 == c || p.Item2 == c);
+        }
+    }
+
+    public bool Touches(Collider a, Collider b) =>
+        a != b && LayersTouch(a.Object.Layer, b.Object.Layer) && (_ignored.Count == 0 || !_ignored.Contains((a, b)));
+
+    public bool Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB)
+    {
+        if (proxyA is not IColliderShape { Owner: var a } || proxyB is not IColliderShape { Owner: var b } || !Touches(a, b))
+        {
+            return false;
+        }
+
+        var (x, y) = (((RigidBodyShape)proxyA).RigidBody, ((RigidBodyShape)proxyB).RigidBody);
+        return _tied.Count == 0 || !_tied.Contains(x.RigidBodyId < y.RigidBodyId ? (x.RigidBodyId, y.RigidBodyId) : (y.RigidBodyId, x.RigidBodyId));
+    }
+
+    /// <summary>Pairs that can never push each other aren't even remembered.</summary>
+    public static bool CanPush(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB)
+    {
+        var (x, y) = (((RigidBodyShape)proxyA).RigidBody, ((RigidBodyShape)proxyB).RigidBody);
+        return x != y && (x.MotionType == MotionType.Dynamic || y.MotionType == MotionType.Dynamic);
+    }
+}

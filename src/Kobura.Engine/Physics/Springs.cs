@@ -1,0 +1,26 @@
+using System.Numerics;
+using Jitter2.Dynamics;
+using Jitter2.SoftBodies;
+using SolverBody = Jitter2.Dynamics.RigidBody;
+
+namespace Kobura.Engine;
+
+/// <summary>Springs by strength and damping, which the solver wants as a frequency.</summary>
+internal static class Springs
+{
+    public static SpringConstraint Tie(
+        Jitter2.World world, SolverBody first, SolverBody second, Vector3 from, Vector3 to, float length, float strength, float damping, float step)
+    {
+        var spring = world.CreateConstraint<SpringConstraint>(first, second);
+        spring.Initialize(from, to);
+        spring.TargetDistance = length;
+        float lightness = Lightness(first) + Lightness(second);
+        float mass = lightness > 0f ? 1f / lightness : 1f;
+        strength = MathF.Max(strength, 0.001f);
+        spring.SetSpringParameters(
+            MathF.Sqrt(strength / mass) / (2f * MathF.PI), damping / (2f * MathF.Sqrt(strength * mass)), step);
+        return spring;
+    }
+
+    private static float Lightness(SolverBody body) => body.MotionType == MotionType.Dynamic ? 1f / body.Mass : 0f;
+}

@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>The solver counts turns in radians a second about an axis.</summary>
+internal static class Turning
+{
+    public const float Degrees = 180f / MathF.PI;
+
+    /// <summary>The speed that makes a turn in that time, the short way round.</summary>
+    public static Vector3 Speed(Quaternion turn, float seconds)
+    {
+        if (turn.W < 0f)
+        {
+            turn = -turn;
+        }
+
+        var axis = new Vector3(turn.X, turn.Y, turn.Z);
+        float sin = axis.Length();
+        return sin < 1e-6f ? axis * (2f / seconds) : axis * (2f * MathF.Atan2(sin, turn.W) / (sin * seconds));
+    }
+
+    /// <summary>The shortest turn from one direction to another; both have length 1.</summary>
+    public static Quaternion Between(Vector3 from, Vector3 to)
+    {
+        float dot = Vector3.Dot(from, to);
+        if (dot < -0.99999f)
+        {
+            var side = MathF.Abs(from.X) < 0.9f ? Vector3.UnitX : Vector3.UnitY;
+            return Quaternion.CreateFromAxisAngle(Vector3.Normalize(Vector3.Cross(from, side)), MathF.PI);
+        }
+
+        return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1f + dot));
+    }
+}

@@ -1,0 +1,131 @@
+using System.Numerics;
+using Kobura.Engine;
+using Xunit;
+
+namespace Kobura.EngineTests.Physics;
+
+public class BodyTests
+{
+    [Fact]
+    public void Falls_on_boxes_and_meshes_and_comes_to_rest()
+    {
+        using var room = new Room();
+        var table = room.World.Create("table");
+        table.Transform.Position = new(5f, 1f, 0f);
+        table.Add<MeshCollider>(c => c.Mesh = Shapes.Box(new(2f, 0.1f, 2f)));
+        var onFloor = room.Ball(new(0f, 2f, 0f));
+        var onTable = room.Ball(new(5f, 2f, 0f));
+
+        // Its origin lies at its foot, as that of most furniture does.
+        var chair = room.Box("chair", new(-3f, 0.5f, 0f), new(0.4f, 1f, 0.4f), setUp: c => c.Center = new(0f, 0.5f, 0f));
+        chair.Add<RigidBody>();
+        room.World.Run(6f);
+
+        Assert.Equal(0.2f, onFloor.Transform.Position.Y, 0.01f);
+        Assert.Equal(1.25f, onTable.Transform.Position.Y, 0.01f);
+        Assert.Equal(0f, chair.Transform.Position.Y, 0.01f);
+        Assert.True(chair.Transform.Up.Y > 0.999f);
+        Assert.True(onFloor.IsAsleep && onTable.IsAsleep);
+    }
+
+    [Fact]
+    public void Tells_both_sides_of_a_contact_once()
+    {
+        using var room = new Room(floor: false);
+        var mat = room.World.Create("mat");
+        mat.Add<MeshCollider>(c => c.Mesh = Shapes.Box(new(4f, 0.1f, 4f)));
+        var ofMat = mat.Add<Diary>();
+        var ball = room.Ball(new(0f, 1f, 0f));
+        var ofBall = ball.Object.Add<Diary>();
+        room.World.Run(1f);
+        Assert.Equal(["hits mat"], ofBall.Lines);
+        Assert.Equal(["hits ball"], ofMat.Lines);
+        Assert.True(ofBall.Last.Normal.Y > 0.99f && ofMat.Last.Normal.Y < -0.99f);
+        Assert.InRange(ofBall.Last.Speed, 3.5f, 4.5f);
+
+        ball.AddImpulse(new(0f, 5f, 0f));
+        room.World.Run(0.3f);
+        Assert.Equal(["hits mat", "leaves mat"], ofBall.Lines);
+    }
+
+    [Fact]
+    public void Things_on_layers_that_dont_touch_pass()
+    {
+        using var room = new Room();
+        room.Physics.SetLayersTouch(0, 7, false);
+        var ball = room.Ball(new(0f, 1f, 0f));
+        ball.Object.Layer = 7;
+        room.World.Run(1f);
+        Assert.True(ball.Transform.Position.Y < -1f);
+    }
+
+    [Fact]
+    public void A_moved_wall_pushes_and_a_body_follows_who_places_it()
+    {
+        using var room = new Room();
+        var wall = room.Box("wall", new(-1f, 0.5f, 0f), new(0.2f, 1f, 4f));
+        var ball = room.Ball(new(0f, 0.2f, 0f));
+        room.World.Run(0.5f);
+        for (int i = 0; i < 30; i++)
+        {
+            wall.Transform.Position += new Vector3(0.05f, 0f, 0f);
+            room.World.Step(0.02f);
+        }
+
+        Assert.True(ball.Transform.Position.X > 0.75f, $"{ball.Transform.Position}");
+        ball.Transform.Position = new(0f, 8f, 9f);
+        room.World.Step(0.02f);
+        Assert.Equal(9f, ball.Transform.Position.Z, 0.01f);
+        Assert.True(room.Physics.Raycast(new(0f, 9f, 9f), -Vector3.UnitY, out var hit) && hit.Object == ball.Object);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Joints_hold(int kind)
+    {
+        using var room = new Room();
+        var post = room.Box("post", new(0f, 3f, 0f), new(0.2f));
+        var ball = room.Ball(new(1f, 3f, 0f), setUp: b => b.Damping = 1f);
+        Joint joint = kind switch
+        {
+            0 => ball.Object.Add<FixedJoint>(),
+            1 => ball.Object.Add<BallJoint>(j => (j.Anchor, j.Axis, j.SwingLimit) = (new(-1f, 0f, 0f), Vector3.UnitX, 30f)),
+            2 => ball.Object.Add<HingeJoint>(j => (j.Anchor, j.Axis, j.MinAngle, j.MaxAngle) = (new(-1f, 0f, 0f), Vector3.UnitZ, -60f, 60f)),
+            _ => ball.Object.Add<SpringJoint>(j => (j.OtherAnchor, j.Strength, j.Damping) = (new(0f, 3f, 0f), 20f, 5f)),
+        };
+        room.World.Run(6f);
+
+        // Straight out; 30 and 60 degrees down; stretched by weight over strength.
+        Vector2 expected = kind switch
+        {
+            0 => new(1f, 3f),
+            1 => new(0.866f, 2.5f),
+            2 => new(0.5f, 2.134f),
+            _ => new(0f, 3f - (9.81f / 20f)),
+        };
+        var at = ball.Transform.Position;
+        Assert.True(Vector2.Distance(expected, new(at.X, at.Y)) < 0.05f, $"{at}");
+
+        joint.Destroy();
+        room.World.Run(2f);
+        Assert.Equal(0.2f, ball.Transform.Position.Y, 0.02f);
+        Assert.NotNull(post);
+    }
+
+    [Fact]
+    public void The_same_steps_give_the_same_result()
+    {
+        Assert.Equal(Tumble(), Tumble());
+
+        static string Tumble()
+        {
+            using var room = new Room();
+            var balls = Enumerable.Range(0, 40).Select(i => room.Ball(new(i % 3 * 0.11f, 1f + (i * 0.3f), i % 5 * 0.07f))).ToList();
+            room.World.Run(5f);
+            return string.Join(' ', balls.Select(b => b.Transform.Position));
+        }
+    }
+}

@@ -1,0 +1,79 @@
+using System.Numerics;
+using Kobura.Engine;
+using Xunit;
+
+namespace Kobura.EngineTests.Physics;
+
+public class TriggerAndCastTests
+{
+    [Fact]
+    public void Tells_who_enters_and_leaves_a_trigger()
+    {
+        using var room = new Room();
+        var gate = room.Box("gate", new(0f, 2f, 0f), new(1f), setUp: c => c.IsTrigger = true).Add<Diary>();
+        var ball = room.Ball(new(0f, 4f, 0f));
+        var ofBall = ball.Object.Add<Diary>();
+        room.World.Run(0.6f);
+        Assert.Equal(["enters ball"], gate.Lines);
+        Assert.Equal(["enters gate"], ofBall.Lines);
+        room.World.Run(1f);
+        Assert.Equal(["enters ball", "exits ball"], gate.Lines);
+
+        // A trigger that is carried over to the resting ball meets it too, and lets it go when it is switched off.
+        gate.Transform.Position = ball.Transform.Position;
+        room.World.Run(0.1f);
+        gate.Object.ActiveSelf = false;
+        room.World.Run(0.1f);
+        Assert.Equal(["enters gate", "exits gate", "hits floor", "enters gate", "exits gate"], ofBall.Lines);
+    }
+
+    [Fact]
+    public void Casts_see_layers_and_triggers_as_asked()
+    {
+        using var room = new Room();
+        room.Box("glass", new(0f, 1f, 2f), new(2f, 2f, 0.1f)).Layer = 4;
+        room.Box("zone", new(0f, 1f, 1f), new(2f, 2f, 0.1f), setUp: c => c.IsTrigger = true);
+        room.Box("wall", new(0f, 1f, 3f), new(2f, 2f, 0.2f), new(0f, 45f, 0f));
+        var from = new Vector3(0f, 1f, 0f);
+        (string Sees, int Layers, bool Triggers)[] cases =
+            [("glass", Layers.All, false), ("zone", Layers.All, true), ("wall", Layers.AllBut(4), false), ("", Layers.Only(9), true)];
+        foreach (var (sees, layers, triggers) in cases)
+        {
+            bool ray = room.Physics.Raycast(from, new(0f, 0f, 5f), out var hit, 10f, layers, triggers);
+            Assert.Equal(sees, ray ? hit.Object.Name : "");
+            bool ball = room.Physics.SphereCast(from, 0.2f, Vector3.UnitZ, out hit, 10f, layers, triggers);
+            Assert.Equal(sees, ball ? hit.Object.Name : "");
+        }
+
+        room.Physics.Raycast(from, Vector3.UnitZ, out var glass);
+        Assert.Equal((1.95f, -1f), (glass.Distance, glass.Normal.Z));
+        Assert.Equal(new(0f, 1f, 1.95f), glass.Point);
+        room.Physics.SphereCast(from, 0.2f, Vector3.UnitZ, out var touched);
+        Assert.Equal(1.75f, touched.Distance, 0.001f);
+        Assert.False(room.Physics.Raycast(from, Vector3.UnitZ, 1.9f));
+
+        List<Collider> near = [];
+        Assert.Equal(2, room.Physics.OverlapSphere(new(0f, 1f, 2.5f), 0.5f, near));
+        Assert.Equal(["glass", "wall"], near.Select(c => c.Object.Name).Order());
+    }
+
+    [Fact]
+    public void Plain_casts_allocate_nothing()
+    {
+        using var room = new Room();
+        room.World.Run(0.1f);
+        Cast();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Cast();
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+
+        void Cast()
+        {
+            for (int i = 0; i < 10; i++)
+            {
+                room.Physics.Raycast(Vector3.UnitY, -Vector3.UnitY, out _);
+                room.Physics.SphereCast(Vector3.UnitY, 0.2f, -Vector3.UnitY, out _);
+            }
+        }
+    }
+}
