@@ -65,7 +65,8 @@ internal sealed class SoundMaker(string name, SoundRecipes others)
                 Play(With(Instrument(words[1]), settings), notes[1], Get(settings, "at", 0f), (int)Get(settings, "times", 1f));
                 break;
             case "like":
-                _base = Repitch(others[words[1]]?.Samples ?? throw new FormatException($"there is no \"{words[1]}\""), Get(settings, "pitch", 1f), Get(settings, "gain", 1f));
+                string other = string.Join(' ', words.Skip(1).TakeWhile(static w => !w.Contains('=')));
+                _base = Repitch(others[other]?.Samples ?? throw new FormatException($"there is no \"{other}\""), Get(settings, "pitch", 1f), Get(settings, "gain", 1f));
                 break;
             default:
                 throw new FormatException($"\"{words[0]}\" is unknown");
@@ -131,17 +132,26 @@ internal sealed class SoundMaker(string name, SoundRecipes others)
         _ => throw new FormatException($"there is no instrument \"{name}\""),
     };
 
-    private static Tone With(Tone tone, Dictionary<string, string> s) => tone with
+    private Tone With(Tone tone, Dictionary<string, string> s)
     {
-        At = s.TryGetValue("at", out string? at) ? SoundRecipes.Number(at) : tone.At,
-        Length = Get(s, "length", tone.Length),
-        Gain = Get(s, "gain", tone.Gain),
-        Attack = Get(s, "attack", tone.Attack),
-        Fade = Get(s, "fade", tone.Fade),
-        High = Get(s, "high", tone.High),
-        Low = s.TryGetValue("low", out string? low) ? Range(low) : tone.Low,
-        Vibrato = s.TryGetValue("vibrato", out string? wobble) ? Range(wobble) : tone.Vibrato,
-    };
+        if (s.TryGetValue("vary", out string? vary))
+        {
+            float other = 1f + (((_random.NextSingle() * 2f) - 1f) * SoundRecipes.Number(vary));
+            tone = tone with { Pitch = (tone.Pitch.From * other, tone.Pitch.To * other) };
+        }
+
+        return tone with
+        {
+            At = s.TryGetValue("at", out string? at) ? SoundRecipes.Number(at) : tone.At,
+            Length = Get(s, "length", tone.Length),
+            Gain = Get(s, "gain", tone.Gain),
+            Attack = Get(s, "attack", tone.Attack),
+            Fade = Get(s, "fade", tone.Fade),
+            High = Get(s, "high", tone.High),
+            Low = s.TryGetValue("low", out string? low) ? Range(low) : tone.Low,
+            Vibrato = s.TryGetValue("vibrato", out string? wobble) ? Range(wobble) : tone.Vibrato,
+        };
+    }
 
     private static float Get(Dictionary<string, string> settings, string key, float usual) =>
         settings.TryGetValue(key, out string? text) ? SoundRecipes.Number(text) : usual;

@@ -15,7 +15,8 @@ namespace Kobura.Engine;
 /// song tempo=84
 /// play piano gain=0.3 : C4 E4 G4/2 -/2 [C4 E4 G4]/4
 /// </code>
-/// A recipe may begin with "like other/name pitch=1.1": the same sound, higher.
+/// A recipe may begin with "like other/name pitch=1.1": the same sound, higher. A name such as [hit_1..5] stands for five
+/// sounds; with "vary=0.1" on a layer each has a pitch of its own.
 /// </summary>
 public sealed class SoundRecipes
 {
@@ -34,13 +35,13 @@ public sealed class SoundRecipes
         var lines = new List<string>();
         foreach (string raw in text.Split('\n'))
         {
-            string line = raw.Split('#')[0].Trim();
+            string line = raw.Trim();
             if (line.StartsWith('[') && line.EndsWith(']'))
             {
                 Keep();
                 name = line[1..^1];
             }
-            else if (line.Length > 0)
+            else if (line.Length > 0 && line[0] != '#')
             {
                 lines.Add(line);
             }
@@ -50,9 +51,9 @@ public sealed class SoundRecipes
 
         void Keep()
         {
-            if (name is not null)
+            foreach (string each in name is null ? [] : Expand(name))
             {
-                _recipes[name] = [.. lines];
+                _recipes[each] = [.. lines];
             }
 
             lines.Clear();
@@ -93,6 +94,27 @@ public sealed class SoundRecipes
         {
             _log.WarnOnce($"Sound \"{name}\": {e.Message}");
             return null;
+        }
+    }
+
+    /// <summary>"a, b_1..3" names a, b_1, b_2 and b_3; leading zeros stay.</summary>
+    private static IEnumerable<string> Expand(string header)
+    {
+        foreach (string part in header.Split(", "))
+        {
+            string[] ends = part.Split("..");
+            if (ends.Length == 1)
+            {
+                yield return part;
+                continue;
+            }
+
+            string stem = ends[0].TrimEnd("0123456789".ToCharArray());
+            string first = ends[0][stem.Length..];
+            for (int i = int.Parse(first, CultureInfo.InvariantCulture); i <= int.Parse(ends[1], CultureInfo.InvariantCulture); i++)
+            {
+                yield return stem + i.ToString(new string('0', first.Length), CultureInfo.InvariantCulture);
+            }
         }
     }
 

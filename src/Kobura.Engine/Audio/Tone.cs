@@ -3,6 +3,8 @@ namespace Kobura.Engine;
 /// <summary>One layer of a synthesised sound: a wave that starts, glides and fades.</summary>
 internal sealed record Tone
 {
+    private const int Block = 32;
+
     /// <summary>sine, triangle, square, saw, noise, bell, pluck, wood or piano.</summary>
     public string Wave { get; init; } = "sine";
 
@@ -38,30 +40,42 @@ internal sealed record Tone
         float[]? stringed = Wave == "pluck" ? Pluck(count, random) : null;
         double phase = 0;
         float low = 0f, low2 = 0f, high = 0f;
-        for (int i = 0; i < count; i++)
+        float highPass = High > 0f ? Pass(High) : 0f;
+        float loudness = Gain * Loudness(0f, 0f);
+
+        // Glides and fades are slow: they are worked out once for each short block.
+        for (int block = 0; block < count; block += Block)
         {
-            float t = (float)i / count;
-            float seconds = (float)i / Sound.Rate;
-            float pitch = Glide(Pitch, t) * (1f + (Vibrato.Depth * MathF.Sin(seconds * Vibrato.Rate * MathF.Tau)));
-            phase += pitch / Sound.Rate;
-            float value = stringed?[i] ?? Form(phase, seconds, random);
-            if (Low.From > 0f)
+            int end = Math.Min(block + Block, count);
+            float t = (float)block / count;
+            float seconds = (float)block / Sound.Rate;
+            float turn = Glide(Pitch, t) * (1f + (Vibrato.Depth * MathF.Sin(seconds * Vibrato.Rate * MathF.Tau))) / Sound.Rate;
+            float lowPass = Low.From > 0f ? Pass(Glide(Low, t)) : 0f;
+            float louder = ((Gain * Loudness((float)end / Sound.Rate, (float)end / count)) - loudness) / (end - block);
+            for (int i = block; i < end; i++)
             {
-                float pass = 1f - MathF.Exp(-MathF.Tau * Glide(Low, t) / Sound.Rate);
-                low += pass * (value - low);
-                low2 += pass * (low - low2);
-                value = low2;
-            }
+                phase += turn;
+                float value = stringed?[i] ?? Form(phase, seconds, random);
+                if (lowPass > 0f)
+                {
+                    low += lowPass * (value - low);
+                    low2 += lowPass * (low - low2);
+                    value = low2;
+                }
 
-            if (High > 0f)
-            {
-                high += (1f - MathF.Exp(-MathF.Tau * High / Sound.Rate)) * (value - high);
-                value -= high;
-            }
+                if (highPass > 0f)
+                {
+                    high += highPass * (value - high);
+                    value -= high;
+                }
 
-            samples[start + i] += value * Gain * Loudness(seconds, t);
+                loudness += louder;
+                samples[start + i] += value * loudness;
+            }
         }
     }
+
+    private static float Pass(float pitch) => 1f - MathF.Exp(-MathF.Tau * pitch / Sound.Rate);
 
     private float Loudness(float seconds, float t)
     {

@@ -27,7 +27,12 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
     {
         if (Read(name) is { } document)
         {
-            Task.Run(() => Try(() => storage.WriteBytes(LastGood, storage.ReadBytes(name))));
+            byte[] good = storage.ReadBytes(name)!;
+            lock (_door)
+            {
+                _writing = _writing.ContinueWith(_ => Try(() => storage.WriteBytes(LastGood, good)), TaskScheduler.Default);
+            }
+
             return document;
         }
 

@@ -40,7 +40,13 @@ internal static class Gym
 
             new Wall(corners[i], corners[(i + 1) % 4])
             {
-                Height = Height, Outside = Palette.Plaster, Inside = Palette.Cream, Dado = Palette.Wood, DadoHeight = 2f, Openings = openings, LitOfTen = 9,
+                Height = Height,
+                Outside = Palette.Plaster,
+                Inside = Palette.Cream,
+                Dado = Palette.Wood,
+                DadoHeight = 2f,
+                Openings = openings,
+                LitOfTen = 9,
             }.Draw(m);
         }
 

@@ -112,8 +112,14 @@ internal static class SchoolFloor
                 ];
             new Wall(new Vector2(Edge(i + 1), CorridorSouth), new Vector2(Edge(i), CorridorSouth))
             {
-                Bottom = y, Height = Storey - 0.2f, Thickness = 0.14f, Openings = openings, IsIndoors = true,
-                Dado = Rooms[floor][i].Dado, OutsideDado = Palette.WoodLight, Frame = Palette.Wood,
+                Bottom = y,
+                Height = Storey - 0.2f,
+                Thickness = 0.14f,
+                Openings = openings,
+                IsIndoors = true,
+                Dado = Rooms[floor][i].Dado,
+                OutsideDado = Palette.WoodLight,
+                Frame = Palette.Wood,
             }.Draw(m);
         }
 
@@ -122,8 +128,12 @@ internal static class SchoolFloor
         {
             new Wall(new Vector2(Edge(i), South), new Vector2(Edge(i), CorridorSouth))
             {
-                Bottom = y, Height = Storey - 0.2f, Thickness = 0.14f, IsIndoors = true,
-                Dado = i > 0 ? Rooms[floor][i - 1].Dado : Palette.WoodLight, OutsideDado = i < 5 ? Rooms[floor][i].Dado : Palette.WoodLight,
+                Bottom = y,
+                Height = Storey - 0.2f,
+                Thickness = 0.14f,
+                IsIndoors = true,
+                Dado = i > 0 ? Rooms[floor][i - 1].Dado : Palette.WoodLight,
+                OutsideDado = i < 5 ? Rooms[floor][i].Dado : Palette.WoodLight,
             }.Draw(m);
         }
     }

@@ -68,8 +68,14 @@ internal static class SchoolShell
     private static void Side(Model m, float y, Vector2 from, Vector2 to, IReadOnlyList<Opening> openings) =>
         new Wall(from, to)
         {
-            Bottom = y, Height = Storey, Openings = openings, Outside = Palette.Cream, Inside = Palette.Cream,
-            Dado = Palette.WoodLight, Frame = Palette.White, LitOfTen = 7,
+            Bottom = y,
+            Height = Storey,
+            Openings = openings,
+            Outside = Palette.Cream,
+            Inside = Palette.Cream,
+            Dado = Palette.WoodLight,
+            Frame = Palette.White,
+            LitOfTen = 7,
         }.Draw(m);
 
     private static void Trim(Model m)
@@ -159,7 +165,10 @@ internal static class SchoolShell
             float door = side < 0 ? 9.6f : North - South - 9.6f;
             new Wall(corners[i], corners[(i + 1) % 4])
             {
-                Bottom = RoofLevel, Height = 2.7f, Outside = Palette.Peach, Inside = Palette.Cream,
+                Bottom = RoofLevel,
+                Height = 2.7f,
+                Outside = Palette.Peach,
+                Inside = Palette.Cream,
                 Openings = inner ? [Opening.Door(door)] : i == 0 ? [Opening.Window(2.25f)] : [],
             }.Draw(m);
         }

@@ -62,8 +62,14 @@ internal static class ShopHouse
         {
             new Wall(corners[i], corners[(i + 1) % 4])
             {
-                Bottom = y, Height = height, Outside = kind.Wall, Inside = Palette.Cream, Dado = kind.Accent, DadoHeight = 0.5f,
-                Openings = i == 2 ? front : i == 0 ? [] : side, LitOfTen = 7,
+                Bottom = y,
+                Height = height,
+                Outside = kind.Wall,
+                Inside = Palette.Cream,
+                Dado = kind.Accent,
+                DadoHeight = 0.5f,
+                Openings = i == 2 ? front : i == 0 ? [] : side,
+                LitOfTen = 7,
             }.Draw(m);
         }
     }

@@ -20,7 +20,9 @@ public sealed class KilledWriterTests
                 using var storage = PrivateStorage.Open(folder);
                 Assert.Equal(folder, storage.Root);
                 var log = new List<string>();
-                var found = new SaveFile(storage, new Log { Write = log.Add }, "save.json", SaveGame.FileKey).Load();
+                var file = new SaveFile(storage, new Log { Write = log.Add }, "save.json", SaveGame.FileKey);
+                var found = file.Load();
+                file.Flush();
                 Assert.Empty(log);
                 Assert.InRange(found!.jsonAI.rawTotal, confirmed, confirmed + 1);
                 Assert.Contains("ITEM_" + confirmed, found.jsonPossession.miyanesNewPossession);

@@ -249,13 +249,15 @@ internal sealed partial class Dyer
             var q = new Vector2(p.X - at.X, p.Y - at.Y);
             float petals = 0.72f + (0.28f * MathF.Cos(MathF.Atan2(q.Y, q.X) * 5f));
             return MathF.Max(q.Length() - (size * petals), (size * 0.2f) - q.Length());
-        },
+        }
+        ,
         "star" => p =>
         {
             var q = new Vector2(p.X - at.X, p.Y - at.Y);
             float spikes = MathF.Abs(Wave(MathF.Atan2(q.X, q.Y) * 5f / MathF.Tau)) * 2f;
             return (q.Length() - (size * (0.42f + (0.58f * spikes * spikes)))) * 0.6f;
-        },
+        }
+        ,
         "heart" => Flat.Blob(
             at + (new Vector2(0f, 0.55f) * size), at + (new Vector2(0.55f, 0.95f) * size), at + (new Vector2(1f, 0.4f) * size), at + (new Vector2(0f, -0.95f) * size),
             at + (new Vector2(-1f, 0.4f) * size), at + (new Vector2(-0.55f, 0.95f) * size)),

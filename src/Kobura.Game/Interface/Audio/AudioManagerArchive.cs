@@ -1,0 +1,82 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>
+/// The audio player. Everything that is not part of a character's own animation sounds through it; a name without a
+/// sound is silent. The background volume scales what sounds everywhere, not what sounds at a place.
+/// </summary>
+public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
+{
+    private const string Group = "music";
+    private Voice? _music;
+    private string _song = "";
+
+    public GameSounds Sounds { get; private set; } = null!;
+
+    /// <summary>Name of the song that plays or was last stopped.</summary>
+    public string Song => _song;
+
+    public bool IsMusicPlaying => _music is { IsDone: false };
+
+    /// <summary>Volume of the music and of all sounds of the interface, 0 to 1.</summary>
+    public float Volume
+    {
+        get => World.Get<Speaker>().GetVolume(Group);
+        set => World.Get<Speaker>().SetVolume(Group, value);
+    }
+
+    public void Play(string name, float volume = 1f) => World.Get<Speaker>().Play(Sounds[name], volume, group: Group);
+
+    /// <summary>Plays a sound in the world, as loud as it is near.</summary>
+    public void PlayAt(string name, Vector3 place, float volume = 1f) => World.Get<Speaker>().PlayAt(place, Sounds[name], volume);
+
+    /// <summary>Chooses the music; it fades in as soon as it is ready and replaces what played.</summary>
+    public void ChooseMusic(string song, bool play)
+    {
+        _song = song;
+        if (play)
+        {
+            playBackgroundMusicStart();
+        }
+    }
+
+    /// <summary>Starts the chosen music from its beginning.</summary>
+    public void playBackgroundMusicStart()
+    {
+        stopBackgroundMusic();
+        if (_song.Length > 0)
+        {
+            StartRoutine(Start(_song));
+        }
+    }
+
+    public void stopBackgroundMusic()
+    {
+        StopRoutines();
+        _music?.Stop();
+        _music = null;
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        Sounds = new GameSounds(World.Log);
+    }
+
+    protected override void OnDestroy() => _music?.Stop();
+
+    private IEnumerable<Wait> Start(string song)
+    {
+        var ready = Sounds.Long(song);
+        yield return Wait.For(ready);
+        _music = World.Get<Speaker>().Play(ready.Result, 0f, loops: true, group: Group);
+        while (_music is { Volume: < 1f })
+        {
+            _music.Volume = MathF.Min(1f, _music.Volume + World.Time.RealDelta);
+            yield return Wait.Frame;
+        }
+    }
+}
