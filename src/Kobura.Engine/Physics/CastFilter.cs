@@ -5,35 +5,41 @@ namespace Kobura.Engine;
 /// <summary>What a cast may meet. One is kept and filled anew, so that casts allocate nothing.</summary>
 internal sealed class CastFilter
 {
+    // A character asks for itself: it and what it wears don't count, and its layer decides.
+    private CharacterBody? _asker;
+    private SolidFilter? _solids;
+    private int _layers;
+    private bool _seesTriggers;
+
     public CastFilter()
     {
         Ray = Accepts;
         Sweep = Accepts;
-        Near = Accepts;
         RayHit = static hit => hit.Lambda > 0f;
         SweepHit = static hit => hit.Lambda > 0f;
     }
-
-    public int Layers { get; set; }
-
-    public bool SeesTriggers { get; set; }
-
-    /// <summary>A character that asks for itself: it and what it wears don't count.</summary>
-    public CharacterBody? Asker { get; set; }
-
-    /// <summary>Whose layers and exceptions decide, for the asker.</summary>
-    public SolidFilter? Solids { get; set; }
 
     public DynamicTree.RayCastFilterPre Ray { get; }
 
     public DynamicTree.SweepCastFilterPre Sweep { get; }
 
-    public DynamicTree.FindNearestFilterPre Near { get; }
-
     /// <summary>What a ray begins in isn't in its way.</summary>
     public DynamicTree.RayCastFilterPost RayHit { get; }
 
     public DynamicTree.SweepCastFilterPost SweepHit { get; }
+
+    public void Ask(int layers, bool seesTriggers)
+    {
+        _asker = null;
+        _layers = layers;
+        _seesTriggers = seesTriggers;
+    }
+
+    public void Ask(CharacterBody asker, SolidFilter solids)
+    {
+        _asker = asker;
+        _solids = solids;
+    }
 
     public bool Accepts(IDynamicTreeProxy proxy)
     {
@@ -42,11 +48,11 @@ internal sealed class CastFilter
             return false;
         }
 
-        if (Asker is not null)
+        if (_asker is not null)
         {
-            return c.Carrier != Asker && Solids!.Touches(Asker, c);
+            return _solids!.Touches(_asker, c) && !(_asker.PassesPeople && c is CharacterBody);
         }
 
-        return (Layers & (1 << c.Object.Layer)) != 0 && (SeesTriggers || !c.IsTrigger);
+        return (_layers & (1 << c.Object.Layer)) != 0 && (_seesTriggers || !c.IsTrigger);
     }
 }

@@ -126,9 +126,7 @@ public sealed partial class PhysicsWorld
             PlaceNew();
         }
 
-        _cast.Layers = layers;
-        _cast.SeesTriggers = triggers;
-        _cast.Asker = null;
+        _cast.Ask(layers, triggers);
         float length = direction.Length();
         direction /= length;
         return length > 1e-9f;

@@ -38,6 +38,13 @@ public sealed partial class PhysicsWorld
 
     internal void Replace(Collider c)
     {
+        if (c is CharacterBody character)
+        {
+            character.Leave(_solver);
+            character.Enter(_solver);
+            return;
+        }
+
         Unplace(c);
         _new.Add(c);
     }
@@ -188,7 +195,7 @@ public sealed partial class PhysicsWorld
     {
         foreach (var c in o.AllBelow<Collider>())
         {
-            if (c.IsLive)
+            if (c.IsLive && c is not CharacterBody)
             {
                 Replace(c);
             }

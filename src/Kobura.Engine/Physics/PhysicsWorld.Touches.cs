@@ -61,6 +61,11 @@ public sealed partial class PhysicsWorld
             }
         }
 
+        foreach (var character in _characters)
+        {
+            _ghosts.Visit(character, _entered);
+        }
+
         foreach (var mover in _scenery.Movers)
         {
             _ghosts.Visit(mover, _entered);

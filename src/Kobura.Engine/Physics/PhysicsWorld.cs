@@ -55,6 +55,7 @@ public sealed partial class PhysicsWorld : WorldSystem
             body.Carry();
         }
 
+        MoveCharacters(seconds);
         TellTouches();
     }
 

@@ -23,6 +23,9 @@ internal sealed class Scenery(Jitter2.World solver)
     /// <summary>What has a body of its own because it was moved.</summary>
     public IReadOnlyList<Collider> Movers => _moving;
 
+    /// <summary>Something was moved since the last step.</summary>
+    public bool IsMoving { get; private set; }
+
     public void Add(Collider c) => Place(c, asMover: false);
 
     public void Remove(Collider c)
@@ -59,6 +62,7 @@ internal sealed class Scenery(Jitter2.World solver)
     public List<Collider>? Follow(float seconds)
     {
         List<Collider>? gone = null;
+        IsMoving = false;
         foreach (var c in _moving)
         {
             if (c.Spot!.IsMoving)
@@ -114,6 +118,7 @@ internal sealed class Scenery(Jitter2.World solver)
             return;
         }
 
+        IsMoving = true;
         if (isScaled || way.LengthSquared() > LongestMove * LongestMove || MathF.Abs(turn.W) < 0.7f)
         {
             Remove(c);

@@ -28,6 +28,23 @@ public class TriggerAndCastTests
     }
 
     [Fact]
+    public void People_enter_triggers_and_so_does_what_they_wear()
+    {
+        using var room = new Room();
+        var gate = room.Box("gate", new(0f, 1f, 2f), new(2f, 2f, 0.5f), setUp: c => c.IsTrigger = true).Add<Diary>();
+        var person = room.World.Create("person");
+        person.Add<CharacterBody>(b => b.Walk = new(0f, 0f, 1.5f));
+        var hat = person.AddChild("hat", new(0f, 1.6f, 0f));
+        hat.Add<SphereCollider>(c => c.Radius = 0.1f);
+        room.World.Run(1.2f);
+        Assert.Equal(["enters hat", "enters person"], gate.Lines.Order());
+        Assert.True(room.Physics.Raycast(new(5f, 1.6f, person.Transform.Position.Z), -Vector3.UnitX, out var hit) && hit.Object == hat);
+        room.World.Run(2f);
+        Assert.Equal(4, gate.Lines.Count);
+        Assert.Equal(4.8f, person.Transform.Position.Z, 0.1f);
+    }
+
+    [Fact]
     public void Casts_see_layers_and_triggers_as_asked()
     {
         using var room = new Room();

@@ -1,0 +1,276 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+// The capsule floats a step above the ground and slides along walls; a small ball under it finds the ground.
+public sealed partial class CharacterBody
+{
+    private const float Skin = 0.01f;
+    private const float StepMargin = 0.02f;
+    private const float GroundBrake = 12f;
+    private const int StepsAtRest = 8;
+
+    private float _radius;
+    private float _lift;
+    private float _half;
+    private float _ball;
+    private float _flat;
+    private Quaternion _turn;
+    private Matrix4x4 _groundPlace;
+    private int _groundVersion;
+    private int _rest;
+    private Vector3 _place;
+
+    internal void Step(PhysicsWorld physics, float seconds)
+    {
+        var start = Transform.Position;
+        if (CanRest(physics, start))
+        {
+            Velocity = Vector3.Zero;
+            return;
+        }
+
+        var gravity = UsesGravity ? Gravity ?? physics.Gravity : Vector3.Zero;
+        Up = gravity.LengthSquared() > 1e-6f ? -Vector3.Normalize(gravity) : UsesGravity || Gravity is not null ? Transform.Up : Up;
+        Measure();
+        var position = Ride(start);
+        float rising = Vector3.Dot(Momentum, Up);
+        var drift = Momentum - (Up * rising);
+        if (OnGround)
+        {
+            float speed = drift.Length();
+            drift *= speed > 1e-4f ? MathF.Max(0f, 1f - (GroundBrake * seconds / speed)) : 0f;
+        }
+
+        rising += Vector3.Dot(gravity, Up) * seconds;
+        var walk = UsesGravity ? Walk - (Up * Vector3.Dot(Walk, Up)) : Walk;
+        var move = (walk + drift) * seconds;
+        var from = position;
+        position = Slide(physics, position, move);
+        if (rising > 0f || !UsesGravity)
+        {
+            OnGround = false;
+            Ground = null;
+            position = Rise(physics, position, ref rising, seconds);
+        }
+        else
+        {
+            position = Stand(physics, from, position, ref drift, ref rising, seconds);
+        }
+
+        Momentum = drift + (Up * rising);
+        Velocity = (position - start) / seconds;
+        if (position != start)
+        {
+            Transform.Position = position;
+        }
+
+        if (Gravity is not null && Vector3.Dot(Transform.Up, Up) < 0.999999f)
+        {
+            Transform.Rotation = Quaternion.Normalize(Turning.Between(Transform.Up, Up) * Transform.Rotation);
+        }
+
+        _place = Transform.Position;
+        _rest = 0;
+    }
+
+    /// <summary>Who stands on firm ground looks around only now and then.</summary>
+    private bool CanRest(PhysicsWorld physics, Vector3 at) =>
+        OnGround && Walk == Vector3.Zero && Momentum == Vector3.Zero && at == _place && !physics.IsSceneryMoving
+        && Ground is { IsLive: true, Body: null } ground && ground.Transform.Version == _groundVersion && ++_rest < StepsAtRest;
+
+    private void Measure()
+    {
+        float scale = Transform.WorldScale.Y;
+        float height = Height * scale;
+        _radius = MathF.Min(Radius * scale, height / 2f);
+        _lift = Math.Clamp((StepHeight * scale) + StepMargin, StepMargin, height - (2f * _radius) + StepMargin);
+        _half = MathF.Max(0f, (height - _lift - (2f * _radius)) / 2f);
+        _ball = _radius * 0.4f;
+        _flat = MathF.Cos(SlopeLimit / Turning.Degrees) - 0.001f;
+        _turn = Turning.Between(Vector3.UnitY, Up);
+    }
+
+    private Vector3 Middle(Vector3 feet) => feet + (Up * (_lift + _radius + _half));
+
+    /// <summary>Goes along with the ground, and turns with it.</summary>
+    private Vector3 Ride(Vector3 position)
+    {
+        if (!OnGround || Ground is not { IsLive: true } ground || ground.Transform.Version == _groundVersion
+            || !Matrix4x4.Invert(_groundPlace, out var back))
+        {
+            return position;
+        }
+
+        var way = back * ground.Transform.WorldMatrix;
+        var forward = Vector3.TransformNormal(Transform.Forward, way);
+        forward -= Up * Vector3.Dot(forward, Up);
+        if (forward.LengthSquared() > 0.1f && Vector3.Dot(Vector3.Normalize(forward), Transform.Forward) < 0.999999f)
+        {
+            Transform.Rotation = Angles.Look(forward, Up);
+        }
+
+        return Vector3.Transform(position, way);
+    }
+
+    private Vector3 Slide(PhysicsWorld physics, Vector3 position, Vector3 move)
+    {
+        var first = Vector3.Zero;
+        bool wasFreed = false;
+        for (int i = 0; i < 4; i++)
+        {
+            float length = move.Length();
+            var way = length > 1e-6f ? move / length : Transform.Forward;
+            var sweep = physics.Sweep(this, Middle(position), _radius, _half, _turn, way, length + Skin, out var hit);
+            if (sweep == SweepResult.Stuck)
+            {
+                if (wasFreed)
+                {
+                    // Squeezed between two things: let it walk out.
+                    return position + move;
+                }
+
+                wasFreed = true;
+                position += physics.WayOut(this, Middle(position), _radius, _half, _turn);
+                continue;
+            }
+
+            if (length <= 1e-6f || sweep == SweepResult.Free)
+            {
+                return position + move;
+            }
+
+            float free = MathF.Max(0f, hit.Distance - Skin);
+            position += way * free;
+            move -= way * free;
+            if (hit.Collider.Body is { IsKinematic: false } body && body.Mass < Mass)
+            {
+                Shove(body, hit, way);
+            }
+
+            // Walls are upright to a walker; only in flight may it slide up and down.
+            var normal = UsesGravity ? hit.Normal - (Up * Vector3.Dot(hit.Normal, Up)) : hit.Normal;
+            if (normal.LengthSquared() < 1e-6f)
+            {
+                return position;
+            }
+
+            normal = Vector3.Normalize(normal);
+            move -= normal * MathF.Min(0f, Vector3.Dot(move, normal));
+            if (i > 0 && Vector3.Dot(move, first) < 0f)
+            {
+                return position;
+            }
+
+            first = normal;
+        }
+
+        return position;
+    }
+
+    /// <summary>Brings a light thing to walking speed, not above.</summary>
+    private void Shove(RigidBody body, in CastHit hit, Vector3 way)
+    {
+        float missing = Vector3.Dot(Walk, way) - Vector3.Dot(body.Velocity, way);
+        if (missing > 0f)
+        {
+            body.AddImpulse(way * (missing * body.Mass * 0.5f), hit.Point);
+        }
+    }
+
+    private Vector3 Rise(PhysicsWorld physics, Vector3 position, ref float rising, float seconds)
+    {
+        float way = rising * seconds;
+        if (way == 0f)
+        {
+            return position;
+        }
+
+        var sweep = physics.Sweep(this, Middle(position), _radius, _half, _turn, Up * MathF.Sign(way), MathF.Abs(way) + Skin, out var hit);
+        if (sweep != SweepResult.Hit)
+        {
+            return position + (Up * way);
+        }
+
+        rising = 0f;
+        return position + (Up * (MathF.Sign(way) * MathF.Max(0f, hit.Distance - Skin)));
+    }
+
+    private Vector3 Stand(PhysicsWorld physics, Vector3 from, Vector3 position, ref Vector3 drift, ref float rising, float seconds)
+    {
+        float drop = -rising * seconds;
+        float reach = OnGround ? MathF.Max(drop, _lift) : drop;
+        if (!FindGround(physics, position, reach, out var hit, out float height, out bool isFlat))
+        {
+            Leave();
+            return position - (Up * drop);
+        }
+
+        if (!isFlat && OnGround && height > 0f)
+        {
+            // Too steep to climb: go along its foot, or stay.
+            var wall = hit.Normal - (Up * Vector3.Dot(hit.Normal, Up));
+            var move = position - from;
+            wall = wall.LengthSquared() > 1e-6f ? Vector3.Normalize(wall) : Vector3.Zero;
+            position = from + move - (wall * MathF.Min(0f, Vector3.Dot(move, wall)));
+            if (!FindGround(physics, position, reach, out hit, out height, out isFlat) || (!isFlat && height > 0f))
+            {
+                position = from;
+                if (!FindGround(physics, position, reach, out hit, out height, out isFlat))
+                {
+                    Leave();
+                    return position - (Up * drop);
+                }
+            }
+        }
+
+        if (!isFlat)
+        {
+            // It slides down: what is left of the fall turns along the slope.
+            var fall = drift + (Up * rising);
+            fall -= hit.Normal * MathF.Min(0f, Vector3.Dot(fall, hit.Normal));
+            rising = Vector3.Dot(fall, Up);
+            drift = fall - (Up * rising);
+            Leave();
+            return position + (Up * MathF.Max(height, -drop));
+        }
+
+        OnGround = true;
+        Ground = hit.Collider;
+        GroundNormal = hit.Normal;
+        _groundPlace = hit.Collider.Transform.WorldMatrix;
+        _groundVersion = hit.Collider.Transform.Version;
+        rising = 0f;
+        return position + (Up * height);
+    }
+
+    private void Leave()
+    {
+        OnGround = false;
+        Ground = null;
+    }
+
+    /// <param name="height">How much higher than the feet the ground is.</param>
+    private bool FindGround(PhysicsWorld physics, Vector3 feet, float reach, out CastHit hit, out float height, out bool isFlat)
+    {
+        height = 0f;
+        isFlat = false;
+        var sweep = physics.Sweep(this, feet + (Up * (_lift + _ball)), _ball, 0f, _turn, -Up, _lift + reach, out hit);
+        if (sweep != SweepResult.Hit)
+        {
+            return false;
+        }
+
+        height = _lift - hit.Distance;
+        isFlat = Vector3.Dot(hit.Normal, Up) >= _flat;
+        if (!isFlat)
+        {
+            // The ball may lie on the edge of a step: look at what is behind the edge.
+            var outward = -(hit.Normal - (Up * Vector3.Dot(hit.Normal, Up)));
+            var above = hit.Point + (Vector3.Normalize(outward) * 0.02f) + (Up * 0.05f);
+            isFlat = physics.SeesFlat(this, above, -Up, 0.08f, _flat);
+        }
+
+        return true;
+    }
+}

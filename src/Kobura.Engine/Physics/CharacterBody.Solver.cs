@@ -1,0 +1,65 @@
+using System.Numerics;
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+
+namespace Kobura.Engine;
+
+// How others meet it: a capsule that stands still in each step of the solver and is placed anew after it.
+public sealed partial class CharacterBody
+{
+    private Jitter2.Dynamics.RigidBody? _solver;
+    private int _version;
+    private Vector3 _scale;
+
+    internal override Piece? Outline(Vector3 scale)
+    {
+        float radius = MathF.Max(Radius * scale.Y, 0.01f);
+        float length = MathF.Max((Height * scale.Y) - (2f * radius), 0.001f);
+        return new Piece(new CapsuleShape(radius, length), new Vector3(0f, radius + (length / 2f), 0f), Quaternion.Identity);
+    }
+
+    internal void Enter(Jitter2.World solver)
+    {
+        _scale = Transform.WorldScale;
+        _solver = solver.CreateRigidBody();
+        _solver.MotionType = MotionType.Static;
+        var shape = new PlacedShape(this, Outline(_scale)!.Value, Vector3.Zero, Quaternion.Identity);
+        _solver.AddShape(shape, MassInertiaUpdateMode.Preserve);
+        Shapes = [shape];
+        _version = -1;
+        Mark();
+    }
+
+    internal void Leave(Jitter2.World solver)
+    {
+        if (_solver is not null)
+        {
+            solver.Remove(_solver);
+            _solver = null;
+            Shapes = [];
+        }
+    }
+
+    /// <summary>Puts the capsule where the object is.</summary>
+    /// <returns>False when the object has changed its size and needs another capsule.</returns>
+    internal bool Mark()
+    {
+        if (Transform.Version != _version)
+        {
+            if (Vector3.DistanceSquared(Transform.WorldScale, _scale) > 1e-6f)
+            {
+                return false;
+            }
+
+            _solver!.Position = Transform.Position;
+            _solver.Orientation = Transform.Rotation;
+            _version = Transform.Version;
+        }
+
+        return true;
+    }
+
+    protected internal override void OnEnable() => World.Get<PhysicsWorld>().Add(this);
+
+    protected internal override void OnDisable() => World.Get<PhysicsWorld>().Remove(this);
+}

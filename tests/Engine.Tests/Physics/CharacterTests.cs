@@ -1,0 +1,158 @@
+using System.Numerics;
+using Kobura.Engine;
+using Xunit;
+
+namespace Kobura.EngineTests.Physics;
+
+public class CharacterTests
+{
+    [Theory]
+    [InlineData(0.10f, true)]
+    [InlineData(0.30f, true)]
+    [InlineData(0.36f, false)]
+    [InlineData(0.60f, false)]
+    public void Climbs_steps_up_to_its_height(float height, bool climbs)
+    {
+        using var room = new Room();
+        room.Box("step", new(0f, height / 2f, 3f), new(4f, height, 2f));
+        var person = Person(room, Vector3.Zero);
+        person.Walk = new(0f, 0f, 1.5f);
+        room.World.Run(2f);
+        Assert.Equal(climbs ? height : 0f, person.Transform.Position.Y, 0.02f);
+        Assert.Equal(climbs ? 3f : 1.8f, person.Transform.Position.Z, 0.1f);
+
+        // Down again without a flight.
+        person.Walk = -person.Walk;
+        for (int i = 0; i < 60; i++)
+        {
+            room.World.Step(0.02f);
+            Assert.True(person.OnGround);
+        }
+    }
+
+    [Theory]
+    [InlineData(20f, true)]
+    [InlineData(44f, true)]
+    [InlineData(52f, false)]
+    [InlineData(75f, false)]
+    public void Climbs_slopes_up_to_its_limit(float degrees, bool climbs)
+    {
+        using var room = new Room();
+        float radians = degrees * MathF.PI / 180f;
+        var ramp = room.Box("ramp", default, new(4f, 1f, 10f), new(-degrees, 0f, 0f));
+        ramp.Transform.Position = new Vector3(0f, 0f, 1f) + ramp.Transform.Direction(new(0f, -0.5f, 4f));
+        var person = Person(room, Vector3.Zero);
+        person.Walk = new(0f, 0f, 1.5f);
+        room.World.Run(2f);
+        var at = person.Transform.Position;
+        Assert.Equal(climbs, at.Y > 0.4f);
+        Assert.Equal(climbs ? MathF.Tan(radians) * (at.Z - 1f) : 0f, at.Y, 0.06f);
+    }
+
+    [Fact]
+    public void Walks_up_stairs_and_down_and_stops_at_walls()
+    {
+        using var room = new Room();
+        for (int i = 1; i <= 10; i++)
+        {
+            room.Box("stair", new(0f, i * 0.09f, 1f + (i * 0.3f)), new(2f, i * 0.18f, 0.3f));
+        }
+
+        room.Box("landing", new(0f, 0.9f, 5.15f), new(2f, 1.8f, 2f));
+        room.Box("wall", new(0f, 2f, 6.5f), new(9f, 6f, 0.2f), new(0f, 30f, 0f));
+        var person = Person(room, Vector3.Zero);
+        person.Walk = new(0f, 0f, 2f);
+        room.World.Run(2.5f);
+        Assert.Equal(1.8f, person.Transform.Position.Y, 0.02f);
+        room.World.Run(6f);
+
+        // The wall stands askew, so it slides along it, over the edge and down.
+        Assert.Equal(0f, person.Transform.Position.Y, 0.02f);
+        Assert.True(MathF.Abs(person.Transform.Position.X) > 1f);
+    }
+
+    [Fact]
+    public void Falls_jumps_and_needs_room_to_stand_up()
+    {
+        using var room = new Room();
+        room.Box("table", new(0f, 1f, 0f), new(2f, 0.1f, 2f));
+        var person = Person(room, new(5f, 3f, 0f));
+        room.World.Run(1.5f);
+        Assert.True(person.OnGround);
+        Assert.Equal(0f, person.Transform.Position.Y, 0.01f);
+        Assert.True(person.Jump(4f));
+        Assert.False(person.Jump(4f));
+        float top = 0f;
+        for (int i = 0; i < 60; i++)
+        {
+            room.World.Step(0.02f);
+            top = MathF.Max(top, person.Transform.Position.Y);
+        }
+
+        Assert.Equal(16f / (2f * 9.81f), top, 0.08f);
+        Assert.True(person.OnGround && person.HasRoom(1.45f));
+        person.Height = 0.7f;
+        person.Walk = new(-2.5f, 0f, 0f);
+        room.World.Run(2f);
+        person.Walk = default;
+        Assert.Equal(0f, person.Transform.Position.X, 0.1f);
+        Assert.False(person.HasRoom(1.45f));
+        Assert.True(person.HasRoom(0.8f));
+    }
+
+    [Fact]
+    public void Rides_lifts_and_turntables_and_pushes_light_things_only()
+    {
+        using var room = new Room();
+        var lift = room.Box("lift", new(0f, 0.1f, 0f), new(3f, 0.2f, 3f));
+        var rider = Person(room, new(1f, 0.2f, 0f));
+        room.World.Run(0.2f);
+        for (int i = 0; i < 90; i++)
+        {
+            lift.Transform.Position += new Vector3(0f, 0.02f, 0f);
+            lift.Transform.LocalAngles += new Vector3(0f, 1f, 0f);
+            room.World.Step(0.02f);
+        }
+
+        Assert.True(Vector3.Distance(new(0f, 2f, -1f), rider.Transform.Position) < 0.05f, $"{rider.Transform.Position}");
+        Assert.Equal(90f, rider.Transform.WorldAngles.Y, 1f);
+
+        var light = room.Box("light", new(10f, 0.25f, 2f), new(0.5f)).Add<RigidBody>(b => b.Mass = 5f);
+        var heavy = room.Box("heavy", new(14f, 0.25f, 2f), new(0.5f)).Add<RigidBody>(b => b.Mass = 200f);
+        foreach (float x in new[] { 10f, 14f })
+        {
+            Person(room, new(x, 0f, 0f)).Walk = new(0f, 0f, 1.5f);
+        }
+
+        room.World.Run(3f);
+        Assert.True(light.Transform.Position.Z > 3f, $"{light.Transform.Position}");
+        Assert.Equal(2f, heavy.Transform.Position.Z, 0.05f);
+    }
+
+    [Fact]
+    public void Walks_round_a_small_planet()
+    {
+        using var room = new Room(floor: false);
+        room.World.Create("planet").Add<SphereCollider>(c => c.Radius = 5f);
+        var person = Person(room, new(0f, 5.5f, 0f));
+        float lowest = 0f;
+        for (int i = 0; i < 900; i++)
+        {
+            person.Gravity = Vector3.Normalize(person.Transform.Position) * -9.81f;
+            person.Walk = person.Transform.Forward * 2f;
+            room.World.Step(0.02f);
+            lowest = MathF.Min(lowest, person.Transform.Position.Y);
+            Assert.InRange(person.Transform.Position.Length(), 4.95f, 5.5f);
+        }
+
+        Assert.True(lowest < -4.9f);
+        Assert.True(Vector3.Dot(person.Transform.Up, Vector3.Normalize(person.Transform.Position)) > 0.99f);
+    }
+
+    private static CharacterBody Person(Room room, Vector3 at)
+    {
+        var o = room.World.Create("person");
+        o.Transform.Position = at;
+        return o.Add<CharacterBody>();
+    }
+}
