@@ -24,6 +24,10 @@ public sealed partial class BasicUser
 
     public long vw_critical_damage_real() => vw_critical_damage * vw_critical_damage_multi;
 
+    /// <summary>The flag of one of the runes from 7 on.</summary>
+    internal string OwnsRune(int rune) =>
+        typeof(BasicUser).GetField(rune <= 10 ? $"rune_{rune}" : $"rune{rune}")?.GetValue(this) as string ?? "";
+
     /// <summary>The content of the own token, or null if it can't be read.</summary>
     public JwtData? getJWTData() => jwtCustom.Read();
 
@@ -41,6 +45,11 @@ public sealed partial class BasicUser
         public string asset_id = "", pet_name = "", pet_type = "", pet_status = "";
         public int pet_size, pet_selected;
         public string pet_slot = "";
+    }
+
+    public sealed class JSONFriend
+    {
+        public string FriendName = "";
     }
 
     /// <summary>Strength of a kind of monster.</summary>

@@ -1,0 +1,32 @@
+namespace Kobura.Game.Foundation;
+
+public static partial class AllStaticMemberVariable
+{
+    /// <summary>The room that the player is in, and what the server says of the player beside the profile.</summary>
+    [GameStateHolder]
+    public static class MP_CLASS
+    {
+        /// <summary>Name of the player who opened the room.</summary>
+        public static string ORIGINAL_HOST = "";
+
+        /// <summary>What may be carried in the room: "Default", "Plus" or "Plus Plus".</summary>
+        public static string SELECTED_ARMS = "";
+
+        public static int SELECTED_MAP;
+        public static bool MAP_SHARING_ALLOWED;
+        public static string MP_LAST_TIME_PLAYED = "";
+
+        /// <summary>Spins of the wheel of fortune that are left.</summary>
+        public static int SPINS_LEFT;
+
+        public static string MP_CLAN_NAME = "", MP_CLAN_ABBREVIATION = "", MP_CLAN_MEMBER_RANK = "", MP_CLAN_FLAG_DIRECOTRY_NAME = "";
+
+        static MP_CLASS() => GameState.SetStartValues(typeof(MP_CLASS));
+
+        private static void StartValues()
+        {
+            SELECTED_ARMS = "Plus Plus";
+            MAP_SHARING_ALLOWED = true;
+        }
+    }
+}

@@ -1,0 +1,96 @@
+using System.Globalization;
+using Kobura.Game.Resources.Saves;
+using static Kobura.Game.Foundation.AllStaticMemberVariable;
+
+namespace Kobura.Game.Foundation;
+
+/// <summary>Spreads a fresh profile over the global state and keeps the account in the save game.</summary>
+public static class BasicInformationMapper
+{
+    public static void mapBasicUser(BasicUser p)
+    {
+        var save = SaveGame.Instance;
+        foreach (var friend in p.jsonFriends)
+        {
+            save.addNewFriendNoMessage(friend.FriendName);
+        }
+
+        save.newJSON.jsonAccount.FRIEND_LIST.Sort(StringComparer.CurrentCulture);
+        PLAYER_LOYALTY = Number(p.loyalty);
+        PLAYER_LOYALTY_TOTAL_COLLECTED = Number(p.loyaltyTotal);
+        eggPets = p.eggPets;
+        AD_TYPE = p.adType;
+        if (NOT_KX)
+        {
+            p.sortItByName();
+            MP_CLASS.MP_LAST_TIME_PLAYED = p.lastTimePlayed;
+            RUNES.RUNES_SELECTED = Number(p.rune_selected);
+            MapDragons(p);
+            TRICK_IS_ACTIVATED |= p.tIos == 1;
+        }
+
+        MapRunes(p);
+        MapRights(p);
+        MapSkills(p);
+        if (p.clan_member_approved == "1")
+        {
+            MP_CLASS.MP_CLAN_NAME = p.clan_name;
+            MP_CLASS.MP_CLAN_ABBREVIATION = p.clan_abbreviation;
+            MP_CLASS.MP_CLAN_MEMBER_RANK = p.clan_member_rank;
+        }
+
+        MP_PLAYERS_USER_NAME = p.userName;
+        save.createToken(
+            p.userName, p.gender, p.confirmed, p.user_email, PLAYER_LOYALTY, PLAYER_LOYALTY_TOTAL_COLLECTED, p.user_role);
+    }
+
+    /// <summary>Rights belong to the account of this profile alone; none stays from another one of the same run.</summary>
+    private static void MapRights(BasicUser p)
+    {
+        IS_ADMIN = p.user_role == "Admin";
+        IS_MOD = p.user_role == "Moderator";
+        IS_ADFREE = BUILD_QVR || p.user_role is "Admin" or "AdFree";
+        BANNED_FROM_CHAT = p.banned_from_chat == "1";
+    }
+
+    private static void MapSkills(BasicUser p)
+    {
+        SKILLS.KOBURAS_STEALTH_UNLOCKED |= p.koburas_stealth == "1";
+        SKILLS.KOBURAS_SPRINT_UNLOCKED |= p.koburas_sprint == "1";
+        SKILLS.KOBURAS_MAGIC_UNLOCKED |= p.koburas_magic == "1";
+        SKILLS.SHARE_PHOTO_XXL_STORAGE |= p.xxl_storage == "1";
+        SKILLS.SHARE_PHOTO_SKILL |= p.share_photo == "1";
+        SKILLS.GLOBAL_CHAT |= p.global_chat == "1";
+        SKILLS.COOLDOWN_REDUCTION |= p.cooldown_reduction == "1";
+        OUTFIT_PLUS_PLUS_UNLOCKED |= p.outfit_plus_plus == "1";
+    }
+
+    private static void MapDragons(BasicUser p)
+    {
+        DRAGONS.mermaid |= p.exclusive_unlocked_4 == "1";
+        DRAGONS.stickers |= p.exclusive_unlocked_5 == "1";
+        DRAGONS.longStatus |= p.exclusive_unlocked_6 == "1";
+        DRAGONS.dragon_black |= p.dragon_black == "1";
+        DRAGONS.dragon_blue |= p.dragon_blue == "1";
+        DRAGONS.dragon_gold |= p.dragon_gold == "1";
+        DRAGONS.dragon_green |= p.dragon_green == "1";
+        DRAGONS.dragon_red |= p.dragon_red == "1";
+        DRAGONS.dragon_purple |= p.dragon_purple == "1";
+    }
+
+    private static void MapRunes(BasicUser p)
+    {
+        RUNES.TOTAL_RUNES = 0;
+        string[] first = [p.rune_1_chat, p.rune_2_story, p.rune_3_shopping, p.rune_4_scan, p.rune_5_addict, p.rune_6_force];
+        for (int rune = 1; rune <= (NOT_KX ? 50 : 6); rune++)
+        {
+            if ((rune <= 6 ? first[rune - 1] : p.OwnsRune(rune)) == "1")
+            {
+                RUNES.Set(rune, owned: true);
+                RUNES.TOTAL_RUNES++;
+            }
+        }
+    }
+
+    private static int Number(string text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int n) ? n : 0;
+}

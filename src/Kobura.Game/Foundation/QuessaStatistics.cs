@@ -1,0 +1,114 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+using static Kobura.Game.Foundation.AllStaticMemberVariable;
+
+namespace Kobura.Game.Foundation;
+
+/// <summary>Tells the server what the player does, so that it can count, rank and say who is there. Nobody waits for it.</summary>
+public sealed class QuessaStatistics : Manager<QuessaStatistics>
+{
+    private const float HeartbeatSeconds = 300f;
+
+    private static readonly Dictionary<DoStats, string> Partners = new()
+    {
+        [DoStats.SCANS] = "SCAN",
+        [DoStats.HUG] = "HUG",
+        [DoStats.HOLD_HANDS] = "HOLD_HANDS",
+        [DoStats.HIGH_FIVE] = "HIGH_FIVE",
+        [DoStats.GIVE_GIFT] = "GIVE_GIFT",
+    };
+
+    /// <summary>Counts an event.</summary>
+    public void postStat(DoStats statsOption) => Tell(statsOption.Action());
+
+    /// <summary>Sends the player's record and where the player is: "Lobby", "offline", "Host †" and the room's name, and so on.</summary>
+    public void postGeneral(string lastSeen)
+    {
+        var fields = Record();
+        fields.Add(new("dragon", Text(DRAGONS.getDragonsCount())));
+        fields.Add(new("runes", Text(RUNES.TOTAL_RUNES)));
+        fields.Add(new("clan", "none"));
+        fields.Add(new("last_seen", lastSeen));
+        fields.Add(new("equipment", Base64Encode(Records.ToJson(SaveGame.Instance.getKoburasEquipment()))));
+        Tell(BUILD_VW_or_QZ ? "inserHighscoreQZ" : "inserHighscore", [.. fields]);
+    }
+
+    /// <summary>Counts what the player did with another one; the first time earns a message.</summary>
+    public void postUniqueScan(string herUsername, DoStats statsOption)
+    {
+        if (!Partners.TryGetValue(statsOption, out string? action))
+        {
+            MotionTextManager.Instance.instentiateTextWithMotion2D("Something went wrong action: 'na'");
+            return;
+        }
+
+        WebApi.Ask(this, "scanUnique", [new("user_name_her", herUsername), new("user_action", action)], reply =>
+        {
+            if (reply.Text == "UNIQUE_SCAN")
+            {
+                StartRoutine(TellOfNewPartner());
+            }
+        });
+    }
+
+    /// <summary>Names a room that was opened; other editions than QZ keep no list of them.</summary>
+    public void postRoomName(string myRoomName)
+    {
+        if (BUILD_QUESSA_QZ)
+        {
+            Tell("insertRoomName", new("room_name", myRoomName), new("room_name_hash", GetMD5Hash(myRoomName)), new("runes", Text(RUNES.TOTAL_RUNES)));
+        }
+    }
+
+    protected override void OnStart() => StartRoutine(Heartbeat());
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private static List<ExtraParam> Record()
+    {
+        var save = SaveGame.Instance.newJSON;
+        if (BUILD_QUESSA_QZ)
+        {
+            return
+            [
+                new("user_name", MP_PLAYERS_USER_NAME), new("score", Text(getAIScore())), new("rawTotalPlayed", Text(save.jsonAI.rawTotal)),
+                new("rawTotalPlayedRecord", Text(save.jsonAI.rawPlayStreakRecord)), new("rawTotalPlayedCurrent", Text(save.jsonAI.rawPlayStreak)),
+                new("wheels", Text(save.jsonAI.rawWheels)),
+            ];
+        }
+
+        return BUILD_VW_or_YH_or_QVR_or_QEV
+            ?
+            [
+                new("user_name", MP_PLAYERS_USER_NAME), new("difficultyMap2", Text(basicUser?.vw_highest_difficulty_map_2 ?? 1)),
+                new("exp", basicUser?.vw_exp ?? ""),
+            ]
+            :
+            [
+                new("user_name", MP_PLAYERS_USER_NAME.ToLowerInvariant()), new("score", Text(GET_PLAYERS_SCORE())),
+                new("quests", Text(save.jsonStoryMode.getNumberOfAccomplishedQuests())),
+                new("qphotos", Text(save.jsonPossession.miyanesTakenArchivedPictures.Count)),
+                new("qfiles", Text(save.jsonStoryMode.discoveryList.Count)), new("loyalty", Text(PLAYER_LOYALTY_TOTAL_COLLECTED)),
+            ];
+    }
+
+    private static IEnumerable<Wait> TellOfNewPartner()
+    {
+        yield return Wait.Seconds(1.7f);
+        AudioManagerArchive.Instance.playAudioSucess();
+        MotionTextManager.Instance.instentiateTextWithMotion2D("New Unique Player Scan", MotionTextManager.DoColor.Green, false, 40);
+    }
+
+    private void Tell(string func, params ExtraParam[] fields) => WebApi.Ask(this, func, fields, static _ => { });
+
+    private IEnumerable<Wait> Heartbeat()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(HeartbeatSeconds);
+            yield return Wait.For(WebApi.Ask("incrementHeartbeat"));
+        }
+    }
+}

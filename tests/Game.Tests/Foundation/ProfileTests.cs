@@ -1,0 +1,47 @@
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
+using Xunit;
+using static Kobura.Game.Foundation.AllStaticMemberVariable;
+
+namespace Kobura.GameTests.Foundation;
+
+public sealed class ProfileTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_profile_fills_the_game_and_rights_do_not_outlive_their_account()
+    {
+        BasicInformationMapper.mapBasicUser(new BasicUser
+        {
+            userName = "Mika",
+            loyalty = "12",
+            loyaltyTotal = "many",
+            user_role = "Admin",
+            rune_3_shopping = "1",
+            rune_7 = "1",
+            rune50 = "1",
+            rune51 = "1",
+            dragon_red = "1",
+            jsonFriends = [new() { FriendName = "Zoe" }, new() { FriendName = "Ann" }],
+        });
+        Assert.Equal(("Mika", 12, 0, 3), (MP_PLAYERS_USER_NAME, PLAYER_LOYALTY, PLAYER_LOYALTY_TOTAL_COLLECTED, RUNES.TOTAL_RUNES));
+        Assert.True(IS_ADMIN && IS_ADFREE && RUNES.Has(7) && RUNES.Has(50) && DRAGONS.dragon_red);
+        Assert.Equal(["Ann", "Zoe"], SaveGame.Instance.newJSON.jsonAccount.FRIEND_LIST);
+
+        BasicInformationMapper.mapBasicUser(new BasicUser { userName = "Guest" });
+        Assert.False(IS_ADMIN || IS_ADFREE);
+    }
+
+    [Fact]
+    public void The_server_hears_of_events_and_a_heartbeat_every_five_minutes()
+    {
+        QuessaStatistics.Instance.postStat(DoStats.HUG);
+        QuessaStatistics.Instance.postGeneral("Lobby");
+        _game.World.Run(610f, 0.1f);
+        Assert.Equal(["incrementHug", "inserHighscoreQZ", "incrementHeartbeat", "incrementHeartbeat"], _game.Web.Asked.Select(static a => a["func"]));
+        Assert.Equal("Lobby", _game.Web.Asked[1]["last_seen"]);
+    }
+}
