@@ -14,25 +14,38 @@ internal sealed record BodyModel(Mesh[] Meshes, Picture Cloth)
         return new BodyModel([.. Enumerable.Range(0, Detail.Levels).Select(level => Build(outfit, cut, new Detail(level)))], Dyer.Paint(outfit, cut));
     }
 
+    /// <summary>Head and neck alone, with the same parts, for showing hair.</summary>
+    public static Mesh Bust()
+    {
+        var (skin, detail) = (new Surface(), new Detail(0));
+        Head.AddTo(skin, detail);
+        return Join("bust", new Surface(), skin, detail);
+    }
+
     private static Mesh Build(Outfit outfit, Cut cut, Detail detail)
     {
         var skin = new Surface();
         Head.AddTo(skin, detail);
         Hand.AddTo(skin, detail);
+        return Join($"{outfit.Key} {detail.Level}", Tailor.Sew(outfit, cut, detail), skin, detail);
+    }
+
+    private static Mesh Join(string name, Surface cloth, Surface skin, Detail detail)
+    {
         var eyes = new Surface();
         var mouth = new Surface();
-        float lift = detail.Level switch { 0 => 0.0012f, 1 => 0.004f, _ => 0.011f };
-        FaceCanvas.AddPlate(eyes, EyePainter.Area, detail.Pieces(12), detail.Pieces(7), lift);
+        float lift = detail.Level switch { 0 => 0.0022f, 1 => 0.0045f, _ => 0.011f };
+        FaceCanvas.AddPlate(eyes, EyePainter.Area, detail.Pieces(10), detail.Pieces(6), lift);
         FaceCanvas.AddPlate(mouth, MouthPainter.Area, detail.Pieces(4), detail.Pieces(3), lift * 1.3f);
 
         var body = new Surface();
         var parts = new List<MeshPart>();
-        foreach (var part in new[] { Tailor.Sew(outfit, cut, detail), skin, Head.Scalp(detail), eyes, mouth })
+        foreach (var part in new[] { cloth, skin, Head.Scalp(detail), eyes, mouth })
         {
             parts.Add(new MeshPart(body.Indices.Count, part.Indices.Count));
             body.Add(part);
         }
 
-        return body.ToMesh($"{outfit.Key} {detail.Level}", parts);
+        return body.ToMesh(name, parts);
     }
 }

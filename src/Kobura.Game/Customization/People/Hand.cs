@@ -6,7 +6,7 @@ namespace Kobura.Game.Customization.People;
 /// <summary>The hand that all people share: relaxed, with the fingers a little bent.</summary>
 internal static class Hand
 {
-    private static readonly int[] Triangles = [300, 120, 40];
+    private static readonly int[] Triangles = [190, 80, 34];
     private static readonly Lazy<Surface>[] Made = [.. Enumerable.Range(0, Detail.Levels).Select(i => new Lazy<Surface>(() => Make(i)))];
 
     /// <summary>Adds both hands at the ends of the lowered arms.</summary>

@@ -9,8 +9,8 @@ internal static class Head
     /// <summary>From the crown to the chin.</summary>
     public static readonly Loft Shape = new(
         R(1.408f, 0f, 0f, 0f), R(1.400f, 0.058f, 0.056f, 0.058f), R(1.372f, 0.110f, 0.108f, 0.110f), R(1.315f, 0.154f, 0.148f, 0.154f),
-        R(1.245f, 0.171f, 0.160f, 0.170f), R(1.175f, 0.172f, 0.160f, 0.165f), R(1.120f, 0.163f, 0.157f, 0.146f), R(1.073f, 0.134f, 0.146f, 0.112f),
-        R(1.040f, 0.090f, 0.122f, 0.072f), R(1.022f, 0.043f, 0.086f, 0.035f), R(1.016f, 0f, 0.035f, -0.03f));
+        R(1.245f, 0.171f, 0.160f, 0.170f), R(1.175f, 0.172f, 0.160f, 0.165f), R(1.120f, 0.160f, 0.157f, 0.146f), R(1.073f, 0.128f, 0.146f, 0.112f),
+        R(1.038f, 0.082f, 0.124f, 0.072f), R(1.020f, 0.038f, 0.092f, 0.035f), R(1.014f, 0f, 0.045f, -0.04f));
 
     private static readonly Loft Neck = new(
         R(1.075f, 0.034f, 0.036f, 0.034f), R(1.00f, 0.037f, 0.038f, 0.037f), R(0.955f, 0.042f, 0.042f, 0.042f), R(0.92f, 0.06f, 0.045f, 0.045f));
@@ -18,7 +18,7 @@ internal static class Head
     /// <summary>Adds head, ears and neck, bound to their bones.</summary>
     public static void AddTo(Surface skin, Detail detail)
     {
-        Shape.AddTo(skin, detail.Sides(28), detail.Steps(2), static (_, _) => default, Color.White);
+        Shape.AddTo(skin, detail.Sides(20), detail.Steps(2), static (_, _) => default, Color.White);
         if (!detail.IsFar)
         {
             foreach (float side in new[] { 1f, -1f })
@@ -42,10 +42,10 @@ internal static class Head
     /// <summary>A cap in the colour of the hair, so that no skin shows between locks.</summary>
     public static Surface Scalp(Detail detail)
     {
-        Ring Lower(float height, float side, float front, float back) => new(new Vector3(0f, height, -0.001f), side, front, back);
+        Ring Cap(float height, float side, float front, float back) => new(new Vector3(0f, height, -0.001f), side + 0.006f, front, back + 0.006f);
         var cap = new Loft(
-            R(1.413f, 0f, 0f, 0f), R(1.405f, 0.060f, 0.058f, 0.060f), R(1.376f, 0.113f, 0.111f, 0.114f), R(1.317f, 0.158f, 0.151f, 0.158f),
-            Lower(1.285f, 0.167f, 0.150f, 0.168f), Lower(1.200f, 0.177f, 0.06f, 0.173f), Lower(1.110f, 0.160f, -0.03f, 0.150f), Lower(1.060f, 0.110f, -0.05f, 0.110f));
+            R(1.419f, 0f, 0f, 0f), Cap(1.410f, 0.060f, 0.064f, 0.060f), Cap(1.378f, 0.113f, 0.117f, 0.114f), Cap(1.318f, 0.158f, 0.157f, 0.158f),
+            Cap(1.290f, 0.167f, 0.152f, 0.168f), Cap(1.200f, 0.174f, 0.06f, 0.173f), Cap(1.110f, 0.160f, -0.03f, 0.150f), Cap(1.060f, 0.110f, -0.05f, 0.110f));
         return cap.AddTo(new Surface(), detail.Sides(16), 1, static (_, _) => new Vector2(0.5f, 0.5f), Color.White.WithAlpha(0.5f)).Bind(BodyBones.Head);
     }
 

@@ -65,11 +65,15 @@ internal static class EyePainter
         canvas.Fill(white.Grow(0.002f).Meet(Flat.Oval(middle + new Vector2(0.0095f, 0.0135f), new Vector2(0.0082f, 0.0098f), 20f)), Color.White);
         canvas.Fill(white.Meet(Flat.Oval(middle + new Vector2(-0.0105f, -0.0130f), new Vector2(0.0044f, 0.0050f))), Color.White.WithAlpha(0.92f));
 
-        var upper = Flat.Stroke(
+        float wing = s.Lashes ? 0.0425f : 0.0365f;
+        canvas.Fill(Flat.Stroke(
             Brush(-0.0345f, -0.004f - droop, 0.0010f), Brush(-0.0275f, (top * 0.66f) - droop + 0.001f, 0.0028f), Brush(-0.005f, top + 0.0015f, 0.0042f),
-            Brush(0.020f, (top * 0.88f) + 0.001f, 0.0048f), Brush(0.0345f, (top * 0.38f) - droop, 0.0042f), Brush(0.0425f, (top * 0.22f) - droop, 0.0008f));
-        canvas.Fill(upper, Lash);
-        canvas.Fill(Flat.Stroke(Brush(0.027f, (top * 0.72f) + 0.002f, 0.003f), Brush(0.0445f, (top * 0.62f) + 0.004f - droop, 0.0006f)), Lash);
+            Brush(0.020f, (top * 0.88f) + 0.001f, 0.0048f), Brush(0.0345f, (top * 0.38f) - droop, 0.0042f), Brush(wing, (top * 0.22f) - droop, 0.0008f)), Lash);
+        if (s.Lashes)
+        {
+            canvas.Fill(Flat.Stroke(Brush(0.027f, (top * 0.72f) + 0.002f, 0.003f), Brush(0.0445f, (top * 0.62f) + 0.004f - droop, 0.0006f)), Lash);
+        }
+
         canvas.Fill(Flat.Stroke(Brush(-0.016f, top + 0.0095f, 0.0004f), Brush(0.004f, top + 0.0125f, 0.0011f), Brush(0.024f, top + 0.0060f, 0.0005f)), Color.FromHex("#B5685A").WithAlpha(0.7f));
         canvas.Fill(Flat.Stroke(Brush(-0.006f, -0.0372f, 0.0003f), Brush(0.012f, -0.0370f, 0.0014f), Brush(0.0295f, -0.0215f, 0.0012f)), Lash.WithAlpha(0.75f));
     }
@@ -88,7 +92,7 @@ internal static class EyePainter
         canvas.Fill(Flat.Stroke(
             at(-0.031f, low, 0.0016f), at(-0.018f, low + (bow * 0.0125f), 0.0036f), at(0.001f, low + (bow * 0.0185f), 0.0042f),
             at(0.020f, low + (bow * 0.0125f), 0.0040f), at(0.034f, low, 0.0018f)), Lash);
-        if (s.Lids == Lids.Calm)
+        if (s.Lids == Lids.Calm && s.Lashes)
         {
             canvas.Fill(Flat.Stroke(at(0.020f, low - 0.012f, 0.0022f), at(0.030f, low - 0.0185f, 0.0006f)), Lash);
             canvas.Fill(Flat.Stroke(at(0.029f, low - 0.005f, 0.0022f), at(0.0415f, low - 0.0085f, 0.0006f)), Lash);
@@ -99,8 +103,10 @@ internal static class EyePainter
     {
         float y = 1.2265f + (s.BrowLift * 0.011f);
         float tilt = s.BrowTilt * 0.0105f;
+        float bold = s.Lashes ? 1f : 1.4f;
+        float bow = s.Lashes ? 0.0075f : 0.0045f;
         canvas.Fill(Both(Flat.Stroke(
-            new(0.044f, y + tilt - 0.001f, 0.0030f), new(0.072f, y + 0.0075f + (tilt * 0.2f), 0.0032f), new(0.101f, y - (tilt * 0.8f), 0.0010f))), s.Brow);
+            new(0.044f, y + tilt - 0.001f, 0.0030f * bold), new(0.072f, y + bow + (tilt * 0.2f), 0.0032f * bold), new(0.101f, y - (tilt * 0.8f), 0.0010f * bold))), s.Brow);
     }
 
     private static DistanceShape Both(DistanceShape shape) => shape.BothSides();

@@ -25,5 +25,6 @@ internal enum Lids
 /// <param name="BrowLift">From -1 to 1.</param>
 /// <param name="BrowTilt">Worried at 1, angry at -1.</param>
 /// <param name="Blush">How red the cheeks are.</param>
+/// <param name="Lashes">Long lashes and fine brows, or short ones and bold brows.</param>
 internal readonly record struct EyeState(
-    Color Iris, Color Brow, float Open, Lids Lids, Vector2 Gaze, float BrowLift, float BrowTilt, float Blush);
+    Color Iris, Color Brow, float Open, Lids Lids, Vector2 Gaze, float BrowLift, float BrowTilt, float Blush, bool Lashes);

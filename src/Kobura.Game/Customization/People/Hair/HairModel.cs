@@ -7,7 +7,7 @@ namespace Kobura.Game.Customization.People;
 internal static class HairModel
 {
     /// <summary>Where the head's bone is in a modelled body.</summary>
-    private static readonly Vector3 HeadBone = new(0f, 1.01f, 0f);
+    public static readonly Vector3 HeadBone = new(0f, 1.01f, 0f);
 
     public static Mesh[] Make(HairStyle style)
     {
@@ -15,7 +15,11 @@ internal static class HairModel
         return [.. Enumerable.Range(0, Detail.Levels).Select(level =>
         {
             var (detail, hair) = (new Detail(level), new Surface());
-            shell.AddTo(hair, detail);
+            if (style["bare", 0f] == 0f)
+            {
+                shell.AddTo(hair, detail);
+            }
+
             foreach (var part in style.Parts)
             {
                 HairParts.AddTo(hair, part, detail);

@@ -7,7 +7,7 @@ namespace Kobura.Game.Customization.People;
 internal static class HairPainter
 {
     /// <summary>How bright the plain hair is; the material's colour makes up for it.</summary>
-    public const float Base = 0.87f;
+    public const float Base = 0.80f;
 
     public static Picture Paint()
     {
@@ -18,17 +18,18 @@ internal static class HairPainter
         canvas.Fill(static _ => -1e6f, static p => Grey(Base - (0.10f * BodyBones.Ramp(0.25f, 0.95f, p.Y))));
 
         // The edges of each lock are darker, with two fine strands towards its middle.
-        canvas.Fill(static p => 0.86f - MathF.Abs(p.X), Grey(0.66f).WithAlpha(0.55f), 0.10f);
+        canvas.Fill(static p => 0.86f - MathF.Abs(p.X), Grey(0.58f).WithAlpha(0.55f), 0.10f);
         foreach (float strand in new[] { -0.42f, 0.30f })
         {
-            canvas.Fill(p => MathF.Abs(p.X - strand) - (0.030f * BodyBones.Ramp(0.22f, 0.5f, p.Y)), Grey(0.70f).WithAlpha(0.5f));
+            canvas.Fill(p => MathF.Abs(p.X - strand) - (0.030f * BodyBones.Ramp(0.22f, 0.5f, p.Y)), Grey(0.63f).WithAlpha(0.5f));
         }
 
-        // The ring of light: straight above, with a wavy lower edge in every lock.
+        // The ring of light: every lock carries its own curved piece of it.
         canvas.Fill(
-            static p => MathF.Max(0.185f - p.Y, p.Y - 0.232f - (0.035f * MathF.Cos(p.X * 2.6f)) + (0.012f * MathF.Cos(p.X * 17f))),
-            Grey(1f).WithAlpha(0.75f));
-        canvas.Fill(static p => 0.988f - p.Y, Grey(0.42f));
+            static p => MathF.Max(MathF.Max(0.196f + (0.020f * p.X * p.X) - p.Y, p.Y - 0.262f + (0.055f * p.X * p.X)), MathF.Abs(p.X) - 0.84f),
+            Grey(1f).WithAlpha(0.85f));
+        canvas.Fill(static p => MathF.Max(MathF.Abs(p.Y - 0.283f) - 0.005f, MathF.Abs(p.X) - 0.5f), Grey(1f).WithAlpha(0.6f));
+        canvas.Fill(static p => 0.988f - p.Y, Grey(0.36f));
         return picture;
     }
 

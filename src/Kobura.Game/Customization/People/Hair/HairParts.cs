@@ -11,18 +11,12 @@ internal static class HairParts
 
     public static void AddTo(Surface hair, HairPart part, Detail detail)
     {
-        int first = hair.Positions.Count;
         Build(hair, part, detail);
         if (part["both", 0f] > 0f)
         {
             var right = new Surface();
             Build(right, part, detail);
             hair.Add(right, Matrix4x4.CreateScale(-1f, 1f, 1f));
-        }
-
-        for (int i = first; i < hair.Positions.Count; i++)
-        {
-            hair.Colors[i] = hair.Colors[i].A < 255 ? hair.Colors[i] : hair.Colors[i].WithAlpha(0.98f);
         }
     }
 
@@ -51,6 +45,9 @@ internal static class HairParts
             case "lock":
                 Lock(hair, part, detail, root, away);
                 break;
+            case "crest":
+                Crest(hair, part, detail);
+                break;
         }
     }
 
@@ -61,21 +58,27 @@ internal static class HairParts
         float thick = part["thick", 0.046f];
         float lift = part["lift", 0.045f];
         float curl = part["curl", 0f];
-        Vector3 At(float t) => root + (away * (lift * MathF.Sin(MathF.Min(1f, t * 2.2f) * MathF.PI / 2f) * 1.2f))
-            + (Vector3.UnitY * ((lift * 0.5f * MathF.Sin(MathF.Min(1f, t * 3f) * MathF.PI)) - (length * MathF.Pow(t, 1.35f))))
-            + (away with { Y = 0f }) * (curl * t * t);
-        float[] widths = [0f, 0.45f, 0.50f, 0.88f, 1.05f, 1f, 0.80f, 0.46f, 0f];
+        var level = Vector3.Normalize((away with { Y = 0f }) + new Vector3(0f, 0f, -1e-4f));
+        var (first, second) = (root + (away * lift * 1.9f) + (Vector3.UnitY * lift * 0.5f), root + (level * ((lift * 1.7f) + (curl * 0.4f))) - (Vector3.UnitY * length * 0.55f));
+        var last = root + (level * ((lift * 0.9f) + curl)) - (Vector3.UnitY * length);
+        Vector3 At(float t)
+        {
+            float u = 1f - t;
+            return (root * u * u * u) + (first * 3f * u * u * t) + (second * 3f * u * t * t) + (last * t * t * t);
+        }
+
+        float[] widths = [0.80f, 0.50f, 0.80f, 1.02f, 1.08f, 1f, 0.80f, 0.46f, 0f];
         var rings = new Ring[widths.Length];
         for (int i = 0; i < rings.Length; i++)
         {
             float t = i / (float)(rings.Length - 1);
             var way = At(t + 0.03f) - At(t - 0.03f);
-            rings[i] = Ring.Across(At(t) - (away * (i == 0 ? 0.01f : 0f)), way, thick * widths[i], thick * widths[i] * 0.9f);
+            rings[i] = Ring.Across(At(t) - (away * (i == 0 ? 0.02f : 0f)), way, thick * widths[i], thick * widths[i] * 0.9f);
         }
 
         var tail = new Loft(rings) { Relief = (around, along) => 0.11f * thick * MathF.Cos(around * 5f * MathF.Tau) * MathF.Min(1f, along * 4f) };
         tail.AddTo(hair, detail.IsNear ? 20 : detail.Sides(16), 1, static (around, along) => new Vector2(around * 5f % 1f, 0.05f + (along * 0.8f)), Color.White);
-        Tie(hair, part, detail, root + (away * (lift * 0.35f)) + new Vector3(0f, lift * 0.2f, 0f), away, thick * 0.62f);
+        Tie(hair, part, detail, At(0.125f), Vector3.Normalize(At(0.16f) - At(0.09f)), thick * 0.50f);
     }
 
     private static void Bun(Surface hair, HairPart part, Detail detail, Vector3 root, Vector3 away)
@@ -130,7 +133,7 @@ internal static class HairParts
         }
 
         var curl = new Loft(path) { Relief = (around, along) => thick * 0.20f * MathF.Cos((around + (along * turns)) * 2f * MathF.Tau) };
-        curl.AddTo(hair, detail.Sides(16), detail.Steps(2), (around, along) => new Vector2((around + (along * turns)) * 2f % 1f, 0.15f + (along * 0.7f)), Color.White);
+        curl.AddTo(hair, detail.Sides(12), detail.Steps(2), (around, along) => new Vector2((around + (along * turns)) * 2f % 1f, 0.15f + (along * 0.7f)), Color.White);
     }
 
     /// <summary>A single lock that springs up or falls from its root.</summary>
@@ -150,6 +153,31 @@ internal static class HairParts
         }
 
         Clump.AddTo(hair, path, detail.Pieces(7), static (across, along) => new Vector2(across, 0.25f + (along * 0.5f)), Color.White, detail.IsNear);
+    }
+
+    /// <summary>A wreath of short spikes that makes a cut look ruffled.</summary>
+    private static void Crest(Surface hair, HairPart part, Detail detail)
+    {
+        int count = (int)part["count", 7f];
+        float height = part["height", 1.36f];
+        float length = part["length", 0.07f];
+        for (int i = 0; i < count; i++)
+        {
+            float around = part["from", 0f] + ((i + 0.5f) * part["span", 1f] / count);
+            var (sin, cos) = MathF.SinCos(around * MathF.Tau);
+            float y = height + (i % 2 == 0 ? 0.018f : -0.022f);
+            float up = MathF.Sqrt(MathF.Max(0f, 1f - MathF.Pow((y - Middle.Y) / 0.212f, 2f)));
+            var away = Vector3.Normalize(new Vector3(sin * up, (y - Middle.Y) / 0.212f, -cos * up));
+            var down = Vector3.Normalize(new Vector3(sin, -0.9f, -cos) - (away * Vector3.Dot(new Vector3(sin, -0.9f, -cos), away)));
+            var root = Middle + (away * 0.186f);
+            Clump.Point[] path =
+            [
+                new(root - (down * length * 0.6f) - (away * 0.014f), away, length * 0.22f, 0.010f), new(root + (away * 0.002f), away, length * 0.42f, 0.020f),
+                new(root + (down * length * 0.50f) + (away * (0.010f + (part["up", 0f] * 0.3f))), away, length * 0.34f, 0.017f),
+                new(root + (down * length * 0.95f) + (away * (0.018f + (part["up", 0f] * 0.8f))), away, 0.002f, 0.002f),
+            ];
+            Clump.AddTo(hair, path, detail.Pieces(6), static (across, along) => new Vector2(across, 0.30f + (along * 0.3f)), Color.White, detail.IsNear);
+        }
     }
 
     private static void Tie(Surface hair, HairPart part, Detail detail, Vector3 at, Vector3 way, float radius)

@@ -32,21 +32,27 @@ internal sealed class HairShell
     public void AddTo(Surface hair, Detail detail)
     {
         var columns = Columns(detail).ToArray();
-        int rows = detail.Level switch { 0 => 9, 1 => 5, _ => 3 };
-        int all = rows + 3;
+        int rows = detail.Level switch { 0 => 11, 1 => 6, _ => 3 };
+        int all = rows + 4;
         int first = hair.Positions.Count;
+        float chin = AlongAt(1.13f);
         foreach (var (around, phase, low, lean) in columns)
         {
+            // Long hair needs most of its rows where it bends over the skull.
             float end = AlongAt(low);
+            float skull = end > chin * 1.2f ? chin / end : 0.7f;
             for (int row = 0; row < all; row++)
             {
-                // Behind the edge the shell turns inwards and ends inside the head.
-                bool inside = row > rows;
-                float t = inside ? (row == rows + 1 ? 0.96f : 0.70f) : row / (float)rows;
+                // Behind the edge the shell turns inwards and leads back up until it ends inside the head.
+                int behind = row - rows;
+                float u = row / (float)rows;
+                float t = behind > 0 ? (behind == 1 ? 0.97f : behind == 2 ? (0.9f + skull) / 2f : skull * 0.9f)
+                    : u < 0.7f ? u / 0.7f * skull
+                    : skull + ((u - 0.7f) / 0.3f * (1f - skull));
                 var (p, n) = Place(around, phase, end, lean, t);
-                float depth = inside ? (row == rows + 1 ? Thickness : 0.045f) : 0f;
-                float light = inside ? 0.4f : 1f - (0.35f * phase * phase * t);
-                hair.Corner(p - (n * depth), inside ? -n : n, new Vector2((phase + 1f) / 2f, MathF.Min(0.98f, end * _form.Length * t / 0.62f)), Color.White.WithAlpha(light));
+                float depth = behind <= 0 ? 0f : behind < 3 ? Thickness : 0.05f;
+                float light = behind > 0 ? 0.4f : 1f - (0.35f * phase * phase * t);
+                hair.Corner(p - (n * depth), behind > 0 ? -n : n, new Vector2((phase + 1f) / 2f, MathF.Min(0.98f, end * _form.Length * t / 0.62f)), Color.White.WithAlpha(light));
             }
         }
 
@@ -72,18 +78,24 @@ internal sealed class HairShell
 
     private (Vector3 Place, Vector3 Normal) Place(float around, float phase, float end, float lean, float t)
     {
-        float a = around + (lean * t * t);
+        float front = BodyBones.Ramp(0.32f, 0.38f, around) * BodyBones.Ramp(0.68f, 0.62f, around);
+        float wave = _style["wave", 0f] * (1f - (0.7f * front)) * MathF.Sin(end * t * _form.Length * 42f) * BodyBones.Ramp(0.2f, 0.6f, t);
+        float a = around + (lean * t * t) + wave;
         float along = end * t;
         var n = _form.Normal(a, along);
         var p = _form.At(a, along);
 
         // Locks are round: high in their middle, sunk at their edges; fringes lean against the forehead.
-        float depth = _style["groove", 0.011f] * BodyBones.Ramp(0.30f, 0.85f, t);
-        float front = BodyBones.Ramp(0.32f, 0.38f, a) * BodyBones.Ramp(0.68f, 0.62f, a);
+        float depth = _style["groove", 0.011f] * BodyBones.Ramp(0.40f, 1f, t);
         float tuck = front * BodyBones.Ramp(0.45f, 1f, t) * _style["tuck", 0.007f];
         p -= n * ((depth * phase * phase) + tuck);
+        if (t < 0.5f)
+        {
+            return (p, n);
+        }
+
         var across = Vector3.Normalize(_form.At(a + 0.01f, along) - _form.At(a - 0.01f, along));
-        return (p, Vector3.Normalize(n + (across * (phase * 0.6f * BodyBones.Ramp(0.35f, 0.9f, t)))));
+        return (p, Vector3.Normalize(n + (across * (phase * 0.7f * BodyBones.Ramp(0.5f, 1f, t)))));
     }
 
     private float AlongAt(float height)
@@ -101,14 +113,20 @@ internal sealed class HairShell
     /// <summary>The grid lines from crown to edge: place around the head, place in the lock (-1 to 1), lowest height, lean.</summary>
     private IEnumerable<(float Around, float Phase, float Low, float Lean)> Columns(Detail detail)
     {
-        float[] phases = detail.Level switch { 0 => [-1f, -0.55f, 0f, 0.55f, 1f], 1 => [-1f, 0f, 1f], _ => [-1f, 1f] };
         foreach (var hairLock in Locks())
         {
+            bool before = hairLock.From > 0.25f && hairLock.To < 0.75f;
+            float[] phases = detail.Level switch
+            {
+                0 => before ? [-1f, -0.75f, -0.4f, 0f, 0.4f, 0.75f, 1f] : [-1f, -0.5f, 0f, 0.5f, 1f],
+                1 => [-1f, 0f, 1f],
+                _ => [-1f, 1f],
+            };
             foreach (float phase in phases)
             {
                 float place = phase + (hairLock.Peak * (1f - (phase * phase)));
                 float around = hairLock.From + ((hairLock.To - hairLock.From) * (place + 1f) / 2f);
-                float rise = MathF.Pow(MathF.Abs(phase), 1.35f);
+                float rise = MathF.Pow(MathF.Abs(phase), _style["round", 1.5f]);
                 float low = detail.IsFar ? (hairLock.Tip + hairLock.Root) / 2f : hairLock.Tip + ((hairLock.Root - hairLock.Tip) * rise);
                 yield return (around, phase, low, hairLock.Lean);
             }
@@ -141,7 +159,7 @@ internal sealed class HairShell
             float uneven = (i % 2 == 0 ? 0.012f : -0.006f) * _style["uneven", 1f];
             float apart = MathF.Max(0f, 1f - (MathF.Abs(middle - part) / 0.05f)) * _style["parted", 0f];
             float tip = fringe + uneven + apart - (away * away * _style["arch", 0.030f]);
-            float lean = sweep + (MathF.Sign(middle - part) * _style["open", 0f]);
+            float lean = (sweep + (MathF.Sign(middle - part) * _style["open", 0f])) * (1f - (away * away * 0.9f));
             locks.Add(new HairLock(from, to, tip, tip + notch, lean, Math.Clamp(lean * 8f, -0.5f, 0.5f)));
         }
 

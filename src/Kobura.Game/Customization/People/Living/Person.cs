@@ -28,6 +28,9 @@ public sealed class Person : Component
     /// <summary>True once the current look shows.</summary>
     public bool IsReady => !_isStale;
 
+    /// <summary>The body shape that the outfit brought.</summary>
+    public BodyKind Kind { get; private set; }
+
     /// <summary>The renderer of body and clothes. Its materials have the names COSTUME, SKIN, HAIR, FACE and MOUTH.</summary>
     public SkinnedMeshRenderer Body => _body!;
 
@@ -74,11 +77,12 @@ public sealed class Person : Component
         }
 
         _isStale = false;
+        Kind = body.Result.Kind;
         var hairMaterial = PersonMaterials.Hair(_look, light.Result);
         _body.Mesh = body.Result.Meshes[0];
         _body.Coarser = body.Result.Meshes[1..];
         _body.Materials = PersonMaterials.Body(_look, body.Result.Cloth, hairMaterial);
-        Transform.LocalScale = new Vector3(body.Result.Kind == BodyKind.Teacher ? 1.12f : 1f);
+        Transform.LocalScale = new Vector3(Kind == BodyKind.Teacher ? 1.12f : 1f);
         ShowHair(hair.Result, hairMaterial);
         Accessories.Hang(Object, _look);
         Object.Get<Face>()?.Renew();

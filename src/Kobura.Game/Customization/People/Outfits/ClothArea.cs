@@ -24,14 +24,21 @@ internal sealed record ClothArea(int X, int Y, int Width, int Height, bool WideF
     // Chest, tie and badges get two thirds of the width: that is where everybody looks.
     private const float FrontShare = 0.68f;
 
+    // The chest gets more of the height than the hips.
+    private const float ChestLength = 0.5f;
+    private const float ChestShare = 0.72f;
+
     public Vector2 Coord(float around, float along)
     {
+        float v = !WideFront ? along
+            : along < ChestLength ? along / ChestLength * ChestShare
+            : ChestShare + ((along - ChestLength) / (1f - ChestLength) * (1f - ChestShare));
         float u = !WideFront ? around
             : around < 0.25f ? around * 4f * (1f - FrontShare) / 2f
             : around > 0.75f ? 1f - ((1f - around) * 4f * (1f - FrontShare) / 2f)
             : ((1f - FrontShare) / 2f) + ((around - 0.25f) * 2f * FrontShare);
         return new Vector2(
-            (X + 1f + (u * (Width - 2f))) / TextureWidth, (Y + 1f + (along * (Height - 2f))) / TextureHeight);
+            (X + 1f + (u * (Width - 2f))) / TextureWidth, (Y + 1f + (v * (Height - 2f))) / TextureHeight);
     }
 
     /// <summary>A canvas whose pixels lie where the loft wears them.</summary>
@@ -43,7 +50,7 @@ internal sealed record ClothArea(int X, int Y, int Width, int Height, bool WideF
         var net = new Vector3[(Columns + 1) * (Rows + 1)];
         for (int i = 0; i < net.Length; i++)
         {
-            net[i] = loft.At(Around(i % (Columns + 1) / (float)Columns), i / (Columns + 1) / (float)Rows);
+            net[i] = loft.At(Around(i % (Columns + 1) / (float)Columns), Along(i / (Columns + 1) / (float)Rows));
         }
 
         return new Canvas(picture, (X, Y, Width, Height), at =>
@@ -54,6 +61,10 @@ internal sealed record ClothArea(int X, int Y, int Width, int Height, bool WideF
                 Vector3.Lerp(net[k], net[k + 1], x % 1f), Vector3.Lerp(net[k + Columns + 1], net[k + Columns + 2], x % 1f), y % 1f);
         });
     }
+
+    private float Along(float v) => !WideFront ? v
+        : v < ChestShare ? v / ChestShare * ChestLength
+        : ChestLength + ((v - ChestShare) / (1f - ChestShare) * (1f - ChestLength));
 
     private float Around(float u)
     {

@@ -161,7 +161,7 @@ internal sealed partial class Dyer
 
         if (piece.Has("badge"))
         {
-            PaintBadge(piece.Color("badge", Dyes.White), new Vector2(-0.066f, 0.845f));
+            PaintBadge(piece.Color("badge", Dyes.White), new Vector2(-0.055f, 0.852f));
         }
     }
 
@@ -193,7 +193,12 @@ internal sealed partial class Dyer
         float low = piece.Number("low", 0.70f);
         var blade = Front(Flat.Polygon(new(-0.008f, 0.918f), new(-0.0185f, low + 0.022f), new(0f, low), new(0.0185f, low + 0.022f), new(0.008f, 0.918f)));
         var knot = Front(Flat.Polygon(new(-0.0155f, 0.952f), new(-0.009f, 0.915f), new(0.009f, 0.915f), new(0.0155f, 0.952f)));
-        _trunk.Fill(blade, p => piece.Has("striped") && Wave((p.Y + (p.X * 0.7f)) / 0.030f) > 0.22f ? piece.Color(1) : color);
+        _trunk.Fill(blade, color);
+        if (piece.Has("striped"))
+        {
+            _trunk.Fill(blade.Meet(static p => (MathF.Abs(Wave((p.Y + (p.X * 0.7f)) / 0.030f)) - 0.14f) * 0.025f), piece.Color(1));
+        }
+
         _trunk.Line(blade, 0.0022f, Dyes.Seam(color)).Fill(knot, color).Line(knot, 0.0022f, Dyes.Seam(color));
     }
 
@@ -256,13 +261,17 @@ internal sealed partial class Dyer
             var q = new Vector2(p.X - at.X, p.Y - at.Y);
             float spikes = MathF.Abs(Wave(MathF.Atan2(q.X, q.Y) * 5f / MathF.Tau)) * 2f;
             return (q.Length() - (size * (0.42f + (0.58f * spikes * spikes)))) * 0.6f;
-        }
-        ,
-        "heart" => Flat.Blob(
-            at + (new Vector2(0f, 0.55f) * size), at + (new Vector2(0.55f, 0.95f) * size), at + (new Vector2(1f, 0.4f) * size), at + (new Vector2(0f, -0.95f) * size),
-            at + (new Vector2(-1f, 0.4f) * size), at + (new Vector2(-0.55f, 0.95f) * size)),
+        },
+        "heart" => Heart(at, new Vector2(size)),
         _ => Flat.Oval(at, new Vector2(size)),
     };
+
+    private static DistanceShape Heart(Vector2 at, Vector2 size)
+    {
+        var tip = Flat.Polygon(at + (new Vector2(-0.86f, 0.06f) * size), at + (new Vector2(0.86f, 0.06f) * size), at + (new Vector2(0f, -1f) * size));
+        return Distance.Union(
+            tip, Flat.Oval(at + (new Vector2(0.46f, 0.36f) * size), 0.52f * size), Flat.Oval(at + (new Vector2(-0.46f, 0.36f) * size), 0.52f * size));
+    }
 
     /// <summary>Metres from the shoulder towards the hand.</summary>
     private static float Down(Vector3 p) => Vector3.Dot((p with { X = MathF.Abs(p.X) }) - BodyBones.Shoulder, BodyBones.ArmWay);

@@ -220,7 +220,7 @@ internal sealed partial class Dyer
         _extra.Fill(static p => 1f - p.Y, color);
         var pocket = Flat.Box(new(0.5f, 1.62f), new(0.24f, 0.10f), 0.03f);
         _extra.Fill(pocket, color.Shade(0.95f)).Line(pocket, 0.016f, Dyes.Seam(color));
-        _extra.Fill(Flat.Blob(new(0.5f, 1.24f), new(0.43f, 1.18f), new(0.37f, 1.21f), new(0.39f, 1.27f), new(0.5f, 1.34f), new(0.61f, 1.27f), new(0.63f, 1.21f), new(0.57f, 1.18f)), piece.Color(1));
+        _extra.Fill(Heart(new(0.5f, 1.25f), new(0.15f, -0.062f)), piece.Color(1));
         _extra.Line(Flat.Box(new(0.5f, 1.5f), new(0.47f, 0.48f), 0.03f), 0.02f, piece.Color(1));
     }
 

@@ -74,14 +74,14 @@ internal sealed partial class Tailor
 
         // Half of the inner and the outer edge, from the middle of the back over the shoulder to the point in front.
         Vector3[] inner = [new(0f, 0.966f, -0.052f), new(0.030f, 0.966f, -0.044f), new(0.050f, 0.966f, -0.016f), new(0.051f, 0.962f, 0.016f), new(0.034f, 0.915f, 0.07f), new(0.004f, point + 0.012f, 0.09f)];
-        Vector3[] outer = [new(0f, back, -0.09f), new(0.092f, back, -0.08f), new(0.104f, 0.935f, -0.04f), new(0.100f, 0.955f, 0.02f), new(0.066f, 0.885f, 0.075f), new(0.005f, point - 0.012f, 0.09f)];
+        Vector3[] outer = [new(0f, back, -0.09f), new(0.098f, back, -0.085f), new(0.112f, 0.940f, -0.045f), new(0.106f, 0.965f, 0.02f), new(0.074f, 0.890f, 0.080f), new(0.006f, point - 0.014f, 0.095f)];
         int first = _cloth.Positions.Count;
         Slab.AddTo(_cloth, (across, down) =>
         {
             float half = MathF.Abs((across * 2f) - 1f);
             var p = Vector3.Lerp(Along(inner, half), Along(outer, half), down);
-            return _body.Over(p with { X = across < 0.5f ? -p.X : p.X }, 0.005f);
-        }, 0.003f, _detail.Pieces(20), _detail.Pieces(5), static (across, down) => ClothArea.Extra.Coord(across, down / 2f), Color.White);
+            return _body.Over(p with { X = across < 0.5f ? -p.X : p.X }, 0.006f + (0.006f * BodyBones.Ramp(0.90f, 0.95f, p.Y)));
+        }, 0.003f, _detail.Pieces(26), _detail.Pieces(5), static (across, down) => ClothArea.Extra.Coord(across, down / 2f), Color.White);
         Finish(first);
     }
 

@@ -33,10 +33,10 @@ internal sealed partial class Tailor
 
     private void SewBody()
     {
-        Add(_cut.Trunk, ClothArea.Trunk, 28, 2, BodyBones.Trunk, TrunkLight);
-        Both(_cut.Sleeve, ClothArea.Sleeve, 16, 2, BodyBones.Arm, static _ => 1f);
-        Both(_cut.Leg, ClothArea.Leg, 16, 1, BodyBones.Leg, p => _cut.Skirt is null && _cut.Hem > 0.5f ? 1f : 0.4f + (0.6f * BodyBones.Ramp(LowHem, LowHem - 0.13f, p.Y)));
-        Both(_cut.Shoe, ClothArea.Shoe, 20, 1, BodyBones.Leg, static p => p.Y < 0.001f ? 0.3f : 1f);
+        Add(_cut.Trunk, ClothArea.Trunk, 24, 1, BodyBones.Trunk, TrunkLight);
+        Both(_cut.Sleeve, ClothArea.Sleeve, 12, 1, BodyBones.Arm, static _ => 1f);
+        Both(_cut.Leg, ClothArea.Leg, 12, 1, BodyBones.Leg, p => _cut.Skirt is null && _cut.Hem > 0.5f ? 1f : 0.4f + (0.6f * BodyBones.Ramp(LowHem, LowHem - 0.13f, p.Y)));
+        Both(_cut.Shoe, ClothArea.Shoe, 12, 1, BodyBones.Leg, static p => p.Y < 0.001f ? 0.3f : 1f);
         if (_cut.Skirt is { } skirt)
         {
             int sides = _cut.Pleats > 0 && _detail.IsNear ? _cut.Pleats * 2 : _detail.Sides(28);

@@ -3,8 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Game.Customization.People;
 
 /// <summary>
-/// Things that hang on bones. An accessory is a template "accessories/NAME", modelled around the place where a
-/// standing person wears it; its bone stands in <see cref="Bones"/>.
+/// Things that hang on bones. An accessory is a template "accessories/NAME", modelled in the space of its bone, which
+/// stands here. To add one, write its template and name its bone.
 /// </summary>
 public static class Accessories
 {

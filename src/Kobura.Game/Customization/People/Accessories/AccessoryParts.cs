@@ -1,0 +1,14 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization.People;
+
+/// <summary>What all accessories do alike.</summary>
+internal static class AccessoryParts
+{
+    public static void Show(SceneObject it, Mesh mesh, Material material) => it.Add<MeshRenderer>(r =>
+    {
+        material.Outline = 0.004f;
+        r.Mesh = mesh;
+        r.Material = material;
+    });
+}

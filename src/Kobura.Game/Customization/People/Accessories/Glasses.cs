@@ -1,0 +1,40 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization.People;
+
+/// <summary>Round glasses.</summary>
+internal static class Glasses
+{
+    private static readonly Lazy<Mesh> Made = new(Model);
+
+    [Template("accessories/glasses")]
+    public static void Build(SceneObject it) => AccessoryParts.Show(it, Made.Value, new Material("glasses") { Tint = Color.FromHex("#5A3A44"), Gloss = 0.6f });
+
+    internal static Mesh Model()
+    {
+        var frame = new Surface();
+        foreach (float side in new[] { 1f, -1f })
+        {
+            var rim = new Vector3[18];
+            for (int i = 0; i < rim.Length; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / rim.Length);
+                rim[i] = OnFace((0.070f + (cos * 0.0475f)) * side, 1.158f + (sin * 0.0455f), 0.016f);
+            }
+
+            Tube.AddTo(frame, rim, 0.0028f, 6, Color.White, closed: true);
+            Tube.AddTo(frame, [OnFace(0.117f * side, 1.165f, 0.016f), new(0.172f * side, 0.160f, 0.075f), new(0.186f * side, 0.163f, -0.01f)], 0.0026f, 6, Color.White);
+        }
+
+        Tube.AddTo(frame, [OnFace(0.023f, 1.165f, 0.016f), OnFace(0f, 1.172f, 0.018f), OnFace(-0.023f, 1.165f, 0.016f)], 0.0026f, 6, Color.White);
+        return frame.ToMesh("glasses");
+    }
+
+    /// <summary>A place before the face, in the space of the head's bone.</summary>
+    private static Vector3 OnFace(float x, float y, float before)
+    {
+        var (p, n) = Head.Face(x, y);
+        return p + (n * before) - HairModel.HeadBone;
+    }
+}

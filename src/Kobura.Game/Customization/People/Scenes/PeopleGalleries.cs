@@ -1,0 +1,97 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization.People;
+
+/// <summary>Sheets on which one judges people, outfits and hair at a glance.</summary>
+internal static class PeopleGalleries
+{
+    private static readonly (string Movement, float Moment, string Face)[] Moments =
+    [
+        ("wave", 0.5f, "happy"), ("idle", 0.3f, "neutral"), ("idle-2", 0.3f, "smile"), ("pose-peace", 0f, "laugh"), ("think", 0.4f, "calm"),
+        ("cheer", 0.25f, "laugh"), ("shy", 0f, "shy"), ("walk", 0.2f, "smile"), ("surprised", 0.2f, "surprised"), ("idle-3", 0f, "neutral"),
+        ("angry", 0.35f, "angry"), ("clap", 0f, "happy"), ("sad", 0.3f, "sad"), ("idle-5", 0.45f, "sleep"), ("salute", 0.5f, "smile"), ("bow", 0.1f, "calm"),
+    ];
+
+    private static readonly string[] Outfits =
+    [
+        "BLAZER_WINTER_DEFAULT", "BOY_BLAZER", "SAILOR_SUMMER_DEFAULT", "BOY_CASUAL", "CASUAL_WEAR", "BOY_GYM", "YUKATA_AOI", "BOY_COAT",
+        "BLAZER_SUMMER_DEFAULT_CUTB", "BOY_UNIFORM", "CASUAL_WEAR_YUKA", "YUKATA_TAICHI", "SAILOR_WINTER_DEFAULT_CUTB", "BOY_SHIRT", "GYM_OUTFIT", "BOY_CASUAL_COOKING",
+    ];
+
+    [Template("gallery-people")]
+    public static void BuildPeople(SceneObject it)
+    {
+        var grid = new GalleryGrid(8, 2, 0.78f, 1.72f);
+        var people = new List<Person>();
+        for (int i = 0; i < Moments.Length; i++)
+        {
+            var (movement, moment, face) = Moments[i];
+            string[] worn = i switch { 4 => ["glasses"], 0 => ["bow"], 1 => ["backpack"], _ => [] };
+            var person = Add(it, Students.Look(i) with { Outfit = Outfits[i], Accessories = worn }, grid[i], people);
+            person.Get<Animator>()!.Speed = 0f;
+            person.Get<Animator>()!.Play(movement, blend: 0f, time: moment);
+            person.Get<Face>()!.Express(face);
+        }
+
+        Finish(people);
+    }
+
+    [Template("gallery-outfits")]
+    public static void BuildOutfits(SceneObject it)
+    {
+        var grid = new GalleryGrid(14, 4, 0.80f, 1.70f);
+        var people = new List<Person>();
+        int i = 0;
+        foreach (string key in Wardrobe.Shared.Keys)
+        {
+            bool girl = Wardrobe.Shared.Find(key)!.Kind == BodyKind.Girl;
+            Add(it, Students.Look((i * 2) + (girl ? 0 : 1)) with { Outfit = key }, grid[i++], people).Get<Animator>()!.Speed = 0f;
+        }
+
+        Finish(people);
+    }
+
+    [Template("gallery-hair")]
+    public static void BuildHair(SceneObject it)
+    {
+        var grid = new GalleryGrid(9, 4, 0.66f, 0.84f);
+        var workshop = it.World.Get<PeopleWorkshop>();
+        var bust = BodyModel.Bust();
+        int i = 0;
+        foreach (string key in HairStyles.Keys)
+        {
+            bool girl = HairStyles.Find(key)!["boy", 0f] == 0f;
+            var look = Students.Look((i * 2) + (girl ? 0 : 1)) with { Hair = key };
+            var head = it.AddChild(key, grid[i++] - new Vector3(0f, 0.6f, 0f), new Vector3(0f, 24f, 0f));
+            var skeleton = HumanSkeleton.Build(head);
+            var hair = PersonMaterials.Hair(look, workshop.HairLight.Result);
+            head.Add<SkinnedMeshRenderer>(r =>
+            {
+                (r.Skeleton, r.Mesh) = (skeleton, bust);
+                r.Materials = PersonMaterials.Body(look, workshop.HairLight.Result, hair);
+                r.Materials[3].Texture = workshop.Eyes(new EyeState(look.Eyes, look.HairColor.Shade(0.7f), 1f, Lids.Calm, default, 0f, 0f, 1f, girl)).Result;
+                r.Materials[4].Texture = workshop.Mouth(Mouth.Smile).Result;
+            });
+            var style = it.World.Spawn("hairstyles/" + key);
+            style.Transform.SetParent(skeleton["Head"], keepWorld: false);
+            workshop.Hair(key).Wait();
+            style.Get<HairPiece>()!.Show(hair);
+        }
+    }
+
+    private static SceneObject Add(SceneObject it, Look look, Vector3 place, List<Person> people)
+    {
+        var person = it.AddChild(look.Outfit, place, new Vector3(0f, 14f, 0f));
+        people.Add(PersonBuilder.Build(person, look));
+        return person;
+    }
+
+    private static void Finish(List<Person> people)
+    {
+        foreach (var person in people)
+        {
+            person.Finish();
+        }
+    }
+}

@@ -1,0 +1,131 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Xunit;
+
+namespace Kobura.GameTests.Customization.People;
+
+/// <summary>Looks at every outfit from all around, as a camera would.</summary>
+public sealed class ModelsTests
+{
+    private const int Costume = 0;
+    private const int Skin = 1;
+
+    private static readonly Catalogue Everything = new(typeof(PersonBuilder).Assembly);
+
+    [Fact]
+    public void Every_outfit_is_whole_and_opaque_and_shows_skin_only_at_head_neck_and_hands()
+    {
+        using var world = new World(Everything, log: new Log { Write = static line => Assert.Fail(line) });
+        string[] outfits = [.. Everything.TemplateNames.Where(n => n.StartsWith("uniforms/", StringComparison.Ordinal))];
+        Assert.Equal(53, outfits.Length);
+        var people = outfits.Select(o => world.Spawn(o).Get<Person>()!).ToArray();
+        people[0].Finish();
+        world.Step(0.01f);
+        var faults = new System.Collections.Concurrent.ConcurrentBag<string>();
+        Parallel.ForEach(people.Zip(outfits), pair => faults.Add(Look(pair.First, pair.Second)));
+        Assert.True(faults.All(static f => f.Length == 0), string.Join('\n', faults));
+    }
+
+    [Fact]
+    public void Every_hair_style_builds_and_covers_the_back_of_the_head()
+    {
+        using var world = new World(Everything, log: new Log { Write = static line => Assert.Fail(line) });
+        string[] styles = [.. Everything.TemplateNames.Where(n => n.StartsWith("hairstyles/", StringComparison.Ordinal))];
+        Assert.Equal(36, styles.Length);
+        var hair = styles.Select(s => world.Spawn(s)).ToArray();
+        world.Get<PeopleWorkshop>().Finish();
+        Assert.True(world.RunUntil(() => hair.All(h => h.Get<MeshRenderer>() is not null)));
+        foreach (var style in hair)
+        {
+            var mesh = style.Get<MeshRenderer>()!.Mesh!;
+            Assert.DoesNotContain(mesh.Normals, n => float.IsNaN(n.X) || MathF.Abs(n.Length() - 1f) > 0.01f);
+            Assert.InRange(mesh.Indices.Length / 3, 100, 4000);
+            if (!style.Template!.Contains("PONY", StringComparison.Ordinal))
+            {
+                Assert.True(Hit(mesh, new Vector3(0.02f, 0.25f, -2f), Vector3.UnitZ) is { Front: true });
+            }
+        }
+    }
+
+    /// <summary>What is wrong with a person's body, or nothing.</summary>
+    private static string Look(Person person, string name)
+    {
+        var mesh = person.Body.Coarser[0];
+        for (int i = 0; i < mesh.Positions.Length; i++)
+        {
+            float sum = mesh.BoneWeights![i * 4] + mesh.BoneWeights[(i * 4) + 1] + mesh.BoneWeights[(i * 4) + 2] + mesh.BoneWeights[(i * 4) + 3];
+            if (MathF.Abs(sum - 1f) > 0.001f || float.IsNaN(mesh.Normals[i].X))
+            {
+                return $"{name}: corner {i} has weights of {sum} and the normal {mesh.Normals[i]}";
+            }
+        }
+
+        var cloth = person.Body.Materials[Costume].Texture!.Picture!;
+        var random = new Random(4);
+        var (holes, bare, rays) = (0, 0, 0);
+        for (int i = 0; i < 900; i++)
+        {
+            float around = (float)random.NextDouble() * MathF.Tau;
+            var at = new Vector3((float)random.NextDouble() * 0.5f - 0.25f, 0.02f + ((float)random.NextDouble() * 0.9f), (float)random.NextDouble() * 0.2f - 0.1f);
+            var from = new Vector3(MathF.Sin(around) * 3f, at.Y + ((float)random.NextDouble() * 1.6f) - 0.6f, MathF.Cos(around) * 3f);
+            if (Hit(mesh, from, Vector3.Normalize(at - from)) is not { } hit)
+            {
+                continue;
+            }
+
+            rays++;
+            holes += hit.Front ? 0 : 1;
+            bool hand = Vector3.Distance(hit.Place with { X = MathF.Abs(hit.Place.X) }, new Vector3(0.285f, 0.60f, 0.01f)) < 0.09f;
+            if (hit.Part == Skin && hit.Place.Y < 0.95f && !hand)
+            {
+                return $"{name}: skin at {hit.Place}";
+            }
+
+            if (hit.Part == Costume && IsSkin(cloth[(int)(hit.Coord.X * cloth.Width), (int)(hit.Coord.Y * cloth.Height)]))
+            {
+                bare++;
+            }
+        }
+
+        // A fold of a collar may turn its inside out by a millimetre; a real hole meets many rays.
+        return holes > 2 || bare > rays / 50 ? $"{name}: of {rays} rays {holes} look inside and {bare} meet the colour of skin" : "";
+    }
+
+    private static bool IsSkin(Color color) =>
+        color.ToHsv() is { Hue: > 14f and < 32f, Saturation: > 0.15f and < 0.62f, Value: > 0.5f };
+
+    private static (bool Front, int Part, Vector3 Place, Vector2 Coord)? Hit(Mesh mesh, Vector3 from, Vector3 way)
+    {
+        (bool, int, Vector3, Vector2)? found = null;
+        float nearest = float.MaxValue;
+        for (int part = 0; part < mesh.Parts.Count && part <= Skin; part++)
+        {
+            for (int i = mesh.Parts[part].Start; i < mesh.Parts[part].Start + mesh.Parts[part].Count; i += 3)
+            {
+                var (a, b, c) = (mesh.Indices[i], mesh.Indices[i + 1], mesh.Indices[i + 2]);
+                var (ab, ac) = (mesh.Positions[b] - mesh.Positions[a], mesh.Positions[c] - mesh.Positions[a]);
+                var p = Vector3.Cross(way, ac);
+                float area = Vector3.Dot(ab, p);
+                if (MathF.Abs(area) < 1e-12f)
+                {
+                    continue;
+                }
+
+                var t = from - mesh.Positions[a];
+                float u = Vector3.Dot(t, p) / area;
+                var q = Vector3.Cross(t, ab);
+                float v = Vector3.Dot(way, q) / area;
+                float distance = Vector3.Dot(ac, q) / area;
+                if (u >= 0f && v >= 0f && u + v <= 1f && distance > 0f && distance < nearest)
+                {
+                    nearest = distance;
+                    var coord = mesh.TexCoords![a] + ((mesh.TexCoords[b] - mesh.TexCoords[a]) * u) + ((mesh.TexCoords[c] - mesh.TexCoords[a]) * v);
+                    found = (Vector3.Dot(Vector3.Cross(ab, ac), way) < 0f, part, from + (way * distance), coord);
+                }
+            }
+        }
+
+        return found;
+    }
+}
