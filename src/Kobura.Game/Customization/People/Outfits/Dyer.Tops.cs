@@ -249,21 +249,24 @@ internal sealed partial class Dyer
 
     private static DistanceShape Motif(string name, Vector2 at, float size) => name switch
     {
-        "flower" => p =>
-        {
-            var q = new Vector2(p.X - at.X, p.Y - at.Y);
-            float petals = 0.72f + (0.28f * MathF.Cos(MathF.Atan2(q.Y, q.X) * 5f));
-            return MathF.Max(q.Length() - (size * petals), (size * 0.2f) - q.Length());
-        }
-        ,
-        "star" => p =>
-        {
-            var q = new Vector2(p.X - at.X, p.Y - at.Y);
-            float spikes = MathF.Abs(Wave(MathF.Atan2(q.X, q.Y) * 5f / MathF.Tau)) * 2f;
-            return (q.Length() - (size * (0.42f + (0.58f * spikes * spikes)))) * 0.6f;
-        },
+        "flower" => Flower(at, size),
+        "star" => Star(at, size),
         "heart" => Heart(at, new Vector2(size)),
         _ => Flat.Oval(at, new Vector2(size)),
+    };
+
+    private static DistanceShape Flower(Vector2 at, float size) => p =>
+    {
+        var q = new Vector2(p.X - at.X, p.Y - at.Y);
+        float petals = 0.72f + (0.28f * MathF.Cos(MathF.Atan2(q.Y, q.X) * 5f));
+        return MathF.Max(q.Length() - (size * petals), (size * 0.2f) - q.Length());
+    };
+
+    private static DistanceShape Star(Vector2 at, float size) => p =>
+    {
+        var q = new Vector2(p.X - at.X, p.Y - at.Y);
+        float spikes = MathF.Abs(Wave(MathF.Atan2(q.X, q.Y) * 5f / MathF.Tau)) * 2f;
+        return (q.Length() - (size * (0.42f + (0.58f * spikes * spikes)))) * 0.6f;
     };
 
     private static DistanceShape Heart(Vector2 at, Vector2 size)
