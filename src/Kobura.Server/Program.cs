@@ -1,3 +1,4 @@
-var builder = WebApplication.CreateBuilder(args);
-var app = builder.Build();
-await app.RunAsync();
+using Kobura.Server;
+
+await using var server = await KoburaServer.StartAsync(ServerOptions.FromArguments(args));
+await server.WaitForShutdownAsync();

@@ -1,0 +1,24 @@
+using Kobura.Server.Data;
+using Microsoft.AspNetCore.Authentication.BearerToken;
+using Microsoft.AspNetCore.DataProtection;
+using Microsoft.AspNetCore.Identity;
+
+namespace Kobura.Server.Accounts;
+
+internal static class AccountsSetup
+{
+    public static void AddAccounts(this IServiceCollection services, ServerOptions options)
+    {
+        services.AddDataProtection()
+            .SetApplicationName("Kobura")
+            .PersistKeysToFileSystem(Directory.CreateDirectory(Path.Combine(options.Data, "keys")));
+        services.AddAuthentication(BearerTokenDefaults.AuthenticationScheme).AddBearerToken();
+        services.AddAuthorization();
+        services.AddSingleton<IPasswordHasher<Player>, PasswordHasher<Player>>();
+        services.AddSingleton<PlayerTokens>();
+        services.AddSingleton<SigningKey>();
+        services.AddSingleton<Names>();
+        services.AddScoped<AccountBook>();
+        services.AddScoped<Profiles>();
+    }
+}

@@ -1,0 +1,33 @@
+using System.Text.RegularExpressions;
+using Kobura.Server.Web;
+
+namespace Kobura.Server.Accounts;
+
+/// <summary>What a player may be called, and names for those who have not chosen one.</summary>
+public sealed partial class Names
+{
+    private readonly string[] _first, _second;
+
+    public Names()
+    {
+        var lines = ServerContent.Lines("names.txt").ToArray();
+        _first = lines[0].Split(' ');
+        _second = lines[1].Split(' ');
+    }
+
+    /// <summary>
+    /// Plain letters and digits, joined by single signs: names stand in messages and lists that split at other signs, and
+    /// nobody can pass for another player with a look-alike letter.
+    /// </summary>
+    public static bool IsAllowed(string name) => name.Length is >= 3 and <= 30 && Allowed().IsMatch(name);
+
+    /// <summary>A name as it is compared.</summary>
+    public static string Key(string name) => name.ToLowerInvariant();
+
+    /// <summary>A friendly name such as "SunnyOtter48213".</summary>
+    public string Make() =>
+        $"{_first[Random.Shared.Next(_first.Length)]}{_second[Random.Shared.Next(_second.Length)]}{Random.Shared.Next(10_000, 100_000)}";
+
+    [GeneratedRegex("^[A-Za-z0-9]+([ _.-][A-Za-z0-9]+)*\\z")]
+    private static partial Regex Allowed();
+}

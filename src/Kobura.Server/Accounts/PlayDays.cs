@@ -1,0 +1,29 @@
+using Kobura.Server.Data;
+
+namespace Kobura.Server.Accounts;
+
+/// <summary>Counts the days on which a player plays, and gives spins of the wheel for them.</summary>
+public static class PlayDays
+{
+    private const int SpinsForWeek = 3;
+
+    /// <summary>Notes that the player plays now. Returns how many days ago the last time was.</summary>
+    public static int Note(Player player, DateTime now)
+    {
+        int today = Day(now);
+        int ago = player.LastDay == 0 ? 0 : Math.Max(0, today - player.LastDay);
+        if (player.LastDay >= today)
+        {
+            return ago;
+        }
+
+        player.PlayStreak = ago == 1 ? player.PlayStreak + 1 : 1;
+        player.PlayStreakRecord = Math.Max(player.PlayStreakRecord, player.PlayStreak);
+        player.DaysPlayed++;
+        player.Spins += player.PlayStreak % 7 == 0 ? SpinsForWeek : 1;
+        player.LastDay = today;
+        return ago;
+    }
+
+    private static int Day(DateTime time) => (int)(time - DateTime.UnixEpoch).TotalDays;
+}

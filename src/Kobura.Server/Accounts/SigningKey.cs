@@ -1,0 +1,63 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Kobura.Server.Accounts;
+
+/// <summary>
+/// Signs the tokens that players show each other, with a key made at the first start and kept in the data folder.
+/// </summary>
+public sealed class SigningKey(ServerOptions options) : IDisposable
+{
+    private readonly Lazy<RSA> _key = new(() => Open(Path.Combine(options.Data, "keys", "signing.pem")));
+
+    /// <summary>Base64 of the public key (SubjectPublicKeyInfo) with which anyone can check a signature.</summary>
+    public string PublicKey => Convert.ToBase64String(_key.Value.ExportSubjectPublicKeyInfo());
+
+    /// <summary>Base64 of the signature (SHA-256, PKCS #1 version 1.5) of the text's UTF-8 bytes.</summary>
+    public string Sign(string text)
+    {
+        var key = _key.Value;
+        lock (key)
+        {
+            return Convert.ToBase64String(key.SignData(Encoding.UTF8.GetBytes(text), HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1));
+        }
+    }
+
+    public void Dispose()
+    {
+        if (_key.IsValueCreated)
+        {
+            _key.Value.Dispose();
+        }
+    }
+
+    private static RSA Open(string file)
+    {
+        var key = RSA.Create(2048);
+        if (File.Exists(file))
+        {
+            key.ImportFromPem(File.ReadAllText(file));
+            return key;
+        }
+
+        string aside = file + ".new";
+        using (var stream = new FileStream(aside, Private()))
+        {
+            stream.Write(Encoding.ASCII.GetBytes(key.ExportPkcs8PrivateKeyPem()));
+        }
+
+        File.Move(aside, file, overwrite: true);
+        return key;
+    }
+
+    private static FileStreamOptions Private()
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+        {
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        }
+
+        return options;
+    }
+}

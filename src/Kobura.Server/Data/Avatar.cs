@@ -1,0 +1,14 @@
+namespace Kobura.Server.Data;
+
+/// <summary>A player's picture of the avatar and its frame.</summary>
+public sealed class Avatar
+{
+    public long PlayerId { get; set; }
+
+    /// <summary>Base64 of a JPEG or PNG picture.</summary>
+    public string Picture { get; set; } = "";
+
+    public int Idle { get; set; }
+
+    public int Frame { get; set; }
+}

@@ -1,0 +1,13 @@
+namespace Kobura.Server.Data;
+
+/// <summary>A device that plays. Its identifier is a key, so only the digest is kept.</summary>
+public sealed class Device
+{
+    public required string KeyHash { get; set; }
+
+    /// <summary>The account the device plays with now.</summary>
+    public long PlayerId { get; set; }
+
+    /// <summary>The account made for this device, to which it returns after logging out of another.</summary>
+    public long? HomePlayerId { get; set; }
+}

@@ -1,0 +1,57 @@
+namespace Kobura.Server.Data;
+
+/// <summary>An account. Every device gets one at its first start; a password lets other devices use it too.</summary>
+public sealed class Player
+{
+    public long Id { get; set; }
+
+    public required string Name { get; set; }
+
+    /// <summary>The name as it is compared, so that no two differ in case only.</summary>
+    public required string NameKey { get; set; }
+
+    /// <summary>"female" or "male".</summary>
+    public string Gender { get; set; } = "female";
+
+    public string Email { get; set; } = "";
+
+    public bool EmailConfirmed { get; set; }
+
+    /// <summary>Digest of the code that was sent to the address; none once it is confirmed.</summary>
+    public string? EmailCode { get; set; }
+
+    /// <summary>Salted and slow; none as long as the player has chosen no password.</summary>
+    public string? PasswordHash { get; set; }
+
+    /// <summary>"Admin", "Moderator" or empty.</summary>
+    public string Role { get; set; } = "";
+
+    public bool Verified { get; set; }
+
+    public int Loyalty { get; set; }
+
+    public int LoyaltyTotal { get; set; }
+
+    /// <summary>Turns of the wheel of fortune that are left.</summary>
+    public int Spins { get; set; }
+
+    /// <summary>The wheel's slot that was drawn but not yet taken; 0 for none.</summary>
+    public int DrawnSlot { get; set; }
+
+    public int SelectedRune { get; set; }
+
+    public bool BannedFromChat { get; set; }
+
+    public bool BannedFromBuilding { get; set; }
+
+    public DateTime Created { get; set; }
+
+    /// <summary>The last day of play, as a number of days, and what counts from it.</summary>
+    public int LastDay { get; set; }
+
+    public int DaysPlayed { get; set; }
+
+    public int PlayStreak { get; set; }
+
+    public int PlayStreakRecord { get; set; }
+}

@@ -1,0 +1,19 @@
+namespace Kobura.Server.Data;
+
+/// <summary>What the leaderboards and profiles of an edition show of a player.</summary>
+public sealed class PlayerRecord
+{
+    public long PlayerId { get; set; }
+
+    public required string Edition { get; set; }
+
+    public long Score { get; set; }
+
+    /// <summary>Where the player was last seen, such as "Lobby".</summary>
+    public string Place { get; set; } = "";
+
+    public DateTime Seen { get; set; }
+
+    /// <summary>Base64 of what the avatar wears.</summary>
+    public string Equipment { get; set; } = "";
+}

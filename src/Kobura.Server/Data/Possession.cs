@@ -1,0 +1,17 @@
+namespace Kobura.Server.Data;
+
+/// <summary>Something a player has for good: a rune, a slot of the wheel, a skill, a dragon.</summary>
+public sealed class Possession
+{
+    public const string Rune = "rune";
+    public const string Wheel = "wheel";
+    public const string Skill = "skill";
+    public const string Dragon = "dragon";
+    public const string Exclusive = "exclusive";
+
+    public long PlayerId { get; set; }
+
+    public required string Kind { get; set; }
+
+    public required string Key { get; set; }
+}

@@ -1,0 +1,15 @@
+using Kobura.Server.Accounts;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Finds the device's account or makes one. Reply: LOGGED_IN†user name, or CREATING_PROFILE†user name.</summary>
+[Allow(Who.Device)]
+public sealed class CheckConnectionMultiplayer(AccountBook accounts) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        bool known = await accounts.Find(ask.Device!).ConfigureAwait(false) != 0;
+        var player = await accounts.FindOrCreate(ask.Device!).ConfigureAwait(false);
+        return Reply.Fields(known ? "LOGGED_IN" : "CREATING_PROFILE", player.Name);
+    }
+}

@@ -1,0 +1,14 @@
+using Kobura.Server.Accounts;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>The player's profile at the start; a new device gets an account. Field: version. Reply: the profile as JSON.</summary>
+[Allow(Who.Device)]
+public sealed class GetBasicInformationV3(AccountBook accounts, Profiles profiles) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        var player = await accounts.FindOrCreate(ask.Device!).ConfigureAwait(false);
+        return Reply.Record(await profiles.Welcome(player, ask.Optional("version")).ConfigureAwait(false));
+    }
+}

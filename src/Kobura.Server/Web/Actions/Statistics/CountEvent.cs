@@ -1,0 +1,28 @@
+using System.Globalization;
+using Kobura.Server.Data;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// Counts one event for the player, for each action of "counters.txt". The reply is OK. Events that come faster than the
+/// game can produce them are not counted.
+/// </summary>
+[Answers(ListedIn = "counters.txt")]
+[ReadsOnly]
+public sealed class CountEvent(KoburaDb db, ChangeGate gate, Pace pace) : WebAction
+{
+    private static readonly Dictionary<string, int> MostPerMinute =
+        ServerContent.Table("counters.txt").ToDictionary(static row => row[0], static row => int.Parse(row[1], CultureInfo.InvariantCulture));
+
+    public override async Task<string> Run(Ask ask)
+    {
+        int most = MostPerMinute[ask.Func];
+        if (pace.Allows($"{ask.Func} {ask.Player.Id}", most, most, TimeSpan.FromMinutes(1)))
+        {
+            using var entered = await gate.Enter().ConfigureAwait(false);
+            await db.Count(ask.Player.Id, ask.Func).ConfigureAwait(false);
+        }
+
+        return Reply.Ok();
+    }
+}

@@ -1,0 +1,21 @@
+namespace Kobura.Server.Web;
+
+/// <summary>Who may ask for an action. Without it: every player.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class AllowAttribute(Who who) : Attribute
+{
+    public Who Who => who;
+}
+
+public enum Who
+{
+    /// <summary>Anyone, without a device identifier.</summary>
+    Anyone,
+
+    /// <summary>A device that may have no account yet.</summary>
+    Device,
+
+    Player,
+    Moderator,
+    Admin,
+}

@@ -1,0 +1,11 @@
+namespace Kobura.Server.Web;
+
+/// <summary>Names of the actions that a class answers when it is more than the one it is called after.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class AnswersAttribute(params string[] names) : Attribute
+{
+    /// <summary>A table in "content/server" whose first column has the names.</summary>
+    public string? ListedIn { get; init; }
+
+    public IEnumerable<string> Names => ListedIn is null ? names : ServerContent.Table(ListedIn).Select(static row => row[0]);
+}

@@ -1,0 +1,48 @@
+using System.Globalization;
+using Kobura.Server.Accounts;
+using Kobura.Server.Data;
+
+namespace Kobura.Server.Web;
+
+/// <summary>What was asked, by whom, and from which edition of the game.</summary>
+public sealed class Ask(string func, HttpRequest request, IFormCollection form, string edition)
+{
+    private Player? _player;
+
+    public string Func { get; } = func;
+
+    /// <summary>Code of the edition whose address was used, such as "QZ".</summary>
+    public string Edition { get; } = edition;
+
+    /// <summary>The digest of the device's key; null if none came or it can't be one.</summary>
+    public string? Device { get; } = DeviceKey.Hash(form["user_phone_id"].FirstOrDefault());
+
+    /// <summary>Where the request came from.</summary>
+    public string Address { get; } = request.HttpContext.Connection.RemoteIpAddress?.ToString() ?? "";
+
+    /// <summary>The account of who asks; only for actions that need one.</summary>
+    public Player Player
+    {
+        get => _player ?? throw new InvalidOperationException($"{Func} runs without an account");
+        set => _player = value;
+    }
+
+    /// <summary>The field's text, which may be empty; refuses when it is missing or too long.</summary>
+    public string Text(string field, int longest = 200)
+    {
+        string text = form[field].FirstOrDefault() ?? throw new Refusal($"The field {field} is missing");
+        return text.Length <= longest ? text : throw new Refusal($"The field {field} is too long");
+    }
+
+    /// <summary>The field's text, or an empty one when it is missing.</summary>
+    public string Optional(string field, int longest = 200) => form.ContainsKey(field) ? Text(field, longest) : "";
+
+    /// <summary>A whole number within the bounds; refuses anything else.</summary>
+    public int Number(string field, int smallest, int largest) =>
+        int.TryParse(Text(field), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) && number >= smallest && number <= largest
+            ? number
+            : throw new Refusal($"The field {field} must be a number from {smallest} to {largest}");
+
+    /// <summary>A value behind the question mark of the address.</summary>
+    public string Query(string name) => request.Query[name].FirstOrDefault() ?? "";
+}

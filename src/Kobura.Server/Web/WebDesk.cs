@@ -1,0 +1,89 @@
+using Kobura.Server.Accounts;
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Web;
+
+/// <summary>Answers a form: finds the action, checks pace and rights, and runs it.</summary>
+public sealed class WebDesk(
+    KoburaDb db, WebActions actions, AccountBook accounts, Changes changes, Pace pace, ServerOptions options, ILogger<WebDesk> log)
+{
+    private const string Busy = "Too many requests, please wait a moment";
+
+    public async Task<string> Answer(HttpContext http, string edition)
+    {
+        string func = "";
+        try
+        {
+            var form = await http.Request.ReadFormAsync(http.RequestAborted).ConfigureAwait(false);
+            func = form["func"].FirstOrDefault() ?? "";
+            var action = actions.Find(func) ?? throw new Refusal("Unknown action");
+            var ask = new Ask(func, http.Request, form, edition);
+            CheckPace(ask);
+            return await Run(action, ask, http.RequestServices).ConfigureAwait(false);
+        }
+        catch (Refusal refusal)
+        {
+            return Reply.Fail(refusal.Message);
+        }
+        catch (Exception e) when (e is InvalidDataException or BadHttpRequestException or InvalidOperationException { Source: "Microsoft.AspNetCore.Http" })
+        {
+            return Reply.Fail("The request can't be read");
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            log.LogError(e, "{Func} failed", func);
+            http.Response.StatusCode = StatusCodes.Status500InternalServerError;
+            return Reply.Fail("Something went wrong on the server");
+        }
+    }
+
+    private async Task<string> Run(WebActions.Entry action, Ask ask, IServiceProvider services)
+    {
+        if (action.Who > Who.Anyone && ask.Device is null)
+        {
+            throw new Refusal("The device is unknown");
+        }
+
+        long playerId = ask.Device is null ? 0 : await accounts.Find(ask.Device).ConfigureAwait(false);
+        return action.ReadsOnly
+            ? await Begin().ConfigureAwait(false)
+            : await changes.Make(playerId, Begin).ConfigureAwait(false);
+
+        async Task<string> Begin()
+        {
+            if (action.Who >= Who.Player)
+            {
+                ask.Player = await db.Players.SingleOrDefaultAsync(p => p.Id == playerId).ConfigureAwait(false)
+                    ?? throw new Refusal("The device has no account");
+                CheckRight(action.Who, ask.Player.Role);
+            }
+
+            return await action.Create(services).Run(ask).ConfigureAwait(false);
+        }
+    }
+
+    private void CheckPace(Ask ask)
+    {
+        var second = TimeSpan.FromSeconds(1);
+        if (!pace.Allows(ask.Address, options.AddressRate * 10, options.AddressRate, second)
+            || (ask.Device is { } device && !pace.Allows(device, options.PlayerRate * 10, options.PlayerRate, second)))
+        {
+            throw new Refusal(Busy);
+        }
+    }
+
+    private static void CheckRight(Who who, string role)
+    {
+        bool allowed = who switch
+        {
+            Who.Admin => role == "Admin",
+            Who.Moderator => role is "Admin" or "Moderator",
+            _ => true,
+        };
+        if (!allowed)
+        {
+            throw new Refusal("You may not do this");
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using Microsoft.AspNetCore.Http.Features;
+
+namespace Kobura.Server.Web;
+
+internal static class WebSetup
+{
+    /// <summary>Addresses of the editions. Accounts are the same behind all of them.</summary>
+    private static readonly (string Path, string Edition)[] Endpoints =
+    [
+        ("/api/marvostVPS/mySQL_MarvostMultiplayerVPS.php", "KX"),
+        ("/api/qzVPS/mySQL_QZ_MarvostMultiplayerVPS.php", "QZ"),
+        ("/api/qevVPS/mySQL_QEV_MarvostMultiplayerVPS.php", "QEV"),
+        ("/api/vwVPS/mySQL_VW_MarvostMultiplayerVPS.php", "VW"),
+        ("/api/vurVPS/mySQL_VUR_MarvostMultiplayerVPS.php", "YH"),
+        ("/api/qvrVPS/mySQL_QVR_MarvostMultiplayerVPS.php", "QVR"),
+        ("/api/tcgVPS/mySQL_TCG_MarvostMultiplayerVPS.php", "TCG"),
+    ];
+
+    public static void AddWebActions(this IServiceCollection services)
+    {
+        services.Configure<FormOptions>(static form =>
+        {
+            form.ValueLengthLimit = KestrelLimits.LargestRequest;
+            form.ValueCountLimit = 100;
+        });
+        services.AddSingleton<WebActions>();
+        services.AddSingleton<Pace>();
+        services.AddScoped<WebDesk>();
+    }
+
+    public static void MapWebActions(this WebApplication app)
+    {
+        foreach (var (path, edition) in Endpoints)
+        {
+            app.MapPost(path, async context =>
+            {
+                string reply = await context.RequestServices.GetRequiredService<WebDesk>().Answer(context, edition).ConfigureAwait(false);
+                context.Response.ContentType = "text/plain; charset=utf-8";
+                await context.Response.WriteAsync(reply, context.RequestAborted).ConfigureAwait(false);
+            });
+        }
+    }
+}

@@ -1,0 +1,69 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+using Kobura.Server;
+using Xunit;
+
+namespace Kobura.ServerTests.Web;
+
+/// <summary>A real server on a free port with a data folder of its own, and devices that ask it.</summary>
+public sealed class WebFixture : IAsyncLifetime
+{
+    public const string QZ = "/api/qzVPS/mySQL_QZ_MarvostMultiplayerVPS.php";
+
+    private readonly HttpClient _http = new();
+
+    public string Folder { get; } = Path.Combine(Path.GetTempPath(), "kobura-" + Guid.NewGuid().ToString("N"));
+
+    public KoburaServer Server { get; private set; } = null!;
+
+    public async ValueTask InitializeAsync() => await Restart();
+
+    public async Task Restart(Action<ServerOptions>? change = null)
+    {
+        if (Server is not null)
+        {
+            await Server.DisposeAsync();
+        }
+
+        var options = new ServerOptions { Data = Folder, PlayerRate = 1000, AddressRate = 10_000 };
+        change?.Invoke(options);
+        Server = await KoburaServer.StartAsync(options);
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await Server.DisposeAsync();
+        _http.Dispose();
+        Directory.Delete(Folder, recursive: true);
+    }
+
+    /// <summary>A device that plays for the first time; asking with it makes its account.</summary>
+    public async Task<string> NewPlayer()
+    {
+        string device = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
+        await Profile(device);
+        return device;
+    }
+
+    public async Task<JsonElement> Profile(string device) => JsonDocument.Parse(await Ask(device, "getBasicInformationV3")).RootElement;
+
+    public async Task<string> Name(string device) => (await Profile(device)).GetProperty("userName").GetString()!;
+
+    /// <summary>Posts an action with its fields and returns the reply.</summary>
+    public async Task<string> Ask(string? device, string func, params (string Name, string Value)[] fields)
+    {
+        using var response = await Post(device, func, fields);
+        return await response.Content.ReadAsStringAsync();
+    }
+
+    public async Task<HttpResponseMessage> Post(string? device, string func, params (string Name, string Value)[] fields)
+    {
+        var form = fields.Select(static f => KeyValuePair.Create(f.Name, f.Value)).Append(new("func", func)).Append(new("version", "1.0.0"));
+        if (device is not null)
+        {
+            form = form.Append(new("user_phone_id", device));
+        }
+
+        return await _http.PostAsync(Server.Address + QZ, new FormUrlEncodedContent(form));
+    }
+}
