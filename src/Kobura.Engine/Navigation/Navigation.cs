@@ -1,6 +1,164 @@
+using System.Numerics;
+
 namespace Kobura.Engine;
 
 /// <summary>
-/// Knows where people can walk. It is built from the solid colliders on a worker thread when a scene is entered.
+/// Knows where people can walk: on all solid scenery that has room above it. The ground is surveyed on a worker thread,
+/// again where scenery comes, goes or jumps. Each survey is put to use a fixed time after it began, so that the same
+/// steps give the same result.
 /// </summary>
-public sealed partial class Navigation : WorldSystem;
+public sealed partial class Navigation : WorldSystem
+{
+    private const double SurveyTime = 0.5;
+
+    private readonly NavSearch _search = new();
+    private readonly List<NavCorner> _corners = [];
+    private readonly List<Bounds> _changed = [];
+    private bool _isAllChanged = true;
+    private NavMesh? _mesh;
+    private Task<NavMesh>? _survey;
+    private double _surveyEnds;
+
+    /// <summary>Some ground is known. Questions wait for it by themselves.</summary>
+    public bool IsReady => _mesh is not null;
+
+    /// <summary>Grows each time new ground is put to use.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>Surveys the ground again, all of it or a part. Needed only for what it can't notice: areas, links and
+    /// scenery that was moved slowly.</summary>
+    public void Rebuild(Bounds? part = null)
+    {
+        if (part is { } bounds)
+        {
+            _changed.Add(bounds);
+        }
+        else
+        {
+            _isAllChanged = true;
+        }
+    }
+
+    /// <summary>The walkable place nearest to a point.</summary>
+    /// <param name="areas">Areas that count, one bit each; see <see cref="NavArea"/>.</param>
+    public bool NearestPoint(Vector3 point, out Vector3 found, float distance = 3f, int areas = -1)
+    {
+        var spot = Mesh().Nearest(point, distance, areas);
+        found = spot?.Position ?? point;
+        return spot is not null;
+    }
+
+    /// <summary>A place by chance that can be reached from the center and lies no further from it than the radius.</summary>
+    public bool RandomPoint(Vector3 center, float radius, out Vector3 found, int areas = -1)
+    {
+        var mesh = Mesh();
+        found = center;
+        if (mesh.Nearest(center, 3f, areas) is not { } start)
+        {
+            return false;
+        }
+
+        for (int i = 0; i < 20; i++)
+        {
+            float away = radius * MathF.Sqrt(World.Random.NextSingle());
+            var (sin, cos) = MathF.SinCos(World.Random.NextSingle() * MathF.Tau);
+            var at = start.Position + new Vector3(sin * away, 0f, cos * away);
+            if (mesh.Nearest(at, 2f, areas) is { } spot && mesh.IslandOf(spot.Rect) == mesh.IslandOf(start.Rect)
+                && Vector3.Distance(spot.Position, start.Position) <= radius)
+            {
+                found = spot.Position;
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>Adds the corners of the shortest way to the list, the end included and the start left out.</summary>
+    public NavPathState FindPath(Vector3 from, Vector3 to, List<NavCorner> corners, int areas = -1)
+    {
+        var mesh = Mesh();
+        if (mesh.Nearest(from, 3f, -1) is not { } start || mesh.Nearest(to, 3f, areas) is not { } goal)
+        {
+            return NavPathState.Missing;
+        }
+
+        return _search.Find(mesh, start, goal, areas, corners) ? NavPathState.Complete : NavPathState.Partial;
+    }
+
+    protected internal override void OnAdded()
+    {
+        World.Get<PhysicsWorld>().SceneryChanged += Rebuild;
+        World.SceneEntered += ForgetOldScene;
+    }
+
+    protected internal override void OnRemoved()
+    {
+        World.Get<PhysicsWorld>().SceneryChanged -= Rebuild;
+        World.SceneEntered -= ForgetOldScene;
+    }
+
+    protected internal override void OnFrame(float seconds)
+    {
+        if (_survey is not null && World.Time.Now >= _surveyEnds)
+        {
+            PutToUse();
+        }
+
+        if (_survey is null && (_isAllChanged || _changed.Count > 0))
+        {
+            Survey();
+        }
+
+        MoveAgents(seconds);
+    }
+
+    private void Rebuild(Bounds part) => Rebuild((Bounds?)part);
+
+    private void ForgetOldScene(Scene scene)
+    {
+        _mesh = null;
+        _survey = null;
+        _isAllChanged = true;
+    }
+
+    private void Survey()
+    {
+        World.Get<PhysicsWorld>().PlaceNew();
+        var build = new NavBuild(World, _isAllChanged ? null : [.. _changed]);
+        var old = _mesh;
+        _isAllChanged = false;
+        _changed.Clear();
+        _surveyEnds = World.Time.Now + SurveyTime;
+        _survey = Task.Run(() => build.Run(old));
+    }
+
+    private void PutToUse()
+    {
+        try
+        {
+            _mesh = _survey!.GetAwaiter().GetResult();
+            Version++;
+        }
+        finally
+        {
+            _survey = null;
+        }
+    }
+
+    /// <summary>The ground as it is known, or, in the first moments of a scene, as soon as it is.</summary>
+    private NavMesh Mesh()
+    {
+        if (_mesh is null)
+        {
+            if (_survey is null)
+            {
+                Survey();
+            }
+
+            PutToUse();
+        }
+
+        return _mesh!;
+    }
+}

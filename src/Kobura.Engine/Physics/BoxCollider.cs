@@ -16,4 +16,7 @@ public sealed class BoxCollider : Collider
         var size = Vector3.Max(Vector3.Abs(Size * scale), new Vector3(0.002f));
         return new Piece(new BoxShape(size), Center * scale, Quaternion.Identity);
     }
+
+    internal override void AddTo(List<NavSolid> solids) =>
+        solids.Add(new NavSolid(Transform.Point(Center), Vector3.Abs(Size * Transform.WorldScale), Transform.Rotation));
 }

@@ -38,4 +38,13 @@ public sealed class MeshCollider : Collider
 
     internal override TriangleMesh? Surface(Vector3 scale) =>
         IsConvex || Used is not { Indices.Length: > 0 } mesh ? null : World.Get<PhysicsWorld>().Surfaces.Get(mesh, scale);
+
+    internal override void AddTo(List<NavSolid> solids)
+    {
+        if (Used is { Indices.Length: > 0 } mesh)
+        {
+            var place = Transform.WorldMatrix;
+            solids.Add(new NavSolid([.. mesh.Indices.Select(i => Vector3.Transform(mesh.Positions[i], place))]));
+        }
+    }
 }

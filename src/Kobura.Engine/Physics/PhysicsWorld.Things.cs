@@ -9,6 +9,13 @@ public sealed partial class PhysicsWorld
     private readonly List<Joint> _untied = [];
     private readonly List<Joint> _tied = [];
 
+    /// <summary>Where scenery was put, taken away or replaced.</summary>
+    internal event Action<Bounds>? SceneryChanged
+    {
+        add => _scenery.Changed += value;
+        remove => _scenery.Changed -= value;
+    }
+
     /// <summary>The live body or character with which a collider moves.</summary>
     internal static Component? CarrierOf(Collider c)
     {
@@ -123,7 +130,7 @@ public sealed partial class PhysicsWorld
         }
     }
 
-    private void PlaceNew()
+    internal void PlaceNew()
     {
         for (int i = 0; i < _new.Count; i++)
         {

@@ -13,6 +13,7 @@ internal sealed class Scenery(Jitter2.World solver)
 {
     private const int ShapesPerBody = 256;
     private const float LongestMove = 1f;
+    private const int StepsToSettle = 50;
 
     private readonly List<Collider> _all = [];
     private readonly List<Collider> _moving = [];
@@ -26,6 +27,9 @@ internal sealed class Scenery(Jitter2.World solver)
     /// <summary>Something was moved since the last step.</summary>
     public bool IsMoving { get; private set; }
 
+    /// <summary>Where something was put, taken away or replaced.</summary>
+    public event Action<Bounds>? Changed;
+
     public void Add(Collider c) => Place(c, asMover: false);
 
     public void Remove(Collider c)
@@ -35,6 +39,7 @@ internal sealed class Scenery(Jitter2.World solver)
             return;
         }
 
+        Tell(c);
         var last = _all[^1];
         _all[spot.Number] = last;
         last.Spot!.Number = spot.Number;
@@ -63,13 +68,21 @@ internal sealed class Scenery(Jitter2.World solver)
     {
         List<Collider>? gone = null;
         IsMoving = false;
-        foreach (var c in _moving)
+        for (int i = _moving.Count - 1; i >= 0; i--)
         {
-            if (c.Spot!.IsMoving)
+            var c = _moving[i];
+            var spot = c.Spot!;
+            if (spot.IsMoving)
             {
-                c.Spot.IsMoving = false;
-                c.Spot.Body.Velocity = default;
-                c.Spot.Body.AngularVelocity = default;
+                spot.IsMoving = false;
+                spot.Rest = 0;
+                spot.Body.Velocity = default;
+                spot.Body.AngularVelocity = default;
+            }
+            else if (++spot.Rest > StepsToSettle)
+            {
+                Remove(c);
+                Place(c, asMover: false);
             }
         }
 
@@ -191,6 +204,18 @@ internal sealed class Scenery(Jitter2.World solver)
         if (asMover)
         {
             _moving.Add(c);
+        }
+        else
+        {
+            Tell(c);
+        }
+    }
+
+    private void Tell(Collider c)
+    {
+        if (c.BlocksWay)
+        {
+            Changed?.Invoke(c.Bounds);
         }
     }
 

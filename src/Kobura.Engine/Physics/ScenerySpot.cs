@@ -23,4 +23,7 @@ internal sealed class ScenerySpot
 
     /// <summary>It was on its way in the last step.</summary>
     public bool IsMoving { get; set; }
+
+    /// <summary>Steps since it last moved.</summary>
+    public int Rest { get; set; }
 }

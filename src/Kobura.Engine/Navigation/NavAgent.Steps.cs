@@ -1,0 +1,203 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+public sealed partial class NavAgent
+{
+    private const float CornerReach = 0.15f;
+    private const float Patience = 1f;
+    private const float HeightReach = 0.6f;
+
+    private readonly List<NavCorner> _corners = [];
+    private float _hindered;
+    private float _stubborn;
+
+    internal bool NeedsWay { get; set; }
+
+    /// <summary>It has waited too long for others and walks through them for a while.</summary>
+    internal bool IsStubborn => _stubborn > 0f;
+
+    internal void FindWay(Navigation navigation)
+    {
+        NeedsWay = false;
+        _corners.Clear();
+        HasArrived = false;
+        PathState = navigation.FindPath(Transform.Position, Destination!.Value, _corners, Areas);
+    }
+
+    /// <summary>The velocity that leads along the way, before others are minded.</summary>
+    internal Vector3 Wish(float seconds)
+    {
+        var at = Transform.Position;
+        _stubborn -= seconds;
+        while (_corners.Count > 1 && !_corners[0].IsJump && Flat(_corners[0].Position - at).Length() < CornerReach)
+        {
+            _corners.RemoveAt(0);
+        }
+
+        if (_corners.Count == 0 || IsPaused)
+        {
+            return Vector3.Zero;
+        }
+
+        var way = Flat(_corners[0].Position - at);
+        float length = way.Length();
+        RemainingDistance = length;
+        for (int i = 1; i < _corners.Count; i++)
+        {
+            RemainingDistance += Vector3.Distance(_corners[i - 1].Position, _corners[i].Position);
+        }
+
+        float rest = RemainingDistance - StoppingDistance;
+        HasArrived = rest <= 0.01f || (_corners.Count == 1 && length < 0.02f);
+        if (HasArrived || length < 1e-4f)
+        {
+            return Vector3.Zero;
+        }
+
+        float speed = MathF.Min(Speed, MathF.Max(MathF.Sqrt(2f * Acceleration * rest) * 0.7f, 0.15f));
+        return way * (speed / length);
+    }
+
+    /// <summary>Goes on with the velocity that is left when others have been minded.</summary>
+    internal void Go(NavMesh mesh, Vector3 wish, bool isNear, float seconds)
+    {
+        var body = Object.Get<CharacterBody>();
+        if (IsJumping || (_corners.Count > 0 && _corners[0].IsJump && !IsPaused))
+        {
+            Jump(seconds);
+            body?.IsSimple = true;
+            return;
+        }
+
+        var change = wish - Velocity;
+        float most = Acceleration * seconds;
+        Velocity = change.LengthSquared() <= most * most ? wish : Velocity + (Vector3.Normalize(change) * most);
+        bool isLed = body is { Enabled: true } && isNear;
+        if (body is not null)
+        {
+            body.IsSimple = !isNear;
+            body.PassesPeople = true;
+            body.Walk = isNear ? Velocity : Vector3.Zero;
+        }
+
+        var made = isLed ? body!.Velocity : Velocity;
+        if (!isLed && Velocity != Vector3.Zero)
+        {
+            made = Glide(mesh, seconds);
+        }
+
+        MindProgress(wish, made, seconds);
+        Turn(seconds);
+    }
+
+    protected internal override void OnEnable() => World.Get<Navigation>();
+
+    private static Vector3 Flat(Vector3 v) => v with { Y = 0f };
+
+    /// <summary>Moves over the known ground, along its edge where it ends.</summary>
+    private Vector3 Glide(NavMesh mesh, float seconds)
+    {
+        var start = Transform.Position;
+        var to = start + (Velocity * seconds);
+        if (!mesh.Find(to, HeightReach, out _, out float height))
+        {
+            if (mesh.Find(start, HeightReach, out _, out _))
+            {
+                to = Feel(mesh, start, to, out height);
+            }
+            else
+            {
+                // It was put or pushed beside the ground and goes straight back to it.
+                height = mesh.Nearest(to, HeightReach, -1)?.Position.Y ?? start.Y;
+            }
+        }
+
+        // Cells are flat: over stairs and slopes the feet follow evenly.
+        float climb = ((Velocity.Length() * 1.2f) + 0.3f) * seconds;
+        Transform.Position = to with { Y = start.Y + Math.Clamp(height - start.Y, -climb, climb) };
+        return (to - start) / seconds;
+    }
+
+    /// <summary>Where it gets to when the ground ends before it: along the edge, or aside to where it goes on.</summary>
+    private static Vector3 Feel(NavMesh mesh, Vector3 start, Vector3 to, out float height)
+    {
+        var step = to - start;
+        var across = new Vector3(step.Z, 0f, -step.X);
+        foreach (var side in new ReadOnlySpan<Vector3>([across, -across]))
+        {
+            // A little aside the way ahead is open: a corner was cut too short.
+            if (mesh.Find(to + (Vector3.Normalize(side) * NavGrid.Cell), HeightReach, out _, out _)
+                && mesh.Find(start + side, HeightReach, out _, out height))
+            {
+                return start + side;
+            }
+        }
+
+        if (mesh.Find(start with { X = to.X }, HeightReach, out _, out height))
+        {
+            return start with { X = to.X };
+        }
+
+        if (mesh.Find(start with { Z = to.Z }, HeightReach, out _, out height))
+        {
+            return start with { Z = to.Z };
+        }
+
+        height = start.Y;
+        return start;
+    }
+
+    private void Jump(float seconds)
+    {
+        IsJumping = true;
+        var way = _corners[0].Position - Transform.Position;
+        float length = way.Length();
+        float step = Speed * seconds;
+        if (length > step)
+        {
+            Velocity = way * (Speed / length);
+            Transform.Position += Velocity * seconds;
+            Turn(seconds);
+            return;
+        }
+
+        Transform.Position = _corners[0].Position;
+        _corners[0] = new NavCorner(_corners[0].Position);
+        IsJumping = false;
+    }
+
+    private void MindProgress(Vector3 wish, Vector3 made, float seconds)
+    {
+        float speed = wish.Length();
+        if (speed < 0.1f || Vector3.Dot(made, wish) > 0.2f * speed * speed)
+        {
+            _hindered = 0f;
+            return;
+        }
+
+        _hindered += seconds;
+        if (_hindered > Patience)
+        {
+            _hindered = 0f;
+            _stubborn = 2f * Patience;
+            NeedsWay = Destination is not null;
+        }
+    }
+
+    private void Turn(float seconds)
+    {
+        var way = Flat(Velocity);
+        if (TurnSpeed > 0f && way.LengthSquared() > 0.01f)
+        {
+            float now = Transform.WorldAngles.Y;
+            float wanted = MathF.Atan2(way.X, way.Z) * Turning.Degrees;
+            float most = TurnSpeed * seconds;
+            float turn = Math.Clamp(Angles.Difference(now, wanted), -most, most);
+            if (MathF.Abs(turn) > 0.01f)
+            {
+                Transform.Rotation = Angles.ToRotation(0f, now + turn, 0f);
+            }
+        }
+    }
+}

@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>One round of building: everything the worker thread needs, copied from the world beforehand.</summary>
+internal sealed class NavBuild
+{
+    // Single things wider than that are ground or sky; they don't tell how far people can walk.
+    private const float Vast = 120f;
+
+    private readonly List<NavSolid> _solids = [];
+    private readonly List<NavZone> _zones = [];
+    private readonly List<NavJump> _jumps = [];
+    private readonly Dictionary<(int X, int Z), List<NavSolid>> _byTile = [];
+
+    /// <param name="changed">Where the world has changed; null builds all anew.</param>
+    public NavBuild(World world, IReadOnlyList<Bounds>? changed)
+    {
+        Changed = changed;
+        foreach (var c in world.Get<PhysicsWorld>().SceneryColliders)
+        {
+            if (c.BlocksWay)
+            {
+                c.AddTo(_solids);
+            }
+        }
+
+        foreach (var component in world.Live<NavArea>())
+        {
+            var area = (NavArea)component;
+            if (Matrix4x4.Invert(area.Transform.WorldMatrix, out var into))
+            {
+                _zones.Add(new NavZone(into * Matrix4x4.CreateTranslation(-area.Center), area.Size / 2f, (byte)area.Area));
+            }
+        }
+
+        foreach (var component in world.Live<NavLink>())
+        {
+            var link = (NavLink)component;
+            _jumps.Add(new NavJump(link.Transform.Point(link.Start), link.Transform.Point(link.End), link.IsTwoWay));
+        }
+    }
+
+    public IReadOnlyList<Bounds>? Changed { get; }
+
+    /// <summary>Runs on the worker thread.</summary>
+    public NavMesh Run(NavMesh? old)
+    {
+        Sort();
+        var kept = new Dictionary<(int X, int Z), NavTile>();
+        foreach (var tile in Changed is null || old is null ? [] : old.Tiles)
+        {
+            kept.Add((tile.X, tile.Z), tile);
+        }
+
+        var tiles = new List<NavTile>();
+        foreach (var (place, solids) in _byTile.OrderBy(t => t.Key))
+        {
+            bool isStale = Changed is null || old is null || Changed.Any(c => Touches(c, place));
+            if (isStale ? NavTile.Build(place.X, place.Z, solids, _zones) is { } tile : kept.TryGetValue(place, out tile!))
+            {
+                tiles.Add(tile);
+            }
+        }
+
+        return new NavMesh(tiles, _jumps);
+    }
+
+    private static bool Touches(in Bounds bounds, (int X, int Z) tile)
+    {
+        float edge = NavGrid.Cell * 3f;
+        return bounds.Max.X + edge >= tile.X * NavGrid.Tile && bounds.Min.X - edge <= (tile.X + 1) * NavGrid.Tile
+            && bounds.Max.Z + edge >= tile.Z * NavGrid.Tile && bounds.Min.Z - edge <= (tile.Z + 1) * NavGrid.Tile;
+    }
+
+    private void Sort()
+    {
+        Bounds? all = null;
+        foreach (var solid in _solids)
+        {
+            if (MathF.Max(solid.Bounds.Size.X, solid.Bounds.Size.Z) < Vast)
+            {
+                all = all?.Join(solid.Bounds) ?? solid.Bounds;
+            }
+        }
+
+        var limit = all ?? new Bounds(new Vector3(-Vast), new Vector3(Vast));
+        float edge = NavGrid.Cell * 3f;
+        foreach (var solid in _solids)
+        {
+            var min = Vector3.Max(solid.Bounds.Min, limit.Min - new Vector3(NavGrid.Tile));
+            var max = Vector3.Min(solid.Bounds.Max, limit.Max + new Vector3(NavGrid.Tile));
+            for (int z = NavGrid.TileOf(min.Z - edge); z <= NavGrid.TileOf(max.Z + edge); z++)
+            {
+                for (int x = NavGrid.TileOf(min.X - edge); x <= NavGrid.TileOf(max.X + edge); x++)
+                {
+                    if (!_byTile.TryGetValue((x, z), out var list))
+                    {
+                        _byTile[(x, z)] = list = [];
+                    }
+
+                    list.Add(solid);
+                }
+            }
+        }
+    }
+}

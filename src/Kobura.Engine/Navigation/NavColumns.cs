@@ -1,0 +1,96 @@
+namespace Kobura.Engine;
+
+/// <summary>What is solid above each cell of a square, and from that the surfaces on which a person has room.</summary>
+internal sealed class NavColumns(int x0, int z0, int size)
+{
+    /// <summary>The upright part of the steepest surface's normal that one can stand on.</summary>
+    public const float Flattest = 0.695f;
+
+    private readonly List<(int Cell, float Low, float High, bool IsSteep)> _solid = [];
+    private readonly List<float> _heights = [];
+
+    /// <summary>For each cell the number of its first surface; one more at the end.</summary>
+    public int[] Starts { get; } = new int[(size * size) + 1];
+
+    public IReadOnlyList<float> Heights => _heights;
+
+    public void Add(int x, int z, float low, float high, bool isSteep) =>
+        _solid.Add((((z - z0) * size) + x - x0, low, high, isSteep));
+
+    /// <summary>Finds the surfaces, from low to high in each cell.</summary>
+    public void FindSurfaces()
+    {
+        var order = Sort();
+        int i = 0;
+        for (int cell = 0; cell < size * size; cell++)
+        {
+            Starts[cell] = _heights.Count;
+            while (i < order.Length && order[i].Cell == cell)
+            {
+                var (_, _, high, isSteep) = order[i++];
+                while (i < order.Length && order[i].Cell == cell && order[i].Low <= high + 0.02f)
+                {
+                    if (order[i].High > high)
+                    {
+                        (high, isSteep) = (order[i].High, order[i].IsSteep);
+                    }
+
+                    i++;
+                }
+
+                bool hasRoom = i >= order.Length || order[i].Cell != cell || order[i].Low - high >= NavGrid.Clearance;
+                if (hasRoom && !isSteep)
+                {
+                    _heights.Add(high);
+                }
+            }
+        }
+
+        Starts[size * size] = _heights.Count;
+    }
+
+    /// <summary>The surface of a cell that one reaches from that height, or -1.</summary>
+    public int Reach(int cell, float height, float step = NavGrid.Step)
+    {
+        for (int i = Starts[cell]; i < Starts[cell + 1]; i++)
+        {
+            if (MathF.Abs(_heights[i] - height) <= step)
+            {
+                return i;
+            }
+        }
+
+        return -1;
+    }
+
+    private (int Cell, float Low, float High, bool IsSteep)[] Sort()
+    {
+        var first = new int[(size * size) + 1];
+        foreach (var solid in _solid)
+        {
+            first[solid.Cell + 1]++;
+        }
+
+        for (int i = 1; i < first.Length; i++)
+        {
+            first[i] += first[i - 1];
+        }
+
+        var next = (int[])first.Clone();
+        var sorted = new (int Cell, float Low, float High, bool IsSteep)[_solid.Count];
+        foreach (var solid in _solid)
+        {
+            // Few things lie above each other: put each in its place among those of its cell.
+            int at = next[solid.Cell]++;
+            while (at > first[solid.Cell] && sorted[at - 1].Low > solid.Low)
+            {
+                sorted[at] = sorted[at - 1];
+                at--;
+            }
+
+            sorted[at] = solid;
+        }
+
+        return sorted;
+    }
+}

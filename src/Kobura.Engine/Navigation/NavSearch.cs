@@ -1,0 +1,135 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>Finds ways over a <see cref="NavMesh"/>. Keeps its memory between searches.</summary>
+internal sealed class NavSearch
+{
+    private readonly PriorityQueue<int, float> _open = new();
+    private readonly List<NavPortal> _way = [];
+    private Node[] _nodes = [];
+    private int _round;
+
+    /// <summary>Adds the corners of the shortest way, the goal included, to the list.</summary>
+    /// <returns>False when the goal can't be reached: the way then ends as near as one can get.</returns>
+    public bool Find(NavMesh mesh, NavSpot start, NavSpot goal, int areas, List<NavCorner> corners)
+    {
+        int before = corners.Count;
+        int last = Search(mesh, start, goal, areas);
+        bool isWhole = last == goal.Rect;
+        var end = isWhole ? goal.Position : Nearest(mesh.Rects[last], _nodes[last].Entry, goal.Position);
+        _way.Clear();
+        for (int at = last; at != start.Rect; at = _nodes[at].By.From)
+        {
+            _way.Add(_nodes[at].By);
+        }
+
+        _way.Reverse();
+        var from = start.Position;
+        int first = 0;
+        for (int i = 0; i < _way.Count; i++)
+        {
+            if (_way[i].Jump)
+            {
+                NavString.Pull(from, _way[i].Left, _way, first, i, corners);
+                corners.Add(new NavCorner(_way[i].Right, IsJump: true));
+                from = _way[i].Right;
+                first = i + 1;
+            }
+        }
+
+        NavString.Pull(from, end, _way, first, _way.Count, corners);
+        Straighten(mesh, start.Position, areas, corners, before);
+        return isWhole;
+    }
+
+    /// <summary>Drops corners that one can cut: the search weighs whole rectangles and goes round some for nothing.</summary>
+    private static void Straighten(NavMesh mesh, Vector3 from, int areas, List<NavCorner> corners, int first)
+    {
+        for (int i = first; i + 1 < corners.Count; i++)
+        {
+            while (i + 1 < corners.Count && !corners[i].IsJump && !corners[i + 1].IsJump && mesh.IsOpen(from, corners[i + 1].Position, areas))
+            {
+                corners.RemoveAt(i);
+            }
+
+            from = corners[i].Position;
+        }
+    }
+
+    private int Search(NavMesh mesh, NavSpot start, NavSpot goal, int areas)
+    {
+        if (_nodes.Length < mesh.Rects.Count)
+        {
+            _nodes = new Node[mesh.Rects.Count];
+            _round = 0;
+        }
+
+        _round++;
+        _open.Clear();
+        _nodes[start.Rect] = new Node(_round, 0f, start.Position, default, false);
+        _open.Enqueue(start.Rect, 0f);
+        int nearest = start.Rect;
+        float nearestAway = float.MaxValue;
+        while (_open.TryDequeue(out int rect, out _))
+        {
+            ref var node = ref _nodes[rect];
+            if (node.IsClosed)
+            {
+                continue;
+            }
+
+            node.IsClosed = true;
+            if (rect == goal.Rect)
+            {
+                return rect;
+            }
+
+            float away = Vector3.Distance(Nearest(mesh.Rects[rect], node.Entry, goal.Position), goal.Position);
+            if (away < nearestAway)
+            {
+                (nearest, nearestAway) = (rect, away);
+            }
+
+            foreach (ref readonly var portal in mesh.PortalsOf(rect))
+            {
+                ref var next = ref _nodes[portal.To];
+                bool isNew = next.Round != _round;
+                if ((!isNew && next.IsClosed) || !mesh.Allows(portal.To, areas))
+                {
+                    continue;
+                }
+
+                var entry = portal.Jump ? portal.Right : Crossing(portal, node.Entry, goal.Position);
+                float cost = node.Cost + Vector3.Distance(node.Entry, portal.Jump ? portal.Left : entry)
+                    + (portal.Jump ? Vector3.Distance(portal.Left, entry) : 0f);
+                if (isNew || cost < next.Cost)
+                {
+                    next = new Node(_round, cost, entry, portal, false);
+                    _open.Enqueue(portal.To, cost + Vector3.Distance(entry, goal.Position));
+                }
+            }
+        }
+
+        return nearest;
+    }
+
+    /// <summary>Where the straight line to the goal crosses the edge, or the end that is closer to it.</summary>
+    private static Vector3 Crossing(in NavPortal portal, Vector3 from, Vector3 to)
+    {
+        var edge = portal.Right - portal.Left;
+        var way = to - from;
+        float cross = (edge.X * way.Z) - (edge.Z * way.X);
+        float t = MathF.Abs(cross) < 1e-6f
+            ? 0.5f
+            : (((from.X - portal.Left.X) * way.Z) - ((from.Z - portal.Left.Z) * way.X)) / cross;
+        return portal.Left + (edge * Math.Clamp(t, 0f, 1f));
+    }
+
+    private static Vector3 Nearest(in NavRect rect, Vector3 inside, Vector3 to) => new(
+        Math.Clamp(to.X, NavGrid.Middle(rect.X0), NavGrid.Middle(rect.X1)),
+        inside.Y,
+        Math.Clamp(to.Z, NavGrid.Middle(rect.Z0), NavGrid.Middle(rect.Z1)));
+
+    private record struct Node(int Round, float Cost, Vector3 Entry, NavPortal By, bool IsClosed);
+}

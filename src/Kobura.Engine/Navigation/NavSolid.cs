@@ -1,0 +1,172 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>One solid thing as the worker thread sees it: a box, or triangles in the world.</summary>
+internal sealed class NavSolid
+{
+    private readonly Vector3 _center;
+    private readonly Vector3 _half;
+    private readonly Vector3 _thick;
+
+    // The box's own axes in the world.
+    private readonly Vector3 _x;
+    private readonly Vector3 _y;
+    private readonly Vector3 _z;
+    private readonly Vector3[]? _triangles;
+
+    public NavSolid(Vector3 center, Vector3 size, Quaternion rotation)
+    {
+        _center = center;
+        _half = size / 2f;
+        _x = Vector3.Transform(Vector3.UnitX, rotation);
+        _y = Vector3.Transform(Vector3.UnitY, rotation);
+        _z = Vector3.Transform(Vector3.UnitZ, rotation);
+
+        // What is thinner than a cell could slip between two of them.
+        _thick = Vector3.Max(_half, new Vector3(Flat(_x), Flat(_y), Flat(_z)) * ((NavGrid.Cell * 0.5f) + 0.005f));
+        var reach = (Vector3.Abs(_x) * _thick.X) + (Vector3.Abs(_y) * _thick.Y) + (Vector3.Abs(_z) * _thick.Z);
+        Bounds = new Bounds(center - reach, center + reach);
+    }
+
+    /// <param name="triangles">Three corners for each.</param>
+    public NavSolid(Vector3[] triangles)
+    {
+        _triangles = triangles;
+        Bounds = Bounds.Of(triangles);
+    }
+
+    public Bounds Bounds { get; }
+
+    /// <summary>Adds what it fills of each cell from (x0, z0) to (x1, z1).</summary>
+    public void Fill(int x0, int z0, int x1, int z1, NavColumns into)
+    {
+        if (_triangles is null)
+        {
+            FillBox(x0, z0, x1, z1, into);
+            return;
+        }
+
+        for (int i = 0; i < _triangles.Length; i += 3)
+        {
+            FillTriangle(_triangles[i], _triangles[i + 1], _triangles[i + 2], x0, z0, x1, z1, into);
+        }
+    }
+
+    private static float Flat(Vector3 axis) => MathF.Abs(axis.X) + MathF.Abs(axis.Z);
+
+    private static void Clip(in Bounds bounds, ref int x0, ref int z0, ref int x1, ref int z1)
+    {
+        x0 = Math.Max(x0, NavGrid.CellOf(bounds.Min.X));
+        z0 = Math.Max(z0, NavGrid.CellOf(bounds.Min.Z));
+        x1 = Math.Min(x1, NavGrid.CellOf(bounds.Max.X));
+        z1 = Math.Min(z1, NavGrid.CellOf(bounds.Max.Z));
+    }
+
+    private void FillBox(int x0, int z0, int x1, int z1, NavColumns into)
+    {
+        Clip(Bounds, ref x0, ref z0, ref x1, ref z1);
+        bool isUpright = MathF.Abs(_y.Y) > 0.9999f;
+        for (int z = z0; z <= z1; z++)
+        {
+            for (int x = x0; x <= x1; x++)
+            {
+                var from = new Vector3(NavGrid.Middle(x), _center.Y, NavGrid.Middle(z)) - _center;
+                if (isUpright)
+                {
+                    if (MathF.Abs(Vector3.Dot(from, _x)) <= _thick.X && MathF.Abs(Vector3.Dot(from, _z)) <= _thick.Z)
+                    {
+                        into.Add(x, z, _center.Y - _half.Y, _center.Y + _half.Y, isSteep: false);
+                    }
+                }
+                else if (Cross(from, _half, out float low, out float high, out bool isSteep) || Cross(from, _thick, out low, out high, out isSteep))
+                {
+                    into.Add(x, z, _center.Y + low, _center.Y + high, isSteep);
+                }
+            }
+        }
+    }
+
+    /// <summary>Where an upright line goes through the box.</summary>
+    private bool Cross(Vector3 from, Vector3 half, out float low, out float high, out bool isSteep)
+    {
+        (low, high, isSteep) = (float.MinValue, float.MaxValue, false);
+        return Slab(Vector3.Dot(from, _x), _x.Y, half.X, ref low, ref high, ref isSteep)
+            && Slab(Vector3.Dot(from, _y), _y.Y, half.Y, ref low, ref high, ref isSteep)
+            && Slab(Vector3.Dot(from, _z), _z.Y, half.Z, ref low, ref high, ref isSteep);
+    }
+
+    private static bool Slab(float at, float rise, float half, ref float low, ref float high, ref bool isSteep)
+    {
+        if (MathF.Abs(rise) < 1e-5f)
+        {
+            return MathF.Abs(at) <= half;
+        }
+
+        float a = (-half - at) / rise;
+        float b = (half - at) / rise;
+        (a, b) = a < b ? (a, b) : (b, a);
+        low = MathF.Max(low, a);
+        if (b < high)
+        {
+            high = b;
+            isSteep = MathF.Abs(rise) < NavColumns.Flattest;
+        }
+
+        return low <= high;
+    }
+
+    private static void FillTriangle(Vector3 a, Vector3 b, Vector3 c, int x0, int z0, int x1, int z1, NavColumns into)
+    {
+        var bounds = Bounds.Of([a, b, c]);
+        Clip(bounds, ref x0, ref z0, ref x1, ref z1);
+        var normal = Vector3.Cross(b - a, c - a);
+        float length = normal.Length();
+        if (length < 1e-9f)
+        {
+            return;
+        }
+
+        normal /= length;
+        float reach = NavGrid.Cell * 0.5f;
+        for (int z = z0; z <= z1; z++)
+        {
+            for (int x = x0; x <= x1; x++)
+            {
+                var at = new Vector2(NavGrid.Middle(x), NavGrid.Middle(z));
+                if (!IsNear(at, a, b, c, reach) || !IsNear(at, b, c, a, reach) || !IsNear(at, c, a, b, reach))
+                {
+                    continue;
+                }
+
+                bool isSteep = MathF.Abs(normal.Y) < NavColumns.Flattest;
+                if (MathF.Abs(normal.Y) < 0.05f)
+                {
+                    into.Add(x, z, bounds.Min.Y, bounds.Max.Y, isSteep);
+                    continue;
+                }
+
+                float y = a.Y - (((normal.X * (at.X - a.X)) + (normal.Z * (at.Y - a.Z))) / normal.Y);
+                y = Math.Clamp(y, bounds.Min.Y, bounds.Max.Y);
+                into.Add(x, z, y - 0.01f, y, isSteep);
+            }
+        }
+    }
+
+    /// <summary>Whether a point seen from above lies on the inner side of an edge, or close to it.</summary>
+    private static bool IsNear(Vector2 at, Vector3 from, Vector3 to, Vector3 inner, float reach)
+    {
+        var edge = new Vector2(to.X - from.X, to.Z - from.Z);
+        float length = edge.Length();
+        if (length < 1e-6f)
+        {
+            return true;
+        }
+
+        var side = new Vector2(edge.Y, -edge.X) / length;
+        var start = new Vector2(from.X, from.Z);
+        float inside = Vector2.Dot(new Vector2(inner.X, inner.Z) - start, side);
+        float here = Vector2.Dot(at - start, side);
+        return MathF.Abs(inside) < 1e-5f ? MathF.Abs(here) <= reach : here * MathF.Sign(inside) >= -reach;
+    }
+}

@@ -1,0 +1,198 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>The walkable ground of one square of the world. Never changes once it is built.</summary>
+internal sealed class NavTile
+{
+    private const int Size = NavGrid.TileCells;
+    private const int Border = 2;
+    private const int Wide = Size + (2 * Border);
+
+    private readonly int _x0;
+    private readonly int _z0;
+    private readonly int[] _starts = new int[(Size * Size) + 1];
+    private readonly List<float> _heights = [];
+    private readonly List<byte> _areas = [];
+    private readonly List<NavRect> _rects = [];
+    private int[] _rectOf = [];
+
+    private NavTile(int x, int z)
+    {
+        (X, Z) = (x, z);
+        (_x0, _z0) = (x * Size, z * Size);
+    }
+
+    public int X { get; }
+
+    public int Z { get; }
+
+    public IReadOnlyList<NavRect> Rects => _rects;
+
+    public static NavTile? Build(int x, int z, IEnumerable<NavSolid> solids, IReadOnlyList<NavZone> zones)
+    {
+        var tile = new NavTile(x, z);
+        int from = tile._x0 - Border;
+        int to = tile._z0 - Border;
+        var columns = new NavColumns(from, to, Wide);
+        foreach (var solid in solids)
+        {
+            solid.Fill(from, to, from + Wide - 1, to + Wide - 1, columns);
+        }
+
+        columns.FindSurfaces();
+        tile.Keep(columns, zones);
+        tile.Merge();
+        return tile._rects.Count > 0 ? tile : null;
+    }
+
+    /// <summary>The surfaces of a cell, given by its place in the world's grid.</summary>
+    public (int First, int End) Surfaces(int cellX, int cellZ)
+    {
+        int cell = ((cellZ - _z0) * Size) + cellX - _x0;
+        return (_starts[cell], _starts[cell + 1]);
+    }
+
+    public float Height(int surface) => _heights[surface];
+
+    /// <summary>The surface of a cell that one reaches from that height, or -1.</summary>
+    public int Reach(int cellX, int cellZ, float height)
+    {
+        var (first, end) = Surfaces(cellX, cellZ);
+        for (int i = first; i < end; i++)
+        {
+            if (MathF.Abs(_heights[i] - height) <= NavGrid.Step)
+            {
+                return i;
+            }
+        }
+
+        return -1;
+    }
+
+    /// <summary>Number of the surface's rectangle in this tile.</summary>
+    public int Rect(int surface) => _rectOf[surface];
+
+    /// <summary>Keeps the surfaces that have ground on all sides, so that nobody scrapes along walls and edges.</summary>
+    private void Keep(NavColumns columns, IReadOnlyList<NavZone> zones)
+    {
+        for (int z = 0; z < Size; z++)
+        {
+            for (int x = 0; x < Size; x++)
+            {
+                _starts[(z * Size) + x] = _heights.Count;
+                int cell = ((z + Border) * Wide) + x + Border;
+                for (int i = columns.Starts[cell]; i < columns.Starts[cell + 1]; i++)
+                {
+                    float height = columns.Heights[i];
+                    if (!HasGroundAround(columns, cell, height))
+                    {
+                        continue;
+                    }
+
+                    byte area = 0;
+                    foreach (var zone in zones)
+                    {
+                        area = zone.Holds(new Vector3(NavGrid.Middle(_x0 + x), height, NavGrid.Middle(_z0 + z))) ? zone.Area : area;
+                    }
+
+                    if (area != NavArea.Forbidden)
+                    {
+                        _heights.Add(height);
+                        _areas.Add(area);
+                    }
+                }
+            }
+        }
+
+        _starts[Size * Size] = _heights.Count;
+    }
+
+    private static bool HasGroundAround(NavColumns columns, int cell, float height) =>
+        columns.Reach(cell - 1, height) >= 0 && columns.Reach(cell + 1, height) >= 0
+        && columns.Reach(cell - Wide, height) >= 0 && columns.Reach(cell + Wide, height) >= 0
+        && columns.Reach(cell - Wide - 1, height, NavGrid.Step * 1.4f) >= 0 && columns.Reach(cell - Wide + 1, height, NavGrid.Step * 1.4f) >= 0
+        && columns.Reach(cell + Wide - 1, height, NavGrid.Step * 1.4f) >= 0 && columns.Reach(cell + Wide + 1, height, NavGrid.Step * 1.4f) >= 0;
+
+    private void Merge()
+    {
+        _rectOf = new int[_heights.Count];
+        Array.Fill(_rectOf, -1);
+        var row = new List<int>();
+        var next = new List<int>();
+        var all = new List<int>();
+        for (int z = 0; z < Size; z++)
+        {
+            for (int x = 0; x < Size; x++)
+            {
+                for (int i = _starts[(z * Size) + x]; i < _starts[(z * Size) + x + 1]; i++)
+                {
+                    if (_rectOf[i] < 0)
+                    {
+                        Grow(x, z, i, row, next, all);
+                    }
+                }
+            }
+        }
+    }
+
+    /// <summary>Makes the rectangle that begins with a surface: first as wide as it goes, then row by row.</summary>
+    private void Grow(int x, int z, int first, List<int> row, List<int> next, List<int> all)
+    {
+        row.Clear();
+        row.Add(first);
+        while (x + row.Count < Size && Step(row[^1], x + row.Count, z) is >= 0 and int right)
+        {
+            row.Add(right);
+        }
+
+        int width = row.Count;
+        int end = z;
+        all.Clear();
+        all.AddRange(row);
+        while (end + 1 < Size)
+        {
+            next.Clear();
+            for (int i = 0; i < width; i++)
+            {
+                int below = Step(row[i], x + i, end + 1);
+                if (below < 0 || (i > 0 && Step(next[^1], x + i, end + 1) != below))
+                {
+                    break;
+                }
+
+                next.Add(below);
+            }
+
+            if (next.Count < width)
+            {
+                break;
+            }
+
+            end++;
+            (row, next) = (next, row);
+            all.AddRange(row);
+        }
+
+        foreach (int i in all)
+        {
+            _rectOf[i] = _rects.Count;
+        }
+
+        _rects.Add(new NavRect(_x0 + x, _z0 + z, _x0 + x + width - 1, _z0 + end, _areas[first], _heights[first]));
+    }
+
+    /// <summary>The free surface of the same area that one reaches in a neighbouring cell, or -1.</summary>
+    private int Step(int from, int x, int z)
+    {
+        for (int i = _starts[(z * Size) + x]; i < _starts[(z * Size) + x + 1]; i++)
+        {
+            if (_rectOf[i] < 0 && _areas[i] == _areas[from] && MathF.Abs(_heights[i] - _heights[from]) <= NavGrid.Step)
+            {
+                return i;
+            }
+        }
+
+        return -1;
+    }
+}

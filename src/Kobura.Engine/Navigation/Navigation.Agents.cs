@@ -1,0 +1,94 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+// Leads the agents, once a frame.
+public sealed partial class Navigation
+{
+    private const int WaysPerFrame = 8;
+
+    private readonly NavCrowd _crowd = new();
+    private int _knownVersion;
+    private int _nextToAsk;
+
+    /// <summary>
+    /// Metres from the camera within which agents walk with their whole <see cref="CharacterBody"/>: around what was just
+    /// put in their way, and pushing things. Further off they glide over the known ground, which costs a tenth.
+    /// </summary>
+    public float BodyDistance { get; set; } = 12f;
+
+    private void MoveAgents(float seconds)
+    {
+        var agents = World.Live<NavAgent>();
+        if (agents.Count == 0 || _mesh is not { } mesh || seconds <= 0f)
+        {
+            return;
+        }
+
+        FindWays(agents);
+        Gather(agents);
+        var eye = World.Live<Camera>() is { Count: > 0 } cameras ? cameras[0].Transform.Position : (Vector3?)null;
+        for (int i = 0; i < agents.Count; i++)
+        {
+            var agent = (NavAgent)agents[i];
+            var wish = agent.Wish(seconds);
+            var turned = agent.IsStubborn ? wish : _crowd.Avoid(i, wish);
+
+            // Nobody makes room where there is none.
+            if (turned != wish && !mesh.IsOpen(agent.Transform.Position, agent.Transform.Position + (turned * 0.3f), agent.Areas))
+            {
+                turned = wish;
+            }
+
+            bool isNear = eye is { } e && Vector3.DistanceSquared(e, agent.Transform.Position) < BodyDistance * BodyDistance;
+            agent.Go(mesh, turned, isNear, seconds);
+        }
+    }
+
+    /// <summary>Many may ask at once, when a scene begins or its ground has changed: a few get their way in each frame.</summary>
+    private void FindWays(IReadOnlyList<Component> agents)
+    {
+        if (_knownVersion != Version)
+        {
+            _knownVersion = Version;
+            foreach (var component in agents)
+            {
+                var agent = (NavAgent)component;
+                agent.NeedsWay = agent.Destination is not null;
+            }
+        }
+
+        int left = WaysPerFrame;
+        int first = _nextToAsk;
+        for (int i = 0; i < agents.Count && left > 0; i++)
+        {
+            int number = (first + i) % agents.Count;
+            var agent = (NavAgent)agents[number];
+            if (agent.NeedsWay && !agent.IsJumping)
+            {
+                agent.FindWay(this);
+                _nextToAsk = number + 1;
+                left--;
+            }
+        }
+    }
+
+    private void Gather(IReadOnlyList<Component> agents)
+    {
+        _crowd.Clear();
+        for (int i = 0; i < agents.Count; i++)
+        {
+            var agent = (NavAgent)agents[i];
+            _crowd.Add(agent.Transform.Position, agent.Velocity, agent.Radius);
+        }
+
+        foreach (var body in World.Get<PhysicsWorld>().Characters)
+        {
+            // Players, whom nobody leads.
+            if (!body.PassesPeople)
+            {
+                _crowd.Add(body.Transform.Position, body.Velocity, body.Radius);
+            }
+        }
+    }
+}

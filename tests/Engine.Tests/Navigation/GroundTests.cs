@@ -1,0 +1,89 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.EngineTests.Physics;
+using Xunit;
+
+namespace Kobura.EngineTests.Navigation;
+
+public class GroundTests
+{
+    [Fact]
+    public void Goes_round_a_wall_and_through_its_door()
+    {
+        using var room = new Room();
+        room.Box("wall left", new(-6f, 1f, 0f), new(11f, 2f, 0.1f));
+        room.Box("wall right", new(6.4f, 1f, 0f), new(11f, 2f, 0.1f));
+        var way = Way(room, new(-5f, 0f, -3f), new(-5f, 0f, 3f), NavPathState.Complete);
+
+        // The door between -0.5 and 0.9 is the only short way.
+        Assert.InRange(way.Count, 2, 3);
+        Assert.InRange(way[0].X, -0.4f, 0.2f);
+        Assert.Equal(new(-5f, 0f, 3f), way[^1]);
+
+        // Closed, the way leads round the end of the wall; the ground is surveyed again by itself.
+        var door = room.Box("door", new(0.2f, 1f, 0f), new(1.4f, 2f, 0.05f));
+        room.World.Run(1.2f);
+        Assert.True(Way(room, new(-5f, 0f, -3f), new(-5f, 0f, 3f), NavPathState.Complete)[0].X < -11.5f);
+        door.Destroy();
+        room.World.Run(1.2f);
+        Assert.InRange(Way(room, new(-5f, 0f, -3f), new(-5f, 0f, 3f), NavPathState.Complete)[0].X, -0.4f, 0.2f);
+    }
+
+    [Fact]
+    public void Finds_the_way_upstairs_but_not_onto_tables()
+    {
+        using var room = new Room();
+        for (int i = 1; i <= 16; i++)
+        {
+            room.Box("stair", new(0f, i * 0.09f, 1f + (i * 0.3f)), new(1.5f, i * 0.18f, 0.3f));
+        }
+
+        room.Box("upper floor", new(0f, 2.78f, 10f), new(12f, 0.2f, 8.1f));
+        room.Box("table", new(8f, 0.7f, -8f), new(1.5f, 0.1f, 0.9f));
+        var ramp = room.Box("ramp", new(-8f, 1f, -8f), new(2f, 0.2f, 8f), new(-30f, 0f, 0f));
+        var up = Way(room, new(3f, 0f, 10f), new(3f, 2.88f, 10f), NavPathState.Complete);
+        Assert.Contains(up, p => p.Z < 1.5f && MathF.Abs(p.X) < 1f);
+        Assert.Equal(2.88f, up[^1].Y, 0.01f);
+
+        Assert.True(room.World.Get<Kobura.Engine.Navigation>().NearestPoint(new(8f, 0.8f, -8f), out var beside));
+        Assert.Equal(0f, beside.Y, 0.01f);
+        Assert.True(Way(room, new(-8f, 0f, -14f), ramp.Transform.Point(new(0f, 0.1f, 2f)), NavPathState.Complete)[^1].Y > 1.8f);
+    }
+
+    [Fact]
+    public void Keeps_to_allowed_areas_and_uses_links()
+    {
+        using var room = new Room();
+        room.Box("wall", new(0f, 1f, 0f), new(80f, 2f, 0.2f));
+        var from = new Vector3(0f, 0f, -3f);
+        var to = new Vector3(0f, 0f, 3f);
+        Assert.True(Way(room, from, to, NavPathState.Partial)[^1].Z < 0f);
+
+        var ladder = room.World.Create("ladder");
+        ladder.Transform.Position = new(5f, 0f, 0f);
+        ladder.Add<NavLink>(l => (l.Start, l.End) = (new(0f, 0f, -1f), new(0f, 0f, 1f)));
+        var grass = room.World.Create("grass");
+        grass.Add<NavArea>(a => (a.Center, a.Size, a.Area) = (new(0f, 0f, 3f), new(3f, 1f, 2f), 4));
+        var navigation = room.World.Get<Kobura.Engine.Navigation>();
+        navigation.Rebuild();
+        room.World.Run(1.2f);
+        var corners = new List<NavCorner>();
+        Assert.Equal(NavPathState.Complete, navigation.FindPath(from, to, corners));
+        Assert.Equal([false, true, false], corners.Select(c => c.IsJump));
+        Assert.Equal(5f, corners[1].Position.X, 0.3f);
+        Assert.True(navigation.NearestPoint(to, out var beside, areas: Layers.AllBut(4)));
+        Assert.True(Vector3.Distance(beside, to) > 0.9f);
+        for (int i = 0; i < 50; i++)
+        {
+            Assert.True(navigation.RandomPoint(from, 4f, out var any));
+            Assert.True(any.Z < 0f && Vector3.Distance(any, from) <= 4.01f);
+        }
+    }
+
+    private static List<Vector3> Way(Room room, Vector3 from, Vector3 to, NavPathState expected)
+    {
+        var corners = new List<NavCorner>();
+        Assert.Equal(expected, room.World.Get<Kobura.Engine.Navigation>().FindPath(from, to, corners));
+        return [.. corners.Select(c => c.Position)];
+    }
+}
