@@ -8,6 +8,7 @@ public sealed partial class PhysicsWorld
     private readonly List<RigidBody> _unbuilt = [];
     private readonly List<Joint> _untied = [];
     private readonly List<Joint> _tied = [];
+    private readonly List<RagDoll> _ragDolls = [];
 
     /// <summary>Where scenery was put, taken away or replaced.</summary>
     internal event Action<Bounds>? SceneryChanged
@@ -49,11 +50,12 @@ public sealed partial class PhysicsWorld
         {
             character.Leave(_solver);
             character.Enter(_solver);
-            return;
         }
-
-        Unplace(c);
-        _new.Add(c);
+        else if (c is not RagDoll)
+        {
+            Unplace(c);
+            _new.Add(c);
+        }
     }
 
     internal void Add(RigidBody body)
@@ -79,6 +81,10 @@ public sealed partial class PhysicsWorld
         body.Leave(_solver);
         ReplaceBelow(body.Object);
     }
+
+    internal void Add(RagDoll ragDoll) => _ragDolls.Add(ragDoll);
+
+    internal void Remove(RagDoll ragDoll) => _ragDolls.Remove(ragDoll);
 
     internal void Add(Joint joint) => _untied.Add(joint);
 

@@ -61,6 +61,11 @@ public sealed partial class PhysicsWorld
             }
         }
 
+        foreach (var ragDoll in _ragDolls)
+        {
+            _ghosts.Visit(ragDoll, _entered);
+        }
+
         foreach (var character in _characters)
         {
             _ghosts.Visit(character, _entered);

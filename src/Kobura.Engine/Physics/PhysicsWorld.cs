@@ -32,6 +32,8 @@ public sealed partial class PhysicsWorld : WorldSystem
     /// <summary>Metres a second, gained each second.</summary>
     public Vector3 Gravity { get; set => _solver.Gravity = field = value; }
 
+    internal Jitter2.World Solver => _solver;
+
     internal SurfaceCache Surfaces { get; } = new();
 
     internal IReadOnlyList<Collider> SceneryColliders => _scenery.All;
@@ -47,7 +49,8 @@ public sealed partial class PhysicsWorld : WorldSystem
     protected internal override void OnPhysicsStep(float seconds)
     {
         Follow(seconds);
-        _solver.SubstepCount = _tied.Count > 0 ? StepsForJoints : 1;
+        _ragDolls.ForEach(static r => r.Follow());
+        _solver.SubstepCount = _tied.Count > 0 || _ragDolls.Count > 0 ? StepsForJoints : 1;
         _solver.Step(seconds, multiThread: false);
         _scenery.Settle();
         foreach (var body in _bodies)
@@ -55,6 +58,7 @@ public sealed partial class PhysicsWorld : WorldSystem
             body.Carry();
         }
 
+        _ragDolls.ForEach(static r => r.Carry());
         MoveCharacters(seconds);
         TellTouches();
     }

@@ -1,11 +1,60 @@
+using System.Numerics;
+
 namespace Kobura.Engine;
 
 /// <summary>
-/// Lets a character's bones fall and be pulled. It needs a <see cref="Skeleton"/> on the same object; while it is on,
-/// the animator and the <see cref="CharacterBody"/> must rest.
+/// Lets a character's bones fall and be pulled. It needs a <see cref="Skeleton"/> on the same object. While it is on, the
+/// object's <see cref="Animator"/>, <see cref="CharacterBody"/> and <see cref="NavAgent"/> rest, the object follows below
+/// its bones, and other people step over it.
 /// </summary>
-public sealed class RagDoll : Component
+public sealed partial class RagDoll : Collider
 {
-    /// <summary>Which bones become bodies, parents first.</summary>
+    /// <summary>Which bones become limbs, parents first. Fixed while it is on.</summary>
     public IReadOnlyList<RagDollBone> Bones { get; set; } = [];
+
+    /// <summary>
+    /// On, the limbs fall from the pose in which the bones are. Off, the pose stays until the animator, awake again, takes
+    /// over.
+    /// </summary>
+    public bool IsOn
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Refresh();
+            }
+        }
+    }
+
+    /// <summary>The limbs while it is on, in the order of <see cref="Bones"/>.</summary>
+    public IReadOnlyList<RagDollLimb> Limbs => _limbs;
+
+    /// <summary>The limb that moves a bone, or null while it is off.</summary>
+    public RagDollLimb? this[string bone] => _limbs.Find(l => l.Bone.Name == bone);
+
+    /// <summary>Pulls a limb to a moving place, such as a hand, until <see cref="Release"/>; the others dangle behind.</summary>
+    /// <param name="strength">Newtons for each metre that it is away.</param>
+    public void Hold(string bone, Transform at, float strength = 1500f)
+    {
+        Release(bone);
+        if (this[bone] is { } limb)
+        {
+            limb.Hold(World.Get<PhysicsWorld>().Solver, at, strength, World.Time.PhysicsStep);
+        }
+    }
+
+    public void Release(string bone) => this[bone]?.Release(World.Get<PhysicsWorld>().Solver);
+
+    /// <summary>Pushes all limbs, as a throw or an explosion does; heavier limbs aren't slower.</summary>
+    /// <param name="velocity">Metres a second that each gains.</param>
+    public void Throw(Vector3 velocity)
+    {
+        foreach (var limb in _limbs)
+        {
+            limb.Velocity += velocity;
+        }
+    }
 }

@@ -1,0 +1,112 @@
+using System.Numerics;
+using Jitter2.Dynamics;
+using Jitter2.SoftBodies;
+using SolverBody = Jitter2.Dynamics.RigidBody;
+
+namespace Kobura.Engine;
+
+/// <summary>One falling limb of a <see cref="RagDoll"/>.</summary>
+public sealed class RagDollLimb
+{
+    private readonly Vector3 _middle;
+    private readonly float _step;
+    private SpringConstraint? _hold;
+    private Transform? _holder;
+
+    internal RagDollLimb(RagDollBone bone, Transform transform, SolverBody solver, Vector3 middle, float step)
+    {
+        (Bone, Transform, Solver, _middle, _step) = (bone, transform, solver, middle, step);
+        Mass = bone.Mass;
+        Damping = 0.2f;
+        SpinDamping = 1.5f;
+    }
+
+    public RagDollBone Bone { get; }
+
+    /// <summary>The bone that it moves.</summary>
+    public Transform Transform { get; }
+
+    public float Mass
+    {
+        get;
+        set
+        {
+            field = MathF.Max(value, 0.001f);
+            Solver.SetMassInertia(field);
+        }
+    }
+
+    /// <summary>Slows it: each second takes away this many times its speed.</summary>
+    public float Damping
+    {
+        get;
+        set
+        {
+            field = value;
+            Solver.Damping = (Math.Clamp(value * _step, 0f, 1f), Solver.Damping.angular);
+        }
+    }
+
+    /// <summary>Slows its spin in the same way.</summary>
+    public float SpinDamping
+    {
+        get;
+        set
+        {
+            field = value;
+            Solver.Damping = (Solver.Damping.linear, Math.Clamp(value * _step, 0f, 1f));
+        }
+    }
+
+    /// <summary>Metres a second.</summary>
+    public Vector3 Velocity
+    {
+        get => Solver.Velocity;
+        set => Solver.Velocity = value;
+    }
+
+    /// <summary>Its middle in the world.</summary>
+    public Vector3 Middle => Solver.Position;
+
+    internal SolverBody Solver { get; }
+
+    /// <summary>Changes its speed at once, the less the heavier it is.</summary>
+    public void AddImpulse(Vector3 impulse) => Solver.ApplyImpulse(impulse);
+
+    internal void Hold(Jitter2.World world, Transform at, float strength, float step)
+    {
+        _holder = at;
+        float damping = 2f * MathF.Sqrt(strength * Mass);
+        _hold = Springs.Tie(world, world.NullBody, Solver, at.Position, Solver.Position, 0f, strength, damping, step);
+    }
+
+    internal void Release(Jitter2.World world)
+    {
+        if (_hold is { IsValid: true })
+        {
+            world.Remove(_hold);
+        }
+
+        (_hold, _holder) = (null, null);
+    }
+
+    internal void FollowHolder()
+    {
+        if (_hold is not null && _holder is not null && Vector3.DistanceSquared(_hold.Anchor1, _holder.Position) > 1e-8f)
+        {
+            _hold.Anchor1 = _holder.Position;
+            Solver.SetActivationState(true);
+        }
+    }
+
+    /// <summary>Turns the bone as the limb lies; the first one also moves it.</summary>
+    internal void Carry(bool isFirst)
+    {
+        var rotation = (Quaternion)Solver.Orientation;
+        Transform.Rotation = rotation;
+        if (isFirst)
+        {
+            Transform.Position = (Vector3)Solver.Position - Vector3.Transform(_middle, rotation);
+        }
+    }
+}
