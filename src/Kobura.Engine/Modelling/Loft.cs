@@ -47,18 +47,18 @@ public sealed class Loft
     }
 
     /// <summary>
-    /// Adds the skin as triangles: <paramref name="sides"/> around, <paramref name="steps"/> between two rings.
-    /// <paramref name="coord"/> turns a place (around, along) into a texture place.
+    /// Adds the skin as triangles: <paramref name="sides"/> around, <paramref name="steps"/> between two rings; with half
+    /// a step only every second ring counts. <paramref name="coord"/> turns a place (around, along) into a texture place.
     /// </summary>
-    public Surface AddTo(Surface surface, int sides, int steps, Func<float, float, Vector2> coord, Color color)
+    public Surface AddTo(Surface surface, int sides, float steps, Func<float, float, Vector2> coord, Color color)
     {
-        int rows = ((_rings.Length - 1) * steps) + 1;
+        int rows = Math.Max(2, (int)MathF.Round((_rings.Length - 1) * steps)) + 1;
         int first = surface.Positions.Count;
         for (int row = 0; row < rows; row++)
         {
-            int ring = Math.Min(row / steps, _rings.Length - 2);
-            float part = (row - (ring * steps)) / (float)steps;
-            float along = (_lengths[ring] + ((_lengths[ring + 1] - _lengths[ring]) * part)) / _lengths[^1];
+            float at = row * (_rings.Length - 1) / (float)(rows - 1);
+            int ring = Math.Min((int)at, _rings.Length - 2);
+            float along = (_lengths[ring] + ((_lengths[ring + 1] - _lengths[ring]) * (at - ring))) / _lengths[^1];
             for (int side = 0; side <= sides; side++)
             {
                 float around = side / (float)sides;

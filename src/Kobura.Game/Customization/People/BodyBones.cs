@@ -25,11 +25,14 @@ internal static class BodyBones
 
     public static BoneShare Trunk(Vector3 p)
     {
-        // Shoulder seams give way to the upper arms; below the waist each side follows its own leg.
+        // Shoulder seams give way to the upper arms; below the waist cloth hangs on its own bones.
         float arm = Ramp(0.085f, 0.15f, MathF.Abs(p.X)) * Ramp(0.80f, 0.90f, p.Y) * 0.55f;
-        float leg = Ramp(0.62f, 0.40f, p.Y) * 0.72f;
-        var legs = BoneShare.Between(N("LeftUpLeg"), N("RightUpLeg"), Ramp(-0.11f, 0.11f, p.X));
-        return BoneShare.Lerp(BoneShare.Lerp(Spine(p.Y), legs, leg), BoneShare.Of(N(Side(p) + "Arm")), arm);
+        float skirt = Ramp(0.61f, 0.47f, p.Y);
+        float right = Ramp(-0.09f, 0.09f, p.X);
+        var front = BoneShare.Between(N("LeftSkirtFront"), N("RightSkirtFront"), right);
+        var back = BoneShare.Between(N("LeftSkirtBack"), N("RightSkirtBack"), right);
+        var hanging = BoneShare.Lerp(back, front, Ramp(-0.07f, 0.07f, p.Z));
+        return BoneShare.Lerp(BoneShare.Lerp(Spine(p.Y), hanging, skirt), BoneShare.Of(N(Side(p) + "Arm")), arm);
     }
 
     public static BoneShare Arm(Vector3 p)
@@ -38,7 +41,9 @@ internal static class BodyBones
         float down = Vector3.Dot((p with { X = MathF.Abs(p.X) }) - Shoulder, ArmWay);
         var share = BoneShare.Between(N(side + "Arm"), N(side + "ForeArm"), Ramp(0.135f, 0.195f, down));
         share = BoneShare.Lerp(share, BoneShare.Of(N(side + "ForeArmRoll")), Ramp(0.21f, 0.27f, down));
-        return BoneShare.Lerp(Trunk(p), share, Ramp(-0.035f, 0.035f, down));
+
+        // The round top of a sleeve turns in the shoulder like a ball: nothing creases when the arm goes up.
+        return BoneShare.Lerp(Trunk(p), share, Ramp(-0.060f, -0.030f, down));
     }
 
     public static BoneShare Leg(Vector3 p)

@@ -34,7 +34,7 @@ internal sealed record BodyModel(Mesh[] Meshes, Picture Cloth)
     {
         var eyes = new Surface();
         var mouth = new Surface();
-        float lift = detail.Level switch { 0 => 0.0022f, 1 => 0.0045f, _ => 0.011f };
+        float lift = detail.Level switch { 0 => 0.0022f, 1 => 0.0045f, _ => 0.017f };
         FaceCanvas.AddPlate(eyes, EyePainter.Area, detail.Pieces(10), detail.Pieces(6), lift);
         FaceCanvas.AddPlate(mouth, MouthPainter.Area, detail.Pieces(4), detail.Pieces(3), lift * 1.3f);
 

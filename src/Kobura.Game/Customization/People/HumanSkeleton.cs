@@ -43,6 +43,10 @@ public static class HumanSkeleton
         ("Leg", "UpLeg", new(0f, -0.24f, 0f)),
         ("Foot", "Leg", new(0f, -0.22f, 0f)),
         ("ToeBase", "Foot", new(0f, -0.045f, 0.085f)),
+
+        // Cloth around the thighs; SkirtSway moves it.
+        ("SkirtFront", "Hips", new(0.065f, -0.01f, 0f)),
+        ("SkirtBack", "Hips", new(0.065f, -0.01f, 0f)),
     ];
 
     private static readonly string[] Order =

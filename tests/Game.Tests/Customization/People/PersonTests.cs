@@ -36,6 +36,30 @@ public sealed class PersonTests
     }
 
     [Fact]
+    public void Pictures_of_players_never_undress_anyone()
+    {
+        using var world = new World(Everything);
+        var person = PersonBuilder.Build(world.Create("person"), new Look());
+        person.Finish();
+        var costume = person.Body.Materials[0];
+        var own = costume.Texture!.Picture!;
+        var painted = new Picture(64, 64);
+        for (int i = 0; i < 64 * 64; i++)
+        {
+            painted[i % 64, i / 64] = i % 64 < 32 ? Color.Clear : i / 64 < 32 ? new Look().Skin : Color.FromHex("#20C040");
+        }
+
+        var raw = costume.Texture = new Texture(painted, "from a player");
+        (costume.Transparent, costume.Cutoff, costume.Tint) = (true, 0.5f, Color.Clear);
+        Assert.True(world.RunUntil(() => costume.Texture != raw && costume.Texture.Width == 64));
+        var shown = costume.Texture.Picture!;
+        Assert.Equal(own[120, 80], shown[10, 10]);
+        Assert.True(shown[50, 10].ToHsv().Saturation < 0.1f);
+        Assert.Equal(Color.FromHex("#20C040"), shown[50, 50]);
+        Assert.True(costume is { Transparent: false, Cutoff: 0f, Tint.A: 255 });
+    }
+
+    [Fact]
     public void Faces_change_with_orders_and_blink_by_themselves()
     {
         using var world = new World(Everything);

@@ -13,6 +13,7 @@ public sealed class Person : Component
     private bool _isStale = true;
     private SkinnedMeshRenderer? _body;
     private SceneObject? _hair;
+    private ClothGuard? _guard;
 
     public Look Look
     {
@@ -58,6 +59,14 @@ public sealed class Person : Component
         }
     }
 
+    protected override void OnLateFrame(float seconds)
+    {
+        if (_guard is not null && _body!.Materials.Find(static m => m.Name == "COSTUME") is { } costume)
+        {
+            _guard.Watch(costume);
+        }
+    }
+
     private void Ask()
     {
         if (Object is not null)
@@ -82,6 +91,7 @@ public sealed class Person : Component
         _body.Mesh = body.Result.Meshes[0];
         _body.Coarser = body.Result.Meshes[1..];
         _body.Materials = PersonMaterials.Body(_look, body.Result.Cloth, hairMaterial);
+        _guard = new ClothGuard(body.Result.Cloth);
         Transform.LocalScale = new Vector3(Kind == BodyKind.Teacher ? 1.12f : 1f);
         ShowHair(hair.Result, hairMaterial);
         Accessories.Hang(Object, _look);

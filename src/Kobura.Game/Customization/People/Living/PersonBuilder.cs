@@ -21,6 +21,7 @@ public static class PersonBuilder
             p.Look = look;
         });
         it.Add<Face>();
+        it.Add<SkirtSway>();
         PersonController.AddTo(it);
         return person;
     }

@@ -10,7 +10,7 @@ internal static class PersonMaterials
     public static Material Hair(Look look, Texture light) => new("HAIR")
     {
         Texture = light,
-        Tint = look.HairColor.Shade(1f / HairPainter.Base),
+        Tint = look.HairColor.Shade(MathF.Min(1f / HairPainter.Base, 255f / Math.Max(look.HairColor.R, Math.Max(look.HairColor.G, look.HairColor.B)))),
         Outline = Outline,
         OutlineColor = Line(look.HairColor),
     };

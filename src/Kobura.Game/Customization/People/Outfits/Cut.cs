@@ -11,6 +11,8 @@ internal sealed class Cut
 {
     public const float LegX = 0.064f;
 
+    private readonly Vector2 _hemSize;
+
     public Cut(Outfit outfit)
     {
         var tops = outfit.All("top").ToArray();
@@ -19,6 +21,7 @@ internal sealed class Cut
         float flare = tops.Select(static t => t.Number("flare", 0f)).DefaultIfEmpty(0f).Max();
         float broad = outfit.Kind == BodyKind.Girl ? 0f : 0.005f;
         Trunk = MakeTrunk(Hem, loose, flare, broad);
+        _hemSize = SizeAt(Trunk, Hem);
         SleeveEnd = tops.Select(static t => t.Number("arm", 0.30f)).DefaultIfEmpty(0.3f).Max();
         Sleeve = MakeSleeve(tops.Select(static t => t.Number("sleeve", 0f)).DefaultIfEmpty(0f).Max(), loose, SleeveEnd);
         var legs = outfit.Find("legs");
@@ -29,6 +32,7 @@ internal sealed class Cut
             SkirtHem = skirt.Number("hem", 0.295f);
             Pleats = (int)skirt.Number("pleats", 0f);
             Skirt = MakeSkirt(SkirtHem, skirt.Number("flare", 1f), skirt.Number("waist", 0.672f), Pleats);
+            _hemSize = SizeAt(Skirt, SkirtHem);
         }
     }
 
@@ -52,6 +56,26 @@ internal sealed class Cut
 
     public int Pleats { get; }
 
+    /// <summary>True for places on the underside that closes a skirt or a coat.</summary>
+    public bool IsUnderside(Vector3 p)
+    {
+        float hem = Skirt is null ? Hem : SkirtHem;
+        var q = new Vector2(p.X, p.Z) / _hemSize;
+        return hem < 0.5f && p.Y < hem + 0.012f && q.LengthSquared() < 0.87f;
+    }
+
+    /// <summary>Half the width and depth where a loft first comes down to a height.</summary>
+    private static Vector2 SizeAt(Loft loft, float height)
+    {
+        float along = 0f;
+        while (along < 1f && loft.At(0.25f, along).Y > height + 0.001f)
+        {
+            along += 0.005f;
+        }
+
+        return new Vector2(loft.At(0.25f, along).X, loft.At(0.5f, along).Z);
+    }
+
     private static Loft MakeTrunk(float hem, float loose, float flare, float broad)
     {
         var rings = new List<Ring>
@@ -60,7 +84,7 @@ internal sealed class Cut
             Ring.Flat(0.970f, 0.062f, 0.054f),
             Ring.Flat(0.957f, 0.092f + broad, 0.063f, 0f, 2.1f),
             Ring.Flat(0.930f, 0.121f + broad, 0.073f, 0f, 2.2f),
-            Ring.Flat(0.870f, 0.127f + broad + (loose * 0.3f), 0.083f + (loose * 0.5f), 0f, 2.3f),
+            Ring.Flat(0.870f, 0.130f + broad + (loose * 0.3f), 0.083f + (loose * 0.5f), 0f, 2.3f),
         };
         foreach (var (height, side, depth) in new[] { (0.79f, 0.122f, 0.086f), (0.70f, 0.120f, 0.085f), (0.64f, 0.125f, 0.090f), (0.55f, 0.133f, 0.099f), (0.44f, 0.142f, 0.110f) })
         {
@@ -71,20 +95,20 @@ internal sealed class Cut
         }
 
         // The hem is a small step inwards, so that it stays crisp; below it follow the hips.
-        var last = Wide(hem, hem < 0.55f ? 0.150f : 0.132f, hem < 0.55f ? 0.120f : 0.097f);
+        var last = Wide(hem, hem < 0.55f ? 0.150f : 0.135f, hem < 0.55f ? 0.120f : 0.100f);
         rings.Add(last);
         rings.Add(last with { Center = last.Center - new Vector3(0f, 0.002f, 0f), Side = last.Side - 0.004f, Front = last.Front - 0.004f, Back = last.Back - 0.004f });
-        float seat = MathF.Min(hem + 0.012f, 0.60f);
-        rings.Add(Ring.Flat(seat, 0.119f, 0.083f, 0f, 2.2f));
         if (hem > 0.5f)
         {
-            rings.Add(Ring.Flat(0.53f, 0.121f, 0.085f, 0f, 2.3f));
-            rings.Add(Ring.Flat(0.495f, 0.095f, 0.070f, 0f, 2.2f));
-            rings.Add(Ring.Flat(0.480f, 0f, 0f));
+            rings.Add(Ring.Flat(MathF.Min(hem + 0.012f, 0.60f), 0.119f, 0.080f, 0f, 2.2f));
+            rings.Add(Ring.Flat(0.53f, 0.119f, 0.076f, 0f, 2.3f));
+            rings.Add(Ring.Flat(0.500f, 0.090f, 0.058f, 0f, 2.2f));
+            rings.Add(Ring.Flat(0.485f, 0f, 0f));
         }
         else
         {
-            rings.Add(Ring.Flat(seat + 0.01f, 0f, 0f));
+            rings.Add(Ring.Flat(hem + 0.004f, last.Side * 0.55f, last.Front * 0.55f));
+            rings.Add(Ring.Flat(hem + 0.002f, 0f, 0f));
         }
 
         return new Loft([.. rings]);
@@ -102,8 +126,9 @@ internal sealed class Cut
             Ring.Across(BodyBones.Shoulder + (BodyBones.ArmWay * down), BodyBones.ArmWay, radius, depth);
         float l = loose * 0.45f;
         return new Loft(
-            At(-0.052f, 0f, 0f), At(-0.045f, 0.016f, 0.022f), At(-0.022f, 0.031f + l, 0.043f + l), At(0.015f, 0.0385f + l, 0.048f + l),
-            At(0.08f, 0.0395f + l + (wide * 0.2f), 0.046f + l + (wide * 0.3f)), At(0.165f, 0.038f + l + (wide * 0.5f), 0.042f + l + (wide * 0.6f)),
+            At(-0.042f, 0f, 0f), At(-0.037f, 0.017f, 0.021f), At(-0.022f, 0.030f + l, 0.037f + l), At(0.006f, 0.0385f + l, 0.046f + l),
+            At(0.070f, 0.0395f + l + (wide * 0.2f), 0.045f + l + (wide * 0.3f)), At(0.135f, 0.0385f + l + (wide * 0.4f), 0.042f + l + (wide * 0.5f)),
+            At(0.165f, 0.038f + l + (wide * 0.5f), 0.041f + l + (wide * 0.6f)), At(0.195f, 0.0375f + l + (wide * 0.6f), 0.040f + l + (wide * 0.7f)),
             At(end - 0.025f, 0.037f + l + (wide * 0.9f), 0.038f + l + wide), At(end, 0.037f + l + wide, 0.038f + l + (wide * 1.1f)),
             At(end + 0.001f, 0.032f + l + wide, 0.033f + l + (wide * 1.1f)), At(end - 0.02f, 0.02f, 0.02f), At(end - 0.022f, 0f, 0f));
     }
@@ -112,7 +137,7 @@ internal sealed class Cut
     {
         Ring At(float height, float side, float depth, float z = 0f) => new(new Vector3(LegX, height, z), side + loose, depth + loose, depth + loose);
         return new Loft(
-            At(0.575f, 0.045f, 0.060f), At(0.53f, 0.055f, 0.070f), At(0.45f, 0.054f, 0.062f), At(0.30f, 0.045f, 0.048f, 0.003f),
+            At(0.575f, 0.045f, 0.060f), At(0.53f, 0.055f, 0.072f), At(0.45f, 0.054f, 0.066f), At(0.30f, 0.045f, 0.048f, 0.003f),
             At(0.18f, 0.042f + (bell * 0.4f), 0.044f + (bell * 0.4f)), At(0.085f, 0.036f + bell, 0.038f + bell),
             At(0.083f, 0.030f + bell, 0.032f + bell), At(0.095f, 0f, 0f));
     }
@@ -133,14 +158,14 @@ internal sealed class Cut
         for (int i = 0; i <= Rings; i++)
         {
             float t = i / (float)Rings;
-            float open = flare * ((0.55f * MathF.Sin(t * MathF.PI / 2f)) + (0.45f * t)) * (waist - hem) * 0.235f;
+            float open = flare * ((0.25f * MathF.Sin(t * MathF.PI / 2f)) + (0.75f * MathF.Pow(t, 1.25f))) * (waist - hem) * 0.235f;
             rings.Add(Ring.Flat(waist + ((hem - waist) * t), 0.1235f + open, 0.0875f + (open * 1.05f), 0f, 2.1f));
         }
 
         var last = rings[^1];
         rings.Add(last with { Center = last.Center + new Vector3(0f, 0.001f, 0f), Side = last.Side - 0.006f, Front = last.Front - 0.006f, Back = last.Back - 0.006f });
-        rings.Add(Ring.Flat(hem + 0.05f, last.Side * 0.8f, last.Front * 0.8f));
-        rings.Add(Ring.Flat(hem + 0.07f, 0f, 0f));
+        rings.Add(Ring.Flat(hem + 0.006f, last.Side * 0.55f, last.Front * 0.55f));
+        rings.Add(Ring.Flat(hem + 0.004f, 0f, 0f));
         var loft = new Loft([.. rings]);
         float end = loft.AlongRing(Rings);
         return pleats == 0

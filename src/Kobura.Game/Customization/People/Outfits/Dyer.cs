@@ -178,7 +178,7 @@ internal sealed partial class Dyer
             canvas.Fill(p => p.Y - hem - 0.024f - (0.004f * MathF.Sin(Around(p) * 34f * MathF.Tau)), piece.Color("frill", Dyes.White));
         }
 
-        canvas.Fill(p => p.Y - hem - 0.0005f - (new Vector2(p.X, p.Z).Length() < 0.15f ? 0.08f : 0f), color.Shade(0.6f));
+        canvas.Fill(p => _cut.IsUnderside(p) ? -1f : 1f, color.Shade(0.85f));
     }
 
     private void PaintBelt(Piece piece)

@@ -47,14 +47,18 @@ internal sealed partial class Tailor
     /// <summary>Height of the lowest cloth above the legs.</summary>
     private float LowHem => MathF.Min(_cut.SkirtHem, _cut.Hem);
 
-    private float TrunkLight(Vector3 p) =>
-        p.Y < _cut.Hem - 0.001f ? (_cut.Hem > 0.5f ? 0.55f + (0.45f * BodyBones.Ramp(_cut.Hem, _cut.Hem - 0.06f, p.Y)) : 0.3f) : 0.6f + (0.4f * BodyBones.Ramp(0.975f, 0.94f, p.Y));
-
-    private float SkirtLight(Vector3 p)
+    private float TrunkLight(Vector3 p)
     {
-        bool under = new Vector2(p.X, p.Z).Length() < 0.10f && p.Y < _cut.SkirtHem + 0.08f;
-        return under ? 0.25f : 0.5f + (0.5f * BodyBones.Ramp(_cut.Hem + 0.01f, _cut.Hem - 0.06f, p.Y));
+        if (p.Y > _cut.Hem - 0.001f && !_cut.IsUnderside(p))
+        {
+            return 0.6f + (0.4f * BodyBones.Ramp(0.985f, 0.95f, p.Y));
+        }
+
+        return _cut.Hem > 0.5f ? 0.55f + (0.45f * BodyBones.Ramp(_cut.Hem, _cut.Hem - 0.06f, p.Y)) : 0.45f;
     }
+
+    private float SkirtLight(Vector3 p) =>
+        _cut.IsUnderside(p) ? 0.45f : 0.5f + (0.5f * BodyBones.Ramp(_cut.Hem + 0.01f, _cut.Hem - 0.06f, p.Y));
 
     private void Both(Loft loft, ClothArea area, int sides, int steps, Func<Vector3, BoneShare> bones, Func<Vector3, float> light)
     {

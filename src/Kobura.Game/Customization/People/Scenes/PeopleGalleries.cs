@@ -55,7 +55,7 @@ internal static class PeopleGalleries
     [Template("gallery-hair")]
     public static void BuildHair(SceneObject it)
     {
-        var grid = new GalleryGrid(9, 4, 0.66f, 0.84f);
+        var grid = new GalleryGrid(9, 4, 0.68f, 0.93f);
         var workshop = it.World.Get<PeopleWorkshop>();
         var bust = BodyModel.Bust();
         int i = 0;

@@ -1,0 +1,62 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization.People;
+
+/// <summary>
+/// Keeps people dressed whatever pictures players put on them: clothes stay opaque, clear places of a picture show
+/// the outfit's own cloth, and tones of skin turn into the grey of linen.
+/// </summary>
+internal sealed class ClothGuard
+{
+    private readonly Texture _cloth;
+    private Texture _shown;
+    private Task<Texture>? _work;
+
+    public ClothGuard(Texture cloth) => _cloth = _shown = cloth;
+
+    /// <summary>Looks after the material of a costume; call it before each picture of the world is drawn.</summary>
+    public void Watch(Material costume)
+    {
+        (costume.Transparent, costume.Cutoff, costume.Tint) = (false, 0f, costume.Tint with { A = 255 });
+        if (costume.Texture != _shown)
+        {
+            var (asked, own) = (costume.Texture, _cloth.Picture!);
+            _work = asked?.Picture is not { } picture || asked == _cloth
+                ? Task.FromResult(_cloth)
+                : Task.Run(() => new Texture(Dress(picture, own), asked.Name));
+        }
+
+        // Until a picture is looked through, the one before it stays.
+        if (_work is { IsCompleted: true })
+        {
+            _shown = _work.IsCompletedSuccessfully ? _work.Result : _cloth;
+            _work = null;
+        }
+
+        costume.Texture = _shown;
+    }
+
+    internal static Picture Dress(Picture picture, Picture cloth)
+    {
+        var dressed = new Picture(picture.Width, picture.Height);
+        for (int y = 0; y < picture.Height; y++)
+        {
+            for (int x = 0; x < picture.Width; x++)
+            {
+                var color = picture[x, y];
+                var under = cloth[x * cloth.Width / picture.Width, y * cloth.Height / picture.Height];
+                dressed[x, y] = Linen(Color.Lerp(under, color with { A = 255 }, color.A / 255f));
+            }
+        }
+
+        return dressed;
+    }
+
+    private static Color Linen(Color color)
+    {
+        var (hue, saturation, value) = color.ToHsv();
+        return hue is > 8f and < 38f && saturation is > 0.12f and < 0.68f && value > 0.3f
+            ? Color.FromHsv(hue, saturation * 0.22f, value)
+            : color;
+    }
+}
