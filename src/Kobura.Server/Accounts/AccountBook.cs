@@ -3,7 +3,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>Which account a device plays with.</summary>
+/// <summary>Which account a device plays with. Call these inside a transaction.</summary>
 public sealed class AccountBook(KoburaDb db, Names names)
 {
     /// <summary>The number of the device's account, or 0.</summary>
@@ -19,7 +19,8 @@ public sealed class AccountBook(KoburaDb db, Names names)
             : await Create(keyHash).ConfigureAwait(false);
     }
 
-    private async Task<Player> Create(string keyHash)
+    /// <summary>Makes a new account, which becomes the device's own.</summary>
+    public async Task<Player> Create(string keyHash)
     {
         string name = names.Make();
         while (await IsTaken(name).ConfigureAwait(false))
@@ -30,8 +31,48 @@ public sealed class AccountBook(KoburaDb db, Names names)
         var player = new Player { Name = name, NameKey = Names.Key(name), Created = DateTime.UtcNow };
         db.Players.Add(player);
         await db.SaveChangesAsync().ConfigureAwait(false);
-        db.Devices.Add(new Device { KeyHash = keyHash, PlayerId = player.Id, HomePlayerId = player.Id });
+        var device = await Device(keyHash, player.Id).ConfigureAwait(false);
+        (device.PlayerId, device.HomePlayerId) = (player.Id, player.Id);
         return player;
+    }
+
+    /// <summary>Lets the device play with an account whose password was given. Its own account waits for its return.</summary>
+    public async Task LogIn(string keyHash, long playerId) =>
+        (await Device(keyHash, playerId).ConfigureAwait(false)).PlayerId = playerId;
+
+    /// <summary>
+    /// Returns the device to its own account; from there it leaves for a new one. False if nobody could come back to the
+    /// account, because it has no password.
+    /// </summary>
+    public async Task<bool> LogOut(string keyHash)
+    {
+        var device = await db.Devices.FindAsync(keyHash).ConfigureAwait(false);
+        if (device is null)
+        {
+            return true;
+        }
+
+        if (device.HomePlayerId is { } home && home != device.PlayerId)
+        {
+            device.PlayerId = home;
+            return true;
+        }
+
+        bool canReturn = await db.Players.AnyAsync(p => p.Id == device.PlayerId && p.PasswordHash != null).ConfigureAwait(false);
+        if (canReturn)
+        {
+            db.Devices.Remove(device);
+        }
+
+        return canReturn;
+    }
+
+    /// <summary>Deletes the account with all that belongs to it. Devices that were guests return to their own accounts.</summary>
+    public async Task Delete(Player player)
+    {
+        await db.Devices.Where(d => d.PlayerId == player.Id && d.HomePlayerId != player.Id)
+            .ExecuteUpdateAsync(static set => set.SetProperty(d => d.PlayerId, d => d.HomePlayerId!.Value)).ConfigureAwait(false);
+        db.Players.Remove(player);
     }
 
     public Task<bool> IsTaken(string name)
@@ -51,4 +92,8 @@ public sealed class AccountBook(KoburaDb db, Names names)
         (player.Name, player.NameKey) = (name, Names.Key(name));
         return true;
     }
+
+    private async Task<Device> Device(string keyHash, long playerId) =>
+        await db.Devices.FindAsync(keyHash).ConfigureAwait(false)
+        ?? db.Devices.Add(new Device { KeyHash = keyHash, PlayerId = playerId }).Entity;
 }

@@ -15,10 +15,13 @@ internal static class AccountsSetup
         services.AddAuthentication(BearerTokenDefaults.AuthenticationScheme).AddBearerToken();
         services.AddAuthorization();
         services.AddSingleton<IPasswordHasher<Player>, PasswordHasher<Player>>();
+        services.AddSingleton<Passwords>();
         services.AddSingleton<PlayerTokens>();
         services.AddSingleton<SigningKey>();
         services.AddSingleton<Names>();
         services.AddScoped<AccountBook>();
         services.AddScoped<Profiles>();
+        services.AddScoped<Backups>();
+        services.AddScoped<Verification>();
     }
 }

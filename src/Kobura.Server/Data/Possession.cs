@@ -8,6 +8,7 @@ public sealed class Possession
     public const string Skill = "skill";
     public const string Dragon = "dragon";
     public const string Exclusive = "exclusive";
+    public const string Mission = "mission";
 
     public long PlayerId { get; set; }
 

@@ -43,6 +43,13 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
             ? number
             : throw new Refusal($"The field {field} must be a number from {smallest} to {largest}");
 
+    /// <summary>A record that the game sent as Base64; refuses a text that is none.</summary>
+    public string Base64(string field, int longest)
+    {
+        string text = Text(field, longest);
+        return text.Length > 0 && System.Buffers.Text.Base64.IsValid(text) ? text : throw new Refusal($"The field {field} can't be read");
+    }
+
     /// <summary>A value behind the question mark of the address.</summary>
     public string Query(string name) => request.Query[name].FirstOrDefault() ?? "";
 }

@@ -52,6 +52,53 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.True(data.GetProperty("oneTimeToken").GetBoolean());
     }
 
+    [Fact]
+    public async Task An_account_with_a_password_can_be_used_from_another_device_and_left_again()
+    {
+        string home = await web.NewPlayer(), guest = await web.NewPlayer();
+        string guestName = await web.Name(guest);
+        string name = "Mira" + Random.Shared.Next(1_000_000);
+        (string, string)[] login = [("user_name", name), ("user_password", "correct horse")];
+
+        Assert.StartsWith("FAIL†", await web.Ask(home, "logmeout"));
+        Assert.Equal("Account successfully created", await web.Ask(home, "createNewBackupSurvival", [.. login, ("user_gender", "male")]));
+        Assert.Equal("Username already exists", await web.Ask(guest, "createNewBackupSurvival", login));
+        Assert.Equal("WRONG_USERNAME_OR_PASSWORD", await web.Ask(guest, "loginSurvival", ("user_name", name), ("user_password", "wrong")));
+        Assert.Equal("WRONG_USERNAME_OR_PASSWORD", await web.Ask(guest, "loginSurvival", ("user_name", guestName), ("user_password", "")));
+        Assert.Equal("OK", await web.Ask(guest, "loginSurvival", login));
+        Assert.Equal(name, await web.Name(guest));
+
+        Assert.Equal("OK", await web.Ask(guest, "logmeout"));
+        Assert.Equal(guestName, await web.Name(guest));
+    }
+
+    [Fact]
+    public async Task A_deleted_account_is_gone_and_its_guests_return_home()
+    {
+        string device = await web.NewPlayer(), guest = await web.NewPlayer();
+        string name = await web.Name(device), guestName = await web.Name(guest);
+        await web.Ask(device, "changePassword", ("user_password", "correct horse"));
+        await web.Ask(device, "incrementHug");
+        Assert.Equal("OK", await web.Ask(guest, "loginSurvival", ("user_name", name), ("user_password", "correct horse")));
+
+        Assert.StartsWith("OK†", await web.Ask(device, "deleteAccount"));
+        Assert.StartsWith("FAIL†", await web.Ask(device, "getSpins"));
+        Assert.Equal(guestName, await web.Name(guest));
+        Assert.Equal("CREATING_PROFILE", (await web.Ask(device, "checkConnectionMultiplayer")).Split('†')[0]);
+    }
+
+    [Fact]
+    public async Task A_name_belongs_to_one_player_whatever_its_case()
+    {
+        string taken = await web.Name(await web.NewPlayer());
+        string device = await web.NewPlayer();
+        Assert.Equal("USERNAME_EXISTS", await web.Ask(device, "updateUsername", ("user_name", taken.ToUpperInvariant())));
+        Assert.Equal("USERNAME_ALRADY_EXISTS", await web.Ask(device, "changeUsername", ("user_name", taken)));
+        string wanted = "New.Name-" + Random.Shared.Next(1_000_000);
+        Assert.Equal("OK†" + wanted, await web.Ask(device, "updateUsername", ("user_name", wanted)));
+        Assert.Equal(wanted, await web.Name(device));
+    }
+
     private static async Task<byte[]> ReadShared(string file)
     {
         await using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);

@@ -1,0 +1,30 @@
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Accounts;
+
+/// <summary>Some rooms are for players who have shown that they stay: by days, by playing regularly and by runes.</summary>
+public sealed class Verification(KoburaDb db)
+{
+    private const int Days = 3, Streak = 3, Runes = 1;
+
+    /// <summary>How far the player is, as the game reads it.</summary>
+    public async Task<Progress> Check(Player player)
+    {
+        int runes = await db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.Rune).ConfigureAwait(false);
+        return new Progress(
+            player.Verified,
+            xDaysOld: (DateTime.UtcNow - player.Created).TotalDays >= Days,
+            xPlayStreak: player.PlayStreakRecord >= Streak,
+            xRunes: runes >= Runes);
+    }
+
+    public sealed record Progress(bool amIVerified, bool xDaysOld, bool xPlayStreak, bool xRunes)
+    {
+        public bool verifyPlaytime => true;
+
+        public string textVerifyPlaytime => $"Play for {Days} days, {Streak} of them in a row, and earn a rune";
+
+        internal bool IsDone => xDaysOld && xPlayStreak && xRunes;
+    }
+}

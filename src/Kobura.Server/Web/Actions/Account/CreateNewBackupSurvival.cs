@@ -1,0 +1,52 @@
+using Kobura.Server.Accounts;
+using Kobura.Server.Data;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// Gives the device's account a name and a password, or makes a second account when the first has a password already.
+/// Fields: user_name, user_password, user_gender, user_safe_game (may be empty). The whole reply is one of the three texts below.
+/// </summary>
+[Allow(Who.Device)]
+[ReadsOnly]
+public sealed class CreateNewBackupSurvival(AccountBook accounts, Backups backups, Passwords passwords, Changes changes) : WebAction
+{
+    private const string Created = "Account successfully created";
+    private const string Taken = "Username already exists";
+    private const string Failed = "Backup failed, please try again later";
+
+    public override async Task<string> Run(Ask ask)
+    {
+        string name = ask.Text("user_name");
+        string save = ask.Optional("user_safe_game", Backups.Largest);
+        string hash = passwords.Hash(ask.Text("user_password"));
+        if (!Names.IsAllowed(name) || (save.Length > 0 && !Backups.IsWhole(save)))
+        {
+            return Failed;
+        }
+
+        return await changes.Make(0, async () =>
+        {
+            if (await accounts.IsTaken(name).ConfigureAwait(false))
+            {
+                return Taken;
+            }
+
+            var player = await accounts.FindOrCreate(ask.Device!).ConfigureAwait(false);
+            if (player.PasswordHash is not null)
+            {
+                player = await accounts.Create(ask.Device!).ConfigureAwait(false);
+            }
+
+            await accounts.Rename(player, name).ConfigureAwait(false);
+            player.PasswordHash = hash;
+            player.Gender = ask.Optional("user_gender") == "male" ? "male" : "female";
+            if (save.Length > 0)
+            {
+                await backups.Save(player, ask.Edition, save).ConfigureAwait(false);
+            }
+
+            return Created;
+        }).ConfigureAwait(false);
+    }
+}

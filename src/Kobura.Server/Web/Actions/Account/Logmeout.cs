@@ -1,0 +1,12 @@
+using Kobura.Server.Accounts;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Logs the device out of its account. Reply: OK; refused while the account has no password to return with.</summary>
+[Allow(Who.Device)]
+public sealed class Logmeout(AccountBook accounts) : WebAction
+{
+    public override async Task<string> Run(Ask ask) => await accounts.LogOut(ask.Device!).ConfigureAwait(false)
+        ? Reply.Ok()
+        : Reply.Fail("Choose a password first, or you can't come back to this account");
+}

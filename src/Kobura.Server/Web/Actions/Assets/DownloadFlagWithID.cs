@@ -1,0 +1,13 @@
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>One flag with its picture. Field: flag_id. Reply: JSON, a list of one.</summary>
+[Allow(Who.Anyone)]
+[ReadsOnly]
+public sealed class DownloadFlagWithID : WebAction
+{
+    public override Task<string> Run(Ask ask)
+    {
+        var flag = Flags.All[ask.Number("flag_id", 1, Flags.All.Count) - 1];
+        return Task.FromResult(Reply.Record(new { jsonFlags = new[] { flag with { FlagBase64 = Flags.Paint(flag) } } }));
+    }
+}

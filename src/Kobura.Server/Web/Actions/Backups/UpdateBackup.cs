@@ -1,0 +1,19 @@
+using Kobura.Server.Accounts;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Keeps a copy of the save game in place of the last one. Field: user_safe_game. Reply: OK.</summary>
+public sealed class UpdateBackup(Backups backups) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        string payload = ask.Text("user_safe_game", Backups.Largest);
+        if (!Backups.IsWhole(payload))
+        {
+            return "The save game is not complete; the last back-up stays";
+        }
+
+        await backups.Save(ask.Player, ask.Edition, payload).ConfigureAwait(false);
+        return Reply.Ok();
+    }
+}

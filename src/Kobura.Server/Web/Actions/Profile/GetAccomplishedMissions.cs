@@ -1,0 +1,14 @@
+using Kobura.Server.Data;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Numbers of the missions that the player has accomplished. Reply: the numbers, or NONE.</summary>
+[ReadsOnly]
+public sealed class GetAccomplishedMissions(KoburaDb db) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        var missions = await db.Owned(ask.Player.Id, Possession.Mission).ConfigureAwait(false);
+        return missions.Count == 0 ? "NONE" : Reply.Fields(missions);
+    }
+}

@@ -1,0 +1,16 @@
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Keys of the secrets that the player has found. Reply: the keys, or NONE.</summary>
+[ReadsOnly]
+public sealed class GetSecrets(KoburaDb db) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        var counted = await db.Counters.Where(c => c.PlayerId == ask.Player.Id).ToDictionaryAsync(static c => c.Name, static c => c.Value).ConfigureAwait(false);
+        var found = Secrets.All.Where(s => counted.GetValueOrDefault(s.Counter) >= s.Amount).Select(static s => s.Key).ToList();
+        return found.Count == 0 ? "NONE" : Reply.Fields(found);
+    }
+}

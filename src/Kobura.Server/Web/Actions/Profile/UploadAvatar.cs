@@ -1,0 +1,16 @@
+using Kobura.Server.Data;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Keeps a new picture of the avatar. Fields: avatarbase64 (JPEG or PNG), idle. Reply: OK.</summary>
+public sealed class UploadAvatar(KoburaDb db) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        string picture = ask.Picture("avatarbase64");
+        int idle = ask.Number("idle", 0, 10_000);
+        var avatar = await db.AvatarOf(ask.Player).ConfigureAwait(false);
+        (avatar.Picture, avatar.Idle) = (picture, idle);
+        return Reply.Ok();
+    }
+}

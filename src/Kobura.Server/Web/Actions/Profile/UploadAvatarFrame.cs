@@ -1,0 +1,23 @@
+using Kobura.Server.Data;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Chooses the frame round the avatar's picture. Fields: frameNo, avatar (a new picture, may be missing). Reply: OK†message.</summary>
+public sealed class UploadAvatarFrame(KoburaDb db) : WebAction
+{
+    private const int Frames = 87;
+
+    public override async Task<string> Run(Ask ask)
+    {
+        int frame = ask.Number("frameNo", 0, Frames);
+        string picture = ask.Optional("avatar", Pictures.Largest).Length > 0 ? ask.Picture("avatar") : "";
+        var avatar = await db.AvatarOf(ask.Player).ConfigureAwait(false);
+        avatar.Frame = frame;
+        if (picture.Length > 0)
+        {
+            avatar.Picture = picture;
+        }
+
+        return Reply.Ok("Your frame has been updated");
+    }
+}

@@ -1,0 +1,10 @@
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Reports that nothing needs: the server follows nobody's clicks. Reply: OK.</summary>
+[Answers("adsStat", "adAwayDetected", "httpProblem", "healthRecover")]
+[Allow(Who.Anyone)]
+[ReadsOnly]
+public sealed class AdsStat : WebAction
+{
+    public override Task<string> Run(Ask ask) => Task.FromResult(Reply.Ok());
+}

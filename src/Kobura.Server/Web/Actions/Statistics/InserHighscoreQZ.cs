@@ -1,0 +1,37 @@
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// Notes where the player is and what the avatar wears, and works out the score from what the server knows: the score that
+/// the game sends is not read. Fields: last_seen, equipment; in the oldest edition also quests, qphotos, qfiles. Reply: OK.
+/// </summary>
+[Answers("inserHighscoreQZ", "inserHighscore")]
+public sealed class InserHighscoreQZ(KoburaDb db) : WebAction
+{
+    private const int MostFound = 500;
+
+    public override async Task<string> Run(Ask ask)
+    {
+        string place = ask.Text("last_seen");
+        string equipment = ask.Optional("equipment", 100_000);
+        long score = ask.Func == "inserHighscore" ? StoryScore(ask) : await PlayScore(ask.Player).ConfigureAwait(false);
+
+        var record = await db.Records.FindAsync(ask.Player.Id, ask.Edition).ConfigureAwait(false)
+            ?? db.Records.Add(new PlayerRecord { PlayerId = ask.Player.Id, Edition = ask.Edition }).Entity;
+        (record.Score, record.Place, record.Equipment, record.Seen) = (score, place, equipment, DateTime.UtcNow);
+        return Reply.Ok();
+    }
+
+    /// <summary>Only the save game knows what was found in the story, so these claims count little and have a limit.</summary>
+    private static long StoryScore(Ask ask) =>
+        ask.Player.LoyaltyTotal + (ask.Number("quests", 0, MostFound) * 10) + ask.Number("qphotos", 0, MostFound) + ask.Number("qfiles", 0, MostFound);
+
+    private async Task<long> PlayScore(Player player)
+    {
+        var kinds = await db.Possessions.Where(p => p.PlayerId == player.Id).Select(static p => p.Kind).ToListAsync().ConfigureAwait(false);
+        return player.DaysPlayed + player.PlayStreak + player.PlayStreakRecord
+            + kinds.Count(static k => k == Possession.Wheel) + (100L * kinds.Count(static k => k == Possession.Rune));
+    }
+}

@@ -1,0 +1,18 @@
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// Someone placed an item in a crowded room. Reply: BANNED† for a player who may not build, DISCONNECT† when items come
+/// faster than anyone builds by hand, else OK.
+/// </summary>
+[ReadsOnly]
+public sealed class TrackSpammers(Pace pace) : WebAction
+{
+    public override Task<string> Run(Ask ask)
+    {
+        bool slowEnough = pace.Allows($"place {ask.Player.Id}", 120, 60, TimeSpan.FromMinutes(1));
+        return Task.FromResult(
+            ask.Player.BannedFromBuilding ? Reply.Fields("BANNED", "You may not build any more")
+            : slowEnough ? Reply.Ok()
+            : Reply.Fields("DISCONNECT", "Too many items"));
+    }
+}

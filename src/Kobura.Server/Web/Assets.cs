@@ -1,0 +1,43 @@
+using System.Security.Cryptography;
+
+namespace Kobura.Server.Web;
+
+/// <summary>Files that the game downloads when it needs them: "assets.txt" lists them, the folder "assets" holds them.</summary>
+public static class Assets
+{
+    private const string Folder = "assets";
+
+    public static IReadOnlyList<Asset> All { get; } = [.. ServerContent.Table("assets.txt").Select(Read)];
+
+    /// <summary>The file with that identifier, or null. Identifiers are letters, digits, "-" and "_".</summary>
+    public static byte[]? File(string id) =>
+        id.Length is > 0 and <= 64 && id.All(static c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_') ? ServerContent.Bytes($"{Folder}/{id}.txt") : null;
+
+    private static Asset Read(string[] row) => new(
+        id: row[0],
+        asset_category: row[1],
+        asset_name: row[2],
+        asset_node_name: row[3],
+        animation_type: row[4] == "animation" ? 1 : 0,
+        asset_node: row[5],
+        description: row[6])
+    {
+        asset_data = Convert.ToHexStringLower(SHA256.HashData(File(row[0]) ?? throw new InvalidDataException($"The asset {row[0]} has no file"))),
+    };
+
+    /// <summary>An entry as the game reads it. What it leaves out has the game's default.</summary>
+    public sealed record Asset(
+        string id, string asset_category, string asset_name, string asset_node_name, int animation_type, string asset_node, string description)
+    {
+        /// <summary>SHA-256 of the file, by which the game knows a damaged download.</summary>
+        public required string asset_data { get; init; }
+
+        public float asset_speed => 1f;
+
+        public float scale_X => 1f;
+
+        public float scale_Y => 1f;
+
+        public float scale_Z => 1f;
+    }
+}

@@ -1,0 +1,15 @@
+using System.Globalization;
+
+namespace Kobura.Server.Web;
+
+/// <summary>Secrets that players find by doing something often enough, from "secrets.txt".</summary>
+public static class Secrets
+{
+    public static IReadOnlyList<Secret> All { get; } =
+    [
+        .. ServerContent.Table("secrets.txt").Select(static row => new Secret(row[0], row[1], row[2], row[3], int.Parse(row[4], CultureInfo.InvariantCulture))),
+    ];
+
+    /// <summary>Found by whoever has at least that much of the counter.</summary>
+    public sealed record Secret(string Key, string Name, string Description, string Counter, int Amount);
+}

@@ -1,0 +1,151 @@
+using System.Globalization;
+using System.Text.Json;
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+using Microsoft.Extensions.DependencyInjection;
+using Xunit;
+
+namespace Kobura.ServerTests.Web;
+
+public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
+{
+    /// <summary>The smallest that passes for a picture: its first bytes, and a length.</summary>
+    private static readonly string Picture = Convert.ToBase64String([0xFF, 0xD8, 0xFF, .. new byte[200]]);
+
+    [Fact]
+    public async Task A_spin_is_paid_and_its_prize_is_drawn_by_the_server()
+    {
+        string device = await web.NewPlayer();
+        Assert.Equal("NOT_ENOUGH_SPINS†", await web.Ask(device, "unlockSpin", ("wheel", "24"), ("hash", "forged")));
+
+        var drawn = (await web.Ask(device, "spinWheel")).Split('†');
+        Assert.Equal(["OK", "0", "1"], [drawn[0], drawn[2], drawn[3]]);
+        int slot = int.Parse(drawn[1], CultureInfo.InvariantCulture);
+        var slots = (await web.Ask(device, "getSpins")).Split('†');
+        Assert.Equal(("1", 1), (slots[slot - 1], slots.Count(static s => s == "1")));
+
+        Assert.Equal("FAIL", await web.Ask(device, "unlockSpin", ("wheel", slot == 1 ? "2" : "1")));
+        Assert.Equal("OK", await web.Ask(device, "unlockSpin", ("wheel", drawn[1])));
+        Assert.Equal("NOT_ENOUGH_SPINS†", await web.Ask(device, "spinWheel"));
+    }
+
+    [Fact]
+    public async Task Two_spins_at_once_cost_two()
+    {
+        string device = await web.NewPlayer();
+        var replies = await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => web.Ask(device, "spinWheel")));
+        Assert.Single(replies, static r => r.StartsWith("OK", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public async Task Play_days_make_a_streak_and_bring_spins()
+    {
+        string device = await web.NewPlayer();
+        string name = await web.Name(device);
+        await Change(name, static p => (p.LastDay, p.PlayStreak, p.PlayStreakRecord, p.DaysPlayed, p.Spins) = (p.LastDay - 1, 6, 6, 10, 0));
+        Assert.Equal("1", (await web.Profile(device)).GetProperty("lastTimePlayed").GetString());
+        Assert.Equal((7, 11, 3), await Days());
+
+        await Change(name, static p => p.LastDay -= 2);
+        await web.Profile(device);
+        Assert.Equal((1, 12, 4), await Days());
+
+        async Task<(int, int, int)> Days()
+        {
+            var data = JsonDocument.Parse(await web.Ask(device, "getIData")).RootElement;
+            return (data.GetProperty("RawPlayStreak").GetInt32(), data.GetProperty("RawTotal").GetInt32(), data.GetProperty("SpinsLeft").GetInt32());
+        }
+    }
+
+    [Fact]
+    public async Task Events_are_counted_as_fast_as_the_game_can_make_them_and_reveal_secrets()
+    {
+        string device = await web.NewPlayer();
+        Assert.Equal("NONE", await web.Ask(device, "getSecrets"));
+        await Task.WhenAll(Enumerable.Range(0, 12).Select(_ => web.Ask(device, "incrementHighFive")));
+        await Task.WhenAll(Enumerable.Range(0, 12).Select(_ => web.Ask(device, "incrementGamesHosted")));
+        Assert.Equal("CAPE†HOST", await web.Ask(device, "getSecrets"));
+
+        using var scope = web.Server.Services.CreateScope();
+        var counters = scope.ServiceProvider.GetRequiredService<KoburaDb>().Counters;
+        string name = await web.Name(device);
+        long id = await Id(name);
+        Assert.Equal([6, 12], await counters.Where(c => c.PlayerId == id).OrderBy(static c => c.Name).Select(static c => c.Value).ToListAsync());
+    }
+
+    [Fact]
+    public async Task A_partner_is_new_once()
+    {
+        string device = await web.NewPlayer();
+        (string, string)[] hug = [("user_name_her", await web.Name(await web.NewPlayer())), ("user_action", "HUG")];
+        Assert.Equal(["UNIQUE_SCAN", "ERROR_7007"], [await web.Ask(device, "scanUnique", hug), await web.Ask(device, "scanUnique", hug)]);
+    }
+
+    [Fact]
+    public async Task Outfits_are_kept_found_renamed_and_deleted_by_their_owner_only()
+    {
+        string device = await web.NewPlayer();
+        foreach (string name in (string[])["Rainy day", "Sports", "Sunday"])
+        {
+            Assert.Equal("OK", await web.Ask(
+                device, "uploadCustomization", ("outfit_name", name), ("equipment", "e30="), ("equipment_save", "e30="), ("imgbase64", Picture), ("idle", "2")));
+        }
+
+        Assert.Equal("OK†3/30", await web.Ask(device, "getCustomizationLimit"));
+        var found = Assert.Single(await Outfits("SUN"));
+        Assert.Equal(("Sunday", "3", "2"), (Text(found, "OutfitName"), Text(found, "Number"), Text(found, "Idle")));
+        string id = Text(found, "ID");
+        Assert.Equal("OK†e30=", await web.Ask(device, "downloadCustomization", ("id", id)));
+
+        string other = await web.NewPlayer();
+        Assert.StartsWith("FAIL", await web.Ask(other, "deleteCustomization", ("id", id)));
+        Assert.StartsWith("OK†", await web.Ask(device, "renameOutfitName", ("id", id), ("newName", "Monday")));
+        Assert.Equal(["Monday", "Sports", "Rainy day"], (await Outfits("")).Select(static o => Text(o, "OutfitName")));
+        Assert.Equal("OK", await web.Ask(device, "deleteCustomization", ("id", id)));
+        Assert.Equal(2, (await Outfits("")).Length);
+
+        async Task<JsonElement[]> Outfits(string search) =>
+            [.. JsonDocument.Parse(await web.Ask(device, "getAllCustomizations", ("pagination", "1"), ("searchName", search)))
+                .RootElement.GetProperty("jsonCustomizations").EnumerateArray()];
+    }
+
+    [Fact]
+    public async Task A_save_game_comes_back_as_it_went_and_a_torn_one_replaces_nothing()
+    {
+        string device = await web.NewPlayer();
+        Assert.Equal("empty", await web.Ask(device, "loadBackup"));
+        string save = string.Concat(Enumerable.Repeat("Ab+/=†", 200_000));
+        Assert.Equal("OK", await web.Ask(device, "updateBackup", ("user_safe_game", save)));
+        Assert.NotEqual("OK", await web.Ask(device, "updateBackup", ("user_safe_game", "torn")));
+        Assert.Equal(save, await web.Ask(device, "loadBackup"));
+        Assert.StartsWith("Last back-up: ", await web.Ask(device, "getSafeGamePreview"));
+    }
+
+    [Fact]
+    public async Task Flags_and_files_can_be_downloaded()
+    {
+        var flags = JsonDocument.Parse(await web.Ask(null, "checkFlagAmount")).RootElement.GetProperty("jsonFlags");
+        Assert.True(flags.GetArrayLength() > 5);
+        foreach (var flag in flags.EnumerateArray())
+        {
+            var full = JsonDocument.Parse(await web.Ask(null, "downloadFlagWithID", ("flag_id", Text(flag, "FlagID")))).RootElement.GetProperty("jsonFlags")[0];
+            Assert.Equal("PNG"u8.ToArray(), Convert.FromBase64String(Text(full, "FlagBase64").Split(',')[1])[1..4]);
+        }
+    }
+
+    private static string Text(JsonElement record, string member) => record.GetProperty(member).GetString()!;
+
+    private async Task<long> Id(string name)
+    {
+        using var scope = web.Server.Services.CreateScope();
+        return await scope.ServiceProvider.GetRequiredService<KoburaDb>().Players.Where(p => p.Name == name).Select(static p => p.Id).SingleAsync();
+    }
+
+    private async Task Change(string name, Action<Player> change)
+    {
+        using var scope = web.Server.Services.CreateScope();
+        var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+        change(await db.Players.SingleAsync(p => p.Name == name));
+        await db.SaveChangesAsync();
+    }
+}

@@ -1,0 +1,68 @@
+using System.Net;
+using Xunit;
+
+namespace Kobura.ServerTests.Web;
+
+/// <summary>What a changed or broken game might send. The answer is a refusal that the player can read, and nothing happens.</summary>
+public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
+{
+    [Theory]
+    [InlineData("dropTables")]
+    [InlineData("")]
+    [InlineData("countEvent")]
+    [InlineData("changeGender")]
+    [InlineData("changeGender", "user_sex", "'; --")]
+    [InlineData("changePassword", "user_password", "1234")]
+    [InlineData("updateUsername", "user_name", "ab")]
+    [InlineData("updateUsername", "user_name", "Dag†ger")]
+    [InlineData("updateUsername", "user_name", "<size=900>Me")]
+    [InlineData("scanUnique", "user_action", "HUG", "user_name_her", "Nobody at all")]
+    [InlineData("downloadCustomization", "id", "1")]
+    [InlineData("getAllCustomizations", "pagination", "-1")]
+    [InlineData("getAllCustomizations", "pagination", "99999999999")]
+    [InlineData("downloadFlagWithID", "flag_id", "0")]
+    [InlineData("uploadAvatar", "avatarbase64", "PHNjcmlwdD4=", "idle", "1")]
+    [InlineData("insertRoomName", "room_name", null)]
+    public async Task Nonsense_is_refused(string func, params string?[] fields)
+    {
+        string device = await web.NewPlayer();
+        string before = await web.Ask(device, "getBasicInformation");
+        var sent = fields.Chunk(2).Select(static f => (f[0]!, f[1] ?? new string('x', 100_000))).ToArray();
+
+        using var response = await web.Post(device, func, sent);
+        Assert.Equal(HttpStatusCode.OK, response.StatusCode);
+        Assert.StartsWith("FAIL†", await response.Content.ReadAsStringAsync());
+        Assert.Equal(before, await web.Ask(device, "getBasicInformation"));
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("short")]
+    [InlineData("0000000000000000000000000000000000000000000000000000000000000000")]
+    public async Task Without_a_known_device_there_is_no_account_to_use(string? device) =>
+        Assert.StartsWith("FAIL†", await web.Ask(device, "getSpins"));
+
+    [Fact]
+    public async Task A_body_that_is_no_form_is_refused()
+    {
+        using var http = new HttpClient();
+        using var response = await http.PostAsync(web.Server.Address + WebFixture.QZ, new StringContent("{}", null, "application/json"));
+        Assert.Equal((HttpStatusCode.OK, true), (response.StatusCode, (await response.Content.ReadAsStringAsync()).StartsWith("FAIL†", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public async Task Whoever_asks_too_fast_has_to_wait()
+    {
+        await using var strict = new WebFixture();
+        await strict.Restart(static options => options.PlayerRate = 1);
+        string device = await strict.NewPlayer();
+        var replies = new List<string>();
+        for (int i = 0; i < 20; i++)
+        {
+            replies.Add(await strict.Ask(device, "checkInternet"));
+        }
+
+        Assert.Equal(("OK", true), (replies[0], replies[^1].StartsWith("FAIL†Too many", StringComparison.Ordinal)));
+        Assert.Equal("OK", await strict.Ask(null, "checkInternet"));
+    }
+}
