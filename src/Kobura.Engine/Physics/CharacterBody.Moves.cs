@@ -62,6 +62,7 @@ public sealed partial class CharacterBody
         Velocity = (position - start) / seconds;
         if (position != start)
         {
+            Shown.Note(Transform, position, null);
             Transform.Position = position;
         }
 

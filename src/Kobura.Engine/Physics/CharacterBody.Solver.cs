@@ -11,6 +11,8 @@ public sealed partial class CharacterBody
     private int _version;
     private Vector3 _scale;
 
+    internal ShownPose Shown { get; } = new();
+
     internal override Piece? Outline(Vector3 scale)
     {
         float radius = MathF.Max(Radius * scale.Y, 0.01f);

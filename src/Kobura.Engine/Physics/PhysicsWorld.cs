@@ -46,6 +46,33 @@ public sealed partial class PhysicsWorld : WorldSystem
     /// <summary>Lets two colliders pass through each other, for as long as both live.</summary>
     public void Ignore(Collider a, Collider b, bool ignore = true) => _filter.SetIgnored(a, b, ignore);
 
+    protected internal override void OnBeforeSteps()
+    {
+        foreach (var body in _bodies)
+        {
+            body.Shown.Undo();
+        }
+
+        foreach (var character in _characters)
+        {
+            character.Shown.Undo();
+        }
+    }
+
+    // Frames and steps don't beat together: between two steps things are shown on their way, or they would tremble.
+    protected internal override void OnAfterSteps(float part)
+    {
+        foreach (var body in _bodies)
+        {
+            body.Shown.Show(part);
+        }
+
+        foreach (var character in _characters)
+        {
+            character.Shown.Show(part);
+        }
+    }
+
     protected internal override void OnPhysicsStep(float seconds)
     {
         Follow(seconds);

@@ -104,7 +104,7 @@ public sealed partial class RagDoll
         float scale = transform.WorldScale.Y;
         var end = bone.End * scale;
         float radius = bone.Radius * scale;
-        float length = MathF.Max(end.Length() - radius, 0.01f);
+        float length = MathF.Max(end.Length() - (2f * radius), 0.01f);
         var body = solver.CreateRigidBody();
         var along = end.LengthSquared() > 1e-8f ? Vector3.Normalize(end) : Vector3.UnitY;
         var piece = new Piece(new CapsuleShape(radius, length), Vector3.Zero, Turning.Between(Vector3.UnitY, along));

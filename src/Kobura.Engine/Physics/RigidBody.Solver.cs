@@ -18,6 +18,8 @@ public sealed partial class RigidBody
 
     internal SolverBody? Solver { get; private set; }
 
+    internal ShownPose Shown { get; } = new();
+
     /// <summary>How fast it was when the last step began.</summary>
     internal Vector3 SpeedBefore { get; private set; }
 
@@ -121,8 +123,10 @@ public sealed partial class RigidBody
         else if (Solver!.IsActive)
         {
             var rotation = (Quaternion)Solver.Orientation;
+            var position = (Vector3)Solver.Position - Vector3.Transform(_middle, rotation);
+            Shown.Note(Transform, position, rotation);
             Transform.Rotation = rotation;
-            Transform.Position = (Vector3)Solver.Position - Vector3.Transform(_middle, rotation);
+            Transform.Position = position;
             _ = Transform.WorldMatrix;
             _version = Transform.Version;
         }

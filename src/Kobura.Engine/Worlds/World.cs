@@ -74,11 +74,18 @@ public sealed partial class World : IDisposable
 
         _lists.StartNew(this);
         _physicsDebt += Time.Delta;
+        if (_physicsDebt >= Time.PhysicsStep - 1e-6)
+        {
+            _systemOrder.ForEach(static s => s.OnBeforeSteps());
+        }
+
         while (_physicsDebt >= Time.PhysicsStep - 1e-6)
         {
             _physicsDebt -= Time.PhysicsStep;
             StepPhysics(Time.PhysicsStep);
         }
+
+        _systemOrder.ForEach(s => s.OnAfterSteps((float)(_physicsDebt / Time.PhysicsStep)));
 
         _lists.StartNew(this);
         _lists.Frame(this, Time.Delta);

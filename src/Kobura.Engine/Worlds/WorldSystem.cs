@@ -11,6 +11,13 @@ public abstract class WorldSystem
     /// <summary>Called once, when the system joins its world.</summary>
     protected internal virtual void OnAdded() { }
 
+    /// <summary>Called in each frame that has physics steps, before the first one.</summary>
+    protected internal virtual void OnBeforeSteps() { }
+
+    /// <summary>Called in each frame after its physics steps, if it has any.</summary>
+    /// <param name="part">How far time has gone on towards the next step, 0 to 1.</param>
+    protected internal virtual void OnAfterSteps(float part) { }
+
     /// <summary>Called for each physics step, after the components' own step.</summary>
     protected internal virtual void OnPhysicsStep(float seconds) { }
 

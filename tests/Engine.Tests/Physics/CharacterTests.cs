@@ -149,6 +149,25 @@ public class CharacterTests
         Assert.True(Vector3.Dot(person.Transform.Up, Vector3.Normalize(person.Transform.Position)) > 0.99f);
     }
 
+    [Fact]
+    public void Is_shown_evenly_between_steps_and_goes_where_it_is_put()
+    {
+        using var room = new Room();
+        var person = Person(room, Vector3.Zero);
+        person.Walk = new(0f, 0f, 1.5f);
+        room.World.Run(0.5f, 1f / 60f);
+        for (int i = 0; i < 30; i++)
+        {
+            float before = person.Transform.Position.Z;
+            room.World.Step(1f / 60f);
+            Assert.Equal(0.025f, person.Transform.Position.Z - before, 0.0005f);
+        }
+
+        person.Transform.Position = new(9f, 0f, 0f);
+        room.World.Step(1f / 60f);
+        Assert.Equal(9f, person.Transform.Position.X);
+    }
+
     private static CharacterBody Person(Room room, Vector3 at)
     {
         var o = room.World.Create("person");

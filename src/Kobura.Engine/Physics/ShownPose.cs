@@ -1,0 +1,68 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// Shows a moving object between its last two places, and puts it back before the next step. Whoever places the object
+/// meanwhile wins.
+/// </summary>
+internal sealed class ShownPose
+{
+    private Transform? _transform;
+    private Vector3 _from;
+    private Vector3 _to;
+    private Quaternion _fromTurn;
+    private Quaternion _toTurn;
+    private bool _turns;
+    private int _version;
+
+    /// <summary>Tells where a step takes the object, before it is placed there.</summary>
+    /// <param name="rotation">Null when others turn it.</param>
+    public void Note(Transform transform, Vector3 position, Quaternion? rotation)
+    {
+        _transform = transform;
+        _from = transform.Position;
+        _to = position;
+        _turns = rotation is not null;
+        if (rotation is { } turn)
+        {
+            _fromTurn = transform.Rotation;
+            _toTurn = turn;
+        }
+
+        _version = -1;
+    }
+
+    public void Show(float part)
+    {
+        if (_transform is null || (_version >= 0 && _transform.Version != _version))
+        {
+            _transform = null;
+            return;
+        }
+
+        Place(Vector3.Lerp(_from, _to, part), _turns ? Quaternion.Slerp(_fromTurn, _toTurn, part) : default);
+    }
+
+    public void Undo()
+    {
+        if (_transform is not null && _transform.Version == _version)
+        {
+            Place(_to, _toTurn);
+        }
+
+        _transform = null;
+    }
+
+    private void Place(Vector3 position, Quaternion rotation)
+    {
+        _transform!.Position = position;
+        if (_turns)
+        {
+            _transform.Rotation = rotation;
+        }
+
+        _ = _transform.WorldMatrix;
+        _version = _transform.Version;
+    }
+}
