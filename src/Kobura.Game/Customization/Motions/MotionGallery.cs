@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
 
 namespace Kobura.Game.Customization.Motions;
 
@@ -13,7 +14,7 @@ public static class MotionGallery
     [
         [
             ("walk", 0f), ("walk", 0.2f), ("run", 0.05f), ("run", 0.4f), ("sneak", 0.1f), ("jump", 0.6f), ("fall", 0f),
-            ("land", 0.2f), ("crouch", 0f), ("crawl", 0.2f), ("swim", 0.45f), ("fly", 0f), ("roll", 0.6f),
+            ("land", 0.2f), ("crouch", 0f), ("roll", 0.6f), ("swim", 0.45f), ("fly", 0f), ("crawl", 0.2f),
         ],
         [
             ("idle", 0.3f), ("idle-2", 0.3f), ("idle-3", 0f), ("idle-4", 0.3f), ("idle-5", 0.45f), ("wave", 0.5f), ("bow", 0.5f),
@@ -28,7 +29,7 @@ public static class MotionGallery
             ("drink", 0.5f), ("read", 0f), ("phone", 0f), ("photo", 0f), ("sweep", 0f), ("guitar", 0f),
         ],
         [
-            ("sit-ground", 0f), ("sit-kneel", 0f), ("punch", 0.42f), ("kick", 0.45f), ("hit", 0.13f), ("knocked-out", 0f), ("get-up", 0.5f),
+            ("sit-kneel", 0f), ("sit-ground", 0f), ("punch", 0.42f), ("kick", 0.45f), ("hit", 0.13f), ("knocked-out", 0f), ("get-up", 0.5f),
             ("high-five", 0.42f), ("hug", 0.5f), ("piggyback-carry", 0f), ("dance", 0.25f), ("dance-2", 0f), ("dance-3", 0f),
         ],
     ];
@@ -41,20 +42,25 @@ public static class MotionGallery
 
     private static void Build(SceneObject it, float speed)
     {
+        var people = new List<Person>();
         for (int row = 0; row < Shelves.Length; row++)
         {
             for (int column = 0; column < Shelves[row].Length; column++)
             {
                 var (movement, moment) = Shelves[row][column];
+
+                // Who looks from the front sees the first one on the left.
                 var person = it.AddChild(
                     movement,
-                    new((column - ((Shelves[row].Length - 1) / 2f)) * Column, (Shelves.Length - 1 - row) * Row, 0f),
-                    new(0f, 32f, 0f));
-                Mannequin.Build(person);
+                    new((((Shelves[row].Length - 1) / 2f) - column) * Column, (Shelves.Length - 1 - row) * Row, 0f),
+                    new(0f, 35f, 0f));
+                people.Add(PersonBuilder.Build(person, Students.Look(people.Count)));
                 var animator = person.Get<Animator>()!;
                 animator.Speed = speed;
                 animator.Play(movement, blend: 0f, time: moment);
             }
         }
+
+        people.ForEach(static p => p.Finish());
     }
 }

@@ -22,11 +22,11 @@ public static partial class Movements
             0.85  body 0 -3 0, chest 0 0 0, head -6 0 0, arm 150 24 0, elbow 40
             """) { Loops = true, Breath = 0f },
         new("cry", 2.4f, """
-            0.0  reach 4 21 18, flare 0.3, fist 0.7, chest 14 0 0, head 16 0 0, shoulder 5 5, sad 1, eyes 1, body 0 -2 0
+            0.0  reach 8 22 23, flare 0.2, fist 0.7, chest 14 0 0, head 22 0 0, shoulder 5 5, sad 1, eyes 1, body 0 -2 0
             0.3  chest 17 0 0, shoulder 10 6
-            0.6  chest 13 0 0, shoulder 5 5, head 18 0 3
+            0.6  chest 13 0 0, shoulder 5 5, head 24 0 3
             0.9  chest 17 0 0, shoulder 10 6
-            1.3  chest 12 0 0, shoulder 5 5, head 15 0 -3
+            1.3  chest 12 0 0, shoulder 5 5, head 21 0 -3
             """) { Loops = true, Breath = 0f },
         new("sad", 5f, """
             0.0  chest 13 0 0, hips -3 0 0, head 20 0 0, shoulder -5 7, arm 12 9 12, elbow 12, sad 1, body 0 -2 0
@@ -56,10 +56,10 @@ public static partial class Movements
             2.7  chest 6 -7 0, head 18 6 6, heelR 16
             """) { Loops = true },
         new("hide-face", 2.6f, """
-            0.0  reach 4 23 17, flare 0.4, fist 0, chest 12 0 0, head 18 0 0, shoulder 6 5, shy 1, eyes 1, foot -1.4 0 0, sole 0 -10 0, body 0 -3 0
-            0.6  head 17 7 0, chest 12 4 0
-            1.2  head 18 -7 0, chest 12 -4 0
-            1.8  head 17 5 0, chest 12 3 0
+            0.0  reach 7 24 23, flare 0.3, fist 0, chest 12 0 0, head 24 0 0, shoulder 6 5, shy 1, eyes 1, foot -1.4 0 0, sole 0 -10 0, body 0 -3 0
+            0.6  head 23 7 0, chest 12 4 0
+            1.2  head 24 -7 0, chest 12 -4 0
+            1.8  head 23 5 0, chest 12 3 0
             """) { Loops = true },
         new("scared", 1.6f, """
             0.0   body 0 -6 -3, hips -4 0 0, chest 14 0 0, head -2 0 0, reach 5 6 17, fist 0.8, shoulder 12 5, foot -1.4 0 0, sole 0 -10 0, surprised 0.7, sad 0.6

@@ -8,11 +8,11 @@ public static partial class Movements
         new("wave", 1.9f, """
             0.0   armR 3 13 8, elbowR 16, fistR 0.3, chest 0 0 0, head 0 0 0, body 0 -1 0, smile 0.3
             0.14  armR 6 22 -20, elbowR 84, body 0.6 -1.8 0
-            0.42  armR 6 92 -80, elbowR 100, fistR 0, chest 0 0 5, head 0 0 -8, body -1 -0.6 0, smile 1
-            0.65  elbowR 122, head 0 0 -5
-            0.85  elbowR 78, head 0 0 -9
-            1.05  elbowR 122
-            1.25  elbowR 90, chest 0 0 5, armR 6 92 -80, head 0 0 -8, smile 1
+            0.42  armR 12 98 -80, elbowR 74, fistR 0, chest 0 0 5, head 0 0 -8, body -1 -0.6 0, smile 1
+            0.65  elbowR 96, head 0 0 -5
+            0.85  elbowR 52, head 0 0 -9
+            1.05  elbowR 96
+            1.25  elbowR 58, chest 0 0 5, armR 12 98 -80, head 0 0 -8, smile 1
             1.55  armR 10 30 -30, elbowR 96
             1.9   armR 3 13 8, elbowR 16, fistR 0.35, chest 0 0 0, head 0 0 0, body 0 -1 0, smile 0.3
             """),
@@ -85,8 +85,8 @@ public static partial class Movements
             """),
         new("salute", 1.6f, """
             0.0   reachR rest, chest 0 0 0, heelR 0, fistR 0
-            0.35  reachR 13 28 12, flareR 1, fistR 0, palmR -20, chest -5 0 0, head -3 0 0, foot -1.4 0 0, sole 0 14 0, shoulder 3 0
-            1.1   reachR 13 28 12, chest -5 0 0, head -3 0 0, foot -1.4 0 0
+            0.35  reachR 18 26 11, flareR 1, fistR 0, palmR -20, chest -5 0 0, head -3 0 0, foot -1.4 0 0, sole 0 14 0, shoulder 3 0
+            1.1   reachR 18 26 11, chest -5 0 0, head -3 0 0, foot -1.4 0 0
             1.6   reachR rest, chest 0 0 0, head 0 0 0, foot 0.8 0 0, sole 0 7 0
             """),
         new("point", 1.8f, """

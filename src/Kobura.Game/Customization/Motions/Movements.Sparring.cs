@@ -23,24 +23,24 @@ public static partial class Movements
             """) { Late = 0f, Breath = 0f },
         new("kick", 0.8f, $"""
             0.0   {Guard}
-            0.2   legR 70 6 0, kneeR 96, body 0 -2 0, chest 4 -6 0, hips -4 -10 0, footL 1 0 4
-            0.34  legR 84 6 0, kneeR 6, soleR -10 0 0, chest -18 -8 0, hips -14 -14 0, body 0 -1 -2, armR -24 40 0, elbowR 20, armL 50 30 0, elbowL 40, footL 1 0 4
-            0.46  legR 80 6 0, kneeR 12, chest -16 -8 0, hips -13 -14 0, footL 1 0 4
+            0.2   legR 54 4 0, kneeR 84, body 0 -2 0, chest 4 -6 0, hips -4 -10 0, footL 1 0 4
+            0.34  legR 50 4 0, kneeR 8, soleR -10 0 0, chest -10 -8 0, hips -8 -14 0, body 0 -1 -2, armR -24 40 0, elbowR 20, armL 50 30 0, elbowL 40, footL 1 0 4
+            0.46  legR 48 4 0, kneeR 14, chest -9 -8 0, hips -7 -14 0, footL 1 0 4
             0.62  legR 40 6 0, kneeR 70, hips -2 6 0, soleR 0 0 0
             0.8   {Guard}
             """) { Late = 0f, Breath = 0f },
         new("kick-high", 0.9f, $"""
             0.0   {Guard}
-            0.24  legR 60 40 0, kneeR 100, hips 0 -20 16, chest 4 -8 -10, body -2 -2 0, footL 1 0 2
-            0.4   legR 64 62 0, kneeR 8, hips 0 -40 26, chest 0 -16 -8, soleR 30 0 0, body -3 0 0, armR -10 50 0, armL 40 40 0, footL 1 0 2, head 0 34 -8
-            0.52  legR 60 60 0, kneeR 14, hips 0 -42 25, footL 1 0 2
+            0.24  legR 50 12 0, kneeR 90, hips 0 -20 6, chest 4 -8 -5, body -2 -2 0, footL 1 0 2
+            0.4   legR 58 18 0, kneeR 10, hips -4 -40 8, chest -6 -16 -4, soleR 30 0 0, body -3 0 0, armR -10 50 0, armL 40 40 0, footL 1 0 2, head 0 34 -8
+            0.52  legR 55 18 0, kneeR 16, hips -4 -42 8, footL 1 0 2
             0.9   {Guard}
             """) { Late = 0f, Breath = 0f },
         new("jump-kick", 0.9f, $"""
             0.0   {Guard}
             0.16  body 0 -13 0, chest 20 0 0, footR 4 0 -7, footL 2 0 9
-            0.36  body 0 14 4, chest -6 0 0, legR 76 6 0, kneeR 70, legL 20 6 0, kneeL 80, arm 60 50 0, elbow 50
-            0.48  body 0 13 6, legR 86 6 0, kneeR 4, legL 16 6 0, kneeL 94, chest -12 0 0, arm 30 60 0
+            0.36  body 0 14 4, chest -6 0 0, legR 60 5 0, kneeR 74, legL 20 6 0, kneeL 80, arm 60 50 0, elbow 50
+            0.48  body 0 13 6, legR 60 5 0, kneeR 10, legL 16 6 0, kneeL 94, chest -12 0 0, arm 30 60 0
             0.66  body 0 -10 2, chest 16 0 0, footR 4 0 -7, footL 2 0 9
             0.9   {Guard}
             """) { Late = 0f, Breath = 0f },

@@ -1,6 +1,6 @@
 namespace Kobura.Game.Customization.Motions;
 
-/// <summary>Things for two. Both stand half a metre apart and face each other, unless it says otherwise.</summary>
+/// <summary>Things for two. Both stand 0.6 m apart and face each other, unless it says otherwise.</summary>
 public static partial class Movements
 {
     private static Movement[] Together =>
@@ -25,10 +25,10 @@ public static partial class Movements
         new("hug", 2.4f, """
             0.0  arm 3 13 8, elbow 16, chest 0 0 0, head 0 0 0, body 0 -1 0
             0.4  arm 50 60 0, elbow 30, fist 0, smile 1, body 0 -1 0
-            0.9  reachR 6 10 26, reachL 6 0 26, flare 0.6, chest 8 0 4, head 2 0 12, body 0 -1 4, smile 1, eyes 1
+            0.9  reachR 6 10 26, reachL 6 0 26, flare 0.6, chest 5 0 7, head 2 0 12, body 3 -1 3, smile 1, eyes 1
             1.2  reachR 6 8 26
             1.4  reachR 6 11 26
-            1.7  reachR 6 10 26, reachL 6 0 26, chest 8 0 4, head 2 0 12, body 0 -1 4, eyes 1
+            1.7  reachR 6 10 26, reachL 6 0 26, chest 5 0 7, head 2 0 12, body 3 -1 3, eyes 1
             2.4  reach rest, elbow 16, chest 0 0 0, head 0 0 0, body 0 -1 0, smile 0.6, eyes 0
             """),
 

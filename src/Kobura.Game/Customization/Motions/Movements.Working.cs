@@ -44,15 +44,15 @@ public static partial class Movements
             """),
         new("take", 1.3f, """
             0.0  reachR rest, body 0 -1 0, chest 0 0 0, fistR 0.2
-            0.4  reachR 7 -2 30, fistR 0, palmR 40, body 0 -1.6 3, chest 8 -8 0, head 0 4 0
-            0.55  reachR 7 -2 30, fistR 0.9, body 0 -1.6 3, chest 8 -8 0
+            0.4  reachR 7 -2 30, fistR 0, palmR 40, body 0 -1.6 1, chest 4 -8 0, head 0 4 0
+            0.55  reachR 7 -2 30, fistR 0.9, body 0 -1.6 1, chest 4 -8 0
             0.95  reachR 5 -12 16, body 0 -1 0, chest 0 0 0, head 10 0 0, smile 0.6
             1.3  reachR 8 -13 18, head 0 0 0
             """),
         new("give", 1.6f, """
             0.0  reach 6 -14 16, palm 60, chest 0 0 0, body 0 -1 0, head 4 0 0
-            0.5  reach 6 -6 29, palm 70, fist 0, chest 12 0 0, hips 6 0 0, body 0 -1.4 -1, head 2 0 5, smile 0.8
-            1.1  reach 6 -6 29, chest 12 0 0, hips 6 0 0, smile 0.8
+            0.5  reach 6 -6 29, palm 70, fist 0, chest 5 0 0, hips 2 0 0, body 0 -1.4 -1, head 2 0 5, smile 0.8
+            1.1  reach 6 -6 29, chest 5 0 0, hips 2 0 0, smile 0.8
             1.6  reach rest, palm 0, chest 0 0 0, hips 0 0 0, body 0 -1 0, head 0 0 0
             """),
         new("eat", 2.4f, """
@@ -91,7 +91,7 @@ public static partial class Movements
             2.1  reachR 4 -4 20
             """) { Loops = true, Late = 0f },
         new("phone", 4f, """
-            0.0  reachR 14 18 7, flareR 0.7, fistR 0.7, head 0 6 -7, reachL -4 -12 14, mouth 0.2, smile 0.4
+            0.0  reachR 19 22 6, flareR 0.5, fistR 0.7, head 0 6 -7, reachL -4 -12 14, mouth 0.2, smile 0.4
             1.2  head 4 10 -8, mouth 0.5, body 1.4 -1.2 0, hips 0 0 2
             2.2  head -4 4 -7, mouth 0.1
             3.0  head 3 -2 -8, mouth 0.5, body -0.6 -1 0, hips 0 0 0
