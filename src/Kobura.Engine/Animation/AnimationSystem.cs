@@ -8,16 +8,21 @@ public sealed class AnimationSystem : WorldSystem
     /// <summary>Metres from the camera beyond which characters are posed only in every second frame; twice as far, every fourth.</summary>
     public float NearDistance { get; set; } = 20f;
 
+    private Vector3? _eye;
+
+    /// <summary>Metres from the eye of the player; 0 where nobody looks.</summary>
+    public float DistanceTo(Transform character) => _eye is { } eye ? Vector3.Distance(character.Position, eye) : 0f;
+
     protected internal override void OnFrame(float seconds)
     {
-        var eye = Eye();
+        _eye = Eye();
         var animators = World.Live<Animator>();
         for (int i = 0; i < animators.Count; i++)
         {
             var animator = (Animator)animators[i];
             try
             {
-                animator.AdvanceOrWait(seconds, IsDue(animator, eye, i));
+                animator.AdvanceOrWait(seconds, IsDue(animator, i));
             }
             catch (Exception e)
             {
@@ -45,9 +50,9 @@ public sealed class AnimationSystem : WorldSystem
         return main?.Transform.Position;
     }
 
-    private bool IsDue(Animator animator, Vector3? eye, int number)
+    private bool IsDue(Animator animator, int number)
     {
-        float distance = eye is { } e ? Vector3.Distance(animator.Transform.Position, e) : 0f;
+        float distance = DistanceTo(animator.Transform);
         int every = distance > NearDistance * 2f ? 4 : distance > NearDistance ? 2 : 1;
         return (World.Time.Frame + number) % every == 0;
     }

@@ -30,6 +30,7 @@ public static partial class PersonController
     public static Animator AddTo(SceneObject person)
     {
         person.GetOrAdd<PaceMeter>();
+        person.GetOrAdd<PlantedFeet>();
         var animator = person.GetOrAdd<Animator>();
         animator.Controller = Shared;
         animator.SetBool("OnGround", true);

@@ -14,14 +14,14 @@ public sealed class PlantedFeet : Component
     private const float Highest = 0.32f;
     private const float PerSecond = 12f;
 
+    // From further away nobody sees how a foot stands.
+    private const float Near = 12f;
+
     private static readonly string[] Sides = ["Right", "Left"];
 
     private readonly float[] _heights = new float[2];
     private Skeleton? _skeleton;
     private Animator? _animator;
-
-    /// <summary>The height of the ground at a place in the world, looked for from a little above it; null where there is none.</summary>
-    public Func<Vector3, float?>? GroundAt { get; set; }
 
     protected override void OnStart()
     {
@@ -31,7 +31,7 @@ public sealed class PlantedFeet : Component
 
     protected override void OnLateFrame(float seconds)
     {
-        if (_skeleton?["PelvisRoot"] is not { } pelvis || GroundAt is null)
+        if (_skeleton?["PelvisRoot"] is not { } pelvis || World.Get<AnimationSystem>().DistanceTo(Transform) > Near)
         {
             return;
         }
@@ -42,9 +42,7 @@ public sealed class PlantedFeet : Component
         for (int side = 0; side < 2; side++)
         {
             ankles[side] = _skeleton[Sides[side] + "Foot"]!.Position;
-            float? ground = onFoot ? GroundAt(ankles[side]) - Transform.Position.Y : null;
-            float wanted = ground is { } g && MathF.Abs(g) <= Highest ? g : 0f;
-            _heights[side] += (wanted - _heights[side]) * t;
+            _heights[side] += ((onFoot ? GroundUnder(ankles[side]) : 0f) - _heights[side]) * t;
         }
 
         if (MathF.Max(MathF.Abs(_heights[0]), MathF.Abs(_heights[1])) < 0.004f)
@@ -62,5 +60,14 @@ public sealed class PlantedFeet : Component
                 ankles[side] + new Vector3(0f, _heights[side], 0f), Vector3.Transform(Vector3.UnitZ, turn), Vector3.UnitZ);
             foot.Rotation = turn;
         }
+    }
+
+    /// <summary>How much higher than the person's place the ground is there; 0 where there is no ground for a foot.</summary>
+    private float GroundUnder(Vector3 foot)
+    {
+        var above = foot with { Y = Transform.Position.Y + Highest };
+        return World.Get<PhysicsWorld>().Raycast(above, -Vector3.UnitY, out var hit, Highest * 2f) && hit.Collider is not CharacterBody
+            ? hit.Point.Y - Transform.Position.Y
+            : 0f;
     }
 }

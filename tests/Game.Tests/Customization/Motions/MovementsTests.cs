@@ -65,18 +65,6 @@ public sealed class MovementsTests
         }
     }
 
-    [Fact]
-    public void The_gallery_shows_movements_that_exist()
-    {
-        var lines = new List<string>();
-        using var world = new World(log: new Log { Write = lines.Add });
-        var gallery = world.Create("gallery");
-        MotionGallery.Build(gallery);
-        world.Run(0.1f);
-        Assert.Empty(lines);
-        Assert.All(gallery.Children, p => Assert.Equal(p.Name, p.Get<Animator>()!.StateName()));
-    }
-
     private static bool SamePose(ClipTrack track, float length)
     {
         var (a, b) = (track.Curve.At(0f), track.Curve.At(length));

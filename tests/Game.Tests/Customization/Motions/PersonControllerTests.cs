@@ -90,7 +90,8 @@ public sealed class PersonControllerTests
     {
         using var world = SilentWorld();
         var person = Person(world).Object;
-        person.Add<PlantedFeet>().GroundAt = at => at.X > 0f ? 0f : -0.15f;
+        world.Create("step").Add<BoxCollider>(b => (b.Size, b.Center) = (new(1f, 1f, 1f), new(0.5f, -0.5f, 0f)));
+        world.Create("floor").Add<BoxCollider>(b => (b.Size, b.Center) = (new(9f, 1f, 9f), new(0f, -0.65f, 0f)));
         world.Run(1.5f);
         var bones = person.Get<Skeleton>()!;
         Assert.Equal(0.15f, bones["RightFoot"]!.Position.Y - bones["LeftFoot"]!.Position.Y, 0.01f);
