@@ -15,7 +15,7 @@ public sealed class PeopleWorkshop : WorldSystem
     private Task<Texture>? _hairLight;
 
     /// <summary>Waits until everything that was asked for is made: for scenes that load and for pictures.</summary>
-    public void Finish() => Task.WaitAll([.. _bodies.Values, .. _hair.Values, .. _eyes.Values, .. _mouths.Values]);
+    public void Finish() => Task.WaitAll([HairLight, .. _bodies.Values, .. _hair.Values, .. _eyes.Values, .. _mouths.Values]);
 
     internal Task<Texture> HairLight => _hairLight ??= Task.Run(static () => new Texture(HairPainter.Paint(), "hair"));
 
