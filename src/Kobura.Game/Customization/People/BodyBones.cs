@@ -31,7 +31,7 @@ internal static class BodyBones
         float right = Ramp(-0.09f, 0.09f, p.X);
         var front = BoneShare.Between(N("LeftSkirtFront"), N("RightSkirtFront"), right);
         var back = BoneShare.Between(N("LeftSkirtBack"), N("RightSkirtBack"), right);
-        var hanging = BoneShare.Lerp(back, front, Ramp(-0.07f, 0.07f, p.Z));
+        var hanging = BoneShare.Lerp(back, front, Ramp(-0.12f, 0.12f, p.Z));
         return BoneShare.Lerp(BoneShare.Lerp(Spine(p.Y), hanging, skirt), BoneShare.Of(N(Side(p) + "Arm")), arm);
     }
 

@@ -83,7 +83,7 @@ public sealed class Face : Component
 
         var workshop = World.Get<PeopleWorkshop>();
         var look = person.Look;
-        var brow = Color.Lerp(look.HairColor, Color.FromHex("#3A2A30"), 0.5f);
+        var brow = Color.Lerp(look.HairColor, Color.FromHex("#3A2A30"), 0.65f);
         var gaze = open > 0.9f ? _gaze : Vector2.Zero;
         Put(person.Body.Materials, "FACE", workshop.Eyes(new EyeState(look.Eyes, brow, open, lids, gaze, now.BrowLift, now.BrowTilt, now.Blush, person.Kind == BodyKind.Girl)), ref _shownEyes);
         var mouth = _speaksFor > 0f ? Spoken[(int)(World.Time.Now * 7.5) % Spoken.Length] : now.Mouth;

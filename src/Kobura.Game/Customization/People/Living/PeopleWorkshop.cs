@@ -12,6 +12,9 @@ public sealed class PeopleWorkshop : WorldSystem
     private readonly Dictionary<string, Task<Mesh[]>> _hair = [];
     private readonly Dictionary<EyeState, Task<Texture>> _eyes = [];
     private readonly Dictionary<Mouth, Task<Texture>> _mouths = [];
+
+    // Half of the machine stays free for the game itself.
+    private readonly SemaphoreSlim _hands = new(Math.Max(1, Environment.ProcessorCount / 2));
     private Task<Texture>? _hairLight;
 
     /// <summary>Waits until everything that was asked for is made: for scenes that load and for pictures.</summary>
@@ -51,12 +54,23 @@ public sealed class PeopleWorkshop : WorldSystem
 
     internal Task<Texture> Mouth(Mouth mouth) => Shared(_mouths, mouth, () => new Texture(MouthPainter.Paint(mouth), "mouth"));
 
-    private static Task<T> Shared<TKey, T>(Dictionary<TKey, Task<T>> made, TKey key, Func<T> make)
+    private Task<T> Shared<TKey, T>(Dictionary<TKey, Task<T>> made, TKey key, Func<T> make)
         where TKey : notnull
     {
         if (!made.TryGetValue(key, out var task))
         {
-            made[key] = task = Task.Run(make);
+            made[key] = task = Task.Run(async () =>
+            {
+                await _hands.WaitAsync();
+                try
+                {
+                    return make();
+                }
+                finally
+                {
+                    _hands.Release();
+                }
+            });
         }
 
         return task;

@@ -16,11 +16,11 @@ internal sealed class Cut
     public Cut(Outfit outfit)
     {
         var tops = outfit.All("top").ToArray();
-        Hem = tops.Select(static t => t.Number("hem", 0.6f)).DefaultIfEmpty(0.6f).Min();
+        Hem = tops[^1].Number("hem", 0.6f);
         float loose = tops.Select(static t => t.Number("loose", 0f)).DefaultIfEmpty(0f).Max();
         float flare = tops.Select(static t => t.Number("flare", 0f)).DefaultIfEmpty(0f).Max();
         float broad = outfit.Kind == BodyKind.Girl ? 0f : 0.005f;
-        Trunk = MakeTrunk(Hem, loose, flare, broad);
+        Trunk = MakeTrunk(Hem, loose, flare, broad, outfit.Find("skirt") is not null);
         _hemSize = SizeAt(Trunk, Hem);
         SleeveEnd = tops.Select(static t => t.Number("arm", 0.30f)).DefaultIfEmpty(0.3f).Max();
         Sleeve = MakeSleeve(tops.Select(static t => t.Number("sleeve", 0f)).DefaultIfEmpty(0f).Max(), loose, SleeveEnd);
@@ -38,7 +38,7 @@ internal sealed class Cut
 
     public Loft Trunk { get; }
 
-    /// <summary>Height at which the top ends.</summary>
+    /// <summary>Height at which the outermost top ends; those below it are tucked in.</summary>
     public float Hem { get; }
 
     public Loft Sleeve { get; }
@@ -61,7 +61,7 @@ internal sealed class Cut
     {
         float hem = Skirt is null ? Hem : SkirtHem;
         var q = new Vector2(p.X, p.Z) / _hemSize;
-        return hem < 0.5f && p.Y < hem + 0.012f && q.LengthSquared() < 0.87f;
+        return hem < 0.5f && p.Y < hem + 0.012f && q.LengthSquared() < 0.935f;
     }
 
     /// <summary>Half the width and depth where a loft first comes down to a height.</summary>
@@ -76,7 +76,7 @@ internal sealed class Cut
         return new Vector2(loft.At(0.25f, along).X, loft.At(0.5f, along).Z);
     }
 
-    private static Loft MakeTrunk(float hem, float loose, float flare, float broad)
+    private static Loft MakeTrunk(float hem, float loose, float flare, float broad, bool skirt)
     {
         var rings = new List<Ring>
         {
@@ -100,8 +100,9 @@ internal sealed class Cut
         rings.Add(last with { Center = last.Center - new Vector3(0f, 0.002f, 0f), Side = last.Side - 0.004f, Front = last.Front - 0.004f, Back = last.Back - 0.004f });
         if (hem > 0.5f)
         {
-            rings.Add(Ring.Flat(MathF.Min(hem + 0.012f, 0.60f), 0.119f, 0.080f, 0f, 2.2f));
-            rings.Add(Ring.Flat(0.53f, 0.119f, 0.076f, 0f, 2.3f));
+            // What shows below a jacket are trousers; a skirt needs room for itself.
+            rings.Add(Ring.Flat(hem - 0.005f, skirt ? 0.110f : 0.118f, skirt ? 0.074f : 0.080f, 0f, 2.2f));
+            rings.Add(Ring.Flat(0.53f, skirt ? 0.110f : 0.119f, 0.076f, 0f, 2.3f));
             rings.Add(Ring.Flat(0.500f, 0.090f, 0.058f, 0f, 2.2f));
             rings.Add(Ring.Flat(0.485f, 0f, 0f));
         }

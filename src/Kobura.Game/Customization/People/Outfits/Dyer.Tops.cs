@@ -9,7 +9,7 @@ internal sealed partial class Dyer
     {
         var color = piece.Color();
         var seam = Dyes.Seam(color);
-        float hem = piece.Number("hem", 0.6f);
+        float hem = MathF.Max(_cut.Hem, piece.Number("hem", 0.6f));
         var opening = Opening(piece);
         DistanceShape cloth = p => MathF.Max(hem - 0.0012f - p.Y, -opening(p));
         _trunk.Fill(cloth, color);
@@ -244,7 +244,7 @@ internal sealed partial class Dyer
         var around = Spread(static p => new Vector2(MathF.Abs(p.Z) > 0.045f ? p.X + (p.Z > 0f ? 0f : 0.3f) : p.Z + 0.6f, p.Y));
         _trunk.Fill(around.Meet(p => _cut.Hem + 0.004f - p.Y), color);
         _sleeve.Fill(Spread(static p => new Vector2(MathF.Abs(p.Z) > 0.025f ? Out(p) + 0.01f : p.Z + 0.3f, Down(p))), color);
-        _skirt?.Fill(Spread(static p => new Vector2(Around(p) * 1.0f, p.Y)), color);
+        _skirt?.Fill(Spread(static p => new Vector2(Around(p), p.Y)).Meet(p => _cut.IsUnderside(p) ? 1f : -1f), color);
     }
 
     private static DistanceShape Motif(string name, Vector2 at, float size) => name switch
