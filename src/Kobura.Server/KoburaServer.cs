@@ -40,10 +40,15 @@ public sealed class KoburaServer : IAsyncDisposable
         app.UseAuthentication();
         app.UseAuthorization();
         app.MapWebActions();
+        app.MapEmailConfirmation();
+        app.MapGuide();
 
         try
         {
-            await Task.WhenAll(Task.Run(() => app.Services.PrepareDatabase(options)), app.StartAsync()).ConfigureAwait(false);
+            await Task.WhenAll(
+                Task.Run(() => app.Services.PrepareDatabase(options)),
+                Task.Run(() => app.Services.GetRequiredService<SigningKey>().Open()),
+                app.StartAsync()).ConfigureAwait(false);
             return new KoburaServer(app);
         }
         catch

@@ -19,6 +19,18 @@ public sealed class ServerOptions
 
     public string? CertificatePassword { get; set; }
 
+    /// <summary>Mail server ("host" or "host:port", with TLS), or a folder to write mails to. Without it the server sends none.</summary>
+    public string? Mail { get; set; }
+
+    public string MailFrom { get; set; } = "kobura@localhost";
+
+    public string? MailUser { get; set; }
+
+    public string? MailPassword { get; set; }
+
+    /// <summary>How browsers reach this server, for links in mails.</summary>
+    public string PublicAddress { get; set; } = "http://127.0.0.1:5080";
+
     /// <summary>Name of an account that becomes administrator at the start.</summary>
     public string? Admin { get; set; }
 

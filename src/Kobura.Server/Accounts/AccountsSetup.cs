@@ -16,6 +16,7 @@ internal static class AccountsSetup
         services.AddAuthorization();
         services.AddSingleton<IPasswordHasher<Player>, PasswordHasher<Player>>();
         services.AddSingleton<Passwords>();
+        services.AddSingleton<Mail>();
         services.AddSingleton<PlayerTokens>();
         services.AddSingleton<SigningKey>();
         services.AddSingleton<Names>();

@@ -8,10 +8,13 @@ namespace Kobura.Server.Accounts;
 /// </summary>
 public sealed class SigningKey(ServerOptions options) : IDisposable
 {
-    private readonly Lazy<RSA> _key = new(() => Open(Path.Combine(options.Data, "keys", "signing.pem")));
+    private readonly Lazy<RSA> _key = new(() => ReadOrMake(Path.Combine(options.Data, "keys", "signing.pem")));
 
     /// <summary>Base64 of the public key (SubjectPublicKeyInfo) with which anyone can check a signature.</summary>
     public string PublicKey => Convert.ToBase64String(_key.Value.ExportSubjectPublicKeyInfo());
+
+    /// <summary>Reads or makes the key now, because making one takes a while.</summary>
+    public void Open() => _ = _key.Value;
 
     /// <summary>Base64 of the signature (SHA-256, PKCS #1 version 1.5) of the text's UTF-8 bytes.</summary>
     public string Sign(string text)
@@ -31,7 +34,7 @@ public sealed class SigningKey(ServerOptions options) : IDisposable
         }
     }
 
-    private static RSA Open(string file)
+    private static RSA ReadOrMake(string file)
     {
         var key = RSA.Create(2048);
         if (File.Exists(file))

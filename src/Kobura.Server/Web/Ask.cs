@@ -20,6 +20,9 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
     /// <summary>Where the request came from.</summary>
     public string Address { get; } = request.HttpContext.Connection.RemoteIpAddress?.ToString() ?? "";
 
+    /// <summary>How the game reaches this server, for links to its pages.</summary>
+    public string ServerAddress { get; } = $"{request.Scheme}://{request.Host}";
+
     /// <summary>The account of who asks; only for actions that need one.</summary>
     public Player Player
     {

@@ -7,9 +7,9 @@ public static class Secrets
 {
     public static IReadOnlyList<Secret> All { get; } =
     [
-        .. ServerContent.Table("secrets.txt").Select(static row => new Secret(row[0], row[1], row[2], row[3], int.Parse(row[4], CultureInfo.InvariantCulture))),
+        .. ServerContent.Table("secrets.txt").Select(static row => new Secret(row[0], row[1], row[2], row[3], int.Parse(row[4], CultureInfo.InvariantCulture), new Emblem(row[5], row[6]))),
     ];
 
     /// <summary>Found by whoever has at least that much of the counter.</summary>
-    public sealed record Secret(string Key, string Name, string Description, string Counter, int Amount);
+    public sealed record Secret(string Key, string Name, string Description, string Counter, int Amount, Emblem Picture);
 }

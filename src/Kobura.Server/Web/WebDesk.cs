@@ -8,6 +8,7 @@ namespace Kobura.Server.Web;
 public sealed class WebDesk(
     KoburaDb db, WebActions actions, AccountBook accounts, Changes changes, Pace pace, ServerOptions options, ILogger<WebDesk> log)
 {
+    private const string Unreadable = "The request can't be read";
     private const string Busy = "Too many requests, please wait a moment";
 
     public async Task<string> Answer(HttpContext http, string edition)
@@ -15,6 +16,11 @@ public sealed class WebDesk(
         string func = "";
         try
         {
+            if (!http.Request.HasFormContentType)
+            {
+                throw new Refusal(Unreadable);
+            }
+
             var form = await http.Request.ReadFormAsync(http.RequestAborted).ConfigureAwait(false);
             func = form["func"].FirstOrDefault() ?? "";
             var action = actions.Find(func) ?? throw new Refusal("Unknown action");
@@ -26,9 +32,9 @@ public sealed class WebDesk(
         {
             return Reply.Fail(refusal.Message);
         }
-        catch (Exception e) when (e is InvalidDataException or BadHttpRequestException or InvalidOperationException { Source: "Microsoft.AspNetCore.Http" })
+        catch (Exception e) when (e is InvalidDataException or BadHttpRequestException)
         {
-            return Reply.Fail("The request can't be read");
+            return Reply.Fail(Unreadable);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {

@@ -99,6 +99,29 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(wanted, await web.Name(device));
     }
 
+    [Fact]
+    public async Task An_e_mail_address_is_confirmed_by_the_link_that_was_sent_there()
+    {
+        string device = await web.NewPlayer();
+        Assert.StartsWith("FAIL†", await web.Ask(device, "changeEmail", ("user_email", "mira@example.org")));
+
+        string outbox = Path.Combine(web.Folder, "outbox");
+        await web.Restart(options => options.Mail = outbox);
+        Assert.StartsWith("FAIL†", await web.Ask(device, "changeEmail", ("user_email", "mira@example")));
+        Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "mira@example.org")));
+        string mail = await File.ReadAllTextAsync(Directory.GetFiles(outbox).Single());
+        string code = mail.Replace("=\r\n", "").Replace("=3D", "=").Split("code=")[1][..32];
+
+        Assert.Equal("0", await Confirmed());
+        using var http = new HttpClient();
+        await http.GetStringAsync($"{web.Server.Address}/confirm?code={new string('0', 32)}");
+        Assert.Equal("0", await Confirmed());
+        await http.GetStringAsync($"{web.Server.Address}/confirm?code={code}");
+        Assert.Equal("1", await Confirmed());
+
+        async Task<string> Confirmed() => (await web.Profile(device)).GetProperty("confirmed").GetString()!;
+    }
+
     private static async Task<byte[]> ReadShared(string file)
     {
         await using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);

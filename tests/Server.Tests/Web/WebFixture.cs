@@ -1,14 +1,21 @@
 using System.Security.Cryptography;
 using System.Text.Json;
 using Kobura.Server;
+using Kobura.Server.Data;
+using Microsoft.Extensions.DependencyInjection;
 using Xunit;
 
 namespace Kobura.ServerTests.Web;
 
-/// <summary>A real server on a free port with a data folder of its own, and devices that ask it.</summary>
+/// <summary>
+/// A real server on a free port with a data folder of its own, and devices that ask it. To test with PostgreSQL, set
+/// KOBURA_TEST_POSTGRES to a connection string without a database; each fixture makes its own and drops it.
+/// </summary>
 public sealed class WebFixture : IAsyncLifetime
 {
     public const string QZ = "/api/qzVPS/mySQL_QZ_MarvostMultiplayerVPS.php";
+
+    private static readonly string? PostgresServer = Environment.GetEnvironmentVariable("KOBURA_TEST_POSTGRES");
 
     private readonly HttpClient _http = new();
 
@@ -26,12 +33,19 @@ public sealed class WebFixture : IAsyncLifetime
         }
 
         var options = new ServerOptions { Data = Folder, PlayerRate = 1000, AddressRate = 10_000 };
+        options.Postgres = PostgresServer is null ? null : $"{PostgresServer};Database={Path.GetFileName(Folder)}";
         change?.Invoke(options);
         Server = await KoburaServer.StartAsync(options);
     }
 
     public async ValueTask DisposeAsync()
     {
+        if (PostgresServer is not null)
+        {
+            using var scope = Server.Services.CreateScope();
+            await scope.ServiceProvider.GetRequiredService<KoburaDb>().Database.EnsureDeletedAsync();
+        }
+
         await Server.DisposeAsync();
         _http.Dispose();
         Directory.Delete(Folder, recursive: true);

@@ -5,9 +5,6 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class DownloadFlagWithID : WebAction
 {
-    public override Task<string> Run(Ask ask)
-    {
-        var flag = Flags.All[ask.Number("flag_id", 1, Flags.All.Count) - 1];
-        return Task.FromResult(Reply.Record(new { jsonFlags = new[] { flag with { FlagBase64 = Flags.Paint(flag) } } }));
-    }
+    public override Task<string> Run(Ask ask) =>
+        Task.FromResult(Reply.Record(new { jsonFlags = new[] { Flags.Painted(ask.Number("flag_id", 1, Flags.All.Count)) } }));
 }

@@ -1,0 +1,31 @@
+using System.Net.Mail;
+using Kobura.Server.Accounts;
+using Kobura.Server.Data;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Sets the e-mail address and sends a link there that confirms it. Field: user_email. Reply: OK.</summary>
+[ReadsOnly]
+public sealed class ChangeEmail(Mail mail, Changes changes, Pace pace, ServerOptions options) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        mail.CheckIsOn();
+        string address = ask.Text("user_email", 100);
+        if (!MailAddress.TryCreate(address, out var parsed) || parsed.Address != address || !parsed.Host.Contains('.'))
+        {
+            throw new Refusal("Double-check your email!");
+        }
+
+        var day = TimeSpan.FromDays(1);
+        if (!pace.Allows($"mail from {ask.Player.Id}", 5, 5, day) || !pace.Allows($"mail to {address.ToLowerInvariant()}", 3, 3, day))
+        {
+            throw new Refusal("There were many mails today, try again tomorrow");
+        }
+
+        string link = await changes.Make(ask.Player.Id, () =>
+            Task.FromResult(EmailConfirmation.Begin(ask.Player, address, options.PublicAddress))).ConfigureAwait(false);
+        await mail.Send(address, "Confirm your e-mail address", $"Hello {ask.Player.Name},\n\nopen this link to confirm your address:\n{link}\n").ConfigureAwait(false);
+        return Reply.Ok();
+    }
+}
