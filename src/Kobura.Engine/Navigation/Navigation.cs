@@ -29,13 +29,13 @@ public sealed partial class Navigation : WorldSystem
     /// scenery that was moved slowly.</summary>
     public void Rebuild(Bounds? part = null)
     {
-        if (part is { } bounds)
-        {
-            _changed.Add(bounds);
-        }
-        else
+        if (part is null)
         {
             _isAllChanged = true;
+        }
+        else if (!_isAllChanged)
+        {
+            _changed.Add(part.Value);
         }
     }
 

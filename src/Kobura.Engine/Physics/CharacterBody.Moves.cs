@@ -10,6 +10,9 @@ public sealed partial class CharacterBody
     private const float GroundBrake = 12f;
     private const int StepsAtRest = 8;
 
+    // Metres a second with which people step aside for a player who walks into them.
+    private const float MakingRoom = 0.8f;
+
     private float _radius;
     private float _lift;
     private float _half;
@@ -148,6 +151,12 @@ public sealed partial class CharacterBody
             {
                 Shove(body, hit, way);
             }
+            else if (hit.Collider is CharacterBody { PassesPeople: true, IsSimple: false } other)
+            {
+                var aside = other.Transform.Position - position;
+                aside -= Up * Vector3.Dot(aside, Up);
+                other.Momentum = aside.LengthSquared() > 1e-6f ? Vector3.Normalize(aside) * MakingRoom : other.Momentum;
+            }
 
             // Walls are upright to a walker; only in flight may it slide up and down.
             var normal = UsesGravity ? hit.Normal - (Up * Vector3.Dot(hit.Normal, Up)) : hit.Normal;
@@ -256,7 +265,14 @@ public sealed partial class CharacterBody
     {
         height = 0f;
         isFlat = false;
-        var sweep = physics.Sweep(this, feet + (Up * (_lift + _ball)), _ball, 0f, _turn, -Up, _lift + reach, out hit);
+        var from = feet + (Up * (_lift + _ball));
+        var sweep = physics.Sweep(this, from, _ball, 0f, _turn, -Up, _lift + reach, out hit);
+        if (sweep == SweepResult.Stuck)
+        {
+            // Squeezed into something, it still has ground below.
+            sweep = physics.Sweep(this, from, _ball, 0f, _turn, -Up, _lift + reach, out hit, getsOut: true);
+        }
+
         if (sweep != SweepResult.Hit)
         {
             return false;

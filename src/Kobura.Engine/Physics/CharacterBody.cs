@@ -41,7 +41,7 @@ public sealed partial class CharacterBody : Collider
     /// </summary>
     public bool IsSimple { get; set; }
 
-    /// <summary>Walks through other people. Those who are led by a <see cref="NavAgent"/> do: they make room before.</summary>
+    /// <summary>Walks through other people. Those who are led by a <see cref="NavAgent"/> do, and step aside for others.</summary>
     public bool PassesPeople { get; set; }
 
     public bool OnGround { get; private set; }

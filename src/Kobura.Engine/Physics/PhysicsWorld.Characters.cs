@@ -30,12 +30,13 @@ public sealed partial class PhysicsWorld
     }
 
     /// <summary>Sweeps an upright capsule, or a ball without <paramref name="half"/>.</summary>
+    /// <param name="getsOut">What it is in at the start doesn't count.</param>
     internal SweepResult Sweep(
-        CharacterBody asker, Vector3 middle, float radius, float half, Quaternion turn, Vector3 way, float distance, out CastHit hit)
+        CharacterBody asker, Vector3 middle, float radius, float half, Quaternion turn, Vector3 way, float distance, out CastHit hit, bool getsOut = false)
     {
         _cast.Ask(asker, _filter);
         if (!_solver.DynamicTree.SweepCastCapsule(
-            radius, half, turn, middle, way, distance, _cast.Sweep, null, out var proxy, out _, out var point, out var normal, out float at))
+            radius, half, turn, middle, way, distance, _cast.Sweep, getsOut ? _cast.SweepHit : null, out var proxy, out _, out var point, out var normal, out float at))
         {
             hit = default;
             return SweepResult.Free;

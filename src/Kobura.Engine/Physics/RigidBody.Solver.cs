@@ -13,6 +13,7 @@ public sealed partial class RigidBody
     // The solver turns bodies about their middle, the object turns about its origin.
     private Vector3 _middle;
     private Vector3 _scale;
+    private float _thickness;
     private int _version;
     private bool _isMoving;
 
@@ -29,6 +30,7 @@ public sealed partial class RigidBody
         var turnBack = Quaternion.Inverse(t.Rotation);
         var pieces = new List<(Collider Owner, Piece Piece, Vector3 Position, Quaternion Rotation)>();
         var (middle, total) = (Vector3.Zero, 0f);
+        _thickness = float.MaxValue;
         foreach (var c in Object.AllBelow<Collider>())
         {
             if (!c.IsLive || c.IsTrigger || PhysicsWorld.CarrierOf(c) != this || c.Outline(c.Transform.WorldScale) is not { } piece)
@@ -42,6 +44,9 @@ public sealed partial class RigidBody
             var inPiece = piece.Offset + Vector3.Transform(center, piece.Turn);
             middle += (position + Vector3.Transform(inPiece, rotation)) * mass;
             total += mass;
+            piece.Shape.CalculateBoundingBox(JQuaternion.Identity, default, out var box);
+            var size = (Vector3)(box.Max - box.Min);
+            _thickness = MathF.Min(_thickness, MathF.Min(size.X, MathF.Min(size.Y, size.Z)));
             pieces.Add((c, piece, position, rotation));
         }
 
@@ -78,6 +83,14 @@ public sealed partial class RigidBody
         }
 
         SpeedBefore = Solver!.Velocity;
+
+        // What is fast for its size could jump through a wall. Looking out for that costs several times as much.
+        bool isFast = !IsKinematic && SpeedBefore.LengthSquared() * seconds * seconds > _thickness * _thickness * 0.25f;
+        if (Solver.EnableCcd != isFast)
+        {
+            Solver.EnableCcd = isFast;
+        }
+
         if (Transform.Version == _version)
         {
             return;
@@ -185,6 +198,5 @@ public sealed partial class RigidBody
         solver.Damping = (Math.Clamp(Damping * step, 0f, 1f), Math.Clamp(SpinDamping * step, 0f, 1f));
         solver.AffectedByGravity = UsesGravity;
         solver.AllowedMotion = MotionAxes.All & ~(MotionAxes)(int)Frozen;
-        solver.EnableCcd = !IsKinematic;
     }
 }

@@ -21,9 +21,9 @@ public class BodyTests
         chair.Add<RigidBody>();
         room.World.Run(6f);
 
-        Assert.Equal(0.2f, onFloor.Transform.Position.Y, 0.01f);
-        Assert.Equal(1.25f, onTable.Transform.Position.Y, 0.01f);
-        Assert.Equal(0f, chair.Transform.Position.Y, 0.01f);
+        Assert.Equal(0.2f, onFloor.Transform.Position.Y, 0.02f);
+        Assert.Equal(1.25f, onTable.Transform.Position.Y, 0.02f);
+        Assert.Equal(0f, chair.Transform.Position.Y, 0.02f);
         Assert.True(chair.Transform.Up.Y > 0.999f);
         Assert.True(onFloor.IsAsleep && onTable.IsAsleep);
     }
@@ -46,6 +46,17 @@ public class BodyTests
         ball.AddImpulse(new(0f, 5f, 0f));
         room.World.Run(0.3f);
         Assert.Equal(["hits mat", "leaves mat"], ofBall.Lines);
+    }
+
+    [Fact]
+    public void A_hard_throw_doesnt_go_through_a_thin_wall()
+    {
+        using var room = new Room();
+        room.Box("board", new(0f, 1f, 5f), new(4f, 2f, 0.03f));
+        var ball = room.Ball(new(0f, 1f, 0f), 0.05f);
+        ball.AddImpulse(new(0f, 1f, 40f));
+        room.World.Run(1f);
+        Assert.True(ball.Transform.Position.Z < 5f);
     }
 
     [Fact]

@@ -130,6 +130,24 @@ public class CharacterTests
     }
 
     [Fact]
+    public void Is_stopped_by_people_but_not_for_ever()
+    {
+        using var room = new Room();
+        foreach (float side in new[] { -1f, 1f })
+        {
+            room.Box("wall", new(side * 2.45f, 1f, 2f), new(4f, 2f, 0.2f));
+        }
+
+        var player = Person(room, Vector3.Zero);
+        Person(room, new(0f, 0f, 2f)).PassesPeople = true;
+        player.Walk = new(0f, 0f, 1.5f);
+        room.World.Run(2f);
+        Assert.True(player.Transform.Position.Z < 2.6f, $"{player.Transform.Position}");
+        room.World.Run(6f);
+        Assert.True(player.Transform.Position.Z > 3f, $"{player.Transform.Position}");
+    }
+
+    [Fact]
     public void Walks_round_a_small_planet()
     {
         using var room = new Room(floor: false);
