@@ -50,7 +50,7 @@ internal sealed class CastFilter
 
         if (_asker is not null)
         {
-            return _solids!.Touches(_asker, c) && !(_asker.PassesPeople && c is CharacterBody);
+            return !c.IsTrigger && _solids!.Touches(_asker, c) && !(_asker.PassesPeople && c is CharacterBody);
         }
 
         return (_layers & (1 << c.Object.Layer)) != 0 && (_seesTriggers || !c.IsTrigger);

@@ -30,7 +30,10 @@ public sealed partial class CharacterBody : Collider
     /// <summary>What it has of speed besides walking: from falling, jumps and pushes. Ground brakes it.</summary>
     public Vector3 Momentum { get; set; }
 
-    /// <summary>Off while it flies or swims.</summary>
+    /// <summary>Slows momentum in the air and in water: each second takes away this many times its speed.</summary>
+    public float Damping { get; set; }
+
+    /// <summary>Off while it flies or swims; then it also walks up and down.</summary>
     public bool UsesGravity { get; set; } = true;
 
     /// <summary>Its own gravity, such as towards the middle of a small planet, which also turns it upright there; null takes the world's.</summary>

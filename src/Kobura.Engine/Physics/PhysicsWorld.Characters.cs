@@ -46,7 +46,7 @@ public sealed partial class PhysicsWorld
         return at > 0f ? SweepResult.Hit : SweepResult.Stuck;
     }
 
-    /// <summary>The shortest move that frees a capsule from what it is in.</summary>
+    /// <summary>The shortest move that frees a capsule from what it is in. Light bodies give way themselves.</summary>
     internal Vector3 WayOut(CharacterBody asker, Vector3 middle, float radius, float half, Quaternion turn)
     {
         _cast.Ask(asker, _filter);
@@ -57,7 +57,7 @@ public sealed partial class PhysicsWorld
         var out_ = Vector3.Zero;
         foreach (var proxy in _found)
         {
-            if (!_cast.Accepts(proxy))
+            if (!_cast.Accepts(proxy) || (((IColliderShape)proxy).Owner.Body is { IsKinematic: false } light && light.Mass < asker.Mass))
             {
                 continue;
             }

@@ -45,7 +45,7 @@ internal sealed class SolidFilter : IBroadPhaseFilter
 
     public bool Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB)
     {
-        if (proxyA is not IColliderShape { Owner: var a } || proxyB is not IColliderShape { Owner: var b } || !Touches(a, b))
+        if (proxyA is not IColliderShape { Owner: var a } || proxyB is not IColliderShape { Owner: var b } || a.IsTrigger || b.IsTrigger || !Touches(a, b))
         {
             return false;
         }

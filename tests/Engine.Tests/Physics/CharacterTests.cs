@@ -130,6 +130,25 @@ public class CharacterTests
     }
 
     [Fact]
+    public void Is_told_what_hits_it_and_flies_without_gravity()
+    {
+        using var room = new Room();
+        var person = Person(room, Vector3.Zero);
+        var diary = person.Object.Add<Diary>();
+        room.Ball(new(0f, 1f, 3f)).AddImpulse(new(0f, 1f, -8f));
+        room.World.Run(1f);
+        Assert.Equal(["hits ball", "leaves ball"], diary.Lines);
+        Assert.True(diary.Last.Normal.Z < -0.9f);
+        Assert.True(person.Transform.Position.Length() < 0.001f);
+
+        (person.UsesGravity, person.Damping) = (false, 2f);
+        person.Push(Vector3.UnitY * 200f);
+        room.World.Run(5f);
+        Assert.Equal(200f / person.Mass / 2f, person.Transform.Position.Y, 0.1f);
+        Assert.False(person.OnGround);
+    }
+
+    [Fact]
     public void Is_stopped_by_people_but_not_for_ever()
     {
         using var room = new Room();

@@ -1,0 +1,92 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+// Finds what is under its feet and decides whether it stands, falls or slides.
+public sealed partial class CharacterBody
+{
+    private Vector3 Stand(PhysicsWorld physics, Vector3 from, Vector3 position, ref Vector3 drift, ref float rising, float seconds)
+    {
+        float drop = -rising * seconds;
+        float reach = OnGround ? MathF.Max(drop, _lift) : drop;
+        if (!FindGround(physics, position, reach, out var hit, out float height, out bool isFlat))
+        {
+            Leave();
+            return position - (Up * drop);
+        }
+
+        if (!isFlat && OnGround && height > 0f)
+        {
+            // Too steep to climb: go along its foot, or stay.
+            var wall = hit.Normal - (Up * Vector3.Dot(hit.Normal, Up));
+            var move = position - from;
+            wall = wall.LengthSquared() > 1e-6f ? Vector3.Normalize(wall) : Vector3.Zero;
+            position = from + move - (wall * MathF.Min(0f, Vector3.Dot(move, wall)));
+            if (!FindGround(physics, position, reach, out hit, out height, out isFlat) || (!isFlat && height > 0f))
+            {
+                position = from;
+                if (!FindGround(physics, position, reach, out hit, out height, out isFlat))
+                {
+                    Leave();
+                    return position - (Up * drop);
+                }
+            }
+        }
+
+        if (!isFlat)
+        {
+            // It slides down: what is left of the fall turns along the slope.
+            var fall = drift + (Up * rising);
+            fall -= hit.Normal * MathF.Min(0f, Vector3.Dot(fall, hit.Normal));
+            rising = Vector3.Dot(fall, Up);
+            drift = fall - (Up * rising);
+            Leave();
+            return position + (Up * MathF.Max(height, -drop));
+        }
+
+        OnGround = true;
+        Ground = hit.Collider;
+        GroundNormal = hit.Normal;
+        _groundPlace = hit.Collider.Transform.WorldMatrix;
+        _groundVersion = hit.Collider.Transform.Version;
+        rising = 0f;
+        return position + (Up * height);
+    }
+
+    private void Leave()
+    {
+        OnGround = false;
+        Ground = null;
+    }
+
+    /// <param name="height">How much higher than the feet the ground is.</param>
+    private bool FindGround(PhysicsWorld physics, Vector3 feet, float reach, out CastHit hit, out float height, out bool isFlat)
+    {
+        height = 0f;
+        isFlat = false;
+        var from = feet + (Up * (_lift + _ball));
+        var sweep = physics.Sweep(this, from, _ball, 0f, _turn, -Up, _lift + reach, out hit);
+        if (sweep == SweepResult.Stuck)
+        {
+            // Squeezed into something, it still has ground below.
+            sweep = physics.Sweep(this, from, _ball, 0f, _turn, -Up, _lift + reach, out hit, getsOut: true);
+        }
+
+        if (sweep != SweepResult.Hit)
+        {
+            return false;
+        }
+
+        height = _lift - hit.Distance;
+        isFlat = Vector3.Dot(hit.Normal, Up) >= _flat;
+        if (!isFlat)
+        {
+            // The ball may lie on the edge of a step: look at what is behind the edge.
+            var outward = -(hit.Normal - (Up * Vector3.Dot(hit.Normal, Up)));
+            var above = hit.Point + (Vector3.Normalize(outward) * 0.02f) + (Up * 0.05f);
+            isFlat = physics.SeesFlat(this, above, -Up, 0.08f, _flat);
+        }
+
+        return true;
+    }
+}
