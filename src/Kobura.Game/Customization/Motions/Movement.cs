@@ -87,14 +87,19 @@ internal sealed record Movement(string Name, float Length, string Rows = "")
     {
         for (int b = 0; b < skeleton.Bones.Count; b++)
         {
-            // A bone that keeps still needs one key; the face bone belongs to the face.
+            if (poses[0, b] == PersonRig.Unposed)
+            {
+                continue;
+            }
+
+            // A bone that keeps still needs one key.
             bool still = true;
             for (int i = 1; i <= moments && still; i++)
             {
                 still = MathF.Abs(Quaternion.Dot(poses[0, b], poses[i, b])) > 0.9999999f;
             }
 
-            for (int i = 0; i <= (still ? 0 : moments) && skeleton.Bones[b].Name != "face"; i++)
+            for (int i = 0; i <= (still ? 0 : moments); i++)
             {
                 clip.Rotate(skeleton.Bones[b].Name, clip.Length * i / moments, poses[i, b]);
             }

@@ -7,6 +7,9 @@ namespace Kobura.Game.Customization.Motions;
 /// <summary>A bare skeleton that is posed by dials, to find out how its bones turn.</summary>
 internal sealed class PersonRig : IDisposable
 {
+    /// <summary>How bones stay that no dial turns, such as those of skirts: they belong to others.</summary>
+    public static readonly Quaternion Unposed = new(0.5f, -0.5f, 0.5f, -0.5f);
+
     private static readonly string[] Sides = ["Right", "Left"];
     private static readonly (string Bone, float Share)[] Back = [("Spine", 0.2f), ("Spine1", 0.3f), ("Spine2", 0.3f), ("Spine3", 0.2f)];
 
@@ -43,6 +46,10 @@ internal sealed class PersonRig : IDisposable
         }
 
         _legLength = (Bone(0, "Leg").LocalPosition.Length() + Bone(0, "Foot").LocalPosition.Length()) * Bent;
+        foreach (var bone in Skeleton.Bones)
+        {
+            bone.LocalRotation = Unposed;
+        }
     }
 
     public Skeleton Skeleton { get; }
@@ -109,6 +116,7 @@ internal sealed class PersonRig : IDisposable
         upper.LocalRotation = Sided(side,
             About(Vector3.UnitX, -arm.X) * About(Vector3.UnitZ, arm.Y - 90f) * About(Vector3.UnitX, arm.Z));
         lower.LocalRotation = Sided(side, About(Vector3.UnitY, -elbow));
+        Bone(side, "ForeArmRoll").LocalRotation = Sided(side, About(Vector3.UnitX, at(Dial.Palm, side).X));
         if (reaches > 0f)
         {
             var (upperSwung, lowerSwung) = (upper.LocalRotation, lower.LocalRotation);
@@ -123,7 +131,6 @@ internal sealed class PersonRig : IDisposable
         }
 
         var (wrist, fist) = (at(Dial.Wrist, side), at(Dial.Fist, side).X);
-        Bone(side, "ForeArmRoll").LocalRotation = Sided(side, About(Vector3.UnitX, at(Dial.Palm, side).X));
         hand.LocalRotation = Sided(side, Angles.ToRotation(0f, -wrist.Y, -wrist.X));
         Bone(side, "HandIndex1").LocalRotation = Sided(side, About(Vector3.UnitZ, -75f * fist));
         Bone(side, "HandThumb1").LocalRotation = Sided(side, Angles.ToRotation(0f, 25f * fist, -20f * fist));
