@@ -1,6 +1,8 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Resources.Building;
 using Kobura.Game.Resources.Places;
+using Kobura.Game.Resources.Town;
 using Xunit;
 
 namespace Kobura.GameTests.Resources;
@@ -27,6 +29,39 @@ public sealed class TownTests
         Assert.True(steps.Distinct().Count() > 10, "the loading bar would jump");
         Assert.NotNull(world.Find("WaypointsManager"));
         Assert.All(world.All<MeshRenderer>(), r => Assert.InRange(r.Mesh!.Positions.Length, 3, ushort.MaxValue));
+    }
+
+    [Fact]
+    public void Every_named_place_can_be_walked_to_from_the_gate_and_holds_who_stands_there()
+    {
+        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        var world = game.World;
+        world.EnterScene("Quessa_QZ");
+        world.Step(0.02f);
+        var gate = TownPlaces.All[0].At;
+        var problems = new List<string>();
+        var visitors = new List<(string Place, Vector3 At, SceneObject Who)>();
+        foreach (var (name, _, at) in TownPlaces.All)
+        {
+            var way = new List<NavCorner>();
+            var state = world.Get<Navigation>().FindPath(gate, at, way);
+            float miss = way.Count == 0 ? Vector3.Distance(gate, at) : Vector3.Distance(way[^1].Position, at);
+            if (state != NavPathState.Complete || miss > 0.6f)
+            {
+                problems.Add($"{name}: {state}, ends {miss:0.0} m away");
+            }
+
+            var visitor = world.Create(name);
+            visitor.Transform.Position = at + new Vector3(0f, 0.2f, 0f);
+            visitor.Add<CharacterBody>();
+            visitors.Add((name, at, visitor));
+        }
+
+        world.Run(2f);
+        problems.AddRange(visitors
+            .Where(v => Vector3.Distance(v.Who.Transform.Position, v.At) > 0.3f)
+            .Select(v => $"{v.Place}: who stands there ends up at {v.Who.Transform.Position}"));
+        Assert.Empty(problems);
     }
 
     [Fact]
