@@ -46,12 +46,16 @@ public sealed class WebDesk(
 
     private async Task<string> Run(WebActions.Entry action, Ask ask, IServiceProvider services)
     {
-        if (action.Who > Who.Anyone && ask.Device is null)
+        if (action.Who == Who.Anyone)
         {
-            throw new Refusal("The device is unknown");
+            return await action.Create(services).Run(ask).ConfigureAwait(false);
         }
 
-        long playerId = ask.Device is null ? 0 : await accounts.Find(ask.Device).ConfigureAwait(false);
+        string device = ask.Device ?? throw new Refusal("The device is unknown");
+
+        // One connection for all that the action does; each new one costs as much as a query.
+        await db.Database.OpenConnectionAsync().ConfigureAwait(false);
+        long playerId = await accounts.Find(device).ConfigureAwait(false);
         return action.ReadsOnly
             ? await Begin().ConfigureAwait(false)
             : await changes.Make(playerId, Begin).ConfigureAwait(false);
@@ -60,7 +64,7 @@ public sealed class WebDesk(
         {
             if (action.Who >= Who.Player)
             {
-                ask.Player = await db.Players.SingleOrDefaultAsync(p => p.Id == playerId).ConfigureAwait(false)
+                ask.Player = await accounts.Player(playerId).ConfigureAwait(false)
                     ?? throw new Refusal("The device has no account");
                 CheckRight(action.Who, ask.Player.Role);
             }

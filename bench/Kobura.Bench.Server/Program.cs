@@ -1,0 +1,66 @@
+using System.Diagnostics;
+using System.Security.Cryptography;
+using Kobura.Server;
+
+// Sends web actions from many devices at once to a server in this process, and prints how many a second it answers.
+// The time on the processor, which other programs disturb least, is that of client and server together.
+// Arguments: seconds for each action (3), devices (32). KOBURA_POSTGRES tests that database instead of a file.
+int seconds = args.Length > 0 ? int.Parse(args[0]) : 3;
+int devices = args.Length > 1 ? int.Parse(args[1]) : 32;
+string folder = Directory.CreateTempSubdirectory("kobura-bench").FullName;
+var started = Stopwatch.StartNew();
+await using (var server = await KoburaServer.StartAsync(new ServerOptions
+{
+    Data = folder,
+    Postgres = Environment.GetEnvironmentVariable("KOBURA_POSTGRES"),
+    PlayerRate = 1_000_000,
+    AddressRate = 10_000_000,
+}))
+{
+    Console.WriteLine($"Started in {started.ElapsedMilliseconds} ms; {devices} devices, {seconds} s each\n");
+    using var http = new HttpClient { BaseAddress = new Uri(server.Address + "/api/qzVPS/mySQL_QZ_MarvostMultiplayerVPS.php") };
+    string[] keys = [.. Enumerable.Range(0, devices).Select(static _ => RandomNumberGenerator.GetHexString(64, lowercase: true))];
+    await Task.WhenAll(keys.Select(key => Ask(http, key, "getBasicInformationV3")));
+
+    Console.WriteLine($"{"action",-24}{"a second",10}{"median ms",12}{"p99 ms",10}{"CPU us",10}");
+    foreach (string func in (string[])["checkInternet", "getSpins", "incrementEnergyHit", "changeGender", "getBasicInformationV3"])
+    {
+        await Measure(http, keys, func, TimeSpan.FromSeconds(1));
+        var processor = Environment.CpuUsage.TotalTime;
+        var times = await Measure(http, keys, func, TimeSpan.FromSeconds(seconds));
+        double each = (Environment.CpuUsage.TotalTime - processor).TotalMicroseconds / times.Count;
+        times.Sort();
+        Console.WriteLine($"{func,-24}{times.Count / seconds,10}{times[times.Count / 2],12:0.0}{times[times.Count * 99 / 100],10:0.0}{each,10:0}");
+    }
+}
+
+Directory.Delete(folder, recursive: true);
+
+static async Task<List<double>> Measure(HttpClient http, string[] keys, string func, TimeSpan length)
+{
+    var clock = Stopwatch.StartNew();
+    var all = await Task.WhenAll(keys.Select(async key =>
+    {
+        var times = new List<double>();
+        while (clock.Elapsed < length)
+        {
+            var before = clock.Elapsed;
+            await Ask(http, key, func);
+            times.Add((clock.Elapsed - before).TotalMilliseconds);
+        }
+
+        return times;
+    }));
+    return [.. all.SelectMany(static t => t)];
+}
+
+static async Task Ask(HttpClient http, string key, string func)
+{
+    using var form = new FormUrlEncodedContent([new("func", func), new("user_phone_id", key), new("user_sex", "male")]);
+    using var response = await http.PostAsync((Uri?)null, form);
+    string reply = await response.Content.ReadAsStringAsync();
+    if (!response.IsSuccessStatusCode || reply.StartsWith("FAIL", StringComparison.Ordinal))
+    {
+        throw new InvalidOperationException($"{func}: {reply}");
+    }
+}
