@@ -1,0 +1,93 @@
+using System.Numerics;
+
+namespace Kobura.Game.Multiplayer.Rooms;
+
+/// <summary>
+/// Turns the few places a second that are told of a remote object into even movement, by showing it a moment late.
+/// Times are the server's, in seconds.
+/// </summary>
+public sealed class Glide
+{
+    /// <summary>What a place may be late beyond the usual time between two, without the object stopping.</summary>
+    private const double Margin = 0.1;
+
+    /// <summary>Farther and faster than this nothing moves; the object was put elsewhere.</summary>
+    private const float JumpDistance = 8f;
+
+    private const float JumpSpeed = 60f;
+
+    /// <summary>More are of no use, and an object that nobody looks at must not gather them.</summary>
+    private const int MostTold = 40;
+
+    private readonly List<(double Time, Placement Place)> _told = [];
+    private double _interval = 0.1;
+    private double _delay = 0.1 + Margin;
+    private double _lastAsked = double.NaN;
+
+    public Glide(double time, Placement place) => _told.Add((time, place));
+
+    /// <summary>Forgets all earlier places, so that nothing glides from them.</summary>
+    public void Restart(double time, Placement place)
+    {
+        _told.Clear();
+        _told.Add((time, place));
+    }
+
+    /// <summary>Takes a newly told place.</summary>
+    public void Add(double time, Placement place)
+    {
+        var last = _told[^1];
+        var gap = time - last.Time;
+        if (gap <= 0)
+        {
+            _told[^1] = (last.Time, place);
+            return;
+        }
+
+        var distance = Vector3.Distance(last.Place.Position, place.Position);
+        if (distance > JumpDistance && distance / gap > JumpSpeed)
+        {
+            _told.Clear();
+        }
+        else if (gap > _interval * 3)
+        {
+            // Nothing is told of an object at rest: it rested until just now.
+            _told.Add((time - _interval, last.Place));
+        }
+
+        if (_told.Count > MostTold)
+        {
+            _told.RemoveRange(0, _told.Count - MostTold);
+        }
+
+        _interval += (Math.Min(gap, 1) - _interval) * 0.1;
+        _told.Add((time, place));
+    }
+
+    /// <summary>The place to show at a moment. Moments must not go back.</summary>
+    public Placement At(double now)
+    {
+        // The delay follows the sender's rate so slowly that nobody sees it.
+        var passed = double.IsNaN(_lastAsked) ? 0 : Math.Max(0, now - _lastAsked);
+        _lastAsked = now;
+        _delay += Math.Clamp(_interval + Margin - _delay, -passed * 0.1, passed * 0.1);
+
+        var shown = now - _delay;
+        while (_told.Count > 1 && _told[1].Time <= shown)
+        {
+            _told.RemoveAt(0);
+        }
+
+        var from = _told[0];
+        if (_told.Count == 1 || shown <= from.Time)
+        {
+            return from.Place;
+        }
+
+        var to = _told[1];
+        var part = (float)((shown - from.Time) / (to.Time - from.Time));
+        return new Placement(
+            Vector3.Lerp(from.Place.Position, to.Place.Position, part),
+            Quaternion.Slerp(from.Place.Rotation, to.Place.Rotation, part));
+    }
+}

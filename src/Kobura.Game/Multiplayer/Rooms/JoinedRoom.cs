@@ -1,0 +1,37 @@
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Game.Multiplayer.Rooms;
+
+/// <summary>The room that a client is in, as the server last told it.</summary>
+public sealed class JoinedRoom
+{
+    private readonly Dictionary<string, object?> _properties;
+
+    internal JoinedRoom(RoomSnapshot room)
+    {
+        (Name, Seat, Creator, PlayerLimit, Open, Visible) = (room.Name, room.Seat, room.Creator, room.PlayerLimit, room.Open, room.Visible);
+        Values.TryUnpackTable(room.Properties, out _properties);
+    }
+
+    public string Name { get; }
+
+    /// <summary>User name of the player who opened it.</summary>
+    public string Creator { get; }
+
+    public int PlayerLimit { get; }
+
+    public bool Open { get; private set; }
+
+    public bool Visible { get; private set; }
+
+    public IReadOnlyDictionary<string, object?> Properties => _properties;
+
+    internal long Seat { get; }
+
+    internal void Take(RoomChange change)
+    {
+        Open = change.Open ?? Open;
+        Visible = change.Visible ?? Visible;
+        _properties.Take(change.Properties ?? []);
+    }
+}

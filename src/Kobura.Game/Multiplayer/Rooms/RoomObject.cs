@@ -1,0 +1,60 @@
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Game.Multiplayer.Rooms;
+
+/// <summary>A networked object: every client of the room has its own copy, and one client moves it.</summary>
+public sealed class RoomObject
+{
+    private readonly RoomsClient _client;
+    private readonly Glide _glide;
+    private ObjectState _state;
+
+    internal RoomObject(RoomsClient client, ObjectRow row, double time)
+    {
+        _client = client;
+        Made = row;
+        _state = ObjectState.Read(row.State);
+        _glide = new Glide(time, new Placement(_state.Position, _state.Rotation));
+        Values.TryUnpack(row.Data, out var data);
+        Data = data;
+    }
+
+    public int Id => Made.Id;
+
+    /// <summary>Number of the player it belongs to, or 0 if it is the room's.</summary>
+    public int Owner => Made.Owner;
+
+    public string Template => Made.Template;
+
+    /// <summary>What its maker told about it.</summary>
+    public IReadOnlyList<object?> Data { get; }
+
+    /// <summary>Whether this client moves it: its owner, or the master for the room's objects.</summary>
+    public bool IsMine => _client.Moves(this);
+
+    /// <summary>The latest state, without delay; for the extra bytes, and for where an own object was last sent.</summary>
+    public ObjectState Latest => _state;
+
+    /// <summary>Where to show a remote object in this frame.</summary>
+    public Placement Shown => _glide.At(_client.ServerTime);
+
+    internal ObjectRow Made { get; }
+
+    /// <summary>Whether a state is still to be sent.</summary>
+    internal bool HasNews { get; set; }
+
+    /// <summary>This client moved it.</summary>
+    internal void Put(ObjectState state, double time)
+    {
+        _state = state;
+        _glide.Restart(time, new Placement(state.Position, state.Rotation));
+        HasNews = true;
+    }
+
+    /// <summary>The server told where it is.</summary>
+    internal void Hear(ObjectState state, double time)
+    {
+        _state = state;
+        _glide.Add(time, new Placement(state.Position, state.Rotation));
+    }
+}

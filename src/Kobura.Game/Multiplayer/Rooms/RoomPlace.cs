@@ -1,0 +1,63 @@
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Game.Multiplayer.Rooms;
+
+/// <summary>A client's place in a room, as needed to come back to it after a broken connection. For any thread.</summary>
+internal sealed class RoomPlace
+{
+    private readonly Lock _gate = new();
+    private (string Room, long Seat, long HeardCall)? _place;
+    private long _leftSeat;
+
+    public (string Room, long Seat, long HeardCall)? Current
+    {
+        get
+        {
+            lock (_gate)
+            {
+                return _place;
+            }
+        }
+    }
+
+    public void Arrive(RoomSnapshot room)
+    {
+        lock (_gate)
+        {
+            if (room.Seat != _leftSeat)
+            {
+                var heard = _place is { } place && place.Seat == room.Seat ? place.HeardCall : 0;
+                _place = (room.Name, room.Seat, room.Calls.Aggregate(heard, (most, call) => Math.Max(most, call.Count)));
+            }
+        }
+    }
+
+    public void Hear(CallRow call)
+    {
+        lock (_gate)
+        {
+            if (_place is { } place && call.Count > place.HeardCall)
+            {
+                _place = place with { HeardCall = call.Count };
+            }
+        }
+    }
+
+    public void Leave()
+    {
+        lock (_gate)
+        {
+            _leftSeat = _place?.Seat ?? _leftSeat;
+            _place = null;
+        }
+    }
+
+    /// <summary>Whether this seat was given up, so that a late notice of it means nothing.</summary>
+    public bool HasLeft(long seat)
+    {
+        lock (_gate)
+        {
+            return seat == _leftSeat;
+        }
+    }
+}

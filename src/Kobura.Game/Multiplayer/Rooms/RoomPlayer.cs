@@ -1,0 +1,27 @@
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Game.Multiplayer.Rooms;
+
+/// <summary>A player in the room.</summary>
+public sealed class RoomPlayer
+{
+    private Dictionary<string, object?> _properties = [];
+
+    internal RoomPlayer(PlayerRow row)
+    {
+        (Number, Name) = (row.Number, row.Name);
+        Take(row);
+    }
+
+    /// <summary>Names the player in this room; never given twice.</summary>
+    public int Number { get; }
+
+    /// <summary>The user name, vouched for by the server.</summary>
+    public string Name { get; }
+
+    public IReadOnlyDictionary<string, object?> Properties => _properties;
+
+    internal void Take(PlayerRow row) => Values.TryUnpackTable(row.Properties, out _properties);
+
+    internal void Change(byte[] properties) => _properties.Take(properties);
+}

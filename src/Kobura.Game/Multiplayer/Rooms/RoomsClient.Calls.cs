@@ -1,0 +1,35 @@
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Game.Multiplayer.Rooms;
+
+public sealed partial class RoomsClient
+{
+    /// <summary>A remote call arrived, in the order that the server gave to all of them.</summary>
+    public event Action<RemoteCall>? Called;
+
+    /// <summary>Calls something by name on other clients of the room.</summary>
+    /// <param name="arguments">Of the types that <see cref="Values"/> can send.</param>
+    /// <param name="buffered">Kept for players who join later, until this one leaves. For all or others only.</param>
+    /// <param name="objectId">A networked object that the call is about; its buffered calls go with it.</param>
+    public void Call(
+        CallTarget target,
+        string name,
+        IReadOnlyCollection<object?>? arguments = null,
+        bool buffered = false,
+        int objectId = 0,
+        Action<RoomRefusal>? done = null) =>
+        Ask(done, nameof(IRoomsHub.Call), target.Code, objectId, name, Values.Pack(arguments ?? []), buffered);
+
+    /// <summary>Drops buffered calls of one name, so that later players don't get them.</summary>
+    /// <param name="of">Whose; null for this player's own. Only the master drops others' calls.</param>
+    public void ForgetCalls(string name, RoomPlayer? of = null, Action<RoomRefusal>? done = null) =>
+        Ask(done, nameof(IRoomsHub.ForgetCalls), name, of?.Number ?? _me);
+
+    private void OnCalled(CallRow call)
+    {
+        if (_players.TryGetValue(call.Sender, out var sender) && Values.TryUnpack(call.Arguments, out var arguments))
+        {
+            Called?.Invoke(new RemoteCall(sender, call.ObjectId, call.Name, arguments));
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Game.Multiplayer.Rooms;
+
+public sealed partial class RoomsClient
+{
+    private readonly Dictionary<string, ListedRoom> _rooms = [];
+
+    /// <summary>The list of rooms changed.</summary>
+    public event Action? RoomListChanged;
+
+    /// <summary>The lobby's visible rooms by name. It stands still while the client is in a room.</summary>
+    public IReadOnlyDictionary<string, ListedRoom> RoomList => _rooms;
+
+    /// <summary>Opens a room and joins it as its master; <see cref="Joined"/> follows.</summary>
+    public void Create(RoomSettings settings, Action<RoomRefusal>? done = null) =>
+        Ask(done, nameof(IRoomsHub.Create), settings.ToRequest());
+
+    /// <summary>Joins a room; <see cref="Joined"/> follows.</summary>
+    public void Join(string room, string password = "", Action<RoomRefusal>? done = null) =>
+        Ask(done, nameof(IRoomsHub.Join), room, password);
+
+    private void ListenInLobby(RoomsLink link) =>
+        link.On<bool, RoomRow[], string[]>(nameof(IRoomsClient.RoomsListed), (all, rooms, gone) =>
+        {
+            if (all)
+            {
+                _rooms.Clear();
+            }
+
+            foreach (var row in rooms)
+            {
+                _rooms[row.Name] = ListedRoom.From(row);
+            }
+
+            foreach (var name in gone)
+            {
+                _rooms.Remove(name);
+            }
+
+            RoomListChanged?.Invoke();
+        });
+}

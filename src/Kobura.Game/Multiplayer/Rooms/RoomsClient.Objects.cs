@@ -1,0 +1,180 @@
+using System.Numerics;
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Game.Multiplayer.Rooms;
+
+public sealed partial class RoomsClient
+{
+    private readonly Dictionary<int, RoomObject> _objects = [];
+    private readonly StateBatch _states = new();
+    private double _sentAt;
+    private int _made;
+
+    /// <summary>Another client made an object: build it from its template. Own ones are not told.</summary>
+    public event Action<RoomObject>? ObjectCreated;
+
+    /// <summary>An object is gone, and not by this client's wish.</summary>
+    public event Action<RoomObject>? ObjectDestroyed;
+
+    /// <summary>All networked objects of the room by their numbers.</summary>
+    public IReadOnlyDictionary<int, RoomObject> Objects => _objects;
+
+    /// <summary>How often a second the states of own objects are sent, if they changed.</summary>
+    public int SendRate { get; set; } = 7;
+
+    /// <summary>
+    /// Makes a networked object; the other clients build theirs from the same template. Null outside of rooms. If the
+    /// server refuses it, <see cref="ObjectDestroyed"/> follows.
+    /// </summary>
+    /// <param name="data">Told to the other clients with it.</param>
+    /// <param name="ofRoom">It stays when this player leaves, and is moved by the master. Only the master may make one.</param>
+    public RoomObject? CreateObject(
+        string template, Vector3 position, Quaternion rotation, IReadOnlyCollection<object?>? data = null, bool ofRoom = false)
+    {
+        if (Room is null)
+        {
+            return null;
+        }
+
+        var row = new ObjectRow(
+            ObjectIds.Of(_me, ++_made),
+            ofRoom ? 0 : _me,
+            template,
+            Values.Pack(data ?? []),
+            new ObjectState(position, rotation).ToBytes());
+        var made = new RoomObject(this, row, ServerTime);
+        _objects.Add(made.Id, made);
+        Publish(made);
+        return made;
+    }
+
+    /// <summary>Removes an object of this client's from all clients.</summary>
+    public void DestroyObject(RoomObject made)
+    {
+        if (made.IsMine && _objects.Remove(made.Id))
+        {
+            Ask(_ => { }, nameof(IRoomsHub.DestroyObject), made.Id);
+        }
+    }
+
+    /// <summary>
+    /// Notes where an own object is now. Call it as often as you like: it is sent at the <see cref="SendRate"/>.
+    /// </summary>
+    /// <param name="extra">A few bytes for the object's own code, at most <see cref="ObjectState.MostExtra"/>.</param>
+    public void SetState(RoomObject mine, Vector3 position, Quaternion rotation, ReadOnlyMemory<byte> extra = default)
+    {
+        ArgumentOutOfRangeException.ThrowIfGreaterThan(extra.Length, ObjectState.MostExtra);
+        var last = mine.Latest;
+        if (mine.IsMine && (position != last.Position || rotation != last.Rotation || !extra.Span.SequenceEqual(last.Extra.Span)))
+        {
+            mine.Put(new ObjectState(position, rotation, extra), ServerTime);
+        }
+    }
+
+    internal bool Moves(RoomObject thing) => Room is not null && (thing.Owner == _me || (thing.Owner == 0 && IsMaster));
+
+    private void ListenToObjects(RoomsLink link)
+    {
+        link.On<ObjectRow>(nameof(IRoomsClient.ObjectCreated), OnObjectCreated);
+        link.On<int>(nameof(IRoomsClient.ObjectDestroyed), OnObjectDestroyed);
+        link.On<CallRow>(nameof(IRoomsClient.Called), OnCalled, arriving: link.Place.Hear);
+        link.OnStates(OnStates, _clock);
+    }
+
+    private void Publish(RoomObject made) => Ask(
+        refusal =>
+        {
+            // Without a connection it is told again when the client is back.
+            if (refusal is not (RoomRefusal.None or RoomRefusal.NotConnected))
+            {
+                OnObjectDestroyed(made.Id);
+                Refused?.Invoke(nameof(IRoomsHub.CreateObject), refusal);
+            }
+        },
+        nameof(IRoomsHub.CreateObject),
+        made.Made with { State = made.Latest.ToBytes() });
+
+    private void OnObjectCreated(ObjectRow row)
+    {
+        if (Room is not null && !_objects.ContainsKey(row.Id))
+        {
+            var made = new RoomObject(this, row, ServerTime);
+            _objects.Add(row.Id, made);
+            ObjectCreated?.Invoke(made);
+        }
+    }
+
+    private void OnObjectDestroyed(int id)
+    {
+        if (_objects.Remove(id, out var gone))
+        {
+            ObjectDestroyed?.Invoke(gone);
+        }
+    }
+
+    private void OnStates(byte[] batch, double arrived)
+    {
+        var time = StateBatch.TimeOf(batch);
+        _clock.Hear(time, arrived);
+        foreach (var entry in StateBatch.Read(batch))
+        {
+            if (_objects.TryGetValue(entry.Id, out var thing) && !thing.IsMine)
+            {
+                thing.Hear(ObjectState.Read(entry.State), (time - entry.Age) / 1000.0);
+            }
+        }
+    }
+
+    private void SendStates()
+    {
+        if (State != ConnectionState.Connected || _clock.Local - _sentAt < 1.0 / SendRate)
+        {
+            return;
+        }
+
+        _sentAt = _clock.Local;
+        foreach (var thing in _objects.Values.Where(o => o.HasNews))
+        {
+            thing.HasNews = false;
+            _states.Add(thing.Id, 0, thing.Latest.ToBytes());
+            if (_states.Length > RoomLimits.MessageBytes / 2)
+            {
+                _ = _link!.SendStates(_states.Take(0));
+            }
+        }
+
+        if (!_states.IsEmpty)
+        {
+            _ = _link!.SendStates(_states.Take(0));
+        }
+    }
+
+    /// <summary>After a broken connection: own objects are as they are here, all others as the server tells.</summary>
+    private void CatchUpObjects(RoomSnapshot room)
+    {
+        var told = room.Objects.ToDictionary(o => o.Id);
+        foreach (var thing in _objects.Values.Where(o => !told.ContainsKey(o.Id)).ToList())
+        {
+            if (thing.Owner == _me)
+            {
+                Publish(thing);
+            }
+            else
+            {
+                OnObjectDestroyed(thing.Id);
+            }
+        }
+
+        foreach (var row in room.Objects.Where(o => !_objects.ContainsKey(o.Id)))
+        {
+            if (row.Owner == _me)
+            {
+                Ask(_ => { }, nameof(IRoomsHub.DestroyObject), row.Id);
+            }
+            else
+            {
+                OnObjectCreated(row);
+            }
+        }
+    }
+}

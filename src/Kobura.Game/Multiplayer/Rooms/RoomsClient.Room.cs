@@ -1,0 +1,211 @@
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Game.Multiplayer.Rooms;
+
+public sealed partial class RoomsClient
+{
+    private readonly SortedDictionary<int, RoomPlayer> _players = [];
+    private int _me;
+    private int _master;
+
+    /// <summary>
+    /// The client is in a room. The objects and buffered calls that are there already follow as events; set
+    /// <see cref="Paused"/> to take them later.
+    /// </summary>
+    public event Action? Joined;
+
+    /// <summary>The client is no longer in its room; it is in the lobby, or tries to get there.</summary>
+    public event Action<RoomExit>? Exited;
+
+    public event Action<RoomPlayer>? PlayerJoined;
+
+    /// <summary>Comes after <see cref="ObjectDestroyed"/> for each of the player's objects.</summary>
+    public event Action<RoomPlayer, RoomExit>? PlayerLeft;
+
+    public event Action<RoomPlayer>? PlayerChanged;
+
+    public event Action? RoomChanged;
+
+    public event Action<RoomPlayer>? MasterChanged;
+
+    /// <summary>The room that the client is in, or null.</summary>
+    public JoinedRoom? Room { get; private set; }
+
+    /// <summary>All players of the room in the order in which they came, this one too.</summary>
+    public IReadOnlyCollection<RoomPlayer> Players => _players.Values;
+
+    /// <summary>This client's player, or null outside of rooms.</summary>
+    public RoomPlayer? Me => _players.GetValueOrDefault(_me);
+
+    /// <summary>The player whose client decides for the room.</summary>
+    public RoomPlayer? Master => _players.GetValueOrDefault(_master);
+
+    public bool IsMaster => Room is not null && _me == _master;
+
+    /// <summary>The player of that name in the room, or null.</summary>
+    public RoomPlayer? FindPlayer(string name) => _players.Values.FirstOrDefault(p => p.Name == name);
+
+    /// <summary>Goes back to the lobby; <see cref="Exited"/> follows. Does nothing outside of rooms.</summary>
+    public void Leave()
+    {
+        if (Room is not null && _link is { } link)
+        {
+            Paused = false;
+            link.Place.Leave();
+            Ask(_ => { }, nameof(IRoomsHub.Leave));
+            _first.Enqueue(() => Exit(RoomExit.Left));
+        }
+    }
+
+    /// <summary>Sets properties of the room, null to remove one; for the master, the creator and moderators.</summary>
+    public void ChangeRoom(
+        IReadOnlyDictionary<string, object?>? properties = null, bool? open = null, bool? visible = null, Action<RoomRefusal>? done = null) =>
+        Ask(done, nameof(IRoomsHub.ChangeRoom), new RoomChange(properties is null ? null : Values.PackTable(properties), open, visible));
+
+    /// <summary>Sets properties of this player, null to remove one.</summary>
+    public void ChangeMe(IReadOnlyDictionary<string, object?> properties, Action<RoomRefusal>? done = null) =>
+        Ask(done, nameof(IRoomsHub.ChangePlayer), Values.PackTable(properties));
+
+    /// <summary>Puts a player out of the room for a while; for the master, the creator and moderators.</summary>
+    public void PutOut(RoomPlayer player, Action<RoomRefusal>? done = null) =>
+        Ask(done, nameof(IRoomsHub.PutOut), player.Number);
+
+    private void ListenInRoom(RoomsLink link)
+    {
+        link.On<RoomSnapshot>(nameof(IRoomsClient.Joined), OnJoined, arriving: link.Place.Arrive);
+        link.On<RoomExit>(nameof(IRoomsClient.Removed), Exit, arriving: _ => link.Place.Leave());
+        link.On<PlayerRow>(nameof(IRoomsClient.PlayerJoined), OnPlayerJoined);
+        link.On<int, RoomExit>(nameof(IRoomsClient.PlayerLeft), OnPlayerLeft);
+        link.On<int, byte[]>(nameof(IRoomsClient.PlayerChanged), (number, properties) =>
+        {
+            if (_players.TryGetValue(number, out var player))
+            {
+                player.Change(properties);
+                PlayerChanged?.Invoke(player);
+            }
+        });
+        link.On<RoomChange>(nameof(IRoomsClient.RoomChanged), change =>
+        {
+            if (Room is not null)
+            {
+                Room.Take(change);
+                RoomChanged?.Invoke();
+            }
+        });
+        link.On<int>(nameof(IRoomsClient.MasterChanged), OnMasterChanged);
+    }
+
+    private void OnJoined(RoomSnapshot room)
+    {
+        if (_link!.Place.HasLeft(room.Seat))
+        {
+            return;
+        }
+
+        if (Room?.Seat == room.Seat)
+        {
+            CatchUp(room);
+            return;
+        }
+
+        ForgetRoom();
+        _clock.Forget();
+        _clock.Hear(room.Time, _clock.Local);
+        Room = new JoinedRoom(room);
+        (_me, _master) = (room.You, room.Master);
+        foreach (var player in room.Players)
+        {
+            _players.Add(player.Number, new RoomPlayer(player));
+        }
+
+        foreach (var made in room.Objects)
+        {
+            _first.Enqueue(() => OnObjectCreated(made));
+        }
+
+        foreach (var call in room.Calls)
+        {
+            _first.Enqueue(() => OnCalled(call));
+        }
+
+        Joined?.Invoke();
+    }
+
+    /// <summary>After a broken connection: tells what happened meanwhile as if it happened now.</summary>
+    private void CatchUp(RoomSnapshot room)
+    {
+        Room = new JoinedRoom(room);
+        foreach (var gone in _players.Keys.Except(room.Players.Select(p => p.Number)).ToList())
+        {
+            OnPlayerLeft(gone, RoomExit.Left);
+        }
+
+        foreach (var player in room.Players)
+        {
+            if (_players.TryGetValue(player.Number, out var known))
+            {
+                known.Take(player);
+            }
+            else
+            {
+                OnPlayerJoined(player);
+            }
+        }
+
+        OnMasterChanged(room.Master);
+        CatchUpObjects(room);
+        Array.ForEach(room.Calls, OnCalled);
+        RoomChanged?.Invoke();
+    }
+
+    private void OnPlayerJoined(PlayerRow row)
+    {
+        if (Room is not null && _players.TryAdd(row.Number, new RoomPlayer(row)))
+        {
+            PlayerJoined?.Invoke(_players[row.Number]);
+        }
+    }
+
+    private void OnPlayerLeft(int number, RoomExit why)
+    {
+        if (!_players.TryGetValue(number, out var player))
+        {
+            return;
+        }
+
+        foreach (var thing in _objects.Values.Where(o => o.Owner == number).ToList())
+        {
+            OnObjectDestroyed(thing.Id);
+        }
+
+        _players.Remove(number);
+        PlayerLeft?.Invoke(player, why);
+    }
+
+    private void OnMasterChanged(int number)
+    {
+        if (number != _master && _players.TryGetValue(number, out var master))
+        {
+            _master = number;
+            MasterChanged?.Invoke(master);
+        }
+    }
+
+    private void Exit(RoomExit why)
+    {
+        if (Room is not null)
+        {
+            ForgetRoom();
+            Exited?.Invoke(why);
+        }
+    }
+
+    private void ForgetRoom()
+    {
+        Room = null;
+        (_me, _master) = (0, 0);
+        _players.Clear();
+        _objects.Clear();
+        _made = 0;
+    }
+}

@@ -1,0 +1,164 @@
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Game.Multiplayer.Rooms;
+
+/// <summary>
+/// One player's connection to the rooms service. Everything it holds changes, and every event is raised, inside
+/// <see cref="Poll"/> alone, which the game calls once a frame on its main thread; all other members are for that thread
+/// too. Requests return at once. A refusal goes to the request's callback or, if it has none, to <see cref="Refused"/>.
+/// </summary>
+public sealed partial class RoomsClient : IAsyncDisposable
+{
+    private readonly Queue<Action> _first = new();
+    private readonly Func<Task<string?>> _token;
+    private readonly string _server;
+    private readonly ServerClock _clock;
+    private RoomsLink? _link;
+
+    /// <param name="server">The server's address, such as "http://127.0.0.1:5080".</param>
+    /// <param name="token">Gives the account's bearer token, anew for each connection.</param>
+    public RoomsClient(string server, Func<Task<string?>> token, TimeProvider? time = null)
+    {
+        (_server, _token) = (server, token);
+        _clock = new ServerClock(time ?? TimeProvider.System);
+    }
+
+    /// <summary>The client is in the lobby; the room list follows.</summary>
+    public event Action? Connected;
+
+    /// <summary>The first connection failed, with the cause. The client doesn't try again by itself.</summary>
+    public event Action<string>? ConnectFailed;
+
+    /// <summary>The connection broke. Raised once, however many attempts it takes to get it back.</summary>
+    public event Action? ConnectionLost;
+
+    /// <summary>The connection is back. If the room was lost meanwhile, <see cref="Exited"/> came before.</summary>
+    public event Action? ConnectionBack;
+
+    /// <summary>The server refused a request, named here, that had no callback.</summary>
+    public event Action<string, RoomRefusal>? Refused;
+
+    public ConnectionState State { get; private set; }
+
+    /// <summary>The server's clock in seconds, the same for all players; 0 until it was heard.</summary>
+    public double ServerTime => _clock.Now;
+
+    /// <summary>While set, notices wait: for the time between joining a room and having its scene loaded.</summary>
+    public bool Paused { get; set; }
+
+    /// <summary>Connects and enters the lobby of those who told the same version. Ends an earlier connection.</summary>
+    public void Connect(string version)
+    {
+        Disconnect();
+        var link = _link = new RoomsLink(_server, _token) { Opened = OnOpened, Broke = OnBroke, Returned = OnReturned };
+        ListenInLobby(link);
+        ListenInRoom(link);
+        ListenToObjects(link);
+        State = ConnectionState.Connecting;
+        _ = link.RunAsync(version);
+    }
+
+    /// <summary>Ends the connection and forgets room and lobby, without events.</summary>
+    public void Disconnect() => _ = DisposeAsync().AsTask();
+
+    /// <summary>Hands out all that arrived since the last call, and sends what is due.</summary>
+    public void Poll()
+    {
+        while (!Paused && (_first.TryDequeue(out var notice) || _link?.TryTake(out notice) == true))
+        {
+            notice!();
+        }
+
+        SendStates();
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        var link = _link;
+        _link = null;
+        State = ConnectionState.Offline;
+        Paused = false;
+        ForgetRoom();
+        _rooms.Clear();
+        _first.Clear();
+        if (link is not null)
+        {
+            await link.DisposeAsync().ConfigureAwait(false);
+        }
+    }
+
+    private void OnOpened(string? cause)
+    {
+        if (cause is null)
+        {
+            State = ConnectionState.Connected;
+            Connected?.Invoke();
+        }
+        else
+        {
+            State = ConnectionState.Offline;
+            ConnectFailed?.Invoke(cause);
+        }
+    }
+
+    private void OnBroke()
+    {
+        State = ConnectionState.Reconnecting;
+        ConnectionLost?.Invoke();
+    }
+
+    private void OnReturned(bool toRoom)
+    {
+        State = ConnectionState.Connected;
+        if (!toRoom)
+        {
+            Exit(RoomExit.Lost);
+        }
+
+        ConnectionBack?.Invoke();
+    }
+
+    private void Ask(Action<RoomRefusal>? done, string request, params object?[] arguments)
+    {
+        if (_link is not { } link)
+        {
+            _first.Enqueue(() => Answer(RoomRefusal.NotConnected));
+        }
+        else if (arguments.Any(IsTooLarge))
+        {
+            // The server would end the connection over it.
+            _first.Enqueue(() => Answer(RoomRefusal.TooMuch));
+        }
+        else
+        {
+            _ = Send();
+        }
+
+        async Task Send()
+        {
+            var refusal = await link.Ask(request, arguments).ConfigureAwait(false);
+            link.Post(() => Answer(refusal));
+        }
+
+        void Answer(RoomRefusal refusal)
+        {
+            if (done is not null)
+            {
+                done(refusal);
+            }
+            else if (refusal != RoomRefusal.None)
+            {
+                Refused?.Invoke(request, refusal);
+            }
+        }
+    }
+
+    private static bool IsTooLarge(object? argument) => RoomLimits.CallBytes < argument switch
+    {
+        byte[] bytes => bytes.Length,
+        ObjectRow made => made.Data.Length,
+        RoomRequest room => room.Properties.Length,
+        RoomChange change => change.Properties?.Length ?? 0,
+        _ => 0,
+    };
+}

@@ -1,0 +1,199 @@
+using System.Collections.Concurrent;
+using Kobura.Protocol.Rooms;
+using Microsoft.AspNetCore.Http.Connections;
+using Microsoft.AspNetCore.SignalR;
+using Microsoft.AspNetCore.SignalR.Client;
+using Microsoft.Extensions.DependencyInjection;
+
+namespace Kobura.Game.Multiplayer.Rooms;
+
+/// <summary>
+/// The connection below a <see cref="RoomsClient"/>: gets it back when it breaks, and queues all that arrives until the
+/// game's main thread takes it.
+/// </summary>
+internal sealed class RoomsLink : IAsyncDisposable
+{
+    private static readonly TimeSpan LongestPause = TimeSpan.FromSeconds(15);
+
+    private readonly ConcurrentQueue<Action> _arrived = new();
+    private readonly CancellationTokenSource _stop = new();
+    private readonly HubConnection _hub;
+    private volatile TaskCompletionSource _closed = new();
+
+    public RoomsLink(string server, Func<Task<string?>> token)
+    {
+        _hub = new HubConnectionBuilder()
+            .WithUrl(server.TrimEnd('/') + IRoomsHub.Path, options =>
+            {
+                options.AccessTokenProvider = token;
+                options.Transports = HttpTransportType.WebSockets;
+                options.SkipNegotiation = true;
+            })
+            .AddMessagePackProtocol()
+            .Build();
+        _hub.KeepAliveInterval = TimeSpan.FromSeconds(4);
+        _hub.ServerTimeout = TimeSpan.FromSeconds(12);
+        _hub.Closed += _ =>
+        {
+            _closed.TrySetResult();
+            return Task.CompletedTask;
+        };
+    }
+
+    /// <summary>Told on the main thread: how connecting went (null or a cause), and when the connection breaks and is back.</summary>
+    public required Action<string?> Opened { get; init; }
+
+    public required Action Broke { get; init; }
+
+    /// <summary>Told with whether the place in the room could be taken up again.</summary>
+    public required Action<bool> Returned { get; init; }
+
+    /// <summary>Where to return to after a broken connection.</summary>
+    public RoomPlace Place { get; } = new();
+
+    /// <summary>Queues something for the main thread.</summary>
+    public void Post(Action notice) => _arrived.Enqueue(notice);
+
+    public bool TryTake(out Action? notice) => _arrived.TryDequeue(out notice);
+
+    /// <summary>Has notices of one kind queued. <paramref name="arriving"/> is called at once, on the connection's thread.</summary>
+    public void On<T>(string notice, Action<T> handle, Action<T>? arriving = null) => _hub.On<T>(notice, value =>
+    {
+        arriving?.Invoke(value);
+        Post(() => handle(value));
+    });
+
+    public void On<T1, T2>(string notice, Action<T1, T2> handle) =>
+        _hub.On<T1, T2>(notice, (a, b) => Post(() => handle(a, b)));
+
+    public void On<T1, T2, T3>(string notice, Action<T1, T2, T3> handle) =>
+        _hub.On<T1, T2, T3>(notice, (a, b, c) => Post(() => handle(a, b, c)));
+
+    /// <summary>Has object states queued, with the moment when they arrived.</summary>
+    public void OnStates(Action<byte[], double> handle, ServerClock clock) => _hub.On<byte[]>(nameof(IRoomsClient.States), batch =>
+    {
+        var arrived = clock.Local;
+        Post(() => handle(batch, arrived));
+    });
+
+    /// <summary>Connects and from then on stays connected, until disposed.</summary>
+    public async Task RunAsync(string version)
+    {
+        if (await TryOpen(version).ConfigureAwait(false) is { } cause)
+        {
+            Post(() => Opened(cause));
+            return;
+        }
+
+        Post(() => Opened(null));
+        while (true)
+        {
+            await UntilClosed().ConfigureAwait(false);
+            if (_stop.IsCancellationRequested)
+            {
+                return;
+            }
+
+            Post(Broke);
+            var pause = TimeSpan.FromSeconds(0.25);
+            do
+            {
+                await Task.Delay(pause, _stop.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+                if (_stop.IsCancellationRequested)
+                {
+                    return;
+                }
+
+                pause = pause * 2 < LongestPause ? pause * 2 : LongestPause;
+            }
+            while (await TryOpen(version).ConfigureAwait(false) is not null);
+
+            var returned = Place.Current is { } place
+                && await Ask(nameof(IRoomsHub.Rejoin), place.Room, place.Seat, place.HeardCall).ConfigureAwait(false) == RoomRefusal.None;
+            Post(() => Returned(returned));
+        }
+    }
+
+    /// <summary>Sends a request and tells how the server decided.</summary>
+    public async Task<RoomRefusal> Ask(string request, params object?[] arguments)
+    {
+        try
+        {
+            return await _hub.InvokeCoreAsync<RoomRefusal>(request, arguments, _stop.Token).ConfigureAwait(false);
+        }
+        catch (HubException)
+        {
+            return RoomRefusal.Malformed;
+        }
+        catch (Exception)
+        {
+            return RoomRefusal.NotConnected;
+        }
+    }
+
+    /// <summary>Sends states, for which no answer comes.</summary>
+    public async Task SendStates(byte[] batch)
+    {
+        try
+        {
+            await _hub.SendAsync(nameof(IRoomsHub.SendStates), batch, _stop.Token).ConfigureAwait(false);
+        }
+        catch (Exception)
+        {
+            // The connection is breaking; newer states follow when it is back.
+        }
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        if (Place.Current is not null)
+        {
+            // Or the others would see this player stand about until the server gives the place up.
+            await Task.WhenAny(Ask(nameof(IRoomsHub.Leave)), Task.Delay(500)).ConfigureAwait(false);
+        }
+
+        await _stop.CancelAsync().ConfigureAwait(false);
+        await _hub.DisposeAsync().ConfigureAwait(false);
+        _closed.TrySetResult();
+    }
+
+    private async Task UntilClosed()
+    {
+        while (true)
+        {
+            // The notice of an earlier attempt's end may come late, so the state decides.
+            var closed = _closed = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+            if (_hub.State != HubConnectionState.Connected)
+            {
+                return;
+            }
+
+            await closed.Task.ConfigureAwait(false);
+        }
+    }
+
+    private async Task<string?> TryOpen(string version)
+    {
+        try
+        {
+            await _hub.StartAsync(_stop.Token).ConfigureAwait(false);
+            var refusal = await _hub.InvokeAsync<RoomRefusal>(nameof(IRoomsHub.EnterLobby), version, _stop.Token).ConfigureAwait(false);
+            if (refusal == RoomRefusal.None)
+            {
+                return null;
+            }
+
+            await _hub.StopAsync().ConfigureAwait(false);
+            return refusal.ToString();
+        }
+        catch (Exception e)
+        {
+            if (!_stop.IsCancellationRequested)
+            {
+                await _hub.StopAsync().ConfigureAwait(false);
+            }
+
+            return e.Message;
+        }
+    }
+}

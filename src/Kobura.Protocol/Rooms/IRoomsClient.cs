@@ -1,0 +1,33 @@
+namespace Kobura.Protocol.Rooms;
+
+/// <summary>What the rooms service tells a client. Notices arrive in the order in which things happened.</summary>
+public interface IRoomsClient
+{
+    /// <summary>Rooms that are new or changed, and names of those that are gone. The first one after entering the lobby
+    /// has <paramref name="all"/> set and lists every room.</summary>
+    Task RoomsListed(bool all, RoomRow[] rooms, string[] gone);
+
+    Task Joined(RoomSnapshot room);
+
+    /// <summary>The client was taken out of its room without having asked; it is in the lobby.</summary>
+    Task Removed(RoomExit why);
+
+    Task PlayerJoined(PlayerRow player);
+
+    Task PlayerLeft(int player, RoomExit why);
+
+    Task PlayerChanged(int player, byte[] properties);
+
+    Task RoomChanged(RoomChange change);
+
+    Task MasterChanged(int player);
+
+    Task ObjectCreated(ObjectRow made);
+
+    Task ObjectDestroyed(int id);
+
+    Task Called(CallRow call);
+
+    /// <summary>The newest states of all objects that changed, as a <see cref="StateBatch"/>; also of own ones.</summary>
+    Task States(byte[] batch);
+}

@@ -1,0 +1,46 @@
+namespace Kobura.Protocol.Rooms;
+
+/// <summary>What a client may ask of the rooms service. The server takes the asker from the connection alone.</summary>
+public interface IRoomsHub
+{
+    /// <summary>Where the service is found below the server's address.</summary>
+    const string Path = "/rooms";
+
+    /// <summary>Only players who told the same version meet. The room list follows.</summary>
+    Task<RoomRefusal> EnterLobby(string version);
+
+    /// <summary>Opens a room and joins it; <see cref="IRoomsClient.Joined"/> follows.</summary>
+    Task<RoomRefusal> Create(RoomRequest request);
+
+    Task<RoomRefusal> Join(string room, string password);
+
+    /// <summary>Takes up the place that is kept for a while after a lost connection.</summary>
+    /// <param name="seat">As the snapshot told it.</param>
+    /// <param name="heardCall">Count of the last buffered call that the player got.</param>
+    Task<RoomRefusal> Rejoin(string room, long seat, long heardCall);
+
+    /// <summary>Back to the lobby.</summary>
+    Task<RoomRefusal> Leave();
+
+    Task<RoomRefusal> ChangeRoom(RoomChange change);
+
+    /// <summary>Sets some of the asker's own properties; one set to null goes.</summary>
+    Task<RoomRefusal> ChangePlayer(byte[] properties);
+
+    Task<RoomRefusal> CreateObject(ObjectRow made);
+
+    Task<RoomRefusal> DestroyObject(int id);
+
+    /// <summary>New states of the asker's objects, as a <see cref="StateBatch"/>. Others' objects in it are skipped.</summary>
+    Task SendStates(byte[] batch);
+
+    /// <param name="target">A <see cref="CallTarget"/>'s code.</param>
+    /// <param name="buffered">Keep it for those who join later, until its sender leaves; for all or others only.</param>
+    Task<RoomRefusal> Call(int target, int objectId, string name, byte[] arguments, bool buffered);
+
+    /// <summary>Drops a player's buffered calls of one name. Others' calls only as master.</summary>
+    Task<RoomRefusal> ForgetCalls(string name, int player);
+
+    /// <summary>Puts a player out. For the master, the room's creator and administrators.</summary>
+    Task<RoomRefusal> PutOut(int player);
+}

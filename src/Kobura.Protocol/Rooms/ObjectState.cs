@@ -1,0 +1,60 @@
+using System.Buffers.Binary;
+using System.Numerics;
+
+namespace Kobura.Protocol.Rooms;
+
+/// <summary>Where a networked object is, and a few bytes that only its own code reads (such as its movement).</summary>
+public readonly record struct ObjectState(Vector3 Position, Quaternion Rotation, ReadOnlyMemory<byte> Extra = default)
+{
+    private const int HeadBytes = 20;
+
+    /// <summary>Most bytes that <see cref="Extra"/> may have.</summary>
+    public const int MostExtra = RoomLimits.StateBytes - HeadBytes;
+
+    public byte[] ToBytes()
+    {
+        var bytes = new byte[HeadBytes + Extra.Length];
+        BinaryPrimitives.WriteSingleLittleEndian(bytes, Position.X);
+        BinaryPrimitives.WriteSingleLittleEndian(bytes.AsSpan(4), Position.Y);
+        BinaryPrimitives.WriteSingleLittleEndian(bytes.AsSpan(8), Position.Z);
+        // Two bytes for each part of the rotation are exact to a hundredth of a degree.
+        BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(12), Pack(Rotation.X));
+        BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(14), Pack(Rotation.Y));
+        BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(16), Pack(Rotation.Z));
+        BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(18), Pack(Rotation.W));
+        Extra.Span.CopyTo(bytes.AsSpan(HeadBytes));
+        return bytes;
+    }
+
+    /// <summary>Reads bytes for which <see cref="IsValid"/> holds.</summary>
+    public static ObjectState Read(ReadOnlyMemory<byte> state)
+    {
+        var bytes = state.Span;
+        var rotation = new Quaternion(Unpack(bytes[12..]), Unpack(bytes[14..]), Unpack(bytes[16..]), Unpack(bytes[18..]));
+        return new ObjectState(
+            PositionIn(bytes),
+            rotation.LengthSquared() < 0.5f ? Quaternion.Identity : Quaternion.Normalize(rotation),
+            state[HeadBytes..]);
+    }
+
+    /// <summary>Whether these are a state's bytes, with a position that other clients can work with.</summary>
+    public static bool IsValid(ReadOnlySpan<byte> state)
+    {
+        if (state.Length is < HeadBytes or > RoomLimits.StateBytes)
+        {
+            return false;
+        }
+
+        var position = PositionIn(state);
+        return float.IsFinite(position.X) && float.IsFinite(position.Y) && float.IsFinite(position.Z);
+    }
+
+    private static Vector3 PositionIn(ReadOnlySpan<byte> bytes) => new(
+        BinaryPrimitives.ReadSingleLittleEndian(bytes),
+        BinaryPrimitives.ReadSingleLittleEndian(bytes[4..]),
+        BinaryPrimitives.ReadSingleLittleEndian(bytes[8..]));
+
+    private static short Pack(float part) => (short)MathF.Round(Math.Clamp(part, -1f, 1f) * short.MaxValue);
+
+    private static float Unpack(ReadOnlySpan<byte> bytes) => BinaryPrimitives.ReadInt16LittleEndian(bytes) / (float)short.MaxValue;
+}

@@ -1,0 +1,31 @@
+namespace Kobura.Protocol.Rooms;
+
+/// <summary>What a room holds at most. The client keeps to it and the server insists.</summary>
+public static class RoomLimits
+{
+    public const int Players = 64;
+
+    /// <summary>Letters in the name of a room, a template, a call or a property, and in a version or a password.</summary>
+    public const int Name = 128;
+
+    public const int Properties = 64;
+
+    /// <summary>Bytes of all properties of a room or of a player together.</summary>
+    public const int PropertyBytes = 16 * 1024;
+
+    /// <summary>Bytes of the arguments of a call, and of what an object is made with.</summary>
+    public const int CallBytes = 48 * 1024;
+
+    /// <summary>Bytes of an object's state, its place included.</summary>
+    public const int StateBytes = 220;
+
+    public const int ObjectsOfPlayer = 300;
+
+    /// <summary>Bytes a room keeps for those who come later: buffered calls and what objects are made with.</summary>
+    public const int KeptBytes = 4 * 1024 * 1024;
+
+    public const int KeptCalls = 2000;
+
+    /// <summary>Bytes of one message to the server.</summary>
+    public const int MessageBytes = 64 * 1024;
+}

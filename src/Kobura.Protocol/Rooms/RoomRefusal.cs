@@ -1,0 +1,42 @@
+namespace Kobura.Protocol.Rooms;
+
+/// <summary>Why the server didn't do what a player asked. A refused request has changed nothing.</summary>
+public enum RoomRefusal
+{
+    /// <summary>Not refused: it is done.</summary>
+    None,
+
+    /// <summary>The client has no connection; the server never heard the request.</summary>
+    NotConnected,
+
+    /// <summary>Needs a lobby: no version was told yet, or the player is in a room.</summary>
+    NotInLobby,
+
+    NotInRoom,
+    NoSuchRoom,
+    NameTaken,
+    RoomFull,
+    RoomClosed,
+    WrongPassword,
+
+    /// <summary>The player was put out of this room.</summary>
+    PutOut,
+
+    NoSuchPlayer,
+    NoSuchObject,
+
+    /// <summary>The object, or the identifier it was to get, is another player's.</summary>
+    NotYours,
+
+    /// <summary>Only the room's master may do it.</summary>
+    NotMaster,
+
+    /// <summary>A text, a table, a call or a count is over its limit in <see cref="RoomLimits"/>.</summary>
+    TooMuch,
+
+    /// <summary>The player asks faster than a game would.</summary>
+    TooFast,
+
+    /// <summary>The request can't be read.</summary>
+    Malformed,
+}

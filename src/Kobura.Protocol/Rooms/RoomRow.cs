@@ -1,0 +1,5 @@
+namespace Kobura.Protocol.Rooms;
+
+/// <summary>A room as those in the lobby see it.</summary>
+/// <param name="Properties">The lobby-visible ones, packed by <see cref="Values"/>.</param>
+public sealed record RoomRow(string Name, int Players, int PlayerLimit, bool Open, bool HasPassword, byte[] Properties);

@@ -1,0 +1,22 @@
+namespace Kobura.Protocol.Rooms;
+
+/// <summary>All that a player needs to be part of a room; the first notice after joining or coming back.</summary>
+/// <param name="Seat">Names this stay in the room, for coming back to it. Only its player knows it.</param>
+/// <param name="You">The number of the player who gets it.</param>
+/// <param name="Time">The server's clock in milliseconds.</param>
+/// <param name="Creator">User name of the player who opened the room.</param>
+/// <param name="Calls">Buffered calls in their order; after coming back, only those not heard before.</param>
+public sealed record RoomSnapshot(
+    string Name,
+    long Seat,
+    int You,
+    int Master,
+    long Time,
+    string Creator,
+    int PlayerLimit,
+    bool Open,
+    bool Visible,
+    byte[] Properties,
+    PlayerRow[] Players,
+    ObjectRow[] Objects,
+    CallRow[] Calls);

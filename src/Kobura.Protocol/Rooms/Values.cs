@@ -1,0 +1,141 @@
+using System.Numerics;
+using System.Text;
+
+namespace Kobura.Protocol.Rooms;
+
+/// <summary>
+/// Arguments of remote calls and values of properties as bytes. They may be null, bool, int, long, float, double,
+/// string, Vector3, Quaternion, byte[], string[] and int[], and arrive as exactly the type they were sent as.
+/// </summary>
+public static class Values
+{
+    private enum Kind : byte
+    {
+        Null, False, True, Int, Long, Float, Double, Text, Vector, Rotation, Bytes, Texts, Ints,
+    }
+
+    /// <exception cref="ArgumentException">One of the values has a type that can't be sent.</exception>
+    public static byte[] Pack(params IReadOnlyCollection<object?> values)
+    {
+        using var stream = new MemoryStream();
+        using var writer = new BinaryWriter(stream, Encoding.UTF8);
+        foreach (var value in values)
+        {
+            Write(writer, value);
+        }
+
+        return stream.ToArray();
+    }
+
+    /// <summary>Gives false for bytes that <see cref="Pack"/> can't have made.</summary>
+    public static bool TryUnpack(byte[] bytes, out object?[] values)
+    {
+        values = [];
+        var read = new List<object?>();
+        using var reader = new BinaryReader(new MemoryStream(bytes), Encoding.UTF8);
+        try
+        {
+            while (reader.BaseStream.Position < bytes.Length)
+            {
+                read.Add(Read(reader));
+            }
+        }
+        catch (Exception e) when (e is IOException or FormatException or ArgumentException)
+        {
+            return false;
+        }
+
+        values = [.. read];
+        return true;
+    }
+
+    /// <summary>A table as names and values in turn.</summary>
+    public static byte[] PackTable(IEnumerable<KeyValuePair<string, object?>> table) =>
+        Pack([.. table.SelectMany(row => new[] { row.Key, row.Value })]);
+
+    public static bool TryUnpackTable(byte[] bytes, out Dictionary<string, object?> table)
+    {
+        table = [];
+        if (!TryUnpack(bytes, out var values) || values.Length % 2 != 0)
+        {
+            return false;
+        }
+
+        for (var i = 0; i < values.Length; i += 2)
+        {
+            if (values[i] is not string name)
+            {
+                return false;
+            }
+
+            table[name] = values[i + 1];
+        }
+
+        return true;
+    }
+
+    private static void Write(BinaryWriter writer, object? value)
+    {
+        switch (value)
+        {
+            case null: writer.Write((byte)Kind.Null); break;
+            case bool v: writer.Write((byte)(v ? Kind.True : Kind.False)); break;
+            case int v: writer.Write((byte)Kind.Int); writer.Write(v); break;
+            case long v: writer.Write((byte)Kind.Long); writer.Write(v); break;
+            case float v: writer.Write((byte)Kind.Float); writer.Write(v); break;
+            case double v: writer.Write((byte)Kind.Double); writer.Write(v); break;
+            case string v: writer.Write((byte)Kind.Text); writer.Write(v); break;
+            case Vector3 v: writer.Write((byte)Kind.Vector); WriteAll(writer, v.X, v.Y, v.Z); break;
+            case Quaternion v: writer.Write((byte)Kind.Rotation); WriteAll(writer, v.X, v.Y, v.Z, v.W); break;
+            case byte[] v: writer.Write((byte)Kind.Bytes); writer.Write(v.Length); writer.Write(v); break;
+            case string[] v: writer.Write((byte)Kind.Texts); writer.Write(v.Length); Array.ForEach(v, writer.Write); break;
+            case int[] v: writer.Write((byte)Kind.Ints); writer.Write(v.Length); Array.ForEach(v, writer.Write); break;
+            default: throw new ArgumentException($"A {value.GetType().Name} can't be sent to a room.");
+        }
+    }
+
+    private static void WriteAll(BinaryWriter writer, params ReadOnlySpan<float> parts)
+    {
+        foreach (var part in parts)
+        {
+            writer.Write(part);
+        }
+    }
+
+    private static object? Read(BinaryReader reader) => (Kind)reader.ReadByte() switch
+    {
+        Kind.Null => null,
+        Kind.False => false,
+        Kind.True => true,
+        Kind.Int => reader.ReadInt32(),
+        Kind.Long => reader.ReadInt64(),
+        Kind.Float => reader.ReadSingle(),
+        Kind.Double => reader.ReadDouble(),
+        Kind.Text => reader.ReadString(),
+        Kind.Vector => new Vector3(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()),
+        Kind.Rotation => new Quaternion(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()),
+        Kind.Bytes => reader.ReadBytes(Count(reader, 1)),
+        Kind.Texts => ReadMany(reader, 1, reader.ReadString),
+        Kind.Ints => ReadMany(reader, sizeof(int), reader.ReadInt32),
+        _ => throw new FormatException(),
+    };
+
+    private static T[] ReadMany<T>(BinaryReader reader, int least, Func<T> read)
+    {
+        var values = new T[Count(reader, least)];
+        for (var i = 0; i < values.Length; i++)
+        {
+            values[i] = read();
+        }
+
+        return values;
+    }
+
+    /// <summary>A claimed length is believed only if that many values fit into what is left.</summary>
+    private static int Count(BinaryReader reader, int bytesOfOne)
+    {
+        var count = reader.ReadInt32();
+        var left = reader.BaseStream.Length - reader.BaseStream.Position;
+        return count >= 0 && (long)count * bytesOfOne <= left ? count : throw new FormatException();
+    }
+}

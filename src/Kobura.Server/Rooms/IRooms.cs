@@ -1,0 +1,27 @@
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Server.Rooms;
+
+/// <summary>
+/// The lobbies and their rooms. What happens inside a room is asked of <see cref="Room"/>. A refused request changes
+/// nothing.
+/// </summary>
+public interface IRooms
+{
+    /// <summary>Puts a connection into the lobby of its version.</summary>
+    RoomRefusal EnterLobby(Visitor who, string version);
+
+    /// <summary>Opens a room with the asker as its master.</summary>
+    RoomRefusal Create(Visitor who, RoomRequest request);
+
+    RoomRefusal Join(Visitor who, string room, string password);
+
+    /// <summary>Gives a player, on a new connection, the place back that the room kept.</summary>
+    RoomRefusal Rejoin(Visitor who, string room, long seat, long heardCall);
+
+    /// <summary>The connection is gone; its room keeps the place for a while.</summary>
+    void Disconnected(Visitor who);
+
+    /// <summary>Sends what has gathered and drops who stayed away too long. Called every <see cref="RoomsOptions.BatchEvery"/>.</summary>
+    void Tick();
+}

@@ -1,0 +1,51 @@
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Server.Rooms;
+
+/// <summary>The rooms and connections of one version. <see cref="Rooms"/> guards it against use at the same time.</summary>
+internal sealed class Lobby
+{
+    private readonly Dictionary<string, RoomRow> _listed = [];
+
+    public Dictionary<string, Room> Rooms { get; } = [];
+
+    /// <summary>Every connection of this version, those in rooms too.</summary>
+    public HashSet<Visitor> Visitors { get; } = [];
+
+    /// <summary>Forgets closed rooms and tells those who are in no room what is new in the list.</summary>
+    public void Refresh()
+    {
+        var changed = new List<RoomRow>();
+        var gone = new List<string>();
+        foreach (var room in Rooms.Values.Where(r => r.TakeListingChange()).ToList())
+        {
+            if (room.Listing is { } row)
+            {
+                _listed[room.Name] = row;
+                changed.Add(row);
+            }
+            else if (_listed.Remove(room.Name))
+            {
+                gone.Add(room.Name);
+            }
+
+            if (room.IsClosed)
+            {
+                Rooms.Remove(room.Name);
+            }
+        }
+
+        foreach (var visitor in Visitors.Where(v => v.Room is null))
+        {
+            if (!visitor.KnowsRooms)
+            {
+                visitor.KnowsRooms = true;
+                visitor.Tell(c => c.RoomsListed(true, [.. _listed.Values], []));
+            }
+            else if (changed.Count + gone.Count > 0)
+            {
+                visitor.Tell(c => c.RoomsListed(false, [.. changed], [.. gone]));
+            }
+        }
+    }
+}

@@ -1,0 +1,25 @@
+using System.Security.Cryptography;
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Server.Rooms;
+
+/// <summary>A player's place in a room. It outlives a broken connection for a while.</summary>
+internal sealed class Member(int number, Visitor visitor)
+{
+    public int Number => number;
+
+    /// <summary>Known to this player alone; with it a new connection takes up the place again.</summary>
+    public long Seat { get; } = BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long)));
+
+    public string Name { get; } = visitor.Name;
+
+    /// <summary>The connection, or null while the player is away.</summary>
+    public Visitor? Visitor { get; set; } = visitor;
+
+    /// <summary>When the place of a player who is away is given up, on the room's clock.</summary>
+    public long KeptUntil { get; set; }
+
+    public PropertyTable Properties { get; } = new();
+
+    public PlayerRow Row => new(number, Name, Properties.Packed);
+}

@@ -1,0 +1,45 @@
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Server.Rooms;
+
+/// <summary>The properties of a room or of a player.</summary>
+internal sealed class PropertyTable
+{
+    private Dictionary<string, object?> _values = [];
+
+    /// <summary>All of them, packed by <see cref="Values"/>.</summary>
+    public byte[] Packed { get; private set; } = [];
+
+    /// <summary>Takes over changed values; null removes one. The whole change is refused if any of it is.</summary>
+    public RoomRefusal Change(byte[]? change)
+    {
+        if (change is null || !Values.TryUnpackTable(change, out var changed) || !changed.Keys.All(k => k.IsName()))
+        {
+            return RoomRefusal.Malformed;
+        }
+
+        var values = new Dictionary<string, object?>(_values);
+        foreach (var (name, value) in changed)
+        {
+            if (value is null)
+            {
+                values.Remove(name);
+            }
+            else
+            {
+                values[name] = value;
+            }
+        }
+
+        var packed = Values.PackTable(values);
+        if (values.Count > RoomLimits.Properties || packed.Length > RoomLimits.PropertyBytes)
+        {
+            return RoomRefusal.TooMuch;
+        }
+
+        (_values, Packed) = (values, packed);
+        return RoomRefusal.None;
+    }
+
+    public byte[] Pick(IEnumerable<string> names) => Values.PackTable(_values.Where(row => names.Contains(row.Key)));
+}

@@ -1,0 +1,126 @@
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Server.Rooms;
+
+public sealed partial class Room
+{
+    private readonly Dictionary<int, Thing> _things = [];
+    private readonly List<Thing> _news = [];
+    private readonly StateBatch _batch = new();
+
+    /// <summary>Adds an object of the asker's, or, from the master, one of the room's.</summary>
+    public RoomRefusal CreateObject(Visitor who, ObjectRow? made) => As(who, member =>
+    {
+        if (made is null || !made.Template.IsName() || !ObjectState.IsValid(made.State))
+        {
+            return RoomRefusal.Malformed;
+        }
+
+        var refusal = made.Data.Check(RoomLimits.CallBytes);
+        if (refusal != RoomRefusal.None)
+        {
+            return refusal;
+        }
+
+        if (!ObjectIds.IsOf(member.Number, made.Id) || _things.ContainsKey(made.Id) || (made.Owner != 0 && made.Owner != member.Number))
+        {
+            return RoomRefusal.NotYours;
+        }
+
+        if (made.Owner == 0 && member.Number != _master)
+        {
+            return RoomRefusal.NotMaster;
+        }
+
+        var thing = new Thing(made) { StateTime = Now };
+        if (_things.Values.Count(t => t.Owner == made.Owner) >= RoomLimits.ObjectsOfPlayer || !Keep(thing.KeptBytes))
+        {
+            return RoomRefusal.TooMuch;
+        }
+
+        _things.Add(thing.Id, thing);
+        TellAll(c => c.ObjectCreated(made), but: member);
+        return RoomRefusal.None;
+    });
+
+    public RoomRefusal DestroyObject(Visitor who, int id) => As(who, member =>
+    {
+        if (!_things.TryGetValue(id, out var thing))
+        {
+            return RoomRefusal.NoSuchObject;
+        }
+
+        if (!MayMove(member, thing))
+        {
+            return RoomRefusal.NotYours;
+        }
+
+        Forget(thing);
+        TellAll(c => c.ObjectDestroyed(id), but: member);
+        return RoomRefusal.None;
+    });
+
+    /// <summary>Takes the states of those objects that the asker may move.</summary>
+    public void TakeStates(Visitor who, byte[] batch) => As(who, member =>
+    {
+        var now = Now;
+        foreach (var entry in StateBatch.Read(batch))
+        {
+            if (_things.TryGetValue(entry.Id, out var thing) && MayMove(member, thing))
+            {
+                thing.State = entry.State.ToArray();
+                thing.StateTime = now;
+                if (!thing.HasNews)
+                {
+                    thing.HasNews = true;
+                    _news.Add(thing);
+                }
+            }
+        }
+
+        return RoomRefusal.None;
+    });
+
+    private bool MayMove(Member member, Thing thing) =>
+        thing.Owner == member.Number || (thing.Owner == 0 && member.Number == _master);
+
+    private void SendStates(long now)
+    {
+        foreach (var thing in _news)
+        {
+            thing.HasNews = false;
+            if (_things.ContainsKey(thing.Id))
+            {
+                _batch.Add(thing.Id, now - thing.StateTime, thing.State);
+            }
+        }
+
+        _news.Clear();
+        if (!_batch.IsEmpty)
+        {
+            var batch = _batch.Take(now);
+            foreach (var member in _members.Values)
+            {
+                member.Visitor?.TellStates(batch);
+            }
+        }
+    }
+
+    private void Forget(Thing thing)
+    {
+        _things.Remove(thing.Id);
+        _keptBytes -= thing.KeptBytes;
+        ForgetCallsWhere(c => c.ObjectId == thing.Id);
+    }
+
+    private bool Keep(int bytes)
+    {
+        if (_keptBytes + bytes > RoomLimits.KeptBytes)
+        {
+            return false;
+        }
+
+        _keptBytes += bytes;
+        return true;
+    }
+}

@@ -1,0 +1,159 @@
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Server.Rooms;
+
+public sealed partial class Room
+{
+    private readonly SortedDictionary<int, Member> _members = [];
+    private readonly Dictionary<string, long> _putOut = [];
+    private int _lastNumber;
+    private int _master;
+
+    internal RoomRefusal Join(Visitor who, string? password)
+    {
+        lock (_gate)
+        {
+            // The same account again: its game ended without a word, or it plays in a second window.
+            var earlier = _members.Values.FirstOrDefault(m => m.Name == who.Name);
+            var refusal = IsClosed ? RoomRefusal.NoSuchRoom
+                : who.IsStaff ? RoomRefusal.None
+                : _putOut.GetValueOrDefault(who.Name) > Now ? RoomRefusal.PutOut
+                : !_open ? RoomRefusal.RoomClosed
+                : _password.Length > 0 && password != _password ? RoomRefusal.WrongPassword
+                : RoomRefusal.None;
+            if (refusal == RoomRefusal.None && _members.Count - (earlier is null ? 0 : 1) >= _playerLimit)
+            {
+                refusal = RoomRefusal.RoomFull;
+            }
+
+            if (refusal != RoomRefusal.None)
+            {
+                return refusal;
+            }
+
+            var member = new Member(++_lastNumber, who);
+            _members.Add(member.Number, member);
+            if (earlier is not null)
+            {
+                Remove(earlier, RoomExit.Replaced);
+            }
+
+            Seat(member, who, 0);
+            TellAll(c => c.PlayerJoined(member.Row), but: member);
+            _listingChanged = true;
+            return RoomRefusal.None;
+        }
+    }
+
+    internal RoomRefusal Rejoin(Visitor who, long seat, long heardCall)
+    {
+        lock (_gate)
+        {
+            if (_members.Values.FirstOrDefault(m => m.Seat == seat && m.Name == who.Name) is not { } member)
+            {
+                return RoomRefusal.NoSuchPlayer;
+            }
+
+            // The old connection may be dead without the server having noticed.
+            if (member.Visitor is { } old)
+            {
+                old.Room = null;
+                old.Tell(c => c.Removed(RoomExit.Replaced));
+            }
+
+            Seat(member, who, heardCall);
+            return RoomRefusal.None;
+        }
+    }
+
+    /// <summary>The connection broke: keeps the player's place, but lets another be master meanwhile.</summary>
+    internal void Away(Visitor who) => As(who, member =>
+    {
+        member.Visitor = null;
+        member.KeptUntil = Now + (long)_options.KeepPlace.TotalMilliseconds;
+        PassMasterOn();
+        return RoomRefusal.None;
+    });
+
+    public RoomRefusal Leave(Visitor who) => As(who, member =>
+    {
+        Remove(member, RoomExit.Left);
+        return RoomRefusal.None;
+    });
+
+    /// <summary>Puts a player out for a while; for the master, the creator and staff.</summary>
+    public RoomRefusal PutOut(Visitor who, int player) => As(who, member =>
+    {
+        if (!MayRule(member))
+        {
+            return RoomRefusal.NotMaster;
+        }
+
+        if (!_members.TryGetValue(player, out var other) || other == member)
+        {
+            return RoomRefusal.NoSuchPlayer;
+        }
+
+        _putOut[other.Name] = Now + (long)_options.PutOutFor.TotalMilliseconds;
+        Remove(other, RoomExit.PutOut);
+        return RoomRefusal.None;
+    });
+
+    public RoomRefusal ChangePlayer(Visitor who, byte[] properties) => As(who, member =>
+    {
+        var refusal = member.Properties.Change(properties);
+        if (refusal == RoomRefusal.None)
+        {
+            TellAll(c => c.PlayerChanged(member.Number, properties));
+        }
+
+        return refusal;
+    });
+
+    private void Seat(Member member, Visitor who, long heardCall)
+    {
+        member.Visitor = who;
+        who.Room = this;
+        PassMasterOn(but: member);
+        var snapshot = new RoomSnapshot(
+            Name, member.Seat, member.Number, _master, Now, _creator, _playerLimit, _open, _visible, _properties.Packed,
+            [.. _members.Values.Select(m => m.Row)],
+            [.. _things.Values.Select(t => t.Row)],
+            CallsFor(member, heardCall));
+        who.Tell(c => c.Joined(snapshot));
+    }
+
+    private void Remove(Member member, RoomExit why)
+    {
+        _members.Remove(member.Number);
+        ForgetThingsAndCallsOf(member.Number);
+        if (member.Visitor is { } visitor)
+        {
+            visitor.Room = null;
+            if (why != RoomExit.Left)
+            {
+                visitor.Tell(c => c.Removed(why));
+            }
+        }
+
+        TellAll(c => c.PlayerLeft(member.Number, why));
+        PassMasterOn();
+        _listingChanged = true;
+        IsClosed = _members.Count == 0;
+    }
+
+    /// <summary>If the master is away or gone, the player who is here longest follows.</summary>
+    private void PassMasterOn(Member? but = null)
+    {
+        if (_members.TryGetValue(_master, out var master) && master.Visitor is not null)
+        {
+            return;
+        }
+
+        if (_members.Values.FirstOrDefault(m => m.Visitor is not null) is { } next && next.Number != _master)
+        {
+            _master = next.Number;
+            TellAll(c => c.MasterChanged(next.Number), but);
+        }
+    }
+}

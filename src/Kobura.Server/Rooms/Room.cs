@@ -1,0 +1,153 @@
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Server.Rooms;
+
+/// <summary>
+/// One room: its players, objects, buffered calls and properties, and who may do what with them. Safe to use from many
+/// connections at once; notices leave in the order in which things happened.
+/// </summary>
+public sealed partial class Room
+{
+    private readonly Lock _gate = new();
+    private readonly RoomsOptions _options;
+    private readonly TimeProvider _time;
+    private readonly PropertyTable _properties;
+    private readonly string _creator;
+    private readonly string _password;
+    private readonly string[] _lobbyKeys;
+    private readonly int _playerLimit;
+    private bool _open;
+    private bool _visible;
+    private bool _listingChanged = true;
+    private int _keptBytes;
+
+    private Room(Visitor creator, RoomRequest request, PropertyTable properties, RoomsOptions options, TimeProvider time)
+    {
+        Name = request.Name;
+        _creator = creator.Name;
+        _password = request.Password;
+        _playerLimit = Math.Clamp(request.PlayerLimit, 1, RoomLimits.Players);
+        _open = request.Open;
+        _visible = request.Visible;
+        _properties = properties;
+        _lobbyKeys = request.LobbyKeys;
+        _options = options;
+        _time = time;
+    }
+
+    public string Name { get; }
+
+    /// <summary>Set when the last player has gone; a closed room takes nobody any more.</summary>
+    internal bool IsClosed { get; private set; }
+
+    /// <summary>Milliseconds on a clock that never jumps, the same for all rooms.</summary>
+    private long Now => (long)_time.GetElapsedTime(0).TotalMilliseconds;
+
+    /// <summary>The row for the lobby, or null if the room is not to be seen there.</summary>
+    internal RoomRow? Listing
+    {
+        get
+        {
+            lock (_gate)
+            {
+                return IsClosed || !_visible
+                    ? null
+                    : new RoomRow(Name, _members.Count, _playerLimit, _open, _password.Length > 0, _properties.Pick(_lobbyKeys));
+            }
+        }
+    }
+
+    /// <summary>A room without players yet, unless something in the request is refused.</summary>
+    internal static RoomRefusal TryOpen(Visitor creator, RoomRequest? request, RoomsOptions options, TimeProvider time, out Room? room)
+    {
+        room = null;
+        if (request is not { Password: not null, LobbyKeys: not null } || !request.Name.IsName())
+        {
+            return RoomRefusal.Malformed;
+        }
+
+        if (request.Password.Length > RoomLimits.Name || request.LobbyKeys.Length > RoomLimits.Properties)
+        {
+            return RoomRefusal.TooMuch;
+        }
+
+        var properties = new PropertyTable();
+        var refusal = properties.Change(request.Properties);
+        if (refusal == RoomRefusal.None)
+        {
+            room = new Room(creator, request, properties, options, time);
+        }
+
+        return refusal;
+    }
+
+    /// <summary>Whether the lobby must look at <see cref="Listing"/> again; asking resets it.</summary>
+    internal bool TakeListingChange()
+    {
+        lock (_gate)
+        {
+            var changed = _listingChanged;
+            _listingChanged = false;
+            return changed;
+        }
+    }
+
+    /// <summary>Sends the states that gathered and gives up the places of those who stayed away too long.</summary>
+    internal void Tick()
+    {
+        lock (_gate)
+        {
+            var now = Now;
+            foreach (var member in _members.Values.Where(m => m.Visitor is null && m.KeptUntil <= now).ToList())
+            {
+                Remove(member, RoomExit.Lost);
+            }
+
+            SendStates(now);
+        }
+    }
+
+    /// <summary>Changes properties and flags; for the master, the creator and staff.</summary>
+    public RoomRefusal Change(Visitor who, RoomChange? change) => As(who, member =>
+    {
+        if (!MayRule(member))
+        {
+            return RoomRefusal.NotMaster;
+        }
+
+        var refusal = change is null ? RoomRefusal.Malformed
+            : change.Properties is null ? RoomRefusal.None
+            : _properties.Change(change.Properties);
+        if (refusal == RoomRefusal.None)
+        {
+            _open = change!.Open ?? _open;
+            _visible = change.Visible ?? _visible;
+            _listingChanged = true;
+            TellAll(c => c.RoomChanged(change));
+        }
+
+        return refusal;
+    });
+
+    /// <summary>Runs a request of a connection that has a place here; only then, and alone.</summary>
+    private RoomRefusal As(Visitor who, Func<Member, RoomRefusal> request)
+    {
+        lock (_gate)
+        {
+            return _members.Values.FirstOrDefault(m => m.Visitor == who) is { } member ? request(member) : RoomRefusal.NotInRoom;
+        }
+    }
+
+    private bool MayRule(Member member) => member.Number == _master || member.Name == _creator || member.Visitor!.IsStaff;
+
+    private void TellAll(Func<IRoomsClient, Task> notice, Member? but = null)
+    {
+        foreach (var member in _members.Values)
+        {
+            if (member != but)
+            {
+                member.Visitor?.Tell(notice);
+            }
+        }
+    }
+}

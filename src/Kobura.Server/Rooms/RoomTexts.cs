@@ -1,0 +1,16 @@
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Server.Rooms;
+
+internal static class RoomTexts
+{
+    /// <summary>Whether a text from a client can name a room, a template, a call or a version.</summary>
+    public static bool IsName(this string? text) => !string.IsNullOrWhiteSpace(text) && text.Length <= RoomLimits.Name;
+
+    /// <summary>Refuses bytes that are too many or no <see cref="Values"/>.</summary>
+    public static RoomRefusal Check(this byte[]? values, int most) =>
+        values is null ? RoomRefusal.Malformed
+        : values.Length > most ? RoomRefusal.TooMuch
+        : Values.TryUnpack(values, out _) ? RoomRefusal.None
+        : RoomRefusal.Malformed;
+}

@@ -1,0 +1,150 @@
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Server.Rooms;
+
+/// <summary>All lobbies and rooms, in this process's memory.</summary>
+internal sealed class Rooms(RoomsOptions options, TimeProvider time) : IRooms
+{
+    /// <summary>What a wrong password costs of the asker's requests, so that guessing takes too long.</summary>
+    private const int GuessCost = 50;
+
+    // Always taken before a room's own lock, never inside it.
+    private readonly Lock _gate = new();
+    private readonly Dictionary<string, Lobby> _lobbies = [];
+    private Room[] _all = [];
+    private long _listedAt;
+
+    public RoomRefusal EnterLobby(Visitor who, string version)
+    {
+        if (!version.IsName())
+        {
+            return RoomRefusal.Malformed;
+        }
+
+        lock (_gate)
+        {
+            if (who.Room is not null)
+            {
+                return RoomRefusal.NotInLobby;
+            }
+
+            who.Lobby?.Visitors.Remove(who);
+            if (!_lobbies.TryGetValue(version, out var lobby))
+            {
+                _lobbies.Add(version, lobby = new Lobby());
+            }
+
+            lobby.Visitors.Add(who);
+            who.Lobby = lobby;
+            who.KnowsRooms = false;
+            return RoomRefusal.None;
+        }
+    }
+
+    public RoomRefusal Create(Visitor who, RoomRequest request)
+    {
+        var refusal = Room.TryOpen(who, request, options, time, out var room);
+        if (room is null)
+        {
+            return refusal;
+        }
+
+        lock (_gate)
+        {
+            if (who.Lobby is not { } lobby || who.Room is not null)
+            {
+                return RoomRefusal.NotInLobby;
+            }
+
+            if (lobby.Rooms.TryGetValue(room.Name, out var other) && !other.IsClosed)
+            {
+                return RoomRefusal.NameTaken;
+            }
+
+            if (lobby.Rooms.Count >= options.RoomsOfLobby)
+            {
+                return RoomRefusal.TooMuch;
+            }
+
+            lobby.Rooms[room.Name] = room;
+            _all = [.. _all, room];
+            return room.Join(who, request.Password);
+        }
+    }
+
+    public RoomRefusal Join(Visitor who, string room, string password)
+    {
+        var refusal = Find(who, room, out var found);
+        refusal = found?.Join(who, password) ?? refusal;
+        if (refusal == RoomRefusal.WrongPassword)
+        {
+            who.Requests.Take(GuessCost);
+        }
+
+        return refusal;
+    }
+
+    public RoomRefusal Rejoin(Visitor who, string room, long seat, long heardCall)
+    {
+        var refusal = Find(who, room, out var found);
+        return found?.Rejoin(who, seat, heardCall) ?? refusal;
+    }
+
+    public void Disconnected(Visitor who)
+    {
+        lock (_gate)
+        {
+            who.Lobby?.Visitors.Remove(who);
+        }
+
+        who.Room?.Away(who);
+    }
+
+    public void Tick()
+    {
+        foreach (var room in _all)
+        {
+            room.Tick();
+        }
+
+        if (time.GetElapsedTime(_listedAt) >= options.ListEvery)
+        {
+            _listedAt = time.GetTimestamp();
+            RefreshLobbies();
+        }
+    }
+
+    private void RefreshLobbies()
+    {
+        lock (_gate)
+        {
+            foreach (var (version, lobby) in _lobbies.ToList())
+            {
+                lobby.Refresh();
+                if (lobby.Visitors.Count == 0 && lobby.Rooms.Count == 0)
+                {
+                    _lobbies.Remove(version);
+                }
+            }
+
+            if (_all.Any(r => r.IsClosed))
+            {
+                _all = [.. _all.Where(r => !r.IsClosed)];
+            }
+        }
+    }
+
+    private RoomRefusal Find(Visitor who, string? name, out Room? room)
+    {
+        lock (_gate)
+        {
+            room = null;
+            if (who.Lobby is not { } lobby || who.Room is not null)
+            {
+                return RoomRefusal.NotInLobby;
+            }
+
+            return name is not null && lobby.Rooms.TryGetValue(name, out room) ? RoomRefusal.None : RoomRefusal.NoSuchRoom;
+        }
+    }
+}

@@ -1,0 +1,22 @@
+namespace Kobura.Server.Rooms;
+
+/// <summary>Keeps the rooms going while the server runs.</summary>
+internal sealed class RoomsClock(IRooms rooms, RoomsOptions options, ILogger<RoomsClock> log) : BackgroundService
+{
+    protected override async Task ExecuteAsync(CancellationToken stoppingToken)
+    {
+        using var timer = new PeriodicTimer(options.BatchEvery);
+        while (await timer.WaitForNextTickAsync(stoppingToken).ConfigureAwait(false))
+        {
+            try
+            {
+                rooms.Tick();
+            }
+            catch (Exception e)
+            {
+                // The other rooms must go on.
+                log.LogError(e, "A tick of the rooms failed");
+            }
+        }
+    }
+}

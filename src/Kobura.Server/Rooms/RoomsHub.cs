@@ -1,0 +1,83 @@
+using Kobura.Protocol.Rooms;
+using Microsoft.AspNetCore.Authorization;
+using Microsoft.AspNetCore.SignalR;
+
+namespace Kobura.Server.Rooms;
+
+/// <summary>
+/// The rooms service as connections see it: finds out who asks, holds back floods, and hands the request to the rules.
+/// </summary>
+[Authorize]
+internal sealed class RoomsHub(IRooms rooms, IHubContext<RoomsHub, IRoomsClient> hub, RoomsOptions options, TimeProvider time)
+    : Hub<IRoomsClient>, IRoomsHub
+{
+    private static readonly string[] StaffRoles = ["Admin", "Moderator"];
+
+    private Visitor Who => (Visitor)Context.Items[typeof(Visitor)]!;
+
+    public override Task OnConnectedAsync()
+    {
+        var (connection, user) = (Context, Context.User!);
+        Context.Items[typeof(Visitor)] = new Visitor(
+            user.Identity!.Name!,
+            StaffRoles.Any(user.IsInRole),
+            hub.Clients.Client(connection.ConnectionId),
+            connection.Abort,
+            options,
+            time);
+        return Task.CompletedTask;
+    }
+
+    public override Task OnDisconnectedAsync(Exception? exception)
+    {
+        rooms.Disconnected(Who);
+        return Task.CompletedTask;
+    }
+
+    public Task<RoomRefusal> EnterLobby(string version) => Ask(0, who => rooms.EnterLobby(who, version));
+
+    public Task<RoomRefusal> Create(RoomRequest request) =>
+        Ask(request?.Properties?.Length ?? 0, who => rooms.Create(who, request!));
+
+    public Task<RoomRefusal> Join(string room, string password) => Ask(0, who => rooms.Join(who, room, password));
+
+    public Task<RoomRefusal> Rejoin(string room, long seat, long heardCall) =>
+        Ask(0, who => rooms.Rejoin(who, room, seat, heardCall));
+
+    public Task<RoomRefusal> Leave() => AskRoom(0, (room, who) => room.Leave(who));
+
+    public Task<RoomRefusal> ChangeRoom(RoomChange change) =>
+        AskRoom(change?.Properties?.Length ?? 0, (room, who) => room.Change(who, change));
+
+    public Task<RoomRefusal> ChangePlayer(byte[] properties) =>
+        AskRoom(properties?.Length ?? 0, (room, who) => room.ChangePlayer(who, properties!));
+
+    public Task<RoomRefusal> CreateObject(ObjectRow made) =>
+        AskRoom(made?.Data?.Length ?? 0, (room, who) => room.CreateObject(who, made));
+
+    public Task<RoomRefusal> DestroyObject(int id) => AskRoom(0, (room, who) => room.DestroyObject(who, id));
+
+    public Task SendStates(byte[] batch)
+    {
+        if (batch is not null && Who.StateMessages.Take())
+        {
+            Who.Room?.TakeStates(Who, batch);
+        }
+
+        return Task.CompletedTask;
+    }
+
+    public Task<RoomRefusal> Call(int target, int objectId, string name, byte[] arguments, bool buffered) =>
+        AskRoom(arguments?.Length ?? 0, (room, who) => room.Call(who, new CallTarget(target), objectId, name, arguments!, buffered));
+
+    public Task<RoomRefusal> ForgetCalls(string name, int player) =>
+        AskRoom(0, (room, who) => room.ForgetCalls(who, name, player));
+
+    public Task<RoomRefusal> PutOut(int player) => AskRoom(0, (room, who) => room.PutOut(who, player));
+
+    private Task<RoomRefusal> AskRoom(int bytes, Func<Room, Visitor, RoomRefusal> request) =>
+        Ask(bytes, who => who.Room is { } room ? request(room, who) : RoomRefusal.NotInRoom);
+
+    private Task<RoomRefusal> Ask(int bytes, Func<Visitor, RoomRefusal> request) =>
+        Task.FromResult(Who.Requests.Take() && Who.Bytes.Take(bytes) ? request(Who) : RoomRefusal.TooFast);
+}

@@ -1,0 +1,29 @@
+namespace Kobura.Server.Rooms;
+
+/// <summary>How the rooms service runs. The defaults suit the game.</summary>
+public sealed class RoomsOptions
+{
+    /// <summary>Time between two batches of object states.</summary>
+    public TimeSpan BatchEvery { get; set; } = TimeSpan.FromMilliseconds(50);
+
+    /// <summary>Time between two changes of the room list in the lobby.</summary>
+    public TimeSpan ListEvery { get; set; } = TimeSpan.FromMilliseconds(250);
+
+    /// <summary>How long a player whose connection broke keeps the place in the room.</summary>
+    public TimeSpan KeepPlace { get; set; } = TimeSpan.FromSeconds(15);
+
+    /// <summary>How long a player who was put out of a room can't come back to it.</summary>
+    public TimeSpan PutOutFor { get; set; } = TimeSpan.FromMinutes(10);
+
+    /// <summary>Rooms that one version's lobby takes.</summary>
+    public int RoomsOfLobby { get; set; } = 2000;
+
+    /// <summary>Requests a second that a player may send for long; four times as many at once.</summary>
+    public int RequestRate { get; set; } = 50;
+
+    /// <summary>Bytes a second that a player may send to a room for long, states aside; four times as many at once.</summary>
+    public int ByteRate { get; set; } = 128 * 1024;
+
+    /// <summary>Messages with object states that a player may send in a second; four times as many at once.</summary>
+    public int StateRate { get; set; } = 40;
+}

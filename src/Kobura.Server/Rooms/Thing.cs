@@ -1,0 +1,22 @@
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Server.Rooms;
+
+/// <summary>A networked object and its latest state.</summary>
+internal sealed class Thing(ObjectRow made)
+{
+    public int Id => made.Id;
+
+    public int Owner => made.Owner;
+
+    public byte[] State { get; set; } = made.State;
+
+    public long StateTime { get; set; }
+
+    /// <summary>Whether the state is still to be sent.</summary>
+    public bool HasNews { get; set; }
+
+    public int KeptBytes => made.Data.Length + made.Template.Length;
+
+    public ObjectRow Row => made with { State = State };
+}

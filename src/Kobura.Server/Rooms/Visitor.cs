@@ -1,0 +1,69 @@
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Server.Rooms;
+
+/// <summary>One connection to the rooms service, with the account that the server found behind it.</summary>
+/// <param name="name">User name of the account.</param>
+/// <param name="isStaff">Whether the account may moderate any room.</param>
+/// <param name="client">Sends to this connection.</param>
+/// <param name="hangUp">Ends the connection.</param>
+public sealed class Visitor(string name, bool isStaff, IRoomsClient client, Action hangUp, RoomsOptions options, TimeProvider time)
+{
+    private const int MostUnsent = 2000;
+
+    private Task _states = Task.CompletedTask;
+    private int _unsent;
+    private volatile Room? _room;
+
+    public string Name => name;
+
+    public bool IsStaff => isStaff;
+
+    internal Allowance Requests { get; } = new(options.RequestRate, time);
+
+    internal Allowance Bytes { get; } = new(options.ByteRate, time);
+
+    internal Allowance StateMessages { get; } = new(options.StateRate, time);
+
+    internal Lobby? Lobby { get; set; }
+
+    /// <summary>The room it is in. Set by that room.</summary>
+    internal Room? Room
+    {
+        get => _room;
+        set
+        {
+            _room = value;
+            KnowsRooms = false;
+        }
+    }
+
+    /// <summary>Whether it has the lobby's room list, so that changes are enough.</summary>
+    internal bool KnowsRooms { get; set; }
+
+    /// <summary>Sends a notice. A connection that takes none for long is ended, or its notices would fill the memory.</summary>
+    internal void Tell(Func<IRoomsClient, Task> notice)
+    {
+        var sending = notice(client);
+        if (sending.IsCompleted)
+        {
+            return;
+        }
+
+        if (Interlocked.Increment(ref _unsent) > MostUnsent)
+        {
+            hangUp();
+        }
+
+        sending.ContinueWith(_ => Interlocked.Decrement(ref _unsent), TaskScheduler.Default);
+    }
+
+    /// <summary>Sends object states, or skips them while the last ones are still on their way: newer ones follow.</summary>
+    internal void TellStates(byte[] batch)
+    {
+        if (_states.IsCompleted)
+        {
+            _states = client.States(batch);
+        }
+    }
+}
