@@ -1,5 +1,6 @@
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
+using Kobura.Server.Rooms;
 using Kobura.Server.Web;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
@@ -33,6 +34,7 @@ public sealed class KoburaServer : IAsyncDisposable
         builder.Services.AddDatabase(options);
         builder.Services.AddAccounts(options);
         builder.Services.AddWebActions();
+        builder.Services.AddRooms();
         builder.WebHost.UseUrls(options.Urls.Split(';'));
         builder.WebHost.ConfigureKestrel(kestrel => kestrel.Protect(options));
 
@@ -42,6 +44,7 @@ public sealed class KoburaServer : IAsyncDisposable
         app.MapWebActions();
         app.MapEmailConfirmation();
         app.MapGuide();
+        app.MapRooms();
 
         try
         {

@@ -16,7 +16,7 @@ public sealed partial class Room
             // The same account again: its game ended without a word, or it plays in a second window.
             var earlier = _members.Values.FirstOrDefault(m => m.Name == who.Name);
             var refusal = IsClosed ? RoomRefusal.NoSuchRoom
-                : who.IsStaff ? RoomRefusal.None
+                : who.IsAdmin ? RoomRefusal.None
                 : _putOut.GetValueOrDefault(who.Name) > Now ? RoomRefusal.PutOut
                 : !_open ? RoomRefusal.RoomClosed
                 : _password.Length > 0 && password != _password ? RoomRefusal.WrongPassword
@@ -81,7 +81,7 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    /// <summary>Puts a player out for a while; for the master, the creator and staff.</summary>
+    /// <summary>Puts a player out for a while; for the master, the creator and moderators.</summary>
     public RoomRefusal PutOut(Visitor who, int player) => As(who, member =>
     {
         if (!MayRule(member))

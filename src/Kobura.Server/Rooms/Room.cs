@@ -107,7 +107,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Changes properties and flags; for the master, the creator and staff.</summary>
+    /// <summary>Changes properties and flags; for the master, the creator and moderators.</summary>
     public RoomRefusal Change(Visitor who, RoomChange? change) => As(who, member =>
     {
         if (!MayRule(member))
@@ -138,7 +138,7 @@ public sealed partial class Room
         }
     }
 
-    private bool MayRule(Member member) => member.Number == _master || member.Name == _creator || member.Visitor!.IsStaff;
+    private bool MayRule(Member member) => member.Number == _master || member.Name == _creator || member.Visitor!.IsModerator;
 
     private void TellAll(Func<IRoomsClient, Task> notice, Member? but = null)
     {

@@ -1,3 +1,4 @@
+using System.Security.Claims;
 using Kobura.Protocol.Rooms;
 using Microsoft.AspNetCore.Authorization;
 using Microsoft.AspNetCore.SignalR;
@@ -11,8 +12,6 @@ namespace Kobura.Server.Rooms;
 internal sealed class RoomsHub(IRooms rooms, IHubContext<RoomsHub, IRoomsClient> hub, RoomsOptions options, TimeProvider time)
     : Hub<IRoomsClient>, IRoomsHub
 {
-    private static readonly string[] StaffRoles = ["Admin", "Moderator"];
-
     private Visitor Who => (Visitor)Context.Items[typeof(Visitor)]!;
 
     public override Task OnConnectedAsync()
@@ -20,7 +19,7 @@ internal sealed class RoomsHub(IRooms rooms, IHubContext<RoomsHub, IRoomsClient>
         var (connection, user) = (Context, Context.User!);
         Context.Items[typeof(Visitor)] = new Visitor(
             user.Identity!.Name!,
-            StaffRoles.Any(user.IsInRole),
+            user.FindFirstValue(ClaimTypes.Role) ?? "",
             hub.Clients.Client(connection.ConnectionId),
             connection.Abort,
             options,

@@ -4,10 +4,10 @@ namespace Kobura.Server.Rooms;
 
 /// <summary>One connection to the rooms service, with the account that the server found behind it.</summary>
 /// <param name="name">User name of the account.</param>
-/// <param name="isStaff">Whether the account may moderate any room.</param>
+/// <param name="role">The account's role, or empty.</param>
 /// <param name="client">Sends to this connection.</param>
 /// <param name="hangUp">Ends the connection.</param>
-public sealed class Visitor(string name, bool isStaff, IRoomsClient client, Action hangUp, RoomsOptions options, TimeProvider time)
+public sealed class Visitor(string name, string role, IRoomsClient client, Action hangUp, RoomsOptions options, TimeProvider time)
 {
     private const int MostUnsent = 2000;
 
@@ -17,7 +17,11 @@ public sealed class Visitor(string name, bool isStaff, IRoomsClient client, Acti
 
     public string Name => name;
 
-    public bool IsStaff => isStaff;
+    /// <summary>Whether every room is open to it, full ones aside.</summary>
+    public bool IsAdmin => role == "Admin";
+
+    /// <summary>Whether it may rule in rooms that others opened.</summary>
+    public bool IsModerator => role is "Admin" or "Moderator";
 
     internal Allowance Requests { get; } = new(options.RequestRate, time);
 

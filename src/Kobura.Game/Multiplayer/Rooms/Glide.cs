@@ -60,7 +60,7 @@ public sealed class Glide
             _told.RemoveRange(0, _told.Count - MostTold);
         }
 
-        _interval += (Math.Min(gap, 1) - _interval) * 0.1;
+        _interval += (Math.Min(gap, 1) - _interval) * 0.2;
         _told.Add((time, place));
     }
 

@@ -1,0 +1,65 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Kobura.GameTests.Multiplayer;
+
+/// <summary>A way to a server that a test can cut: it passes bytes on between its own port and the server's.</summary>
+public sealed class Cable : IDisposable
+{
+    private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
+    private readonly List<TcpClient> _ends = [];
+    private readonly Uri _server;
+
+    public Cable(string server)
+    {
+        _server = new Uri(server);
+        _listener.Start();
+        _ = Accept();
+    }
+
+    public string Address => $"http://{_listener.LocalEndpoint}";
+
+    /// <summary>While set, nobody gets through. Setting it ends what goes through now.</summary>
+    public bool IsCut
+    {
+        get;
+        set
+        {
+            field = value;
+            lock (_ends)
+            {
+                _ends.ForEach(e => e.Dispose());
+                _ends.Clear();
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        IsCut = true;
+        _listener.Dispose();
+    }
+
+    private async Task Accept()
+    {
+        while (true)
+        {
+            var near = await _listener.AcceptTcpClientAsync();
+            if (IsCut)
+            {
+                near.Dispose();
+                continue;
+            }
+
+            var far = new TcpClient();
+            await far.ConnectAsync(_server.Host, _server.Port);
+            lock (_ends)
+            {
+                _ends.AddRange([near, far]);
+            }
+
+            _ = near.GetStream().CopyToAsync(far.GetStream());
+            _ = far.GetStream().CopyToAsync(near.GetStream());
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Kobura.Game.Multiplayer.Rooms;
+using Xunit;
+
+namespace Kobura.GameTests.Multiplayer;
+
+public sealed class GlideTests
+{
+    [Theory]
+    [InlineData(20)]
+    [InlineData(7)]
+    [InlineData(1)]
+    public void A_walker_told_at_uneven_times_walks_evenly(int rate)
+    {
+        var random = new Random(1);
+        var glide = new Glide(0, At(0));
+        var told = Enumerable.Range(1, rate * 40).Select(i => (double)i / rate).Select(time => (Time: time, Arrives: time + (random.NextDouble() * 0.08)));
+        var waiting = new Queue<(double Time, double Arrives)>(told);
+        var (last, speeds) = (0f, new List<float>());
+        for (double now = 0; now < 39; now += 1 / 60.0)
+        {
+            while (waiting.Peek().Arrives <= now)
+            {
+                double time = waiting.Dequeue().Time;
+                glide.Add(time, At((float)time * 2));
+            }
+
+            float shown = glide.At(now).Position.X;
+            speeds.Add((shown - last) * 60);
+            last = shown;
+        }
+
+        // The first seconds are for learning the sender's rate.
+        Assert.All(speeds.Skip(60 * 25), speed => Assert.InRange(speed, 1.7f, 2.3f));
+    }
+
+    [Fact]
+    public void Who_rested_starts_from_rest_and_who_is_put_elsewhere_does_not_slide_there()
+    {
+        var glide = new Glide(0, At(0));
+        glide.Add(10, At(0.3f));
+        Assert.Equal(0, glide.At(10).Position.X);
+        Assert.Equal(0.3f, glide.At(10.5).Position.X);
+
+        glide.Add(10.6, At(500));
+        Assert.Equal(500, glide.At(10.61).Position.X);
+    }
+
+    private static Placement At(float x) => new(new Vector3(x, 0, 0), Quaternion.Identity);
+}

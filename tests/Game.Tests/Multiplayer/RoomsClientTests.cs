@@ -1,0 +1,168 @@
+using System.Numerics;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Protocol.Rooms;
+using Xunit;
+
+namespace Kobura.GameTests.Multiplayer;
+
+public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
+{
+    private readonly string _version = Guid.NewGuid().ToString();
+
+    [Fact]
+    public async Task Players_see_each_others_objects_move()
+    {
+        var (ann, ben) = await rooms.Meet(_version);
+        var hers = ann.CreateObject("players/Someone", Vector3.One, Quaternion.Identity, ["red", 7])!;
+        await rooms.Until(() => ben.Objects.ContainsKey(hers.Id));
+        var seen = ben.Objects[hers.Id];
+        Assert.Equal(("players/Someone", ann.Me!.Number, false), (seen.Template, seen.Owner, seen.IsMine));
+        Assert.Equal(["red", 7], seen.Data);
+
+        ann.SetState(hers, new Vector3(5, 0, 1), Quaternion.CreateFromYawPitchRoll(1, 0, 0), new byte[] { 3 });
+        await rooms.Until(() => Vector3.Distance(seen.Shown.Position, new Vector3(5, 0, 1)) < 0.01f);
+        Assert.Equal([3], seen.Latest.Extra.ToArray());
+
+        ann.DestroyObject(hers);
+        await rooms.Until(() => ben.Objects.Count == 0);
+    }
+
+    [Fact]
+    public async Task Calls_carry_every_type_and_name_their_sender()
+    {
+        var (ann, ben) = await rooms.Meet(_version);
+        var heard = new List<RemoteCall>();
+        ben.Called += heard.Add;
+        object?[] arguments =
+        [
+            "text", 1, 2L, 3f, 4d, true, new Vector3(1, 2, 3), Quaternion.Identity, new byte[] { 1 }, new[] { "a", "b" }, new[] { 1, 2 }, null,
+        ];
+        ann.Call(CallTarget.Others, "RPC_All", arguments);
+        ann.Call(CallTarget.Master, "RPC_NotForBen");
+        ann.Call(CallTarget.Player(ben.Me!.Number), "RPC_Last");
+        await rooms.Until(() => heard.Count == 2);
+        Assert.Equal(["RPC_All", "RPC_Last"], heard.Select(c => c.Name));
+        Assert.Equal("Ann", heard[0].Sender.Name);
+        Assert.Equal(arguments, heard[0].Arguments);
+    }
+
+    [Fact]
+    public async Task Who_comes_late_gets_what_is_there_in_order_when_the_scene_is_ready()
+    {
+        var (ann, ben) = await rooms.Meet(_version);
+        ann.SetState(ann.CreateObject("chair", Vector3.Zero, Quaternion.Identity)!, Vector3.UnitX, Quaternion.Identity);
+        ben.CreateObject("goes with Ben", Vector3.Zero, Quaternion.Identity);
+        ben.Call(CallTarget.All, "goes with Ben", buffered: true);
+        ann.Call(CallTarget.Others, "one", buffered: true);
+        ann.Call(CallTarget.Others, "dropped", buffered: true);
+        ann.Call(CallTarget.Others, "not kept");
+        ann.Call(CallTarget.All, "two", buffered: true);
+        ann.ForgetCalls("dropped");
+        await rooms.Until(() => ben.Objects.Values.Any(o => o.Latest.Position == Vector3.UnitX));
+        ben.Leave();
+        await rooms.Until(() => ann.Players.Count == 1 && ann.Objects.Count == 1);
+
+        var cleo = await rooms.Enter("Cleo", _version);
+        var told = new List<string>();
+        cleo.Joined += () => cleo.Paused = true;
+        cleo.ObjectCreated += made => told.Add($"{made.Template} at {made.Latest.Position.X}");
+        cleo.Called += call => told.Add(call.Name);
+        cleo.Join("Room");
+        await rooms.Until(() => cleo.Room is not null);
+        ann.Call(CallTarget.Others, "three");
+        await Task.Delay(100);
+        cleo.Poll();
+        Assert.Empty(told);
+
+        cleo.Paused = false;
+        await rooms.Until(() => told.Count == 4);
+        Assert.Equal(["chair at 1", "one", "two", "three"], told);
+    }
+
+    [Fact]
+    public async Task When_the_master_leaves_the_next_one_takes_over_the_rooms_objects()
+    {
+        var (ann, ben) = await rooms.Meet(_version);
+        ann.CreateObject("hers", Vector3.Zero, Quaternion.Identity);
+        var monster = ann.CreateObject("monster", Vector3.Zero, Quaternion.Identity, ofRoom: true)!;
+        await rooms.Until(() => ben.Objects.Count == 2);
+        Assert.False(ben.IsMaster || ben.Objects[monster.Id].IsMine);
+
+        ann.Leave();
+        await rooms.Until(() => ben.IsMaster);
+        Assert.Equal("monster", Assert.Single(ben.Objects.Values).Template);
+        Assert.True(ben.Objects[monster.Id].IsMine);
+    }
+
+    [Fact]
+    public async Task A_short_loss_costs_nobody_the_place()
+    {
+        using var cable = new Cable(rooms.Address);
+        var (ann, ben) = await rooms.Meet(_version, cable.Address);
+        var (losses, returns, calls) = (0, 0, new List<string>());
+        ben.ConnectionLost += () => losses++;
+        ben.ConnectionBack += () => returns++;
+        ben.Called += call => calls.Add(call.Name);
+        var bens = ben.CreateObject("his", Vector3.Zero, Quaternion.Identity)!;
+        var old = ann.CreateObject("old", Vector3.Zero, Quaternion.Identity)!;
+        ann.Call(CallTarget.Others, "before", buffered: true);
+        await rooms.Until(() => ann.Objects.Count == 2 && ben.Objects.Count == 2 && calls.Count == 1);
+
+        cable.IsCut = true;
+        await rooms.Until(() => losses == 1);
+        ann.DestroyObject(old);
+        ann.CreateObject("new", Vector3.Zero, Quaternion.Identity);
+        ann.Call(CallTarget.Others, "meanwhile", buffered: true);
+        ben.SetState(bens, Vector3.UnitY, Quaternion.Identity);
+        ben.CreateObject("made offline", Vector3.Zero, Quaternion.Identity);
+        await Task.Delay(1000);
+        cable.IsCut = false;
+
+        await rooms.Until(() => returns == 1 && ann.Objects.Count == 3 && ann.Objects[bens.Id].Latest.Position == Vector3.UnitY);
+        Assert.Equal(1, losses);
+        Assert.Equal(["before", "meanwhile"], calls);
+        Assert.Equal(["his", "made offline", "new"], ben.Objects.Values.Select(o => o.Template).Order());
+        Assert.Equal(2, ann.Players.Count);
+    }
+
+    [Fact]
+    public async Task A_long_loss_does()
+    {
+        rooms.Options.KeepPlace = TimeSpan.Zero;
+        using var cable = new Cable(rooms.Address);
+        var (ann, ben) = await rooms.Meet(_version, cable.Address);
+        RoomExit? told = null;
+        ben.Exited += why => told = why;
+        cable.IsCut = true;
+        await rooms.Until(() => ann.Players.Count == 1);
+        cable.IsCut = false;
+        await rooms.Until(() => ben.State == ConnectionState.Connected && ben.RoomList.Count == 1);
+        Assert.Equal((RoomExit.Lost, null), (told, ben.Room));
+        rooms.Options.KeepPlace = TimeSpan.FromSeconds(15);
+    }
+
+    [Fact]
+    public async Task The_lobby_lists_the_rooms_of_its_version()
+    {
+        var (ann, other) = (await rooms.Enter("Ann", _version), await rooms.Enter("Olga", _version + "x"));
+        var ben = await rooms.Enter("Ben", _version);
+        ann.Create(new RoomSettings("Posing #1", 5)
+        {
+            Password = "owl",
+            Properties = new Dictionary<string, object?> { ["map"] = 4, ["orih"] = "Ann", ["hidden"] = true },
+            LobbyKeys = ["map", "orih"],
+        });
+        await rooms.Until(() => ben.RoomList.Count == 1);
+        var row = ben.RoomList["Posing #1"];
+        Assert.Equal((1, 5, true, true), (row.Players, row.PlayerLimit, row.Open, row.HasPassword));
+        Assert.Equal(new Dictionary<string, object?> { ["map"] = 4, ["orih"] = "Ann" }, row.Properties);
+
+        ann.ChangeRoom(new Dictionary<string, object?> { ["map"] = 2 }, open: false);
+        await rooms.Until(() => !ben.RoomList["Posing #1"].Open);
+        Assert.Equal(2, ben.RoomList["Posing #1"].Properties["map"]);
+        Assert.Empty(other.RoomList);
+
+        ann.Leave();
+        await rooms.Until(() => ben.RoomList.Count == 0);
+    }
+}

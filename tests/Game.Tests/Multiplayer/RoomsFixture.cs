@@ -1,0 +1,70 @@
+using System.Diagnostics;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Server;
+using Kobura.Server.Accounts;
+using Kobura.Server.Data;
+using Kobura.Server.Rooms;
+using Microsoft.Extensions.DependencyInjection;
+using Xunit;
+
+namespace Kobura.GameTests.Multiplayer;
+
+/// <summary>A real server on a free port, and players with a real connection each.</summary>
+public sealed class RoomsFixture : IAsyncLifetime
+{
+    private readonly string _folder = Path.Combine(Path.GetTempPath(), "kobura-" + Guid.NewGuid().ToString("N"));
+    private readonly List<RoomsClient> _clients = [];
+    private KoburaServer _server = null!;
+
+    public string Address => _server.Address;
+
+    public RoomsOptions Options => _server.Services.GetRequiredService<RoomsOptions>();
+
+    public async ValueTask InitializeAsync() => _server = await KoburaServer.StartAsync(new ServerOptions { Data = _folder });
+
+    public async ValueTask DisposeAsync()
+    {
+        foreach (var client in _clients)
+        {
+            await client.DisposeAsync();
+        }
+
+        await _server.DisposeAsync();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    /// <summary>A client that is in the lobby of a version.</summary>
+    public async Task<RoomsClient> Enter(string name, string version, string? address = null)
+    {
+        var token = _server.Services.GetRequiredService<PlayerTokens>().Issue(new Player { Name = name, NameKey = name });
+        var client = new RoomsClient(address ?? Address, () => Task.FromResult<string?>(token)) { SendRate = 50 };
+        _clients.Add(client);
+        client.Connect(version);
+        await Until(() => client.State == ConnectionState.Connected);
+        return client;
+    }
+
+    /// <summary>A master called Ann and a second player called Ben in a room called "Room" of a lobby of its own.</summary>
+    public async Task<(RoomsClient Ann, RoomsClient Ben)> Meet(string version, string? bensAddress = null)
+    {
+        var ann = await Enter("Ann", version);
+        var ben = await Enter("Ben", version, bensAddress);
+        ann.Create(new RoomSettings("Room", 12));
+        await Until(() => ann.Room is not null);
+        ben.Join("Room");
+        await Until(() => ann.Players.Count == 2 && ben.Players.Count == 2);
+        return (ann, ben);
+    }
+
+    /// <summary>Runs all clients' frames until something holds; fails after some seconds.</summary>
+    public async Task Until(Func<bool> holds)
+    {
+        var watch = Stopwatch.StartNew();
+        while (!holds())
+        {
+            Assert.True(watch.Elapsed < TimeSpan.FromSeconds(10), "It didn't happen in time.");
+            await Task.Delay(5);
+            _clients.ForEach(c => c.Poll());
+        }
+    }
+}
