@@ -93,6 +93,17 @@ public sealed partial class NavAgent
 
     protected internal override void OnEnable() => World.Get<Navigation>();
 
+    /// <summary>Gives the body back to others, standing.</summary>
+    protected internal override void OnDisable()
+    {
+        Velocity = Vector3.Zero;
+        IsJumping = false;
+        if (Object.Get<CharacterBody>() is { } body)
+        {
+            (body.Walk, body.IsSimple) = (Vector3.Zero, false);
+        }
+    }
+
     private static Vector3 Flat(Vector3 v) => v with { Y = 0f };
 
     /// <summary>Moves over the known ground, along its edge where it ends.</summary>

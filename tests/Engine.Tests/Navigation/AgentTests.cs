@@ -86,6 +86,24 @@ public class AgentTests
         Assert.True(agent.Transform.Forward.X > 0.99f);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Stands_still_when_it_is_switched_off_and_goes_on_later(bool withBody)
+    {
+        using var room = new Room();
+        var agent = Agent(room, Vector3.Zero, new(0f, 0f, 9f), withBody);
+        room.World.Run(2f);
+        agent.Enabled = false;
+        room.World.Run(0.1f);
+        var stands = agent.Transform.Position;
+        room.World.Run(1f);
+        Assert.Equal(stands, agent.Transform.Position);
+        agent.Enabled = true;
+        room.World.Run(6f);
+        Assert.True(agent.HasArrived);
+    }
+
     [Fact]
     public void The_same_steps_give_the_same_ways()
     {
