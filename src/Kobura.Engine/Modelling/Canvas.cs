@@ -49,9 +49,12 @@ public sealed class Canvas
                 float reach = MathF.Max(
                     MathF.Max((Place(left, top) - middle).Length(), (Place(right, bottom) - middle).Length()),
                     MathF.Max((Place(right, top) - middle).Length(), (Place(left, bottom) - middle).Length()));
-                if (shape(middle) <= (reach * 1.5f) + soft)
+                float distance = shape(middle);
+                float edge = (reach * 1.5f) + soft;
+                if (distance <= edge)
                 {
-                    FillTile(left, top, right, bottom, shape, color, soft);
+                    float pixel = MathF.Max(reach * 1.4f / Tile, 1e-6f);
+                    FillTile((left, top, right, bottom), distance < -edge ? null : shape, color, MathF.Max(pixel, soft));
                 }
             }
         }
@@ -62,15 +65,15 @@ public sealed class Canvas
     /// <summary>Paints a line along a shape's edge.</summary>
     public Canvas Line(DistanceShape shape, float width, Color color) => Fill(p => MathF.Abs(shape(p)) - (width / 2f), color);
 
-    private void FillTile(int left, int top, int right, int bottom, DistanceShape shape, Func<Vector3, Color> color, float soft)
+    /// <summary>Without a shape the whole tile lies inside.</summary>
+    private void FillTile((int Left, int Top, int Right, int Bottom) tile, DistanceShape? shape, Func<Vector3, Color> color, float blur)
     {
-        for (int y = top; y <= bottom; y++)
+        for (int y = tile.Top; y <= tile.Bottom; y++)
         {
-            for (int x = left; x <= right; x++)
+            for (int x = tile.Left; x <= tile.Right; x++)
             {
                 var p = Place(x, y);
-                float pixel = (Place(x > 0 ? x - 1 : x + 1, y) - p).Length() + (Place(x, y > 0 ? y - 1 : y + 1) - p).Length();
-                float cover = Math.Clamp(0.5f - (shape(p) / MathF.Max(MathF.Max(pixel / 2f, soft), 1e-6f)), 0f, 1f);
+                float cover = shape is null ? 1f : Math.Clamp(0.5f - (shape(p) / blur), 0f, 1f);
                 if (cover > 0f)
                 {
                     Blend(_area.X + x, _area.Y + y, color(p), cover);
@@ -83,6 +86,12 @@ public sealed class Canvas
 
     private void Blend(int x, int y, Color color, float cover)
     {
+        if (color.A == 255 && cover >= 1f)
+        {
+            _picture[x, y] = color;
+            return;
+        }
+
         float a = color.A / 255f * cover;
         var under = _picture[x, y];
         float rest = under.A / 255f * (1f - a);

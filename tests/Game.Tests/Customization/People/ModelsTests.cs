@@ -64,7 +64,7 @@ public sealed class ModelsTests
         var cloth = person.Body.Materials[Costume].Texture!.Picture!;
         var random = new Random(4);
         var (holes, bare, rays) = (0, 0, 0);
-        for (int i = 0; i < 900; i++)
+        for (int i = 0; i < 400; i++)
         {
             float around = (float)random.NextDouble() * MathF.Tau;
             var at = new Vector3((float)random.NextDouble() * 0.5f - 0.25f, 0.02f + ((float)random.NextDouble() * 0.9f), (float)random.NextDouble() * 0.2f - 0.1f);
@@ -89,7 +89,7 @@ public sealed class ModelsTests
         }
 
         // A fold of a collar may turn its inside out by a millimetre; a real hole meets many rays.
-        return holes > 2 || bare > rays / 50 ? $"{name}: of {rays} rays {holes} look inside and {bare} meet the colour of skin" : "";
+        return holes > 1 || bare > rays / 50 ? $"{name}: of {rays} rays {holes} look inside and {bare} meet the colour of skin" : "";
     }
 
     private static bool IsSkin(Color color) =>

@@ -32,7 +32,7 @@ internal sealed class HairShell
     public void AddTo(Surface hair, Detail detail)
     {
         var columns = Columns(detail).ToArray();
-        int rows = detail.Level switch { 0 => 11, 1 => 6, _ => 3 };
+        int rows = detail.Level switch { 0 => 13, 1 => 6, _ => 3 };
         int all = rows + 4;
         int first = hair.Positions.Count;
         float chin = AlongAt(1.13f);

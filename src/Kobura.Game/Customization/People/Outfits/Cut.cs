@@ -12,6 +12,7 @@ internal sealed class Cut
     public const float LegX = 0.064f;
 
     private readonly Vector2 _hemSize;
+    private Drape? _body;
 
     public Cut(Outfit outfit)
     {
@@ -38,6 +39,9 @@ internal sealed class Cut
 
     public Loft Trunk { get; }
 
+    /// <summary>Trunk and sleeves, to lay collars and straps over.</summary>
+    public Drape Body => _body ??= MakeBody();
+
     /// <summary>Height at which the outermost top ends; those below it are tucked in.</summary>
     public float Hem { get; }
 
@@ -62,6 +66,15 @@ internal sealed class Cut
         float hem = Skirt is null ? Hem : SkirtHem;
         var q = new Vector2(p.X, p.Z) / _hemSize;
         return hem < 0.5f && p.Y < hem + 0.012f && q.LengthSquared() < 0.935f;
+    }
+
+    private Drape MakeBody()
+    {
+        var body = Trunk.AddTo(new Surface(), 40, 4, ClothArea.Trunk.Coord, Color.White);
+        var sleeve = Sleeve.AddTo(new Surface(), 20, 2, ClothArea.Sleeve.Coord, Color.White);
+        body.Add(sleeve);
+        body.Add(sleeve, Matrix4x4.CreateScale(-1f, 1f, 1f));
+        return new Drape(body);
     }
 
     /// <summary>Half the width and depth where a loft first comes down to a height.</summary>

@@ -15,12 +15,7 @@ internal sealed partial class Tailor
     private Tailor(Outfit outfit, Cut cut, Detail detail)
     {
         (_outfit, _cut, _detail) = (outfit, cut, detail);
-        var body = new Surface();
-        cut.Trunk.AddTo(body, 40, 5, ClothArea.Trunk.Coord, Color.White);
-        var sleeve = cut.Sleeve.AddTo(new Surface(), 20, 3, ClothArea.Sleeve.Coord, Color.White);
-        body.Add(sleeve);
-        body.Add(sleeve, Matrix4x4.CreateScale(-1f, 1f, 1f));
-        _body = new Drape(body);
+        _body = cut.Body;
     }
 
     public static Surface Sew(Outfit outfit, Cut cut, Detail detail)
