@@ -124,7 +124,7 @@ internal static class HairParts
         float thick = part["thick", 0.034f];
         float turns = part["turns", 3.5f];
         var out_ = Vector3.Normalize(away with { Y = 0f });
-        var path = new Ring[9];
+        var path = new Ring[12];
         for (int i = 0; i < path.Length; i++)
         {
             float t = i / (float)(path.Length - 1);
@@ -133,7 +133,7 @@ internal static class HairParts
         }
 
         var curl = new Loft(path) { Relief = (around, along) => thick * 0.20f * MathF.Cos((around + (along * turns)) * 2f * MathF.Tau) };
-        curl.AddTo(hair, detail.Sides(12), detail.Steps(2), (around, along) => new Vector2((around + (along * turns)) * 2f % 1f, 0.15f + (along * 0.7f)), Color.White);
+        curl.AddTo(hair, detail.Sides(12), detail.Steps(1), (around, along) => new Vector2((around + (along * turns)) * 2f % 1f, 0.15f + (along * 0.7f)), Color.White);
     }
 
     /// <summary>A single lock that springs up or falls from its root.</summary>
