@@ -77,7 +77,7 @@ internal static class HairParts
         }
 
         var tail = new Loft(rings) { Relief = (around, along) => 0.11f * thick * MathF.Cos(around * 5f * MathF.Tau) * MathF.Min(1f, along * 4f) };
-        tail.AddTo(hair, detail.IsNear ? 20 : detail.Sides(16), 1, static (around, along) => new Vector2(around * 5f % 1f, 0.05f + (along * 0.8f)), Color.White);
+        tail.AddTo(hair, detail.IsNear ? 20 : detail.Sides(16), 1, static (around, along) => new Vector2(Strand(around * 5f), 0.05f + (along * 0.8f)), Color.White);
         Tie(hair, part, detail, At(0.125f), Vector3.Normalize(At(0.16f) - At(0.09f)), thick * 0.50f);
     }
 
@@ -90,7 +90,7 @@ internal static class HairParts
         {
             Relief = (around, along) => size * 0.06f * MathF.Cos(((around * 4f) + (along * 1.6f)) * MathF.Tau),
         };
-        bun.AddTo(hair, detail.Sides(20), detail.Steps(2), static (around, along) => new Vector2(((around * 4f) + (along * 1.6f)) % 1f, 0.08f + (along * 0.3f)), Color.White);
+        bun.AddTo(hair, detail.Sides(20), detail.Steps(2), static (around, along) => new Vector2(Strand((around * 4f) + (along * 1.6f)), 0.08f + (along * 0.3f)), Color.White);
     }
 
     private static void Braid(Surface hair, HairPart part, Detail detail, Vector3 root, Vector3 away)
@@ -109,7 +109,7 @@ internal static class HairParts
             var knot = new Loft(
                 Ring.Across(center - (way * half), way, 0f, 0f), Ring.Across(center - (way * half * 0.65f), way, size * 0.8f, size * 0.75f),
                 Ring.Across(center, way, size, size * 0.95f), Ring.Across(center + (way * half * 0.7f), way, size * 0.72f, size * 0.7f), Ring.Across(center + (way * half), way, 0f, 0f));
-            knot.AddTo(hair, detail.Sides(10), 1, static (around, along) => new Vector2(around * 2f % 1f, 0.25f + (along * 0.2f)), Color.White);
+            knot.AddTo(hair, detail.Sides(10), 1, static (around, along) => new Vector2(Strand(around * 2f), 0.25f + (along * 0.2f)), Color.White);
         }
 
         var end = root + (away with { Y = 0f } * 0.020f) - (Vector3.UnitY * length);
@@ -133,7 +133,7 @@ internal static class HairParts
         }
 
         var curl = new Loft(path) { Relief = (around, along) => thick * 0.20f * MathF.Cos((around + (along * turns)) * 2f * MathF.Tau) };
-        curl.AddTo(hair, detail.Sides(12), detail.Steps(1), (around, along) => new Vector2((around + (along * turns)) * 2f % 1f, 0.15f + (along * 0.7f)), Color.White);
+        curl.AddTo(hair, detail.Sides(12), detail.Steps(1), (around, along) => new Vector2(Strand((around + (along * turns)) * 2f), 0.15f + (along * 0.7f)), Color.White);
     }
 
     /// <summary>A single lock that springs up or falls from its root.</summary>
@@ -154,6 +154,9 @@ internal static class HairParts
 
         Clump.AddTo(hair, path, detail.Pieces(7), static (across, along) => new Vector2(across, 0.25f + (along * 0.5f)), Color.White, detail.IsNear);
     }
+
+    /// <summary>The texture place across a strand that begins with each whole number; there and back, so that nothing tears.</summary>
+    private static float Strand(float x) => 0.5f - MathF.Abs(x - MathF.Floor(x) - 0.5f);
 
     /// <summary>A wreath of short spikes that makes a cut look ruffled.</summary>
     private static void Crest(Surface hair, HairPart part, Detail detail)
@@ -176,7 +179,7 @@ internal static class HairParts
                 new(root + (down * length * 0.50f) + (away * (0.010f + (part["up", 0f] * 0.3f))), away, length * 0.34f, 0.017f),
                 new(root + (down * length * 0.95f) + (away * (0.018f + (part["up", 0f] * 0.8f))), away, 0.002f, 0.002f),
             ];
-            Clump.AddTo(hair, path, detail.Pieces(6), static (across, along) => new Vector2(across, 0.30f + (along * 0.3f)), Color.White, detail.IsNear);
+            Clump.AddTo(hair, path, detail.Pieces(5), static (across, along) => new Vector2(across, 0.30f + (along * 0.3f)), Color.White);
         }
     }
 

@@ -115,10 +115,11 @@ internal sealed class HairShell
     {
         foreach (var hairLock in Locks())
         {
-            bool before = hairLock.From > 0.25f && hairLock.To < 0.75f;
+            // Broad locks need more corners to run out in a curve.
+            bool broad = hairLock.To - hairLock.From > 0.056f && hairLock.From > 0.25f && hairLock.To < 0.75f;
             float[] phases = detail.Level switch
             {
-                0 => before ? [-1f, -0.75f, -0.4f, 0f, 0.4f, 0.75f, 1f] : [-1f, -0.5f, 0f, 0.5f, 1f],
+                0 => broad ? [-1f, -0.75f, -0.4f, 0f, 0.4f, 0.75f, 1f] : [-1f, -0.5f, 0f, 0.5f, 1f],
                 1 => [-1f, 0f, 1f],
                 _ => [-1f, 1f],
             };
