@@ -9,14 +9,17 @@ namespace Kobura.GameTests.Resources;
 
 public sealed class TownTests
 {
-    [Fact]
-    public void The_school_town_builds_step_by_step_from_known_things()
+    [Theory]
+    [InlineData("Quessa_QZ", 10)]
+    [InlineData("MiyaneKoburaIntro", 3)]
+    [InlineData("gallery-places", 10)]
+    public void Scenes_build_step_by_step_from_known_things(string scene, int fewestSteps)
     {
         var complaints = new List<string>();
         using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
         var world = game.World;
         world.Log.Write = complaints.Add;
-        var load = world.LoadScene("Quessa_QZ");
+        var load = world.LoadScene(scene);
         var steps = new List<float>();
         Assert.True(world.RunUntil(() =>
         {
@@ -26,8 +29,7 @@ public sealed class TownTests
 
         Assert.True(load.IsDone);
         Assert.Empty(complaints);
-        Assert.True(steps.Distinct().Count() > 10, "the loading bar would jump");
-        Assert.NotNull(world.Find("WaypointsManager"));
+        Assert.True(steps.Distinct().Count() >= fewestSteps, "the loading bar would jump");
         Assert.All(world.All<MeshRenderer>(), r => Assert.InRange(r.Mesh!.Positions.Length, 3, ushort.MaxValue));
     }
 

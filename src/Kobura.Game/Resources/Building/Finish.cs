@@ -26,6 +26,6 @@ public enum Finish
 
     Water,
 
-    /// <summary>So far away that light and shadow make no difference.</summary>
+    /// <summary>Clouds: lit like all else, but they throw no shadow.</summary>
     Cloud,
 }

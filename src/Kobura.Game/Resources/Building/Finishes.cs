@@ -11,11 +11,11 @@ public static class Finishes
         new("airy"),
         new("inner") { Shading = Shading.Unlit, Tint = Color.FromHex("#FFF6EC") },
         new("pane") { Gloss = 0.6f },
-        new("lit pane") { Gloss = 0.6f, Emission = Color.FromHex("#FFC46B") },
-        new("glow") { Emission = Color.FromHex("#FFE0A0") },
+        new("lit pane") { Gloss = 0.6f, Emission = Color.FromHex("#E08F38") },
+        new("glow") { Emission = Color.FromHex("#C79A50") },
         new("glass") { Transparent = true, Tint = Color.FromHex("#DDF2F833"), TwoSided = true, Gloss = 1f },
         new("water") { Shading = Shading.Water, Tint = Color.FromHex("#6FC3D6") },
-        new("cloud") { Shading = Shading.Unlit },
+        new("cloud"),
     ];
 
     public static Material Material(this Finish finish) => All[(int)finish];

@@ -105,5 +105,12 @@ internal static class IntroTerrace
             m.Thing(i % 2 == 0 ? "props/tree-cherry" : "props/tree-round", new Vector3(-18f + (i * 7f), 0f, 47.5f), i * 50f, 1.1f);
             m.Put(i % 2 == 0 ? Bench.Prop : FlowerBed.Prop, new Vector3(-14.5f + (i * 7f), 0f, 45f), 180f);
         }
+
+        for (int i = 0; i < 8; i++)
+        {
+            m.Thing(i % 3 == 0 ? "props/tree-tall" : "props/tree-round", new Vector3(28f + (5f * Palette.Chance(i)), 0f, 8f + (i * 6.5f)), i * 70f, 1.2f);
+        }
+
+        Ground.Tufts(m, new Vector2(-18f, 32f), new Vector2(24f, 37f), 50, 8000, static at => MathF.Abs(at.X - 3f) > 2f);
     }
 }

@@ -10,7 +10,7 @@ namespace Kobura.Game.Resources.Intro;
 internal static class IntroValley
 {
     private const float Shore = -118f;
-    private const float Sea = -11f;
+    private const float Sea = -14f;
 
     public static Model Draw()
     {
@@ -28,7 +28,18 @@ internal static class IntroValley
             m.Paint(Color.Lerp(Palette.Leaf, Palette.LeafDeep, Palette.Chance(i)), Finish.Airy).Ball(at, new Vector3(44f, 17f + (16f * Palette.Chance(i + 9)), 36f), 3);
         }
 
+        for (int i = 0; i < 6; i++)
+        {
+            // Hills behind the viewer, for the views that look east.
+            m.Paint(Color.Lerp(Palette.Leaf, Palette.LeafDeep, Palette.Chance(i + 20)), Finish.Airy).Ball(
+                new Vector3(105f + (12f * Palette.Chance(i)), -8f, -70f + (i * 42f)), new Vector3(42f, 22f + (14f * Palette.Chance(i + 5)), 40f), 3);
+        }
+
+        Ground.Grass(m, 40f, -110f, 150f, 170f, 28f);
+        Ground.Grass(m, -5.2f, 62f, 40f, 170f, 22f);
+        Ground.Grass(m, -5.2f, -110f, 40f, -20f, 22f);
         Clouds.Draw(m, new Vector3(0f, -14f, 24f), 205f, 335f, 8, 40);
+        Clouds.Draw(m, new Vector3(0f, -14f, 24f), 40f, 140f, 5, 90);
         for (int i = 0; i < 3; i++)
         {
             Sail(m, new Vector3(-165f - (i * 32f), Sea, 2f + (i * 27f)));

@@ -8,15 +8,15 @@ public static class TimeOfDay
 {
     private static readonly Mood[] Moods =
     [
-        new(0f, 0.85f, "#9DB0EE", "#4A5590", "#1D2A5C", "#4B5E9C", "#5A6AA4", "#3E4E86", 1f),
-        new(4.8f, 0.8f, "#9DB0EE", "#4A5590", "#24326A", "#6F79B4", "#5A6AA4", "#55629A", 1f),
+        new(0f, 0.85f, "#7C8ED6", "#3F4A86", "#1D2A5C", "#4B5E9C", "#5A6AA4", "#3E4E86", 1f),
+        new(4.8f, 0.8f, "#7C8ED6", "#3F4A86", "#24326A", "#6F79B4", "#5A6AA4", "#55629A", 1f),
         new(6.5f, 0.45f, "#FFD9A8", "#BFA9CC", "#86B4E6", "#FFE0C2", "#C8D8A8", "#F5DDCB", 0.1f),
         new(9f, 0.75f, "#FFF1D6", "#C6BBDA", "#7DBCEF", "#E8F4FB", "#C6DEAE", "#DFEDF6", 0f),
         new(13f, 1f, "#FFF8EA", "#CBC2E0", "#76B9F0", "#E2F2FC", "#C6DEAE", "#DCECF8", 0f),
         new(16.5f, 0.65f, "#FFEFCB", "#C9B8D6", "#82B7E8", "#FBEBD3", "#C8DAA6", "#F1E6D8", 0f),
         new(18.5f, 0.35f, "#FFC28F", "#9A86BE", "#7C8FD2", "#FFC9A0", "#B9B98C", "#F2C3A8", 0.4f),
-        new(20f, 0.6f, "#A9B2EA", "#525B98", "#2C3A76", "#7F80B8", "#5E6CA2", "#5C679E", 1f),
-        new(24f, 0.85f, "#9DB0EE", "#4A5590", "#1D2A5C", "#4B5E9C", "#5A6AA4", "#3E4E86", 1f),
+        new(20f, 0.6f, "#8A97DC", "#47518E", "#2C3A76", "#7F80B8", "#5E6CA2", "#5C679E", 1f),
+        new(24f, 0.85f, "#7C8ED6", "#3F4A86", "#1D2A5C", "#4B5E9C", "#5A6AA4", "#3E4E86", 1f),
     ];
 
     /// <summary>Sets the light of a world to an hour from 0 to 24.</summary>

@@ -25,7 +25,7 @@ public static class GalleryPlaces
         (new(36f, 2.2f, 39f), new(46f, 1.9f, 53f), 68f),
         (new(-20f, 11.8f, 40f), new(0f, 12.4f, 45f), 62f),
         (new(4f, 1.7f, -6f), new(-2.5f, 1.9f, -13f), 66f),
-        (new(-11.6f, 1.7f, -14.2f), new(-14.2f, 1f, -18.5f), 72f),
+        (new(8f, 4.9f, 45.4f), new(13f, 4f, 40f), 68f),
         (new(-40f, 1.9f, -9f), new(-56f, 1.7f, -5f), 58f),
         (new(-70f, 1.8f, -2f), new(-84f, 1.7f, 6f), 58f),
         (new(-62f, 52f, -58f), new(-2f, 0f, 24f), 50f),
