@@ -1,0 +1,46 @@
+using System.Diagnostics;
+using System.Security.Cryptography;
+using Kobura.Server;
+using Xunit;
+
+namespace Kobura.ServerTests.Web;
+
+public sealed class KilledServerTests
+{
+    [Fact]
+    public async Task What_was_confirmed_survives_when_the_server_is_killed()
+    {
+        string folder = Directory.CreateTempSubdirectory("kobura-killed").FullName;
+        string device = RandomNumberGenerator.GetHexString(64);
+        using var http = new HttpClient();
+        string name = "";
+        using (var server = Process.Start(new ProcessStartInfo(
+            "dotnet", [typeof(KoburaServer).Assembly.Location, "--data", folder, "--urls", "http://127.0.0.1:0"]) { RedirectStandardOutput = true })!)
+        {
+            string address = (await server.StandardOutput.ReadLineAsync())!.Split(' ')[^1];
+            await Ask(address, "getRoomsToken");
+            for (int i = 0; i < 5; i++)
+            {
+                name = "Killed" + i;
+                Assert.Equal("OK†" + name, await Ask(address, "updateUsername", name));
+            }
+
+            server.Kill();
+            await server.WaitForExitAsync();
+        }
+
+        await using (var server = await KoburaServer.StartAsync(new ServerOptions { Data = folder }))
+        {
+            Assert.Equal(name, (await Ask(server.Address, "getRoomsToken")).Split('†')[2]);
+        }
+
+        Directory.Delete(folder, recursive: true);
+
+        async Task<string> Ask(string address, string func, string name = "")
+        {
+            using var form = new FormUrlEncodedContent([new("func", func), new("user_phone_id", device), new("user_name", name)]);
+            using var response = await http.PostAsync(address + WebFixture.QZ, form);
+            return await response.Content.ReadAsStringAsync();
+        }
+    }
+}
