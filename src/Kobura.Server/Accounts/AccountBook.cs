@@ -6,17 +6,11 @@ namespace Kobura.Server.Accounts;
 /// <summary>Which account a device plays with. Call these inside a transaction.</summary>
 public sealed class AccountBook(KoburaDb db, Names names)
 {
-    // Nearly every action asks these two.
-    private static readonly Func<KoburaDb, string, Task<long>> IdOfDevice = EF.CompileAsyncQuery(
-        static (KoburaDb db, string keyHash) => db.Devices.Where(d => d.KeyHash == keyHash).Select(d => d.PlayerId).FirstOrDefault());
-
-    private static readonly Func<KoburaDb, long, Task<Player?>> ById = EF.CompileAsyncQuery(
-        static (KoburaDb db, long id) => db.Players.SingleOrDefault(p => p.Id == id));
-
     /// <summary>The number of the device's account, or 0.</summary>
-    public Task<long> Find(string keyHash) => IdOfDevice(db, keyHash);
+    public Task<long> Find(string keyHash) =>
+        db.Devices.Where(d => d.KeyHash == keyHash).Select(static d => d.PlayerId).FirstOrDefaultAsync();
 
-    public Task<Player?> Player(long id) => ById(db, id);
+    public Task<Player?> Player(long id) => db.Players.SingleOrDefaultAsync(p => p.Id == id);
 
     /// <summary>The device's account; made now if it has none.</summary>
     public async Task<Player> FindOrCreate(string keyHash)

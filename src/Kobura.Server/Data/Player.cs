@@ -32,6 +32,12 @@ public sealed class Player
 
     public int LoyaltyTotal { get; set; }
 
+    /// <summary>From when on the player can claim loyalty points again.</summary>
+    public DateTime NextClaim { get; set; }
+
+    /// <summary>Points for special unlocks.</summary>
+    public int Points { get; set; }
+
     /// <summary>Turns of the wheel of fortune that are left.</summary>
     public int Spins { get; set; }
 

@@ -41,12 +41,11 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Play_days_make_a_streak_and_bring_spins()
     {
         string device = await web.NewPlayer();
-        string name = await web.Name(device);
-        await Change(name, static p => (p.LastDay, p.PlayStreak, p.PlayStreakRecord, p.DaysPlayed, p.Spins) = (p.LastDay - 1, 6, 6, 10, 0));
+        await web.Change(device, static p => (p.LastDay, p.PlayStreak, p.PlayStreakRecord, p.DaysPlayed, p.Spins) = (p.LastDay - 1, 6, 6, 10, 0));
         Assert.Equal("1", (await web.Profile(device)).GetProperty("lastTimePlayed").GetString());
         Assert.Equal((7, 11, 3), await Days());
 
-        await Change(name, static p => p.LastDay -= 2);
+        await web.Change(device, static p => p.LastDay -= 2);
         await web.Profile(device);
         Assert.Equal((1, 12, 4), await Days());
 
@@ -139,13 +138,5 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
     {
         using var scope = web.Server.Services.CreateScope();
         return await scope.ServiceProvider.GetRequiredService<KoburaDb>().Players.Where(p => p.Name == name).Select(static p => p.Id).SingleAsync();
-    }
-
-    private async Task Change(string name, Action<Player> change)
-    {
-        using var scope = web.Server.Services.CreateScope();
-        var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
-        change(await db.Players.SingleAsync(p => p.Name == name));
-        await db.SaveChangesAsync();
     }
 }

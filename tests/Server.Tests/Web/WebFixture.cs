@@ -1,7 +1,9 @@
 using System.Security.Cryptography;
 using System.Text.Json;
 using Kobura.Server;
+using Kobura.Server.Accounts;
 using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit;
 
@@ -62,6 +64,16 @@ public sealed class WebFixture : IAsyncLifetime
     public async Task<JsonElement> Profile(string device) => JsonDocument.Parse(await Ask(device, "getBasicInformationV3")).RootElement;
 
     public async Task<string> Name(string device) => (await Profile(device)).GetProperty("userName").GetString()!;
+
+    /// <summary>Changes a player's account behind the game's back, for what would take days of play.</summary>
+    public async Task Change(string device, Action<Player> change)
+    {
+        using var scope = Server.Services.CreateScope();
+        var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+        string key = DeviceKey.Hash(device)!;
+        change(await db.Players.SingleAsync(p => db.Devices.Any(d => d.KeyHash == key && d.PlayerId == p.Id)));
+        await db.SaveChangesAsync();
+    }
 
     /// <summary>Posts an action with its fields and returns the reply.</summary>
     public async Task<string> Ask(string? device, string func, params (string Name, string Value)[] fields)

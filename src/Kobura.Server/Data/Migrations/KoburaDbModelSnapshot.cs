@@ -131,11 +131,15 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<string>("NameKey")
                         .IsRequired();
 
+                    b.Property<DateTime>("NextClaim");
+
                     b.Property<string>("PasswordHash");
 
                     b.Property<int>("PlayStreak");
 
                     b.Property<int>("PlayStreakRecord");
+
+                    b.Property<int>("Points");
 
                     b.Property<string>("Role")
                         .IsRequired();

@@ -1,0 +1,45 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using Kobura.Server.Data;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// Draws the prize of the wheel that turns after a video: loyalty points, or spins for addSpins. The amount that the game
+/// sends is not read, so ask before the wheel turns. Reply: OK†amount†rank (0 is the best, 6 nothing).
+/// </summary>
+[Answers("addLoyalty", "addSpins")]
+public sealed class AddLoyalty(Pace pace) : WebAction
+{
+    /// <summary>For each rank how many of 1000 draws get it, and its prizes.</summary>
+    private static readonly (int Chance, int Loyalty, int Spins)[] Ranks =
+        [(1, 777, 99), (10, 77, 33), (70, 17, 4), (220, 7, 3), (200, 4, 2), (410, 1, 1), (89, 0, 0)];
+
+    public override Task<string> Run(Ask ask)
+    {
+        if (!pace.Allows($"video {ask.Player.Id}", 10, 10, TimeSpan.FromHours(12)))
+        {
+            throw new Refusal("That was enough for now, come back later");
+        }
+
+        int draw = RandomNumberGenerator.GetInt32(1000);
+        int rank = 0;
+        while (draw >= Ranks[rank].Chance)
+        {
+            draw -= Ranks[rank++].Chance;
+        }
+
+        bool spins = ask.Func == "addSpins";
+        int prize = spins ? Ranks[rank].Spins : Ranks[rank].Loyalty;
+        if (spins)
+        {
+            ask.Player.Spins += prize;
+        }
+        else
+        {
+            ask.Player.Earn(prize);
+        }
+
+        return Task.FromResult(Reply.Ok(prize.ToString(CultureInfo.InvariantCulture), rank.ToString(CultureInfo.InvariantCulture)));
+    }
+}

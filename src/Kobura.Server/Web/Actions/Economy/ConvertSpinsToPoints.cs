@@ -1,0 +1,20 @@
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Turns spins of the wheel into points, three for one. Reply: OK†message, or FAIL†message.</summary>
+public sealed class ConvertSpinsToPoints : WebAction
+{
+    private const int SpinsForPoint = 3;
+
+    public override Task<string> Run(Ask ask)
+    {
+        int points = ask.Player.Spins / SpinsForPoint;
+        if (points == 0)
+        {
+            throw new Refusal($"You need {SpinsForPoint} spins for a point");
+        }
+
+        ask.Player.Spins -= points * SpinsForPoint;
+        ask.Player.Points += points;
+        return Task.FromResult(Reply.Ok($"Points added: {points}"));
+    }
+}

@@ -1,0 +1,96 @@
+using System.Globalization;
+using Kobura.Server.Data;
+using Kobura.Server.Web;
+using Microsoft.EntityFrameworkCore;
+using Microsoft.Extensions.DependencyInjection;
+using Xunit;
+
+namespace Kobura.ServerTests.Web;
+
+public sealed class EconomyTests(WebFixture web) : IClassFixture<WebFixture>
+{
+    [Fact]
+    public async Task Skills_are_bought_once_for_the_servers_price()
+    {
+        string device = await web.NewPlayer();
+        await web.Change(device, static p => p.Loyalty = 300);
+        Assert.Equal("OK†STEALTH", await web.Ask(device, "unlockKoburasSkill", ("skill", "STEALTH"), ("costs", "0")));
+        Assert.Equal("OK†STEALTH", await web.Ask(device, "unlockKoburasSkill", ("skill", "STEALTH")));
+        Assert.StartsWith("NOT_ENOUGH_LOYALTY†", await web.Ask(device, "unlockKoburasSkill", ("skill", "MAGIC")));
+        Assert.StartsWith("FAIL†", await web.Ask(device, "unlockKoburasSkill", ("skill", "4")));
+        Assert.StartsWith("FAIL†", await web.Ask(device, "subtractLoyalty", ("costs", "-100")));
+        Assert.Equal("OK", await web.Ask(device, "subtractLoyalty", ("costs", "20")));
+
+        var profile = await web.Profile(device);
+        Assert.Equal(("30", "1", false), (
+            profile.GetProperty("loyalty").GetString(), profile.GetProperty("koburas_stealth").GetString(), profile.TryGetProperty("koburas_magic", out _)));
+    }
+
+    [Fact]
+    public async Task Points_can_be_claimed_now_and_again_after_a_pause()
+    {
+        string device = await web.NewPlayer();
+        Assert.Equal("FIRST LOYALTY POINT ADDED", await web.Ask(device, "incrementLoyaltyPoints"));
+        Assert.StartsWith("Come back in ", await web.Ask(device, "incrementLoyaltyPoints"));
+        await web.Change(device, static p => p.NextClaim = DateTime.UtcNow.AddSeconds(-1));
+        Assert.Equal("LOYALTY POINT ADDED", await web.Ask(device, "incrementLoyaltyPoints"));
+        Assert.Equal($"{await web.Name(device)}†6†6", await web.Ask(device, "getUsernameAndLoyaltyPoints"));
+    }
+
+    [Fact]
+    public async Task The_server_draws_the_prize_of_a_video_and_limits_them()
+    {
+        string device = await web.NewPlayer();
+        int sum = 0;
+        for (int i = 0; i < 10; i++)
+        {
+            var reply = (await web.Ask(device, "addLoyalty", ("loyalty", "1000000"))).Split('†');
+            Assert.Equal("OK", reply[0]);
+            sum += int.Parse(reply[1], CultureInfo.InvariantCulture);
+        }
+
+        Assert.StartsWith("FAIL†", await web.Ask(device, "addLoyalty", ("loyalty", "1")));
+        Assert.Equal(sum.ToString(CultureInfo.InvariantCulture), (await web.Profile(device)).GetProperty("loyalty").GetString());
+    }
+
+    [Fact]
+    public async Task Runes_are_earned_and_open_symbols_and_verified_rooms()
+    {
+        string device = await web.NewPlayer();
+        Assert.Equal("NOT_ENOUGH†RUNE_8†Play on three days in a row (1/3)", await web.Ask(device, "unlockRune", ("rune", "RUNE_8"), ("wheels", "27")));
+        Assert.StartsWith("FAIL†", await web.Ask(device, "updateRune", ("user_rune", "2")));
+        Assert.Contains("\"amIVerified\":false", await web.Ask(device, "verifyByPlaytime"));
+
+        await web.Change(device, static p => (p.PlayStreakRecord, p.Created) = (3, p.Created.AddDays(-4)));
+        Assert.StartsWith("OK†RUNE_8†", await web.Ask(device, "unlockRune", ("rune", "RUNE_8")));
+        Assert.StartsWith("NOT_ENOUGH†", await web.Ask(device, "unlockRune", ("rune", "RUNE_8")));
+        Assert.StartsWith("OK†", await web.Ask(device, "updateRune", ("user_rune", "2")));
+        Assert.Contains("\"amIVerified\":true", await web.Ask(device, "verifyByPlaytime"));
+
+        var profile = await web.Profile(device);
+        Assert.Equal(("1", "2", true), (profile.GetProperty("rune_8").GetString(), profile.GetProperty("rune_selected").GetString(), profile.GetProperty("af").GetBoolean()));
+    }
+
+    [Fact]
+    public async Task Special_extras_cost_points()
+    {
+        string device = await web.NewPlayer();
+        await web.Change(device, static p => (p.Spins, p.Points) = (8, 58));
+        Assert.StartsWith("FAIL†", await web.Ask(device, "updateUsernameExclsuive", ("user_name", "X")));
+        Assert.StartsWith("FAIL†", await web.Ask(device, "unlockExclusive", ("exclusive", "1")));
+        Assert.StartsWith("OK†", await web.Ask(device, "convertSpinsToPoints"));
+        Assert.EndsWith("†1", await web.Ask(device, "unlockExclusive", ("exclusive", "1")));
+        Assert.Equal("OK†0†2†1†0†0", await web.Ask(device, "getRewardedPointsAndStats"));
+        Assert.Equal("OK†X", await web.Ask(device, "updateUsernameExclsuive", ("user_name", "X")));
+    }
+
+    /// <summary>A task that measures something nobody counts could never be done.</summary>
+    [Fact]
+    public void Everything_that_tasks_and_secrets_measure_is_counted()
+    {
+        var counted = ServerContent.Table("counters.txt").Select(static row => row[0]).Concat(["days", "streak", "wheels", "partners", "collected"]).ToHashSet();
+        var measured = RuneTasks.All.Select(static t => t.Measure).Concat(Secrets.All.Select(static s => s.Counter));
+        Assert.All(measured, m => Assert.Contains(m, counted));
+        Assert.Equal(50, RuneTasks.All.Count);
+    }
+}
