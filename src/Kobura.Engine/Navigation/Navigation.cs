@@ -12,7 +12,6 @@ public sealed partial class Navigation : WorldSystem
     private const double SurveyTime = 0.5;
 
     private readonly NavSearch _search = new();
-    private readonly List<NavCorner> _corners = [];
     private readonly List<Bounds> _changed = [];
     private bool _isAllChanged = true;
     private NavMesh? _mesh;
@@ -25,8 +24,7 @@ public sealed partial class Navigation : WorldSystem
     /// <summary>Grows each time new ground is put to use.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Surveys the ground again, all of it or a part. Needed only for what it can't notice: areas, links and
-    /// scenery that was moved slowly.</summary>
+    /// <summary>Surveys the ground again, all of it or a part. Needed only for changed areas and links.</summary>
     public void Rebuild(Bounds? part = null)
     {
         if (part is null)
@@ -138,12 +136,15 @@ public sealed partial class Navigation : WorldSystem
         try
         {
             _mesh = _survey!.GetAwaiter().GetResult();
-            Version++;
         }
-        finally
+        catch (Exception e)
         {
-            _survey = null;
+            World.Log.Error("The ground could not be surveyed", e);
+            _mesh ??= new NavMesh([], []);
         }
+
+        _survey = null;
+        Version++;
     }
 
     /// <summary>The ground as it is known, or, in the first moments of a scene, as soon as it is.</summary>

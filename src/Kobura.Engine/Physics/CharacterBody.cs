@@ -25,10 +25,10 @@ public sealed partial class CharacterBody : Collider
     public float Mass { get; set; } = 45f;
 
     /// <summary>Where it wants to go, in metres a second in the world. It stays until changed.</summary>
-    public Vector3 Walk { get; set; }
+    public Vector3 Walk { get; set => field = RigidBody.Number(value); }
 
     /// <summary>What it has of speed besides walking: from falling, jumps and pushes. Ground brakes it.</summary>
-    public Vector3 Momentum { get; set; }
+    public Vector3 Momentum { get; set => field = RigidBody.Number(value); }
 
     /// <summary>Slows momentum in the air and in water: each second takes away this many times its speed.</summary>
     public float Damping { get; set; }

@@ -54,6 +54,32 @@ internal sealed class ContactWatch
         }
     }
 
+    /// <summary>Ends what a collider touches: the solver doesn't tell when shapes are taken out.</summary>
+    public void Forget(Collider c)
+    {
+        if (_touches.Count == 0)
+        {
+            return;
+        }
+
+        foreach (var (key, (a, b)) in _shapes)
+        {
+            if (a == c || b == c)
+            {
+                _shapes.Remove(key);
+            }
+        }
+
+        foreach (var ((a, b), touch) in _touches)
+        {
+            if (a == c || b == c)
+            {
+                touch.Shapes = 0;
+                Note(touch);
+            }
+        }
+    }
+
     private void Begin(Arbiter arbiter)
     {
         ref var data = ref arbiter.Handle.Data;

@@ -78,6 +78,7 @@ public sealed partial class PhysicsWorld
             }
         }
 
+        ForgetContacts(body);
         body.Leave(_solver);
         ReplaceBelow(body.Object);
     }
@@ -103,6 +104,7 @@ public sealed partial class PhysicsWorld
     {
         _unbuilt.Remove(body);
         bool isNew = body.Solver is null;
+        ForgetContacts(body);
         body.Build(_solver);
         if (isNew)
         {
@@ -184,9 +186,21 @@ public sealed partial class PhysicsWorld
         }
     }
 
+    private void ForgetContacts(RigidBody body)
+    {
+        if (body.Solver is not null)
+        {
+            foreach (var shape in body.Solver.Shapes)
+            {
+                _contacts.Forget(((IColliderShape)shape).Owner);
+            }
+        }
+    }
+
     private void Unplace(Collider c)
     {
-        if (c.Spot is { } spot)
+        _contacts.Forget(c);
+        if (c.Spot is not null)
         {
             if (_ghosts.Holds(c))
             {

@@ -46,8 +46,8 @@ public sealed partial class RigidBody : Component
         get => Solver?.Velocity ?? field;
         set
         {
-            field = value;
-            Solver?.Velocity = value;
+            field = Number(value);
+            Solver?.Velocity = field;
         }
     }
 
@@ -57,8 +57,8 @@ public sealed partial class RigidBody : Component
         get => Solver is { } s ? (Vector3)s.AngularVelocity * Turning.Degrees : field;
         set
         {
-            field = value;
-            Solver?.AngularVelocity = value / Turning.Degrees;
+            field = Number(value);
+            Solver?.AngularVelocity = field / Turning.Degrees;
         }
     }
 
@@ -78,6 +78,7 @@ public sealed partial class RigidBody : Component
             return;
         }
 
+        impulse = Number(impulse);
         var solver = Solver ?? World.Get<PhysicsWorld>().Build(this);
         if (at is { } point)
         {
@@ -88,6 +89,9 @@ public sealed partial class RigidBody : Component
             solver.ApplyImpulse(impulse);
         }
     }
+
+    /// <summary>What isn't a number counts as nothing.</summary>
+    internal static Vector3 Number(Vector3 v) => float.IsFinite(v.X + v.Y + v.Z) ? v : Vector3.Zero;
 
     public void WakeUp() => Solver?.SetActivationState(true);
 }

@@ -41,19 +41,19 @@ public sealed class Transform
     public Vector3 LocalPosition
     {
         get => _localPosition;
-        set { if (_localPosition != value) { _localPosition = value; MarkStale(); } }
+        set { if (_localPosition != value && IsNumber(value.X + value.Y + value.Z)) { _localPosition = value; MarkStale(); } }
     }
 
     public Quaternion LocalRotation
     {
         get => _localRotation;
-        set { if (_localRotation != value) { _localRotation = value; MarkStale(); } }
+        set { if (_localRotation != value && IsNumber(value.X + value.Y + value.Z + value.W)) { _localRotation = value; MarkStale(); } }
     }
 
     public Vector3 LocalScale
     {
         get => _localScale;
-        set { if (_localScale != value) { _localScale = value; MarkStale(); } }
+        set { if (_localScale != value && IsNumber(value.X + value.Y + value.Z)) { _localScale = value; MarkStale(); } }
     }
 
     public Vector3 LocalAngles
@@ -244,6 +244,18 @@ public sealed class Transform
     }
 
     private static float Ratio(float a, float b) => MathF.Abs(b) < 1e-12f ? a : a / b;
+
+    /// <summary>One broken number would spread over everything that touches it: it is refused, and said once.</summary>
+    private bool IsNumber(float sum)
+    {
+        if (float.IsFinite(sum))
+        {
+            return true;
+        }
+
+        Object.World.Log.WarnOnce($"{Name} was placed, turned or sized by something that is not a number");
+        return false;
+    }
 
     private void MarkStale()
     {

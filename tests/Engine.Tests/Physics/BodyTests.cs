@@ -46,6 +46,12 @@ public class BodyTests
         ball.AddImpulse(new(0f, 5f, 0f));
         room.World.Run(0.3f);
         Assert.Equal(["hits mat", "leaves mat"], ofBall.Lines);
+
+        // What goes away has left too.
+        room.World.Run(2f);
+        ball.Object.Destroy();
+        room.World.Run(0.3f);
+        Assert.Equal(["hits ball", "leaves ball", "hits ball", "leaves ball"], ofMat.Lines);
     }
 
     [Fact]
@@ -57,6 +63,22 @@ public class BodyTests
         ball.AddImpulse(new(0f, 1f, 40f));
         room.World.Run(1f);
         Assert.True(ball.Transform.Position.Z < 5f);
+    }
+
+    [Fact]
+    public void Refuses_what_isnt_a_number()
+    {
+        using var room = new Room();
+        var ball = room.Ball(new(0f, 0.2f, 0f));
+        var person = room.World.Create("person").Add<CharacterBody>();
+        room.World.Run(1f);
+        ball.AddImpulse(new(float.NaN, 0f, 0f));
+        ball.Transform.Position = new(0f, float.NaN, 0f);
+        person.Walk = new(0f, 0f, float.PositiveInfinity);
+        room.World.Run(1f);
+        Assert.True(ball.Transform.Position.Length() + person.Transform.Position.Length() < 1f);
+        Assert.Single(room.Lines);
+        room.Lines.Clear();
     }
 
     [Fact]
