@@ -3,14 +3,16 @@ using System.Reflection;
 namespace Kobura.Engine;
 
 /// <summary>
-/// All scenes, templates and assets by name. Static classes of the given assemblies are searched for methods marked
-/// with <see cref="SceneAttribute"/>, <see cref="TemplateAttribute"/> and <see cref="AssetAttribute"/>; families of
-/// things that come from data are added with the Add methods.
+/// All scenes, screens, templates and assets by name. The given assemblies are searched for classes marked with
+/// <see cref="ScreenAttribute"/>, and their static classes for methods marked with <see cref="SceneAttribute"/>,
+/// <see cref="TemplateAttribute"/> and <see cref="AssetAttribute"/>; families of things that come from data are added with
+/// the Add methods.
 /// </summary>
 public sealed class Catalogue
 {
     private readonly Dictionary<string, Func<Scene, IEnumerable<float>>> _scenes = [];
     private readonly Dictionary<string, Action<SceneObject>> _templates = [];
+    private readonly Dictionary<string, Func<Screen>> _screens = [];
     private readonly Dictionary<string, Func<object?>> _assetMakers = [];
     private readonly Dictionary<string, object?> _assets = [];
 
@@ -26,16 +28,22 @@ public sealed class Catalogue
 
     public IEnumerable<string> TemplateNames => _templates.Keys.Order(StringComparer.Ordinal);
 
+    public IEnumerable<string> ScreenNames => _screens.Keys.Order(StringComparer.Ordinal);
+
     public IEnumerable<string> AssetNames => _assetMakers.Keys.Order(StringComparer.Ordinal);
 
     public void AddScene(string name, Func<Scene, IEnumerable<float>> build) => _scenes[name] = build;
 
     public void AddTemplate(string name, Action<SceneObject> build) => _templates[name] = build;
 
+    public void AddScreen(string name, Func<Screen> make) => _screens[name] = make;
+
     /// <summary>Adds something that is made on first use and then shared.</summary>
     public void AddAsset(string name, Func<object?> make) => _assetMakers[name] = make;
 
     public bool HasScene(string name) => _scenes.ContainsKey(name);
+
+    public bool HasScreen(string name) => _screens.ContainsKey(name);
 
     public bool HasTemplate(string name) => _templates.ContainsKey(name);
 
@@ -55,6 +63,8 @@ public sealed class Catalogue
 
         return asset as T;
     }
+
+    internal Screen? MakeScreen(string name) => _screens.TryGetValue(name, out var make) ? make() : null;
 
     internal IEnumerable<float>? BuildScene(Scene scene) =>
         _scenes.TryGetValue(scene.Name, out var build) ? build(scene) : null;
@@ -85,6 +95,11 @@ public sealed class Catalogue
     {
         foreach (var type in assembly.GetTypes())
         {
+            if (type.GetCustomAttribute<ScreenAttribute>(false) is { } screen)
+            {
+                AddScreen(screen.Name, () => (Screen)Activator.CreateInstance(type)!);
+            }
+
             if (!type.IsAbstract || !type.IsSealed)
             {
                 continue;

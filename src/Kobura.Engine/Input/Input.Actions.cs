@@ -1,0 +1,52 @@
+namespace Kobura.Engine;
+
+public sealed partial class Input
+{
+    private readonly HashSet<Key> _held = [];
+    private readonly Dictionary<string, Key[]> _actions = [];
+    private readonly Dictionary<string, (Key[] Less, Key[] More)> _axisKeys = [];
+    private readonly Dictionary<string, float> _axes = [];
+
+    /// <summary>Gives an action its keys, in place of those it had.</summary>
+    public void Bind(string action, params Key[] keys) => _actions[action] = keys;
+
+    /// <summary>The keys of an action; none if it is unknown.</summary>
+    public IReadOnlyList<Key> Keys(string action) => _actions.GetValueOrDefault(action, []);
+
+    /// <summary>Lets keys move an axis down and up, beside what a joystick does.</summary>
+    public void BindAxis(string axis, Key[] less, Key[] more) => _axisKeys[axis] = (less, more);
+
+    public bool IsDown(string action) => Any(Keys(action), _down);
+
+    public bool WasPressed(string action) => Any(Keys(action), _pressed);
+
+    public bool WasReleased(string action) => Any(Keys(action), _released);
+
+    /// <summary>An axis by its name, from -1 to 1; 0 if nothing moves it.</summary>
+    public float Axis(string name)
+    {
+        float value = _axes.GetValueOrDefault(name);
+        if (_axisKeys.TryGetValue(name, out var keys))
+        {
+            value += (Any(keys.More, _down) ? 1f : 0f) - (Any(keys.Less, _down) ? 1f : 0f);
+        }
+
+        return Math.Clamp(value, -1f, 1f);
+    }
+
+    /// <summary>Puts an axis where a joystick or gamepad has it; it stays there.</summary>
+    public void SetAxis(string name, float value) => _axes[name] = Math.Clamp(value, -1f, 1f);
+
+    private static bool Any(IReadOnlyList<Key> keys, HashSet<Key> set)
+    {
+        for (int i = 0; i < keys.Count; i++)
+        {
+            if (set.Contains(keys[i]))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+}

@@ -1,0 +1,117 @@
+using System.Numerics;
+using System.Text;
+using Raylib_cs;
+
+namespace Kobura.Engine;
+
+public sealed partial class Input
+{
+    private static readonly Key[] AllKeys = Enum.GetValues<Key>().Where(static k => k != Key.None).ToArray();
+
+    private static readonly (GamepadButton Button, Key Key)[] PadKeys =
+    [
+        (GamepadButton.LeftFaceUp, Key.Up),
+        (GamepadButton.LeftFaceDown, Key.Down),
+        (GamepadButton.LeftFaceLeft, Key.Left),
+        (GamepadButton.LeftFaceRight, Key.Right),
+        (GamepadButton.RightFaceDown, Key.Enter),
+        (GamepadButton.RightFaceRight, Key.Escape),
+    ];
+
+    private Vector2 _lastMouse = new(float.NaN);
+
+    /// <summary>Takes what happened in the window since the last call. The window calls it once before each step.</summary>
+    public void Poll()
+    {
+        PollPointer();
+        PollKeys();
+        PollGamepad();
+    }
+
+    private void PollPointer()
+    {
+        var mouse = Raylib.GetMousePosition();
+        if (mouse != _lastMouse)
+        {
+            _lastMouse = mouse;
+            MovePointer(mouse / World.Interface.Scale);
+        }
+
+        for (var button = PointerButton.Left; button <= PointerButton.Middle; button++)
+        {
+            if (Raylib.IsMouseButtonPressed((MouseButton)button))
+            {
+                Press(button);
+            }
+
+            if (Raylib.IsMouseButtonReleased((MouseButton)button))
+            {
+                Release(button);
+            }
+        }
+
+        float wheel = Raylib.GetMouseWheelMove();
+        if (wheel != 0f)
+        {
+            TurnWheel(wheel);
+        }
+    }
+
+    private void PollKeys()
+    {
+        foreach (var key in AllKeys)
+        {
+            if (Raylib.IsKeyPressed((KeyboardKey)key))
+            {
+                Press(key);
+            }
+            else if (Raylib.IsKeyPressedRepeat((KeyboardKey)key))
+            {
+                Repeat(key);
+            }
+
+            if (Raylib.IsKeyReleased((KeyboardKey)key))
+            {
+                Release(key);
+            }
+        }
+
+        for (int character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
+        {
+            if (Rune.IsValid(character))
+            {
+                Type(new Rune(character).ToString());
+            }
+        }
+    }
+
+    /// <summary>The pad's cross and main buttons act as keys; its sticks are the axes "Pad" and "PadLook".</summary>
+    private void PollGamepad()
+    {
+        if (!Raylib.IsGamepadAvailable(0))
+        {
+            return;
+        }
+
+        foreach (var (button, key) in PadKeys)
+        {
+            if (Raylib.IsGamepadButtonPressed(0, button))
+            {
+                Press(key);
+            }
+
+            if (Raylib.IsGamepadButtonReleased(0, button))
+            {
+                Release(key);
+            }
+        }
+
+        SetAxis("Pad.X", Still(Raylib.GetGamepadAxisMovement(0, GamepadAxis.LeftX)));
+        SetAxis("Pad.Y", -Still(Raylib.GetGamepadAxisMovement(0, GamepadAxis.LeftY)));
+        SetAxis("PadLook.X", Still(Raylib.GetGamepadAxisMovement(0, GamepadAxis.RightX)));
+        SetAxis("PadLook.Y", -Still(Raylib.GetGamepadAxisMovement(0, GamepadAxis.RightY)));
+    }
+
+    /// <summary>A stick at rest is never quite at zero.</summary>
+    private static float Still(float value) => MathF.Abs(value) < 0.15f ? 0f : value;
+}

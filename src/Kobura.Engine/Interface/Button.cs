@@ -1,0 +1,101 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// Something to press, with an icon, a text or both. Children may be put inside instead. Roles: <see cref="Roles.Primary"/>,
+/// <see cref="Roles.Button"/>, <see cref="Roles.Quiet"/>, <see cref="Roles.Danger"/>.
+/// </summary>
+public class Button : Widget
+{
+    public Button()
+    {
+    }
+
+    public Button(string text, Action? clicked = null, string role = Roles.Button, string icon = "")
+    {
+        Text = text;
+        Clicked = clicked;
+        Role = role;
+        Icon = icon;
+    }
+
+    public string Text { get; set => Set(ref field, value ?? ""); } = "";
+
+    /// <summary>Name of an icon in the theme; empty for none.</summary>
+    public string Icon { get; set => Set(ref field, value ?? ""); } = "";
+
+    public float IconSize { get; set => Set(ref field, value); } = 20f;
+
+    /// <summary>Puts the icon above the text.</summary>
+    public bool Tall { get; set => Set(ref field, value); }
+
+    /// <summary>Where text and icon lie in a button that is wider than they are.</summary>
+    public Align TextAlign { get; set => Set(ref field, value); } = Align.Center;
+
+    /// <summary>Shows it as the chosen one of several.</summary>
+    public bool Selected { get; set => Set(ref field, value); }
+
+    public override bool CanFocus => true;
+
+    protected override string DefaultRole => Roles.Button;
+
+    protected override bool IsSelected => Selected;
+
+    protected internal override bool TakesPointer => true;
+
+    private float Space => Text.Length > 0 && Icon.Length > 0 ? (Tall ? 4f : Style.Gap) : 0f;
+
+    protected internal override bool OnKey(KeyPress key)
+    {
+        if (key.Key is Key.Enter or Key.KeypadEnter or Key.Space)
+        {
+            OnClick();
+            return true;
+        }
+
+        return false;
+    }
+
+    protected override Vector2 MeasureContent(Vector2 room)
+    {
+        var text = TextArea();
+        float icon = Icon.Length > 0 ? IconSize : 0f;
+        var own = Tall
+            ? new Vector2(MathF.Max(icon, text.X), icon + Space + text.Y)
+            : new Vector2(icon + Space + text.X, MathF.Max(icon, text.Y));
+        return Vector2.Max(own, base.MeasureContent(room));
+    }
+
+    protected override void Paint(Painter painter, Style style)
+    {
+        base.Paint(painter, style);
+        var inner = Area.Inside(Inset);
+        var color = style.Text ?? Ink;
+        var text = TextArea();
+        float icon = Icon.Length > 0 ? IconSize : 0f;
+        if (Tall)
+        {
+            float top = inner.Center.Y - ((icon + Space + text.Y) / 2f);
+            painter.Icon(Icon, new Vector2(inner.Center.X, top + (icon / 2f)), IconSize, color);
+            painter.Text(Text, new Rect(inner.X, top + icon + Space, inner.Width, text.Y), style, color, Align.Center);
+            return;
+        }
+
+        float free = MathF.Max(0f, inner.Width - icon - Space - text.X);
+        float x = inner.X + (TextAlign == Align.Center ? free / 2f : TextAlign == Align.End ? free : 0f);
+        painter.Icon(Icon, new Vector2(x + (icon / 2f), inner.Center.Y), IconSize, color);
+        x += icon + Space;
+        painter.Text(Text, new Rect(x, inner.Y, MathF.Max(0f, inner.Right - x), inner.Height), style, color, Align.Start);
+    }
+
+    private Vector2 TextArea()
+    {
+        if (Text.Length == 0 || Interface is not { } host)
+        {
+            return Vector2.Zero;
+        }
+
+        return new Vector2(host.Fonts.Measure(Text, Style.TextSize, Style.Bold) + 0.5f, host.Fonts.LineHeight * Style.TextSize);
+    }
+}

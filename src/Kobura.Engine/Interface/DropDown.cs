@@ -1,0 +1,115 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>One choice out of a list that opens below it.</summary>
+public class DropDown : Widget
+{
+    private int _index;
+    private IReadOnlyList<string> _options = [];
+
+    public DropDown()
+    {
+    }
+
+    public DropDown(IReadOnlyList<string> options, int index = 0, Action<int>? changed = null)
+    {
+        _options = options;
+        _index = index;
+        Changed = changed;
+    }
+
+    public IReadOnlyList<string> Options
+    {
+        get => _options;
+        set
+        {
+            _options = value;
+            InvalidateLayout();
+        }
+    }
+
+    /// <summary>Told of each change, by the player or by <see cref="Index"/>.</summary>
+    public Action<int>? Changed { get; set; }
+
+    /// <summary>Number of the chosen option.</summary>
+    public int Index
+    {
+        get => _index;
+        set
+        {
+            if (_index != value)
+            {
+                SetSilently(value);
+                Changed?.Invoke(value);
+            }
+        }
+    }
+
+    /// <summary>Text of the chosen option, or empty.</summary>
+    public string Text => _index >= 0 && _index < _options.Count ? _options[_index] : "";
+
+    public override bool CanFocus => true;
+
+    protected override string DefaultRole => Roles.Field;
+
+    protected internal override bool TakesPointer => true;
+
+    /// <summary>Sets it without telling <see cref="Changed"/>.</summary>
+    public void SetSilently(int index)
+    {
+        _index = index;
+        Repaint();
+    }
+
+    protected internal override void OnClick()
+    {
+        var list = new ScrollList { RowHeight = 36f, Gap = 0f, MaxHeight = 300f, Name = "options" };
+        var popup = new Panel { Padding = 6f, Width = Area.Width, Children = { list } };
+        list.MakeRow = i => new Button(_options[i], () => Choose(i), Roles.Item) { Name = _options[i], TextAlign = Align.Start, Selected = i == _index };
+        list.Refresh(_options.Count);
+        Interface?.OpenPopup(popup, this);
+        list.Reveal(_index)?.Focus();
+        base.OnClick();
+    }
+
+    protected internal override bool OnKey(KeyPress key)
+    {
+        if (key.Key is Key.Enter or Key.KeypadEnter or Key.Space)
+        {
+            OnClick();
+            return true;
+        }
+
+        return false;
+    }
+
+    protected override Vector2 MeasureContent(Vector2 room)
+    {
+        float widest = 0f;
+        if (Interface is { } host)
+        {
+            // Long lists are not measured to their end: the field needs a sensible width, not the exact one.
+            for (int i = 0; i < Math.Min(40, _options.Count); i++)
+            {
+                widest = MathF.Max(widest, host.Fonts.Measure(_options[i], Style.TextSize, Style.Bold));
+            }
+        }
+
+        return new Vector2(widest + 32f, Style.TextSize * 1.4f);
+    }
+
+    protected override void Paint(Painter painter, Style style)
+    {
+        base.Paint(painter, style);
+        var inner = Area.Inside(Inset);
+        painter.Text(Text, inner with { Width = MathF.Max(0f, inner.Width - 26f) }, style, style.Text ?? Ink, Align.Start);
+        painter.Icon("down", new Vector2(inner.Right - 8f, inner.Center.Y), 18f, style.Text ?? Ink);
+    }
+
+    private void Choose(int index)
+    {
+        Interface?.ClosePopup();
+        Index = index;
+    }
+}

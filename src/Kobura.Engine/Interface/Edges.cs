@@ -1,0 +1,16 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>Distances at the four sides of a rectangle. A plain number means all four.</summary>
+public readonly record struct Edges(float Left, float Top, float Right, float Bottom)
+{
+    public Edges(float across, float down)
+        : this(across, down, across, down)
+    {
+    }
+
+    public Vector2 Sum => new(Left + Right, Top + Bottom);
+
+    public static implicit operator Edges(float all) => new(all, all, all, all);
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>An icon of the theme, sharp at any size.</summary>
+public class Icon : Widget
+{
+    public Icon()
+    {
+    }
+
+    public Icon(string shape, float size = 24f)
+    {
+        Shape = shape;
+        Size = size;
+    }
+
+    /// <summary>Its name in the theme.</summary>
+    public string Shape { get; set => Set(ref field, value); } = "";
+
+    public float Size { get; set => Set(ref field, value); } = 24f;
+
+    /// <summary>Null takes that of the text around it.</summary>
+    public Color? Color { get; set => Set(ref field, value); }
+
+    protected override Vector2 MeasureContent(Vector2 room) => new(Size);
+
+    protected override void Paint(Painter painter, Style style)
+    {
+        base.Paint(painter, style);
+        painter.Icon(Shape, Area.Center, Size, Color ?? Ink);
+    }
+}

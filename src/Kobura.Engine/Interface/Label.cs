@@ -1,0 +1,93 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>Text on one or more lines, with the tags of <see cref="RichText"/> if <see cref="Rich"/> is set.</summary>
+public class Label : Widget
+{
+    private TextLayout? _layout;
+    private float _layoutWidth;
+    private Style? _layoutStyle;
+
+    public Label()
+    {
+    }
+
+    public Label(string text, string role = Roles.Text)
+    {
+        Text = text;
+        Role = role;
+    }
+
+    public string Text { get; set => Change(ref field, value ?? ""); } = "";
+
+    public bool Rich { get; set => Change(ref field, value); }
+
+    /// <summary>Breaks lines that are wider than the room; otherwise they end in "…".</summary>
+    public bool Wrap { get; set => Change(ref field, value); } = true;
+
+    /// <summary>What does not fit in so many lines is cut.</summary>
+    public int MostLines { get; set => Change(ref field, value); } = int.MaxValue;
+
+    public Align TextAlign { get; set => Change(ref field, value); }
+
+    /// <summary>Null takes the theme's.</summary>
+    public Color? Color { get; set => Change(ref field, value); }
+
+    public float? TextSize { get; set => Change(ref field, value); }
+
+    public bool? Bold { get; set => Change(ref field, value); }
+
+    protected override string DefaultRole => Roles.Text;
+
+    protected override Vector2 MeasureContent(Vector2 room) => Set(room.X)?.Size ?? new Vector2(0f, 0f);
+
+    protected override void Paint(Painter painter, Style style)
+    {
+        base.Paint(painter, style);
+        var inner = Area.Inside(Inset);
+        if (Set(inner.Width) is not { } layout)
+        {
+            return;
+        }
+
+        float x = TextAlign switch
+        {
+            Align.Center => (inner.Width - layout.Size.X) / 2f,
+            Align.End => inner.Width - layout.Size.X,
+            _ => 0f,
+        };
+        float y = MathF.Max(0f, (inner.Height - layout.Size.Y) / 2f);
+        painter.Text(layout, new Vector2(inner.X + x, inner.Y + y), Color ?? Ink);
+    }
+
+    private void Change<T>(ref T field, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            _layout = null;
+            InvalidateLayout();
+        }
+    }
+
+    /// <summary>A layout stays valid while the room lies between the text's width and the room it was made for.</summary>
+    private TextLayout? Set(float width)
+    {
+        if (Text.Length == 0 || Interface is not { } host)
+        {
+            return null;
+        }
+
+        if (_layout is null || _layoutStyle != Style || width > _layoutWidth || width < _layout.Size.X - 0.01f)
+        {
+            var style = new TextStyle(TextSize ?? Style.TextSize, Bold ?? Style.Bold);
+            var pieces = Rich ? RichText.Read(Text, style) : [new RichText.Piece(Text, style)];
+            _layout = TextLayout.Create(host.Fonts, pieces, width, Wrap ? MostLines : 1, TextAlign);
+            _layoutWidth = width;
+            _layoutStyle = Style;
+        }
+
+        return _layout;
+    }
+}

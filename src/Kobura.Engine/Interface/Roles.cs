@@ -1,0 +1,72 @@
+namespace Kobura.Engine;
+
+/// <summary>The roles that every theme knows. A widget's role decides how it looks; a theme may know more.</summary>
+public static class Roles
+{
+    public const string Panel = "panel";
+
+    /// <summary>A quieter surface inside a panel.</summary>
+    public const string Card = "card";
+
+    /// <summary>A bar along an edge of the window.</summary>
+    public const string Bar = "bar";
+
+    /// <summary>The window of a dialog.</summary>
+    public const string Dialog = "dialog";
+
+    /// <summary>What darkens the game behind a dialog.</summary>
+    public const string Backdrop = "backdrop";
+
+    /// <summary>A button like any other.</summary>
+    public const string Button = "button";
+
+    /// <summary>The one button that leads on.</summary>
+    public const string Primary = "primary";
+
+    /// <summary>A button without a surface.</summary>
+    public const string Quiet = "quiet";
+
+    /// <summary>A button that destroys something.</summary>
+    public const string Danger = "danger";
+
+    public const string Tab = "tab";
+
+    /// <summary>The strip that holds tabs.</summary>
+    public const string TabBar = "tab-bar";
+
+    /// <summary>A row of a list.</summary>
+    public const string Item = "item";
+
+    public const string Field = "field";
+
+    public const string Toggle = "toggle";
+
+    public const string Slider = "slider";
+
+    public const string Progress = "progress";
+
+    public const string Badge = "badge";
+
+    public const string Tip = "tip";
+
+    public const string Notice = "notice";
+
+    public const string Success = "success";
+
+    public const string Failure = "failure";
+
+    /// <summary>Largest text, for the start menu and results.</summary>
+    public const string Display = "display";
+
+    public const string Title = "title";
+
+    public const string Heading = "heading";
+
+    public const string Text = "text";
+
+    /// <summary>Small and quiet text.</summary>
+    public const string Caption = "caption";
+
+    /// <summary>Scroll bars.</summary>
+    public const string ScrollBar = "scroll-bar";
+}

@@ -1,0 +1,79 @@
+namespace Kobura.Engine;
+
+/// <summary>
+/// One screen of the game: a component that shows a tree of widgets while it is live. Its behaviour is written in one
+/// file, its layout (<see cref="Build"/> and the fields for its widgets) in another. Open one with
+/// <see cref="UserInterface.Open{T}"/>, or add it to any object: it goes with its object and hides while that is inactive.
+/// </summary>
+public abstract class Screen : Component
+{
+    private Widget? _root;
+
+    /// <summary>The whole window, with the screen's widgets in it.</summary>
+    public Widget Root => _root ?? throw new InvalidOperationException($"{GetType().Name} is not awake yet");
+
+    public UserInterface Interface => World.Interface;
+
+    public virtual ScreenKind Kind => ScreenKind.Page;
+
+    /// <summary>Screens with a higher order lie above; among equals the one shown last.</summary>
+    public virtual int Order => Kind == ScreenKind.Hud ? 0 : 100;
+
+    /// <summary>Told when it was closed for good.</summary>
+    public Action? Closed { get; set; }
+
+    /// <summary>The widget with that name in this screen; throws if there is none.</summary>
+    public T Find<T>(string name = "")
+        where T : Widget =>
+        Root.Find<T>(name) ?? throw new InvalidOperationException($"{GetType().Name} has no {typeof(T).Name} \"{name}\"");
+
+    /// <summary>Ends the screen. To hide it for a while, set its object inactive.</summary>
+    public void Close() => World.Interface.Close(this);
+
+    /// <summary>Makes the layout, once.</summary>
+    protected abstract Widget Build();
+
+    /// <summary>Once, when the layout is ready and before it is first shown: connect widgets here.</summary>
+    protected virtual void OnBuilt() { }
+
+    /// <summary>Each time it comes into view.</summary>
+    protected virtual void OnShown() { }
+
+    protected virtual void OnHidden() { }
+
+    /// <summary>Escape, or the gamepad's back button. Closes pages and dialogs.</summary>
+    protected internal virtual void OnBack()
+    {
+        if (Kind != ScreenKind.Hud)
+        {
+            Close();
+        }
+    }
+
+    /// <summary>A key that no widget used; says whether the screen used it.</summary>
+    protected internal virtual bool OnKey(KeyPress key) => false;
+
+    protected internal sealed override void OnWake()
+    {
+        _root = new Widget { Name = GetType().Name, Owner = this };
+        if (Kind == ScreenKind.Dialog)
+        {
+            _root.Role = Roles.Backdrop;
+        }
+
+        _root.Children.Add(Build());
+        OnBuilt();
+    }
+
+    protected internal sealed override void OnEnable()
+    {
+        Interface.Show(this);
+        OnShown();
+    }
+
+    protected internal sealed override void OnDisable()
+    {
+        Interface.Hide(this);
+        OnHidden();
+    }
+}

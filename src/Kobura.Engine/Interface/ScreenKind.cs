@@ -1,0 +1,14 @@
+namespace Kobura.Engine;
+
+/// <summary>How a screen shares the window with what lies below it.</summary>
+public enum ScreenKind
+{
+    /// <summary>Lies over the running game, which keeps its keys and the clicks beside the widgets.</summary>
+    Hud,
+
+    /// <summary>Takes all keys and clicks; what lies below stays visible where it has no surface.</summary>
+    Page,
+
+    /// <summary>As a page, and darkens what lies below.</summary>
+    Dialog,
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>Children one after the other: the common part of <see cref="Row"/> and <see cref="Column"/>.</summary>
+public abstract class Stack : Widget
+{
+    private readonly bool _down;
+
+    private protected Stack(bool down, Align across)
+    {
+        _down = down;
+        Across = across;
+    }
+
+    /// <summary>Room between two children; null takes the theme's.</summary>
+    public float? Gap { get; set => Set(ref field, value); }
+
+    /// <summary>Where the children lie together if none of them grows.</summary>
+    public Align Along { get; set => Set(ref field, value); }
+
+    /// <summary>Where children without an anchor lie across the direction.</summary>
+    public Align Across { get; set => Set(ref field, value); }
+
+    private float Space => Gap ?? Style.Gap;
+
+    protected override Vector2 MeasureContent(Vector2 room)
+    {
+        float wide = 0f;
+        float along = 0f;
+        foreach (var (child, share) in Shares(room))
+        {
+            var size = child.MeasureOuter(Vec(share, Other(room)));
+            along += Main(size);
+            wide = MathF.Max(wide, Other(size));
+        }
+
+        return Vec(along + Gaps(), wide);
+    }
+
+    protected override void ArrangeContent(Rect inner)
+    {
+        var shares = Shares(inner.Size);
+        float used = Gaps();
+        bool grows = false;
+        foreach (var (child, share) in shares)
+        {
+            grows |= child.Grow > 0f;
+            used += child.Grow > 0f ? share : Main(child.MeasureOuter(Vec(share, Other(inner.Size))));
+        }
+
+        float free = grows ? 0f : Main(inner.Size) - used;
+        float at = Along == Align.Center ? free / 2f : Along == Align.End ? free : 0f;
+        foreach (var (child, share) in shares)
+        {
+            float length = child.Grow > 0f ? share : Main(child.MeasureOuter(Vec(share, Other(inner.Size))));
+            var slot = _down
+                ? new Rect(inner.X, inner.Y + at, inner.Width, length)
+                : new Rect(inner.X + at, inner.Y, length, inner.Height);
+            child.Arrange(slot, _down ? new Anchor(Across, Align.Stretch) : new Anchor(Align.Stretch, Across));
+            at += length + Space;
+        }
+    }
+
+    /// <summary>How much room each visible child may have: what the ones before left, growing ones last.</summary>
+    private List<(Widget Child, float Share)> Shares(Vector2 room)
+    {
+        float left = Main(room) - Gaps();
+        float weights = 0f;
+        var shares = new List<(Widget, float)>(Children.Count);
+        foreach (var child in Children)
+        {
+            if (!child.Visible)
+            {
+                continue;
+            }
+
+            weights += child.Grow;
+            shares.Add((child, MathF.Max(0f, left)));
+            if (child.Grow <= 0f)
+            {
+                left -= Main(child.MeasureOuter(Vec(MathF.Max(0f, left), Other(room))));
+            }
+        }
+
+        for (int i = 0; i < shares.Count; i++)
+        {
+            if (shares[i].Item1.Grow > 0f)
+            {
+                shares[i] = (shares[i].Item1, MathF.Max(0f, left) * shares[i].Item1.Grow / MathF.Max(1e-6f, weights));
+            }
+        }
+
+        return shares;
+    }
+
+    private float Gaps()
+    {
+        int shown = 0;
+        foreach (var child in Children)
+        {
+            shown += child.Visible ? 1 : 0;
+        }
+
+        return Space * Math.Max(0, shown - 1);
+    }
+
+    private float Main(Vector2 v) => _down ? v.Y : v.X;
+
+    private float Other(Vector2 v) => _down ? v.X : v.Y;
+
+    private Vector2 Vec(float main, float other) => _down ? new Vector2(other, main) : new Vector2(main, other);
+}

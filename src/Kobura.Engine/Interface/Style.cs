@@ -1,0 +1,69 @@
+namespace Kobura.Engine;
+
+/// <summary>How a widget of some role is drawn, and the room that its kind needs.</summary>
+public sealed record Style
+{
+    public static readonly Style None = new();
+
+    public Color Fill { get; init; } = Color.Clear;
+
+    /// <summary>Colour at the bottom if the surface runs from one colour to another.</summary>
+    public Color? FillEnd { get; init; }
+
+    public Color Border { get; init; } = Color.Clear;
+
+    public float BorderWidth { get; init; }
+
+    public float Radius { get; init; }
+
+    /// <summary>How far the shadow spreads; 0 for none.</summary>
+    public float Shadow { get; init; }
+
+    public Color ShadowColor { get; init; } = new(30, 24, 50, 50);
+
+    /// <summary>Colour of text and icons; null takes that of what lies behind.</summary>
+    public Color? Text { get; init; }
+
+    public float TextSize { get; init; } = 16f;
+
+    public bool Bold { get; init; }
+
+    /// <summary>Colour of the part that tells a value: the knob's track, the full part of a bar, the caret.</summary>
+    public Color Accent { get; init; } = Color.FromHex("#4C7DF0");
+
+    public Edges Padding { get; init; }
+
+    public float MinHeight { get; init; }
+
+    /// <summary>Room between children or between icon and text.</summary>
+    public float Gap { get; init; } = 8f;
+
+    /// <summary>The same under the pointer, and so on; null shows it as usual.</summary>
+    public Style? Hovered { get; init; }
+
+    public Style? Pressed { get; init; }
+
+    public Style? Selected { get; init; }
+
+    public Style? Disabled { get; init; }
+
+    /// <summary>The style on the way from one to another.</summary>
+    public static Style Blend(Style a, Style b, float t) => b with
+    {
+        Fill = Mix(a.Fill, b.Fill, t),
+        FillEnd = a.FillEnd is null && b.FillEnd is null ? null : Mix(a.FillEnd ?? a.Fill, b.FillEnd ?? b.Fill, t),
+        Border = Mix(a.Border, b.Border, t),
+        BorderWidth = a.BorderWidth + ((b.BorderWidth - a.BorderWidth) * t),
+        Shadow = a.Shadow + ((b.Shadow - a.Shadow) * t),
+        Text = a.Text is { } from && b.Text is { } to ? Color.Lerp(from, to, t) : b.Text,
+        Accent = Mix(a.Accent, b.Accent, t),
+    };
+
+    /// <summary>Fades through opacity alone where one side is clear, so that no grey shows between.</summary>
+    private static Color Mix(Color a, Color b, float t)
+    {
+        a = a.A == 0 ? b with { A = 0 } : a;
+        b = b.A == 0 ? a with { A = 0 } : b;
+        return Color.Lerp(a, b, t);
+    }
+}

@@ -1,0 +1,134 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+public sealed partial class UserInterface
+{
+    private const float TipDelay = 0.5f;
+    private const float NoticeTime = 3f;
+
+    private readonly List<(Widget Widget, double Ends)> _notices = [];
+    private Widget? _popup;
+    private Widget? _popupOwner;
+    private Widget? _tip;
+
+    /// <summary>
+    /// Shows a panel above all screens, below (or, without room there, above) the widget that it belongs to. A click
+    /// beside it or Escape closes it.
+    /// </summary>
+    public void OpenPopup(Widget popup, Widget owner)
+    {
+        ClosePopup();
+        _popup = popup;
+        _popupOwner = owner;
+        _above.Children.Add(popup);
+        PlaceBeside(popup, owner.Area, 4f);
+    }
+
+    public void ClosePopup()
+    {
+        if (_popup is { } popup)
+        {
+            var owner = _popupOwner;
+            _popup = _popupOwner = null;
+            popup.Remove();
+            Focus(owner?.IsShown == true ? owner : null);
+        }
+    }
+
+    /// <summary>A short message at the top that goes by itself. Roles: notice, success, failure.</summary>
+    public void Notice(string text, string role = Roles.Notice)
+    {
+        string icon = role == Roles.Success ? "check" : role == Roles.Failure ? "warning" : "info";
+        var notice = new Panel
+        {
+            Role = role,
+            Name = "notice",
+            Anchor = Anchor.Top,
+            MaxWidth = 560f,
+            Children = { new Row { Gap = 10f, Children = { new Icon(icon, 22f), new Label(text) { Grow = 1f } } } },
+        };
+        _above.Children.Add(notice);
+        _notices.Add((notice, World.Time.RealNow + NoticeTime + (text.Length * 0.03)));
+        if (_notices.Count > 4)
+        {
+            _notices[0].Widget.Remove();
+            _notices.RemoveAt(0);
+        }
+
+        StackNotices();
+    }
+
+    /// <summary>Asks a question in a dialog above everything.</summary>
+    public QuestionDialog Ask(string title, string text, string yes, Action onYes, string no = "Cancel", bool destroys = false) =>
+        Open<QuestionDialog>(d => (d.Title, d.Text, d.Yes, d.OnYes, d.No, d.Destroys) = (title, text, yes, onYes, no, destroys));
+
+    /// <summary>Tells something that the player must confirm.</summary>
+    public QuestionDialog Tell(string title, string text, string ok = "OK") =>
+        Open<QuestionDialog>(d => (d.Title, d.Text, d.Yes, d.No) = (title, text, ok, ""));
+
+    private void Advance()
+    {
+        double now = World.Time.RealNow;
+        if (_notices.RemoveAll(n =>
+        {
+            bool over = n.Ends <= now;
+            if (over)
+            {
+                n.Widget.Remove();
+            }
+
+            return over;
+        }) > 0)
+        {
+            StackNotices();
+        }
+
+        if (_tip is null && _pressed is null && now - _restsSince >= TipDelay && TipOf(_hovered) is { } said)
+        {
+            _tip = new Label(said.Tip!, Roles.Tip) { Name = "tip", MaxWidth = 320f };
+            _above.Children.Add(_tip);
+            PlaceBeside(_tip, said.Area, 6f);
+        }
+    }
+
+    private static Widget? TipOf(Widget? widget)
+    {
+        while (widget is not null && string.IsNullOrEmpty(widget.Tip))
+        {
+            widget = widget.Parent;
+        }
+
+        return widget;
+    }
+
+    private void HideTip()
+    {
+        _restsSince = World.Time.RealNow;
+        _tip?.Remove();
+        _tip = null;
+    }
+
+    private void StackNotices()
+    {
+        float top = 16f;
+        foreach (var (notice, _) in _notices)
+        {
+            notice.Margin = new Edges(16f, top, 16f, 0f);
+            top += notice.Measure(Size - new Vector2(32f, 0f)).Y + 8f;
+        }
+    }
+
+    /// <summary>Puts a floating widget under or over an area, always whole inside the window.</summary>
+    private void PlaceBeside(Widget floating, Rect area, float gap)
+    {
+        var size = floating.Measure(Size);
+        float below = area.Bottom + gap;
+        float y = below + size.Y <= Size.Y ? below : area.Y - gap - size.Y;
+        y = Math.Clamp(y, 0f, MathF.Max(0f, Size.Y - size.Y));
+        float x = Math.Clamp(area.X, 0f, MathF.Max(0f, Size.X - size.X));
+        floating.Anchor = Anchor.TopLeft;
+        floating.Margin = new Edges(x, y, 0f, 0f);
+        Layout();
+    }
+}

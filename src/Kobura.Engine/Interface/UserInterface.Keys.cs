@@ -1,0 +1,184 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+public sealed partial class UserInterface
+{
+    /// <summary>The widget that the keyboard is on, or null.</summary>
+    public Widget? Focused { get; private set; }
+
+    /// <summary>True if a focus ring helps: the player moves by keys.</summary>
+    internal bool ShowsFocus { get; private set; }
+
+    /// <summary>True while keys belong to a text field or a page, not to the game.</summary>
+    public bool HasKeyboard => Focused?.TakesText == true || Top is not null || _popup is not null;
+
+    public void Focus(Widget? widget)
+    {
+        if (widget == Focused)
+        {
+            return;
+        }
+
+        var before = Focused;
+        Focused = widget;
+        before?.OnFocus(false);
+        widget?.OnFocus(true);
+        Repaint();
+    }
+
+    /// <summary>A key goes down; says whether the interface used it or keeps it from the game.</summary>
+    public bool Press(Key key, bool shift = false, bool control = false)
+    {
+        Layout();
+        var press = new KeyPress(key, shift, control);
+        bool keeps = HasKeyboard;
+        if (Focused is { IsUsable: true } focused)
+        {
+            bool used = false;
+            Guard(focused, w => used = w.OnKey(press));
+            if (used)
+            {
+                return true;
+            }
+        }
+
+        return Navigate(press) || Top?.OnKey(press) == true || keeps;
+    }
+
+    /// <summary>Text from the keyboard, whatever its layout; says whether a field took it.</summary>
+    public bool Type(string text)
+    {
+        if (Focused is not { TakesText: true, IsUsable: true } field)
+        {
+            return false;
+        }
+
+        Guard(field, w => w.OnText(text));
+        return true;
+    }
+
+    private bool Navigate(KeyPress press)
+    {
+        switch (press.Key)
+        {
+            case Key.Escape:
+                return GoBack();
+            case Key.Tab:
+                return MoveFocus(press.Shift ? -1 : 1);
+            case Key.Up:
+                return MoveFocus(-Vector2.UnitY);
+            case Key.Down:
+                return MoveFocus(Vector2.UnitY);
+            case Key.Left:
+                return MoveFocus(-Vector2.UnitX);
+            case Key.Right:
+                return MoveFocus(Vector2.UnitX);
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>Leaves the innermost thing: an open list, a text field over the game, the topmost screen.</summary>
+    private bool GoBack()
+    {
+        if (_popup is not null)
+        {
+            ClosePopup();
+            return true;
+        }
+
+        if (Focused?.TakesText == true && Focused.Screen?.Kind == ScreenKind.Hud)
+        {
+            Focus(null);
+            return true;
+        }
+
+        if (Top is not { } top)
+        {
+            return false;
+        }
+
+        top.OnBack();
+        return true;
+    }
+
+    /// <summary>To the next or the previous widget in the order of the tree.</summary>
+    private bool MoveFocus(int step)
+    {
+        var all = Reachable();
+        if (all.Count == 0)
+        {
+            return false;
+        }
+
+        int at = Focused is null ? (step > 0 ? -1 : 0) : all.IndexOf(Focused);
+        FocusByKey(all[(at + step + all.Count) % all.Count]);
+        return true;
+    }
+
+    /// <summary>To the nearest widget in that direction; what lies straight ahead counts as nearer.</summary>
+    private bool MoveFocus(Vector2 direction)
+    {
+        var all = Reachable();
+        if (all.Count == 0)
+        {
+            return false;
+        }
+
+        if (Focused is null || !all.Contains(Focused))
+        {
+            FocusByKey(all[0]);
+            return true;
+        }
+
+        var from = Focused.Area;
+        Widget? best = null;
+        float least = float.MaxValue;
+        foreach (var w in all)
+        {
+            var way = w.Area.Center - from.Center;
+            float ahead = Vector2.Dot(way, direction);
+            if (w == Focused || ahead <= 1f)
+            {
+                continue;
+            }
+
+            float aside = direction.X == 0f
+                ? MathF.Max(0f, MathF.Max(w.Area.X - from.Right, from.X - w.Area.Right))
+                : MathF.Max(0f, MathF.Max(w.Area.Y - from.Bottom, from.Y - w.Area.Bottom));
+            float distance = ahead + (aside * 3f) + (MathF.Abs(way.X * direction.Y) + MathF.Abs(way.Y * direction.X)) * 0.1f;
+            if (distance < least)
+            {
+                (best, least) = (w, distance);
+            }
+        }
+
+        if (best is not null)
+        {
+            FocusByKey(best);
+        }
+        else
+        {
+            // Nothing further that way on show: a list may have more to show.
+            for (var w = Focused.Parent; w is not null && !w.OnScroll(direction * -48f); w = w.Parent)
+            {
+            }
+        }
+
+        return true;
+    }
+
+    private void FocusByKey(Widget widget)
+    {
+        ShowsFocus = true;
+        Focus(widget);
+        widget.Parent?.Reveal(widget.Area);
+    }
+
+    private List<Widget> Reachable()
+    {
+        var scope = _popup ?? Top?.Root;
+        return scope is null ? [] : scope.Tree().Where(static w => w.CanFocus && w.IsUsable && w.IsShown).ToList();
+    }
+}

@@ -1,0 +1,200 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+public sealed partial class UserInterface
+{
+    private const float DragStart = 8f;
+
+    private Widget? _hovered;
+    private Widget? _pressed;
+    private Widget? _scrolled;
+    private Vector2 _pointer = new(-1f, -1f);
+    private Vector2 _pressedAt;
+    private double _restsSince;
+
+    /// <summary>Where the pointer is, in units.</summary>
+    public Vector2 Pointer => _pointer;
+
+    /// <summary>True while the pointer is over a widget and not over the game.</summary>
+    public bool HasPointer => _pressed is not null || _hovered is not null;
+
+    /// <summary>Moves the pointer; places are in units of the interface.</summary>
+    public void MovePointer(Vector2 to)
+    {
+        Layout();
+        var by = to - _pointer;
+        _pointer = to;
+        if (_pressed is { } held)
+        {
+            Drag(held, to, by);
+        }
+
+        var under = HitAt(to);
+        if (under != _hovered)
+        {
+            _hovered = under;
+            _restsSince = World.Time.RealNow;
+            HideTip();
+            Repaint();
+        }
+    }
+
+    /// <summary>Presses the main button where the pointer is; says whether a widget took it.</summary>
+    public bool PressPointer()
+    {
+        Layout();
+        HideTip();
+        var hit = HitAt(_pointer);
+        if (_popup is not null && (hit is null || !hit.IsInside(_popup)))
+        {
+            ClosePopup();
+            return true;
+        }
+
+        _pressed = hit;
+        _scrolled = null;
+        _pressedAt = _pointer;
+        if (hit is null)
+        {
+            Focus(null);
+            return false;
+        }
+
+        Focus(hit.IsUsable && hit.CanFocus ? hit : null);
+        if (hit.IsUsable)
+        {
+            hit.OnPointerDown(_pointer);
+        }
+
+        Repaint();
+        return true;
+    }
+
+    /// <summary>Lets the main button go; a widget that was pressed and is still under the pointer is clicked.</summary>
+    public void ReleasePointer()
+    {
+        if (_pressed is not { } held)
+        {
+            return;
+        }
+
+        _pressed = null;
+        Repaint();
+        if (!held.IsUsable)
+        {
+            return;
+        }
+
+        held.OnPointerUp(_pointer);
+        if (_scrolled is null && HitAt(_pointer) == held)
+        {
+            Guard(held, static w => w.OnClick());
+        }
+    }
+
+    /// <summary>Turns the wheel, in units; says whether a widget took it.</summary>
+    public bool ScrollPointer(Vector2 by)
+    {
+        Layout();
+        var under = HitAt(_pointer);
+        for (var w = under; w is not null; w = w.Parent)
+        {
+            if (w.OnScroll(by))
+            {
+                MovePointer(_pointer);
+                break;
+            }
+        }
+
+        return under is not null;
+    }
+
+    internal bool IsHovered(Widget widget) => _hovered == widget && _pressed is null;
+
+    internal bool IsPressed(Widget widget) => _pressed == widget && _scrolled is null && _hovered == widget;
+
+    /// <summary>Drops a widget that is hidden or taken away from all that points to it.</summary>
+    internal void Forget(Widget gone)
+    {
+        _hovered = _hovered?.IsInside(gone) == true ? null : _hovered;
+        _pressed = _pressed?.IsInside(gone) == true ? null : _pressed;
+        _scrolled = _scrolled?.IsInside(gone) == true ? null : _scrolled;
+        if (Focused?.IsInside(gone) == true)
+        {
+            Focus(null);
+        }
+
+        if (_popupOwner?.IsInside(gone) == true)
+        {
+            ClosePopup();
+        }
+    }
+
+    /// <summary>A drag that its widget has no use for scrolls the list around it, as a finger would.</summary>
+    private void Drag(Widget held, Vector2 to, Vector2 by)
+    {
+        if (_scrolled is not null)
+        {
+            _scrolled.OnScroll(by);
+            return;
+        }
+
+        if (held is not (Slider or TextField or Joystick) && held.Dragged is null)
+        {
+            if (Vector2.Distance(to, _pressedAt) > DragStart)
+            {
+                for (var w = held; w is not null && _scrolled is null; w = w.Parent)
+                {
+                    _scrolled = w is ScrollView && w.OnScroll(to - _pressedAt) ? w : null;
+                }
+            }
+
+            return;
+        }
+
+        if (held.IsUsable)
+        {
+            held.OnPointerDrag(to, by);
+        }
+    }
+
+    /// <summary>What lies under a point. Pages and dialogs let nothing through to what lies below them.</summary>
+    private Widget? HitAt(Vector2 at)
+    {
+        for (int i = _above.Children.Count - 1; i >= 0; i--)
+        {
+            if (_above.Children[i].Hit(at) is { } hit)
+            {
+                return hit;
+            }
+        }
+
+        for (int i = _screens.Count - 1; i >= 0; i--)
+        {
+            if (_screens[i].Root.Hit(at) is { } hit)
+            {
+                return hit;
+            }
+
+            if (_screens[i].Kind != ScreenKind.Hud)
+            {
+                return _screens[i].Root;
+            }
+        }
+
+        return null;
+    }
+
+    private void Guard(Widget widget, Action<Widget> act)
+    {
+        try
+        {
+            act(widget);
+        }
+        catch (Exception e)
+        {
+            World.Log.Error($"{widget} of {widget.Screen?.GetType().Name} failed", e);
+        }
+    }
+}

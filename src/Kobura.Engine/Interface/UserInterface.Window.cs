@@ -1,0 +1,21 @@
+namespace Kobura.Engine;
+
+public sealed partial class UserInterface
+{
+    private CanvasDevice? _device;
+
+    /// <summary>Draws all screens over the window's picture.</summary>
+    public void DrawOverlay(int width, int height)
+    {
+        Resize(width, height);
+        var list = Paint();
+        _device ??= new CanvasDevice();
+        _device.Draw(list, _atlas, width, height);
+    }
+
+    protected internal override void OnRemoved()
+    {
+        _device?.Dispose();
+        _device = null;
+    }
+}

@@ -1,0 +1,166 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// All screens of a world, one above the other, and what the player does with them. It works without a window: a click
+/// or a key in a test goes the same way as one of the mouse and keyboard.
+/// </summary>
+public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
+{
+    private readonly List<Screen> _screens = [];
+    private readonly Widget _root = new() { Name = "window" };
+    private readonly Widget _layers = new() { Name = "screens" };
+    private readonly Widget _above = new() { Name = "above" };
+    private bool _valid;
+
+    public UserInterface()
+    {
+        _root.Host = this;
+        _root.Children.Add(_layers);
+        _root.Children.Add(_above);
+    }
+
+    public Fonts Fonts { get; } = new();
+
+    public IClipboard Clipboard { get; set; } = new OwnClipboard();
+
+    /// <summary>All open screens, the lowest first.</summary>
+    public IReadOnlyList<Screen> Screens => _screens;
+
+    /// <summary>The screen that has the keyboard: the topmost page or dialog, or null if only the game is there.</summary>
+    public Screen? Top => _screens.LastOrDefault(static s => s.Kind != ScreenKind.Hud);
+
+    /// <summary>The style of all screens. Unless set, it is the catalogue's asset "theme".</summary>
+    public Theme Theme
+    {
+        get => field ??= World.Catalogue.Asset<Theme>("theme") ?? Theme.Plain();
+        set
+        {
+            field = value;
+            _root.ForgetStyle();
+            InvalidateLayout();
+        }
+    }
+
+    /// <summary>Size of the window in pixels.</summary>
+    public Vector2 Pixels { get; private set; } = new(1280f, 720f);
+
+    /// <summary>Pixels in one unit. Everything is laid out in units, at least 1280 by 720 of them.</summary>
+    public float Scale => MathF.Max(0.01f, MathF.Min(Pixels.X / 1280f, Pixels.Y / 720f));
+
+    /// <summary>Size of the window in units.</summary>
+    public Vector2 Size => Pixels / Scale;
+
+    public void Resize(int width, int height)
+    {
+        var pixels = new Vector2(Math.Max(1, width), Math.Max(1, height));
+        if (pixels != Pixels)
+        {
+            Pixels = pixels;
+            ClosePopup();
+            InvalidateLayout();
+        }
+    }
+
+    /// <summary>Opens a new screen on an object of its own in the active scene; <paramref name="setUp"/> runs before it is built.</summary>
+    public T Open<T>(Action<T>? setUp = null)
+        where T : Screen, new() => World.Create(typeof(T).Name).Add(setUp);
+
+    /// <summary>Opens a screen by its name in the catalogue; null, with a line in the log, if there is none.</summary>
+    public Screen? Open(string name)
+    {
+        if (World.Catalogue.MakeScreen(name) is not { } screen)
+        {
+            World.Log.WarnOnce($"There is no screen \"{name}\"");
+            return null;
+        }
+
+        return World.Create(name).Add(screen);
+    }
+
+    /// <summary>Ends a screen, with its object if that holds nothing else.</summary>
+    public void Close(Screen screen)
+    {
+        if (screen.IsDestroyed)
+        {
+            return;
+        }
+
+        var home = screen.Object;
+        screen.Destroy();
+        if (home.Components.Count == 0 && !home.Children.Any())
+        {
+            home.Destroy();
+        }
+
+        screen.Closed?.Invoke();
+    }
+
+    /// <summary>The open screen of that kind, or null.</summary>
+    public T? Screen<T>()
+        where T : Screen => _screens.OfType<T>().LastOrDefault();
+
+    /// <summary>The first widget with that name that is on show, looking from the topmost screen down.</summary>
+    public Widget? Find(string name) => Find<Widget>(name);
+
+    public T? Find<T>(string name = "")
+        where T : Widget
+    {
+        for (int i = _root.Children.Count - 1; i >= 0; i--)
+        {
+            for (int j = _root.Children[i].Children.Count - 1; j >= 0; j--)
+            {
+                var found = _root.Children[i].Children[j].Tree()
+                    .OfType<T>().FirstOrDefault(w => (name.Length == 0 || w.Name == name) && w.IsShown);
+                if (found is not null)
+                {
+                    return found;
+                }
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Brings all places up to date. Happens by itself each frame and before each click.</summary>
+    public void Layout()
+    {
+        // A list may learn its length only while it is laid out; a second pass settles that.
+        for (int pass = 0; pass < 3 && !_valid; pass++)
+        {
+            _valid = true;
+            _root.Arrange(new Rect(0f, 0f, Size.X, Size.Y), Anchor.Fill);
+        }
+    }
+
+    internal void InvalidateLayout()
+    {
+        _valid = false;
+        Repaint();
+    }
+
+    internal void Show(Screen screen)
+    {
+        int at = _screens.FindLastIndex(s => s.Order <= screen.Order) + 1;
+        _screens.Insert(at, screen);
+        _layers.Children.Insert(at, screen.Root);
+        if (screen.Kind != ScreenKind.Hud)
+        {
+            ClosePopup();
+            Focus(null);
+        }
+    }
+
+    internal void Hide(Screen screen)
+    {
+        _screens.Remove(screen);
+        _layers.Children.Remove(screen.Root);
+    }
+
+    protected internal override void OnLateFrame(float seconds)
+    {
+        Layout();
+        Advance();
+    }
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+public partial class Widget
+{
+    /// <summary>Called when it is clicked, or chosen with Enter. Anything that has one can be clicked.</summary>
+    public Action? Clicked
+    {
+        get;
+        set
+        {
+            field = value;
+            Repaint();
+        }
+    }
+
+    /// <summary>Called while it is dragged, with the way since the last call in reference units.</summary>
+    public Action<Vector2>? Dragged { get; set; }
+
+    /// <summary>True if the keyboard can be on it.</summary>
+    public virtual bool CanFocus => Clicked is not null;
+
+    public bool IsFocused => Interface?.Focused == this;
+
+    /// <summary>True if the pointer does not reach through it to the game.</summary>
+    protected internal virtual bool TakesPointer => Clicked is not null || Dragged is not null || Style.Fill.A > 0;
+
+    /// <summary>True if it is a text field, which keeps all keys from the game while the keyboard is on it.</summary>
+    protected internal virtual bool TakesText => false;
+
+    protected internal virtual void OnPointerDown(Vector2 at) { }
+
+    /// <summary>The pointer moved with its button down, wherever it is now.</summary>
+    protected internal virtual void OnPointerDrag(Vector2 at, Vector2 by) => Dragged?.Invoke(by);
+
+    protected internal virtual void OnPointerUp(Vector2 at) { }
+
+    protected internal virtual void OnClick() => Clicked?.Invoke();
+
+    /// <summary>The wheel turned above it, or a drag on it that it does not use; says whether it scrolled.</summary>
+    protected internal virtual bool OnScroll(Vector2 by) => false;
+
+    /// <summary>A key while the keyboard is on it; says whether it used the key.</summary>
+    protected internal virtual bool OnKey(KeyPress key)
+    {
+        if (key.Key is Key.Enter or Key.KeypadEnter or Key.Space && Clicked is not null)
+        {
+            OnClick();
+            return true;
+        }
+
+        return false;
+    }
+
+    protected internal virtual void OnText(string text) { }
+
+    protected internal virtual void OnFocus(bool on) { }
+
+    /// <summary>The topmost widget at that point that takes the pointer, or null.</summary>
+    internal Widget? Hit(Vector2 at)
+    {
+        if (!_visible || (ClipsChildren && !Area.Contains(at)))
+        {
+            return null;
+        }
+
+        for (int i = Children.Count - 1; i >= 0; i--)
+        {
+            if (Children[i].Hit(at) is { } hit)
+            {
+                return hit;
+            }
+        }
+
+        return TakesPointer && Area.Contains(at) ? this : null;
+    }
+
+    /// <summary>True if nothing of its children shows outside it.</summary>
+    protected virtual bool ClipsChildren => false;
+
+    /// <summary>Scrolls so that this part of the window comes into view.</summary>
+    protected internal virtual void Reveal(Rect area) => Parent?.Reveal(area);
+}

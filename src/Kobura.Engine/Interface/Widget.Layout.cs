@@ -1,0 +1,146 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+public partial class Widget
+{
+    private bool _measured;
+    private bool _arranged;
+    private Vector2 _room;
+    private Vector2 _size;
+    private Rect _slot;
+
+    /// <summary>Its place in the parent; null leaves it to the parent (a panel lets it fill, a row centres it).</summary>
+    public Anchor? Anchor { get; set => Set(ref field, value); }
+
+    /// <summary>Free room around it.</summary>
+    public Edges Margin { get; set => Set(ref field, value); }
+
+    /// <summary>Free room between its edge and its content; null takes the theme's.</summary>
+    public Edges? Padding { get; set => Set(ref field, value); }
+
+    /// <summary>Null is as wide as the content, or as the room if stretched.</summary>
+    public float? Width { get; set => Set(ref field, value); }
+
+    public float? Height { get; set => Set(ref field, value); }
+
+    public float MinWidth { get; set => Set(ref field, value); }
+
+    public float MinHeight { get; set => Set(ref field, value); }
+
+    public float MaxWidth { get; set => Set(ref field, value); } = float.PositiveInfinity;
+
+    public float MaxHeight { get; set => Set(ref field, value); } = float.PositiveInfinity;
+
+    /// <summary>Its share of the free room in a row or column; 0 takes only what it needs.</summary>
+    public float Grow { get; set => Set(ref field, value); }
+
+    /// <summary>Where it lies in the window after the last layout.</summary>
+    public Rect Area { get; private set; }
+
+    protected Edges Inset => Padding ?? Style.Padding;
+
+    /// <summary>Tells that its size or that of its content may have changed.</summary>
+    public void InvalidateLayout()
+    {
+        for (var w = this; ; w = w.Parent)
+        {
+            w._measured = false;
+            w._arranged = false;
+            if (w.Parent is null)
+            {
+                w.Host?.InvalidateLayout();
+                return;
+            }
+        }
+    }
+
+    /// <summary>The size it wants if it may have that much room at most.</summary>
+    public Vector2 Measure(Vector2 room)
+    {
+        if (!Visible)
+        {
+            return Vector2.Zero;
+        }
+
+        // More room than was needed changes nothing as long as it is not more than was offered before.
+        if (_measured && (room == _room || (room.X <= _room.X && room.Y <= _room.Y && room.X >= _size.X && room.Y >= _size.Y)))
+        {
+            return _size;
+        }
+
+        var inset = Inset.Sum;
+        var most = Vector2.Min(room, new Vector2(Width ?? MaxWidth, Height ?? MaxHeight));
+        var content = MeasureContent(Vector2.Max(Vector2.Zero, most - inset)) + inset;
+        var least = Vector2.Max(new Vector2(MinWidth, MinHeight), new Vector2(0f, Style.MinHeight));
+        var size = Vector2.Min(Vector2.Max(content, least), new Vector2(MaxWidth, MaxHeight));
+        _size = Vector2.Min(new Vector2(Width ?? size.X, Height ?? size.Y), room);
+        _room = room;
+        _measured = true;
+        return _size;
+    }
+
+    /// <summary>Gives it its place; <paramref name="usual"/> is the parent's rule for children without an anchor.</summary>
+    public void Arrange(Rect slot, Anchor usual)
+    {
+        if (!Visible || (_arranged && _slot == slot))
+        {
+            return;
+        }
+
+        _slot = slot;
+        _arranged = true;
+        var inner = slot.Inside(Margin);
+        var size = Measure(inner.Size);
+        var anchor = Anchor ?? usual;
+        var (x, width) = Place(anchor.X, inner.X, inner.Width, size.X, Width, MaxWidth);
+        var (y, height) = Place(anchor.Y, inner.Y, inner.Height, size.Y, Height, MaxHeight);
+        Area = new Rect(x, y, width, height);
+        ArrangeContent(Area.Inside(Inset));
+    }
+
+    /// <summary>The size of what is inside. The usual one fits the largest child.</summary>
+    protected virtual Vector2 MeasureContent(Vector2 room)
+    {
+        var size = Vector2.Zero;
+        foreach (var child in Children)
+        {
+            size = Vector2.Max(size, child.MeasureOuter(room));
+        }
+
+        return size;
+    }
+
+    protected virtual void ArrangeContent(Rect inner)
+    {
+        foreach (var child in Children)
+        {
+            child.Arrange(inner, Engine.Anchor.Fill);
+        }
+    }
+
+    /// <summary>The size it wants with its margin; nothing if invisible.</summary>
+    protected internal Vector2 MeasureOuter(Vector2 room) =>
+        Visible ? Measure(Vector2.Max(Vector2.Zero, room - Margin.Sum)) + Margin.Sum : Vector2.Zero;
+
+    protected void Set<T>(ref T field, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            InvalidateLayout();
+        }
+    }
+
+    private static (float At, float Length) Place(Align align, float start, float room, float size, float? own, float most)
+    {
+        float length = align == Align.Stretch && own is null ? MathF.Min(room, most) : size;
+        return (align switch
+        {
+            Align.Center => start + ((room - length) / 2f),
+            Align.End => start + room - length,
+            Align.Stretch when length < room && own is null => start + ((room - length) / 2f),
+            _ => start,
+        }, length);
+    }
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+public partial class Widget
+{
+    private Style? _style;
+    private Style? _from;
+    private Style? _to;
+    private double _since;
+
+    /// <summary>The usual style of its role in the present theme.</summary>
+    public Style Style
+    {
+        get
+        {
+            if (_style is null && Interface is { } host)
+            {
+                _style = host.Theme[Role];
+            }
+
+            return _style ?? Style.None;
+        }
+    }
+
+    /// <summary>True while it shows that it is chosen.</summary>
+    protected virtual bool IsSelected => false;
+
+    protected bool IsHovered => Interface?.IsHovered(this) ?? false;
+
+    protected bool IsPressed => Interface?.IsPressed(this) ?? false;
+
+    /// <summary>Colour of text on it: its own or that of what lies behind.</summary>
+    protected Color Ink => (_to ?? Style).Text ?? Parent?.Ink ?? Color.Black;
+
+    /// <summary>Tells that it must be drawn anew, in the same place.</summary>
+    public void Repaint() => Interface?.Repaint();
+
+    internal void ForgetStyle()
+    {
+        _style = _from = _to = null;
+        _measured = _arranged = false;
+        foreach (var child in Children)
+        {
+            child.ForgetStyle();
+        }
+    }
+
+    internal void PaintTree(Painter painter)
+    {
+        if (!_visible || _opacity <= 0f || !painter.Sees(Area.Moved(_shift).Grown(40f)))
+        {
+            return;
+        }
+
+        bool layer = _opacity < 1f || _shift != Vector2.Zero;
+        if (layer)
+        {
+            painter.PushLayer(_shift, _opacity);
+        }
+
+        Paint(painter, PresentStyle(painter));
+        PaintChildren(painter);
+        if (layer)
+        {
+            painter.PopLayer();
+        }
+    }
+
+    /// <summary>Draws it, without its children. The style is the one for its present state.</summary>
+    protected virtual void Paint(Painter painter, Style style) => painter.Surface(Area, style);
+
+    protected virtual void PaintChildren(Painter painter)
+    {
+        foreach (var child in Children)
+        {
+            child.PaintTree(painter);
+        }
+    }
+
+    private Style StateStyle()
+    {
+        var usual = Style;
+        if (!IsUsable && usual.Disabled is { } off)
+        {
+            return off;
+        }
+
+        usual = IsSelected ? usual.Selected ?? usual : usual;
+        return IsPressed ? usual.Pressed ?? usual.Hovered ?? usual : IsHovered ? usual.Hovered ?? usual : usual;
+    }
+
+    private Style PresentStyle(Painter painter)
+    {
+        var target = StateStyle();
+        if (_to != target)
+        {
+            _from = _to;
+            _to = target;
+            _since = painter.Now;
+        }
+
+        float t = painter.Motion <= 0f ? 1f : (float)(painter.Now - _since) / painter.Motion;
+        if (_from is null || t >= 1f)
+        {
+            _from = null;
+            return target;
+        }
+
+        painter.KeepMoving();
+        return Style.Blend(_from, target, MathF.Max(0f, t));
+    }
+}

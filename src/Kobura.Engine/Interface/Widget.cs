@@ -1,0 +1,164 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// A piece of the interface. It is laid out inside its parent by <see cref="Anchor"/> and <see cref="Margin"/>, as large
+/// as its content unless it has a size or is stretched, and looks as the theme says for its <see cref="Role"/>.
+/// A bare widget is an empty place of a certain size, or a group whose children lie over each other.
+/// </summary>
+public partial class Widget
+{
+    private bool _visible = true;
+    private bool _enabled = true;
+    private string? _role;
+    private float _opacity = 1f;
+    private Vector2 _shift;
+
+    public Widget() => Children = new WidgetList(this);
+
+    /// <summary>How game code and tests find it; need not be unique.</summary>
+    public string Name { get; set; } = "";
+
+    /// <summary>Whatever its maker wants to keep with it.</summary>
+    public object? Data { get; set; }
+
+    /// <summary>A short explanation shown when the pointer rests on it.</summary>
+    public string? Tip { get; set; }
+
+    public WidgetList Children { get; }
+
+    public Widget? Parent { get; internal set; }
+
+    /// <summary>Its place in the theme, such as <see cref="Roles.Primary"/>.</summary>
+    public string Role
+    {
+        get => _role ?? DefaultRole;
+        set
+        {
+            _role = value;
+            _style = null;
+            InvalidateLayout();
+        }
+    }
+
+    /// <summary>An invisible widget takes no room, no clicks and no focus.</summary>
+    public bool Visible
+    {
+        get => _visible;
+        set
+        {
+            if (_visible != value)
+            {
+                _visible = value;
+                InvalidateLayout();
+                if (!value)
+                {
+                    Interface?.Forget(this);
+                }
+            }
+        }
+    }
+
+    /// <summary>A disabled widget shows greyed and takes no clicks, nor do its children.</summary>
+    public bool Enabled
+    {
+        get => _enabled;
+        set
+        {
+            if (_enabled != value)
+            {
+                _enabled = value;
+                Repaint();
+            }
+        }
+    }
+
+    /// <summary>True if it and everything above it is enabled.</summary>
+    public bool IsUsable => _enabled && (Parent?.IsUsable ?? true);
+
+    /// <summary>True if it belongs to an open screen and nothing above it is hidden.</summary>
+    public bool IsShown => _visible && (Parent is null ? Host is not null : Parent.IsShown);
+
+    /// <summary>0 to 1, for itself and its children.</summary>
+    public float Opacity
+    {
+        get => _opacity;
+        set
+        {
+            _opacity = value;
+            Repaint();
+        }
+    }
+
+    /// <summary>Moves its picture without a new layout: for motion.</summary>
+    public Vector2 Shift
+    {
+        get => _shift;
+        set
+        {
+            _shift = value;
+            Repaint();
+        }
+    }
+
+    public Widget Root => Parent?.Root ?? this;
+
+    /// <summary>The interface that it is shown in, or null.</summary>
+    public UserInterface? Interface => Root.Host;
+
+    /// <summary>The screen that it belongs to, or null.</summary>
+    public Screen? Screen => Owner ?? Parent?.Screen;
+
+    internal UserInterface? Host { get; set; }
+
+    internal Screen? Owner { get; set; }
+
+    protected virtual string DefaultRole => "";
+
+    /// <summary>The first widget with that name at or below this one; hidden ones count too.</summary>
+    public Widget? Find(string name) => Find<Widget>(name);
+
+    /// <summary>The first widget of that kind with that name (any, if empty) at or below this one; hidden ones count too.</summary>
+    public T? Find<T>(string name = "")
+        where T : Widget
+    {
+        if (this is T me && (name.Length == 0 || Name == name))
+        {
+            return me;
+        }
+
+        foreach (var child in Children)
+        {
+            if (child.Find<T>(name) is { } found)
+            {
+                return found;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>This widget and all below it, parents first.</summary>
+    public IEnumerable<Widget> Tree()
+    {
+        yield return this;
+        foreach (var child in Children)
+        {
+            foreach (var each in child.Tree())
+            {
+                yield return each;
+            }
+        }
+    }
+
+    public bool IsInside(Widget other) => this == other || (Parent?.IsInside(other) ?? false);
+
+    /// <summary>Takes it out of its parent.</summary>
+    public void Remove() => Parent?.Children.Remove(this);
+
+    /// <summary>Puts the keyboard on it.</summary>
+    public void Focus() => Interface?.Focus(this);
+
+    public override string ToString() => Name.Length > 0 ? $"{GetType().Name} \"{Name}\"" : GetType().Name;
+}

@@ -1,0 +1,158 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Kobura.Engine;
+
+/// <summary>Draws a <see cref="DrawList"/> over the present picture of the window. Needs an open window.</summary>
+internal sealed unsafe class CanvasDevice : IDisposable
+{
+    /// <summary>Indices have 16 bits.</summary>
+    private const int MostVertices = 65532;
+
+    private readonly Shader _shader;
+    private readonly int _screenPlace;
+    private readonly int _pictureSlot;
+    private readonly uint _array;
+    private readonly uint _buffer;
+    private readonly uint _indices;
+    private readonly CanvasTextures _textures = new();
+    private uint _atlas;
+    private int _atlasVersion = -1;
+    private int _listVersion = -1;
+
+    public CanvasDevice()
+    {
+        _shader = Raylib.LoadShaderFromMemory(CanvasShader.Vertex, CanvasShader.Fragment);
+        _screenPlace = Raylib.GetShaderLocation(_shader, "screen");
+        _pictureSlot = Raylib.GetShaderLocation(_shader, "picture");
+        _array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(_array);
+        _buffer = Rlgl.LoadVertexBuffer(null, MostVertices * sizeof(CanvasVertex), true);
+        const int Float = 0x1406;
+        Attribute(0, 4, Float, false, 0);
+        Attribute(1, 4, Float, false, 16);
+        Attribute(2, 3, Float, false, 32);
+        Attribute(3, 4, 0x1401, true, 44);
+        var indices = new ushort[MostVertices / 4 * 6];
+        for (int i = 0, corner = 0; i < indices.Length; i += 6, corner += 4)
+        {
+            (indices[i], indices[i + 1], indices[i + 2]) = ((ushort)corner, (ushort)(corner + 3), (ushort)(corner + 2));
+            (indices[i + 3], indices[i + 4], indices[i + 5]) = ((ushort)corner, (ushort)(corner + 2), (ushort)(corner + 1));
+        }
+
+        fixed (ushort* data = indices)
+        {
+            _indices = Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort), false);
+        }
+
+        Rlgl.DisableVertexArray();
+    }
+
+    public void Draw(DrawList list, GlyphAtlas atlas, int width, int height)
+    {
+        if (list.Count == 0)
+        {
+            return;
+        }
+
+        Rlgl.DrawRenderBatchActive();
+        RefreshAtlas(atlas);
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.EnableShader(_shader.Id);
+        var screen = new Vector2(width, height);
+        Rlgl.SetUniform(_screenPlace, &screen, (int)ShaderUniformDataType.Vec2, 1);
+        int slot = 1;
+        Rlgl.SetUniform(_pictureSlot, &slot, (int)ShaderUniformDataType.Int, 1);
+        Rlgl.EnableVertexArray(_array);
+        Rlgl.EnableVertexBuffer(_buffer);
+        Rlgl.EnableVertexBufferElement(_indices);
+        Rlgl.EnableScissorTest();
+        for (int from = 0; from < list.Count; from += MostVertices)
+        {
+            DrawPart(list, from, height);
+        }
+
+        Rlgl.DisableScissorTest();
+        Rlgl.ActiveTextureSlot(1);
+        Rlgl.DisableTexture();
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.DisableTexture();
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableVertexBuffer();
+        Rlgl.DisableVertexBufferElement();
+        Rlgl.DisableShader();
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    public void Dispose()
+    {
+        _textures.Dispose();
+        Rlgl.UnloadTexture(_atlas);
+        Rlgl.UnloadVertexBuffer(_buffer);
+        Rlgl.UnloadVertexBuffer(_indices);
+        Rlgl.UnloadVertexArray(_array);
+        Raylib.UnloadShader(_shader);
+    }
+
+    private static void Attribute(uint index, int parts, int type, bool normalized, int offset)
+    {
+        Rlgl.SetVertexAttribute(index, parts, type, normalized, sizeof(CanvasVertex), offset);
+        Rlgl.EnableVertexAttribute(index);
+    }
+
+    private void DrawPart(DrawList list, int from, int height)
+    {
+        int end = Math.Min(list.Count, from + MostVertices);
+        if (_listVersion != list.Version || list.Count > MostVertices)
+        {
+            _listVersion = list.Version;
+            fixed (CanvasVertex* data = list.Vertices)
+            {
+                Rlgl.UpdateVertexBuffer(_buffer, data + from, (end - from) * sizeof(CanvasVertex), 0);
+            }
+        }
+
+        foreach (var run in list.Runs)
+        {
+            int first = Math.Max(run.Start, from);
+            int last = Math.Min(run.Start + run.Count, end);
+            if (first >= last)
+            {
+                continue;
+            }
+
+            var clip = run.Clip;
+            Rlgl.Scissor((int)clip.X, height - (int)clip.Bottom, (int)clip.Width, (int)clip.Height);
+            Rlgl.ActiveTextureSlot(1);
+            Rlgl.EnableTexture(run.Texture is null ? _atlas : _textures.Find(run.Texture));
+            Rlgl.ActiveTextureSlot(0);
+            Rlgl.EnableTexture(_atlas);
+            Rlgl.DrawVertexArrayElements((first - from) / 4 * 6, (last - first) / 4 * 6, null);
+        }
+    }
+
+    private void RefreshAtlas(GlyphAtlas atlas)
+    {
+        if (_atlasVersion == atlas.Version)
+        {
+            return;
+        }
+
+        _atlasVersion = atlas.Version;
+        fixed (byte* pixels = atlas.Pixels)
+        {
+            if (_atlas == 0)
+            {
+                _atlas = Rlgl.LoadTexture(pixels, GlyphAtlas.Side, GlyphAtlas.Side, PixelFormat.UncompressedGrayscale, 1);
+                Rlgl.TextureParameters(_atlas, 0x2800, 0x2601);
+                Rlgl.TextureParameters(_atlas, 0x2801, 0x2601);
+            }
+            else
+            {
+                Rlgl.UpdateTexture(_atlas, 0, 0, GlyphAtlas.Side, GlyphAtlas.Side, PixelFormat.UncompressedGrayscale, pixels);
+            }
+        }
+    }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>Rectangles to draw, four corners each, in order. Kept while nothing changes.</summary>
+public sealed class DrawList
+{
+    private CanvasVertex[] _vertices = new CanvasVertex[4096];
+
+    /// <summary>A run of rectangles with one texture (null for glyphs alone) and one clip, in pixels.</summary>
+    public readonly record struct Run(Texture? Texture, Rect Clip, int Start, int Count);
+
+    public List<Run> Runs { get; } = [];
+
+    /// <summary>Number of corners.</summary>
+    public int Count { get; private set; }
+
+    public ReadOnlySpan<CanvasVertex> Vertices => _vertices.AsSpan(0, Count);
+
+    /// <summary>Grows each time it was filled anew.</summary>
+    public int Version { get; private set; }
+
+    public void Clear()
+    {
+        Runs.Clear();
+        Count = 0;
+        Version++;
+    }
+
+    /// <summary>Adds a rectangle; <paramref name="texture"/> is null for plain shapes and glyphs.</summary>
+    public void Add(Texture? texture, Rect clip, CanvasVertex topLeft, CanvasVertex topRight, CanvasVertex bottomRight, CanvasVertex bottomLeft)
+    {
+        if (Count + 4 > _vertices.Length)
+        {
+            Array.Resize(ref _vertices, _vertices.Length * 2);
+        }
+
+        // Plain shapes and glyphs need no texture of their own, so they join any run.
+        if (Runs.Count > 0 && Runs[^1] is var last && last.Clip == clip && (texture is null || last.Texture is null || texture == last.Texture))
+        {
+            Runs[^1] = last with { Texture = texture ?? last.Texture, Count = last.Count + 4 };
+        }
+        else
+        {
+            Runs.Add(new Run(texture, clip, Count, 4));
+        }
+
+        _vertices[Count++] = topLeft;
+        _vertices[Count++] = topRight;
+        _vertices[Count++] = bottomRight;
+        _vertices[Count++] = bottomLeft;
+    }
+}

@@ -1,0 +1,52 @@
+namespace Kobura.Engine;
+
+/// <summary>
+/// The faces that text is set in: a normal and a bold one. A character that the bold face lacks is taken from the
+/// normal one and thickened. Made once for a world; files are read when text is first measured.
+/// </summary>
+public sealed class Fonts
+{
+    private readonly Lazy<FontFile> _normal = new(static () => Read("KoburaRound-Medium.ttf"));
+    private readonly Lazy<FontFile> _bold = new(static () => Read("KoburaRound-ExtraBold.ttf"));
+
+    /// <summary>Height of a line of text in parts of its size.</summary>
+    public float LineHeight => 1.32f;
+
+    /// <summary>Where the base line lies in a line, from its top, in parts of the size.</summary>
+    public float BaseLine => 1.0f;
+
+    /// <summary>The face and glyph that show a character; a box if no face has it.</summary>
+    public GlyphKey Find(int character, bool bold)
+    {
+        if (bold && _bold.Value.Glyph(character) is var strong and not 0)
+        {
+            return new GlyphKey(_bold.Value, strong, Thick: false);
+        }
+
+        return new GlyphKey(_normal.Value, _normal.Value.Glyph(character), Thick: bold);
+    }
+
+    /// <summary>Width of a plain text of that size on one line.</summary>
+    public float Measure(string text, float size, bool bold = false)
+    {
+        float width = 0f;
+        GlyphKey last = default;
+        foreach (var rune in text.EnumerateRunes())
+        {
+            var glyph = Find(rune.Value, bold);
+            width += glyph.Advance + glyph.KerningAfter(last);
+            last = glyph;
+        }
+
+        return width * size;
+    }
+
+    private static FontFile Read(string name)
+    {
+        using var stream = typeof(Fonts).Assembly.GetManifestResourceStream(name)
+            ?? throw new InvalidOperationException($"The font {name} is missing");
+        var data = new byte[stream.Length];
+        stream.ReadExactly(data);
+        return new FontFile(data);
+    }
+}

@@ -1,0 +1,122 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// Distance fields of all glyphs and icons that were needed so far, in one picture of one byte a pixel: 128 is the edge,
+/// more is inside. Shapes are added when first asked for.
+/// </summary>
+public sealed class GlyphAtlas
+{
+    /// <summary>Side of the picture in pixels.</summary>
+    public const int Side = 2048;
+
+    /// <summary>Pixels for one size of the font.</summary>
+    public const float GlyphSize = 56f;
+
+    /// <summary>Pixels over which the distance runs from edge to nothing.</summary>
+    public const float Spread = 6f;
+
+    private const float IconSize = 64f;
+
+    private readonly Dictionary<(FontFile, int), Cell> _glyphs = [];
+    private readonly Dictionary<IconShape, Cell> _icons = [];
+    private int _x;
+    private int _y;
+    private int _rowHeight;
+
+    /// <summary>Where a shape is in the picture, and where it goes: the corner and size of its field in parts of its size.</summary>
+    public readonly record struct Cell(int X, int Y, int Width, int Height, Vector2 Corner, Vector2 Size);
+
+    public byte[] Pixels { get; } = new byte[Side * Side];
+
+    /// <summary>Grows whenever a shape was added.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>Grows when the picture was full and began anew: places that were handed out before are void.</summary>
+    public int Generation { get; private set; }
+
+    /// <summary>The place of a glyph; null if there is nothing to see.</summary>
+    public Cell? Glyph(GlyphKey key)
+    {
+        if (!_glyphs.TryGetValue((key.Face, key.Glyph), out var cell))
+        {
+            var outline = key.Face.OutlineOf(key.Glyph);
+            cell = Add(outline.Bounds(), GlyphSize, at => outline.Contains(at) ? outline.Distance(at) : -outline.Distance(at));
+            _glyphs[(key.Face, key.Glyph)] = cell;
+        }
+
+        return cell.Width > 0 ? cell : null;
+    }
+
+    public Cell Icon(IconShape shape)
+    {
+        if (!_icons.TryGetValue(shape, out var cell))
+        {
+            var strokes = PathReader.Read(shape.Strokes);
+            var fills = PathReader.Read(shape.Fills);
+            float pen = shape.Pen / 2f;
+            cell = Add((Vector2.Zero, Vector2.One), IconSize, at =>
+            {
+                at *= 24f;
+                float inside = strokes.Pieces.Count > 0 ? pen - strokes.Distance(at) : float.MinValue;
+                if (fills.Pieces.Count > 0)
+                {
+                    inside = MathF.Max(inside, fills.Contains(at) ? fills.Distance(at) : -fills.Distance(at));
+                }
+
+                return inside / 24f;
+            });
+            _icons[shape] = cell;
+        }
+
+        return cell;
+    }
+
+    private Cell Add((Vector2 Least, Vector2 Most) bounds, float scale, Func<Vector2, float> inside)
+    {
+        if (bounds.Most == bounds.Least)
+        {
+            return default;
+        }
+
+        int width = (int)MathF.Ceiling(((bounds.Most.X - bounds.Least.X) * scale) + (2f * Spread));
+        int height = (int)MathF.Ceiling(((bounds.Most.Y - bounds.Least.Y) * scale) + (2f * Spread));
+        Reserve(width, height);
+        var corner = bounds.Least - new Vector2(Spread / scale);
+        for (int y = 0; y < height; y++)
+        {
+            for (int x = 0; x < width; x++)
+            {
+                float distance = inside(corner + (new Vector2(x + 0.5f, y + 0.5f) / scale)) * scale;
+                Pixels[((_y + y) * Side) + _x + x] = (byte)Math.Clamp(128f + (distance / Spread * 127f), 0f, 255f);
+            }
+        }
+
+        var cell = new Cell(_x, _y, width, height, corner, new Vector2(width, height) / scale);
+        _x += width + 1;
+        Version++;
+        return cell;
+    }
+
+    private void Reserve(int width, int height)
+    {
+        if (_x + width > Side)
+        {
+            _x = 0;
+            _y += _rowHeight + 1;
+            _rowHeight = 0;
+        }
+
+        if (_y + height > Side)
+        {
+            Array.Clear(Pixels);
+            _glyphs.Clear();
+            _icons.Clear();
+            _x = _y = _rowHeight = 0;
+            Generation++;
+        }
+
+        _rowHeight = Math.Max(_rowHeight, height);
+    }
+}

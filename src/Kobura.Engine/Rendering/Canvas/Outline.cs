@@ -1,0 +1,112 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>Straight pieces that follow the edge of a shape.</summary>
+public sealed class Outline
+{
+    private readonly List<(Vector2 From, Vector2 To)> _pieces = [];
+    private Vector2 _pen;
+    private Vector2 _start;
+
+    public IReadOnlyList<(Vector2 From, Vector2 To)> Pieces => _pieces;
+
+    public Vector2 Pen => _pen;
+
+    /// <summary>The smallest and largest corner; both zero if there is nothing.</summary>
+    public (Vector2 Least, Vector2 Most) Bounds()
+    {
+        if (_pieces.Count == 0)
+        {
+            return default;
+        }
+
+        var least = new Vector2(float.MaxValue);
+        var most = new Vector2(float.MinValue);
+        foreach (var (from, to) in _pieces)
+        {
+            least = Vector2.Min(least, Vector2.Min(from, to));
+            most = Vector2.Max(most, Vector2.Max(from, to));
+        }
+
+        return (least, most);
+    }
+
+    public void MoveTo(Vector2 to) => _pen = _start = to;
+
+    public void LineTo(Vector2 to)
+    {
+        _pieces.Add((_pen, to));
+        _pen = to;
+    }
+
+    public void CurveTo(Vector2 control, Vector2 to, int steps = 6)
+    {
+        var from = _pen;
+        for (int i = 1; i <= steps; i++)
+        {
+            float t = (float)i / steps;
+            LineTo(Vector2.Lerp(Vector2.Lerp(from, control, t), Vector2.Lerp(control, to, t), t));
+        }
+    }
+
+    public void CurveTo(Vector2 first, Vector2 second, Vector2 to, int steps = 10)
+    {
+        var from = _pen;
+        for (int i = 1; i <= steps; i++)
+        {
+            float t = (float)i / steps;
+            float u = 1f - t;
+            LineTo((from * (u * u * u)) + (first * (3f * u * u * t)) + (second * (3f * u * t * t)) + (to * (t * t * t)));
+        }
+    }
+
+    public void Circle(Vector2 center, float radius, int steps = 28)
+    {
+        MoveTo(center + new Vector2(radius, 0f));
+        for (int i = 1; i <= steps; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / steps);
+            LineTo(center + (new Vector2(cos, sin) * radius));
+        }
+    }
+
+    public void Close()
+    {
+        if (_pen != _start)
+        {
+            LineTo(_start);
+        }
+    }
+
+    /// <summary>Distance from a point to the nearest piece.</summary>
+    public float Distance(Vector2 at)
+    {
+        float least = float.MaxValue;
+        foreach (var (from, to) in _pieces)
+        {
+            var way = to - from;
+            float length = way.LengthSquared();
+            float t = length == 0f ? 0f : Math.Clamp(Vector2.Dot(at - from, way) / length, 0f, 1f);
+            least = MathF.Min(least, Vector2.DistanceSquared(at, from + (way * t)));
+        }
+
+        return MathF.Sqrt(least);
+    }
+
+    /// <summary>True if the outline runs round the point.</summary>
+    public bool Contains(Vector2 at)
+    {
+        int turns = 0;
+        foreach (var (from, to) in _pieces)
+        {
+            if (from.Y <= at.Y != to.Y <= at.Y)
+            {
+                float x = from.X + ((at.Y - from.Y) / (to.Y - from.Y) * (to.X - from.X));
+                turns += x <= at.X ? 0 : to.Y > from.Y ? 1 : -1;
+            }
+        }
+
+        return turns != 0;
+    }
+}

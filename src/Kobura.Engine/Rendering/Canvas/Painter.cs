@@ -1,0 +1,136 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// Draws for widgets. Places are in units of the interface; edges are put on whole pixels so that they stay sharp at any
+/// size of the window.
+/// </summary>
+public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
+{
+    private readonly Stack<Rect> _clips = new();
+    private readonly Stack<(Vector2 Shift, float Opacity)> _layers = new();
+    private Vector2 _shift;
+    private float _opacity = 1f;
+    private float _scale = 1f;
+    private Rect _clip;
+
+    public Theme Theme { get; private set; } = null!;
+
+    public Fonts Fonts { get; private set; } = null!;
+
+    /// <summary>Begins a new picture of a window of that many pixels.</summary>
+    public void Begin(Vector2 pixels, float scale, Theme theme, Fonts fonts)
+    {
+        (Theme, Fonts, _scale) = (theme, fonts, scale);
+        _clip = new Rect(0f, 0f, pixels.X, pixels.Y);
+        _clips.Clear();
+        _layers.Clear();
+        (_shift, _opacity) = (Vector2.Zero, 1f);
+        list.Clear();
+    }
+
+    /// <summary>True if any of that place is inside the present clip.</summary>
+    public bool Sees(Rect place) => _clip.Touches(Pixels(place));
+
+    /// <summary>Limits what follows to a place, until <see cref="PopClip"/>.</summary>
+    public void PushClip(Rect place)
+    {
+        _clips.Push(_clip);
+        _clip = _clip.Common(Pixels(place));
+    }
+
+    public void PopClip() => _clip = _clips.Pop();
+
+    /// <summary>Moves and fades what follows, until <see cref="PopLayer"/>.</summary>
+    public void PushLayer(Vector2 shift, float opacity)
+    {
+        _layers.Push((_shift, _opacity));
+        _shift += shift;
+        _opacity *= opacity;
+    }
+
+    public void PopLayer() => (_shift, _opacity) = _layers.Pop();
+
+    /// <summary>The shadow, background and border of a style.</summary>
+    public void Surface(Rect place, Style style)
+    {
+        if (style.Shadow > 0f && style.Fill.A > 0)
+        {
+            Shadow(place, style.ShadowColor, style.Radius, style.Shadow);
+        }
+
+        if (style.Fill.A > 0 || style.FillEnd is not null)
+        {
+            Fill(place, style.Fill, style.Radius, style.FillEnd);
+        }
+
+        if (style.BorderWidth > 0f && style.Border.A > 0)
+        {
+            Border(place, style.Border, style.Radius, style.BorderWidth);
+        }
+    }
+
+    /// <summary>A filled rounded rectangle, of one colour or running to another at its bottom.</summary>
+    public void Fill(Rect place, Color color, float radius = 0f, Color? bottom = null) =>
+        Box(Pixels(place), color, bottom ?? color, radius, 0f, Kind.Fill, 1f);
+
+    /// <summary>A line inside the edge of a rounded rectangle.</summary>
+    public void Border(Rect place, Color color, float radius, float width) =>
+        Box(Pixels(place), color, color, radius, MathF.Max(1f, width * _scale), Kind.Border, 1f);
+
+    /// <summary>A soft shadow around a rounded rectangle, a little lower than it.</summary>
+    public void Shadow(Rect place, Color color, float radius, float size)
+    {
+        var box = Pixels(place with { Y = place.Y + (size * 0.35f) });
+        Box(box, color, color, radius, size * _scale, Kind.Shadow, size * _scale);
+    }
+
+    private Rect Pixels(Rect place)
+    {
+        float left = MathF.Round((place.X + _shift.X) * _scale);
+        float top = MathF.Round((place.Y + _shift.Y) * _scale);
+        return new Rect(
+            left, top, MathF.Round((place.Right + _shift.X) * _scale) - left, MathF.Round((place.Bottom + _shift.Y) * _scale) - top);
+    }
+
+    private void Box(Rect box, Color top, Color bottom, float radius, float extra, Kind kind, float room)
+    {
+        if (box.Width <= 0f || box.Height <= 0f || !_clip.Touches(box.Grown(room)))
+        {
+            return;
+        }
+
+        var half = box.Size / 2f;
+        float r = MathF.Min(radius * _scale, MathF.Min(half.X, half.Y));
+        Add(null, box.Grown(room), new Rect(0f, 0f, 0f, 0f), half, new Vector3(r, extra, (float)kind), top, bottom);
+    }
+
+    private void Add(Texture? texture, Rect area, Rect part, Vector2 half, Vector3 shape, Color top, Color bottom)
+    {
+        var center = area.Center;
+        list.Add(
+            texture,
+            _clip,
+            Corner(area.X, area.Y, part.X, part.Y, top),
+            Corner(area.Right, area.Y, part.Right, part.Y, top),
+            Corner(area.Right, area.Bottom, part.Right, part.Bottom, bottom),
+            Corner(area.X, area.Bottom, part.X, part.Bottom, bottom));
+
+        CanvasVertex Corner(float x, float y, float u, float v, Color color)
+        {
+            var at = new Vector2(x, y);
+            return new CanvasVertex(at, new Vector2(u, v), at - center, half, shape, color with { A = (byte)(color.A * _opacity) });
+        }
+    }
+
+    /// <summary>What the shader does with a rectangle.</summary>
+    private enum Kind
+    {
+        Fill,
+        Border,
+        Shadow,
+        Glyph,
+        Image,
+    }
+}

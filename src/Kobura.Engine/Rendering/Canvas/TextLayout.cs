@@ -1,0 +1,111 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>A text set in lines: where each glyph stands, from the top left of the text.</summary>
+public sealed class TextLayout
+{
+    private readonly List<Mark> _marks = [];
+    private readonly List<Line> _lines = [];
+
+    private TextLayout()
+    {
+    }
+
+    /// <summary>One glyph or icon. <paramref name="At"/> is its place on the base line, <paramref name="Index"/> that of its character.</summary>
+    public readonly record struct Mark(GlyphKey Glyph, Vector2 At, float Advance, TextStyle Style, int Index, string? Icon = null);
+
+    /// <summary>A line of marks.</summary>
+    public readonly record struct Line(int Start, int End, float Top, float Height, float Width);
+
+    public IReadOnlyList<Mark> Marks => _marks;
+
+    public IReadOnlyList<Line> Lines => _lines;
+
+    public Vector2 Size { get; private set; }
+
+    /// <summary>
+    /// Sets a text in lines of at most that width. Lines beyond <paramref name="mostLines"/> are cut and end in "…".
+    /// </summary>
+    public static TextLayout Create(
+        Fonts fonts, IReadOnlyList<RichText.Piece> pieces, float width, int mostLines = int.MaxValue, Align align = Align.Start)
+    {
+        var layout = new TextLayout();
+        var setter = new TextSetter(fonts, width, Math.Max(1, mostLines));
+        setter.Set(pieces, layout._marks, layout._lines);
+        float widest = 0f;
+        foreach (var line in layout._lines)
+        {
+            widest = MathF.Max(widest, line.Width);
+        }
+
+        layout.Size = new Vector2(widest, layout._lines.Count == 0 ? 0f : layout._lines[^1].Top + layout._lines[^1].Height);
+        if (align is Align.Center or Align.End)
+        {
+            layout.Shift(align == Align.Center ? 0.5f : 1f, widest);
+        }
+
+        return layout;
+    }
+
+    /// <summary>Where the caret stands before the character at that index: top of its line, and its height.</summary>
+    public (Vector2 At, float Height) Caret(int index)
+    {
+        foreach (var line in _lines)
+        {
+            for (int i = line.Start; i < line.End; i++)
+            {
+                if (_marks[i].Index >= index)
+                {
+                    return (new Vector2(_marks[i].At.X, line.Top), line.Height);
+                }
+            }
+        }
+
+        if (_lines.Count == 0)
+        {
+            return default;
+        }
+
+        var last = _lines[^1];
+        float x = last.End > last.Start ? _marks[last.End - 1].At.X + _marks[last.End - 1].Advance : 0f;
+        return (new Vector2(x, last.Top), last.Height);
+    }
+
+    /// <summary>The index of the character before which a caret set at that point would stand.</summary>
+    public int IndexAt(Vector2 at, int end)
+    {
+        for (int l = 0; l < _lines.Count; l++)
+        {
+            var line = _lines[l];
+            if (at.Y >= line.Top + line.Height && l < _lines.Count - 1)
+            {
+                continue;
+            }
+
+            for (int i = line.Start; i < line.End; i++)
+            {
+                if (at.X < _marks[i].At.X + (_marks[i].Advance / 2f))
+                {
+                    return _marks[i].Index;
+                }
+            }
+
+            return l == _lines.Count - 1 || line.End >= _marks.Count ? end : _marks[line.End].Index - (line.End > line.Start ? 0 : 1);
+        }
+
+        return end;
+    }
+
+    private void Shift(float part, float widest)
+    {
+        foreach (var line in _lines)
+        {
+            var by = new Vector2((widest - line.Width) * part, 0f);
+            for (int i = line.Start; i < line.End; i++)
+            {
+                _marks[i] = _marks[i] with { At = _marks[i].At + by };
+            }
+        }
+    }
+}

@@ -1,0 +1,137 @@
+using System.Numerics;
+using System.Text;
+
+namespace Kobura.Engine;
+
+/// <summary>Breaks text into lines: at spaces, between ideographs, and inside a word only if it is wider than a line.</summary>
+internal sealed class TextSetter(Fonts fonts, float width, int mostLines)
+{
+    private readonly List<TextLayout.Mark> _line = [];
+    private int _breakAt = -1;
+    private float _x;
+    private bool _full;
+
+    public void Set(IReadOnlyList<RichText.Piece> pieces, List<TextLayout.Mark> marks, List<TextLayout.Line> lines)
+    {
+        int index = 0;
+        TextStyle style = default;
+        foreach (var piece in pieces)
+        {
+            style = piece.Style;
+            if (piece.Icon is not null)
+            {
+                Put(new TextLayout.Mark(default, default, style.Size * 1.2f, style, index, piece.Icon), marks, lines);
+                continue;
+            }
+
+            foreach (var rune in piece.Text.EnumerateRunes())
+            {
+                if (rune.Value == '\n')
+                {
+                    End(_line.Count, style, marks, lines);
+                }
+                else if (rune.Value is not ('\r' or 0x200B))
+                {
+                    PutCharacter(rune, style, index, marks, lines);
+                }
+
+                index += rune.Utf16SequenceLength;
+            }
+        }
+
+        End(_line.Count, style, marks, lines);
+    }
+
+    private static bool BreaksBefore(int character) => character is >= 0x3040 and <= 0x30FF or >= 0x3400 and <= 0x9FFF;
+
+    private void PutCharacter(Rune rune, TextStyle style, int index, List<TextLayout.Mark> marks, List<TextLayout.Line> lines)
+    {
+        if (BreaksBefore(rune.Value))
+        {
+            _breakAt = _line.Count;
+        }
+
+        var glyph = fonts.Find(rune.Value, style.Bold);
+        float kerning = _line.Count > 0 && _line[^1].Icon is null ? glyph.KerningAfter(_line[^1].Glyph) * style.Size : 0f;
+        _x += kerning;
+        Put(new TextLayout.Mark(glyph, default, glyph.Advance * style.Size, style, index), marks, lines);
+        if (rune.Value == ' ')
+        {
+            _breakAt = _line.Count;
+        }
+    }
+
+    private void Put(TextLayout.Mark mark, List<TextLayout.Mark> marks, List<TextLayout.Line> lines)
+    {
+        bool space = mark.Icon is null && mark.Glyph.Glyph == mark.Glyph.Face.Glyph(' ');
+        if (_x + mark.Advance > width + 0.01f && _line.Count > 0 && !space)
+        {
+            End(_breakAt > 0 ? _breakAt : _line.Count, mark.Style, marks, lines);
+        }
+
+        _line.Add(mark with { At = new Vector2(_x, 0f) });
+        _x += mark.Advance;
+    }
+
+    /// <summary>Closes the line after its first marks; the rest begins the next one.</summary>
+    private void End(int count, TextStyle style, List<TextLayout.Mark> marks, List<TextLayout.Line> lines)
+    {
+        if (!_full)
+        {
+            float size = style.Size;
+            float right = 0f;
+            for (int i = 0; i < count; i++)
+            {
+                size = i == 0 ? _line[i].Style.Size : MathF.Max(size, _line[i].Style.Size);
+                bool space = _line[i].Icon is null && _line[i].Glyph.Glyph == _line[i].Glyph.Face.Glyph(' ');
+                right = space ? right : _line[i].At.X + _line[i].Advance;
+            }
+
+            float top = lines.Count == 0 ? 0f : lines[^1].Top + lines[^1].Height;
+            int start = marks.Count;
+            float baseLine = top + (fonts.BaseLine * size);
+            for (int i = 0; i < count; i++)
+            {
+                marks.Add(_line[i] with { At = new Vector2(_line[i].At.X, baseLine) });
+            }
+
+            lines.Add(new TextLayout.Line(start, marks.Count, top, fonts.LineHeight * size, right));
+            _full = lines.Count >= mostLines;
+        }
+        else
+        {
+            Cut(marks, lines);
+        }
+
+        _line.RemoveRange(0, count);
+        _x = 0f;
+        _breakAt = -1;
+        for (int i = 0; i < _line.Count; i++)
+        {
+            _line[i] = _line[i] with { At = new Vector2(_x, 0f) };
+            _x += _line[i].Advance;
+        }
+    }
+
+    /// <summary>Ends the last line in "…" because text is left over.</summary>
+    private void Cut(List<TextLayout.Mark> marks, List<TextLayout.Line> lines)
+    {
+        var line = lines[^1];
+        if (line.End == line.Start || _line.Count == 0 || marks[^1].Glyph == fonts.Find('…', marks[^1].Style.Bold))
+        {
+            return;
+        }
+
+        var style = marks[^1].Style;
+        var dots = fonts.Find('…', style.Bold);
+        float advance = dots.Advance * style.Size;
+        while (marks.Count > line.Start + 1 && marks[^1].At.X + marks[^1].Advance + advance > width)
+        {
+            marks.RemoveAt(marks.Count - 1);
+        }
+
+        float x = marks[^1].At.X + marks[^1].Advance;
+        marks.Add(new TextLayout.Mark(dots, marks[^1].At with { X = x }, advance, style, marks[^1].Index));
+        lines[^1] = line with { End = marks.Count, Width = MathF.Min(width, x + advance) };
+    }
+}

@@ -1,0 +1,189 @@
+using System.Numerics;
+using Kobura.Engine;
+using Xunit;
+
+namespace Kobura.EngineTests.Interface;
+
+public sealed class InteractionTests
+{
+    [Fact]
+    public void Only_the_topmost_dialog_takes_clicks_and_Escape_leaves_one_at_a_time()
+    {
+        using var world = new World();
+        var ui = world.Interface;
+        int clicks = 0;
+        var below = new Button("below", () => clicks++) { Anchor = Anchor.Center };
+        ui.Open<TestPage>(p => p.Make = () => below);
+        ui.Tell("one", "first");
+        ui.Tell("two", "second");
+        Assert.False(ui.Click(below));
+        Assert.Equal(0, clicks);
+        Assert.Equal(3, ui.Screens.Count);
+
+        ui.Press(Key.Escape);
+        Assert.Equal("one", ui.Screen<QuestionDialog>()!.Title);
+        ui.Press(Key.Escape);
+        Assert.True(ui.Click(below));
+        Assert.Equal(1, clicks);
+        Assert.True(ui.Press(Key.Escape));
+        Assert.Empty(ui.Screens);
+        Assert.False(ui.Press(Key.Escape));
+    }
+
+    [Fact]
+    public void Tab_and_arrows_move_the_keyboard_and_Enter_presses()
+    {
+        using var world = new World();
+        var ui = world.Interface;
+        string pressed = "";
+        Button Make(string name) => new(name, () => pressed += name) { Name = name };
+        ui.Open<TestPage>(p => p.Make = () => new Column
+        {
+            Children = { new Row { Children = { Make("a"), Make("b") } }, new Row { Children = { Make("c"), Make("d") } }, new Button("off") { Enabled = false } },
+        });
+
+        void Expect(string name, params Key[] keys)
+        {
+            foreach (var key in keys)
+            {
+                ui.Press(key);
+            }
+
+            Assert.Equal(name, ui.Focused?.Name);
+        }
+
+        Expect("a", Key.Tab);
+        Expect("b", Key.Tab);
+        Expect("d", Key.Down);
+        Expect("c", Key.Left);
+        Expect("a", Key.Up);
+        ui.Press(Key.Tab, shift: true);
+        Assert.Equal("d", ui.Focused?.Name);
+        ui.Press(Key.Enter);
+        Assert.Equal("d", pressed);
+    }
+
+    [Fact]
+    public void A_text_field_edits_like_any_other_and_keeps_keys_from_the_game()
+    {
+        using var world = new World();
+        var ui = world.Interface;
+        var field = new TextField { Width = 300f, MostLetters = 12 };
+        ui.Open<TestPage>(p => (p.As, p.Make) = (ScreenKind.Hud, () => new Panel { Anchor = Anchor.TopLeft, Children = { field } }));
+        ui.Click(field);
+        world.Input.Press(Key.W);
+        world.Input.Type("Привет");
+        Assert.False(world.Input.IsDown(Key.W));
+        ui.Press(Key.Left, shift: true);
+        ui.Press(Key.Left, shift: true);
+        ui.Press(Key.X, control: true);
+        Assert.Equal(("Прив", "ет"), (field.Text, ui.Clipboard.Text));
+        ui.Press(Key.Home);
+        ui.Press(Key.V, control: true);
+        ui.Type("かな漢字 too long");
+        Assert.Equal("етかな漢字 tПрив", field.Text);
+        ui.Press(Key.Z, control: true);
+        ui.Press(Key.Backspace);
+        Assert.Equal("еПрив", field.Text);
+
+        ui.Press(Key.Escape);
+        world.Input.Release(Key.W);
+        world.Input.Press(Key.W);
+        Assert.True(world.Input.WasPressed(Key.W));
+        world.Step(0.02f);
+        Assert.True(world.Input.IsDown(Key.W) && !world.Input.WasPressed(Key.W));
+    }
+
+    [Fact]
+    public void A_password_never_reaches_the_clipboard()
+    {
+        using var world = new World();
+        var field = new TextField { Password = true };
+        world.Interface.Open<TestPage>(p => p.Make = () => field);
+        field.Focus();
+        world.Interface.Type("secret");
+        world.Interface.Press(Key.A, control: true);
+        world.Interface.Press(Key.C, control: true);
+        Assert.Equal("", world.Interface.Clipboard.Text);
+    }
+
+    [Fact]
+    public void A_list_of_ten_thousand_makes_only_the_rows_in_view()
+    {
+        using var world = new World();
+        var ui = world.Interface;
+        int made = 0;
+        int clicked = -1;
+        var list = new ScrollList { Height = 400f, RowHeight = 40f, Gap = 0f };
+        ui.Open<TestPage>(p => p.Make = () => list);
+        list.Show(Enumerable.Range(0, 10_000).ToArray(), i =>
+        {
+            made++;
+            return new Button($"row {i}", () => clicked = i);
+        });
+        ui.Layout();
+        Assert.InRange(made, 10, 12);
+
+        ui.MovePointer(list.Area.Center);
+        ui.ScrollPointer(new Vector2(0f, -100_000f));
+        Assert.True(ui.Click(list.Reveal(7777)!));
+        Assert.Equal(7777, clicked);
+        Assert.InRange(list.Children.Count, 10, 12);
+        Assert.InRange(made, 30, 60);
+    }
+
+    [Fact]
+    public void A_drag_over_buttons_scrolls_and_presses_none()
+    {
+        using var world = new World();
+        var ui = world.Interface;
+        int clicks = 0;
+        var view = new ScrollView { Height = 200f, Children = { new Column { Children = { Enumerable.Range(0, 30).Select(i => new Button($"{i}", () => clicks++)) } } } };
+        ui.Open<TestPage>(p => p.Make = () => view);
+        ui.MovePointer(new Vector2(600f, 150f));
+        ui.PressPointer();
+        ui.MovePointer(new Vector2(600f, 100f));
+        ui.MovePointer(new Vector2(600f, 60f));
+        ui.ReleasePointer();
+        Assert.Equal((90f, 0), (view.Offset, clicks));
+    }
+
+    [Fact]
+    public void Values_tell_their_changes_unless_set_silently()
+    {
+        using var world = new World();
+        var ui = world.Interface;
+        var told = new List<object>();
+        var toggle = new Toggle("on", changed: v => told.Add(v));
+        var slider = new Slider(0f, 10f, 0f, v => told.Add(v)) { Step = 1f, Width = 222f };
+        var choice = new DropDown(["a", "b", "c"], 0, i => told.Add(i));
+        ui.Open<TestPage>(p => p.Make = () => new Column { Children = { toggle, slider, choice } });
+        toggle.SetSilently(true);
+        slider.SetSilently(3f);
+        choice.SetSilently(1);
+        Assert.Empty(told);
+
+        ui.Click(toggle);
+        ui.Click(slider);
+        ui.Click(choice);
+        ui.Click("c");
+        Assert.Equal([false, 5f, 2], told);
+        Assert.Null(ui.Find("options"));
+    }
+
+    [Fact]
+    public void A_screen_goes_and_hides_with_its_object()
+    {
+        using var world = new World();
+        var home = world.Create("CANVAS");
+        var screen = home.Add<TestPage>(p => p.Make = static () => new Label("hello") { Name = "hello" });
+        Assert.NotNull(world.Interface.Find("hello"));
+        home.ActiveSelf = false;
+        Assert.Null(world.Interface.Find("hello"));
+        home.ActiveSelf = true;
+        Assert.Same(screen, world.Interface.Top);
+        home.Destroy();
+        world.Step(0.02f);
+        Assert.Empty(world.Interface.Screens);
+    }
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+using Kobura.Engine;
+using Xunit;
+
+namespace Kobura.EngineTests.Interface;
+
+public sealed class LayoutTests
+{
+    public static TheoryData<Anchor, Rect> Anchors => new()
+    {
+        { Anchor.TopLeft, new Rect(0, 0, 100, 50) },
+        { Anchor.Center, new Rect(590, 335, 100, 50) },
+        { Anchor.BottomRight, new Rect(1180, 670, 100, 50) },
+        { Anchor.Top, new Rect(590, 0, 100, 50) },
+    };
+
+    [Theory]
+    [MemberData(nameof(Anchors))]
+    public void An_anchor_places_a_widget_in_the_window(Anchor anchor, Rect expected)
+    {
+        using var world = new World();
+        var box = new Widget { Anchor = anchor, Width = 100f, Height = 50f };
+        world.Interface.Open<TestPage>(p => p.Make = () => box);
+        world.Interface.Layout();
+        Assert.Equal(expected, box.Area);
+    }
+
+    [Fact]
+    public void A_row_gives_free_room_to_those_that_grow()
+    {
+        using var world = new World();
+        var fixedOne = new Widget { Width = 80f, Height = 20f };
+        var one = new Widget { Grow = 1f };
+        var two = new Widget { Grow = 2f };
+        var hidden = new Widget { Width = 500f, Visible = false };
+        world.Interface.Open<TestPage>(p => p.Make = () => new Row { Width = 400f, Gap = 10f, Children = { fixedOne, hidden, one, two } });
+        world.Interface.Layout();
+        Assert.Equal((80f, 100f, 200f), (fixedOne.Area.Width, one.Area.Width, two.Area.Width));
+        Assert.Equal(200f, two.Area.X);
+    }
+
+    [Fact]
+    public void A_wrapped_text_makes_its_column_higher_and_stays_inside()
+    {
+        using var world = new World();
+        var text = new Label("Many words that do not fit on a line of this width, so that they go on below.");
+        var after = new Label("after");
+        world.Interface.Open<TestPage>(p => p.Make = () => new Column { Anchor = Anchor.TopLeft, Width = 200f, Gap = 0f, Children = { text, after } });
+        world.Interface.Layout();
+        Assert.True(text.Area.Height > after.Area.Height * 3f);
+        Assert.Equal(text.Area.Bottom, after.Area.Y, 0.01f);
+        Assert.True(text.Area.Width <= 200f);
+    }
+
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(3840, 2160)]
+    [InlineData(300, 200)]
+    [InlineData(900, 1600)]
+    [InlineData(2560, 1080)]
+    public void A_dialog_lies_whole_in_a_window_of_any_size(int width, int height)
+    {
+        using var world = new World();
+        world.Interface.Resize(width, height);
+        world.Interface.Ask("Title", string.Join(' ', Enumerable.Repeat("word", 2000)), "Yes", static () => { });
+        world.Interface.Layout();
+        var size = world.Interface.Size;
+        foreach (string name in new[] { "yes", "no" })
+        {
+            var area = world.Interface.Find(name)!.Area;
+            Assert.True(area.X >= 0f && area.Y >= 0f && area.Right <= size.X && area.Bottom <= size.Y && area.Height >= 40f);
+        }
+
+        Assert.True(size.X >= 1279.9f && size.Y >= 719.9f);
+    }
+
+    [Fact]
+    public void Rich_text_reads_its_tags_and_leaves_others_alone()
+    {
+        var pieces = RichText.Read("a<b>b<color=#FF0000>c</color></b><icon=star><wow> 1 < 2", new TextStyle(10f));
+        Assert.Equal(["a", "b", "c", "", "<wow> 1 < 2"], pieces.Select(static p => p.Text));
+        Assert.Equal(new TextStyle(10f, Bold: true, new Color(255, 0, 0)), pieces[2].Style);
+        Assert.Equal(new TextStyle(10f), pieces[4].Style);
+        Assert.Equal("star", pieces[3].Icon);
+    }
+}

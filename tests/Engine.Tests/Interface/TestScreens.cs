@@ -1,0 +1,15 @@
+using Kobura.Engine;
+
+namespace Kobura.EngineTests.Interface;
+
+/// <summary>A page whose layout a test gives.</summary>
+internal sealed class TestPage : Screen
+{
+    public Func<Widget> Make { get; set; } = static () => new Widget();
+
+    public ScreenKind As { get; set; } = ScreenKind.Page;
+
+    public override ScreenKind Kind => As;
+
+    protected override Widget Build() => Make();
+}
