@@ -8,6 +8,8 @@ namespace Kobura.Game.Resources.Building;
 /// </summary>
 public sealed class AreaSet(Bounds shaded, params Area[] areas)
 {
+    private const float SmallReach = 26f;
+
     private readonly Lock _lock = new();
     private Task<Finished[]>? _work;
     private int _done;
@@ -37,20 +39,26 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
     {
         var root = scene.Add(area.Name, offset);
         var shown = root.AddChild("Shown");
-        ModelObjects.Show(shown, finished.Meshes);
+        ModelObjects.Show(shown, [.. finished.Meshes.Where(static m => m.Finish != Finish.Small)]);
+        foreach (var (_, mesh) in finished.Meshes.Where(static m => m.Finish == Finish.Small))
+        {
+            var small = root.AddChild("Small");
+            ModelObjects.Show(small, [new PaintedMesh(Finish.Small, mesh)]);
+            ShowFrom(root, small, new Bounds(mesh.Bounds.Min - new Vector3(SmallReach), mesh.Bounds.Max + new Vector3(SmallReach)), offset);
+        }
+
         ModelObjects.AddLights(shown, finished.Model);
         ModelObjects.AddThings(shown, finished.Model);
         ModelObjects.AddSeats(root, finished.Model);
         ModelObjects.AddSolids(root, finished.Model);
         if (area.Inside is { } bounds)
         {
-            root.Add<Places.Interior>(i =>
-            {
-                i.Bounds = new Bounds(bounds.Min + offset, bounds.Max + offset);
-                i.Shown = shown;
-            });
+            ShowFrom(root, shown, bounds, offset);
         }
     }
+
+    private static void ShowFrom(SceneObject root, SceneObject shown, Bounds bounds, Vector3 offset) =>
+        root.Add<Places.ShownNearby>(s => (s.Bounds, s.Shown) = (new Bounds(bounds.Min + offset, bounds.Max + offset), shown));
 
     private Finished[] Model()
     {
@@ -77,7 +85,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
     private static void ForDrafts(Model model, Action<Shapes.Draft> action)
     {
         // Panes and lamps neither take nor give soft shadow.
-        foreach (var finish in (ReadOnlySpan<Finish>)[Finish.Matte, Finish.Airy, Finish.Inner])
+        foreach (var finish in (ReadOnlySpan<Finish>)[Finish.Matte, Finish.Airy, Finish.Small, Finish.Inner])
         {
             if (model.Of(finish) is { } draft)
             {

@@ -9,6 +9,9 @@ public enum Finish
     /// <summary>Like matte, but throws no shadow: floors, ceilings and roofs, so that rooms stay bright by day.</summary>
     Airy,
 
+    /// <summary>Flowers, tufts and petals: drawn only for who is near, and without a shadow.</summary>
+    Small,
+
     /// <summary>Walls and ceilings of rooms: always bright, as if light came from everywhere.</summary>
     Inner,
 

@@ -9,6 +9,7 @@ public static class Finishes
     [
         new("matte"),
         new("airy"),
+        new("small"),
         new("inner") { Shading = Shading.Unlit, Tint = Color.FromHex("#FFF6EC") },
         new("pane") { Gloss = 0.6f },
         new("lit pane") { Gloss = 0.6f, Emission = Color.FromHex("#E08F38") },

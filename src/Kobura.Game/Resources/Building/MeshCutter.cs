@@ -11,6 +11,8 @@ public static class MeshCutter
     /// <summary>Meshes count their corners with 16 bits.</summary>
     private const int MostCorners = 65000;
 
+    private const float SmallSquare = 24f;
+
     public static List<PaintedMesh> Cut(Model model, float square)
     {
         var meshes = new List<PaintedMesh>();
@@ -19,7 +21,7 @@ public static class MeshCutter
             if (model.Of(finish) is { IsEmpty: false } draft)
             {
                 var known = new int[draft.CornerCount];
-                foreach (var part in Group(draft, square))
+                foreach (var part in Group(draft, finish == Finish.Small ? MathF.Min(square, SmallSquare) : square))
                 {
                     meshes.Add(new PaintedMesh(finish, Take(draft, part, known)));
                 }

@@ -79,7 +79,7 @@ internal static class IntroTerrace
             var (sin, cos) = MathF.SinCos(Palette.Chance(i) * MathF.Tau);
             float far = 6f * Palette.Chance(i + 70);
             var at = new Vector3(-3.2f + (cos * far * 0.5f), Top + 0.035f, 23.5f + (sin * far));
-            m.Paint(i % 3 == 0 ? Palette.BlossomDeep : Palette.Blossom, Finish.Airy).Disc(at, Vector3.UnitY, 0.045f, 5);
+            m.Paint(i % 3 == 0 ? Palette.BlossomDeep : Palette.Blossom, Finish.Small).Disc(at, Vector3.UnitY, 0.045f, 5);
         }
     }
 

@@ -20,12 +20,12 @@ public static class Flowers
             float height = 0.1f + (0.12f * Palette.Chance(number + 2));
             var foot = center + new Vector3(cos * far * reachX, 0f, sin * far * reachZ);
             var head = foot + new Vector3(0f, height, 0f);
-            var leaves = m.Paint(Palette.Leaf.Vary(number));
+            var leaves = m.Paint(Palette.Leaf.Vary(number), Finish.Small);
             leaves.Rod(foot, head, 0.035f, 3, 0.008f);
 
             // Five-sided cups: a flat star would vanish when seen from the side.
             var color = Colors[(seed + (number / 7 % 2)) % Colors.Length];
-            m.Paint(color).Rod(head, head + new Vector3(0f, 0.045f, 0f), 0.025f, 5, 0.07f);
+            m.Paint(color, Finish.Small).Rod(head, head + new Vector3(0f, 0.045f, 0f), 0.025f, 5, 0.07f);
         }
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Places;
@@ -18,6 +19,8 @@ public static class QuessaQz
         }
 
         TownPlaces.AddTo(scene);
+        var view = scene.Add("StandInCamera", new Vector3(0f, 1.6f, -9f), new Vector3(-4f, 0f, 0f));
+        view.Add<StandInCamera>();
         yield return 1f;
     }
 }

@@ -96,7 +96,7 @@ internal static class SchoolYard
             int number = (seed * 977) + i;
             var (sin, cos) = MathF.SinCos(Palette.Chance(number) * MathF.Tau);
             float far = reach * MathF.Sqrt(Palette.Chance(number + 400));
-            m.Paint(i % 3 == 0 ? Palette.BlossomDeep : Palette.Blossom, Finish.Airy).Disc(middle + new Vector3(cos * far, 0.058f, sin * far), Vector3.UnitY, 0.06f, 5);
+            m.Paint(i % 3 == 0 ? Palette.BlossomDeep : Palette.Blossom, Finish.Small).Disc(middle + new Vector3(cos * far, 0.058f, sin * far), Vector3.UnitY, 0.06f, 5);
         }
     }
 

@@ -75,7 +75,7 @@ internal static class Ground
             for (int k = 0; k < 3; k++)
             {
                 var lean = new Vector3((k - 1) * 0.09f, 0.2f, 0.05f * ((i % 3) - 1));
-                m.Paint(Palette.GrassDeep.Vary(i + k), Finish.Airy).Rod(at + new Vector3((k - 1) * 0.05f, 0f, 0f), at + lean, 0.028f, 3, 0.002f);
+                m.Paint(Palette.GrassDeep.Vary(i + k), Finish.Small).Rod(at + new Vector3((k - 1) * 0.05f, 0f, 0f), at + lean, 0.028f, 3, 0.002f);
             }
         }
     }

@@ -3,15 +3,15 @@ using Kobura.Engine;
 namespace Kobura.Game.Resources.Places;
 
 /// <summary>
-/// The inside of a building. Its windows are opaque from outside, so what it holds is switched off while every
-/// camera is elsewhere.
+/// Switches something off while no camera is where it can be seen from: the inside of a house with opaque windows, or
+/// flowers that are too small to be missed from afar.
 /// </summary>
-public sealed class Interior : Component
+public sealed class ShownNearby : Component
 {
-    /// <summary>From where one can see into it.</summary>
+    /// <summary>From where one can see it.</summary>
     public Bounds Bounds { get; set; }
 
-    /// <summary>What is switched.</summary>
+    /// <summary>What is switched; it must not be the component's own object.</summary>
     public SceneObject Shown { get; set; } = null!;
 
     protected override void OnLateFrame(float seconds) => Shown.ActiveSelf = IsSeen();
