@@ -35,7 +35,7 @@ public sealed class ModelsTests
         Assert.Equal(36, styles.Length);
         var hair = styles.Select(s => world.Spawn(s)).ToArray();
         world.Get<PeopleWorkshop>().Finish();
-        Assert.True(world.RunUntil(() => hair.All(h => h.Get<MeshRenderer>() is not null)));
+        Assert.True(world.RunUntil(() => hair.All(h => h.Get<MeshRenderer>()?.Mesh is not null)));
         foreach (var style in hair)
         {
             var mesh = style.Get<MeshRenderer>()!.Mesh!;

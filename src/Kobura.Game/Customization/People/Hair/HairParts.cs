@@ -9,25 +9,35 @@ internal static class HairParts
     private static readonly Vector3 Middle = new(0f, 1.235f, 0f);
     private static readonly Color Band = Color.FromHex("#FFFFFF");
 
-    public static void AddTo(Surface hair, HairPart part, Detail detail)
+    public static void AddTo(Surface hair, HairPart part, Detail detail, HairBones bones)
     {
         Build(hair, part, detail);
+        hair.Bind(bones.Of(part, mirrored: false));
         if (part["both", 0f] > 0f)
         {
             var right = new Surface();
             Build(right, part, detail);
             hair.Add(right, Matrix4x4.CreateScale(-1f, 1f, 1f));
+            hair.Bind(bones.Of(part, mirrored: true));
         }
     }
 
-    private static void Build(Surface hair, HairPart part, Detail detail)
+    /// <summary>Where a part grows from the hair, and the way out of the head there.</summary>
+    public static (Vector3 Root, Vector3 Away) Root(HairPart part)
     {
-        float around = part["around", 0f];
         float height = part["height", 1.30f];
-        var (sin, cos) = MathF.SinCos(around * MathF.Tau);
+        var (sin, cos) = MathF.SinCos(part["around", 0f] * MathF.Tau);
         float up = MathF.Sqrt(MathF.Max(0f, 1f - MathF.Pow((height - Middle.Y) / 0.215f, 2f)));
         var root = new Vector3(sin * 0.192f * up, height, -cos * 0.192f * up);
-        var away = Vector3.Normalize(root - Middle);
+        return (root, Vector3.Normalize(root - Middle));
+    }
+
+    /// <summary>How far a tail, braid or curl hangs down.</summary>
+    public static float Length(HairPart part) => part["length", part.Kind == "tail" ? 0.32f : part.Kind == "braid" ? 0.34f : 0.30f];
+
+    private static void Build(Surface hair, HairPart part, Detail detail)
+    {
+        var (root, away) = Root(part);
         switch (part.Kind)
         {
             case "tail":
@@ -54,7 +64,7 @@ internal static class HairParts
     /// <summary>Hair bound together that swings out and hangs down to a point.</summary>
     private static void Tail(Surface hair, HairPart part, Detail detail, Vector3 root, Vector3 away)
     {
-        float length = part["length", 0.32f];
+        float length = Length(part);
         float thick = part["thick", 0.046f];
         float lift = part["lift", 0.045f];
         float curl = part["curl", 0f];
@@ -95,7 +105,7 @@ internal static class HairParts
 
     private static void Braid(Surface hair, HairPart part, Detail detail, Vector3 root, Vector3 away)
     {
-        float length = part["length", 0.34f];
+        float length = Length(part);
         float thick = part["thick", 0.030f];
         int knots = detail.Level switch { 0 => (int)(length / 0.042f), 1 => (int)(length / 0.06f), _ => 2 };
         for (int i = 0; i < knots; i++)
@@ -120,7 +130,7 @@ internal static class HairParts
 
     private static void Curl(Surface hair, HairPart part, Detail detail, Vector3 root, Vector3 away)
     {
-        float length = part["length", 0.30f];
+        float length = Length(part);
         float thick = part["thick", 0.034f];
         float turns = part["turns", 3.5f];
         var out_ = Vector3.Normalize(away with { Y = 0f });

@@ -8,11 +8,13 @@ namespace Kobura.Game.Customization.People;
 /// </summary>
 internal sealed class ClothGuard
 {
-    private readonly Texture _cloth;
     private Texture _shown;
     private Task<Texture>? _work;
 
-    public ClothGuard(Texture cloth) => _cloth = _shown = cloth;
+    public ClothGuard(Texture cloth) => Cloth = _shown = cloth;
+
+    /// <summary>The outfit's own cloth.</summary>
+    public Texture Cloth { get; }
 
     /// <summary>Looks after the material of a costume; call it before each picture of the world is drawn.</summary>
     public void Watch(Material costume)
@@ -20,16 +22,16 @@ internal sealed class ClothGuard
         (costume.Transparent, costume.Cutoff, costume.Tint) = (false, 0f, costume.Tint with { A = 255 });
         if (costume.Texture != _shown)
         {
-            var (asked, own) = (costume.Texture, _cloth.Picture!);
-            _work = asked?.Picture is not { } picture || asked == _cloth
-                ? Task.FromResult(_cloth)
+            var (asked, own) = (costume.Texture, Cloth.Picture!);
+            _work = asked?.Picture is not { } picture || asked == Cloth
+                ? Task.FromResult(Cloth)
                 : Task.Run(() => new Texture(Dress(picture, own), asked.Name));
         }
 
         // Until a picture is looked through, the one before it stays.
         if (_work is { IsCompleted: true })
         {
-            _shown = _work.IsCompletedSuccessfully ? _work.Result : _cloth;
+            _shown = _work.IsCompletedSuccessfully ? _work.Result : Cloth;
             _work = null;
         }
 

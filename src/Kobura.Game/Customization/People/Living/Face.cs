@@ -45,13 +45,6 @@ public sealed class Face : Component
     /// <summary>Blinks now.</summary>
     public void Blink() => _untilBlink = 0f;
 
-    /// <summary>Paints anew after the person's materials have changed.</summary>
-    internal void Renew()
-    {
-        (_shownEyes, _shownMouth) = (null, null);
-        Show();
-    }
-
     protected override void OnLateFrame(float seconds)
     {
         _orderedFor -= seconds;
@@ -66,7 +59,8 @@ public sealed class Face : Component
         Show();
     }
 
-    private void Show()
+    /// <summary>Puts the pictures of this moment on the face.</summary>
+    internal void Show()
     {
         if (Object.Get<Person>() is not { IsReady: true } person)
         {

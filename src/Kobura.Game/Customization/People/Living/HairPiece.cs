@@ -1,39 +1,61 @@
+using System.Numerics;
 using Kobura.Engine;
 
 namespace Kobura.Game.Customization.People;
 
-/// <summary>Hair by itself: shows a style as soon as it is made.</summary>
+/// <summary>
+/// A hair style, to hang under the bone of a head. Its renderer and material are there at once, so that it can be
+/// coloured; the hair shows as soon as it is made, and what hangs down swings.
+/// </summary>
 public sealed class HairPiece : Component
 {
-    private MeshRenderer? _renderer;
+    private SkinnedMeshRenderer? _renderer;
 
-    /// <summary>A key of <see cref="HairStyles"/>.</summary>
+    /// <summary>A key of <see cref="HairStyles"/>; set it before the piece wakes.</summary>
     public string Style { get; set; } = Look.DefaultHair;
 
-    /// <summary>Shows it in another colour.</summary>
-    internal void Show(Material material)
-    {
-        TryShow();
-        _renderer!.Material = material;
-    }
+    public Material Material { get; set; } = PersonMaterials.Hair(new Look());
 
-    protected override void OnWake() => TryShow();
+    protected override void OnWake()
+    {
+        _renderer = Object.Add<SkinnedMeshRenderer>(r => r.Material = Material);
+        TryShow();
+    }
 
     protected override void OnFrame(float seconds) => TryShow();
 
     private void TryShow()
     {
         var workshop = World.Get<PeopleWorkshop>();
-        var (meshes, light) = (workshop.Hair(Style), workshop.HairLight);
-        if (_renderer is null && meshes.IsCompletedSuccessfully && light.IsCompletedSuccessfully)
+        var (model, light) = (workshop.Hair(Style), workshop.HairLight);
+        if (_renderer!.Mesh is not null || !model.IsCompletedSuccessfully || !light.IsCompletedSuccessfully)
         {
-            Enabled = false;
-            _renderer = Object.Add<MeshRenderer>(r =>
+            return;
+        }
+
+        Material.Texture ??= light.Result;
+        _renderer.Skeleton = AddBones(model.Result);
+        _renderer.Coarser = model.Result.Meshes[1..];
+        _renderer.Mesh = model.Result.Meshes[0];
+        Enabled = false;
+    }
+
+    private Skeleton AddBones(HairModel model)
+    {
+        var skeleton = Object.Add<Skeleton>();
+        var root = skeleton.AddBone("Hair", null, Vector3.Zero, Quaternion.Identity, Matrix4x4.Identity);
+        for (int i = 0; i < model.Chains.Count; i++)
+        {
+            var (upper, lower) = model.Chains[i];
+            var first = skeleton.AddBone($"HairUpper{i}", root, upper, Quaternion.Identity, Matrix4x4.CreateTranslation(upper));
+            skeleton.AddBone($"HairLower{i}", first, lower - upper, Quaternion.Identity, Matrix4x4.CreateTranslation(lower));
+            Object.Add<SpringBone>(s =>
             {
-                r.Mesh = meshes.Result[0];
-                r.Coarser = meshes.Result[1..];
-                r.Material = PersonMaterials.Hair(new Look(), light.Result);
+                s.Root = first;
+                s.SetParameters(damping: 0.12f, stiffness: 0.72f, elasticity: 0.06f);
             });
         }
+
+        return skeleton;
     }
 }

@@ -9,7 +9,7 @@ namespace Kobura.Game.Customization.People;
 public sealed class PeopleWorkshop : WorldSystem
 {
     private readonly Dictionary<string, Task<DressedBody>> _bodies = [];
-    private readonly Dictionary<string, Task<Mesh[]>> _hair = [];
+    private readonly Dictionary<string, Task<HairModel>> _hair = [];
     private readonly Dictionary<EyeState, Task<Texture>> _eyes = [];
     private readonly Dictionary<Mouth, Task<Texture>> _mouths = [];
 
@@ -38,7 +38,7 @@ public sealed class PeopleWorkshop : WorldSystem
         });
     }
 
-    internal Task<Mesh[]> Hair(string key)
+    internal Task<HairModel> Hair(string key)
     {
         var style = HairStyles.Find(key);
         if (style is null)

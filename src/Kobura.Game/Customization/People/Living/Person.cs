@@ -22,6 +22,11 @@ public sealed class Person : Component
         {
             _look = value;
             _isStale = true;
+            if (_body is not null)
+            {
+                PersonMaterials.Color(_body.Materials, value);
+            }
+
             Ask();
         }
     }
@@ -35,7 +40,12 @@ public sealed class Person : Component
     /// <summary>The renderer of body and clothes. Its materials have the names COSTUME, SKIN, HAIR, FACE and MOUTH.</summary>
     public SkinnedMeshRenderer Body => _body!;
 
-    internal void Attach(SkinnedMeshRenderer body) => _body = body;
+    /// <summary>The materials are there from the start; what others put on them stays.</summary>
+    internal void Attach(SkinnedMeshRenderer body)
+    {
+        _body = body;
+        body.Materials = PersonMaterials.Body(_look);
+    }
 
     /// <summary>Shows the look at once, however long making it takes.</summary>
     public void Finish()
@@ -86,28 +96,43 @@ public sealed class Person : Component
         }
 
         _isStale = false;
-        Kind = body.Result.Kind;
-        var hairMaterial = PersonMaterials.Hair(_look, light.Result);
         _body.Mesh = body.Result.Meshes[0];
         _body.Coarser = body.Result.Meshes[1..];
-        _body.Materials = PersonMaterials.Body(_look, body.Result.Cloth, hairMaterial);
-        _guard = new ClothGuard(body.Result.Cloth);
-        Transform.LocalScale = new Vector3(Kind == BodyKind.Teacher ? 1.12f : 1f);
-        ShowHair(hair.Result, hairMaterial);
+        Dress(body.Result.Cloth);
+        if (_body.Materials.Find(static m => m.Name == "HAIR") is { } scalp)
+        {
+            scalp.Texture ??= light.Result;
+        }
+
+        if (Kind != body.Result.Kind)
+        {
+            Transform.LocalScale *= SizeOf(body.Result.Kind) / SizeOf(Kind);
+            Kind = body.Result.Kind;
+        }
+
+        ShowHair();
         Accessories.Hang(Object, _look);
-        Object.Get<Face>()?.Renew();
+        Object.Get<Face>()?.Show();
     }
 
-    private void ShowHair(Mesh[] meshes, Material material)
+    private static float SizeOf(BodyKind kind) => kind == BodyKind.Teacher ? 1.12f : 1f;
+
+    private void Dress(Texture cloth)
+    {
+        if (_body!.Materials.Find(static m => m.Name == "COSTUME") is { } costume
+            && (costume.Texture is null || costume.Texture == _guard?.Cloth))
+        {
+            costume.Texture = cloth;
+        }
+
+        _guard = new ClothGuard(cloth);
+    }
+
+    private void ShowHair()
     {
         _hair?.Destroy();
         _hair = Object.AddChild("Hair");
         _hair.Transform.SetParent(Object.Get<Skeleton>()!["Head"], keepWorld: false);
-        _hair.Add<MeshRenderer>(r =>
-        {
-            r.Mesh = meshes[0];
-            r.Coarser = meshes[1..];
-            r.Material = material;
-        });
+        _hair.Add<HairPiece>(h => (h.Style, h.Material) = (_look.Hair, PersonMaterials.Hair(_look)));
     }
 }

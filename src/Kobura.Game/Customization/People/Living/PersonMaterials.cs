@@ -7,33 +7,54 @@ internal static class PersonMaterials
 {
     private const float Outline = 0.004f;
 
-    public static Material Hair(Look look, Texture light) => new("HAIR")
+    public static Material Hair(Look look)
     {
-        Texture = light,
-        Tint = look.HairColor.Shade(MathF.Min(1f / HairPainter.Base, 255f / Math.Max(look.HairColor.R, Math.Max(look.HairColor.G, look.HairColor.B)))),
-        Outline = Outline,
-        OutlineColor = Line(look.HairColor),
-    };
+        var hair = new Material("HAIR") { Outline = Outline };
+        ColorHair(hair, look);
+        return hair;
+    }
 
-    /// <summary>One for each part of a <see cref="BodyModel"/>'s meshes.</summary>
-    public static List<Material> Body(Look look, Texture cloth, Material hair)
+    /// <summary>One for each part of a <see cref="BodyModel"/>'s meshes, still without pictures.</summary>
+    public static List<Material> Body(Look look)
     {
-        var scalp = hair.Copy();
-        scalp.Outline = 0f;
-        return
-        [
-            new Material("COSTUME") { Texture = cloth, Outline = Outline },
-            new Material("SKIN") { Tint = look.Skin, Outline = Outline * 0.85f, OutlineColor = Line(look.Skin) },
-            scalp,
-            new Material("FACE") { Transparent = true },
-            new Material("MOUTH") { Transparent = true },
-        ];
+        var materials = new List<Material>
+        {
+            new("COSTUME") { Outline = Outline },
+            new("SKIN") { Outline = Outline * 0.85f },
+            new("HAIR"),
+            new("FACE") { Transparent = true },
+            new("MOUTH") { Transparent = true },
+        };
+        Color(materials, look);
+        return materials;
+    }
+
+    /// <summary>Gives a person's materials the colours of another look.</summary>
+    public static void Color(List<Material> body, Look look)
+    {
+        if (body.Find(static m => m.Name == "SKIN") is { } skin)
+        {
+            (skin.Tint, skin.OutlineColor) = (look.Skin, Line(look.Skin));
+        }
+
+        if (body.Find(static m => m.Name == "HAIR") is { } scalp)
+        {
+            ColorHair(scalp, look);
+        }
+    }
+
+    private static void ColorHair(Material hair, Look look)
+    {
+        var color = look.HairColor;
+        float brightest = Math.Max(color.R, Math.Max(color.G, color.B)) / 255f;
+        hair.Tint = color.Shade(MathF.Min(1f / HairPainter.Base, 1f / MathF.Max(brightest, 0.01f)));
+        hair.OutlineColor = Line(color);
     }
 
     /// <summary>Lines are a deep shade of what they surround; black ones look harsh.</summary>
     private static Color Line(Color color)
     {
         var (hue, saturation, value) = color.ToHsv();
-        return Color.FromHsv(hue - 8f, MathF.Min(0.75f, (saturation * 0.8f) + 0.25f), 0.12f + (value * 0.20f));
+        return Engine.Color.FromHsv(hue - 8f, MathF.Min(0.75f, (saturation * 0.8f) + 0.25f), 0.12f + (value * 0.20f));
     }
 }

@@ -12,6 +12,9 @@ public sealed class SkirtSway : Component
     // How much of a right angle a skirt stands off the leg.
     private const float Flare = 0.2f;
 
+    // Radians that a thigh swings before it touches the cloth.
+    private const float Room = 0.22f;
+
     private readonly (Transform Leg, Transform Front, Transform Back)[] _sides = new (Transform, Transform, Transform)[2];
 
     protected override void OnWake()
@@ -42,12 +45,15 @@ public sealed class SkirtSway : Component
     {
         // Cloth spans both legs: the one that lifts takes a part of the other side along. Lifted cloth lies flat on the
         // thigh instead of standing off like a bell, and who lifts both legs sits on the back of it.
-        float front = MathF.Max(0f, MathF.Max(own.X, other.X * 0.6f)) * (1f - Flare);
-        float seat = MathF.Max(0f, MathF.Min(own.X, other.X)) * (1f + Flare);
-        float back = MathF.Min(0f, MathF.Min(own.X, other.X * 0.6f));
+        float front = Beyond(MathF.Max(own.X, other.X * 0.6f)) * (1f - Flare);
+        float seat = Beyond(MathF.Min(own.X, other.X)) * (1f + Flare);
+        float back = -Beyond(-MathF.Min(own.X, other.X * 0.6f));
         side.Front.LocalRotation = Turn(front, own.Y);
         side.Back.LocalRotation = Turn(seat + back, own.Y * 0.7f);
     }
+
+    /// <summary>Small steps happen inside the skirt without moving it.</summary>
+    private static float Beyond(float swing) => MathF.Max(0f, swing - Room) * (MathF.PI / 2f / ((MathF.PI / 2f) - Room));
 
     private static Quaternion Turn(float forward, float aside) =>
         Quaternion.CreateFromAxisAngle(Vector3.UnitX, -forward) * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, aside);

@@ -65,18 +65,18 @@ internal static class PeopleGalleries
             var look = Students.Look((i * 2) + (girl ? 0 : 1)) with { Hair = key };
             var head = it.AddChild(key, grid[i++] - new Vector3(0f, 0.6f, 0f), new Vector3(0f, 24f, 0f));
             var skeleton = HumanSkeleton.Build(head);
-            var hair = PersonMaterials.Hair(look, workshop.HairLight.Result);
             head.Add<SkinnedMeshRenderer>(r =>
             {
                 (r.Skeleton, r.Mesh) = (skeleton, bust);
-                r.Materials = PersonMaterials.Body(look, workshop.HairLight.Result, hair);
+                r.Materials = PersonMaterials.Body(look);
+                r.Materials[2].Texture = workshop.HairLight.Result;
                 r.Materials[3].Texture = workshop.Eyes(new EyeState(look.Eyes, look.HairColor.Shade(0.7f), 1f, Lids.Calm, default, 0f, 0f, 1f, girl)).Result;
                 r.Materials[4].Texture = workshop.Mouth(Mouth.Smile).Result;
             });
-            var style = it.World.Spawn("hairstyles/" + key);
-            style.Transform.SetParent(skeleton["Head"], keepWorld: false);
             workshop.Hair(key).Wait();
-            style.Get<HairPiece>()!.Show(hair);
+            var style = head.AddChild("Hair");
+            style.Transform.SetParent(skeleton["Head"], keepWorld: false);
+            style.Add<HairPiece>(h => (h.Style, h.Material) = (key, PersonMaterials.Hair(look)));
         }
     }
 
