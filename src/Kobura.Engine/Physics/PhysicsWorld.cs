@@ -90,6 +90,8 @@ public sealed partial class PhysicsWorld : WorldSystem
         TellTouches();
     }
 
+    protected internal override void OnLateFrame(float seconds) => _ragDolls.ForEach(static r => r.Pose());
+
     protected internal override void OnRemoved()
     {
         _solver.Dispose();

@@ -9,6 +9,7 @@ public sealed partial class RagDoll
 {
     private readonly List<RagDollLimb> _limbs = [];
     private readonly List<Component> _resting = [];
+    private readonly List<(Transform Bone, Vector3 Position)> _above = [];
 
     /// <summary>Some limb still moves.</summary>
     internal bool IsMoving => _limbs.Exists(static l => l.Solver.IsActive);
@@ -27,19 +28,27 @@ public sealed partial class RagDoll
         }
     }
 
+    /// <summary>Keeps the object below its limbs.</summary>
     internal void Carry()
     {
-        if (!IsMoving)
+        if (IsMoving)
         {
-            return;
+            Transform.Position = (Vector3)_limbs[0].Solver.Position with { Y = Bounds.Min.Y };
+        }
+    }
+
+    /// <summary>Turns the bones as the limbs lie, after all others who may have turned them.</summary>
+    internal void Pose()
+    {
+        // What corrects poses in each frame adds up when no animator takes it back.
+        foreach (var (bone, position) in _above)
+        {
+            bone.LocalPosition = position;
         }
 
-        // The object first: its bones hang on it.
-        var first = (Vector3)_limbs[0].Solver.Position;
-        Transform.Position = first with { Y = Bounds.Min.Y };
         for (int i = 0; i < _limbs.Count; i++)
         {
-            _limbs[i].Carry(isFirst: i == 0);
+            _limbs[i].Pose(isFirst: i == 0);
         }
     }
 
@@ -85,6 +94,11 @@ public sealed partial class RagDoll
             {
                 World.Log.WarnOnce($"The rag doll on {Object.Name} has no bone \"{bone.Name}\"");
             }
+        }
+
+        for (var bone = _limbs.FirstOrDefault()?.Transform.Parent; bone is { IsBone: true }; bone = bone.Parent)
+        {
+            _above.Add((bone, bone.LocalPosition));
         }
 
         Shapes = shapes;
@@ -150,6 +164,7 @@ public sealed partial class RagDoll
         }
 
         _limbs.Clear();
+        _above.Clear();
         Shapes = [];
         foreach (var component in _resting)
         {

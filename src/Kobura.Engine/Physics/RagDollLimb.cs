@@ -100,7 +100,7 @@ public sealed class RagDollLimb
     }
 
     /// <summary>Turns the bone as the limb lies; the first one also moves it.</summary>
-    internal void Carry(bool isFirst)
+    internal void Pose(bool isFirst)
     {
         var rotation = (Quaternion)Solver.Orientation;
         Transform.Rotation = rotation;
