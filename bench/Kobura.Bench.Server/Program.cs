@@ -15,6 +15,7 @@ await using (var server = await KoburaServer.StartAsync(new ServerOptions
     Postgres = Environment.GetEnvironmentVariable("KOBURA_POSTGRES"),
     PlayerRate = 1_000_000,
     AddressRate = 10_000_000,
+    AccountsPerHour = devices,
 }))
 {
     Console.WriteLine($"Started in {started.ElapsedMilliseconds} ms; {devices} devices, {seconds} s each\n");

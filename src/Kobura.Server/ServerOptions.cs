@@ -43,6 +43,9 @@ public sealed class ServerOptions
     /// <summary>Actions a second that one address may send for long; ten times as many at once.</summary>
     public int AddressRate { get; set; } = 200;
 
+    /// <summary>New accounts that one address may make in an hour.</summary>
+    public int AccountsPerHour { get; set; } = 100;
+
     /// <summary>
     /// Reads arguments such as "--urls http://0.0.0.0:5080 --data FOLDER", and environment variables such as
     /// KOBURA_POSTGRES, the place for secrets.

@@ -1,10 +1,11 @@
 using Kobura.Server.Data;
+using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
 
 /// <summary>Which account a device plays with. Call these inside a transaction.</summary>
-public sealed class AccountBook(KoburaDb db, Names names)
+public sealed class AccountBook(KoburaDb db, Names names, Pace pace, ServerOptions options)
 {
     /// <summary>The number of the device's account, or 0.</summary>
     public Task<long> Find(string keyHash) =>
@@ -12,16 +13,21 @@ public sealed class AccountBook(KoburaDb db, Names names)
 
     public Task<Player?> Player(long id) => db.Players.SingleOrDefaultAsync(p => p.Id == id);
 
-    /// <summary>The device's account; made now if it has none.</summary>
-    public async Task<Player> FindOrCreate(string keyHash)
+    /// <summary>The asking device's account; made now if it has none.</summary>
+    public async Task<Player> FindOrCreate(Ask ask)
     {
-        long id = await Find(keyHash).ConfigureAwait(false);
-        return await Player(id).ConfigureAwait(false) ?? await Create(keyHash).ConfigureAwait(false);
+        long id = await Find(ask.Device!).ConfigureAwait(false);
+        return await Player(id).ConfigureAwait(false) ?? await Create(ask).ConfigureAwait(false);
     }
 
-    /// <summary>Makes a new account, which becomes the device's own.</summary>
-    public async Task<Player> Create(string keyHash)
+    /// <summary>Makes a new account, which becomes the asking device's own. Refuses when one address makes too many.</summary>
+    public async Task<Player> Create(Ask ask)
     {
+        if (!pace.Allows($"account {ask.Address}", options.AccountsPerHour, options.AccountsPerHour, TimeSpan.FromHours(1)))
+        {
+            throw new Refusal("Too many new players come from your network, please try again later");
+        }
+
         string name = names.Make();
         while (await IsTaken(name).ConfigureAwait(false))
         {
@@ -31,7 +37,7 @@ public sealed class AccountBook(KoburaDb db, Names names)
         var player = new Player { Name = name, NameKey = Names.Key(name), Created = DateTime.UtcNow };
         db.Players.Add(player);
         await db.SaveChangesAsync().ConfigureAwait(false);
-        var device = await Device(keyHash, player.Id).ConfigureAwait(false);
+        var device = await Device(ask.Device!, player.Id).ConfigureAwait(false);
         (device.PlayerId, device.HomePlayerId) = (player.Id, player.Id);
         return player;
     }

@@ -6,6 +6,8 @@ namespace Kobura.Server.Data;
 
 internal static class DatabaseSetup
 {
+    private static readonly TimeSpan RoomNamesStay = TimeSpan.FromDays(30);
+
     public static void AddDatabase(this IServiceCollection services, ServerOptions options)
     {
         services.AddDbContextPool<KoburaDb>(db => Configure(db, options));
@@ -24,6 +26,8 @@ internal static class DatabaseSetup
             db.Database.ExecuteSqlRaw("PRAGMA journal_mode=WAL");
         }
 
+        var old = DateTime.UtcNow - RoomNamesStay;
+        db.RoomNames.Where(r => r.Given < old).ExecuteDelete();
         if (options.Admin is { } name)
         {
             db.Players.Where(p => p.NameKey == name.ToLowerInvariant()).ExecuteUpdate(set => set.SetProperty(p => p.Role, "Admin"));

@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Net;
+using System.Net.Sockets;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 
@@ -17,8 +19,8 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
     /// <summary>The digest of the device's key; null if none came or it can't be one.</summary>
     public string? Device { get; } = DeviceKey.Hash(form["user_phone_id"].FirstOrDefault());
 
-    /// <summary>Where the request came from.</summary>
-    public string Address { get; } = request.HttpContext.Connection.RemoteIpAddress?.ToString() ?? "";
+    /// <summary>The network that the request came from.</summary>
+    public string Address { get; } = Network(request.HttpContext.Connection.RemoteIpAddress);
 
     /// <summary>How the game reaches this server, for links to its pages.</summary>
     public string ServerAddress { get; } = $"{request.Scheme}://{request.Host}";
@@ -55,4 +57,12 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
 
     /// <summary>A value behind the question mark of the address.</summary>
     public string Query(string name) => request.Query[name].FirstOrDefault() ?? "";
+
+    /// <summary>Who has one long address has as many as he likes, all with the same first half.</summary>
+    private static string Network(IPAddress? address) => address switch
+    {
+        null => "",
+        { AddressFamily: AddressFamily.InterNetworkV6, IsIPv4MappedToIPv6: false } => Convert.ToHexString(address.GetAddressBytes().AsSpan(0, 8)),
+        _ => address.MapToIPv4().ToString(),
+    };
 }

@@ -1,5 +1,7 @@
 using System.Globalization;
+using System.Security.Cryptography;
 using System.Text.Json;
+using Kobura.Protocol;
 using Kobura.Server.Data;
 using Microsoft.EntityFrameworkCore;
 using Microsoft.Extensions.DependencyInjection;
@@ -121,7 +123,25 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Flags_and_files_can_be_downloaded()
+    public async Task Files_arrive_whole_and_nothing_else_can_be_fetched()
+    {
+        string device = await web.NewPlayer();
+        var assets = JsonDocument.Parse(await web.Ask(device, "getAllAssets")).RootElement.GetProperty("jsonStreamingAssets");
+        Assert.NotEqual(0, assets.GetArrayLength());
+        foreach (var asset in assets.EnumerateArray())
+        {
+            string reply = await web.Ask(device, "ddlAsset", ("address", "?assetId=" + Text(asset, "id")));
+            Assert.Equal(Text(asset, "asset_data"), Convert.ToHexStringLower(SHA256.HashData(BundleText.Read(reply)!)));
+        }
+
+        foreach (string id in (string[])["", "none", "../names", "..%2Fnames", "/etc/passwd"])
+        {
+            Assert.StartsWith("FAIL†", await web.Ask(device, "ddlAsset", ("address", "?assetId=" + id)));
+        }
+    }
+
+    [Fact]
+    public async Task Every_flag_has_a_picture()
     {
         var flags = JsonDocument.Parse(await web.Ask(null, "checkFlagAmount")).RootElement.GetProperty("jsonFlags");
         Assert.True(flags.GetArrayLength() > 5);

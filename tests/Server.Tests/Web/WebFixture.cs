@@ -34,7 +34,7 @@ public sealed class WebFixture : IAsyncLifetime
             await Server.DisposeAsync();
         }
 
-        var options = new ServerOptions { Data = Folder, PlayerRate = 1000, AddressRate = 10_000 };
+        var options = new ServerOptions { Data = Folder, PlayerRate = 1000, AddressRate = 10_000, AccountsPerHour = 1000 };
         options.Postgres = PostgresServer is null ? null : $"{PostgresServer};Database={Path.GetFileName(Folder)}";
         change?.Invoke(options);
         Server = await KoburaServer.StartAsync(options);
@@ -75,7 +75,7 @@ public sealed class WebFixture : IAsyncLifetime
         await db.SaveChangesAsync();
     }
 
-    /// <summary>Posts an action with its fields and returns the reply.</summary>
+    /// <summary>Posts an action with its fields and returns the reply. The field "address" is added to the address instead.</summary>
     public async Task<string> Ask(string? device, string func, params (string Name, string Value)[] fields)
     {
         using var response = await Post(device, func, fields);
@@ -90,6 +90,7 @@ public sealed class WebFixture : IAsyncLifetime
             form = form.Append(new("user_phone_id", device));
         }
 
-        return await _http.PostAsync(Server.Address + QZ, new FormUrlEncodedContent(form));
+        string query = fields.FirstOrDefault(static f => f.Name == "address").Value;
+        return await _http.PostAsync(Server.Address + QZ + query, new FormUrlEncodedContent(form));
     }
 }

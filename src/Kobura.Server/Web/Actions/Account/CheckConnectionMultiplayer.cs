@@ -9,7 +9,7 @@ public sealed class CheckConnectionMultiplayer(AccountBook accounts) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         bool known = await accounts.Find(ask.Device!).ConfigureAwait(false) != 0;
-        var player = await accounts.FindOrCreate(ask.Device!).ConfigureAwait(false);
+        var player = await accounts.FindOrCreate(ask).ConfigureAwait(false);
         return Reply.Fields(known ? "LOGGED_IN" : "CREATING_PROFILE", player.Name);
     }
 }

@@ -32,10 +32,10 @@ public sealed class CreateNewBackupSurvival(AccountBook accounts, Backups backup
                 return Taken;
             }
 
-            var player = await accounts.FindOrCreate(ask.Device!).ConfigureAwait(false);
+            var player = await accounts.FindOrCreate(ask).ConfigureAwait(false);
             if (player.PasswordHash is not null)
             {
-                player = await accounts.Create(ask.Device!).ConfigureAwait(false);
+                player = await accounts.Create(ask).ConfigureAwait(false);
             }
 
             await accounts.Rename(player, name).ConfigureAwait(false);
