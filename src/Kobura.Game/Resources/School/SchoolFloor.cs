@@ -126,10 +126,11 @@ internal static class SchoolFloor
         DoorSigns(m, y, floor);
         for (int i = 0; i <= 5; i++)
         {
+            // The stair wells have no ceiling that would hide a gap.
             new Wall(new Vector2(Edge(i), South), new Vector2(Edge(i), CorridorSouth))
             {
                 Bottom = y,
-                Height = Storey - 0.2f,
+                Height = i is 0 or 5 ? Storey : Storey - 0.2f,
                 Thickness = 0.14f,
                 IsIndoors = true,
                 Dado = i > 0 ? Rooms[floor][i - 1].Dado : Palette.WoodLight,

@@ -28,11 +28,11 @@ internal static class SchoolYard
 
     private static void Ways(Model m)
     {
-        Ground.Path(m, new Vector2(0f, -0.5f), new Vector2(0f, 28f), 5f);
+        Ground.PathBetween(m, new Vector2(0f, -0.5f), 0f, new Vector2(0f, 30f), 7.5f, 5f);
         m.Paint(Palette.Paving, Finish.Airy).Tiles(-2.5f, -0.25f, 2.5f, 23f, 0.03f, 1.25f);
         Ground.Path(m, new Vector2(-30f, 35.6f), new Vector2(47f, 35.6f), 2.6f);
-        Ground.Path(m, new Vector2(-2.5f, 17f), OldTree + new Vector2(5f, 0f), 2.2f);
-        Ground.Path(m, OldTree + new Vector2(0f, 5f), OldTree + new Vector2(0f, 17.5f), 2.2f);
+        Ground.PathBetween(m, new Vector2(-2.6f, 17f), 0f, OldTree, 5.6f, 2.2f);
+        Ground.PathBetween(m, OldTree, 5.6f, OldTree + new Vector2(0f, 17.4f), 0f, 2.2f);
         Ground.Round(m, new Vector2(0f, 30f), 7.5f);
         Ground.Path(m, new Vector2(44f, 34.5f), new Vector2(44f, 37f), 3f);
 
@@ -157,6 +157,20 @@ internal static class SchoolYard
             m.Put(Bush.Prop, new Vector3(10f + (i * 2f), 0f, 33.4f), i * 80f, 0.9f + (0.15f * (i % 3)));
         }
 
+        for (int i = 0; i < 13; i++)
+        {
+            // Behind the school lies the pupils' garden.
+            float x = -26f + (i * 4f);
+            m.Put(Bush.Prop, new Vector3(x, 0f, 50.6f), i * 60f, 0.8f + (0.3f * (i % 2)));
+            if (i % 3 != 0)
+            {
+                m.Put(FlowerBed.Prop, new Vector3(x, 0f, 55f + (i % 3 * 1.6f)), 0f, 1.3f);
+            }
+        }
+
+        Ground.Path(m, new Vector2(-29f, 53f), new Vector2(30f, 53f), 1.8f, Palette.Sand);
+        m.Put(Bench.Prop, new Vector3(-14f, 0f, 54.6f), 180f);
+        m.Put(Bench.Prop, new Vector3(10f, 0f, 54.6f), 180f);
         m.Thing("props/tree-round", new Vector3(-31f, 0f, 10f), 0f, 1.25f);
         m.Thing("props/tree-tall", new Vector3(-33f, 0f, 22f), 0f, 1.2f);
         m.Thing("props/tree-round", new Vector3(-9.5f, 0f, 24.5f), 90f, 1f);

@@ -26,6 +26,16 @@ internal static class Staircase
             m.Solid(new Vector3(minX, landing - 0.18f, South), new Vector3(maxX, landing, FlightSouth));
             m.Lamp(new Vector3(middle, landing + 2f, 42f), 8f, 0.9f);
         }
+
+        TopRail(m, minX, middle);
+    }
+
+    /// <summary>At the very top no further flight covers the opening: a parapet does.</summary>
+    private static void TopRail(Model m, float minX, float middle)
+    {
+        m.Paint(Palette.Cream).Block(new Vector3(minX, RoofLevel, FlightNorth), new Vector3(middle, RoofLevel + 0.9f, FlightNorth + 0.1f), 0.01f);
+        m.Paint(Palette.Wood).Block(new Vector3(minX, RoofLevel + 0.9f, FlightNorth - 0.03f), new Vector3(middle, RoofLevel + 0.97f, FlightNorth + 0.13f), 0.01f);
+        m.Solid(new Vector3(minX, RoofLevel, FlightNorth), new Vector3(middle, RoofLevel + 1.2f, FlightNorth + 0.1f));
     }
 
     private static void Flight(Model m, float minX, float maxX, float from, float to, float low, float high)

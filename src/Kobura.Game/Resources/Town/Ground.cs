@@ -39,19 +39,31 @@ internal static class Ground
         var right = new Vector3(along.Z, 0f, -along.X);
         float length = Vector2.Distance(from, to);
         var start = new Vector3(from.X, 0.02f, from.Y) - (right * width / 2f);
-        m.Paint(color ?? Palette.Paving, Finish.Airy).Fine(start, along * length, right * width);
+        m.Paint(color ?? Palette.Paving, Finish.Airy).Fine(start, along * length, right * width, 2f);
         for (int side = 0; side < 2; side++)
         {
             m.Paint(Palette.Stone, Finish.Airy).Plate(start + (right * (side * (width + 0.12f) - 0.12f)) - (Vector3.UnitY * 0.04f), along * length, right * 0.12f, Vector3.UnitY * 0.07f);
         }
     }
 
+    /// <summary>A path between two round places, which begins and ends at their edges.</summary>
+    public static void PathBetween(Model m, Vector2 from, float fromRadius, Vector2 to, float toRadius, float width, Color? color = null)
+    {
+        // Its corners must still lie within the rounds.
+        var way = Vector2.Normalize(to - from);
+        float Inwards(float radius) => radius < 0.1f ? 0f : MathF.Sqrt((radius * radius) - (width * width / 4f)) - 0.25f;
+        Path(m, from + (way * Inwards(fromRadius)), to - (way * Inwards(toRadius)), width, color);
+    }
+
     /// <summary>A round place with a ring of stones.</summary>
     public static void Round(Model m, Vector2 middle, float radius, Color? color = null)
     {
         var at = new Vector3(middle.X, 0.03f, middle.Y);
-        m.Paint(Palette.Stone, Finish.Airy).Disc(at, Vector3.UnitY, radius, 36);
-        m.Paint(color ?? Palette.Paving, Finish.Airy).Disc(at + new Vector3(0f, 0.012f, 0f), Vector3.UnitY, radius - 0.3f, 36);
+        m.Paint(Palette.Stone, Finish.Airy).Lathe(at, [new(radius, 0f), new(radius - 0.3f, 0.005f)], 36);
+
+        // Rings keep the soft shadow of a bench at its place instead of drawing it out to the middle.
+        float inner = radius - 0.3f;
+        m.Paint(color ?? Palette.Paving, Finish.Airy).Lathe(at, [new(inner, 0.012f), new(inner * 0.8f, 0.012f), new(inner * 0.55f, 0.012f), new(inner * 0.3f, 0.012f), new(0f, 0.012f)], 36);
     }
 
     /// <summary>Small tufts that break the even green.</summary>

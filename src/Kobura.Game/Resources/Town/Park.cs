@@ -18,10 +18,10 @@ internal static class Park
     public static Model Draw()
     {
         var m = new Model();
-        Ground.Path(m, new Vector2(River.West - 1.3f, -6.5f), Plaza, 3.2f, Palette.Sand);
-        Ground.Path(m, Plaza, Playground, 2.4f, Palette.Sand);
-        Ground.Path(m, Plaza, Pavilion, 2.4f, Palette.Sand);
-        Ground.Path(m, Pavilion, Playground, 2.4f, Palette.Sand);
+        Ground.PathBetween(m, new Vector2(River.West - 1.3f, -6.5f), 0f, Plaza, 7.5f, 3.2f, Palette.Sand);
+        Ground.PathBetween(m, Plaza, 7.5f, Playground, 6.5f, 2.4f, Palette.Sand);
+        Ground.PathBetween(m, Plaza, 7.5f, Pavilion, 4.2f, 2.4f, Palette.Sand);
+        Ground.PathBetween(m, Pavilion, 4.2f, Playground, 6.5f, 2.4f, Palette.Sand);
         Ground.Round(m, Plaza, 7.5f);
         Ground.Round(m, Playground, 6.5f, Palette.Sand);
         Ground.Round(m, Pavilion, 4.2f);
