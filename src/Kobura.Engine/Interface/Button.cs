@@ -44,6 +44,8 @@ public class Button : Widget
 
     protected internal override bool TakesPointer => true;
 
+    protected internal override float LeastWidth => MathF.Max(base.LeastWidth, Children.Count > 0 ? 0f : MeasureContent(Vector2.Zero).X + Inset.Sum.X);
+
     private float Space => Text.Length > 0 && Icon.Length > 0 ? (Tall ? 4f : Style.Gap) : 0f;
 
     protected internal override bool OnKey(KeyPress key)

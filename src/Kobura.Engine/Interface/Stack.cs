@@ -83,15 +83,43 @@ public abstract class Stack : Widget
             }
         }
 
-        for (int i = 0; i < shares.Count; i++)
+        if (weights > 0f)
         {
-            if (shares[i].Item1.Grow > 0f)
-            {
-                shares[i] = (shares[i].Item1, MathF.Max(0f, left) * shares[i].Item1.Grow / MathF.Max(1e-6f, weights));
-            }
+            ShareOut(shares, MathF.Max(0f, left), weights);
         }
 
         return shares;
+    }
+
+    /// <summary>Divides free room by weight; who would get less than it needs takes that first.</summary>
+    private void ShareOut(List<(Widget Child, float Share)> shares, float free, float weights)
+    {
+        var settled = new HashSet<Widget>();
+        for (bool again = !_down; again;)
+        {
+            again = false;
+            foreach (var (child, _) in shares)
+            {
+                float least = child.Grow > 0f ? child.LeastWidth + child.Margin.Sum.X : 0f;
+                if (child.Grow > 0f && least > free * child.Grow / MathF.Max(1e-6f, weights) + 0.01f && settled.Add(child))
+                {
+                    free = MathF.Max(0f, free - least);
+                    weights -= child.Grow;
+                    again = true;
+                }
+            }
+        }
+
+        for (int i = 0; i < shares.Count; i++)
+        {
+            var child = shares[i].Child;
+            if (child.Grow > 0f)
+            {
+                shares[i] = (child, settled.Contains(child)
+                    ? child.LeastWidth + child.Margin.Sum.X
+                    : free * child.Grow / MathF.Max(1e-6f, weights));
+            }
+        }
     }
 
     private float Gaps()

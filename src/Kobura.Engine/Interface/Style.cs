@@ -21,6 +21,11 @@ public sealed record Style
 
     public Color ShadowColor { get; init; } = new(30, 24, 50, 50);
 
+    /// <summary>Height of a darker edge at the bottom, as of a key that can be pressed; keep as much padding for it.</summary>
+    public float Lip { get; init; }
+
+    public Color LipColor { get; init; }
+
     /// <summary>Colour of text and icons; null takes that of what lies behind.</summary>
     public Color? Text { get; init; }
 
@@ -54,6 +59,7 @@ public sealed record Style
         FillEnd = a.FillEnd is null && b.FillEnd is null ? null : Mix(a.FillEnd ?? a.Fill, b.FillEnd ?? b.Fill, t),
         Border = Mix(a.Border, b.Border, t),
         BorderWidth = a.BorderWidth + ((b.BorderWidth - a.BorderWidth) * t),
+        Lip = a.Lip + ((b.Lip - a.Lip) * t),
         Shadow = a.Shadow + ((b.Shadow - a.Shadow) * t),
         Text = a.Text is { } from && b.Text is { } to ? Color.Lerp(from, to, t) : b.Text,
         Accent = Mix(a.Accent, b.Accent, t),

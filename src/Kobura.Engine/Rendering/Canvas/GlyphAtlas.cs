@@ -42,7 +42,8 @@ public sealed class GlyphAtlas
         if (!_glyphs.TryGetValue((key.Face, key.Glyph), out var cell))
         {
             var outline = key.Face.OutlineOf(key.Glyph);
-            cell = Add(outline.Bounds(), GlyphSize, at => outline.Contains(at) ? outline.Distance(at) : -outline.Distance(at));
+            var (least, most) = outline.Bounds();
+            cell = least == most ? default : Add(least, most - least, GlyphSize, new Outline(), outline, 0f);
             _glyphs[(key.Face, key.Glyph)] = cell;
         }
 
@@ -53,43 +54,36 @@ public sealed class GlyphAtlas
     {
         if (!_icons.TryGetValue(shape, out var cell))
         {
-            var strokes = PathReader.Read(shape.Strokes);
-            var fills = PathReader.Read(shape.Fills);
-            float pen = shape.Pen / 2f;
-            cell = Add((Vector2.Zero, Vector2.One), IconSize, at =>
-            {
-                at *= 24f;
-                float inside = strokes.Pieces.Count > 0 ? pen - strokes.Distance(at) : float.MinValue;
-                if (fills.Pieces.Count > 0)
-                {
-                    inside = MathF.Max(inside, fills.Contains(at) ? fills.Distance(at) : -fills.Distance(at));
-                }
-
-                return inside / 24f;
-            });
+            const float Unit = 1f / 24f;
+            cell = Add(
+                Vector2.Zero, Vector2.One, IconSize, PathReader.Read(shape.Strokes, Unit), PathReader.Read(shape.Fills, Unit), shape.Pen * Unit / 2f);
             _icons[shape] = cell;
         }
 
         return cell;
     }
 
-    private Cell Add((Vector2 Least, Vector2 Most) bounds, float scale, Func<Vector2, float> inside)
+    /// <summary>Adds a shape of lines drawn with a round pen and of filled outlines; lengths are in parts of its size.</summary>
+    private Cell Add(Vector2 from, Vector2 size, float scale, Outline strokes, Outline fills, float pen)
     {
-        if (bounds.Most == bounds.Least)
-        {
-            return default;
-        }
-
-        int width = (int)MathF.Ceiling(((bounds.Most.X - bounds.Least.X) * scale) + (2f * Spread));
-        int height = (int)MathF.Ceiling(((bounds.Most.Y - bounds.Least.Y) * scale) + (2f * Spread));
+        int width = (int)MathF.Ceiling((size.X * scale) + (2f * Spread));
+        int height = (int)MathF.Ceiling((size.Y * scale) + (2f * Spread));
         Reserve(width, height);
-        var corner = bounds.Least - new Vector2(Spread / scale);
+        var corner = from - new Vector2(Spread / scale);
+        var place = Matrix3x2.CreateTranslation(-corner) * Matrix3x2.CreateScale(scale);
+        float reach = pen * scale;
+        var lines = new DistanceField(width, height, Spread + reach + 1f);
+        lines.Add(strokes, place);
+        var edges = new DistanceField(width, height, Spread + 1f);
+        edges.Add(fills, place);
+        bool[] inside = edges.Inside(fills, place);
         for (int y = 0; y < height; y++)
         {
             for (int x = 0; x < width; x++)
             {
-                float distance = inside(corner + (new Vector2(x + 0.5f, y + 0.5f) / scale)) * scale;
-                Pixels[((_y + y) * Side) + _x + x] = (byte)Math.Clamp(128f + (distance / Spread * 127f), 0f, 255f);
+                float filled = inside[(y * width) + x] ? edges[x, y] : -edges[x, y];
+                float depth = MathF.Max(filled, reach - lines[x, y]);
+                Pixels[((_y + y) * Side) + _x + x] = (byte)Math.Clamp(128f + (depth / Spread * 127f), 0f, 255f);
             }
         }
 

@@ -2,8 +2,8 @@ namespace Kobura.Engine;
 
 /// <summary>
 /// An icon drawn in code, on a field of 24 by 24. Its outline is written as path commands: <c>M x y</c> moves,
-/// <c>L x y</c> draws a line, <c>Q</c> and <c>C</c> draw curves, <c>O x y r</c> a circle, <c>Z</c> closes. Lower case is
-/// relative.
+/// <c>L x y</c> draws a line, <c>Q</c> and <c>C</c> draw curves, <c>O x y r</c> a circle,
+/// <c>A x y r from to</c> a part of one, <c>R x y w h r</c> a rounded box, <c>Z</c> closes. Lower case is relative.
 /// </summary>
 /// <param name="Strokes">Lines drawn with a round pen.</param>
 /// <param name="Fills">Shapes that are filled.</param>

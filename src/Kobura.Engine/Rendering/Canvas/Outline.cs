@@ -61,13 +61,23 @@ public sealed class Outline
         }
     }
 
-    public void Circle(Vector2 center, float radius, int steps = 28)
+    public void Circle(Vector2 center, float radius) => Arc(center, radius, 0f, 360f);
+
+    /// <summary>A part of a circle; angles in degrees, clockwise from the right.</summary>
+    public void Arc(Vector2 center, float radius, float from, float to, int steps = 28)
     {
-        MoveTo(center + new Vector2(radius, 0f));
-        for (int i = 1; i <= steps; i++)
+        for (int i = 0; i <= steps; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / steps);
-            LineTo(center + (new Vector2(cos, sin) * radius));
+            var (sin, cos) = MathF.SinCos((from + ((to - from) * i / steps)) * MathF.PI / 180f);
+            var at = center + (new Vector2(cos, sin) * radius);
+            if (i == 0)
+            {
+                MoveTo(at);
+            }
+            else
+            {
+                LineTo(at);
+            }
         }
     }
 
@@ -77,36 +87,5 @@ public sealed class Outline
         {
             LineTo(_start);
         }
-    }
-
-    /// <summary>Distance from a point to the nearest piece.</summary>
-    public float Distance(Vector2 at)
-    {
-        float least = float.MaxValue;
-        foreach (var (from, to) in _pieces)
-        {
-            var way = to - from;
-            float length = way.LengthSquared();
-            float t = length == 0f ? 0f : Math.Clamp(Vector2.Dot(at - from, way) / length, 0f, 1f);
-            least = MathF.Min(least, Vector2.DistanceSquared(at, from + (way * t)));
-        }
-
-        return MathF.Sqrt(least);
-    }
-
-    /// <summary>True if the outline runs round the point.</summary>
-    public bool Contains(Vector2 at)
-    {
-        int turns = 0;
-        foreach (var (from, to) in _pieces)
-        {
-            if (from.Y <= at.Y != to.Y <= at.Y)
-            {
-                float x = from.X + ((at.Y - from.Y) / (to.Y - from.Y) * (to.X - from.X));
-                turns += x <= at.X ? 0 : to.Y > from.Y ? 1 : -1;
-            }
-        }
-
-        return turns != 0;
     }
 }

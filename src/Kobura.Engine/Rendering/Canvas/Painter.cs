@@ -60,6 +60,12 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
             Shadow(place, style.ShadowColor, style.Radius, style.Shadow);
         }
 
+        if (style.Lip > 0f)
+        {
+            Fill(place, style.LipColor, style.Radius);
+            place = place with { Height = place.Height - style.Lip };
+        }
+
         if (style.Fill.A > 0 || style.FillEnd is not null)
         {
             Fill(place, style.Fill, style.Radius, style.FillEnd);

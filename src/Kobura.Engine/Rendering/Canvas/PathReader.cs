@@ -6,7 +6,8 @@ namespace Kobura.Engine;
 /// <summary>Reads the path commands of an <see cref="IconShape"/>.</summary>
 internal static class PathReader
 {
-    public static Outline Read(string path)
+    /// <summary>The path with all its lengths multiplied by <paramref name="unit"/>.</summary>
+    public static Outline Read(string path, float unit)
     {
         var outline = new Outline();
         var words = path.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
@@ -37,6 +38,12 @@ internal static class PathReader
                 case "O":
                     outline.Circle(from + Point(), Number());
                     break;
+                case "R":
+                    RoundedBox(outline, Point(), Point(), Number());
+                    break;
+                case "A":
+                    outline.Arc(Point(), Number(), Number() / unit, Number() / unit);
+                    break;
                 case "Z":
                     outline.Close();
                     break;
@@ -47,8 +54,22 @@ internal static class PathReader
 
         return outline;
 
-        float Number() => float.Parse(words[i++], CultureInfo.InvariantCulture);
+        float Number() => float.Parse(words[i++], CultureInfo.InvariantCulture) * unit;
 
         Vector2 Point() => new(Number(), Number());
+    }
+
+    private static void RoundedBox(Outline outline, Vector2 at, Vector2 size, float r)
+    {
+        var (right, bottom) = (at.X + size.X, at.Y + size.Y);
+        outline.MoveTo(new Vector2(at.X + r, at.Y));
+        outline.LineTo(new Vector2(right - r, at.Y));
+        outline.CurveTo(new Vector2(right, at.Y), new Vector2(right, at.Y + r));
+        outline.LineTo(new Vector2(right, bottom - r));
+        outline.CurveTo(new Vector2(right, bottom), new Vector2(right - r, bottom));
+        outline.LineTo(new Vector2(at.X + r, bottom));
+        outline.CurveTo(new Vector2(at.X, bottom), new Vector2(at.X, bottom - r));
+        outline.LineTo(new Vector2(at.X, at.Y + r));
+        outline.CurveTo(at, new Vector2(at.X + r, at.Y));
     }
 }

@@ -1,0 +1,117 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Interface;
+
+public sealed partial class InterfaceGallery
+{
+    protected override Widget Build() => new Column
+    {
+        Padding = 16f,
+        Gap = 12f,
+        Children =
+        {
+            new Row
+            {
+                Gap = 12f,
+                Across = Align.Stretch,
+                Grow = 1f,
+                Children = { Texts(), Controls(), Rows(), States() },
+            },
+            Icons(),
+        },
+    };
+
+    private static Panel Part(float width, params Widget[] children) =>
+        new() { Width = width > 0f ? width : null, Grow = width > 0f ? 0f : 1f, Children = { new Column { Gap = 10f, Children = { children } } } };
+
+    private static Panel Texts() => Part(
+        250f,
+        new Label("Kobura", Roles.Display),
+        new Label("Title 28", Roles.Title),
+        new Label("Heading 20", Roles.Heading),
+        new Label("Text 16: Tomorrow the club meets after school. Завтра после уроков."),
+        new Label("Caption 13: seen by friends only", Roles.Caption),
+        new Label("<b>Rich</b> text with <color=#DB4B86>colour</color>, <size=20>size</size> and <icon=star-full> icons") { Rich = true },
+        new Row
+        {
+            Gap = 8f,
+            Margin = new Edges(0f, 4f, 0f, 0f),
+            Children = { new Badge("3"), new Badge("NEW"), new Badge("+120"), new Spinner { Size = 26f } },
+        });
+
+    private static Panel Controls() => Part(
+        336f,
+        new Row
+        {
+            Gap = 8f,
+            Children = { new Button("Play", null, Roles.Primary, "play") { Grow = 1f }, new Button("Map") { Grow = 1f }, new Button("Later", null, Roles.Quiet) { Grow = 1f } },
+        },
+        new Row
+        {
+            Gap = 8f,
+            Children = { new Button("Delete", null, Roles.Danger, "trash") { Grow = 1f }, new Button("Locked", null, Roles.Primary, "lock") { Enabled = false, Grow = 1f } },
+        },
+        new Tabs(["Outfit", "Hair", "Shoes"]),
+        new TextField("Search for friends"),
+        new TextField { Name = "focused" },
+        new DropDown(["Sunny", "Cloudy", "Aurora"]),
+        new SettingRow("Music", new Slider(0f, 1f, 0.65f) { Width = 170f }),
+        new SettingRow("Show names", new Toggle("", true)),
+        new ProgressBar { Value = 0.62f });
+
+    private static Panel Rows() => Part(
+        0f,
+        new Label("Friends", Roles.Heading),
+        new ListRow("person", "Hana Mori", "In the library", null, new Badge("2")),
+        new ListRow("person", "Emil Sand", "Plays football") { Selected = true },
+        new ListRow("person", "Zoë Laurent", "Offline since yesterday", null, new Button("", null, Roles.Quiet, "chat") { Padding = 8f }),
+        new ListRow("gift", "A present from the class", "Open it before Friday"),
+        new Panel
+        {
+            Role = Roles.Card,
+            Children = { new Row { Gap = 12f, Children = { new Icon("trophy", 32f), new Column { Gap = 0f, Grow = 1f, Children = { new Label("Sports day"), new Label("Second place, 340 points", Roles.Caption) } } } } },
+        });
+
+    private static Widget States() => new Column
+    {
+        Width = 290f,
+        Gap = 12f,
+        Children =
+        {
+            new Panel
+            {
+                Role = Roles.Dialog,
+                Padding = 20f,
+                Children =
+                {
+                    new Column
+                    {
+                        Gap = 8f,
+                        Children =
+                        {
+                            new Label("Leave the class?", Roles.Heading),
+                            new Label("Your seat stays free until the bell rings."),
+                            new Row
+                            {
+                                Gap = 8f,
+                                Along = Align.End,
+                                Children = { new Button("Stay"), new Button("Leave", null, Roles.Primary) { Name = "open-dialog" } },
+                            },
+                        },
+                    },
+                },
+            },
+            new Panel { Grow = 1f, Padding = 10f, Children = { new BlankState("bag", "Your bag is empty", "Things you find on your way land here.") } },
+            new Row { Gap = 8f, Children = { new Label("Opens the map (M)", Roles.Tip), new Panel { Role = Roles.Success, Padding = new Edges(12f, 7f), Children = { new Label("Saved") } }, new Panel { Role = Roles.Failure, Padding = new Edges(12f, 7f), Children = { new Label("Full") } } } },
+        },
+    };
+
+    private Panel Icons() => new()
+    {
+        Padding = new Edges(18f, 12f),
+        Children =
+        {
+            new Grid { CellWidth = 30f, CellHeight = 28f, Gap = 4f, Children = { Interface.Theme.IconNames.Select(static name => new Icon(name, 24f) { Anchor = Anchor.Center, Tip = name }) } },
+        },
+    };
+}
