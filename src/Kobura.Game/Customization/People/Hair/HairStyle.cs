@@ -37,9 +37,3 @@ internal sealed record HairStyle(string Key)
         return style;
     }
 }
-
-/// <summary>A tail, bun, braid or single lock.</summary>
-internal sealed record HairPart(string Kind, IReadOnlyDictionary<string, float> Numbers)
-{
-    public float this[string name, float usual] => Numbers.GetValueOrDefault(name, usual);
-}

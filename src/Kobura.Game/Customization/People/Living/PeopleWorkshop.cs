@@ -76,6 +76,3 @@ public sealed class PeopleWorkshop : WorldSystem
         return task;
     }
 }
-
-/// <summary>An outfit's meshes from fine to coarse, ready to be shown.</summary>
-internal sealed record DressedBody(BodyKind Kind, Mesh[] Meshes, Texture Cloth);

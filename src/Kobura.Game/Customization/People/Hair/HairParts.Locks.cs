@@ -1,0 +1,63 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization.People;
+
+internal static partial class HairParts
+{
+    private static void Bun(Surface hair, HairPart part, Detail detail, Vector3 root, Vector3 away)
+    {
+        float size = part["size", 0.055f];
+        var center = root + (away * size * 0.55f);
+        Ring At(float out_, float r) => Ring.Across(center + (away * out_ * size), away, r * size, r * size);
+        var bun = new Loft(At(-1f, 0f), At(-0.85f, 0.5f), At(-0.4f, 0.92f), At(0.1f, 1f), At(0.6f, 0.78f), At(0.9f, 0.38f), At(0.97f, 0f))
+        {
+            Relief = (around, along) => size * 0.06f * MathF.Cos(((around * 4f) + (along * 1.6f)) * MathF.Tau),
+        };
+        bun.AddTo(hair, detail.Sides(20), detail.Steps(2), static (around, along) => new Vector2(Strand((around * 4f) + (along * 1.6f)), 0.08f + (along * 0.3f)), Color.White);
+    }
+
+    /// <summary>A single lock that springs up or falls from its root.</summary>
+    private static void Lock(Surface hair, HairPart part, Detail detail, Vector3 root, Vector3 away)
+    {
+        float length = part["length", 0.10f];
+        float width = part["thick", 0.014f];
+        float lean = part["lean", 0.5f];
+        float rise = part["rise", 0.6f];
+        var side = new Vector3(lean, 0f, part["forward", 0f]);
+        Vector3 At(float t) => root - (away * 0.012f) + (away * (length * rise * MathF.Sin(t * 2.2f) * 0.6f)) + (side * (length * t * t)) - (Vector3.UnitY * (length * (1f - rise) * t));
+        var path = new Clump.Point[5];
+        for (int i = 0; i < path.Length; i++)
+        {
+            float t = i / 4f;
+            path[i] = new Clump.Point(At(t), Vector3.Normalize((away * 0.4f) + new Vector3(0f, 0.1f, 0.6f)), width * (i == 4 ? 0.03f : 1f - (t * 0.35f)), width * 0.6f * (1f - (t * 0.7f)));
+        }
+
+        Clump.AddTo(hair, path, detail.Pieces(7), static (across, along) => new Vector2(across, 0.25f + (along * 0.5f)), Color.White, detail.IsNear);
+    }
+
+    /// <summary>A wreath of short spikes that makes a cut look ruffled.</summary>
+    private static void Crest(Surface hair, HairPart part, Detail detail)
+    {
+        int count = (int)part["count", 7f];
+        float height = part["height", 1.36f];
+        float length = part["length", 0.07f];
+        for (int i = 0; i < count; i++)
+        {
+            float around = part["from", 0f] + ((i + 0.5f) * part["span", 1f] / count);
+            var (sin, cos) = MathF.SinCos(around * MathF.Tau);
+            float y = height + (i % 2 == 0 ? 0.018f : -0.022f);
+            float up = MathF.Sqrt(MathF.Max(0f, 1f - MathF.Pow((y - Middle.Y) / 0.212f, 2f)));
+            var away = Vector3.Normalize(new Vector3(sin * up, (y - Middle.Y) / 0.212f, -cos * up));
+            var down = Vector3.Normalize(new Vector3(sin, -0.9f, -cos) - (away * Vector3.Dot(new Vector3(sin, -0.9f, -cos), away)));
+            var root = Middle + (away * 0.186f);
+            Clump.Point[] path =
+            [
+                new(root - (down * length * 0.6f) - (away * 0.014f), away, length * 0.22f, 0.010f), new(root + (away * 0.002f), away, length * 0.42f, 0.020f),
+                new(root + (down * length * 0.50f) + (away * (0.010f + (part["up", 0f] * 0.3f))), away, length * 0.34f, 0.017f),
+                new(root + (down * length * 0.95f) + (away * (0.018f + (part["up", 0f] * 0.8f))), away, 0.002f, 0.002f),
+            ];
+            Clump.AddTo(hair, path, detail.Pieces(5), static (across, along) => new Vector2(across, 0.30f + (along * 0.3f)), Color.White);
+        }
+    }
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization.People;
+
+internal static partial class HairParts
+{
+    /// <summary>Hair bound together that swings out and hangs down to a point.</summary>
+    private static void Tail(Surface hair, HairPart part, Detail detail, Vector3 root, Vector3 away)
+    {
+        float length = Length(part);
+        float thick = part["thick", 0.046f];
+        float lift = part["lift", 0.045f];
+        float curl = part["curl", 0f];
+        var level = Vector3.Normalize((away with { Y = 0f }) + new Vector3(0f, 0f, -1e-4f));
+        var (first, second) = (root + (away * lift * 1.9f) + (Vector3.UnitY * lift * 0.5f), root + (level * ((lift * 1.7f) + (curl * 0.4f))) - (Vector3.UnitY * length * 0.55f));
+        var last = root + (level * ((lift * 0.9f) + curl)) - (Vector3.UnitY * length);
+        Vector3 At(float t)
+        {
+            float u = 1f - t;
+            return (root * u * u * u) + (first * 3f * u * u * t) + (second * 3f * u * t * t) + (last * t * t * t);
+        }
+
+        float[] widths = [0.80f, 0.50f, 0.80f, 1.02f, 1.08f, 1f, 0.80f, 0.46f, 0f];
+        var rings = new Ring[widths.Length];
+        for (int i = 0; i < rings.Length; i++)
+        {
+            float t = i / (float)(rings.Length - 1);
+            var way = At(t + 0.03f) - At(t - 0.03f);
+            rings[i] = Ring.Across(At(t) - (away * (i == 0 ? 0.02f : 0f)), way, thick * widths[i], thick * widths[i] * 0.9f);
+        }
+
+        var tail = new Loft(rings) { Relief = (around, along) => 0.11f * thick * MathF.Cos(around * 5f * MathF.Tau) * MathF.Min(1f, along * 4f) };
+        tail.AddTo(hair, detail.IsNear ? 20 : detail.Sides(16), 1, static (around, along) => new Vector2(Strand(around * 5f), 0.05f + (along * 0.8f)), Color.White);
+        Tie(hair, part, detail, At(0.125f), Vector3.Normalize(At(0.16f) - At(0.09f)), thick * 0.50f);
+    }
+
+    private static void Braid(Surface hair, HairPart part, Detail detail, Vector3 root, Vector3 away)
+    {
+        float length = Length(part);
+        float thick = part["thick", 0.030f];
+        int knots = detail.Level switch { 0 => (int)(length / 0.042f), 1 => (int)(length / 0.06f), _ => 2 };
+        for (int i = 0; i < knots; i++)
+        {
+            float t = i / (float)knots;
+            float size = thick * (1f - (0.35f * t));
+            var center = root + (away with { Y = 0f } * (0.030f * MathF.Sin(t * 2.4f))) - (Vector3.UnitY * (length * t));
+            float turn = i % 2 == 0 ? 0.22f : -0.22f;
+            var way = Vector3.Normalize(new Vector3(-away.Z * turn, -1f, away.X * turn));
+            float half = length / knots * 0.72f;
+            var knot = new Loft(
+                Ring.Across(center - (way * half), way, 0f, 0f), Ring.Across(center - (way * half * 0.65f), way, size * 0.8f, size * 0.75f),
+                Ring.Across(center, way, size, size * 0.95f), Ring.Across(center + (way * half * 0.7f), way, size * 0.72f, size * 0.7f), Ring.Across(center + (way * half), way, 0f, 0f));
+            knot.AddTo(hair, detail.Sides(10), 1, static (around, along) => new Vector2(Strand(around * 2f), 0.25f + (along * 0.2f)), Color.White);
+        }
+
+        var end = root + (away with { Y = 0f } * 0.020f) - (Vector3.UnitY * length);
+        Tie(hair, part, detail, end, -Vector3.UnitY, thick * 0.55f);
+        Clump.Point[] brush = [new(end, away, thick * 0.4f, thick * 0.4f), new(end - new Vector3(0f, 0.022f, 0f), away, thick * 0.6f, thick * 0.5f), new(end - new Vector3(0f, 0.055f, 0f), away, 0.001f, 0.001f)];
+        Clump.AddTo(hair, brush, detail.Pieces(4), static (across, along) => new Vector2(across, 0.7f + (along * 0.2f)), Color.White);
+    }
+
+    private static void Curl(Surface hair, HairPart part, Detail detail, Vector3 root, Vector3 away)
+    {
+        float length = Length(part);
+        float thick = part["thick", 0.034f];
+        float turns = part["turns", 3.5f];
+        var out_ = Vector3.Normalize(away with { Y = 0f });
+        var path = new Ring[12];
+        for (int i = 0; i < path.Length; i++)
+        {
+            float t = i / (float)(path.Length - 1);
+            float wide = i == 0 || i == path.Length - 1 ? 0f : thick * (1.1f - (0.55f * t));
+            path[i] = Ring.Across(root + (out_ * (0.020f + (0.012f * MathF.Sin(t * 3f)))) - (Vector3.UnitY * (length * t)), -Vector3.UnitY, wide, wide);
+        }
+
+        var curl = new Loft(path) { Relief = (around, along) => thick * 0.20f * MathF.Cos((around + (along * turns)) * 2f * MathF.Tau) };
+        curl.AddTo(hair, detail.Sides(12), detail.Steps(1), (around, along) => new Vector2(Strand((around + (along * turns)) * 2f), 0.15f + (along * 0.7f)), Color.White);
+    }
+
+    private static void Tie(Surface hair, HairPart part, Detail detail, Vector3 at, Vector3 way, float radius)
+    {
+        if (part["tie", 1f] <= 0f)
+        {
+            return;
+        }
+
+        var tie = new Loft(
+            Ring.Across(at - (way * 0.011f), way, radius * 0.6f, radius * 0.6f), Ring.Across(at - (way * 0.009f), way, radius * 1.05f, radius * 1.05f), Ring.Across(at, way, radius * 1.25f, radius * 1.25f),
+            Ring.Across(at + (way * 0.009f), way, radius * 1.05f, radius * 1.05f), Ring.Across(at + (way * 0.011f), way, radius * 0.6f, radius * 0.6f));
+
+        // The lowest strip of the hair texture is darker than any hair: every colour gets a fitting tie.
+        tie.AddTo(hair, detail.Sides(12), 1, static (_, _) => new Vector2(0.5f, 0.995f), Band);
+    }
+}

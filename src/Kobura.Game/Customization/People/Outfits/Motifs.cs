@@ -1,0 +1,37 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization.People;
+
+/// <summary>Small figures for prints, around a middle and with a size in metres.</summary>
+internal static class Motifs
+{
+    public static DistanceShape Named(string name, Vector2 at, float size) => name switch
+    {
+        "flower" => Flower(at, size),
+        "star" => Star(at, size),
+        "heart" => Heart(at, new Vector2(size)),
+        _ => Flat.Oval(at, new Vector2(size)),
+    };
+
+    private static DistanceShape Flower(Vector2 at, float size) => p =>
+    {
+        var q = new Vector2(p.X - at.X, p.Y - at.Y);
+        float petals = 0.72f + (0.28f * MathF.Cos(MathF.Atan2(q.Y, q.X) * 5f));
+        return MathF.Max(q.Length() - (size * petals), (size * 0.2f) - q.Length());
+    };
+
+    private static DistanceShape Star(Vector2 at, float size) => p =>
+    {
+        var q = new Vector2(p.X - at.X, p.Y - at.Y);
+        float spikes = MathF.Abs(Dyer.Wave(MathF.Atan2(q.X, q.Y) * 5f / MathF.Tau)) * 2f;
+        return (q.Length() - (size * (0.42f + (0.58f * spikes * spikes)))) * 0.6f;
+    };
+
+    public static DistanceShape Heart(Vector2 at, Vector2 size)
+    {
+        var tip = Flat.Polygon(at + (new Vector2(-0.86f, 0.06f) * size), at + (new Vector2(0.86f, 0.06f) * size), at + (new Vector2(0f, -1f) * size));
+        return Distance.Union(
+            tip, Flat.Oval(at + (new Vector2(0.46f, 0.36f) * size), 0.52f * size), Flat.Oval(at + (new Vector2(-0.46f, 0.36f) * size), 0.52f * size));
+    }
+}
