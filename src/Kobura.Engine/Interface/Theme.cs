@@ -33,7 +33,12 @@ public sealed class Theme(string name)
         var surface = new Style { Fill = Color.White, Radius = 12f, Text = ink, Padding = 16f, Gap = 12f };
         var button = new Style
         {
-            Fill = Color.FromHex("#E9E6F2"), Radius = 12f, Text = ink, Bold = true, Padding = new Edges(16f, 8f), MinHeight = 40f,
+            Fill = Color.FromHex("#E9E6F2"),
+            Radius = 12f,
+            Text = ink,
+            Bold = true,
+            Padding = new Edges(16f, 8f),
+            MinHeight = 40f,
         };
         var strong = button with { Fill = Color.FromHex("#4C7DF0"), Text = Color.White };
         return new Theme("plain")

@@ -9,7 +9,7 @@ public sealed partial class SpringBone
     private const int MostSteps = 4;
 
     private readonly List<SpringLink> _links = [];
-    private float _time;
+    private float _lastShare = 1f;
     private bool _isStill = true;
 
     protected internal override void OnLateFrame(float seconds)
@@ -32,22 +32,25 @@ public sealed partial class SpringBone
         }
 
         ref var root = ref links[0];
-        var place = root.Bone!.Position;
+        var (start, end) = (root.Position, root.Bone!.Position);
         float scale = root.Bone.WorldScale.Y;
-        bool isWarped = _isStill || Vector3.DistanceSquared(place, root.Position) > Warp * Warp;
-        root.Position = place;
-        _time = MathF.Min(_time + seconds, MostSteps / UpdateRate);
-        if (isWarped)
+        if (_isStill || Vector3.DistanceSquared(start, end) > Warp * Warp)
         {
             _isStill = false;
-            _time = 0f;
-            Swing(links, scale, 0f, isWarped);
+            root.Position = end;
+            Hang(links, scale);
         }
-
-        while (_time >= 1f / UpdateRate)
+        else if (seconds > 0f)
         {
-            _time -= 1f / UpdateRate;
-            Swing(links, scale, 1f / UpdateRate, isWarped: false);
+            // Whole steps would beat against the frames and make hair tremble, so a frame's time is shared out evenly.
+            float all = MathF.Min(seconds * UpdateRate, MostSteps);
+            int count = (int)MathF.Ceiling(all - 0.05f);
+            count = Math.Max(count, 1);
+            for (int i = 1; i <= count; i++)
+            {
+                root.Position = Vector3.Lerp(start, end, (float)i / count);
+                Swing(links, scale, all / count);
+            }
         }
 
         Write(links);
@@ -98,49 +101,62 @@ public sealed partial class SpringBone
         }
     }
 
-    private void Swing(Span<SpringLink> links, float scale, float seconds, bool isWarped)
+    /// <summary>Puts all links where the modelled shape has them.</summary>
+    private static void Hang(Span<SpringLink> links, float scale)
     {
-        links[0].Turn = (links[0].Bone!.Parent?.Rotation ?? Quaternion.Identity) * links[0].Rest;
-        var push = Force * (seconds * seconds);
+        StandUp(ref links[0]);
+        for (int i = 1; i < links.Length; i++)
+        {
+            ref var link = ref links[i];
+            ref var parent = ref links[link.Parent];
+            link.Position = link.Before = parent.Position + Vector3.Transform(link.Offset * scale, parent.Turn);
+            link.Turn = parent.Turn * link.Rest;
+        }
+    }
+
+    /// <param name="share">Length of this step as a part of a whole one.</param>
+    private void Swing(Span<SpringLink> links, float scale, float share)
+    {
+        float kept = MathF.Pow(1f - Math.Clamp(Damping, 0f, 1f), share) * share / _lastShare;
+        float drawn = Math.Clamp(Elasticity * share * share, 0f, 1f);
+        var push = Force * (share * share / (UpdateRate * UpdateRate));
+        _lastShare = share;
+        StandUp(ref links[0]);
         for (int i = 1; i < links.Length; i++)
         {
             ref var link = ref links[i];
             ref var parent = ref links[link.Parent];
             var offset = link.Offset * scale;
             var rest = parent.Position + Vector3.Transform(offset, parent.Turn);
-            if (isWarped)
-            {
-                link.Position = link.Before = rest;
-            }
-            else if (parent.Children > 1)
+            if (parent.Children > 1 || offset == Vector3.Zero)
             {
                 // Where several hang on one bone, as at a waistband, that bone stays as it is and they swing below it.
                 link.Position = rest;
-            }
-            else
-            {
-                var now = link.Position + ((link.Position - link.Before) * (1f - Damping)) + push;
-                link.Before = link.Position;
-                now += (rest - now) * Elasticity;
-                float length = offset.Length();
-                float most = length * 2f * (1f - Stiffness);
-                var bend = now - rest;
-                float bent = bend.Length();
-                now = bent > most ? rest + (bend * (most / bent)) : now;
-                var way = now - parent.Position;
-                float far = way.Length();
-                link.Position = far > 1e-6f ? parent.Position + (way * (length / far)) : rest;
+                link.Turn = parent.Turn * link.Rest;
+                continue;
             }
 
-            if (parent.Children == 1 && offset != Vector3.Zero)
-            {
-                var from = Vector3.Normalize(rest - parent.Position);
-                var to = Vector3.Normalize(link.Position - parent.Position);
-                parent.Turn = Quaternion.Normalize(Turning.Between(from, to) * parent.Turn);
-            }
-
+            var now = link.Position + ((link.Position - link.Before) * kept) + push;
+            link.Before = link.Position;
+            now += (rest - now) * drawn;
+            link.Position = parent.Position + Bend(rest - parent.Position, now - rest, offset.Length());
+            parent.Turn = Quaternion.Normalize(Turning.Between(
+                Vector3.Normalize(rest - parent.Position), Vector3.Normalize(link.Position - parent.Position)) * parent.Turn);
             link.Turn = parent.Turn * link.Rest;
         }
+    }
+
+    private static void StandUp(ref SpringLink root) =>
+        root.Turn = (root.Bone!.Parent?.Rotation ?? Quaternion.Identity) * root.Rest;
+
+    /// <summary>Limits how far a link bends away, and keeps its length.</summary>
+    private Vector3 Bend(Vector3 rest, Vector3 bend, float length)
+    {
+        float most = length * 2f * (1f - Stiffness);
+        float bent = bend.Length();
+        var way = bent > most ? rest + (bend * (most / bent)) : rest + bend;
+        float far = way.Length();
+        return far > 1e-6f ? way * (length / far) : rest;
     }
 
     private static void Write(Span<SpringLink> links)

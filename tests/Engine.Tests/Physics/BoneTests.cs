@@ -46,8 +46,11 @@ public class BoneTests
         static float Apart(RagDollLimb limb) => MathF.Abs(Vector3.Distance(limb.Transform.Position, limb.Middle) - (limb.Bone.End.Length() / 2f));
     }
 
-    [Fact]
-    public void Hair_lags_behind_and_comes_back()
+    [Theory]
+    [InlineData(20f)]
+    [InlineData(60f)]
+    [InlineData(144f)]
+    public void Hair_lags_behind_and_comes_back(float framesPerSecond)
     {
         using var room = new Room();
         var head = room.World.Create("head");
@@ -64,15 +67,17 @@ public class BoneTests
         var still = bone!.Position;
         Assert.Equal(0.6f, still.Y, 0.001f);
         float behind = 0f;
-        for (int i = 0; i < 30; i++)
+        for (int i = 0; i < framesPerSecond * 4f; i++)
         {
-            head.Transform.Position += new Vector3(0.05f, 0f, 0f);
-            room.World.Step(1f / 60f);
-            behind = MathF.Max(behind, head.Transform.Position.X - bone.Position.X);
+            head.Transform.Position += new Vector3(1.5f / framesPerSecond, 0f, 0f);
+            room.World.Step(1f / framesPerSecond);
+            float now = head.Transform.Position.X - bone.Position.X;
+            Assert.True(i < framesPerSecond * 3f || MathF.Abs(now - behind) < 0.002f, "it trembles");
+            behind = now;
             Assert.Equal(0.1f, Vector3.Distance(bone.Position, bone.Parent!.Position), 0.001f);
         }
 
-        Assert.InRange(behind, 0.05f, 0.3f);
+        Assert.InRange(behind, 0.11f, 0.15f);
         room.World.Run(4f);
         Assert.Equal(head.Transform.Position.X, bone.Position.X, 0.005f);
     }
