@@ -9,6 +9,9 @@ public enum RoomRefusal
     /// <summary>The client has no connection; the server never heard the request.</summary>
     NotConnected,
 
+    /// <summary>As many players are connected as the server takes.</summary>
+    ServerFull,
+
     /// <summary>Needs a lobby: no version was told yet, or the player is in a room.</summary>
     NotInLobby,
 

@@ -22,6 +22,6 @@ public interface IRooms
     /// <summary>The connection is gone; its room keeps the place for a while.</summary>
     void Disconnected(Visitor who);
 
-    /// <summary>Sends what has gathered and drops who stayed away too long. Called every <see cref="RoomsOptions.BatchEvery"/>.</summary>
+    /// <summary>Sends what is due and gives up the places of those who stayed away too long. To be called every few milliseconds.</summary>
     void Tick();
 }

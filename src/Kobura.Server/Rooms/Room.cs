@@ -20,6 +20,7 @@ public sealed partial class Room
     private bool _visible;
     private bool _listingChanged = true;
     private int _keptBytes;
+    private long _nextBatch;
 
     private Room(Visitor creator, RoomRequest request, PropertyTable properties, RoomsOptions options, TimeProvider time)
     {
@@ -33,6 +34,9 @@ public sealed partial class Room
         _lobbyKeys = request.LobbyKeys;
         _options = options;
         _time = time;
+
+        // Rooms take turns, or all players of all rooms would be written to at the same moment.
+        _nextBatch = Now + Random.Shared.Next((int)options.BatchEvery.TotalMilliseconds);
     }
 
     public string Name { get; }
@@ -92,12 +96,20 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Sends the states that gathered and gives up the places of those who stayed away too long.</summary>
+    /// <summary>
+    /// Sends the states that gathered, if it is time again, and gives up the places of those who stayed away too long.
+    /// </summary>
     internal void Tick()
     {
         lock (_gate)
         {
             var now = Now;
+            if (now < _nextBatch)
+            {
+                return;
+            }
+
+            _nextBatch = Math.Max(_nextBatch + (long)_options.BatchEvery.TotalMilliseconds, now);
             foreach (var member in _members.Values.Where(m => m.Visitor is null && m.KeptUntil <= now).ToList())
             {
                 Remove(member, RoomExit.Lost);

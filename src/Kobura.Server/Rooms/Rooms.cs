@@ -28,6 +28,11 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time) : IRooms
                 return RoomRefusal.NotInLobby;
             }
 
+            if (_lobbies.Values.Sum(l => l.Visitors.Count) >= options.MostVisitors)
+            {
+                return RoomRefusal.ServerFull;
+            }
+
             who.Lobby?.Visitors.Remove(who);
             if (!_lobbies.TryGetValue(version, out var lobby))
             {

@@ -43,7 +43,8 @@ internal sealed class RoomsHub(IRooms rooms, IHubContext<RoomsHub, IRoomsClient>
     public Task<RoomRefusal> Rejoin(string room, long seat, long heardCall) =>
         Ask(0, who => rooms.Rejoin(who, room, seat, heardCall));
 
-    public Task<RoomRefusal> Leave() => AskRoom(0, (room, who) => room.Leave(who));
+    // Not held back with a flood: the client already thinks that it is out.
+    public Task<RoomRefusal> Leave() => Task.FromResult(Who.Room?.Leave(Who) ?? RoomRefusal.NotInRoom);
 
     public Task<RoomRefusal> ChangeRoom(RoomChange change) =>
         AskRoom(change?.Properties?.Length ?? 0, (room, who) => room.Change(who, change));

@@ -15,6 +15,9 @@ public sealed class RoomsOptions
     /// <summary>How long a player who was put out of a room can't come back to it.</summary>
     public TimeSpan PutOutFor { get; set; } = TimeSpan.FromMinutes(10);
 
+    /// <summary>Connections that the service takes.</summary>
+    public int MostVisitors { get; set; } = 5000;
+
     /// <summary>Rooms that one version's lobby takes.</summary>
     public int RoomsOfLobby { get; set; } = 2000;
 

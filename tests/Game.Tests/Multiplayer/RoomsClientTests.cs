@@ -1,13 +1,17 @@
 using System.Numerics;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Protocol.Rooms;
+using Kobura.Server.Rooms;
 using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
+public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>, IDisposable
 {
     private readonly string _version = Guid.NewGuid().ToString();
+
+    public void Dispose() =>
+        (rooms.Options.KeepPlace, rooms.Options.MostVisitors) = (new RoomsOptions().KeepPlace, new RoomsOptions().MostVisitors);
 
     [Fact]
     public async Task Players_see_each_others_objects_move()
@@ -138,7 +142,22 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         cable.IsCut = false;
         await rooms.Until(() => ben.State == ConnectionState.Connected && ben.RoomList.Count == 1);
         Assert.Equal((RoomExit.Lost, null), (told, ben.Room));
-        rooms.Options.KeepPlace = TimeSpan.FromSeconds(15);
+    }
+
+    [Fact]
+    public async Task A_server_that_is_full_or_not_there_is_told_with_its_cause()
+    {
+        rooms.Options.MostVisitors = 0;
+        foreach (var (address, cause) in new[] { (rooms.Address, "ServerFull"), ("http://127.0.0.1:1", "Unable to connect") })
+        {
+            await using var client = new RoomsClient(address, rooms.Token("Ann"));
+            string told = "";
+            client.ConnectFailed += text => told = text;
+            client.Connect(_version);
+            await rooms.Until(() => told != "", client);
+            Assert.Contains(cause, told);
+            Assert.Equal(ConnectionState.Offline, client.State);
+        }
     }
 
     [Fact]

@@ -33,11 +33,16 @@ public sealed class RoomsFixture : IAsyncLifetime
         Directory.Delete(_folder, recursive: true);
     }
 
+    public Func<Task<string?>> Token(string name)
+    {
+        string token = _server.Services.GetRequiredService<PlayerTokens>().Issue(new Player { Name = name, NameKey = name });
+        return () => Task.FromResult<string?>(token);
+    }
+
     /// <summary>A client that is in the lobby of a version.</summary>
     public async Task<RoomsClient> Enter(string name, string version, string? address = null)
     {
-        var token = _server.Services.GetRequiredService<PlayerTokens>().Issue(new Player { Name = name, NameKey = name });
-        var client = new RoomsClient(address ?? Address, () => Task.FromResult<string?>(token)) { SendRate = 50 };
+        var client = new RoomsClient(address ?? Address, Token(name)) { SendRate = 50 };
         _clients.Add(client);
         client.Connect(version);
         await Until(() => client.State == ConnectionState.Connected);
@@ -57,7 +62,7 @@ public sealed class RoomsFixture : IAsyncLifetime
     }
 
     /// <summary>Runs all clients' frames until something holds; fails after some seconds.</summary>
-    public async Task Until(Func<bool> holds)
+    public async Task Until(Func<bool> holds, RoomsClient? another = null)
     {
         var watch = Stopwatch.StartNew();
         while (!holds())
@@ -65,6 +70,7 @@ public sealed class RoomsFixture : IAsyncLifetime
             Assert.True(watch.Elapsed < TimeSpan.FromSeconds(10), "It didn't happen in time.");
             await Task.Delay(5);
             _clients.ForEach(c => c.Poll());
+            another?.Poll();
         }
     }
 }

@@ -1,0 +1,48 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Kobura.Bench.Rooms;
+
+internal static class Load
+{
+    /// <summary>Fills the rooms, lets everyone walk, and measures after a second of warming up.</summary>
+    public static async Task<LoadResult> Run(ServerProcess server, int rooms, int players, int rate, TimeSpan time)
+    {
+        var walkers = server.Tokens.Select(token => new Walker(server.Address, token)).ToArray();
+        await Parallel.ForAsync(0, rooms, async (room, _) =>
+        {
+            for (int player = 0; player < players; player++)
+            {
+                await walkers[(room * players) + player].Join("Room " + room.ToString(CultureInfo.InvariantCulture), opens: player == 0);
+            }
+        });
+
+        using var stop = new CancellationTokenSource();
+        var walking = walkers.Select((walker, i) => Walk(walker, i, rate, stop.Token)).ToArray();
+        await Task.Delay(TimeSpan.FromSeconds(3));
+        Array.ForEach(walkers, w => w.Measures = true);
+        var (watch, work) = (Stopwatch.StartNew(), server.Work);
+        await Task.Delay(time);
+        double cores = (server.Work - work) / watch.Elapsed;
+        Array.ForEach(walkers, w => w.Measures = false);
+        double seconds = watch.Elapsed.TotalSeconds;
+        await stop.CancelAsync();
+        await Task.WhenAll(walking);
+        double[] latencies = [.. walkers.SelectMany(w => w.Latencies).Order()];
+        double megabytes = server.Megabytes;
+        await Parallel.ForEachAsync(walkers, (walker, _) => walker.DisposeAsync());
+        return new LoadResult(latencies.Length / seconds, cores, megabytes, latencies);
+    }
+
+    private static async Task Walk(Walker walker, int index, int rate, CancellationToken stop)
+    {
+        // Players don't move in step with each other.
+        await Task.Delay(index * 7919 % (1000 / rate), CancellationToken.None);
+        using var timer = new PeriodicTimer(TimeSpan.FromSeconds(1.0 / rate));
+        while (!stop.IsCancellationRequested)
+        {
+            await walker.Step();
+            await timer.WaitForNextTickAsync(CancellationToken.None);
+        }
+    }
+}

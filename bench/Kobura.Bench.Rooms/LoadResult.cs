@@ -1,0 +1,8 @@
+namespace Kobura.Bench.Rooms;
+
+/// <param name="Seen">Updates of others that all players together got each second.</param>
+/// <param name="Latencies">Milliseconds from sending an update until another player had it, sorted.</param>
+internal sealed record LoadResult(double Seen, double Cores, double Megabytes, double[] Latencies)
+{
+    public double Percentile(int percent) => Latencies[(Latencies.Length - 1) * percent / 100];
+}

@@ -1,0 +1,82 @@
+using System.Diagnostics;
+using System.Numerics;
+using Kobura.Protocol.Rooms;
+using Microsoft.AspNetCore.SignalR.Client;
+using Microsoft.Extensions.DependencyInjection;
+
+namespace Kobura.Bench.Rooms;
+
+/// <summary>A player who walks, and notes how old others' steps are when they arrive.</summary>
+internal sealed class Walker : IAsyncDisposable
+{
+    private readonly HubConnection _hub;
+    private readonly TaskCompletionSource<int> _number = new();
+    private readonly StateBatch _states = new();
+    private int _object;
+
+    public Walker(string server, string token)
+    {
+        _hub = new HubConnectionBuilder()
+            .WithUrl(server + IRoomsHub.Path, options => options.AccessTokenProvider = () => Task.FromResult<string?>(token))
+            .AddMessagePackProtocol()
+            .Build();
+        _hub.On<RoomSnapshot>(nameof(IRoomsClient.Joined), room => _number.SetResult(room.You));
+        _hub.On<byte[]>(nameof(IRoomsClient.States), Hear);
+    }
+
+    /// <summary>Milliseconds, while <see cref="Measures"/> is set.</summary>
+    public List<double> Latencies { get; } = [];
+
+    public bool Measures { get; set; }
+
+    public async Task Join(string room, bool opens)
+    {
+        await _hub.StartAsync();
+        await Ask(nameof(IRoomsHub.EnterLobby), "bench");
+        await (opens
+            ? Ask(nameof(IRoomsHub.Create), new RoomRequest(room, RoomLimits.Players, "", true, true, [], []))
+            : Ask(nameof(IRoomsHub.Join), room, ""));
+        int number = await _number.Task;
+        _object = ObjectIds.Of(number, 1);
+        await Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(_object, number, "players/Walker", [], State()));
+    }
+
+    /// <summary>Sends a step with the time in it.</summary>
+    public Task Step()
+    {
+        _states.Add(_object, 0, State());
+        return _hub.SendAsync(nameof(IRoomsHub.SendStates), _states.Take(0));
+    }
+
+    public ValueTask DisposeAsync() => _hub.DisposeAsync();
+
+    // Twenty bytes more than the time, as a character's movement would need.
+    private static byte[] State() =>
+        new ObjectState(Vector3.One, Quaternion.Identity, (byte[])[.. BitConverter.GetBytes(Stopwatch.GetTimestamp()), .. new byte[20]]).ToBytes();
+
+    private void Hear(byte[] batch)
+    {
+        if (!Measures)
+        {
+            return;
+        }
+
+        foreach (var entry in StateBatch.Read(batch))
+        {
+            if (entry.Id != _object)
+            {
+                long sent = BitConverter.ToInt64(ObjectState.Read(entry.State).Extra.Span);
+                Latencies.Add(Stopwatch.GetElapsedTime(sent).TotalMilliseconds);
+            }
+        }
+    }
+
+    private async Task Ask(string request, params object?[] arguments)
+    {
+        var refusal = await _hub.InvokeCoreAsync<RoomRefusal>(request, arguments);
+        if (refusal != RoomRefusal.None)
+        {
+            throw new InvalidOperationException($"{request}: {refusal}");
+        }
+    }
+}

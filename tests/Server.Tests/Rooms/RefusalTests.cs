@@ -1,0 +1,123 @@
+using System.Numerics;
+using Kobura.Protocol.Rooms;
+using Xunit;
+using static Kobura.Protocol.Rooms.RoomRefusal;
+
+namespace Kobura.ServerTests.Rooms;
+
+public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
+{
+    private static readonly byte[] State = new ObjectState(Vector3.Zero, Quaternion.Identity).ToBytes();
+    private static readonly byte[] Nowhere = new ObjectState(new Vector3(float.NaN), Quaternion.Identity).ToBytes();
+    private static readonly byte[] Garbage = [200, 1, 2];
+
+    // Ann (player 1) opened the room and owns its only object; Ben (player 2) asks.
+    private static readonly int Hers = ObjectIds.Of(1, 1);
+    private static readonly int His = ObjectIds.Of(2, 1);
+
+    private static readonly (RoomRefusal Answer, string Request, object?[] Arguments)[] OfBen =
+    [
+        (NotYours, nameof(IRoomsHub.CreateObject), [new ObjectRow(ObjectIds.Of(1, 2), 2, "ball", [], State)]),
+        (NotYours, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 1, "ball", [], State)]),
+        (NotMaster, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 0, "monster", [], State)]),
+        (Malformed, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 2, "ball", [], Nowhere)]),
+        (Malformed, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 2, "", [], State)]),
+        (Malformed, nameof(IRoomsHub.CreateObject), [null]),
+        (NotYours, nameof(IRoomsHub.DestroyObject), [Hers]),
+        (NoSuchObject, nameof(IRoomsHub.DestroyObject), [His]),
+        (Malformed, nameof(IRoomsHub.Call), [0, 0, "RPC", Garbage, true]),
+        (Malformed, nameof(IRoomsHub.Call), [0, 0, null, Array.Empty<byte>(), true]),
+        (Malformed, nameof(IRoomsHub.Call), [1, 0, "buffered for one", Array.Empty<byte>(), true]),
+        (TooMuch, nameof(IRoomsHub.Call), [0, 0, "RPC", Values.Pack(new byte[RoomLimits.CallBytes]), false]),
+        (NoSuchPlayer, nameof(IRoomsHub.Call), [77, 0, "RPC", Array.Empty<byte>(), false]),
+        (NoSuchObject, nameof(IRoomsHub.Call), [0, His, "RPC", Array.Empty<byte>(), false]),
+        (NotMaster, nameof(IRoomsHub.ForgetCalls), ["RPC_Hers", 1]),
+        (NotMaster, nameof(IRoomsHub.ChangeRoom), [new RoomChange(null, false, null)]),
+        (NotMaster, nameof(IRoomsHub.PutOut), [1]),
+        (TooMuch, nameof(IRoomsHub.ChangePlayer), [Values.Pack("long", new string('x', RoomLimits.PropertyBytes))]),
+        (Malformed, nameof(IRoomsHub.ChangePlayer), [Garbage]),
+        (NotInLobby, nameof(IRoomsHub.Create), [Request("Other")]),
+        (NotInLobby, nameof(IRoomsHub.Join), ["Room", ""]),
+    ];
+
+    [Fact]
+    public async Task What_a_player_may_not_do_is_refused_and_changes_nothing()
+    {
+        string version = Guid.NewGuid().ToString();
+        var ann = await rooms.Enter("Ann", version);
+        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(Hers, 1, "ball", [], State));
+        await ann.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, "RPC_Hers", Array.Empty<byte>(), true);
+        var ben = await rooms.Enter("Ben", version);
+        await ben.Ask(nameof(IRoomsHub.Join), "Room", "");
+
+        foreach (var (answer, request, arguments) in OfBen)
+        {
+            Assert.Equal((request, answer), (request, await ben.Ask(request, arguments)));
+        }
+
+        var forged = new StateBatch();
+        forged.Add(Hers, 0, new ObjectState(Vector3.One, Quaternion.Identity).ToBytes());
+        await ben.Send(nameof(IRoomsHub.SendStates), forged.Take(0));
+
+        var cleo = await rooms.Enter("Cleo", version);
+        await cleo.Ask(nameof(IRoomsHub.Join), "Room", "");
+        var room = await cleo.Joined;
+        Assert.Equal(["Ann", "Ben", "Cleo"], room.Players.Select(p => p.Name));
+        Assert.Equal((1, true), (room.Master, room.Open));
+        Assert.Equal(State, Assert.Single(room.Objects).State);
+        Assert.Equal("RPC_Hers", Assert.Single(room.Calls).Name);
+        Assert.Empty(room.Players[1].Properties);
+        Assert.Empty(ann.Called);
+    }
+
+    [Fact]
+    public async Task Only_who_may_gets_in()
+    {
+        string version = Guid.NewGuid().ToString();
+        var ann = await rooms.Enter("Ann", version);
+        await ann.Ask(nameof(IRoomsHub.Create), Request("Room") with { Password = "owl", PlayerLimit = 2 });
+        async Task<RoomRefusal> Join(string name, string password, string room = "Room", string role = "") =>
+            await (await rooms.Enter(name, version, role)).Ask(nameof(IRoomsHub.Join), room, password);
+
+        Assert.Equal(NoSuchRoom, await Join("Ben", "owl", "room"));
+        Assert.Equal(WrongPassword, await Join("Ben", ""));
+        Assert.Equal(None, await Join("Ben", "owl"));
+        Assert.Equal(RoomFull, await Join("Cleo", "owl"));
+        Assert.Equal(None, await Join("Ben", "owl"));
+        Assert.Equal(NameTaken, await (await rooms.Enter("Cleo", version)).Ask(nameof(IRoomsHub.Create), Request("Room")));
+
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.PutOut), 3));
+        Assert.Equal(PutOut, await Join("Ben", "owl"));
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, false, null)));
+        Assert.Equal(RoomClosed, await Join("Cleo", "owl"));
+        Assert.Equal(None, await Join("Boss", "", role: "Admin"));
+    }
+
+    [Fact]
+    public async Task A_seat_is_its_players_alone()
+    {
+        string version = Guid.NewGuid().ToString();
+        var ann = await rooms.Enter("Ann", version);
+        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        long seat = (await ann.Joined).Seat;
+        Assert.Equal(NoSuchPlayer, await (await rooms.Enter("Ben", version)).Ask(nameof(IRoomsHub.Rejoin), "Room", seat, 0L));
+        Assert.Equal(None, await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Rejoin), "Room", seat, 0L));
+    }
+
+    [Fact]
+    public async Task A_flood_is_held_back_and_nobody_comes_in_without_a_token()
+    {
+        var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
+        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        var answers = await Task.WhenAll(Enumerable.Range(0, 1000).Select(_ =>
+            ann.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, "RPC_Flood", Array.Empty<byte>(), false)));
+        Assert.InRange(answers.Count(a => a == None), 100, 600);
+        Assert.All(answers, a => Assert.True(a is None or TooFast));
+
+        await using var stranger = new RawClient(rooms.Server.Address, null);
+        await Assert.ThrowsAsync<HttpRequestException>(stranger.Start);
+    }
+
+    private static RoomRequest Request(string name) => new(name, 12, "", true, true, [], []);
+}
