@@ -1,1 +1,60 @@
-Console.WriteLine("Kobura");
+using Kobura.Engine;
+using Kobura.Game;
+
+namespace Kobura;
+
+/// <summary>Starts what the command line asks for. Ends with 0, with 2 for a wrong command line and with 1 for anything else.</summary>
+internal static class Program
+{
+    public static int Main(string[] arguments)
+    {
+        try
+        {
+            var options = Options.Parse(arguments);
+            if (options.IsHelp)
+            {
+                Console.WriteLine(Options.Help);
+            }
+            else if (options.IsList)
+            {
+                Listing.Print(GameComposition.Catalogue());
+            }
+            else
+            {
+                Play(options);
+            }
+
+            return 0;
+        }
+        catch (OptionException e)
+        {
+            Console.Error.WriteLine(e.Message);
+            return 2;
+        }
+        catch (Exception e) when (e is NoDisplayException or IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine(e.Message);
+            return 1;
+        }
+    }
+
+    private static void Play(Options options)
+    {
+        using var game = new GameComposition(options.Data ?? Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Kobura"));
+        Listing.Enter(game.World, options);
+        using var window = new GameWindow(game.World, new WindowSettings
+        {
+            Width = options.Width,
+            Height = options.Height,
+            Seconds = options.Seconds ?? (options.Shot is null ? null : 0.5f),
+            Shot = options.Shot,
+        });
+        if (options.Shot is not null)
+        {
+            window.BeforeFrame += game.FinishModels;
+        }
+
+        window.Run();
+    }
+}

@@ -3,6 +3,9 @@ namespace Kobura.Engine;
 /// <summary>Shows a mesh where its object is.</summary>
 public class MeshRenderer : Component
 {
+    private (Mesh, int, int) _boundsOf;
+    private Bounds _bounds;
+
     public Mesh? Mesh { get; set; }
 
     /// <summary>Simpler meshes for greater distances, finest first; may stay empty.</summary>
@@ -28,4 +31,24 @@ public class MeshRenderer : Component
     }
 
     public bool CastsShadow { get; set; } = true;
+
+    /// <summary>A box around it in the world.</summary>
+    public virtual Bounds WorldBounds
+    {
+        get
+        {
+            if (Mesh is not { } mesh)
+            {
+                return new Bounds(Transform.Position, Transform.Position);
+            }
+
+            if (_boundsOf != (mesh, mesh.Version, Transform.Version))
+            {
+                _boundsOf = (mesh, mesh.Version, Transform.Version);
+                _bounds = mesh.Bounds.Transform(Transform.WorldMatrix);
+            }
+
+            return _bounds;
+        }
+    }
 }

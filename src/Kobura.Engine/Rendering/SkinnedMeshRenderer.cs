@@ -1,7 +1,25 @@
+using System.Numerics;
+
 namespace Kobura.Engine;
 
 /// <summary>Shows a mesh that bends with a skeleton.</summary>
 public sealed class SkinnedMeshRenderer : MeshRenderer
 {
     public Skeleton? Skeleton { get; set; }
+
+    /// <summary>Limbs may reach out in any direction, so it is a cube around the first bone.</summary>
+    public override Bounds WorldBounds
+    {
+        get
+        {
+            if (Mesh is null || Skeleton is not { Bones.Count: > 0 } skeleton)
+            {
+                return base.WorldBounds;
+            }
+
+            var middle = skeleton.Bones[0].Position;
+            var reach = new Vector3(Mesh.Bounds.Size.Length() * 0.55f * skeleton.Transform.WorldScale.Y);
+            return new Bounds(middle - reach, middle + reach);
+        }
+    }
 }

@@ -38,6 +38,9 @@ public sealed partial class World : IDisposable
 
     public RoutineRunner Routines { get; }
 
+    /// <summary>All systems in the order in which they joined.</summary>
+    public IReadOnlyList<WorldSystem> Systems => _systemOrder;
+
     internal ObjectIndex Index { get; } = new();
 
     /// <summary>The system of that kind; made on first use.</summary>

@@ -1,0 +1,17 @@
+namespace Kobura.Engine;
+
+/// <summary>How the window opens.</summary>
+public sealed record WindowSettings
+{
+    public string Title { get; init; } = "Kobura";
+
+    public int Width { get; init; } = 1280;
+
+    public int Height { get; init; } = 720;
+
+    /// <summary>Ends after that many seconds of game time; null plays until the player closes the window.</summary>
+    public float? Seconds { get; init; }
+
+    /// <summary>Saves the last picture there. Frames then run as fast as they come, each a thirtieth of a second long.</summary>
+    public string? Shot { get; init; }
+}

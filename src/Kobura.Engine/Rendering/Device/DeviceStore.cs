@@ -1,0 +1,92 @@
+namespace Kobura.Engine;
+
+/// <summary>
+/// The copies of meshes and textures in the graphics card. One is made when first drawn, renewed after a change and
+/// freed some time after nobody holds the original any more.
+/// </summary>
+internal sealed class DeviceStore : IDisposable
+{
+    private readonly List<(WeakReference Original, IDisposable Copy)> _copies = [];
+    private int _next;
+
+    public MeshCopy Of(Mesh mesh)
+    {
+        if (mesh.Device is MeshCopy known)
+        {
+            if (known.Version == mesh.Version)
+            {
+                return known;
+            }
+
+            Free(known);
+        }
+
+        var copy = new MeshCopy(mesh);
+        mesh.Device = copy;
+        _copies.Add((new WeakReference(mesh), copy));
+        return copy;
+    }
+
+    public TextureCopy Of(Texture texture)
+    {
+        if (texture.Device is TextureCopy known)
+        {
+            if (known.Version != texture.Version && !texture.IsTarget)
+            {
+                known.Renew(texture);
+            }
+
+            return known;
+        }
+
+        var copy = new TextureCopy(texture);
+        texture.Device = copy;
+        _copies.Add((new WeakReference(texture), copy));
+        return copy;
+    }
+
+    /// <summary>Looks at a few copies each frame and frees those whose originals are gone.</summary>
+    public void Tidy()
+    {
+        for (int i = 0; i < 32 && _copies.Count > 0; i++)
+        {
+            _next = _next >= _copies.Count ? 0 : _next;
+            if (_copies[_next].Original.IsAlive)
+            {
+                _next++;
+                continue;
+            }
+
+            _copies[_next].Copy.Dispose();
+            _copies[_next] = _copies[^1];
+            _copies.RemoveAt(_copies.Count - 1);
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var (original, copy) in _copies)
+        {
+            copy.Dispose();
+            switch (original.Target)
+            {
+                case Mesh mesh:
+                    mesh.Device = null;
+                    break;
+                case Texture texture:
+                    texture.Device = null;
+                    break;
+            }
+        }
+
+        _copies.Clear();
+    }
+
+    private void Free(IDisposable copy)
+    {
+        copy.Dispose();
+        int at = _copies.FindIndex(c => c.Copy == copy);
+        _copies[at] = _copies[^1];
+        _copies.RemoveAt(_copies.Count - 1);
+    }
+}

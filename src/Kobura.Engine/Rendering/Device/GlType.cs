@@ -1,0 +1,9 @@
+namespace Kobura.Engine;
+
+/// <summary>Kinds of numbers as the graphics card calls them.</summary>
+internal static class GlType
+{
+    public const int UnsignedByte = 0x1401;
+    public const int Short = 0x1402;
+    public const int Float = 0x1406;
+}

@@ -1,0 +1,31 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Kobura.Engine;
+
+/// <summary>One corner of a mesh as the drawing programs read it.</summary>
+[StructLayout(LayoutKind.Sequential, Pack = 4)]
+internal struct MeshCorner
+{
+    public Vector3 Position;
+    public short NormalX;
+    public short NormalY;
+    public short NormalZ;
+    public short Unused;
+    public Vector2 TexCoord;
+    public Color Color;
+
+    public static MeshCorner Of(Mesh mesh, int i)
+    {
+        var normal = mesh.Normals[i] * short.MaxValue;
+        return new MeshCorner
+        {
+            Position = mesh.Positions[i],
+            NormalX = (short)normal.X,
+            NormalY = (short)normal.Y,
+            NormalZ = (short)normal.Z,
+            TexCoord = mesh.TexCoords?[i] ?? default,
+            Color = mesh.Colors?[i] ?? Color.White,
+        };
+    }
+}

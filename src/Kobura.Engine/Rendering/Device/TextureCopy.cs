@@ -1,0 +1,75 @@
+using Raylib_cs;
+
+namespace Kobura.Engine;
+
+/// <summary>A texture in the graphics card, and for one that cameras draw into, the frame around it.</summary>
+internal sealed unsafe class TextureCopy : IDisposable
+{
+    private readonly uint _depth;
+
+    public TextureCopy(Texture texture)
+    {
+        Version = texture.Version;
+        if (texture.Picture is { } picture)
+        {
+            fixed (byte* pixels = picture.Pixels)
+            {
+                Id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+            }
+
+            if (!texture.Pixelated)
+            {
+                int levels;
+                Rlgl.GenTextureMipmaps(Id, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
+            }
+        }
+        else
+        {
+            Id = Rlgl.LoadTexture(null, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+            _depth = Rlgl.LoadTextureDepth(texture.Width, texture.Height, true);
+            Frame = Rlgl.LoadFramebuffer();
+            Rlgl.FramebufferAttach(Frame, Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+            Rlgl.FramebufferAttach(Frame, _depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+        }
+
+        int wrap = texture.Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
+        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_WRAP_S, wrap);
+        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_WRAP_T, wrap);
+        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MAG_FILTER, texture.Pixelated ? Rlgl.TEXTURE_FILTER_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, texture.Pixelated ? Rlgl.TEXTURE_FILTER_NEAREST
+            : texture.IsTarget ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
+    }
+
+    public uint Id { get; }
+
+    /// <summary>What a camera draws into; 0 for a picture.</summary>
+    public uint Frame { get; }
+
+    public int Version { get; private set; }
+
+    public void Renew(Texture texture)
+    {
+        Version = texture.Version;
+        fixed (byte* pixels = texture.Picture!.Pixels)
+        {
+            Rlgl.UpdateTexture(Id, 0, 0, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, pixels);
+        }
+
+        if (!texture.Pixelated)
+        {
+            int levels;
+            Rlgl.GenTextureMipmaps(Id, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
+        }
+    }
+
+    public void Dispose()
+    {
+        if (Frame != 0)
+        {
+            // The depth goes with the frame.
+            Rlgl.UnloadFramebuffer(Frame);
+        }
+
+        Rlgl.UnloadTexture(Id);
+    }
+}

@@ -1,0 +1,14 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>One part of a visible thing: what to draw, with which material and where.</summary>
+internal struct DrawItem
+{
+    public MeshPiece Piece;
+    public Material Material;
+    public Matrix4x4 World;
+    public Skeleton? Skeleton;
+    public float Distance;
+    public ulong Order;
+}

@@ -1,0 +1,40 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game;
+
+/// <summary>Puts the game together: what it is made of, where it begins and what it keeps on this machine.</summary>
+public sealed class GameComposition : IDisposable
+{
+    private readonly PrivateStorage _storage;
+    private readonly WebRequests _web = new();
+
+    /// <summary>Starts a fresh game that keeps its files in <paramref name="folder"/>.</summary>
+    public GameComposition(string folder)
+    {
+        _storage = PrivateStorage.Open(folder);
+        World = new World(Catalogue(), Environment.TickCount);
+        GameState.Reset(World, _storage, _web);
+    }
+
+    public static string StartScene => AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN();
+
+    public World World { get; }
+
+    /// <summary>The game's own folder, which nothing else uses at the same time.</summary>
+    public string Folder => _storage.Root;
+
+    /// <summary>Every scene, screen, template and asset of the game.</summary>
+    public static Catalogue Catalogue() => new(typeof(GameComposition).Assembly);
+
+    /// <summary>Waits for all that is being made on worker threads, so that a picture shows it.</summary>
+    public void FinishModels() => World.Get<PeopleWorkshop>().Finish();
+
+    public void Dispose()
+    {
+        World.Dispose();
+        _web.Dispose();
+        _storage.Dispose();
+    }
+}

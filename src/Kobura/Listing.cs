@@ -1,0 +1,51 @@
+using Kobura.Engine;
+using Kobura.Game;
+
+namespace Kobura;
+
+/// <summary>What the game has by name.</summary>
+internal static class Listing
+{
+    public static void Print(Catalogue catalogue)
+    {
+        Print("Scenes", catalogue.SceneNames);
+        Print("Screens", catalogue.ScreenNames);
+        Print("Templates", catalogue.TemplateNames);
+    }
+
+    /// <summary>Brings the world to where the options want it to begin.</summary>
+    public static void Enter(World world, Options options)
+    {
+        var catalogue = world.Catalogue;
+        if (options.Scene is { } scene && !catalogue.HasScene(scene))
+        {
+            throw new OptionException($"There is no scene \"{scene}\"; --list names all");
+        }
+
+        if (options.Show is not { } name || catalogue.HasScene(name))
+        {
+            world.EnterScene(options.Show ?? options.Scene ?? GameComposition.StartScene);
+        }
+        else if (catalogue.HasTemplate(name))
+        {
+            Stage.Show(world, name, options.Turns);
+        }
+        else if (catalogue.ScreenNames.Contains(name))
+        {
+            world.Interface.Open(name);
+        }
+        else
+        {
+            throw new OptionException($"There is nothing called \"{name}\"; --list names all");
+        }
+    }
+
+    private static void Print(string title, IEnumerable<string> names)
+    {
+        Console.WriteLine(title);
+        foreach (string name in names)
+        {
+            Console.WriteLine("  " + name);
+        }
+    }
+}

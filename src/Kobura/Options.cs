@@ -1,0 +1,100 @@
+using System.Globalization;
+
+namespace Kobura;
+
+/// <summary>What the command line asks for.</summary>
+public sealed record Options
+{
+    public const string Help = """
+        Kobura: a school-life sandbox
+
+          --list              names of all scenes, screens and templates
+          --show NAME         one of them alone on a neutral stage
+          --turn              turns the stage slowly
+          --scene NAME        starts in that scene
+          --seconds N         ends after N seconds of game time
+          --shot FILE.png     saves the last picture, then ends
+          --size WxH          size of the window, such as 1280x720
+          --data DIR          folder for saved games
+          --server URL        plays on that server instead of an own one
+        """;
+
+    public bool IsHelp { get; init; }
+
+    public bool IsList { get; init; }
+
+    public string? Show { get; init; }
+
+    public bool Turns { get; init; }
+
+    public string? Scene { get; init; }
+
+    public float? Seconds { get; init; }
+
+    public string? Shot { get; init; }
+
+    public int Width { get; init; } = 1280;
+
+    public int Height { get; init; } = 720;
+
+    public string? Data { get; init; }
+
+    public string? Server { get; init; }
+
+    /// <summary>Reads the arguments; throws <see cref="OptionException"/> with a line for the player.</summary>
+    public static Options Parse(IReadOnlyList<string> arguments)
+    {
+        var options = new Options();
+        for (int i = 0; i < arguments.Count; i++)
+        {
+            string name = arguments[i];
+            options = name switch
+            {
+                "--help" or "-h" => options with { IsHelp = true },
+                "--list" => options with { IsList = true },
+                "--turn" => options with { Turns = true },
+                "--show" => options with { Show = Next() },
+                "--scene" => options with { Scene = Next() },
+                "--seconds" => options with { Seconds = Number(Next()) },
+                "--shot" => options with { Shot = PictureFile(Next()) },
+                "--size" => Size(options, Next()),
+                "--data" => options with { Data = Next() },
+                "--server" => options with { Server = Address(Next()) },
+                _ => throw new OptionException($"Unknown option \"{name}\"; --help lists all"),
+            };
+
+            string Next() =>
+                i + 1 < arguments.Count && !arguments[i + 1].StartsWith("--", StringComparison.Ordinal)
+                    ? arguments[++i]
+                    : throw new OptionException($"{name} needs a value");
+        }
+
+        return options;
+    }
+
+    private static float Number(string text) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) && value is > 0f and < 1e6f
+            ? value
+            : throw new OptionException($"--seconds needs a number above 0, not \"{text}\"");
+
+    private static string PictureFile(string text) =>
+        text.EndsWith(".png", StringComparison.OrdinalIgnoreCase)
+            ? text
+            : throw new OptionException($"--shot saves PNG pictures: \"{text}\" must end with .png");
+
+    private static Options Size(Options options, string text)
+    {
+        string[] parts = text.Split('x');
+        return parts.Length == 2
+            && int.TryParse(parts[0], NumberStyles.None, CultureInfo.InvariantCulture, out int width)
+            && int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out int height)
+            && width is >= 64 and <= 8192 && height is >= 64 and <= 8192
+                ? options with { Width = width, Height = height }
+                : throw new OptionException($"--size needs width and height from 64 to 8192, such as 1280x720, not \"{text}\"");
+    }
+
+    private static string Address(string text) =>
+        Uri.TryCreate(text, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https"
+            ? text.TrimEnd('/')
+            : throw new OptionException($"--server needs an address that begins with http:// or https://, not \"{text}\"");
+}

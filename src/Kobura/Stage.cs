@@ -1,0 +1,87 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura;
+
+/// <summary>A neutral place to look at one thing: a plain ground and a camera that keeps all of the thing in view.</summary>
+internal sealed class Stage : Component
+{
+    private const float TurnSpeed = 24f;
+
+    private static readonly Mesh Floor = Shapes.Cylinder(300f, 0.1f, 96);
+
+    private SceneObject _subject = null!;
+    private Camera _camera = null!;
+    private Transform _ground = null!;
+    private float _angle;
+
+    public bool Turns { get; set; }
+
+    /// <summary>Puts a thing made from a template on the stage.</summary>
+    public static void Show(World world, string template, bool turns)
+    {
+        var home = world.Create("Stage");
+        var subject = world.Spawn(template);
+        subject.Name = template;
+        home.Add<Stage>(s => (s._subject, s.Turns) = (subject, turns));
+    }
+
+    protected override void OnWake()
+    {
+        _camera = Object.AddChild("View").Add<Camera>(c => c.FieldOfView = 30f);
+        var ground = Object.AddChild("Ground");
+        ground.Add<MeshRenderer>(r =>
+        {
+            r.Mesh = Floor;
+            r.Material = new Material("ground") { Tint = World.Get<Atmosphere>().Ground };
+            r.CastsShadow = false;
+        });
+        _ground = ground.Transform;
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (Turns)
+        {
+            _angle += seconds * TurnSpeed;
+        }
+
+        // What is made on worker threads joins later; until then there is nothing to frame.
+        var boxes = _subject.AllBelow<MeshRenderer>().Where(static r => r.IsLive && r.Mesh is not null).Select(BoxOf).ToArray();
+        if (boxes.Length > 0)
+        {
+            Frame(boxes.Aggregate(static (a, b) => a.Join(b)));
+        }
+    }
+
+    /// <summary>Tighter than <see cref="MeshRenderer.WorldBounds"/>, which leaves room for any pose.</summary>
+    private static Bounds BoxOf(MeshRenderer renderer) => renderer is SkinnedMeshRenderer { Skeleton: { } skeleton }
+        ? renderer.Mesh!.Bounds.Transform(skeleton.Transform.WorldMatrix)
+        : renderer.WorldBounds;
+
+    private void Frame(Bounds box)
+    {
+        _ground.Position = new Vector3(0f, MathF.Min(0f, box.Min.Y) - 0.051f, 0f);
+
+        // A row of things is judged from the front, a single one a little from the side.
+        float aside = box.Size.Z > box.Size.X * 0.4f ? 24f : 0f;
+        _camera.Transform.LocalAngles = new Vector3(9f, 180f + aside + _angle, 0f);
+        float up = MathF.Tan(_camera.FieldOfView * MathF.PI / 360f);
+        float across = up * World.Interface.Pixels.X / World.Interface.Pixels.Y;
+        float distance = 0.5f;
+        for (int i = 0; i < 8; i++)
+        {
+            var corner = new Vector3((i & 1) == 0 ? -1f : 1f, (i & 2) == 0 ? -1f : 1f, (i & 4) == 0 ? -1f : 1f) * box.Size / 2f;
+            var seen = _camera.Transform.InverseDirection(corner);
+            distance = MathF.Max(distance, MathF.Max(MathF.Abs(seen.X) / across, MathF.Abs(seen.Y) / up) - seen.Z);
+        }
+
+        distance *= 1.06f;
+        _camera.Transform.Position = box.Center - (_camera.Transform.Forward * distance);
+        _camera.Near = MathF.Max(0.05f, distance * 0.02f);
+        _camera.Far = MathF.Max(400f, distance * 4f);
+        var sky = World.Get<Atmosphere>();
+        sky.SunDirection = Vector3.Normalize(new Vector3(0.45f, -0.8f, -0.55f));
+        (sky.Fog, sky.FogStart, sky.FogEnd) = (sky.SkyHorizon, distance * 1.8f, distance * 9f);
+    }
+}
