@@ -19,6 +19,8 @@ public class Joystick : Widget
 
     protected internal override bool TakesPointer => true;
 
+    protected internal override bool KeepsDrag => true;
+
     private float Reach => MathF.Max(1f, Area.Width * 0.32f);
 
     protected internal override void OnPointerDown(Vector2 at) => MoveTo(at);

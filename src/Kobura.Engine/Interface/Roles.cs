@@ -34,6 +34,9 @@ public static class Roles
     /// <summary>The strip that holds tabs.</summary>
     public const string TabBar = "tab-bar";
 
+    /// <summary>A picture or card of a grid that can be chosen.</summary>
+    public const string Tile = "tile";
+
     /// <summary>A row of a list.</summary>
     public const string Item = "item";
 

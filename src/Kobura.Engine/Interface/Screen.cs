@@ -19,6 +19,8 @@ public abstract class Screen : Component
     /// <summary>Screens with a higher order lie above; among equals the one shown last.</summary>
     public virtual int Order => Kind == ScreenKind.Hud ? 0 : 100;
 
+    internal double ShownAt { get; private set; }
+
     /// <summary>Told when it was closed for good.</summary>
     public Action? Closed { get; set; }
 
@@ -67,6 +69,7 @@ public abstract class Screen : Component
 
     protected internal sealed override void OnEnable()
     {
+        ShownAt = World.Time.RealNow;
         Interface.Show(this);
         OnShown();
     }

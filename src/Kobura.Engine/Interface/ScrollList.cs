@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// A list of any length whose rows have one height. Only the rows in view exist: they are made by the given function
-/// when they come into view and dropped when they leave it. Call <see cref="Refresh"/> after the data changed.
+/// A list of any length whose entries have one height, in one column or several. Only what is in view exists: entries are
+/// made by the given function when they come into view and dropped when they leave it. Call <see cref="Refresh"/> after the
+/// data changed.
 /// </summary>
 public class ScrollList : ScrollView
 {
@@ -17,7 +18,10 @@ public class ScrollList : ScrollView
 
     public float Gap { get; set => Set(ref field, value); } = 4f;
 
-    /// <summary>Makes the row for an entry.</summary>
+    /// <summary>The least width of an entry if several shall stand side by side; 0 for a plain list.</summary>
+    public float CellWidth { get; set => Set(ref field, value); }
+
+    /// <summary>Makes the widget for an entry.</summary>
     public Func<int, Widget>? MakeRow { get; set; }
 
     private float Pitch => RowHeight + Gap;
@@ -30,7 +34,7 @@ public class ScrollList : ScrollView
         ScrollToTop();
     }
 
-    /// <summary>Makes the rows in view anew, and stays where it is.</summary>
+    /// <summary>Makes the entries in view anew, and stays where it is.</summary>
     public void Refresh(int? count = null)
     {
         Count = count ?? Count;
@@ -39,29 +43,28 @@ public class ScrollList : ScrollView
         InvalidateLayout();
     }
 
-    /// <summary>Scrolls so that this entry is in view, and returns its row.</summary>
+    /// <summary>Scrolls so that this entry is in view, and returns its widget.</summary>
     public Widget? Reveal(int index)
     {
         Interface?.Layout();
-        var place = new Rect(Inner.X, Inner.Y - Offset + (index * Pitch), Inner.Width, RowHeight);
-        Reveal(place);
+        Reveal(Place(index, Inner, Offset));
         Interface?.Layout();
         return _rows.GetValueOrDefault(index);
     }
 
     protected override Vector2 MeasureContent(Vector2 room)
     {
-        float height = MathF.Max(0f, (Count * Pitch) - Gap);
-        return new Vector2(float.IsFinite(room.X) ? room.X : 240f, MathF.Min(room.Y, height));
+        float width = float.IsFinite(room.X) ? room.X : MathF.Max(240f, CellWidth);
+        return new Vector2(width, MathF.Min(room.Y, Total(width)));
     }
 
     protected override void ArrangeContent(Rect inner)
     {
-        ContentHeight = MathF.Max(0f, (Count * Pitch) - Gap);
-        float most = MathF.Max(0f, ContentHeight - inner.Height);
-        float offset = Math.Clamp(Offset, 0f, most);
-        int first = Math.Max(0, (int)(offset / Pitch));
-        int last = Math.Min(Count - 1, (int)((offset + inner.Height) / Pitch));
+        ContentLength = Total(inner.Width);
+        float offset = Math.Clamp(Offset, 0f, MathF.Max(0f, ContentLength - inner.Height));
+        int columns = Columns(inner.Width);
+        int first = (int)(offset / Pitch) * columns;
+        int last = Math.Min(Count, ((int)((offset + inner.Height) / Pitch) + 1) * columns) - 1;
         foreach (int index in _rows.Keys.ToArray())
         {
             if (index < first || index > last)
@@ -79,7 +82,18 @@ public class ScrollList : ScrollView
                 Children.InsertQuietly(i - first, row);
             }
 
-            row.Arrange(new Rect(inner.X, inner.Y + (i * Pitch) - offset, inner.Width, RowHeight), Engine.Anchor.Fill);
+            row.Arrange(Place(i, inner, offset), Engine.Anchor.Fill);
         }
+    }
+
+    private int Columns(float width) => CellWidth > 0f ? Math.Max(1, (int)((width + Gap) / (CellWidth + Gap))) : 1;
+
+    private float Total(float width) => MathF.Max(0f, ((Count + Columns(width) - 1) / Columns(width) * Pitch) - Gap);
+
+    private Rect Place(int index, Rect inner, float offset)
+    {
+        int columns = Columns(inner.Width);
+        float width = (inner.Width - (Gap * (columns - 1))) / columns;
+        return new Rect(inner.X + (index % columns * (width + Gap)), inner.Y + (index / columns * Pitch) - offset, width, RowHeight);
     }
 }

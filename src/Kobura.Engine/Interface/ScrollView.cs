@@ -2,18 +2,21 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A window onto content that may be higher than itself: wheel, drag, arrow keys and the bar move it.</summary>
+/// <summary>A window onto content that may be longer than itself: wheel, drag, arrow keys and the bar move it.</summary>
 public class ScrollView : Widget
 {
     private float _offset;
 
-    /// <summary>How far it is scrolled down.</summary>
+    /// <summary>Scrolls from left to right instead of from top to bottom.</summary>
+    public bool Sideways { get; set => Set(ref field, value); }
+
+    /// <summary>How far it is scrolled from its beginning.</summary>
     public float Offset
     {
         get => _offset;
         set
         {
-            float to = Math.Clamp(value, 0f, MathF.Max(0f, ContentHeight - Inner.Height));
+            float to = Math.Clamp(value, 0f, MathF.Max(0f, ContentLength - Length));
             if (to != _offset)
             {
                 _offset = to;
@@ -22,14 +25,16 @@ public class ScrollView : Widget
         }
     }
 
-    /// <summary>Height of all there is to see.</summary>
-    public float ContentHeight { get; private protected set; }
+    /// <summary>Length of all there is to see.</summary>
+    public float ContentLength { get; private protected set; }
 
     protected Rect Inner => Area.Inside(Inset);
 
     protected override bool ClipsChildren => true;
 
     protected internal override bool TakesPointer => true;
+
+    private float Length => Sideways ? Inner.Width : Inner.Height;
 
     public void ScrollToTop() => Offset = 0f;
 
@@ -42,39 +47,44 @@ public class ScrollView : Widget
     protected internal override bool OnScroll(Vector2 by)
     {
         float before = _offset;
-        Offset -= by.Y;
+        Offset -= Sideways && by.X != 0f ? by.X : by.Y;
         return _offset != before;
     }
 
     protected internal override void Reveal(Rect area)
     {
-        if (area.Y < Inner.Y)
+        float before = Sideways ? Inner.X - area.X : Inner.Y - area.Y;
+        float after = Sideways ? area.Right - Inner.Right : area.Bottom - Inner.Bottom;
+        if (before > 0f)
         {
-            Offset -= Inner.Y - area.Y;
+            Offset -= before;
         }
-        else if (area.Bottom > Inner.Bottom)
+        else if (after > 0f)
         {
-            Offset += MathF.Min(area.Bottom - Inner.Bottom, area.Y - Inner.Y);
+            Offset += MathF.Min(after, -before);
         }
 
         base.Reveal(area);
     }
 
-    protected override Vector2 MeasureContent(Vector2 room) =>
-        Vector2.Min(room, base.MeasureContent(room with { Y = float.PositiveInfinity }));
+    protected override Vector2 MeasureContent(Vector2 room) => Vector2.Min(room, base.MeasureContent(Endless(room)));
 
     protected override void ArrangeContent(Rect inner)
     {
-        ContentHeight = 0f;
+        ContentLength = 0f;
         foreach (var child in Children)
         {
-            ContentHeight = MathF.Max(ContentHeight, child.MeasureOuter(new Vector2(inner.Width, float.PositiveInfinity)).Y);
+            var size = child.MeasureOuter(Endless(inner.Size));
+            ContentLength = MathF.Max(ContentLength, Sideways ? size.X : size.Y);
         }
 
-        _offset = Math.Clamp(_offset, 0f, MathF.Max(0f, ContentHeight - inner.Height));
+        _offset = Math.Clamp(_offset, 0f, MathF.Max(0f, ContentLength - (Sideways ? inner.Width : inner.Height)));
+        var slot = Sideways
+            ? new Rect(inner.X - _offset, inner.Y, MathF.Max(ContentLength, inner.Width), inner.Height)
+            : new Rect(inner.X, inner.Y - _offset, inner.Width, MathF.Max(ContentLength, inner.Height));
         foreach (var child in Children)
         {
-            child.Arrange(new Rect(inner.X, inner.Y - _offset, inner.Width, MathF.Max(ContentHeight, inner.Height)), Engine.Anchor.TopEdge);
+            child.Arrange(slot, Sideways ? Engine.Anchor.LeftEdge : Engine.Anchor.TopEdge);
         }
     }
 
@@ -83,13 +93,18 @@ public class ScrollView : Widget
         painter.PushClip(Area);
         base.PaintChildren(painter);
         painter.PopClip();
-        if (ContentHeight <= Inner.Height + 0.5f)
+        if (ContentLength <= Length + 0.5f)
         {
             return;
         }
 
-        float length = MathF.Max(24f, Inner.Height * Inner.Height / ContentHeight);
-        float top = Inner.Y + ((Inner.Height - length) * _offset / (ContentHeight - Inner.Height));
-        painter.Fill(new Rect(Area.Right - 7f, top, 5f, length), painter.Theme[Roles.ScrollBar].Fill, 2.5f);
+        float bar = MathF.Max(24f, Length * Length / ContentLength);
+        float from = (Length - bar) * _offset / (ContentLength - Length);
+        var place = Sideways
+            ? new Rect(Inner.X + from, Area.Bottom - 6f, bar, 5f)
+            : new Rect(Area.Right - 6f, Inner.Y + from, 5f, bar);
+        painter.Fill(place, painter.Theme[Roles.ScrollBar].Fill, 2.5f);
     }
+
+    private Vector2 Endless(Vector2 room) => Sideways ? room with { X = float.PositiveInfinity } : room with { Y = float.PositiveInfinity };
 }

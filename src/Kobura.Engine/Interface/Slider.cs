@@ -52,6 +52,8 @@ public class Slider : Widget
 
     protected internal override bool TakesPointer => true;
 
+    protected internal override bool KeepsDrag => true;
+
     private float Part => Most > Least ? Math.Clamp((_value - Least) / (Most - Least), 0f, 1f) : 0f;
 
     /// <summary>Sets it without telling <see cref="Changed"/>.</summary>

@@ -64,6 +64,8 @@ public partial class TextField : Widget
 
     protected internal override bool TakesPointer => true;
 
+    protected internal override bool KeepsDrag => true;
+
     protected internal override bool TakesText => true;
 
     /// <summary>Sets it without telling <see cref="Changed"/>; the caret goes to its end.</summary>

@@ -54,6 +54,7 @@ public sealed class Theme(string name)
             [Roles.Danger] = strong with { Fill = Color.FromHex("#D9485F") },
             [Roles.Tab] = button with { Fill = Color.Clear, Selected = strong },
             [Roles.Item] = button with { Fill = Color.Clear, Bold = false, Selected = button },
+            [Roles.Tile] = button with { Bold = false, Selected = strong },
             [Roles.Field] = button with { Bold = false },
             [Roles.Toggle] = new Style { Text = ink, MinHeight = 32f },
             [Roles.Slider] = new Style { Fill = button.Fill, MinHeight = 32f },

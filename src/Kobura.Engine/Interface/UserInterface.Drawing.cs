@@ -7,6 +7,9 @@ public sealed partial class UserInterface
     private Painter? _painter;
     private bool _repaint = true;
 
+    /// <summary>Draws texts for the 3D world.</summary>
+    public TextPictures Texts => field ??= new TextPictures(Fonts, _atlas, name => Theme.Icon(name));
+
     /// <summary>The picture of all screens as a list of shapes, made anew only if something changed.</summary>
     public DrawList Paint()
     {
@@ -24,6 +27,7 @@ public sealed partial class UserInterface
             _repaint = false;
             painter.SetTime(World.Time.RealNow);
             painter.Begin(Pixels, Scale, Theme, Fonts);
+            Enter(painter);
             _root.PaintTree(painter);
             if (ShowsFocus && Focused is { IsShown: true } focused)
             {
@@ -32,6 +36,29 @@ public sealed partial class UserInterface
         }
         while (generation != _atlas.Generation);
         return _list;
+    }
+
+    /// <summary>New pages and dialogs fade in and rise a little.</summary>
+    private void Enter(Painter painter)
+    {
+        foreach (var screen in _screens)
+        {
+            if (screen.Kind == ScreenKind.Hud)
+            {
+                continue;
+            }
+
+            float t = Math.Clamp((float)(painter.Now - screen.ShownAt) / MathF.Max(0.001f, Theme.Motion * 1.5f), 0f, 1f);
+            float left = (1f - t) * (1f - t);
+            screen.Root.Opacity = 1f - left;
+            screen.Root.Children[0].Shift = new System.Numerics.Vector2(0f, 16f * left);
+            if (t < 1f)
+            {
+                painter.KeepMoving();
+            }
+        }
+
+        _repaint = false;
     }
 
     /// <summary>Tells that the picture must be made anew.</summary>

@@ -89,6 +89,11 @@ public sealed partial class UserInterface
         held.OnPointerUp(_pointer);
         if (_scrolled is null && HitAt(_pointer) == held)
         {
+            if (held.CanFocus)
+            {
+                Clicking?.Invoke(held);
+            }
+
             Guard(held, static w => w.OnClick());
         }
     }
@@ -140,7 +145,7 @@ public sealed partial class UserInterface
             return;
         }
 
-        if (held is not (Slider or TextField or Joystick) && held.Dragged is null)
+        if (!held.KeepsDrag)
         {
             if (Vector2.Distance(to, _pressedAt) > DragStart)
             {

@@ -9,7 +9,12 @@ public sealed partial class UserInterface
     {
         Resize(width, height);
         var list = Paint();
-        _device ??= new CanvasDevice();
+        if (_device is null)
+        {
+            _device = new CanvasDevice();
+            Clipboard = new WindowClipboard();
+        }
+
         _device.Draw(list, _atlas, width, height);
     }
 

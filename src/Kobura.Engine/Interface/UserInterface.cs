@@ -16,6 +16,7 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
 
     public UserInterface()
     {
+        FilePicker = new OwnFilePicker(this);
         _root.Host = this;
         _root.Children.Add(_layers);
         _root.Children.Add(_above);
@@ -24,6 +25,11 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
     public Fonts Fonts { get; } = new();
 
     public IClipboard Clipboard { get; set; } = new OwnClipboard();
+
+    public IFilePicker FilePicker { get; set; }
+
+    /// <summary>Told of each widget that is clicked, before it acts: for the click sound.</summary>
+    public Action<Widget>? Clicking { get; set; }
 
     /// <summary>All open screens, the lowest first.</summary>
     public IReadOnlyList<Screen> Screens => _screens;
@@ -107,6 +113,7 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
     public T? Find<T>(string name = "")
         where T : Widget
     {
+        Layout();
         for (int i = _root.Children.Count - 1; i >= 0; i--)
         {
             for (int j = _root.Children[i].Children.Count - 1; j >= 0; j--)

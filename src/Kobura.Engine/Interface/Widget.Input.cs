@@ -29,6 +29,9 @@ public partial class Widget
     /// <summary>True if it is a text field, which keeps all keys from the game while the keyboard is on it.</summary>
     protected internal virtual bool TakesText => false;
 
+    /// <summary>True if a drag that begins on it is its own; otherwise the drag scrolls the list around it.</summary>
+    protected internal virtual bool KeepsDrag => Dragged is not null;
+
     protected internal virtual void OnPointerDown(Vector2 at) { }
 
     /// <summary>The pointer moved with its button down, wherever it is now.</summary>

@@ -86,8 +86,11 @@ public partial class Widget
         get => _opacity;
         set
         {
-            _opacity = value;
-            Repaint();
+            if (_opacity != value)
+            {
+                _opacity = value;
+                Repaint();
+            }
         }
     }
 
@@ -97,8 +100,11 @@ public partial class Widget
         get => _shift;
         set
         {
-            _shift = value;
-            Repaint();
+            if (_shift != value)
+            {
+                _shift = value;
+                Repaint();
+            }
         }
     }
 

@@ -186,4 +186,48 @@ public sealed class InteractionTests
         world.Step(0.02f);
         Assert.Empty(world.Interface.Screens);
     }
+
+    [Fact]
+    public void The_file_picker_gives_a_readable_picture_or_nothing()
+    {
+        string folder = Directory.CreateTempSubdirectory("kobura-").FullName;
+        Directory.CreateDirectory(Path.Combine(folder, "inner"));
+        string good = Path.Combine(folder, "inner", "good.png");
+        File.WriteAllBytes(good, PictureFiles.EncodePng(new Picture(4, 3)));
+        File.WriteAllText(Path.Combine(folder, "inner", "broken.png"), "no picture");
+        File.WriteAllText(Path.Combine(folder, "notes.txt"), "no picture");
+        using var world = new World();
+        var ui = world.Interface;
+        var given = new List<string?>();
+        void Open() => ui.Open<PictureDialog>(d => (d.Folder, d.Done) = (folder, given.Add));
+
+        Open();
+        Assert.Null(ui.Find("notes.txt"));
+        ui.Click("inner");
+        ui.Click("broken.png");
+        Assert.False(ui.Find("use")!.Enabled);
+        ui.Click("good.png");
+        ui.Click("use");
+        Open();
+        ui.Press(Key.Escape);
+        Assert.Equal([good, null], given);
+        Assert.Empty(ui.Screens);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_colour_is_picked_by_field_bar_or_number()
+    {
+        using var world = new World();
+        var told = new List<string>();
+        var picker = new ColorPicker { Width = 240f, Changed = c => told.Add(c.ToHex()) };
+        world.Interface.Open<TestPage>(p => p.Make = () => picker);
+        picker.SetSilently(Color.FromHex("#FF0000"));
+        world.Interface.Click("hue");
+        Assert.Equal("#00FFFF", picker.Value.ToHex());
+        world.Interface.Click("number");
+        world.Interface.Press(Key.A, control: true);
+        world.Interface.Type("#3366CC");
+        Assert.Equal(["#00FFFF", "#3366CC"], told);
+    }
 }

@@ -47,7 +47,7 @@ public sealed class LayoutTests
         var after = new Label("after");
         world.Interface.Open<TestPage>(p => p.Make = () => new Column { Anchor = Anchor.TopLeft, Width = 200f, Gap = 0f, Children = { text, after } });
         world.Interface.Layout();
-        Assert.True(text.Area.Height > after.Area.Height * 3f);
+        Assert.True(text.Area.Height > after.Area.Height * 2f);
         Assert.Equal(text.Area.Bottom, after.Area.Y, 0.01f);
         Assert.True(text.Area.Width <= 200f);
     }

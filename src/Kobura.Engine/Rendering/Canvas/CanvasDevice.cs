@@ -17,7 +17,6 @@ internal sealed unsafe class CanvasDevice : IDisposable
     private readonly uint _indices;
     private readonly CanvasTextures _textures = new();
     private uint _atlas;
-    private int _atlasVersion = -1;
     private int _listVersion = -1;
 
     public CanvasDevice()
@@ -135,24 +134,22 @@ internal sealed unsafe class CanvasDevice : IDisposable
 
     private void RefreshAtlas(GlyphAtlas atlas)
     {
-        if (_atlasVersion == atlas.Version)
-        {
-            return;
-        }
-
-        _atlasVersion = atlas.Version;
+        var (from, to) = atlas.Changed;
         fixed (byte* pixels = atlas.Pixels)
         {
             if (_atlas == 0)
             {
                 _atlas = Rlgl.LoadTexture(pixels, GlyphAtlas.Side, GlyphAtlas.Side, PixelFormat.UncompressedGrayscale, 1);
-                Rlgl.TextureParameters(_atlas, 0x2800, 0x2601);
-                Rlgl.TextureParameters(_atlas, 0x2801, 0x2601);
+                Rlgl.TextureParameters(_atlas, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+                Rlgl.TextureParameters(_atlas, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
             }
-            else
+            else if (to > from)
             {
-                Rlgl.UpdateTexture(_atlas, 0, 0, GlyphAtlas.Side, GlyphAtlas.Side, PixelFormat.UncompressedGrayscale, pixels);
+                byte* rows = pixels + (from * GlyphAtlas.Side);
+                Rlgl.UpdateTexture(_atlas, 0, from, GlyphAtlas.Side, to - from, PixelFormat.UncompressedGrayscale, rows);
             }
         }
+
+        atlas.Taken();
     }
 }

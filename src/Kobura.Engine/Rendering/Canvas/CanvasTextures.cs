@@ -24,9 +24,9 @@ internal sealed unsafe class CanvasTextures : IDisposable
             if (known.Id == 0)
             {
                 known.Id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
-                int filter = texture.Pixelated ? 0x2600 : 0x2601;
-                Rlgl.TextureParameters(known.Id, 0x2800, filter);
-                Rlgl.TextureParameters(known.Id, 0x2801, filter);
+                int filter = texture.Pixelated ? Rlgl.TEXTURE_FILTER_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR;
+                Rlgl.TextureParameters(known.Id, Rlgl.TEXTURE_MAG_FILTER, filter);
+                Rlgl.TextureParameters(known.Id, Rlgl.TEXTURE_MIN_FILTER, filter);
             }
             else
             {

@@ -30,11 +30,14 @@ public sealed class GlyphAtlas
 
     public byte[] Pixels { get; } = new byte[Side * Side];
 
-    /// <summary>Grows whenever a shape was added.</summary>
-    public int Version { get; private set; }
+    /// <summary>The rows of pixels that changed since <see cref="Taken"/> was last called.</summary>
+    public (int From, int To) Changed { get; private set; } = (0, Side);
 
     /// <summary>Grows when the picture was full and began anew: places that were handed out before are void.</summary>
     public int Generation { get; private set; }
+
+    /// <summary>Tells that the changed rows were copied.</summary>
+    public void Taken() => Changed = (Side, 0);
 
     /// <summary>The place of a glyph; null if there is nothing to see.</summary>
     public Cell? Glyph(GlyphKey key)
@@ -63,6 +66,18 @@ public sealed class GlyphAtlas
         return cell;
     }
 
+    /// <summary>How deep a point of a cell lies in its shape, from -1 to 1 spreads, smooth between pixels.</summary>
+    public float Depth(Cell cell, Vector2 at)
+    {
+        float x = Math.Clamp(at.X - 0.5f, 0f, cell.Width - 1.001f);
+        float y = Math.Clamp(at.Y - 0.5f, 0f, cell.Height - 1.001f);
+        int i = ((cell.Y + (int)y) * Side) + cell.X + (int)x;
+        float fx = x % 1f;
+        float above = Pixels[i] + ((Pixels[i + 1] - Pixels[i]) * fx);
+        float below = Pixels[i + Side] + ((Pixels[i + Side + 1] - Pixels[i + Side]) * fx);
+        return (above + ((below - above) * (y % 1f)) - 128f) / 127f;
+    }
+
     /// <summary>Adds a shape of lines drawn with a round pen and of filled outlines; lengths are in parts of its size.</summary>
     private Cell Add(Vector2 from, Vector2 size, float scale, Outline strokes, Outline fills, float pen)
     {
@@ -89,7 +104,7 @@ public sealed class GlyphAtlas
 
         var cell = new Cell(_x, _y, width, height, corner, new Vector2(width, height) / scale);
         _x += width + 1;
-        Version++;
+        Changed = (Math.Min(Changed.From, _y), Math.Max(Changed.To, _y + height));
         return cell;
     }
 
@@ -105,6 +120,7 @@ public sealed class GlyphAtlas
         if (_y + height > Side)
         {
             Array.Clear(Pixels);
+            Changed = (0, Side);
             _glyphs.Clear();
             _icons.Clear();
             _x = _y = _rowHeight = 0;

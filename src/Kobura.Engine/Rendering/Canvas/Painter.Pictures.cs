@@ -76,7 +76,7 @@ public sealed partial class Painter
         {
             var half = box.Size / 2f;
             float r = MathF.Min(radius * _scale, MathF.Min(half.X, half.Y));
-            Add(texture, box, part, half, new Vector3(r, 0f, (float)Kind.Image), tint, tint);
+            Add(texture, box, part, half, new Vector3(r, 0f, (float)Kind.Image), new Corners(tint));
         }
     }
 
@@ -116,7 +116,7 @@ public sealed partial class Painter
 
         // Pixels of the window over which the field runs from the edge to nothing.
         float spread = GlyphAtlas.Spread * area.Width / cell.Width;
-        Add(null, area, part, Vector2.Zero, new Vector3(spread, thicker, (float)Kind.Glyph), color, color);
+        Add(null, area, part, Vector2.Zero, new Vector3(spread, thicker, (float)Kind.Glyph), new Corners(color));
     }
 
     private string Cut(string text, float width, Style style)

@@ -79,17 +79,30 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
 
     /// <summary>A filled rounded rectangle, of one colour or running to another at its bottom.</summary>
     public void Fill(Rect place, Color color, float radius = 0f, Color? bottom = null) =>
-        Box(Pixels(place), color, bottom ?? color, radius, 0f, Kind.Fill, 1f);
+        Box(Pixels(place), new Corners(color, color, bottom ?? color, bottom ?? color), radius, 0f, Kind.Fill, 1f);
+
+    /// <summary>A filled rounded rectangle with a colour in each corner, clockwise from the top left.</summary>
+    public void Gradient(Rect place, Color topLeft, Color topRight, Color bottomRight, Color bottomLeft, float radius) =>
+        Box(Pixels(place), new Corners(topLeft, topRight, bottomRight, bottomLeft), radius, 0f, Kind.Fill, 0f);
+
+    /// <summary>A round handle with a white rim.</summary>
+    public void Knob(Vector2 at, Color color)
+    {
+        var place = new Rect(at.X - 9f, at.Y - 9f, 18f, 18f);
+        Shadow(place, Color.Black.WithAlpha(0.35f), 9f, 4f);
+        Fill(place, color, 9f);
+        Border(place, Color.White, 9f, 2.5f);
+    }
 
     /// <summary>A line inside the edge of a rounded rectangle.</summary>
     public void Border(Rect place, Color color, float radius, float width) =>
-        Box(Pixels(place), color, color, radius, MathF.Max(1f, width * _scale), Kind.Border, 1f);
+        Box(Pixels(place), new Corners(color), radius, MathF.Max(1f, width * _scale), Kind.Border, 1f);
 
     /// <summary>A soft shadow around a rounded rectangle, a little lower than it.</summary>
     public void Shadow(Rect place, Color color, float radius, float size)
     {
         var box = Pixels(place with { Y = place.Y + (size * 0.35f) });
-        Box(box, color, color, radius, size * _scale, Kind.Shadow, size * _scale);
+        Box(box, new Corners(color), radius, size * _scale, Kind.Shadow, size * _scale);
     }
 
     private Rect Pixels(Rect place)
@@ -100,7 +113,7 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
             left, top, MathF.Round((place.Right + _shift.X) * _scale) - left, MathF.Round((place.Bottom + _shift.Y) * _scale) - top);
     }
 
-    private void Box(Rect box, Color top, Color bottom, float radius, float extra, Kind kind, float room)
+    private void Box(Rect box, Corners colors, float radius, float extra, Kind kind, float room)
     {
         if (box.Width <= 0f || box.Height <= 0f || !_clip.Touches(box.Grown(room)))
         {
@@ -109,24 +122,32 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
 
         var half = box.Size / 2f;
         float r = MathF.Min(radius * _scale, MathF.Min(half.X, half.Y));
-        Add(null, box.Grown(room), new Rect(0f, 0f, 0f, 0f), half, new Vector3(r, extra, (float)kind), top, bottom);
+        Add(null, box.Grown(room), new Rect(0f, 0f, 0f, 0f), half, new Vector3(r, extra, (float)kind), colors);
     }
 
-    private void Add(Texture? texture, Rect area, Rect part, Vector2 half, Vector3 shape, Color top, Color bottom)
+    private void Add(Texture? texture, Rect area, Rect part, Vector2 half, Vector3 shape, Corners colors)
     {
         var center = area.Center;
         list.Add(
             texture,
             _clip,
-            Corner(area.X, area.Y, part.X, part.Y, top),
-            Corner(area.Right, area.Y, part.Right, part.Y, top),
-            Corner(area.Right, area.Bottom, part.Right, part.Bottom, bottom),
-            Corner(area.X, area.Bottom, part.X, part.Bottom, bottom));
+            Corner(area.X, area.Y, part.X, part.Y, colors.TopLeft),
+            Corner(area.Right, area.Y, part.Right, part.Y, colors.TopRight),
+            Corner(area.Right, area.Bottom, part.Right, part.Bottom, colors.BottomRight),
+            Corner(area.X, area.Bottom, part.X, part.Bottom, colors.BottomLeft));
 
         CanvasVertex Corner(float x, float y, float u, float v, Color color)
         {
             var at = new Vector2(x, y);
             return new CanvasVertex(at, new Vector2(u, v), at - center, half, shape, color with { A = (byte)(color.A * _opacity) });
+        }
+    }
+
+    private readonly record struct Corners(Color TopLeft, Color TopRight, Color BottomRight, Color BottomLeft)
+    {
+        public Corners(Color all)
+            : this(all, all, all, all)
+        {
         }
     }
 

@@ -70,6 +70,13 @@ public static partial class GameTheme
             Selected = tab with { Fill = p.Surface, Text = p.Main, Shadow = 6f, ShadowColor = p.Ink.WithAlpha(0.14f) },
         };
         theme[Roles.TabBar] = new Style { Fill = p.Inset, Radius = 16f, Padding = 4f, Gap = 4f };
+        var tile = quiet with { Bold = false, Fill = p.Inset, Radius = 16f, Padding = 10f, MinHeight = 0f, Border = p.Main with { A = 0 }, BorderWidth = 2.5f };
+        theme[Roles.Tile] = tile with
+        {
+            Hovered = tile with { Fill = p.Soft },
+            Selected = tile with { Fill = p.Soft, Border = p.Main },
+            Disabled = tile with { Text = p.QuietInk.WithAlpha(0.5f) },
+        };
         var item = quiet with { Bold = false, Radius = 12f, Padding = new Edges(12f, 6f), MinHeight = 0f };
         theme[Roles.Item] = item with
         {
@@ -89,7 +96,7 @@ public static partial class GameTheme
         {
             Hovered = key with { Fill = Color.Lerp(fill, Color.White, 0.12f) },
             Pressed = key with { Fill = Color.Lerp(fill, lip, 0.45f), Lip = 1f },
-            Disabled = key with { Fill = Color.Lerp(fill, Color.FromHex("#E4DFE6"), 0.8f), Text = Color.FromHex("#A79DAB"), Lip = 0f },
+            Disabled = key with { Fill = Color.FromHex("#EAE5EA"), Text = Color.FromHex("#A196A6"), Lip = 0f, BorderWidth = 0f },
         };
     }
 

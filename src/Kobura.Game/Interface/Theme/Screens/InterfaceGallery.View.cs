@@ -15,7 +15,7 @@ public sealed partial class InterfaceGallery
                 Gap = 12f,
                 Across = Align.Stretch,
                 Grow = 1f,
-                Children = { Texts(), Controls(), Rows(), States() },
+                Children = { States(), Texts(), Controls(), Rows() },
             },
             Icons(),
         },
@@ -25,8 +25,8 @@ public sealed partial class InterfaceGallery
         new() { Width = width > 0f ? width : null, Grow = width > 0f ? 0f : 1f, Children = { new Column { Gap = 10f, Children = { children } } } };
 
     private static Panel Texts() => Part(
-        250f,
-        new Label("Kobura", Roles.Display),
+        264f,
+        new Label("Display 44", Roles.Display) { Wrap = false },
         new Label("Title 28", Roles.Title),
         new Label("Heading 20", Roles.Heading),
         new Label("Text 16: Tomorrow the club meets after school. Завтра после уроков."),
@@ -37,7 +37,21 @@ public sealed partial class InterfaceGallery
             Gap = 8f,
             Margin = new Edges(0f, 4f, 0f, 0f),
             Children = { new Badge("3"), new Badge("NEW"), new Badge("+120"), new Spinner { Size = 26f } },
-        });
+        },
+        new Label("QZ", Roles.Caption),
+        Swatches(Palettes.QZ),
+        new Label("KX", Roles.Caption),
+        Swatches(Palettes.KX));
+
+    private static Row Swatches(EditionColors colors) => new()
+    {
+        Gap = 6f,
+        Children =
+        {
+            new[] { colors.Main, colors.Soft, colors.Treat, colors.Inset, colors.Line, colors.QuietInk, colors.Ink }
+                .Select(static c => new Swatch(c)),
+        },
+    };
 
     private static Panel Controls() => Part(
         336f,
@@ -66,10 +80,11 @@ public sealed partial class InterfaceGallery
         new ListRow("person", "Emil Sand", "Plays football") { Selected = true },
         new ListRow("person", "Zoë Laurent", "Offline since yesterday", null, new Button("", null, Roles.Quiet, "chat") { Padding = 8f }),
         new ListRow("gift", "A present from the class", "Open it before Friday"),
+        new ListRow("calendar", "Sports day", "Friday after lunch", null, new Icon("forward", 18f)),
         new Panel
         {
             Role = Roles.Card,
-            Children = { new Row { Gap = 12f, Children = { new Icon("trophy", 32f), new Column { Gap = 0f, Grow = 1f, Children = { new Label("Sports day"), new Label("Second place, 340 points", Roles.Caption) } } } } },
+            Children = { new Row { Gap = 12f, Children = { new Icon("trophy", 32f), new Column { Gap = 0f, Grow = 1f, Children = { new Label("Last year"), new Label("Second place, 340 points", Roles.Caption) } } } } },
         });
 
     private static Widget States() => new Column
@@ -106,12 +121,19 @@ public sealed partial class InterfaceGallery
         },
     };
 
+    private sealed class Swatch(Color color) : Widget
+    {
+        protected override System.Numerics.Vector2 MeasureContent(System.Numerics.Vector2 room) => new(24f);
+
+        protected override void Paint(Painter painter, Style style) => painter.Fill(Area, color, 8f);
+    }
+
     private Panel Icons() => new()
     {
         Padding = new Edges(18f, 12f),
         Children =
         {
-            new Grid { CellWidth = 30f, CellHeight = 28f, Gap = 4f, Children = { Interface.Theme.IconNames.Select(static name => new Icon(name, 24f) { Anchor = Anchor.Center, Tip = name }) } },
+            new Grid { Columns = 29, CellHeight = 28f, Gap = 4f, Children = { Interface.Theme.IconNames.Select(static name => new Icon(name, 24f) { Anchor = Anchor.Center, Tip = name }) } },
         },
     };
 }

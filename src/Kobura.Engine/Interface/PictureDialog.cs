@@ -1,0 +1,99 @@
+namespace Kobura.Engine;
+
+/// <summary>Walks through folders and shows the pictures in them, to choose one.</summary>
+public sealed partial class PictureDialog : Screen
+{
+    private static readonly string[] Endings = [".png", ".jpg", ".jpeg"];
+
+    private string _folder = "";
+    private string? _chosen;
+
+    public override ScreenKind Kind => ScreenKind.Dialog;
+
+    public override int Order => 150;
+
+    /// <summary>Told once: the file, or null.</summary>
+    public Action<string?>? Done { get; set; }
+
+    /// <summary>Where it begins; the player's pictures unless set.</summary>
+    public string Folder { get; set; } = "";
+
+    protected internal override void OnBack() => Finish(null);
+
+    protected override void OnBuilt()
+    {
+        foreach (var place in new[] { Environment.SpecialFolder.MyPictures, Environment.SpecialFolder.Desktop, Environment.SpecialFolder.UserProfile })
+        {
+            string path = Environment.GetFolderPath(place);
+            if (Directory.Exists(path) && _places.Children.All(w => w.Name != path))
+            {
+                _places.Children.Add(new Button(Path.GetFileName(path), () => Enter(path), Roles.Item, "folder") { Name = path, TextAlign = Align.Start });
+            }
+        }
+
+        _up.Clicked = () => Enter(Path.GetDirectoryName(_folder) ?? _folder);
+        _use.Clicked = () => Finish(_chosen);
+        Enter(Directory.Exists(Folder) ? Folder : _places.Children.FirstOrDefault()?.Name ?? Path.GetPathRoot(Environment.CurrentDirectory)!);
+    }
+
+    private void Enter(string folder)
+    {
+        _folder = folder;
+        Choose(null);
+        var entries = new List<string>();
+        try
+        {
+            var hidden = new EnumerationOptions { IgnoreInaccessible = true };
+            entries.AddRange(Directory.EnumerateDirectories(folder, "*", hidden).Order(StringComparer.OrdinalIgnoreCase));
+            entries.AddRange(Directory.EnumerateFiles(folder, "*", hidden)
+                .Where(static f => Endings.Contains(Path.GetExtension(f), StringComparer.OrdinalIgnoreCase)).Order(StringComparer.OrdinalIgnoreCase));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Interface.Notice("This folder cannot be opened", Roles.Failure);
+        }
+
+        _where.Text = folder;
+        _files.Show(entries, Entry);
+        _nothing.Visible = entries.Count == 0;
+    }
+
+    private Button Entry(string path)
+    {
+        bool isFolder = Directory.Exists(path);
+        var button = new Button(Path.GetFileName(path), null, Roles.Item, isFolder ? "folder" : "picture")
+        {
+            Name = Path.GetFileName(path),
+            TextAlign = Align.Start,
+            Selected = path == _chosen,
+        };
+        button.Clicked = isFolder ? () => Enter(path) : () => Choose(path);
+        return button;
+    }
+
+    /// <summary>Shows the picture; one that cannot be read cannot be chosen.</summary>
+    private void Choose(string? file)
+    {
+        Picture? picture = null;
+        try
+        {
+            picture = file is null ? null : PictureFiles.Decode(File.ReadAllBytes(file));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            World.Log.Warn($"A picture could not be read: {e.Message}");
+        }
+
+        _chosen = picture is null ? null : file;
+        _preview.Texture = picture is null ? null : new Texture(picture);
+        _use.Enabled = picture is not null;
+        _note.Text = file is null ? "" : picture is null ? "This picture cannot be read" : $"{picture.Width} x {picture.Height}";
+        _files.Refresh();
+    }
+
+    private void Finish(string? file)
+    {
+        Close();
+        Done?.Invoke(file);
+    }
+}
