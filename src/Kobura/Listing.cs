@@ -32,6 +32,7 @@ internal static class Listing
         }
         else if (catalogue.ScreenNames.Contains(name))
         {
+            world.Create("Backdrop").Add<Camera>(static c => c.Background = Color.FromHex("#9CC4DC"));
             world.Interface.Open(name);
         }
         else

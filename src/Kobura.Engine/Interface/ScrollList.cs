@@ -10,6 +10,7 @@ namespace Kobura.Engine;
 public class ScrollList : ScrollView
 {
     private readonly Dictionary<int, Widget> _rows = [];
+    private Rect _inner;
 
     /// <summary>Number of entries.</summary>
     public int Count { get; private set; }
@@ -47,7 +48,7 @@ public class ScrollList : ScrollView
     public Widget? Reveal(int index)
     {
         Interface?.Layout();
-        Reveal(Place(index, Inner, Offset));
+        Reveal(Place(index, _inner, Offset));
         Interface?.Layout();
         return _rows.GetValueOrDefault(index);
     }
@@ -60,8 +61,10 @@ public class ScrollList : ScrollView
 
     protected override void ArrangeContent(Rect inner)
     {
+        inner = Total(inner.Width) > inner.Height + 0.5f ? inner with { Width = inner.Width - Gutter } : inner;
         ContentLength = Total(inner.Width);
         float offset = Math.Clamp(Offset, 0f, MathF.Max(0f, ContentLength - inner.Height));
+        _inner = inner;
         int columns = Columns(inner.Width);
         int first = (int)(offset / Pitch) * columns;
         int last = Math.Min(Count, ((int)((offset + inner.Height) / Pitch) + 1) * columns) - 1;

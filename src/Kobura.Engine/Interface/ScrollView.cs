@@ -5,6 +5,9 @@ namespace Kobura.Engine;
 /// <summary>A window onto content that may be longer than itself: wheel, drag, arrow keys and the bar move it.</summary>
 public class ScrollView : Widget
 {
+    /// <summary>Room beside the content for the bar, if there is one.</summary>
+    private protected const float Gutter = 14f;
+
     private float _offset;
 
     /// <summary>Scrolls from left to right instead of from top to bottom.</summary>
@@ -71,11 +74,11 @@ public class ScrollView : Widget
 
     protected override void ArrangeContent(Rect inner)
     {
-        ContentLength = 0f;
-        foreach (var child in Children)
+        ContentLength = Total(inner);
+        if (ContentLength > (Sideways ? inner.Width : inner.Height) + 0.5f)
         {
-            var size = child.MeasureOuter(Endless(inner.Size));
-            ContentLength = MathF.Max(ContentLength, Sideways ? size.X : size.Y);
+            inner = Sideways ? inner with { Height = inner.Height - Gutter } : inner with { Width = inner.Width - Gutter };
+            ContentLength = Total(inner);
         }
 
         _offset = Math.Clamp(_offset, 0f, MathF.Max(0f, ContentLength - (Sideways ? inner.Width : inner.Height)));
@@ -104,6 +107,18 @@ public class ScrollView : Widget
             ? new Rect(Inner.X + from, Area.Bottom - 6f, bar, 5f)
             : new Rect(Area.Right - 6f, Inner.Y + from, 5f, bar);
         painter.Fill(place, painter.Theme[Roles.ScrollBar].Fill, 2.5f);
+    }
+
+    private float Total(Rect inner)
+    {
+        float length = 0f;
+        foreach (var child in Children)
+        {
+            var size = child.MeasureOuter(Endless(inner.Size));
+            length = MathF.Max(length, Sideways ? size.X : size.Y);
+        }
+
+        return length;
     }
 
     private Vector2 Endless(Vector2 room) => Sideways ? room with { X = float.PositiveInfinity } : room with { Y = float.PositiveInfinity };

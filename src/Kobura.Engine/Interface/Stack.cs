@@ -94,14 +94,14 @@ public abstract class Stack : Widget
     /// <summary>Divides free room by weight; who would get less than it needs takes that first.</summary>
     private void ShareOut(List<(Widget Child, float Share)> shares, float free, float weights)
     {
-        var settled = new HashSet<Widget>();
+        var settled = new Dictionary<Widget, float>();
         for (bool again = !_down; again;)
         {
             again = false;
             foreach (var (child, _) in shares)
             {
                 float least = child.Grow > 0f ? child.LeastWidth + child.Margin.Sum.X : 0f;
-                if (child.Grow > 0f && least > free * child.Grow / MathF.Max(1e-6f, weights) + 0.01f && settled.Add(child))
+                if (child.Grow > 0f && least > free * child.Grow / MathF.Max(1e-6f, weights) + 0.01f && settled.TryAdd(child, MathF.Min(least, free)))
                 {
                     free = MathF.Max(0f, free - least);
                     weights -= child.Grow;
@@ -115,9 +115,7 @@ public abstract class Stack : Widget
             var child = shares[i].Child;
             if (child.Grow > 0f)
             {
-                shares[i] = (child, settled.Contains(child)
-                    ? child.LeastWidth + child.Margin.Sum.X
-                    : free * child.Grow / MathF.Max(1e-6f, weights));
+                shares[i] = (child, settled.TryGetValue(child, out float own) ? own : free * child.Grow / MathF.Max(1e-6f, weights));
             }
         }
     }

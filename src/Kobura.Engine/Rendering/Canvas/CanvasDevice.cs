@@ -15,7 +15,7 @@ internal sealed unsafe class CanvasDevice : IDisposable
     private readonly uint _array;
     private readonly uint _buffer;
     private readonly uint _indices;
-    private readonly CanvasTextures _textures = new();
+    private readonly DeviceStore _textures = new();
     private uint _atlas;
     private int _listVersion = -1;
 
@@ -55,6 +55,7 @@ internal sealed unsafe class CanvasDevice : IDisposable
         }
 
         Rlgl.DrawRenderBatchActive();
+        _textures.Tidy();
         RefreshAtlas(atlas);
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
@@ -125,7 +126,7 @@ internal sealed unsafe class CanvasDevice : IDisposable
             var clip = run.Clip;
             Rlgl.Scissor((int)clip.X, height - (int)clip.Bottom, (int)clip.Width, (int)clip.Height);
             Rlgl.ActiveTextureSlot(1);
-            Rlgl.EnableTexture(run.Texture is null ? _atlas : _textures.Find(run.Texture));
+            Rlgl.EnableTexture(run.Texture is null ? _atlas : _textures.Of(run.Texture).Id);
             Rlgl.ActiveTextureSlot(0);
             Rlgl.EnableTexture(_atlas);
             Rlgl.DrawVertexArrayElements((first - from) / 4 * 6, (last - first) / 4 * 6, null);

@@ -76,6 +76,9 @@ public sealed partial class Painter
         {
             var half = box.Size / 2f;
             float r = MathF.Min(radius * _scale, MathF.Min(half.X, half.Y));
+
+            // What a camera drew has its first row at the bottom.
+            part = texture.IsTarget ? new Rect(part.X, 1f - part.Y, part.Width, -part.Height) : part;
             Add(texture, box, part, half, new Vector3(r, 0f, (float)Kind.Image), new Corners(tint));
         }
     }

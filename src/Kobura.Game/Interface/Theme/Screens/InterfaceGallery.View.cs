@@ -26,7 +26,7 @@ public sealed partial class InterfaceGallery
 
     private static Panel Texts() => Part(
         264f,
-        new Label("Display 44", Roles.Display) { Wrap = false },
+        new Label("Hello 44", Roles.Display) { Wrap = false },
         new Label("Title 28", Roles.Title),
         new Label("Heading 20", Roles.Heading),
         new Label("Text 16: Tomorrow the club meets after school. Завтра после уроков."),
@@ -85,7 +85,11 @@ public sealed partial class InterfaceGallery
         {
             Role = Roles.Card,
             Children = { new Row { Gap = 12f, Children = { new Icon("trophy", 32f), new Column { Gap = 0f, Grow = 1f, Children = { new Label("Last year"), new Label("Second place, 340 points", Roles.Caption) } } } } },
-        });
+        },
+        new Row { Gap = 8f, Children = { Tile("shirt", true), Tile("hair"), Tile("shoe"), Tile("glasses") } });
+
+    private static Button Tile(string icon, bool chosen = false) =>
+        new("", null, Roles.Tile, icon) { IconSize = 36f, Grow = 1f, Height = 62f, Selected = chosen };
 
     private static Widget States() => new Column
     {
