@@ -35,12 +35,12 @@ public static class MotionGallery
     ];
 
     [Template("gallery-motions")]
-    public static void Build(SceneObject it) => Build(it, speed: 0f);
+    public static void Build(SceneObject it) => Build(it, isLive: false);
 
     [Template("gallery-motions-live")]
-    public static void BuildLive(SceneObject it) => Build(it, speed: 1f);
+    public static void BuildLive(SceneObject it) => Build(it, isLive: true);
 
-    private static void Build(SceneObject it, float speed)
+    private static void Build(SceneObject it, bool isLive)
     {
         var people = new List<Person>();
         for (int row = 0; row < Shelves.Length; row++)
@@ -56,11 +56,30 @@ public static class MotionGallery
                     new(0f, 35f, 0f));
                 people.Add(PersonBuilder.Build(person, Students.Look(people.Count)));
                 var animator = person.Get<Animator>()!;
-                animator.Speed = speed;
                 animator.Play(movement, blend: 0f, time: moment);
+                if (isLive)
+                {
+                    person.Add<Repeat>();
+                }
+                else
+                {
+                    animator.Speed = 0f;
+                }
             }
         }
 
         people.ForEach(static p => p.Finish());
+    }
+
+    /// <summary>Shows the movement after which its person is named again and again.</summary>
+    private sealed class Repeat : Component
+    {
+        protected override void OnFrame(float seconds)
+        {
+            if (Object.Get<Animator>() is { } animator && animator.StateName() == PersonController.Moving)
+            {
+                animator.Play(Object.Name);
+            }
+        }
     }
 }
