@@ -22,8 +22,10 @@ internal static class Load
         await Task.Delay(TimeSpan.FromSeconds(3));
         Array.ForEach(walkers, w => w.Measures = true);
         var (watch, work) = (Stopwatch.StartNew(), server.Work);
+        var ownWork = Environment.CpuUsage.TotalTime;
         await Task.Delay(time);
         double cores = (server.Work - work) / watch.Elapsed;
+        double playersCores = (Environment.CpuUsage.TotalTime - ownWork) / watch.Elapsed;
         Array.ForEach(walkers, w => w.Measures = false);
         double seconds = watch.Elapsed.TotalSeconds;
         await stop.CancelAsync();
@@ -31,7 +33,7 @@ internal static class Load
         double[] latencies = [.. walkers.SelectMany(w => w.Latencies).Order()];
         double megabytes = server.Megabytes;
         await Parallel.ForEachAsync(walkers, (walker, _) => walker.DisposeAsync());
-        return new LoadResult(latencies.Length / seconds, cores, megabytes, latencies);
+        return new LoadResult(latencies.Length / seconds, cores, playersCores, megabytes, latencies);
     }
 
     private static async Task Walk(Walker walker, int index, int rate, CancellationToken stop)

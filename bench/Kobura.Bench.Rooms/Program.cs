@@ -21,5 +21,6 @@ Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"""
     rooms x players   {rooms} x {players}
     updates a second  {rate} of each player, {result.Seen:N0} seen by others
     server            {result.Cores:0.00} cores, {result.Megabytes:0} MB
+    players           {result.PlayersCores:0.00} cores
     latency           p50 {result.Percentile(50):0} ms, p99 {result.Percentile(99):0} ms, longest {result.Percentile(100):0} ms
     """));
