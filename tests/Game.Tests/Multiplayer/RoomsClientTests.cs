@@ -1,4 +1,7 @@
 using System.Numerics;
+using System.Text.Json;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Rooms;
@@ -158,6 +161,22 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
             Assert.Contains(cause, told);
             Assert.Equal(ConnectionState.Offline, client.State);
         }
+    }
+
+    [Fact]
+    public async Task The_games_own_account_gets_in_under_its_name()
+    {
+        using var game = new GameFixture();
+        using var web = new WebRequests();
+        GameState.Reset(game.World, game.Storage, web);
+        GameState.ServerAddress = rooms.Address;
+        string name = JsonDocument.Parse((await WebApi.Ask("getBasicInformationV3")).Text).RootElement.GetProperty("userName").GetString()!;
+        await using var client = RoomsAccount.NewClient();
+        client.Connect(_version);
+        await rooms.Until(() => client.State == ConnectionState.Connected, client);
+        client.Create(new RoomSettings("Room", 5));
+        await rooms.Until(() => client.Room is not null, client);
+        Assert.Equal((name, "Room"), (client.Me!.Name, client.Room!.Name));
     }
 
     [Fact]

@@ -96,6 +96,7 @@ internal sealed class RoomsLink : IAsyncDisposable
 
             Post(Broke);
             var pause = TimeSpan.FromSeconds(0.25);
+            var refusal = RoomRefusal.NotConnected;
             do
             {
                 await Task.Delay(pause, _stop.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
@@ -106,11 +107,10 @@ internal sealed class RoomsLink : IAsyncDisposable
 
                 pause = pause * 2 < LongestPause ? pause * 2 : LongestPause;
             }
-            while (await TryOpen(version).ConfigureAwait(false) is not null);
+            while (await TryOpen(version).ConfigureAwait(false) is not null
+                || (refusal = await ReturnToRoom().ConfigureAwait(false)) == RoomRefusal.NotConnected);
 
-            var returned = Place.Current is { } place
-                && await Ask(nameof(IRoomsHub.Rejoin), place.Room, place.Seat, place.HeardCall).ConfigureAwait(false) == RoomRefusal.None;
-            Post(() => Returned(returned));
+            Post(() => Returned(refusal == RoomRefusal.None));
         }
     }
 
@@ -156,6 +156,10 @@ internal sealed class RoomsLink : IAsyncDisposable
         await _hub.DisposeAsync().ConfigureAwait(false);
         _closed.TrySetResult();
     }
+
+    private async Task<RoomRefusal> ReturnToRoom() => Place.Current is { } place
+        ? await Ask(nameof(IRoomsHub.Rejoin), place.Room, place.Seat, place.HeardCall).ConfigureAwait(false)
+        : RoomRefusal.NotInRoom;
 
     private async Task UntilClosed()
     {
