@@ -3,8 +3,8 @@ namespace Kobura.Protocol.Rooms;
 /// <summary>What the rooms service tells a client. Notices arrive in the order in which things happened.</summary>
 public interface IRoomsClient
 {
-    /// <summary>Rooms that are new or changed, and names of those that are gone. The first one after entering the lobby
-    /// has <paramref name="all"/> set and lists every room.</summary>
+    /// <summary>Rooms that are new or changed, and names of those that are gone.</summary>
+    /// <param name="all">Set when these are all rooms, as the first time in the lobby.</param>
     Task RoomsListed(bool all, RoomRow[] rooms, string[] gone);
 
     Task Joined(RoomSnapshot room);

@@ -15,7 +15,7 @@ public static class Values
     }
 
     /// <exception cref="ArgumentException">One of the values has a type that can't be sent.</exception>
-    public static byte[] Pack(params IReadOnlyCollection<object?> values)
+    public static byte[] Pack(IReadOnlyCollection<object?> values)
     {
         using var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream, Encoding.UTF8);

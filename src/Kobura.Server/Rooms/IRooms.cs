@@ -19,9 +19,6 @@ public interface IRooms
     /// <summary>Gives a player, on a new connection, the place back that the room kept.</summary>
     RoomRefusal Rejoin(Visitor who, string room, long seat, long heardCall);
 
-    /// <summary>The connection is gone; its room keeps the place for a while.</summary>
-    void Disconnected(Visitor who);
-
     /// <summary>Sends what is due and gives up the places of those who stayed away too long. To be called every few milliseconds.</summary>
     void Tick();
 }

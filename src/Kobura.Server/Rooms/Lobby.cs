@@ -35,6 +35,7 @@ internal sealed class Lobby
             }
         }
 
+        Visitors.RemoveWhere(v => v.IsGone);
         foreach (var visitor in Visitors.Where(v => v.Room is null))
         {
             if (!visitor.KnowsRooms)

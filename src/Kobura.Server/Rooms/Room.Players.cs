@@ -66,15 +66,6 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>The connection broke: keeps the player's place, but lets another be master meanwhile.</summary>
-    internal void Away(Visitor who) => As(who, member =>
-    {
-        member.Visitor = null;
-        member.KeptUntil = Now + (long)_options.KeepPlace.TotalMilliseconds;
-        PassMasterOn();
-        return RoomRefusal.None;
-    });
-
     public RoomRefusal Leave(Visitor who) => As(who, member =>
     {
         Remove(member, RoomExit.Left);
@@ -121,6 +112,21 @@ public sealed partial class Room
             [.. _things.Values.Select(t => t.Row)],
             CallsFor(member, heardCall));
         who.Tell(c => c.Joined(snapshot));
+    }
+
+    /// <summary>Keeps the place of a player who is away, but lets another be master meanwhile.</summary>
+    private void KeepOrGiveUp(Member member, long now)
+    {
+        if (member.Visitor is not null)
+        {
+            member.Visitor = null;
+            member.KeptUntil = now + (long)_options.KeepPlace.TotalMilliseconds;
+            PassMasterOn();
+        }
+        else if (member.KeptUntil <= now)
+        {
+            Remove(member, RoomExit.Lost);
+        }
     }
 
     private void Remove(Member member, RoomExit why)

@@ -97,7 +97,7 @@ public sealed partial class Room
     }
 
     /// <summary>
-    /// Sends the states that gathered, if it is time again, and gives up the places of those who stayed away too long.
+    /// Sends the states that gathered, if it is time again, and looks after the places of those whose connection broke.
     /// </summary>
     internal void Tick()
     {
@@ -110,9 +110,9 @@ public sealed partial class Room
             }
 
             _nextBatch = Math.Max(_nextBatch + (long)_options.BatchEvery.TotalMilliseconds, now);
-            foreach (var member in _members.Values.Where(m => m.Visitor is null && m.KeptUntil <= now).ToList())
+            foreach (var member in _members.Values.Where(m => m.Visitor is null or { IsGone: true }).ToList())
             {
-                Remove(member, RoomExit.Lost);
+                KeepOrGiveUp(member, now);
             }
 
             SendStates(now);

@@ -95,16 +95,6 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time) : IRooms
         return found?.Rejoin(who, seat, heardCall) ?? refusal;
     }
 
-    public void Disconnected(Visitor who)
-    {
-        lock (_gate)
-        {
-            who.Lobby?.Visitors.Remove(who);
-        }
-
-        who.Room?.Away(who);
-    }
-
     public void Tick()
     {
         foreach (var room in _all)

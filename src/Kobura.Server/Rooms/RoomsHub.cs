@@ -29,7 +29,7 @@ internal sealed class RoomsHub(IRooms rooms, IHubContext<RoomsHub, IRoomsClient>
 
     public override Task OnDisconnectedAsync(Exception? exception)
     {
-        rooms.Disconnected(Who);
+        Who.IsGone = true;
         return Task.CompletedTask;
     }
 

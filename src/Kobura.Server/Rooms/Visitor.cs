@@ -14,6 +14,7 @@ public sealed class Visitor(string name, string role, IRoomsClient client, Actio
     private Task _states = Task.CompletedTask;
     private int _unsent;
     private volatile Room? _room;
+    private volatile bool _isGone;
 
     public string Name => name;
 
@@ -22,6 +23,16 @@ public sealed class Visitor(string name, string role, IRoomsClient client, Actio
 
     /// <summary>Whether it may rule in rooms that others opened.</summary>
     public bool IsModerator => role is "Admin" or "Moderator";
+
+    /// <summary>
+    /// Set when the connection has ended. Lobby and room notice it by themselves, since a last request may still be under
+    /// way.
+    /// </summary>
+    public bool IsGone
+    {
+        get => _isGone;
+        set => _isGone = value;
+    }
 
     internal Allowance Requests { get; } = new(options.RequestRate, time);
 
