@@ -13,7 +13,7 @@ public static class Finishes
         new("inner") { Shading = Shading.Unlit, Tint = Color.FromHex("#FFF6EC") },
         new("pane") { Gloss = 0.6f },
         new("lit pane") { Gloss = 0.6f, Emission = Color.FromHex("#E08F38") },
-        new("glow") { Emission = Color.FromHex("#C79A50") },
+        new("glow") { Shading = Shading.Unlit },
         new("glass") { Transparent = true, Tint = Color.FromHex("#DDF2F833"), TwoSided = true, Gloss = 1f },
         new("water") { Shading = Shading.Water, Tint = Color.FromHex("#6FC3D6") },
         new("cloud"),

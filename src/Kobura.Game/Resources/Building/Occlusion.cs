@@ -4,7 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Game.Resources.Building;
 
 /// <summary>
-/// Soft shadow in corners, under trees and behind furniture, written into the opacity of the vertex colours.
+/// Soft shadow in corners, under trees and behind furniture, painted into the vertex colours, so that it shows on
+/// surfaces in full light too.
 /// Everything is filled into a coarse grid of cells; then each corner looks around in it.
 /// </summary>
 public sealed class Occlusion
@@ -61,6 +62,14 @@ public sealed class Occlusion
         }
     }
 
+    /// <summary>A colour where only a part of the light around gets to it: darker and a little towards violet.</summary>
+    public static Color Dim(Color color, float open)
+    {
+        float lost = 1f - open;
+        return Color.FromParts(
+            color.R / 255f * (1f - (0.4f * lost)), color.G / 255f * (1f - (0.47f * lost)), color.B / 255f * (1f - (0.38f * lost)), color.A / 255f);
+    }
+
     /// <summary>Darkens the corners of a draft that see little of the sky or the room.</summary>
     public void Shade(Shapes.Draft draft)
     {
@@ -69,7 +78,7 @@ public sealed class Occlusion
         var colors = draft.Colors;
         for (int i = 0; i < points.Length; i++)
         {
-            colors[i] = colors[i] with { A = Open(points[i], normals[i]) };
+            colors[i] = Dim(colors[i], Open(points[i], normals[i]));
         }
     }
 
@@ -88,7 +97,7 @@ public sealed class Occlusion
         return rays;
     }
 
-    private byte Open(Vector3 point, Vector3 normal)
+    private float Open(Vector3 point, Vector3 normal)
     {
         // Far enough off the surface not to meet the cells that it fills itself.
         var start = point + (normal * Cell * 1.45f);
@@ -117,7 +126,7 @@ public sealed class Occlusion
             free += weight * reach;
         }
 
-        return (byte)(255f * Math.Clamp(0.35f + (0.8f * free / all), 0f, 1f));
+        return Math.Clamp(0.35f + (0.8f * free / all), 0f, 1f);
     }
 
     private bool IsOutside(Vector3 a, Vector3 b, Vector3 c)

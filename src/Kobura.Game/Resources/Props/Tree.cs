@@ -37,7 +37,7 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
         for (int i = 0; i < d.CornerCount; i++)
         {
             float up = Math.Clamp((d.Positions[i].Y - (trunk * 0.5f)) / (trunk * 0.6f), 0f, 1f);
-            d.Colors[i] = d.Colors[i].WithAlpha(1f - (0.65f * up));
+            d.Colors[i] = Occlusion.Dim(d.Colors[i], 1f - (0.65f * up));
         }
 
         float low = puffs.Min(static p => p.Center.Y - (p.Radius * p.Stretch.Y));
@@ -45,7 +45,7 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
         d.Cluster(heart, puffs, detail, (at, n) =>
         {
             float near = 1f - Math.Clamp(new Vector2(at.X, at.Z).Length() / 1.3f, 0f, 1f);
-            return Foliage.Paint(at, n, deep, middle, light, low, high).WithAlpha(1f - (0.6f * near * MathF.Max(0f, -n.Y)));
+            return Occlusion.Dim(Foliage.Paint(at, n, deep, middle, light, low, high), 1f - (0.6f * near * MathF.Max(0f, -n.Y)));
         });
     }
 }

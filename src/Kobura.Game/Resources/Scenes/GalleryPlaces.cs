@@ -10,8 +10,8 @@ namespace Kobura.Game.Resources.Scenes;
 public static class GalleryPlaces
 {
     private const int Columns = 4;
-    private const int Width = 512;
-    private const int Height = 384;
+    private const int Width = 784;
+    private const int Height = 588;
     private const int SheetLayer = 31;
 
     private static readonly Vector3 IntroOffset = new(900f, 0f, 0f);
@@ -33,9 +33,17 @@ public static class GalleryPlaces
     ];
 
     [Scene("gallery-places")]
-    public static IEnumerable<float> Build(Scene scene)
+    public static IEnumerable<float> Build(Scene scene) => Build(scene, 10f);
+
+    [Scene("gallery-places-evening")]
+    public static IEnumerable<float> BuildEvening(Scene scene) => Build(scene, 18f);
+
+    [Scene("gallery-places-night")]
+    public static IEnumerable<float> BuildNight(Scene scene) => Build(scene, 22f);
+
+    private static IEnumerable<float> Build(Scene scene, float hour)
     {
-        TimeOfDay.Set(scene.World, 10f);
+        TimeOfDay.Set(scene.World, hour);
         foreach (float progress in TownAreas.All.Build(scene))
         {
             yield return progress * 0.8f;
