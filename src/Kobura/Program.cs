@@ -43,6 +43,11 @@ internal static class Program
         using var game = new GameComposition(options.Data ?? Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Kobura"));
         Listing.Enter(game.World, options);
+        if (options.Shot is not null)
+        {
+            game.World.Get<Graphics>().Quality = Quality.Ultra;
+        }
+
         using var window = new GameWindow(game.World, new WindowSettings
         {
             Width = options.Width,

@@ -4,31 +4,38 @@ using Raylib_cs;
 namespace Kobura.Engine;
 
 /// <summary>The window on the desktop: takes what the player does, steps the world and shows it.</summary>
-public sealed unsafe class GameWindow : IDisposable
+public sealed class GameWindow : IDisposable
 {
     private const float ShotFrame = 1f / 30f;
+
+    /// <summary>Seconds of each frame that the building of a new scene may take.</summary>
+    private const double SceneTime = 0.008;
 
     private readonly World _world;
     private readonly WindowSettings _settings;
     private readonly WorldRenderer _renderer;
+    private readonly FramePacer _pacer = new();
+    private readonly LostDisplay _lostDisplay;
 
     /// <summary>Opens the window; throws <see cref="NoDisplayException"/> where there is none to open it on.</summary>
     public GameWindow(World world, WindowSettings settings)
     {
         (_world, _settings) = (world, settings);
-        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Fatal);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (settings.Multisampling ? ConfigFlags.Msaa4xHint : 0));
         Raylib.InitWindow(settings.Width, settings.Height, settings.Title);
         if (!Raylib.IsWindowReady())
         {
             throw new NoDisplayException();
         }
 
+        _lostDisplay = new LostDisplay(() => Closing?.Invoke());
+        Raylib.SetWindowMinSize(300, 200);
         Raylib.SetExitKey(KeyboardKey.Null);
         _renderer = new WorldRenderer(world);
     }
 
-    /// <summary>Asked when the player closes the window; false keeps it open. Save here.</summary>
+    /// <summary>Asked when the window is about to close; false keeps it open. Save here.</summary>
     public event Func<bool>? Closing;
 
     /// <summary>Before the world steps.</summary>
@@ -37,35 +44,29 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Once, after the first picture is on the screen.</summary>
     public event Action? Shown;
 
+    public bool IsFullScreen => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+
+    /// <summary>Fills the screen, or goes back to a window.</summary>
+    public void ToggleFullScreen() => Raylib.ToggleBorderlessWindowed();
+
     /// <summary>Plays until the window closes or the settings' time is over.</summary>
     public void Run()
     {
-        var clock = Stopwatch.StartNew();
-        double last = 0d;
+        bool isShot = _settings.Shot is not null;
         double end = _world.Time.RealNow + (_settings.Seconds ?? double.PositiveInfinity);
-        bool isFirst = true;
         while (true)
         {
-            double now = clock.Elapsed.TotalSeconds;
-            float seconds = _settings.Shot is null ? (float)(now - last) : ShotFrame;
-            last = now;
-            _world.Input.Poll();
-            BeforeFrame?.Invoke();
-            _world.Step(seconds);
-            bool isLast = _world.Time.RealNow >= end - 1e-4;
-            if (_settings.Shot is null || isLast)
+            bool isActive = Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized();
+            float seconds = isShot ? ShotFrame : _pacer.Wait(isActive ? _settings.FrameLimit : Math.Min(20, _settings.FrameLimit));
+            bool isLast = _world.Time.RealNow + seconds >= end - 1e-4;
+            Step(seconds);
+            if (isLast || (!isShot && !Raylib.IsWindowMinimized()))
             {
                 Draw(isLast ? _settings.Shot : null);
             }
             else
             {
                 Raylib.PollInputEvents();
-            }
-
-            if (isFirst)
-            {
-                isFirst = false;
-                Shown?.Invoke();
             }
 
             if (isLast || (Raylib.WindowShouldClose() && Closing?.Invoke() != false))
@@ -75,33 +76,52 @@ public sealed unsafe class GameWindow : IDisposable
         }
     }
 
+    /// <summary>Takes input and moves the world on by one frame.</summary>
+    public void Step(float seconds)
+    {
+        if (Raylib.IsKeyPressed(KeyboardKey.F11))
+        {
+            ToggleFullScreen();
+        }
+
+        BeforeFrame?.Invoke();
+        long began = Stopwatch.GetTimestamp();
+        _world.HasTimeForMore = () => _settings.Shot is not null || Stopwatch.GetElapsedTime(began).TotalSeconds < SceneTime;
+        _world.Input.Poll();
+        _world.Step(seconds);
+    }
+
+    /// <summary>Shows the world as it is now, and saves the picture if a file is given.</summary>
+    public void Draw(string? file = null)
+    {
+        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        Raylib.BeginDrawing();
+        _renderer.Draw(width, height);
+        for (int i = 0; i < _world.Systems.Count; i++)
+        {
+            (_world.Systems[i] as IDrawsOverlay)?.DrawOverlay(width, height);
+        }
+
+        if (file is not null)
+        {
+            Save(file, width, height);
+        }
+
+        Raylib.EndDrawing();
+        Shown?.Invoke();
+        Shown = null;
+    }
+
     /// <summary>Ends the world too, whose systems hold things in the graphics card.</summary>
     public void Dispose()
     {
         _world.Dispose();
         _renderer.Dispose();
+        _lostDisplay.Dispose();
         Raylib.CloseWindow();
     }
 
-    private void Draw(string? shot)
-    {
-        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        Raylib.BeginDrawing();
-        _renderer.Draw(width, height);
-        foreach (var overlay in _world.Systems.OfType<IDrawsOverlay>())
-        {
-            overlay.DrawOverlay(width, height);
-        }
-
-        if (shot is not null)
-        {
-            Save(shot, width, height);
-        }
-
-        Raylib.EndDrawing();
-    }
-
-    private static void Save(string file, int width, int height)
+    private static unsafe void Save(string file, int width, int height)
     {
         Rlgl.DrawRenderBatchActive();
         byte* pixels = Rlgl.ReadScreenPixels(width, height);

@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>How the window opens.</summary>
+/// <summary>How the window opens and how long it plays.</summary>
 public sealed record WindowSettings
 {
     public string Title { get; init; } = "Kobura";
@@ -8,6 +8,12 @@ public sealed record WindowSettings
     public int Width { get; init; } = 1280;
 
     public int Height { get; init; } = 720;
+
+    /// <summary>Smooth edges by the graphics card's own means; can't be changed while the window is open.</summary>
+    public bool Multisampling { get; init; }
+
+    /// <summary>Most pictures a second.</summary>
+    public int FrameLimit { get; init; } = 60;
 
     /// <summary>Ends after that many seconds of game time; null plays until the player closes the window.</summary>
     public float? Seconds { get; init; }

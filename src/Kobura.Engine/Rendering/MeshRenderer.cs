@@ -5,6 +5,8 @@ public class MeshRenderer : Component
 {
     private (Mesh, int, int) _boundsOf;
     private Bounds _bounds;
+    private int _seenVersion = -1;
+    private long _movedAt;
 
     public Mesh? Mesh { get; set; }
 
@@ -51,4 +53,24 @@ public class MeshRenderer : Component
             return _bounds;
         }
     }
+
+    /// <summary>False for what moved a moment ago or bends with a skeleton.</summary>
+    internal virtual bool IsStill
+    {
+        get
+        {
+            int version = Transform.Version;
+            if (version != _seenVersion)
+            {
+                // What is seen for the first time was just put there and is likely to stay.
+                _movedAt = _seenVersion < 0 ? 0 : World.Time.Frame;
+                _seenVersion = version;
+            }
+
+            return _movedAt == 0 || World.Time.Frame - _movedAt > 30;
+        }
+    }
+
+    /// <summary>The mesh of that level of detail, 0 for the finest.</summary>
+    internal Mesh? MeshOf(int level) => level <= 0 || Coarser.Count == 0 ? Mesh : Coarser[Math.Min(level, Coarser.Count) - 1];
 }

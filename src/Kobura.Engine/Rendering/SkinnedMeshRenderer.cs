@@ -22,4 +22,6 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
             return new Bounds(middle - reach, middle + reach);
         }
     }
+
+    internal override bool IsStill => Skeleton is null && base.IsStill;
 }

@@ -18,7 +18,8 @@ internal sealed unsafe class MeshCopy : IDisposable
         Parts = new MeshPiece[mesh.Parts.Count][];
         if (mesh.Positions.Length <= MostCorners)
         {
-            UploadWhole(mesh);
+            uint array = UploadWhole(mesh);
+            Whole = [new MeshPiece(array, 0, mesh.Indices.Length)];
         }
         else
         {
@@ -26,6 +27,8 @@ internal sealed unsafe class MeshCopy : IDisposable
             {
                 Parts[i] = [.. UploadPieces(mesh, mesh.Parts[i])];
             }
+
+            Whole = [.. Parts.SelectMany(static p => p)];
         }
     }
 
@@ -34,13 +37,16 @@ internal sealed unsafe class MeshCopy : IDisposable
     /// <summary>For each part of the mesh, what is to be drawn.</summary>
     public MeshPiece[][] Parts { get; }
 
+    /// <summary>The same without regard to parts, in as few pieces as possible.</summary>
+    public MeshPiece[] Whole { get; }
+
     public void Dispose()
     {
         _arrays.ForEach(Rlgl.UnloadVertexArray);
         _buffers.ForEach(Rlgl.UnloadVertexBuffer);
     }
 
-    private void UploadWhole(Mesh mesh)
+    private uint UploadWhole(Mesh mesh)
     {
         var corners = new int[mesh.Positions.Length];
         for (int i = 0; i < corners.Length; i++)
@@ -59,6 +65,8 @@ internal sealed unsafe class MeshCopy : IDisposable
         {
             Parts[i] = [new MeshPiece(array, mesh.Parts[i].Start, mesh.Parts[i].Count)];
         }
+
+        return array;
     }
 
     private List<MeshPiece> UploadPieces(Mesh mesh, MeshPart part)

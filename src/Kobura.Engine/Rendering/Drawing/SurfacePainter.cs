@@ -10,17 +10,57 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     private readonly HashSet<GlslProgram> _ready = [];
     private readonly InstanceBuffer _places = new();
     private readonly Vector4[] _bones = new Vector4[SurfaceShader.MostBones * 3];
-    private ViewPoint _view;
-    private Atmosphere _atmosphere = null!;
-    private float _time;
+    private SceneLight? _light;
+    private Matrix4x4 _viewProjection;
 
-    public void Begin(in ViewPoint view, Atmosphere atmosphere, float time)
+    /// <summary>Begins a picture under that light.</summary>
+    public void Begin(in ViewPoint view, SceneLight light)
     {
-        (_view, _atmosphere, _time) = (view, atmosphere, time);
+        (_viewProjection, _light) = (view.Both, light);
         _ready.Clear();
     }
 
-    public void Draw(ReadOnlySpan<DrawItem> items)
+    public void Draw(ReadOnlySpan<DrawItem> items) => Draw(items, _light!.Traits);
+
+    /// <summary>Draws only the outlines. The caller culls front faces, so that a rim stays.</summary>
+    public void DrawOutlines(ReadOnlySpan<DrawItem> items) => Draw(items, SurfaceTraits.Hull);
+
+    /// <summary>Draws only depths, as something sees them that is not a camera.</summary>
+    public void DrawDepth(in Matrix4x4 viewProjection, ReadOnlySpan<DrawItem> items)
+    {
+        (_viewProjection, _light) = (viewProjection, null);
+        _ready.Clear();
+        Draw(items, SurfaceTraits.Depth);
+    }
+
+    public void Dispose()
+    {
+        foreach (var program in _programs.Values)
+        {
+            program.Dispose();
+        }
+
+        _places.Dispose();
+    }
+
+    private static SurfaceTraits TraitsOf(in DrawItem item, SurfaceTraits pass)
+    {
+        var traits = pass | (item.Skeleton is null ? 0 : SurfaceTraits.Skinned);
+        if ((pass & (SurfaceTraits.Depth | SurfaceTraits.Hull)) != 0)
+        {
+            return traits;
+        }
+
+        traits |= item.Material.Texture is null ? 0 : SurfaceTraits.Textured;
+        return item.Material.Shading switch
+        {
+            Shading.Unlit => (traits | SurfaceTraits.Unlit) & ~(SurfaceTraits.Shadowed | SurfaceTraits.Soft),
+            Shading.Water => traits | SurfaceTraits.Water,
+            _ => traits,
+        };
+    }
+
+    private void Draw(ReadOnlySpan<DrawItem> items, SurfaceTraits pass)
     {
         _places.Clear();
         foreach (ref readonly var item in items)
@@ -29,6 +69,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         }
 
         _places.Upload();
+        bool isDepth = pass == SurfaceTraits.Depth;
         GlslProgram? program = null;
         Material? material = null;
         Skeleton? skeleton = null;
@@ -36,23 +77,28 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         {
             ref readonly var item = ref items[i];
             int end = i + 1;
-            while (item.Skeleton is null && end < items.Length && items[end].Piece == item.Piece && items[end].Material == item.Material)
+            while (item.Skeleton is null && end < items.Length && items[end].Piece == item.Piece
+                && (isDepth || items[end].Material == item.Material) && items[end].Skeleton is null)
             {
                 end++;
             }
 
-            var needed = Program(TraitsOf(item));
+            var needed = Program(TraitsOf(item, pass));
             if (needed != program)
             {
                 (program, material, skeleton) = (needed, null, null);
                 program.Use();
-                SetScene(program);
+                if (_ready.Add(program))
+                {
+                    program.Set("viewProjection", _viewProjection);
+                    _light?.SetTo(program);
+                }
             }
 
-            if (item.Material != material)
+            if (item.Material != material && !isDepth)
             {
                 material = item.Material;
-                SetMaterial(program, material);
+                SetMaterial(program, material, pass);
             }
 
             Rlgl.EnableVertexArray(item.Piece.Array);
@@ -76,56 +122,29 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         }
     }
 
-    public void Dispose()
-    {
-        foreach (var program in _programs.Values)
-        {
-            program.Dispose();
-        }
-
-        _places.Dispose();
-    }
-
-    private static SurfaceTraits TraitsOf(in DrawItem item) =>
-        (item.Skeleton is null ? 0 : SurfaceTraits.Skinned)
-        | (item.Material.Texture is null ? 0 : SurfaceTraits.Textured)
-        | (item.Material.Shading == Shading.Unlit ? SurfaceTraits.Unlit : 0);
-
     private GlslProgram Program(SurfaceTraits traits)
     {
         if (!_programs.TryGetValue(traits, out var program))
         {
             string head = SurfaceShader.Version + string.Concat(Enum.GetValues<SurfaceTraits>()
-                .Where(t => traits.HasFlag(t)).Select(static t => $"#define {t.ToString().ToUpperInvariant()}\n"));
+                .Where(t => t != 0 && traits.HasFlag(t)).Select(static t => $"#define {t.ToString().ToUpperInvariant()}\n"));
             _programs[traits] = program = new GlslProgram(head + SurfaceShader.Vertex, head + SurfaceShader.Fragment);
         }
 
         return program;
     }
 
-    private void SetScene(GlslProgram program)
+    private void SetMaterial(GlslProgram program, Material material, SurfaceTraits pass)
     {
-        if (!_ready.Add(program))
+        if (pass == SurfaceTraits.Hull)
         {
+            program.Set("outline", material.Outline);
+            program.Set("outlineColor", material.OutlineColor);
             return;
         }
 
-        program.Set("viewProjection", _view.Both);
-        program.Set("eye", _view.Eye);
-        program.Set("toSun", -Vector3.Normalize(_atmosphere.SunDirection));
-        program.Set("sunColor", _atmosphere.SunColor);
-        program.Set("shadeColor", _atmosphere.Shadow);
-        program.Set("fogColor", _atmosphere.Fog);
-        program.Set("fogRange", new Vector2(_atmosphere.FogStart, 1f / MathF.Max(0.01f, _atmosphere.FogEnd - _atmosphere.FogStart)));
-        program.Set("time", _time);
-        program.Set("side", _view.IsFlipped ? -1f : 1f);
-        program.Set("picture", 0);
-    }
-
-    private void SetMaterial(GlslProgram program, Material material)
-    {
         program.Set("tint", material.Tint.ToVector());
-        program.Set("glow", material.Emission.ToVector().AsVector3() * _atmosphere.Night);
+        program.Set("glow", material.Emission.ToVector().AsVector3() * _light!.Night);
         program.Set("gloss", material.Gloss);
         if (material.Texture is { } texture)
         {

@@ -9,6 +9,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
 {
     private readonly List<DrawItem> _solid = [];
     private readonly List<DrawItem> _clear = [];
+    private readonly List<DrawItem> _outlined = [];
 
     /// <summary>Near things first, equal ones together.</summary>
     public Span<DrawItem> Solid => CollectionsMarshal.AsSpan(_solid);
@@ -16,35 +17,49 @@ internal sealed class SurfaceQueue(DeviceStore store)
     /// <summary>Transparent things, the farthest first.</summary>
     public Span<DrawItem> Clear => CollectionsMarshal.AsSpan(_clear);
 
-    public void Fill(World world, in ViewPoint view)
+    /// <summary>Those of the solid things that are near enough for an outline.</summary>
+    public Span<DrawItem> Outlined => CollectionsMarshal.AsSpan(_outlined);
+
+    public void Fill(World world, in ViewPoint view, Quality quality)
     {
         _solid.Clear();
         _clear.Clear();
+        _outlined.Clear();
         var frustum = new Frustum(view.Both);
         foreach (var component in world.Live<MeshRenderer>())
         {
             var renderer = (MeshRenderer)component;
-            if (renderer.Mesh is not null && (view.Layers & (1u << renderer.Object.Layer)) != 0)
+            if (renderer.Mesh is null || (view.Layers & (1u << renderer.Object.Layer)) == 0)
             {
-                var bounds = renderer.WorldBounds;
-                if (frustum.Touches(bounds))
-                {
-                    Add(renderer, Distance(bounds, view.Eye));
-                }
+                continue;
+            }
+
+            var bounds = renderer.WorldBounds;
+            float distance = Vector3.Distance(view.Eye, Vector3.Clamp(view.Eye, bounds.Min, bounds.Max));
+            float size = bounds.Size.Length();
+            if (distance < size * quality.ViewDistance / 4f && frustum.Touches(bounds))
+            {
+                float height = view.HeightOf(size, Vector3.Distance(view.Eye, bounds.Center));
+                int level = DetailLevel.Choose(height, renderer.Coarser.Count + 1, quality.Detail);
+                Add(renderer, renderer.MeshOf(level)!, distance);
             }
         }
 
         Solid.Sort(static (a, b) => a.Order.CompareTo(b.Order));
         Clear.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
+        foreach (ref readonly var item in Solid)
+        {
+            if (item.Distance < quality.OutlineDistance && item.Material.Outline > 0f)
+            {
+                _outlined.Add(item);
+            }
+        }
     }
 
-    private static float Distance(in Bounds box, Vector3 eye) =>
-        Vector3.Distance(eye, Vector3.Clamp(eye, box.Min, box.Max));
-
-    private void Add(MeshRenderer renderer, float distance)
+    private void Add(MeshRenderer renderer, Mesh mesh, float distance)
     {
-        var copy = store.Of(renderer.Mesh!);
-        var skeleton = (renderer as SkinnedMeshRenderer)?.Skeleton;
+        var copy = store.Of(mesh);
+        var skeleton = mesh.IsSkinned ? (renderer as SkinnedMeshRenderer)?.Skeleton : null;
         for (int i = 0; i < copy.Parts.Length && renderer.Materials.Count > 0; i++)
         {
             var material = renderer.Materials[Math.Min(i, renderer.Materials.Count - 1)];
@@ -55,7 +70,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
                     Piece = piece,
                     Material = material,
                     World = renderer.Transform.WorldMatrix,
-                    Skeleton = renderer.Mesh!.IsSkinned ? skeleton : null,
+                    Skeleton = skeleton,
                     Distance = distance,
                     Order = Order(piece, material, distance),
                 });
@@ -65,7 +80,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
 
     /// <summary>Roughly by distance, so that hidden pixels are never painted; within that, equal things side by side.</summary>
     private static ulong Order(MeshPiece piece, Material material, float distance) =>
-        ((ulong)Math.Min(15, (int)MathF.Log2(distance + 1f) * 2) << 60)
+        ((ulong)Math.Min(15, (int)(MathF.Log2(distance + 1f) * 2f)) << 60)
         | ((ulong)(uint)RuntimeHelpers.GetHashCode(material) << 28)
         | (((ulong)piece.Array << 8) & 0x0FFFFFFF)
         | ((ulong)piece.First & 0xFF);

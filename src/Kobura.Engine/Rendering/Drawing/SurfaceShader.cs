@@ -13,11 +13,6 @@ internal static class SurfaceShader
         layout(location = 2) in vec2 texCoord;
         layout(location = 3) in vec4 color;
         uniform mat4 viewProjection;
-        uniform vec4 textureArea;
-        out vec3 place;
-        out vec3 facing;
-        out vec4 tone;
-        out vec2 at;
 
         #ifdef SKINNED
         layout(location = 4) in vec4 boneIndices;
@@ -49,27 +44,87 @@ internal static class SurfaceShader
         }
         #endif
 
+        #ifdef DEPTH
+        void main()
+        {
+            vec3 p;
+            vec3 n;
+            toWorld(p, n);
+            gl_Position = vec4(p, 1.0) * viewProjection;
+        }
+        #else
+        uniform vec3 eye;
+        out vec3 place;
+
+        #ifdef HULL
+        uniform float outline;
+        void main()
+        {
+            vec3 n;
+            toWorld(place, n);
+            // Grows with the distance, so that lines stay equally thin; a little less, or far crowds would turn black.
+            float far = distance(place, eye) / 3.0;
+            place += normalize(n) * outline * min(far, pow(far, 0.7));
+            gl_Position = vec4(place, 1.0) * viewProjection;
+        }
+        #else
+        uniform vec4 textureArea;
+        uniform vec4 sunX;
+        uniform vec4 sunY;
+        uniform vec4 sunZ;
+        uniform float skin;
+        out vec3 facing;
+        out vec4 tone;
+        out vec2 at;
+        out vec3 sunPlace;
+
         void main()
         {
             toWorld(place, facing);
             facing = normalize(facing);
             tone = color;
             at = texCoord * textureArea.xy + textureArea.zw;
+        #ifdef SHADOWED
+            // A step off the surface, so that it does not shade itself.
+            vec4 from = vec4(place + facing * skin, 1.0);
+            sunPlace = vec3(dot(sunX, from), dot(sunY, from), dot(sunZ, from));
+        #endif
             gl_Position = vec4(place, 1.0) * viewProjection;
         }
+        #endif
+        #endif
         """;
 
     public const string Fragment = """
+        #ifdef DEPTH
+        void main()
+        {
+        }
+        #else
         in vec3 place;
+        uniform vec3 eye;
+        uniform vec3 fogColor;
+        uniform vec2 fogRange;
+        out vec4 result;
+        vec3 hazy(vec3 color)
+        {
+            return mix(color, fogColor, clamp((distance(place, eye) - fogRange.x) * fogRange.y, 0.0, 1.0));
+        }
+
+        #ifdef HULL
+        uniform vec3 outlineColor;
+        void main()
+        {
+            result = vec4(hazy(outlineColor), 1.0);
+        }
+        #else
         in vec3 facing;
         in vec4 tone;
         in vec2 at;
-        uniform vec3 eye;
+        in vec3 sunPlace;
         uniform vec3 toSun;
         uniform vec3 sunColor;
         uniform vec3 shadeColor;
-        uniform vec3 fogColor;
-        uniform vec2 fogRange;
         uniform vec4 tint;
         uniform vec3 glow;
         uniform float gloss;
@@ -77,7 +132,69 @@ internal static class SurfaceShader
         uniform float time;
         uniform float side;
         uniform sampler2D picture;
-        out vec4 result;
+
+        #ifdef SHADOWED
+        uniform sampler2D stillShadows;
+        uniform sampler2D movingShadows;
+        uniform vec3 movingSize;
+        uniform vec3 movingShift;
+        uniform float shadowPixels;
+
+        /// Part of the sun that reaches a place, from the four nearest pixels of the map.
+        float light(sampler2D map, vec3 p)
+        {
+            vec2 pixel = p.xy * shadowPixels - 0.5;
+            ivec2 i = ivec2(floor(pixel));
+            vec2 f = pixel - vec2(i);
+            vec4 s = step(vec4(p.z), vec4(
+                texelFetch(map, i, 0).r, texelFetch(map, i + ivec2(1, 0), 0).r,
+                texelFetch(map, i + ivec2(0, 1), 0).r, texelFetch(map, i + ivec2(1, 1), 0).r));
+            return mix(mix(s.x, s.y, f.x), mix(s.z, s.w, f.x), f.y);
+        }
+
+        float soft(sampler2D map, vec3 p)
+        {
+        #ifdef SOFT
+            float d = 1.1 / shadowPixels;
+            float sum = light(map, p + vec3(-d, -d * 0.4, 0.0)) + light(map, p + vec3(d * 0.4, -d, 0.0))
+                + light(map, p + vec3(d, d * 0.4, 0.0)) + light(map, p + vec3(-d * 0.4, d, 0.0));
+            return smoothstep(0.15, 0.85, sum * 0.25);
+        #else
+            return smoothstep(0.2, 0.8, light(map, p));
+        #endif
+        }
+
+        float sunlight()
+        {
+            vec3 p = sunPlace;
+            vec3 q = p * movingSize + movingShift;
+            float reaches = 1.0;
+            vec2 edge = abs(p.xy - 0.5);
+            if (max(edge.x, edge.y) < 0.495)
+            {
+                reaches = max(soft(stillShadows, p), smoothstep(0.44, 0.49, max(edge.x, edge.y)));
+            }
+
+            edge = abs(q.xy - 0.5);
+            if (reaches > 0.0 && max(edge.x, edge.y) < 0.49)
+            {
+                reaches *= soft(movingShadows, q);
+            }
+
+            return reaches;
+        }
+        #endif
+
+        #ifdef WATER
+        vec3 water(vec3 base)
+        {
+            vec2 p = place.xz;
+            float a = sin(p.x * 1.3 + p.y * 0.7 + time * 0.9) + sin(p.x * -0.6 + p.y * 1.7 - time * 0.7);
+            float b = sin(p.x * 2.9 - p.y * 1.1 + time * 1.3 + a * 0.8) + sin(p.y * 3.7 + p.x * 0.9 - time * 1.1 + a * 0.6);
+            float crest = smoothstep(1.25, 1.45, b) * (1.0 - smoothstep(25.0, 70.0, distance(place, eye)));
+            return mix(base * (0.94 + 0.05 * step(0.2, a)), vec3(1.0), crest * 0.55);
+        }
+        #endif
 
         void main()
         {
@@ -92,15 +209,34 @@ internal static class SurfaceShader
         #ifdef UNLIT
             vec3 color = base.rgb;
         #else
+        #ifdef WATER
+            base.rgb = water(base.rgb);
+        #endif
             vec3 n = facing * (gl_FrontFacing ? side : -side);
-            float sun = dot(n, toSun) - (1.0 - tone.a) * 0.7;
-            float lit = smoothstep(0.0, 0.06, sun);
-            vec3 shade = base.rgb * mix(vec3(1.0), base.rgb, 0.35) * shadeColor * (0.72 + 0.28 * tone.a);
+            float sun = dot(n, toSun) - (1.0 - tone.a) * 0.5;
+            float lit = smoothstep(0.0, 0.05, sun);
+        #ifdef SHADOWED
+            if (lit > 0.0)
+            {
+                lit *= sunlight();
+            }
+        #endif
+            // Shade takes more of a surface's own colour, which keeps skin warm and leaves fresh.
+            vec3 shade = base.rgb * mix(vec3(1.0), base.rgb, 0.4) * shadeColor * (0.7 + 0.3 * tone.a);
+            shade *= 0.93 + 0.07 * step(-0.35, sun);
             vec3 color = mix(shade, base.rgb * sunColor, lit);
+            if (gloss > 0.0)
+            {
+                vec3 halfway = normalize(toSun + normalize(eye - place));
+                float spot = dot(normalize(n), halfway);
+                color += sunColor * lit * smoothstep(0.0, 0.01, spot - 1.0 + gloss * 0.03) * 0.35;
+            }
+
             color += glow;
         #endif
-            float haze = clamp((distance(place, eye) - fogRange.x) * fogRange.y, 0.0, 1.0);
-            result = vec4(mix(color, fogColor, haze), base.a);
+            result = vec4(hazy(color), base.a);
         }
+        #endif
+        #endif
         """;
 }

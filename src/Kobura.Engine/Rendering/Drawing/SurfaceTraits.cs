@@ -4,7 +4,17 @@ namespace Kobura.Engine;
 [Flags]
 internal enum SurfaceTraits
 {
+    None = 0,
     Skinned = 1,
     Textured = 2,
     Unlit = 4,
+    Water = 8,
+    Shadowed = 16,
+    Soft = 32,
+
+    /// <summary>Only the outline around a thing.</summary>
+    Hull = 64,
+
+    /// <summary>Only how far away it is, for shadows.</summary>
+    Depth = 128,
 }

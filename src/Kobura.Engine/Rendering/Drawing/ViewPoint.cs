@@ -10,6 +10,9 @@ internal readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, 
     /// <summary>Upside down, as a picture needs it that others show: pictures begin at the top, the graphics card's at the bottom.</summary>
     public bool IsFlipped { get; private init; }
 
+    /// <summary>The direction of view.</summary>
+    public Vector3 Forward => new(View.M13, View.M23, View.M33);
+
     public static ViewPoint Of(Camera camera, float aspect, bool flipped)
     {
         var projection = camera.Projection(aspect);
@@ -19,4 +22,8 @@ internal readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, 
             IsFlipped = flipped,
         };
     }
+
+    /// <summary>How high something shows, in parts of the view.</summary>
+    public float HeightOf(float size, float distance) =>
+        MathF.Abs(Projection.M22) * size / 2f / (Projection.M34 == 0f ? 1f : MathF.Max(0.01f, distance));
 }

@@ -1,21 +1,24 @@
-using System.Numerics;
 using Raylib_cs;
 
 namespace Kobura.Engine;
 
 /// <summary>Draws a world as its cameras see it. Needs an open window.</summary>
-public sealed unsafe class WorldRenderer : IDisposable
+public sealed class WorldRenderer : IDisposable
 {
     private readonly World _world;
     private readonly DeviceStore _store = new();
     private readonly SurfacePainter _painter;
     private readonly SkyPainter _sky = new();
+    private readonly FilterPainter _filter = new();
+    private readonly SunShadows _shadows;
     private readonly SurfaceQueue _queue;
+    private PictureTarget? _picture;
 
     public WorldRenderer(World world)
     {
         _world = world;
         _painter = new SurfacePainter(_store);
+        _shadows = new SunShadows(_store, _painter);
         _queue = new SurfaceQueue(_store);
     }
 
@@ -28,10 +31,7 @@ public sealed unsafe class WorldRenderer : IDisposable
         {
             if (camera.Target is { IsTarget: true } target)
             {
-                var copy = _store.Of(target);
-                Rlgl.EnableFramebuffer(copy.Frame);
-                Draw(camera, target.Width, target.Height, flipped: true);
-                Rlgl.DisableFramebuffer();
+                Draw(camera, target.Width, target.Height, _store.Of(target).Frame);
             }
             else
             {
@@ -41,10 +41,10 @@ public sealed unsafe class WorldRenderer : IDisposable
 
         if (viewer is not null)
         {
-            Draw(viewer, width, height, flipped: false);
+            DrawWindow(viewer, width, height);
         }
 
-        Rlgl.Viewport(0, 0, width, height);
+        Leave(width, height);
         _store.Tidy();
     }
 
@@ -52,40 +52,96 @@ public sealed unsafe class WorldRenderer : IDisposable
     {
         _painter.Dispose();
         _sky.Dispose();
+        _filter.Dispose();
+        _shadows.Dispose();
+        _picture?.Dispose();
         _store.Dispose();
     }
 
-    private void Draw(Camera camera, int width, int height, bool flipped)
+    private void DrawWindow(Camera camera, int width, int height)
     {
-        var view = ViewPoint.Of(camera, (float)width / height, flipped);
+        var graphics = _world.Get<Graphics>();
+        float scale = graphics.Quality.Scale;
+        if (scale == 1f && graphics.Filter == ColorFilter.None)
+        {
+            Draw(camera, width, height, 0);
+            return;
+        }
+
+        var (innerWidth, innerHeight) = (Math.Max(1, (int)(width * scale)), Math.Max(1, (int)(height * scale)));
+        if (_picture?.Width != innerWidth || _picture.Height != innerHeight)
+        {
+            _picture?.Dispose();
+            _picture = new PictureTarget(innerWidth, innerHeight);
+        }
+
+        Draw(camera, innerWidth, innerHeight, _picture.Frame);
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, width, height);
+        _filter.Draw(_picture, graphics.Filter);
+    }
+
+    /// <summary>Draws into a frame; 0 is the window itself.</summary>
+    private void Draw(Camera camera, int width, int height, uint frame)
+    {
+        var quality = _world.Get<Graphics>().Quality;
         var atmosphere = _world.Get<Atmosphere>();
+        bool isTexture = camera.Target is not null;
+        var view = ViewPoint.Of(camera, (float)width / height, isTexture);
+        bool isShaded = quality.ShadowSize > 0;
+        if (isShaded)
+        {
+            _shadows.Update(_world, view, atmosphere, quality);
+        }
+
         var back = camera.Background ?? atmosphere.SkyHorizon;
+        Rlgl.EnableFramebuffer(frame);
         Rlgl.Viewport(0, 0, width, height);
         Rlgl.ClearColor(back.R, back.G, back.B, back.A);
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
         Rlgl.ClearScreenBuffers();
+        Rlgl.DisableColorBlend();
         Rlgl.EnableBackfaceCulling();
-        Rlgl.SetCullFace(flipped ? 0 : 1);
+        var (front, rear) = isTexture ? (1, 0) : (0, 1);
+        Rlgl.SetCullFace(rear);
 
-        _queue.Fill(_world, view);
-        _painter.Begin(view, atmosphere, (float)_world.Time.Now);
+        _queue.Fill(_world, view, quality);
+        _painter.Begin(view, new SceneLight(view, atmosphere, (float)_world.Time.Now, isShaded ? _shadows : null, quality.SoftShadows));
         _painter.Draw(_queue.Solid);
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(front);
+        _painter.DrawOutlines(_queue.Outlined);
+        Rlgl.SetCullFace(rear);
         if (camera.Background is null)
         {
             _sky.Draw(view, atmosphere);
         }
 
         Rlgl.EnableColorBlend();
-        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.SetBlendFactorsSeparate(Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
         Rlgl.DisableDepthMask();
         _painter.Draw(_queue.Clear);
         Rlgl.EnableDepthMask();
+    }
+
+    /// <summary>Leaves the graphics card as the library's own drawing expects it.</summary>
+    private static void Leave(int width, int height)
+    {
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, width, height);
+        Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(1);
         Rlgl.DisableDepthTest();
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
-        Rlgl.ActiveTextureSlot(0);
-        Rlgl.DisableTexture();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        for (int slot = 2; slot >= 0; slot--)
+        {
+            Rlgl.ActiveTextureSlot(slot);
+            Rlgl.DisableTexture();
+        }
     }
 }

@@ -1,0 +1,47 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Kobura.Bench;
+
+/// <summary>
+/// Prints a table of all topics, or of those named. Each runs in a process of its own, so that none warms or weighs
+/// down another.
+/// </summary>
+internal static class Program
+{
+    private const string Alone = "--alone";
+
+    private static void Main(string[] arguments)
+    {
+        var topics = typeof(Program).Assembly.GetTypes()
+            .Where(static t => typeof(ITopic).IsAssignableFrom(t) && t.IsClass)
+            .OrderBy(static t => t.Name, StringComparer.Ordinal);
+        if (arguments is [Alone, var name])
+        {
+            foreach (var row in ((ITopic)Activator.CreateInstance(topics.First(t => t.Name == name))!).Measure())
+            {
+                Print(row);
+            }
+
+            return;
+        }
+
+        foreach (var topic in topics.Where(t => arguments.Length == 0 || arguments.Contains(t.Name)))
+        {
+            Console.WriteLine(topic.Name);
+            using var process = Process.Start(Environment.ProcessPath!, [.. Prefix(), Alone, topic.Name]);
+            process.WaitForExit();
+        }
+    }
+
+    /// <summary>Started through the dotnet command, the program's own file comes first.</summary>
+    private static string[] Prefix() =>
+        Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? [Environment.GetCommandLineArgs()[0]] : [];
+
+    private static void Print(Row row)
+    {
+        string goal = row.Goal is { } g ? $"{(row.MoreIsBetter ? "at least" : "at most")} {g.ToString("0.##", CultureInfo.InvariantCulture)}" : "";
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"  {row.What,-58} {row.Value,9:0.00} {row.Unit,-9} {goal,-16} {(row.IsMet ? "" : "MISSED")}"));
+    }
+}

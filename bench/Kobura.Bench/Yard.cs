@@ -1,0 +1,41 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game;
+
+namespace Kobura.Bench;
+
+/// <summary>The school yard with 30 students who walk about, seen from one side.</summary>
+internal sealed class Yard : IDisposable
+{
+    public const int Students = 30;
+
+    private readonly string _folder = Path.Combine(Path.GetTempPath(), "kobura-bench");
+
+    public Yard(Quality quality)
+    {
+        Game = new GameComposition(_folder);
+        var world = Game.World;
+        world.Get<Graphics>().Quality = quality;
+        world.EnterScene("Quessa_QZ");
+        for (int i = 0; i < Students; i++)
+        {
+            var at = new Vector3((i % 6 * 2.2f) - 5.5f, 0f, 8f + (i / 6 * 3f));
+            var student = world.Spawn("people/student", at, Angles.ToRotation(0f, 180f + (i * 37f % 60f) - 30f, 0f));
+            student.Get<Animator>()!.Play("walk", blend: 0f, time: i * 0.13f);
+        }
+
+        Game.FinishModels();
+        world.Create("Viewer").Add<Camera>().Transform.SetPositionAndRotation(new Vector3(1.5f, 2.4f, 1f), Angles.ToRotation(7f, -4f, 0f));
+        Window = new GameWindow(world, new WindowSettings());
+    }
+
+    public GameComposition Game { get; }
+
+    public GameWindow Window { get; }
+
+    public void Dispose()
+    {
+        Window.Dispose();
+        Game.Dispose();
+    }
+}

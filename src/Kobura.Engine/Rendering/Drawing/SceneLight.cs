@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>Sun, haze and shadows of one picture, as the drawing programs take them.</summary>
+internal sealed class SceneLight(in ViewPoint view, Atmosphere atmosphere, float time, SunShadows? shadows, bool soft)
+{
+    private readonly ViewPoint _view = view;
+
+    public float Night => atmosphere.Night;
+
+    /// <summary>What every lit surface needs of its program.</summary>
+    public SurfaceTraits Traits { get; } =
+        (shadows is null ? 0 : SurfaceTraits.Shadowed) | (shadows is not null && soft ? SurfaceTraits.Soft : 0);
+
+    public void SetTo(GlslProgram program)
+    {
+        program.Set("eye", _view.Eye);
+        program.Set("toSun", -Vector3.Normalize(atmosphere.SunDirection));
+        program.Set("sunColor", atmosphere.SunColor);
+        program.Set("shadeColor", atmosphere.Shadow);
+        program.Set("fogColor", atmosphere.Fog);
+        program.Set("fogRange", new Vector2(atmosphere.FogStart, 1f / MathF.Max(0.01f, atmosphere.FogEnd - atmosphere.FogStart)));
+        program.Set("time", time);
+        program.Set("side", _view.IsFlipped ? -1f : 1f);
+        program.Set("picture", 0);
+        shadows?.SetTo(program);
+    }
+}

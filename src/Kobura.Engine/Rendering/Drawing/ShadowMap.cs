@@ -1,0 +1,66 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Kobura.Engine;
+
+/// <summary>How far the sun's light gets over a square of the world, seen from the sun.</summary>
+internal sealed unsafe class ShadowMap : IDisposable
+{
+    private readonly uint _frame;
+
+    public ShadowMap(int size)
+    {
+        Size = size;
+        _frame = Rlgl.LoadFramebuffer();
+        Texture = Rlgl.LoadTextureDepth(size, size, false);
+        Rlgl.FramebufferAttach(_frame, Texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+    }
+
+    public int Size { get; }
+
+    public uint Texture { get; }
+
+    /// <summary>Middle of the square as the sun sees it: right, up, away.</summary>
+    public Vector3 Center { get; private set; }
+
+    /// <summary>Half the side and half the depth of what it covers.</summary>
+    public Vector3 Reach { get; private set; }
+
+    /// <summary>From the world to the square, -1 to 1.</summary>
+    public Matrix4x4 ToClip { get; private set; }
+
+    /// <summary>From the world to the map's pixels and depth, 0 to 1.</summary>
+    public Matrix4x4 ToMap => ToClip * Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f);
+
+    /// <summary>Empties it and makes it the target of what is drawn next.</summary>
+    /// <param name="sun">Turns the world so that the sun looks forward.</param>
+    public void Begin(in Matrix4x4 sun, Vector3 middle, float reach, float depth)
+    {
+        // Whole pixels, so that edges don't crawl when the square moves with the viewer.
+        float pixel = reach * 2f / Size;
+        var center = Vector3.Transform(middle, sun);
+        Center = new Vector3(MathF.Round(center.X / pixel) * pixel, MathF.Round(center.Y / pixel) * pixel, center.Z);
+        Reach = new Vector3(reach, reach, depth);
+        ToClip = sun * Matrix4x4.CreateTranslation(-Center) * Matrix4x4.CreateScale(Vector3.One / Reach);
+        Continue();
+        Rlgl.EnableDepthMask();
+        Rlgl.ClearScreenBuffers();
+    }
+
+    /// <summary>Goes on where drawing was left.</summary>
+    public void Continue()
+    {
+        Rlgl.EnableFramebuffer(_frame);
+        Rlgl.Viewport(0, 0, Size, Size);
+    }
+
+    /// <summary>True if a box reaches into the square; things towards the sun count however far they are.</summary>
+    public bool Touches(in Bounds box, in Matrix4x4 sun)
+    {
+        var away = Vector3.Abs(Vector3.Transform(box.Center, sun) - Center);
+        float half = box.Size.Length() / 2f;
+        return away.X < Reach.X + half && away.Y < Reach.Y + half;
+    }
+
+    public void Dispose() => Rlgl.UnloadFramebuffer(_frame);
+}

@@ -1,0 +1,188 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// The shadows that the sun throws. Things that stand still share a map that is redrawn only when the viewer has gone
+/// on, bit by bit over several frames; what moves has a map of its own in each frame.
+/// </summary>
+internal sealed class SunShadows(DeviceStore store, SurfacePainter painter) : IDisposable
+{
+    private const float Depth = 200f;
+    private const int CornersPerFrame = 120_000;
+    private const int FramesBetween = 15;
+
+    private readonly List<DrawItem> _waiting = [];
+    private readonly List<DrawItem> _movers = [];
+    private ShadowMap? _still;
+    private ShadowMap? _next;
+    private ShadowMap? _moving;
+    private Matrix4x4 _sun;
+    private Matrix4x4 _nextSun;
+    private Vector3 _direction;
+    private ulong _drawn;
+    private ulong _nextDrawn;
+    private int _age;
+    private bool _isDrawing;
+
+    /// <summary>Brings the maps up to date for a view.</summary>
+    public void Update(World world, in ViewPoint view, Atmosphere atmosphere, Quality quality)
+    {
+        Resize(quality.ShadowSize);
+        float reach = quality.ShadowReach * Widening(view.Eye.Y);
+        var ahead = view.Forward;
+        var middle = view.Eye + (ahead * reach * 0.25f);
+        var direction = Vector3.Normalize(atmosphere.SunDirection);
+        bool isFar = _still!.Reach.X != reach || Vector3.Distance(Vector3.Transform(middle, _sun), _still.Center) > reach * 0.8f;
+        bool isTurned = Vector3.Dot(direction, _direction) < 0.9998f;
+
+        Rlgl.DisableColorBlend();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.EnableDepthTest();
+        if (isFar)
+        {
+            Begin(world, middle, reach, direction);
+            Continue(int.MaxValue);
+        }
+        else if (_isDrawing)
+        {
+            Continue(CornersPerFrame);
+        }
+        else if (++_age > FramesBetween
+            && (isTurned || Vector3.Distance(Vector3.Transform(middle, _sun), _still.Center) > reach * 0.3f || Signature(world, _still, _sun) != _drawn))
+        {
+            Begin(world, middle, reach, direction);
+        }
+
+        DrawMovers(world, view.Eye + (ahead * reach * 0.35f), reach * 0.5f);
+        Rlgl.DisableFramebuffer();
+    }
+
+    /// <summary>Hands the maps to a program in use.</summary>
+    public void SetTo(GlslProgram program)
+    {
+        var (still, moving) = (_still!, _moving!);
+        var m = still.ToMap;
+        program.Set("sunX", new Vector4(m.M11, m.M21, m.M31, m.M41));
+        program.Set("sunY", new Vector4(m.M12, m.M22, m.M32, m.M42));
+        program.Set("sunZ", new Vector4(m.M13, m.M23, m.M33, m.M43) - new Vector4(0f, 0f, 0f, 0.02f / Depth));
+        var size = still.Reach / moving.Reach;
+        program.Set("movingSize", size);
+        program.Set("movingShift", ((still.Center - moving.Center) / moving.Reach / 2f) + (Vector3.One / 2f) - (size / 2f));
+        program.Set("shadowPixels", (float)still.Size);
+        program.Set("skin", 1.4f * 2f * still.Reach.X / still.Size);
+        program.Set("stillShadows", 1);
+        program.Set("movingShadows", 2);
+        Rlgl.ActiveTextureSlot(1);
+        Rlgl.EnableTexture(still.Texture);
+        Rlgl.ActiveTextureSlot(2);
+        Rlgl.EnableTexture(moving.Texture);
+        Rlgl.ActiveTextureSlot(0);
+    }
+
+    public void Dispose()
+    {
+        _still?.Dispose();
+        _next?.Dispose();
+        _moving?.Dispose();
+    }
+
+    /// <summary>From high above one sees more ground.</summary>
+    private static float Widening(float height) => height > 40f ? 4f : height > 18f ? 2f : 1f;
+
+    private static ulong Signature(World world, ShadowMap map, in Matrix4x4 sun)
+    {
+        ulong sum = 0;
+        foreach (var component in world.Live<MeshRenderer>())
+        {
+            var r = (MeshRenderer)component;
+            if (r.CastsShadow && r.IsStill && map.Touches(r.WorldBounds, sun))
+            {
+                sum += ((ulong)(uint)RuntimeHelpers.GetHashCode(r) * 0x9E3779B97F4A7C15UL) ^ (ulong)r.Transform.Version;
+            }
+        }
+
+        return sum;
+    }
+
+    private void Resize(int size)
+    {
+        if (_still?.Size != size)
+        {
+            Dispose();
+            (_still, _next, _moving) = (new ShadowMap(size), new ShadowMap(size), new ShadowMap(size));
+            _isDrawing = false;
+        }
+    }
+
+    private void Begin(World world, Vector3 middle, float reach, Vector3 direction)
+    {
+        Matrix4x4.Invert(Matrix4x4.CreateFromQuaternion(Angles.Look(direction)), out _nextSun);
+        _direction = direction;
+        _next!.Begin(_nextSun, middle, reach, Depth);
+        _waiting.Clear();
+        foreach (var component in world.Live<MeshRenderer>())
+        {
+            var r = (MeshRenderer)component;
+            if (r.CastsShadow && r.IsStill && _next.Touches(r.WorldBounds, _nextSun))
+            {
+                Add(_waiting, r, Math.Min(1, r.Coarser.Count));
+            }
+        }
+
+        _nextDrawn = Signature(world, _next, _nextSun);
+        _waiting.Sort(static (a, b) => a.Piece.Array.CompareTo(b.Piece.Array));
+        _isDrawing = true;
+    }
+
+    private void Continue(int corners)
+    {
+        int count = 0;
+        while (count < _waiting.Count && corners > 0)
+        {
+            corners -= _waiting[count++].Piece.Count;
+        }
+
+        _next!.Continue();
+        painter.DrawDepth(_next.ToClip, CollectionsMarshal.AsSpan(_waiting)[..count]);
+        _waiting.RemoveRange(0, count);
+        if (_waiting.Count == 0)
+        {
+            (_still, _next) = (_next, _still);
+            (_sun, _drawn, _isDrawing, _age) = (_nextSun, _nextDrawn, false, 0);
+        }
+    }
+
+    private void DrawMovers(World world, Vector3 middle, float reach)
+    {
+        _moving!.Begin(_sun, middle, reach, Depth);
+        _movers.Clear();
+        foreach (var component in world.Live<MeshRenderer>())
+        {
+            var r = (MeshRenderer)component;
+            if (r.CastsShadow && !r.IsStill && _moving.Touches(r.WorldBounds, _sun))
+            {
+                Add(_movers, r, r.Coarser.Count);
+            }
+        }
+
+        painter.DrawDepth(_moving.ToClip, CollectionsMarshal.AsSpan(_movers));
+    }
+
+    private void Add(List<DrawItem> items, MeshRenderer renderer, int level)
+    {
+        if (renderer.Materials.Count == 0 || renderer.Materials[0].Transparent || renderer.MeshOf(level) is not { } mesh)
+        {
+            return;
+        }
+
+        var skeleton = mesh.IsSkinned ? (renderer as SkinnedMeshRenderer)?.Skeleton : null;
+        foreach (var piece in store.Of(mesh).Whole)
+        {
+            items.Add(new DrawItem { Piece = piece, Material = renderer.Materials[0], World = renderer.Transform.WorldMatrix, Skeleton = skeleton });
+        }
+    }
+}

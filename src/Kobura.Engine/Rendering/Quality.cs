@@ -1,0 +1,58 @@
+namespace Kobura.Engine;
+
+/// <summary>How finely the world is drawn. Take a level and change single switches with <c>with</c>.</summary>
+public sealed record Quality
+{
+    public static readonly Quality Low = new()
+    {
+        Name = "Low", Scale = 0.7f, ShadowSize = 1024, ShadowReach = 30f, OutlineDistance = 7f, ViewDistance = 160f, Detail = 0.5f,
+    };
+
+    public static readonly Quality Medium = new()
+    {
+        Name = "Medium", Scale = 1f, ShadowSize = 1024, ShadowReach = 40f, OutlineDistance = 14f, ViewDistance = 260f, Detail = 0.8f,
+    };
+
+    public static readonly Quality High = new()
+    {
+        Name = "High", Scale = 1f, ShadowSize = 2048, ShadowReach = 60f, OutlineDistance = 30f, ViewDistance = 400f, Detail = 1.4f,
+        SoftShadows = true, Multisampling = true,
+    };
+
+    public static readonly Quality Ultra = new()
+    {
+        Name = "Ultra", Scale = 2f, ShadowSize = 4096, ShadowReach = 80f, OutlineDistance = 50f, ViewDistance = 600f, Detail = 3f,
+        SoftShadows = true,
+    };
+
+    /// <summary>From the fastest to the finest.</summary>
+    public static IReadOnlyList<Quality> Levels { get; } = [Low, Medium, High, Ultra];
+
+    public required string Name { get; init; }
+
+    /// <summary>Pixels drawn for each one of the window, along each side; above 1 smooths all edges. The interface is always sharp.</summary>
+    public float Scale { get; init; } = 1f;
+
+    /// <summary>Side of the shadow maps in pixels; 0 for no shadows.</summary>
+    public int ShadowSize { get; init; }
+
+    /// <summary>Metres around the viewer in which things throw shadows.</summary>
+    public float ShadowReach { get; init; }
+
+    public bool SoftShadows { get; init; }
+
+    /// <summary>Metres up to which things have outlines.</summary>
+    public float OutlineDistance { get; init; }
+
+    /// <summary>Smooth edges by the graphics card's own means. Takes effect when the window opens.</summary>
+    public bool Multisampling { get; init; }
+
+    /// <summary>Metres beyond which nothing is drawn, if a camera sees that far.</summary>
+    public float ViewDistance { get; init; }
+
+    /// <summary>How long fine meshes are kept with growing distance; 1 is normal.</summary>
+    public float Detail { get; init; } = 1f;
+
+    public static Quality? Find(string name) =>
+        Levels.FirstOrDefault(q => string.Equals(q.Name, name, StringComparison.OrdinalIgnoreCase));
+}
