@@ -41,6 +41,8 @@ public static partial class PersonController
 
     private static AnimatorController Build()
     {
+        // A movement takes some milliseconds to make: with luck it is ready before somebody needs it.
+        new Thread(Movements.Prepare) { IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
         var controller = new AnimatorController();
         AddParameters(controller.Parameters);
         var upper = new BoneMask("Spine1");

@@ -1,0 +1,52 @@
+using System.Diagnostics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Customization.People;
+
+namespace Kobura.Bench.Topics;
+
+/// <summary>Bones of 60 people who stand, walk, run and wave, without drawing; and the making of all movements.</summary>
+internal sealed class Posing : ITopic
+{
+    private const int People = 60;
+    private const int Frames = 2000;
+
+    public IEnumerable<Row> Measure()
+    {
+        long began = Stopwatch.GetTimestamp();
+        Movements.Prepare();
+        yield return new Row($"Making {Movements.Names.Count} movements", Stopwatch.GetElapsedTime(began).TotalMilliseconds, "ms");
+
+        using var world = new World();
+        var people = new List<Animator>();
+        for (int i = 0; i < People; i++)
+        {
+            var person = world.Create("person");
+            HumanSkeleton.Build(person);
+            var animator = PersonController.AddTo(person);
+            animator.SetFloat(PaceMeter.Forward, i % 5);
+            if (i % 3 == 0)
+            {
+                animator.Play("wave-both", PersonController.Arms);
+            }
+
+            people.Add(animator);
+        }
+
+        Run(people);
+        began = Stopwatch.GetTimestamp();
+        Run(people);
+        yield return new Row($"Posing {People} people", Stopwatch.GetElapsedTime(began).TotalMilliseconds / Frames, "ms", Goal: 1);
+    }
+
+    private static void Run(List<Animator> people)
+    {
+        for (int i = 0; i < Frames; i++)
+        {
+            foreach (var animator in people)
+            {
+                animator.Advance(1f / 60f);
+            }
+        }
+    }
+}
