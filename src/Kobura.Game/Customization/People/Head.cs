@@ -19,6 +19,11 @@ internal static class Head
     public static void AddTo(Surface skin, Detail detail)
     {
         Shape.AddTo(skin, detail.Sides(20), detail.Steps(2), static (_, _) => default, Color.White);
+        for (int i = 0; i < skin.Normals.Count; i++)
+        {
+            skin.Normals[i] = Calm(skin.Normals[i]);
+        }
+
         if (!detail.IsFar)
         {
             foreach (float side in new[] { 1f, -1f })
@@ -54,8 +59,14 @@ internal static class Head
     {
         float along = Search(0f, 1f, t => Shape.At(0.5f, t).Y > y);
         float around = Search(0.25f, 0.75f, a => Shape.At(a, along).X > x);
-        return (Shape.At(around, along), Shape.Normal(around, along));
+        return (Shape.At(around, along), Calm(Shape.Normal(around, along)));
     }
+
+    /// <summary>
+    /// Turns what looks ahead further ahead: light then falls on a face as a whole and no hard shadow cuts through it.
+    /// </summary>
+    private static Vector3 Calm(Vector3 normal) =>
+        Vector3.Normalize(Vector3.Lerp(normal, new Vector3(normal.X * 0.2f, 0.3f, 0.95f), 0.75f * BodyBones.Ramp(-0.05f, 0.45f, normal.Z)));
 
     /// <summary>Where something changes from true to false between two numbers.</summary>
     private static float Search(float from, float to, Func<float, bool> before)
