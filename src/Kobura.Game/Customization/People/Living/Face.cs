@@ -62,34 +62,42 @@ public sealed class Face : Component
     /// <summary>Puts the pictures of this moment on the face.</summary>
     internal void Show()
     {
-        if (Object.Get<Person>() is not { IsReady: true } person)
+        if (Object.Get<Person>() is { IsReady: true } person)
         {
-            return;
+            var (eyes, mouth) = Pictures(person.Look, person.Kind);
+            Put(person.Body.Materials, "FACE", eyes, ref _shownEyes);
+            Put(person.Body.Materials, "MOUTH", mouth, ref _shownMouth);
         }
+    }
 
+    /// <summary>True when the pictures of this moment are there for a look of that kind; asks for them if not.</summary>
+    internal bool IsPainted(Look look, BodyKind kind) => Pictures(look, kind) is { Eyes.IsCompleted: true, Mouth.IsCompleted: true };
+
+    private (Task<Texture> Eyes, Task<Texture> Mouth) Pictures(Look look, BodyKind kind)
+    {
         var now = _orderedFor > 0f ? _ordered : FromMovement();
         float open = now.Open;
-        var lids = now.Lids;
         if (_untilBlink <= 0f && open > 0f)
         {
             open = _untilBlink is < -0.03f and > -0.11f ? 0f : 0.55f;
         }
 
         var workshop = World.Get<PeopleWorkshop>();
-        var look = person.Look;
         var brow = Color.Lerp(look.HairColor, Color.FromHex("#3A2A30"), 0.65f);
         var gaze = open > 0.9f ? _gaze : Vector2.Zero;
-        Put(person.Body.Materials, "FACE", workshop.Eyes(new EyeState(look.Eyes, brow, open, lids, gaze, now.BrowLift, now.BrowTilt, now.Blush, person.Kind == BodyKind.Girl)), ref _shownEyes);
         var mouth = _speaksFor > 0f ? Spoken[(int)(World.Time.Now * 7.5) % Spoken.Length] : now.Mouth;
-        Put(person.Body.Materials, "MOUTH", workshop.Mouth(mouth), ref _shownMouth);
+        return (
+            workshop.Eyes(new EyeState(look.Eyes, brow, open, now.Lids, gaze, now.BrowLift, now.BrowTilt, now.Blush, kind == BodyKind.Girl)),
+            workshop.Mouth(mouth));
     }
 
-    private static void Put(List<Material> materials, string name, Task<Texture> picture, ref Texture? shown)
+    private void Put(List<Material> materials, string name, Task<Texture> picture, ref Texture? shown)
     {
         var material = materials.Find(m => m.Name == name);
-        if (material is not null && material.Texture == shown && picture.IsCompletedSuccessfully)
+        bool isOurs = material is not null && (material.Texture == shown || material.Texture == World.Get<PeopleWorkshop>().Clear);
+        if (isOurs && picture.IsCompletedSuccessfully)
         {
-            material.Texture = shown = picture.Result;
+            material!.Texture = shown = picture.Result;
         }
     }
 

@@ -16,6 +16,21 @@ public sealed class PeopleWorkshop : WorldSystem
     // Half of the machine stays free for the game itself.
     private readonly SemaphoreSlim _hands = new(Math.Max(1, Environment.ProcessorCount / 2));
     private Task<Texture>? _hairLight;
+    private long _lastTurn = -1;
+
+    /// <summary>What a face shows before its pictures are painted: nothing.</summary>
+    internal Texture Clear { get; } = new(new Picture(1, 1), "clear");
+
+    /// <summary>
+    /// True for the first who asks in a frame. New people appear one after the other, for each brings meshes and
+    /// pictures that the graphics card must take in.
+    /// </summary>
+    internal bool TakeTurn()
+    {
+        bool isFree = _lastTurn != World.Time.Frame;
+        _lastTurn = World.Time.Frame;
+        return isFree;
+    }
 
     /// <summary>Waits until everything that was asked for is made: for scenes that load and for pictures.</summary>
     public void Finish() => Task.WaitAll([HairLight, .. _bodies.Values, .. _hair.Values, .. _eyes.Values, .. _mouths.Values]);

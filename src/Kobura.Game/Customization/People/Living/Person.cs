@@ -44,7 +44,7 @@ public sealed class Person : Component
     internal void Attach(SkinnedMeshRenderer body)
     {
         _body = body;
-        body.Materials = PersonMaterials.Body(_look);
+        body.Materials = PersonMaterials.Body(_look, body.World.Get<PeopleWorkshop>().Clear);
     }
 
     /// <summary>Shows the look at once, however long making it takes.</summary>
@@ -52,7 +52,7 @@ public sealed class Person : Component
     {
         Ask();
         World.Get<PeopleWorkshop>().Finish();
-        Refresh();
+        Refresh(isUrgent: true);
     }
 
     protected override void OnWake()
@@ -86,11 +86,16 @@ public sealed class Person : Component
         }
     }
 
-    private void Refresh()
+    private void Refresh(bool isUrgent = false)
     {
         var workshop = World.Get<PeopleWorkshop>();
         var (body, hair, light) = (workshop.Body(_look.Outfit), workshop.Hair(_look.Hair), workshop.HairLight);
         if (_body is null || !body.IsCompleted || !hair.IsCompleted || !light.IsCompleted)
+        {
+            return;
+        }
+
+        if (!isUrgent && (Object.Get<Face>()?.IsPainted(_look, body.Result.Kind) == false || !workshop.TakeTurn()))
         {
             return;
         }

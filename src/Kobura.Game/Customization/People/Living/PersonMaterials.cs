@@ -15,15 +15,16 @@ internal static class PersonMaterials
     }
 
     /// <summary>One for each part of a <see cref="BodyModel"/>'s meshes, still without pictures.</summary>
-    public static List<Material> Body(Look look)
+    /// <param name="clear">What the face shows until it is painted.</param>
+    public static List<Material> Body(Look look, Texture clear)
     {
         var materials = new List<Material>
         {
             new("COSTUME") { Outline = Outline },
             new("SKIN") { Outline = Outline * 0.85f },
             new("HAIR"),
-            new("FACE") { Transparent = true },
-            new("MOUTH") { Transparent = true },
+            new("FACE") { Transparent = true, Texture = clear },
+            new("MOUTH") { Transparent = true, Texture = clear },
         };
         Color(materials, look);
         return materials;
