@@ -20,8 +20,11 @@ public sealed class ModelsTests
         string[] outfits = [.. Everything.TemplateNames.Where(n => n.StartsWith("uniforms/", StringComparison.Ordinal))];
         Assert.Equal(53, outfits.Length);
         var people = outfits.Select(o => world.Spawn(o).Get<Person>()!).ToArray();
-        people[0].Finish();
-        world.Step(0.01f);
+        foreach (var person in people)
+        {
+            person.Finish();
+        }
+
         var faults = new System.Collections.Concurrent.ConcurrentBag<string>();
         Parallel.ForEach(people.Zip(outfits), pair => faults.Add(Look(pair.First, pair.Second)));
         Assert.True(faults.All(static f => f.Length == 0), string.Join('\n', faults));

@@ -17,6 +17,7 @@ public sealed class PeopleWorkshop : WorldSystem
     private readonly SemaphoreSlim _hands = new(Math.Max(1, Environment.ProcessorCount / 2));
     private Task<Texture>? _hairLight;
     private long _lastTurn = -1;
+    private long _allMayAppear = -1;
 
     /// <summary>What a face shows before its pictures are painted: nothing.</summary>
     internal Texture Clear { get; } = new(new Picture(1, 1), "clear");
@@ -27,13 +28,20 @@ public sealed class PeopleWorkshop : WorldSystem
     /// </summary>
     internal bool TakeTurn()
     {
-        bool isFree = _lastTurn != World.Time.Frame;
+        bool isFree = _lastTurn != World.Time.Frame || World.Time.Frame <= _allMayAppear;
         _lastTurn = World.Time.Frame;
         return isFree;
     }
 
-    /// <summary>Waits until everything that was asked for is made: for scenes that load and for pictures.</summary>
-    public void Finish() => Task.WaitAll([HairLight, .. _bodies.Values, .. _hair.Values, .. _eyes.Values, .. _mouths.Values]);
+    /// <summary>
+    /// Waits until everything that was asked for is made, and lets everybody appear in the next frame: for scenes that
+    /// load and for pictures.
+    /// </summary>
+    public void Finish()
+    {
+        _allMayAppear = World.Time.Frame + 1;
+        Task.WaitAll([HairLight, .. _bodies.Values, .. _hair.Values, .. _eyes.Values, .. _mouths.Values]);
+    }
 
     internal Task<Texture> HairLight => _hairLight ??= Task.Run(static () => new Texture(HairPainter.Paint(), "hair"));
 

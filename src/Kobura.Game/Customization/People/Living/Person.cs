@@ -51,7 +51,13 @@ public sealed class Person : Component
     public void Finish()
     {
         Ask();
-        World.Get<PeopleWorkshop>().Finish();
+        var workshop = World.Get<PeopleWorkshop>();
+        workshop.Finish();
+        if (Object.Get<Face>()?.IsPainted(_look, workshop.Body(_look.Outfit).Result.Kind) == false)
+        {
+            workshop.Finish();
+        }
+
         Refresh(isUrgent: true);
     }
 
