@@ -6,16 +6,23 @@ namespace Kobura.Engine;
 
 public sealed partial class Input
 {
-    private static readonly Key[] AllKeys = Enum.GetValues<Key>().Where(static k => k != Key.None).ToArray();
+    private static readonly Key[] AllKeys = Enum.GetValues<Key>().Where(static k => k is > Key.None and < Key.PadSouth).ToArray();
 
     private static readonly (GamepadButton Button, Key Key)[] PadKeys =
     [
-        (GamepadButton.LeftFaceUp, Key.Up),
-        (GamepadButton.LeftFaceDown, Key.Down),
-        (GamepadButton.LeftFaceLeft, Key.Left),
-        (GamepadButton.LeftFaceRight, Key.Right),
-        (GamepadButton.RightFaceDown, Key.Enter),
-        (GamepadButton.RightFaceRight, Key.Escape),
+        (GamepadButton.RightFaceDown, Key.PadSouth),
+        (GamepadButton.RightFaceRight, Key.PadEast),
+        (GamepadButton.RightFaceLeft, Key.PadWest),
+        (GamepadButton.RightFaceUp, Key.PadNorth),
+        (GamepadButton.LeftFaceUp, Key.PadUp),
+        (GamepadButton.LeftFaceDown, Key.PadDown),
+        (GamepadButton.LeftFaceLeft, Key.PadLeft),
+        (GamepadButton.LeftFaceRight, Key.PadRight),
+        (GamepadButton.LeftTrigger1, Key.PadLeftShoulder),
+        (GamepadButton.RightTrigger1, Key.PadRightShoulder),
+        (GamepadButton.LeftTrigger2, Key.PadLeftTrigger),
+        (GamepadButton.RightTrigger2, Key.PadRightTrigger),
+        (GamepadButton.MiddleRight, Key.PadMenu),
     ];
 
     private Vector2 _lastMouse = new(float.NaN);
@@ -85,7 +92,7 @@ public sealed partial class Input
         }
     }
 
-    /// <summary>The pad's cross and main buttons act as keys; its sticks are the axes "Pad" and "PadLook".</summary>
+    /// <summary>The pad's buttons are keys; its sticks are the axes "Pad" and "PadLook".</summary>
     private void PollGamepad()
     {
         if (!Raylib.IsGamepadAvailable(0))

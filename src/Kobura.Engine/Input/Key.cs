@@ -1,7 +1,7 @@
 namespace Kobura.Engine;
 
 /// <summary>
-/// Keys by their place on a US keyboard, with the window library's numbers. Text comes separately and follows the
+/// Keys by their place on a US keyboard, with the window library's numbers, and the buttons of a gamepad. Text comes separately and follows the
 /// player's own layout.
 /// </summary>
 public enum Key
@@ -112,4 +112,21 @@ public enum Key
     RightAlt = 346,
     RightSuper = 347,
     Menu = 348,
+
+    /// <summary>The lower of the gamepad's four main buttons; chooses in screens.</summary>
+    PadSouth = 1000,
+
+    /// <summary>The right one; goes back in screens.</summary>
+    PadEast = 1001,
+    PadWest = 1002,
+    PadNorth = 1003,
+    PadUp = 1004,
+    PadDown = 1005,
+    PadLeft = 1006,
+    PadRight = 1007,
+    PadLeftShoulder = 1008,
+    PadRightShoulder = 1009,
+    PadLeftTrigger = 1010,
+    PadRightTrigger = 1011,
+    PadMenu = 1012,
 }

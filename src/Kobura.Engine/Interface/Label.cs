@@ -34,6 +34,9 @@ public class Label : Widget
     /// <summary>Null takes the theme's.</summary>
     public Color? Color { get; set => Change(ref field, value); }
 
+    /// <summary>A rim around the letters, for text that lies over the game.</summary>
+    public Color? Outline { get; set => Change(ref field, value); }
+
     public float? TextSize { get; set => Change(ref field, value); }
 
     public bool? Bold { get; set => Change(ref field, value); }
@@ -58,7 +61,7 @@ public class Label : Widget
             _ => 0f,
         };
         float y = MathF.Max(0f, (inner.Height - layout.Size.Y) / 2f);
-        painter.Text(layout, new Vector2(inner.X + x, inner.Y + y), Color ?? Ink);
+        painter.Text(layout, new Vector2(inner.X + x, inner.Y + y), Color ?? Ink, Outline);
     }
 
     private void Change<T>(ref T field, T value)

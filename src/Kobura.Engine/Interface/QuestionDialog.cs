@@ -25,6 +25,18 @@ public sealed class QuestionDialog : Screen
 
     protected internal override void OnBack() => Answer(OnNo);
 
+    /// <summary>Enter agrees, but never to what cannot be taken back.</summary>
+    protected internal override bool OnKey(KeyPress key)
+    {
+        if (key.Key is not (Key.Enter or Key.KeypadEnter) || Destroys)
+        {
+            return false;
+        }
+
+        Answer(OnYes);
+        return true;
+    }
+
     protected override Widget Build() => new Panel
     {
         Role = Roles.Dialog,

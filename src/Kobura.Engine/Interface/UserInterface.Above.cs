@@ -7,7 +7,7 @@ public sealed partial class UserInterface
     private const float TipDelay = 0.5f;
     private const float NoticeTime = 3f;
 
-    private readonly List<(Widget Widget, double Ends)> _notices = [];
+    private readonly List<(Widget Widget, double Begins, double Ends)> _notices = [];
     private Widget? _popup;
     private Widget? _popupOwner;
     private Widget? _tip;
@@ -49,7 +49,7 @@ public sealed partial class UserInterface
             Children = { new Row { Gap = 10f, Children = { new Icon(icon, 22f), new Label(text) { Grow = 1f } } } },
         };
         _above.Children.Add(notice);
-        _notices.Add((notice, World.Time.RealNow + NoticeTime + (text.Length * 0.03)));
+        _notices.Add((notice, World.Time.RealNow, World.Time.RealNow + NoticeTime + (text.Length * 0.03)));
         if (_notices.Count > 4)
         {
             _notices[0].Widget.Remove();
@@ -112,7 +112,7 @@ public sealed partial class UserInterface
     private void StackNotices()
     {
         float top = 16f;
-        foreach (var (notice, _) in _notices)
+        foreach (var (notice, _, _) in _notices)
         {
             notice.Margin = new Edges(16f, top, 16f, 0f);
             top += notice.Measure(Size - new Vector2(32f, 0f)).Y + 8f;

@@ -58,6 +58,14 @@ public sealed partial class UserInterface
             }
         }
 
+        foreach (var (notice, begins, ends) in _notices)
+        {
+            float t = Math.Clamp((float)Math.Min(painter.Now - begins, ends - painter.Now) / MathF.Max(0.001f, Theme.Motion * 1.5f), 0f, 1f);
+            notice.Opacity = t;
+            notice.Shift = new System.Numerics.Vector2(0f, -12f * (1f - t));
+            painter.ChangeAt(t < 1f ? painter.Now : ends - (Theme.Motion * 1.5f));
+        }
+
         _repaint = false;
     }
 

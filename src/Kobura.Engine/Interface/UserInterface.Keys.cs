@@ -31,7 +31,7 @@ public sealed partial class UserInterface
     public bool Press(Key key, bool shift = false, bool control = false)
     {
         Layout();
-        var press = new KeyPress(key, shift, control);
+        var press = new KeyPress(Meaning(key), shift, control);
         bool keeps = HasKeyboard;
         if (Focused is { IsUsable: true } focused)
         {
@@ -57,6 +57,18 @@ public sealed partial class UserInterface
         Guard(field, w => w.OnText(text));
         return true;
     }
+
+    /// <summary>What a gamepad's button means in screens.</summary>
+    private static Key Meaning(Key key) => key switch
+    {
+        Key.PadSouth => Key.Enter,
+        Key.PadEast => Key.Escape,
+        Key.PadUp => Key.Up,
+        Key.PadDown => Key.Down,
+        Key.PadLeft => Key.Left,
+        Key.PadRight => Key.Right,
+        _ => key,
+    };
 
     private bool Navigate(KeyPress press)
     {

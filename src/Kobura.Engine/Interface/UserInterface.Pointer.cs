@@ -45,6 +45,7 @@ public sealed partial class UserInterface
     {
         Layout();
         HideTip();
+        ShowsFocus = false;
         var hit = HitAt(_pointer);
         if (_popup is not null && (hit is null || !hit.IsInside(_popup)))
         {

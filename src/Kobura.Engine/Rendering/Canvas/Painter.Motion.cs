@@ -29,6 +29,9 @@ public sealed partial class Painter
     /// <summary>Something moves: draw the next frame too.</summary>
     public void KeepMoving() => NextChange = Now;
 
+    /// <summary>Something changes by itself at that time: draw then, if not before.</summary>
+    public void ChangeAt(double time) => NextChange = Math.Min(NextChange, time);
+
     /// <summary>A value that follows another one softly; each widget has one.</summary>
     public float Glide(Widget widget, float target)
     {

@@ -5,29 +5,14 @@ namespace Kobura.Engine;
 public sealed partial class Painter
 {
     /// <summary>A text whose lines are set already; <paramref name="at"/> is its top left.</summary>
-    public void Text(TextLayout layout, Vector2 at, Color color)
+    public void Text(TextLayout layout, Vector2 at, Color color, Color? outline = null)
     {
-        foreach (var line in layout.Lines)
+        if (outline is { } rim)
         {
-            if (!Sees(new Rect(at.X - 4f, at.Y + line.Top, line.Width + 8f, line.Height)))
-            {
-                continue;
-            }
-
-            for (int i = line.Start; i < line.End; i++)
-            {
-                var mark = layout.Marks[i];
-                if (mark.Icon is { } icon)
-                {
-                    var middle = at + mark.At + new Vector2(mark.Advance / 2f, -mark.Style.Size * 0.36f);
-                    Icon(icon, middle, mark.Style.Size * 1.1f, mark.Style.Color ?? color);
-                }
-                else
-                {
-                    Glyph(mark.Glyph, at + mark.At, mark.Style.Size, mark.Style.Color ?? color);
-                }
-            }
+            Marks(layout, at, rim, 0.075f);
         }
+
+        Marks(layout, at, color, 0f);
     }
 
     /// <summary>One line of text in the middle of a place's height; what is too long ends in "…".</summary>
@@ -100,13 +85,41 @@ public sealed partial class Painter
         }
     }
 
-    private void Glyph(GlyphKey key, Vector2 at, float size, Color color)
+    /// <summary>Draws glyphs and icons; a rim of some width, in parts of the text's size, has one colour only.</summary>
+    private void Marks(TextLayout layout, Vector2 at, Color color, float rim)
+    {
+        foreach (var line in layout.Lines)
+        {
+            if (!Sees(new Rect(at.X - 4f, at.Y + line.Top, line.Width + 8f, line.Height)))
+            {
+                continue;
+            }
+
+            for (int i = line.Start; i < line.End; i++)
+            {
+                var mark = layout.Marks[i];
+                var own = rim > 0f ? color : mark.Style.Color ?? color;
+                if (mark.Icon is null)
+                {
+                    Glyph(mark.Glyph, at + mark.At, mark.Style.Size, own, rim);
+                }
+                else if (Theme.Icon(mark.Icon) is { } shape)
+                {
+                    float size = mark.Style.Size * 1.1f;
+                    var corner = at + mark.At + new Vector2((mark.Advance - size) / 2f, (-mark.Style.Size * 0.36f) - (size / 2f));
+                    Field(atlas.Icon(shape), (corner + _shift) * _scale, size * _scale, rim * size * _scale, own);
+                }
+            }
+        }
+    }
+
+    private void Glyph(GlyphKey key, Vector2 at, float size, Color color, float rim = 0f)
     {
         if (atlas.Glyph(key) is { } cell)
         {
             // The base line lies on a whole pixel: horizontal strokes stay sharp.
             var pixel = (at + _shift) * _scale;
-            Field(cell, new Vector2(pixel.X, MathF.Round(pixel.Y)), size * _scale, key.Thick ? 0.03f * size * _scale : 0f, color);
+            Field(cell, new Vector2(pixel.X, MathF.Round(pixel.Y)), size * _scale, (rim + (key.Thick ? 0.03f : 0f)) * size * _scale, color);
         }
     }
 

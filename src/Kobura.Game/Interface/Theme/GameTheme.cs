@@ -25,7 +25,13 @@ public static partial class GameTheme
         var shade = p.Ink.WithAlpha(0.16f);
         var panel = new Style
         {
-            Fill = p.Surface, Radius = 20f, Text = p.Ink, Padding = 20f, Gap = 12f, Shadow = 18f, ShadowColor = shade,
+            Fill = p.Surface,
+            Radius = 20f,
+            Text = p.Ink,
+            Padding = 20f,
+            Gap = 12f,
+            Shadow = 18f,
+            ShadowColor = shade,
         };
         theme[Roles.Panel] = panel;
         theme[Roles.Dialog] = panel with { Radius = 24f, Padding = 28f, Shadow = 36f, ShadowColor = p.Ink.WithAlpha(0.3f) };
@@ -33,7 +39,11 @@ public static partial class GameTheme
         theme[Roles.Bar] = panel with { Radius = 0f, Padding = new Edges(20f, 10f) };
         theme[Roles.Card] = new Style
         {
-            Fill = p.Inset, Radius = 16f, Text = p.Ink, Padding = 16f, Gap = 10f,
+            Fill = p.Inset,
+            Radius = 16f,
+            Text = p.Ink,
+            Padding = 16f,
+            Gap = 10f,
             Hovered = new Style { Fill = p.Soft, Radius = 16f, Text = p.Ink },
         };
         var notice = panel with { Radius = 18f, Padding = new Edges(18f, 12f), Shadow = 20f, TextSize = 16f };
@@ -42,19 +52,30 @@ public static partial class GameTheme
         theme[Roles.Failure] = notice with { Fill = p.Bad, Text = Color.White };
         theme[Roles.Tip] = new Style
         {
-            Fill = p.Ink, Radius = 10f, Text = Color.White, Padding = new Edges(12f, 7f), TextSize = 14f, Shadow = 10f, ShadowColor = shade,
+            Fill = p.Ink,
+            Radius = 10f,
+            Text = Color.White,
+            Padding = new Edges(12f, 7f),
+            TextSize = 14f,
+            Shadow = 10f,
+            ShadowColor = shade,
         };
         theme[Roles.ScrollBar] = new Style { Fill = p.QuietInk.WithAlpha(0.45f) };
     }
 
     private static void AddButtons(Theme theme, EditionColors p)
     {
-        theme[Roles.Button] = Key(p.Surface, p.Line, p.Ink) with { Border = p.Line, BorderWidth = 1.5f };
-        theme[Roles.Primary] = Key(p.Main, p.Main.Shade(0.78f), Color.White);
-        theme[Roles.Danger] = Key(p.Bad, p.Bad.Shade(0.78f), Color.White);
+        theme[Roles.Button] = Key(p, p.Surface, p.Line, p.Ink) with { Border = p.Line, BorderWidth = 1.5f };
+        theme[Roles.Primary] = Key(p, p.Main, p.Main.Shade(0.78f), Color.White);
+        theme[Roles.Danger] = Key(p, p.Bad, p.Bad.Shade(0.78f), Color.White);
         var quiet = new Style
         {
-            Radius = 14f, Text = p.Ink, TextSize = 16f, Bold = true, Padding = new Edges(14f, 8f), MinHeight = 44f,
+            Radius = 14f,
+            Text = p.Ink,
+            TextSize = 16f,
+            Bold = true,
+            Padding = new Edges(14f, 8f),
+            MinHeight = 44f,
             Fill = p.Soft with { A = 0 },
         };
         theme[Roles.Quiet] = quiet with
@@ -85,18 +106,26 @@ public static partial class GameTheme
         };
     }
 
-    private static Style Key(Color fill, Color lip, Color text)
+    private static Style Key(EditionColors p, Color fill, Color lip, Color text)
     {
         var key = new Style
         {
-            Fill = fill, Radius = 14f, Text = text, TextSize = 16f, Bold = true,
-            Lip = 3f, LipColor = lip, Padding = new Edges(20f, 8f, 20f, 11f), MinHeight = 46f,
+            Fill = fill,
+            Radius = 14f,
+            Text = text,
+            TextSize = 16f,
+            Bold = true,
+            Lip = 3f,
+            LipColor = lip,
+            Padding = new Edges(20f, 8f, 20f, 11f),
+            MinHeight = 46f,
         };
+        var disabled = Color.Lerp(p.Inset, p.Line, 0.6f);
         return key with
         {
             Hovered = key with { Fill = Color.Lerp(fill, Color.White, 0.12f) },
             Pressed = key with { Fill = Color.Lerp(fill, lip, 0.45f), Lip = 1f },
-            Disabled = key with { Fill = Color.FromHex("#EAE5EA"), Text = Color.FromHex("#A196A6"), Lip = 0f, BorderWidth = 0f },
+            Disabled = key with { Fill = disabled, Text = Color.Lerp(disabled, Color.Black, 0.3f), Lip = 0f, BorderWidth = 0f },
         };
     }
 
@@ -104,8 +133,15 @@ public static partial class GameTheme
     {
         var field = new Style
         {
-            Fill = p.Inset, Radius = 14f, Text = p.Ink, TextSize = 16f, Accent = p.Main, Padding = new Edges(16f, 8f), MinHeight = 46f,
-            Border = p.Line, BorderWidth = 1.5f,
+            Fill = p.Inset,
+            Radius = 14f,
+            Text = p.Ink,
+            TextSize = 16f,
+            Accent = p.Main,
+            Padding = new Edges(16f, 8f),
+            MinHeight = 46f,
+            Border = p.Line,
+            BorderWidth = 1.5f,
         };
         theme[Roles.Field] = field with
         {
@@ -116,12 +152,21 @@ public static partial class GameTheme
         theme[Roles.Toggle] = new Style { Fill = Color.Lerp(p.Line, p.QuietInk, 0.25f), Accent = p.Main, Text = p.Ink, MinHeight = 36f };
         theme[Roles.Slider] = new Style
         {
-            Fill = p.Line, Accent = p.Main, MinHeight = 36f, ShadowColor = p.Ink.WithAlpha(0.25f),
+            Fill = p.Line,
+            Accent = p.Main,
+            MinHeight = 36f,
+            ShadowColor = p.Ink.WithAlpha(0.25f),
         };
         theme[Roles.Progress] = new Style { Fill = p.Line, Accent = p.Main, Radius = 6f, MinHeight = 12f };
         theme[Roles.Badge] = new Style
         {
-            Fill = p.Treat, Text = Color.FromHex("#4A3413"), Radius = 12f, Padding = new Edges(9f, 2f), MinHeight = 22f, TextSize = 13f, Bold = true,
+            Fill = p.Treat,
+            Text = Color.FromHex("#4A3413"),
+            Radius = 12f,
+            Padding = new Edges(9f, 2f),
+            MinHeight = 22f,
+            TextSize = 13f,
+            Bold = true,
         };
     }
 

@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>Children from left to right, each as wide as it is, going on in the next line where the room ends.</summary>
+public class WrapRow : Widget
+{
+    /// <summary>Room between children and between lines; null takes the theme's.</summary>
+    public float? Gap { get; set => Set(ref field, value); }
+
+    protected override Vector2 MeasureContent(Vector2 room)
+    {
+        var size = Vector2.Zero;
+        foreach (var (_, slot) in Slots(room.X))
+        {
+            size = Vector2.Max(size, new Vector2(slot.Right, slot.Bottom));
+        }
+
+        return size;
+    }
+
+    protected override void ArrangeContent(Rect inner)
+    {
+        foreach (var (child, slot) in Slots(inner.Width))
+        {
+            child.Arrange(slot.Moved(new Vector2(inner.X, inner.Y)), Engine.Anchor.Fill);
+        }
+    }
+
+    private List<(Widget Child, Rect Slot)> Slots(float width)
+    {
+        float gap = Gap ?? Style.Gap;
+        var slots = new List<(Widget, Rect)>(Children.Count);
+        float x = 0f;
+        float y = 0f;
+        float high = 0f;
+        foreach (var child in Children)
+        {
+            if (!child.Visible)
+            {
+                continue;
+            }
+
+            var size = child.MeasureOuter(new Vector2(width, float.PositiveInfinity));
+            if (x > 0f && x + size.X > width + 0.01f)
+            {
+                (x, y, high) = (0f, y + high + gap, 0f);
+            }
+
+            slots.Add((child, new Rect(x, y, size.X, size.Y)));
+            x += size.X + gap;
+            high = MathF.Max(high, size.Y);
+        }
+
+        return slots;
+    }
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Kobura.Engine;
+using Xunit;
+
+namespace Kobura.EngineTests.Interface;
+
+public sealed class InputTests
+{
+    [Fact]
+    public void Actions_and_axes_follow_their_keys_and_the_joystick()
+    {
+        using var world = new World();
+        var input = world.Input;
+        input.Bind("jump", Key.Space, Key.PadSouth);
+        input.BindAxis("Movement.X", [Key.A], [Key.D]);
+        input.Press(Key.PadSouth);
+        input.Press(Key.A);
+        Assert.True(input.WasPressed("jump"));
+        Assert.Equal(-1f, input.Axis("Movement.X"));
+        world.Step(0.02f);
+        input.Release(Key.PadSouth);
+        input.Release(Key.A);
+        Assert.True(input.WasReleased("jump") && !input.WasPressed("jump") && !input.IsDown("jump"));
+
+        var stick = new Joystick("Movement") { Anchor = Anchor.BottomLeft };
+        world.Interface.Open<TestPage>(p => (p.As, p.Make) = (ScreenKind.Hud, () => stick));
+        world.Interface.Layout();
+        input.MovePointer(stick.Area.Center);
+        input.Press(PointerButton.Left);
+        input.MovePointer(stick.Area.Center + new Vector2(500f, 0f));
+        Assert.Equal((1f, 0f), (input.Axis("Movement.X"), input.Axis("Movement.Y")));
+        Assert.False(input.IsDown(PointerButton.Left));
+        input.Release(PointerButton.Left);
+        Assert.Equal(0f, input.Axis("Movement.X"));
+    }
+
+    [Fact]
+    public void Clicks_beside_a_panel_over_the_game_belong_to_the_game()
+    {
+        using var world = new World();
+        var panel = new Panel { Anchor = Anchor.TopLeft, Width = 200f, Height = 100f };
+        world.Interface.Open<TestPage>(p => (p.As, p.Make) = (ScreenKind.Hud, () => panel));
+        world.Input.MovePointer(new Vector2(100f, 50f));
+        world.Input.Press(PointerButton.Left);
+        Assert.False(world.Input.WasPressed(PointerButton.Left));
+        world.Input.Release(PointerButton.Left);
+        world.Input.MovePointer(new Vector2(640f, 360f));
+        world.Input.Press(PointerButton.Left);
+        Assert.True(world.Input.WasPressed(PointerButton.Left));
+        Assert.Equal(new Vector2(0.5f), world.Input.PointerInView);
+    }
+}
