@@ -6,6 +6,9 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class Fonts
 {
+    /// <summary>Width of the rim around outlined text, in parts of its size.</summary>
+    internal const float Rim = 0.075f;
+
     private readonly Lazy<FontFile> _normal = new(static () => Read("KoburaRound-Medium.ttf"));
     private readonly Lazy<FontFile> _bold = new(static () => Read("KoburaRound-ExtraBold.ttf"));
 

@@ -15,7 +15,7 @@ public sealed class GlyphAtlas
     public const float GlyphSize = 56f;
 
     /// <summary>Pixels over which the distance runs from edge to nothing.</summary>
-    public const float Spread = 6f;
+    public const float Spread = 8f;
 
     private const float IconSize = 64f;
 

@@ -9,7 +9,7 @@ public sealed partial class Painter
     {
         if (outline is { } rim)
         {
-            Marks(layout, at, rim, 0.075f);
+            Marks(layout, at, rim, Fonts.Rim);
         }
 
         Marks(layout, at, color, 0f);
@@ -61,9 +61,6 @@ public sealed partial class Painter
         {
             var half = box.Size / 2f;
             float r = MathF.Min(radius * _scale, MathF.Min(half.X, half.Y));
-
-            // What a camera drew has its first row at the bottom.
-            part = texture.IsTarget ? new Rect(part.X, 1f - part.Y, part.Width, -part.Height) : part;
             Add(texture, box, part, half, new Vector3(r, 0f, (float)Kind.Image), new Corners(tint));
         }
     }
@@ -119,7 +116,7 @@ public sealed partial class Painter
         {
             // The base line lies on a whole pixel: horizontal strokes stay sharp.
             var pixel = (at + _shift) * _scale;
-            Field(cell, new Vector2(pixel.X, MathF.Round(pixel.Y)), size * _scale, (rim + (key.Thick ? 0.03f : 0f)) * size * _scale, color);
+            Field(cell, new Vector2(pixel.X, MathF.Round(pixel.Y)), size * _scale, (rim + (key.Thick ? 0.02f : 0f)) * size * _scale, color);
         }
     }
 
@@ -132,7 +129,7 @@ public sealed partial class Painter
 
         // Pixels of the window over which the field runs from the edge to nothing.
         float spread = GlyphAtlas.Spread * area.Width / cell.Width;
-        Add(null, area, part, Vector2.Zero, new Vector3(spread, thicker, (float)Kind.Glyph), new Corners(color));
+        Add(null, area, part, Vector2.Zero, new Vector3(spread, MathF.Min(thicker, spread - 0.6f), (float)Kind.Glyph), new Corners(color));
     }
 
     private string Cut(string text, float width, Style style)
