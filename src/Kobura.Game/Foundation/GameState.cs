@@ -26,11 +26,18 @@ public static class GameState
     /// <summary>Scheme, host and port of the server, without a slash at the end; empty until one is known.</summary>
     public static string ServerAddress { get; set; } = "";
 
+    /// <summary>True once the player has asked to end the game; the window closes then.</summary>
+    public static bool HasEnded { get; private set; }
+
+    /// <summary>Ends the game. Save first.</summary>
+    public static void Quit() => HasEnded = true;
+
     /// <summary>Starts a fresh game in this process.</summary>
     public static void Reset(World world, PrivateStorage storage, IWebRequests web)
     {
         (_world, _storage, _web) = (world, storage, web);
         ServerAddress = "";
+        HasEnded = false;
         foreach (var holder in typeof(GameState).Assembly.GetTypes())
         {
             if (holder.IsAbstract && holder.IsSealed && holder.IsDefined(typeof(GameStateHolderAttribute), false))

@@ -15,7 +15,8 @@ public sealed class KilledServerTests
         using var http = new HttpClient();
         string name = "";
         using (var server = Process.Start(new ProcessStartInfo(
-            "dotnet", [typeof(KoburaServer).Assembly.Location, "--data", folder, "--urls", "http://127.0.0.1:0"]) { RedirectStandardOutput = true })!)
+            "dotnet", [typeof(KoburaServer).Assembly.Location, "--data", folder, "--urls", "http://127.0.0.1:0"])
+        { RedirectStandardOutput = true })!)
         {
             string address = (await server.StandardOutput.ReadLineAsync())!.Split(' ')[^1];
             await Ask(address, "getRoomsToken");

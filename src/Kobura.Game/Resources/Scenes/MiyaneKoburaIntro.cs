@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 using Kobura.Game.Resources.Building;
 using Kobura.Game.Resources.Intro;
 using Kobura.Game.Resources.Places;
@@ -33,6 +34,7 @@ public static class MiyaneKoburaIntro
 
         var camera = scene.Add("StartSceneCamera", IntroPlan.Views[0].At, IntroPlan.Views[0].Angles);
         camera.Add<Camera>();
+        InitStuffForStartScene.AddTo(scene);
         yield return 1f;
     }
 }

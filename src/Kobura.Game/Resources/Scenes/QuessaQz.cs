@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Places;
 using Kobura.Game.Resources.Town;
 
@@ -21,6 +22,7 @@ public static class QuessaQz
         TownPlaces.AddTo(scene);
         var view = scene.Add("StandInCamera", new Vector3(0f, 1.6f, -9f), new Vector3(-4f, 0f, 0f));
         view.Add<StandInCamera>();
+        MapEntry.AddTo(scene);
         yield return 1f;
     }
 }

@@ -1,0 +1,65 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Customization;
+
+/// <summary>Turns what the save game keeps of an outfit into a person's look.</summary>
+public static class AvatarLook
+{
+    private static readonly Dictionary<string, string> Lenses = new()
+    {
+        ["GREEN"] = "#4FA86A",
+        ["BLUE"] = "#4C93D9",
+        ["BLACK"] = "#5A4A52",
+        ["BROWN"] = "#8A5A3A",
+        ["RED"] = "#C9567A",
+        ["PURPLE"] = "#8A63C9",
+        ["PINK"] = "#D9679B",
+        ["YELLOW"] = "#C99A2E",
+        ["ORANGE"] = "#D0793A",
+        ["GREY"] = "#7C8496",
+    };
+
+    public static Look Of(EquippedKobura worn) => new()
+    {
+        Outfit = OutfitOf(worn.uniform_KEY),
+        Hair = StyleOf(worn.hair_KEY),
+        HairColor = Natural(worn.GetColor("HAIR")),
+        Eyes = Color.FromHex(Lenses.GetValueOrDefault(worn.lense_KEY.Split('_')[^1], "#4C93D9")),
+    };
+
+    /// <summary>Several entries of the catalogue share a model: the one whose name has the most in common with theirs.</summary>
+    private static string OutfitOf(string key)
+    {
+        for (string stem = key; stem.Contains('_'); stem = stem[..stem.LastIndexOf('_')])
+        {
+            if (Wardrobe.Shared.Keys.FirstOrDefault(k => k.StartsWith(stem, StringComparison.Ordinal)) is { } found)
+            {
+                return found;
+            }
+        }
+
+        return Look.DefaultOutfit;
+    }
+
+    /// <summary>
+    /// The catalogue names a style with the variant of its pony tail behind it, as in "HAIR_STYLE_40_X0". It counts more
+    /// styles than there are models; each number always shows the same one.
+    /// </summary>
+    private static string StyleOf(string key)
+    {
+        int variant = key.LastIndexOf("_X", StringComparison.Ordinal);
+        string style = variant > 0 ? key[..variant] : key;
+        if (HairStyles.Keys.Contains(style))
+        {
+            return style;
+        }
+
+        var styles = HairStyles.For(BodyKind.Girl);
+        return int.TryParse(style.Split('_')[^1], out int number) ? styles[number % styles.Count] : Look.DefaultHair;
+    }
+
+    /// <summary>White stands for "as the style is made": a warm brown.</summary>
+    private static Color Natural(Color color) => color == Color.White ? Color.FromHex("#8A5540") : color;
+}

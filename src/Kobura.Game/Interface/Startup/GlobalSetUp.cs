@@ -1,0 +1,40 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>
+/// The step between the choice of an edition and its start scene: here the managers that every later scene uses come
+/// into being. They survive changes of scene.
+/// </summary>
+public static class GlobalSetUp
+{
+    [Scene(AllStaticMemberVariable.SCENE_ZERO_QZ)]
+    [Scene(AllStaticMemberVariable.SCENE_ZERO_WM)]
+    public static void Build(Scene scene)
+    {
+        scene.Add("SetUpCamera").Add<Camera>(static c => c.Background = Color.FromHex("#F6E3EC"));
+        scene.Add("InitGameInitScene").Add<Next>();
+    }
+
+    /// <summary>Makes the managers. Each also comes by itself on first use; made here, none delays a later frame.</summary>
+    public static void MakeManagers()
+    {
+        var save = SaveGame.Instance;
+        TranslationManager.Instance.switchTranslation(save.newJSON.jsonConfig.LOCALIZATION);
+        AudioManagerArchive.Instance.Volume = save.newJSON.jsonConfig.BG_VOLUME;
+        _ = MotionTextManager.Instance;
+        _ = QuessaStatistics.Instance;
+    }
+
+    private sealed class Next : Component
+    {
+        protected override void OnStart()
+        {
+            MakeManagers();
+            AllStaticMemberVariable.skipAdsOnce = true;
+            LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
+        }
+    }
+}

@@ -1,0 +1,41 @@
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>
+/// Brings everything back to the state of the start scene, shows the avatar and leads from the account step to the menu.
+/// </summary>
+public sealed class InitStuffForStartScene : Component
+{
+    /// <summary>Adds what the start scene needs besides its scenery.</summary>
+    public static void AddTo(Scene scene) => scene.Add("InitStuffForThisScene").Add<InitStuffForStartScene>();
+
+    protected override void OnStart()
+    {
+        GlobalSetUp.MakeManagers();
+        AllStaticMemberVariable.resetImportantStaticVariables();
+        AllStaticMemberVariable.normalizeTime();
+        var save = SaveGame.Instance;
+        var config = save.newJSON.jsonConfig;
+        AudioManagerArchive.Instance.initAudio(
+            Enum.TryParse<AudioManagerArchive.AudioClipSong>(config.bmSong, out var song) ? song : default, config.isBackgroundMusicOnStartScene);
+        ShowAvatar(save.getKoburasEquipment());
+        World.Interface.Open<MainRegistrationCanvas>(canvas => canvas.Ready = () => World.Interface.Open<SelIntro>());
+    }
+
+    private void ShowAvatar(EquippedKobura worn)
+    {
+        var avatar = World.Create(AllStaticMemberVariable.gimmePlayersName());
+        avatar.Tag = AllStaticMemberVariable.Tag.PLAYER;
+        if (World.Find("SPAWNING_POINT_PLAYER") is { } spot)
+        {
+            avatar.Transform.SetPositionAndRotation(spot.Transform.Position, spot.Transform.Rotation);
+        }
+
+        PersonBuilder.Build(avatar, AvatarLook.Of(worn));
+    }
+}

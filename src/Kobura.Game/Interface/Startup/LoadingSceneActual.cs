@@ -1,0 +1,47 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>
+/// Loads the scene named by <see cref="LoadingScene.LoadingSceneName"/> and shows its progress. A scene that can't be
+/// loaded leads back to the start scene.
+/// </summary>
+public sealed partial class LoadingSceneActual : Screen
+{
+    private const float Pause = 0.2f;
+    private SceneLoad? _load;
+
+    protected override void OnBuilt()
+    {
+        AudioManagerArchive.Instance.stopBackgroundMusic();
+        AllStaticMemberVariable.playerCannotMoveJoystickAndCamera = false;
+        AllStaticMemberVariable.blockBecauseOfAsyncThread = false;
+        AllStaticMemberVariable.stealhKillEnabled = AllStaticMemberVariable.meStealthDone = false;
+        StartRoutine(Load());
+    }
+
+    /// <summary>Escape can't stop a scene on its way.</summary>
+    protected override void OnBack() { }
+
+    protected override void OnFrame(float seconds)
+    {
+        float progress = _load?.Progress ?? 0f;
+        _bar.Value = progress;
+        _percent.Text = $"{MathF.Round(progress * 100f)} %";
+    }
+
+    private IEnumerable<Wait> Load()
+    {
+        yield return Wait.Seconds(Pause);
+        _load = World.LoadScene(LoadingScene.LoadingSceneName);
+        yield return Wait.Until(() => _load.HasFailed);
+        Interface.Notice("This place can't be entered right now", Roles.Failure);
+        string start = AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN();
+        if (LoadingScene.LoadingSceneName != start)
+        {
+            LoadingScene.LoadingSceneName = start;
+            yield return Wait.Run(Load());
+        }
+    }
+}

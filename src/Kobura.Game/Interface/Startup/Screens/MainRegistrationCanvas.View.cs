@@ -1,0 +1,26 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Interface;
+
+public sealed partial class MainRegistrationCanvas
+{
+    private readonly Label _status = new("", Roles.Heading) { Name = "status", TextAlign = Align.Center };
+    private readonly Button _skip = new("Play without the server") { Name = "skip", Visible = false };
+    private readonly Button _update = new("How to update", null, Roles.Primary) { Name = "update", Visible = false };
+
+    protected override Widget Build() => new Panel
+    {
+        Anchor = Anchor.Bottom,
+        Margin = new Edges(0f, 0f, 0f, 72f),
+        MinWidth = 420f,
+        Children =
+        {
+            new Column
+            {
+                Across = Align.Center,
+                Gap = 16f,
+                Children = { new Spinner(), _status, _update, _skip },
+            },
+        },
+    };
+}

@@ -1,0 +1,35 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>The first screen: which of the two game modes shall it be? The choice holds until the game ends.</summary>
+[Screen("edition-selection")]
+public sealed partial class SelectionManager : Screen
+{
+    private bool _clicked;
+
+    public void OnClick_Play_QZ() => Play(AllStaticMemberVariable.GAME_SET.QZ, AllStaticMemberVariable.SCENE_ZERO_QZ, _qz);
+
+    public void OnClick_Play_WM() => Play(AllStaticMemberVariable.GAME_SET.KX, AllStaticMemberVariable.SCENE_ZERO_WM, _kx);
+
+    /// <summary>There is nothing to go back to.</summary>
+    protected override void OnBack() { }
+
+    private void Play(AllStaticMemberVariable.GAME_SET edition, string setUpScene, Button pressed)
+    {
+        if (_clicked)
+        {
+            return;
+        }
+
+        _clicked = true;
+        AudioManagerArchive.Instance.playAudioLightHighPitch();
+        AllStaticMemberVariable.GAME = edition;
+        AllStaticMemberVariable.skipAdsOnce = true;
+        Interface.Theme = GameTheme.For(Palettes.Of(edition.ToString()));
+        pressed.Enabled = false;
+        pressed.Text = "Loading ...";
+        World.LoadScene(setUpScene);
+    }
+}

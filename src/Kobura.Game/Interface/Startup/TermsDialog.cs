@@ -1,0 +1,26 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>Asks once for consent to the terms; without it nothing is sent to a server.</summary>
+[Screen("terms")]
+public sealed partial class TermsDialog : Screen
+{
+    public override ScreenKind Kind => ScreenKind.Dialog;
+
+    public Action? Agreed { get; set; }
+
+    /// <summary>The question must be answered; who does not agree closes the game.</summary>
+    protected override void OnBack() { }
+
+    private void Agree()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Close();
+        Agreed?.Invoke();
+    }
+
+    private void Show(string title, string text) =>
+        Interface.Tell(title, BuiltIn.ReadText($"texts/{text}.txt") ?? "This text is missing in your copy of the game.", "Back");
+}

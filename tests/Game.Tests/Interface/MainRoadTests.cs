@@ -1,0 +1,72 @@
+using Kobura.Engine;
+using Kobura.Game;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Xunit;
+
+namespace Kobura.GameTests.Interface;
+
+/// <summary>The way that every player goes: edition, terms, start menu, a map and back.</summary>
+public sealed class MainRoadTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(SelIntro).Assembly));
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_new_player_comes_from_the_selection_into_the_school_and_back()
+    {
+        _game.Web.Replies["getBasicInformationV3"] = """{"userName":"Mika","loyalty":"3"}""";
+        var world = _game.World;
+        world.EnterScene(AllStaticMemberVariable.SCENE_GENERIC_START);
+        world.Step(0.02f);
+        Assert.True(world.Interface.Click("play-kx"));
+        world.Interface.Click("play-qz");
+        Until(() => world.Interface.Find("agree") is not null);
+        Assert.Equal(AllStaticMemberVariable.GAME_SET.KX, AllStaticMemberVariable.GAME);
+        Assert.Empty(_game.Web.Asked);
+
+        world.Interface.Click("agree");
+        Until(() => world.Interface.Screen<SelIntro>() is not null);
+        Assert.Equal("Mika", AllStaticMemberVariable.MP_PLAYERS_USER_NAME);
+
+        world.Interface.Click("Play");
+        Until(() => world.Interface.Screen<MapHud>() is not null);
+        var avatar = world.Find("Player_Mika")!;
+        world.Run(1f);
+        var start = avatar.Transform.Position;
+        world.Input.Press(Key.W);
+        world.Run(2f);
+        world.Input.Release(Key.W);
+        Assert.InRange(System.Numerics.Vector3.Distance(start, avatar.Transform.Position), 2f, 4f);
+
+        world.Input.Press(Key.Escape);
+        world.Step(0.02f);
+        world.Interface.Click("leave");
+        Until(() => world.Interface.Screen<SelIntro>() is not null);
+    }
+
+    [Fact]
+    public void Without_a_server_the_player_hears_of_it_and_can_play_all_the_same()
+    {
+        Kobura.Game.Resources.Saves.SaveGame.Instance.userAgreedToTermsAndPrivacy();
+        var world = _game.World;
+        world.Interface.Open<MainRegistrationCanvas>(c => c.Ready = () => world.Interface.Open<SelIntro>());
+        world.Run(12f);
+        Assert.InRange(_game.Web.Asked.Count(static a => a["func"] == "getBasicInformationV3"), 2, 5);
+        world.Run(10f);
+        Assert.True(world.Interface.Click("skip"));
+        Assert.NotNull(world.Interface.Screen<SelIntro>());
+    }
+
+    [Fact]
+    public void A_place_that_does_not_exist_leads_back_to_the_start()
+    {
+        LoadingScene.Go("nowhere");
+        Until(() => _game.World.ActiveScene.Name == AllStaticMemberVariable.SCENE_NAME_START_SCREEN);
+    }
+
+    private void Until(Func<bool> condition) =>
+        Assert.True(_game.World.RunUntil(condition, 30f, 0.05f), $"Waits for ever in {_game.World.ActiveScene.Name}: {string.Join(", ", _game.World.Interface.Screens)}");
+}
