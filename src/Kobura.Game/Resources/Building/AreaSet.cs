@@ -70,6 +70,11 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         Each(i =>
         {
             ForDrafts(models[i], occlusion.Shade);
+            if (areas[i].Inside is not null)
+            {
+                models[i].LightAsRoom();
+            }
+
             finished[i] = new Finished(models[i], MeshCutter.Cut(models[i], areas[i].Square));
             models[i].DropSurfaces();
         });

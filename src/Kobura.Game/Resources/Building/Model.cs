@@ -53,6 +53,29 @@ public sealed class Model
     public void Thing(string template, Vector3 position, float yaw = 0f, float scale = 1f, string? name = null) =>
         Things.Add(new ThingSpot(template, position, yaw, scale, name));
 
+    /// <summary>
+    /// Lights everything as a room does, evenly and from above, whatever the sun does outside. Call it when all is drawn.
+    /// </summary>
+    internal void LightAsRoom()
+    {
+        var inner = _drafts[(int)Finish.Inner] ??= new Shapes.Draft();
+        foreach (var finish in (ReadOnlySpan<Finish>)[Finish.Matte, Finish.Airy, Finish.Small])
+        {
+            if (_drafts[(int)finish] is { } draft)
+            {
+                for (int i = 0; i < draft.CornerCount; i++)
+                {
+                    // Sides that look north or south differ from those that look east or west, so that edges show.
+                    var n = draft.Normals[i];
+                    draft.Colors[i] = draft.Colors[i].Shade(0.84f + (0.16f * n.Y) + (0.05f * (MathF.Abs(n.X) - MathF.Abs(n.Z))));
+                }
+
+                inner.Add(draft, Matrix4x4.Identity);
+                _drafts[(int)finish] = null;
+            }
+        }
+    }
+
     /// <summary>Frees the surfaces once they have become meshes.</summary>
     internal void DropSurfaces() => Array.Clear(_drafts);
 

@@ -7,7 +7,7 @@ namespace Kobura.Game.Resources.Props;
 /// <summary>One kind of tree: a trunk with a few branches that carry a cloud of leaves.</summary>
 internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, float thick, Color deep, Color middle, Color light)
 {
-    private static readonly Material Material = new("tree") { Outline = 0.012f };
+    private readonly Material _material = new("tree") { Outline = 0.005f, OutlineColor = deep.Shade(0.62f) };
 
     private readonly Lazy<Mesh[]> _levels = new(() => [.. new[] { 4, 3, 2, 1 }.Select(detail => Shapes.Of(d => Draw(d, detail, heart, puffs, trunk, thick, deep, middle, light), "tree"))]);
 
@@ -17,7 +17,7 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
         {
             r.Mesh = _levels.Value[1];
             r.Coarser = _levels.Value[2..];
-            r.Material = Material;
+            r.Material = _material;
         });
         it.Add<BoxCollider>(c => (c.Center, c.Size) = (new Vector3(0f, 1f, 0f), new Vector3(thick * 2f, 2f, thick * 2f)));
     }

@@ -20,8 +20,6 @@ internal static class SchoolShell
         Porch(m);
         Terrace(m);
         m.Put(ClockTower.Draw(), new Vector3(0f, RoofLevel, South + 2.6f));
-        Staircase.Draw(m, -East + 0.1f, -Stairs - 0.07f);
-        Staircase.Draw(m, Stairs + 0.07f, East - 0.1f);
         return m;
     }
 
@@ -155,7 +153,7 @@ internal static class SchoolShell
     private static void StairHouse(Model m, int side)
     {
         var (minX, maxX) = side < 0 ? (-East, -Stairs) : (Stairs, East);
-        m.Paint(Palette.Cream, Finish.Airy).Floor(minX, FlightNorth, maxX, North, RoofLevel);
+        m.Paint(Palette.Cream, Finish.Inner).Floor(minX, FlightNorth, maxX, North, RoofLevel);
         m.Solid(new Vector3(minX, RoofLevel - 0.2f, FlightNorth), new Vector3(maxX, RoofLevel, North));
         Vector2[] corners = [new(minX, South), new(maxX, South), new(maxX, North), new(minX, North)];
         for (int i = 0; i < 4; i++)

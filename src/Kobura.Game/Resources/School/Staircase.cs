@@ -10,10 +10,19 @@ internal static class Staircase
 {
     private const int Steps = 11;
 
+    /// <summary>The stairs at both ends of the building.</summary>
+    public static Model Draw()
+    {
+        var m = new Model();
+        Draw(m, -East + 0.1f, -Stairs - 0.07f);
+        Draw(m, Stairs + 0.07f, East - 0.1f);
+        return m;
+    }
+
     /// <param name="m">Gets the stairs.</param>
     /// <param name="minX">The western edge of the stair well.</param>
     /// <param name="maxX">Its eastern edge.</param>
-    public static void Draw(Model m, float minX, float maxX)
+    private static void Draw(Model m, float minX, float maxX)
     {
         float middle = (minX + maxX) / 2f;
         for (int floor = 0; floor < Floors; floor++)

@@ -15,6 +15,8 @@ internal static class TownAreas
             new("SchoolYard", SchoolYard.Draw),
             new("School", SchoolShell.Draw),
             .. Floors(),
+            new("School_Stairs", Staircase.Draw, Around(
+                new Vector3(-SchoolPlan.East, 0f, SchoolPlan.South), new Vector3(SchoolPlan.East, SchoolPlan.RoofLevel + 3f, SchoolPlan.North), 1f)),
             new("GymHall", Gym.Outside),
             new("GymInside", Gym.Inside, Around(new Vector3(Gym.West, 0f, Gym.South), new Vector3(Gym.East, 9f, Gym.North), 7f)),
             new("Street", Street.Draw),
