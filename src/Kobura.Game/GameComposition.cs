@@ -18,7 +18,7 @@ public sealed class GameComposition : IDisposable
         GameState.Reset(World, _storage, _web);
     }
 
-    public static string StartScene => AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN();
+    public static string StartScene => AllStaticMemberVariable.SCENE_GENERIC_START;
 
     public World World { get; }
 

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game;
+using Kobura.Game.Foundation;
 
 namespace Kobura;
 
@@ -55,11 +56,29 @@ internal static class Program
             Seconds = options.Seconds ?? (options.Shot is null ? null : 0.5f),
             Shot = options.Shot,
         });
+        using var sound = options.Shot is null ? new SoundOutput(game.World) : null;
+        using var server = new HomeServer(game.Folder, game.World.Log);
+        if (options.Server is { } address)
+        {
+            GameState.ServerAddress = address;
+        }
+        else
+        {
+            window.Shown += server.Start;
+        }
+
         if (options.Shot is not null)
         {
             window.BeforeFrame += game.FinishModels;
         }
 
+        window.BeforeFrame += () =>
+        {
+            if (GameState.HasEnded)
+            {
+                window.Close();
+            }
+        };
         window.Run();
     }
 }

@@ -14,6 +14,7 @@ public sealed class GameWindow : IDisposable
     private readonly World _world;
     private readonly WindowSettings _settings;
     private readonly WorldRenderer _renderer;
+    private bool _closes;
     private readonly FramePacer _pacer = new();
     private readonly LostDisplay _lostDisplay;
 
@@ -49,6 +50,9 @@ public sealed class GameWindow : IDisposable
     /// <summary>Fills the screen, or goes back to a window.</summary>
     public void ToggleFullScreen() => Raylib.ToggleBorderlessWindowed();
 
+    /// <summary>Ends <see cref="Run"/> after the current frame.</summary>
+    public void Close() => _closes = true;
+
     /// <summary>Plays until the window closes or the settings' time is over.</summary>
     public void Run()
     {
@@ -69,7 +73,7 @@ public sealed class GameWindow : IDisposable
                 Raylib.PollInputEvents();
             }
 
-            if (isLast || (Raylib.WindowShouldClose() && Closing?.Invoke() != false))
+            if (isLast || _closes || (Raylib.WindowShouldClose() && Closing?.Invoke() != false))
             {
                 return;
             }

@@ -5,23 +5,48 @@ public sealed record Quality
 {
     public static readonly Quality Low = new()
     {
-        Name = "Low", Scale = 0.7f, ShadowSize = 1024, ShadowReach = 30f, OutlineDistance = 7f, ViewDistance = 160f, Detail = 0.5f,
+        Name = "Low",
+        Scale = 0.7f,
+        ShadowSize = 1024,
+        ShadowReach = 30f,
+        OutlineDistance = 7f,
+        ViewDistance = 160f,
+        Detail = 0.5f,
     };
 
     public static readonly Quality Medium = new()
     {
-        Name = "Medium", Scale = 1f, ShadowSize = 1024, ShadowReach = 40f, OutlineDistance = 14f, ViewDistance = 260f, Detail = 0.8f,
+        Name = "Medium",
+        Scale = 1f,
+        ShadowSize = 1024,
+        ShadowReach = 40f,
+        OutlineDistance = 14f,
+        ViewDistance = 260f,
+        Detail = 0.8f,
     };
 
     public static readonly Quality High = new()
     {
-        Name = "High", Scale = 1f, ShadowSize = 2048, ShadowReach = 60f, OutlineDistance = 30f, ViewDistance = 400f, Detail = 1.4f,
-        SoftShadows = true, Multisampling = true,
+        Name = "High",
+        Scale = 1f,
+        ShadowSize = 2048,
+        ShadowReach = 60f,
+        OutlineDistance = 30f,
+        ViewDistance = 400f,
+        Detail = 1.4f,
+        SoftShadows = true,
+        Multisampling = true,
     };
 
     public static readonly Quality Ultra = new()
     {
-        Name = "Ultra", Scale = 2f, ShadowSize = 4096, ShadowReach = 80f, OutlineDistance = 50f, ViewDistance = 600f, Detail = 3f,
+        Name = "Ultra",
+        Scale = 2f,
+        ShadowSize = 4096,
+        ShadowReach = 80f,
+        OutlineDistance = 50f,
+        ViewDistance = 600f,
+        Detail = 3f,
         SoftShadows = true,
     };
 

@@ -1,0 +1,78 @@
+using System.Diagnostics;
+using Kobura.Engine;
+
+namespace Kobura.Tour;
+
+/// <summary>Clicks through the game step by step. A step that does not come within its time ends the tour.</summary>
+internal sealed class Guide(World world, GameWindow window, string folder)
+{
+    private const float Frame = 1f / 30f;
+    private const double Patience = 60d;
+    private int _pictures;
+
+    /// <summary>The program's exit code.</summary>
+    public int Walk()
+    {
+        try
+        {
+            foreach (var step in Steps.All)
+            {
+                step(this);
+            }
+
+            Console.WriteLine($"{_pictures} pictures in {folder}");
+            return 0;
+        }
+        catch (TimeoutException e)
+        {
+            Picture("stuck");
+            Console.Error.WriteLine(e.Message);
+            return 1;
+        }
+    }
+
+    /// <summary>Waits until a widget of that name is on show and clicks it.</summary>
+    public void Click(string name)
+    {
+        Until(() => world.Interface.Find(name) is { IsUsable: true }, $"the button \"{name}\"");
+        Play(0.3f);
+        world.Interface.Click(name);
+    }
+
+    public void Press(Key key, float seconds = 0f)
+    {
+        world.Input.Press(key);
+        Play(MathF.Max(seconds, Frame));
+        world.Input.Release(key);
+    }
+
+    public void Until(Func<bool> condition, string what)
+    {
+        var clock = Stopwatch.StartNew();
+        while (!condition())
+        {
+            if (clock.Elapsed.TotalSeconds > Patience)
+            {
+                throw new TimeoutException($"The tour waited {Patience} seconds for {what} in {world.ActiveScene.Name}");
+            }
+
+            window.Step(Frame);
+            Thread.Sleep(1);
+        }
+    }
+
+    public void Play(float seconds)
+    {
+        for (float t = 0f; t < seconds; t += Frame)
+        {
+            window.Step(Frame);
+        }
+    }
+
+    /// <summary>Lets things settle and saves what the player sees.</summary>
+    public void Picture(string name)
+    {
+        Play(0.8f);
+        window.Draw(Path.Combine(folder, $"{++_pictures:00}-{name}.png"));
+    }
+}

@@ -1,0 +1,37 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+
+namespace Kobura.Tour;
+
+/// <summary>The tour's way. A new screen gets its stop here.</summary>
+internal static class Steps
+{
+    public static readonly Action<Guide>[] All =
+    [
+        static g => g.Picture("selection"),
+        static g => g.Click("play-qz"),
+        static g => g.Picture("loading"),
+        static g => { g.Click("agree"); g.Picture("connecting"); },
+        StartMenu,
+        School,
+    ];
+
+    private static void StartMenu(Guide g)
+    {
+        g.Until(static () => Kobura.Game.Foundation.GameState.World.Interface.Screen<SelIntro>() is not null, "the start menu");
+        g.Picture("start-menu");
+    }
+
+    private static void School(Guide g)
+    {
+        g.Click("Play");
+        g.Until(static () => Kobura.Game.Foundation.GameState.World.Find("MainCamera") is not null, "the school");
+        g.Picture("school");
+        g.Press(Key.W, 6f);
+        g.Picture("school-walk");
+        g.Press(Key.Escape);
+        g.Picture("pause");
+        g.Click("leave");
+        StartMenu(g);
+    }
+}
