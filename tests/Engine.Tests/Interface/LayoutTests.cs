@@ -82,5 +82,8 @@ public sealed class LayoutTests
         Assert.Equal(new TextStyle(10f, Bold: true, new Color(255, 0, 0)), pieces[2].Style);
         Assert.Equal(new TextStyle(10f), pieces[4].Style);
         Assert.Equal("star", pieces[3].Icon);
+
+        var chat = RichText.Read("<color=Yellow>hi<sprite index=7> </b>", new TextStyle(10f));
+        Assert.Equal((new Color(255, 255, 0), "sprite-7", " </b>"), (chat[0].Style.Color, chat[1].Icon, chat[2].Text));
     }
 }

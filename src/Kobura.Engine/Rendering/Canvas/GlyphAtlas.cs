@@ -46,7 +46,7 @@ public sealed class GlyphAtlas
         {
             var outline = key.Face.OutlineOf(key.Glyph);
             var (least, most) = outline.Bounds();
-            cell = least == most ? default : Add(least, most - least, GlyphSize, new Outline(), outline, 0f);
+            cell = least == most ? default : Add(least, most - least, GlyphSize, new Outline(), outline, 0f, Matrix3x2.Identity);
             _glyphs[(key.Face, key.Glyph)] = cell;
         }
 
@@ -58,8 +58,10 @@ public sealed class GlyphAtlas
         if (!_icons.TryGetValue(shape, out var cell))
         {
             const float Unit = 1f / 24f;
-            cell = Add(
-                Vector2.Zero, Vector2.One, IconSize, PathReader.Read(shape.Strokes, Unit), PathReader.Read(shape.Fills, Unit), shape.Pen * Unit / 2f);
+            var strokes = PathReader.Read(shape.Strokes, Unit);
+            var fills = PathReader.Read(shape.Fills, Unit);
+            var zoom = Matrix3x2.CreateScale(shape.Zoom, new Vector2(0.5f));
+            cell = Add(Vector2.Zero, Vector2.One, IconSize, strokes, fills, shape.Pen * Unit / 2f * shape.Zoom, zoom);
             _icons[shape] = cell;
         }
 
@@ -79,13 +81,13 @@ public sealed class GlyphAtlas
     }
 
     /// <summary>Adds a shape of lines drawn with a round pen and of filled outlines; lengths are in parts of its size.</summary>
-    private Cell Add(Vector2 from, Vector2 size, float scale, Outline strokes, Outline fills, float pen)
+    private Cell Add(Vector2 from, Vector2 size, float scale, Outline strokes, Outline fills, float pen, Matrix3x2 form)
     {
         int width = (int)MathF.Ceiling((size.X * scale) + (2f * Spread));
         int height = (int)MathF.Ceiling((size.Y * scale) + (2f * Spread));
         Reserve(width, height);
         var corner = from - new Vector2(Spread / scale);
-        var place = Matrix3x2.CreateTranslation(-corner) * Matrix3x2.CreateScale(scale);
+        var place = form * Matrix3x2.CreateTranslation(-corner) * Matrix3x2.CreateScale(scale);
         float reach = pen * scale;
         var lines = new DistanceField(width, height, Spread + reach + 1f);
         lines.Add(strokes, place);

@@ -8,4 +8,14 @@ namespace Kobura.Engine;
 /// <param name="Strokes">Lines drawn with a round pen.</param>
 /// <param name="Fills">Shapes that are filled.</param>
 /// <param name="Pen">Width of the pen.</param>
-public sealed record IconShape(string Strokes, string Fills = "", float Pen = 2.2f);
+public sealed record IconShape(string Strokes, string Fills = "", float Pen = 2.2f)
+{
+    /// <summary>Its own colour; null takes that of the text around it.</summary>
+    public Color? Color { get; init; }
+
+    /// <summary>Its size within its field, around the middle.</summary>
+    public float Zoom { get; init; } = 1f;
+
+    /// <summary>What is drawn behind it, for icons of several colours.</summary>
+    public IconShape? Behind { get; init; }
+}

@@ -32,12 +32,13 @@ public sealed partial class Painter
 
         float x = place.X + (align == Align.Center ? (place.Width - width) / 2f : align == Align.End ? place.Width - width : 0f);
         float y = place.Center.Y + ((Fonts.BaseLine - (Fonts.LineHeight / 2f)) * style.TextSize);
+        var set = new TextStyle(style.TextSize);
         GlyphKey last = default;
         foreach (var rune in text.EnumerateRunes())
         {
             var glyph = Fonts.Find(rune.Value, style.Bold);
             x += glyph.KerningAfter(last) * style.TextSize;
-            Glyph(glyph, new Vector2(x, y), style.TextSize, color);
+            Glyph(glyph, new Vector2(x, y), set, color, 0f);
             x += glyph.Advance * style.TextSize;
             last = glyph;
         }
@@ -49,7 +50,7 @@ public sealed partial class Painter
         if (name.Length > 0 && Theme.Icon(name) is { } shape)
         {
             var at = ((center + _shift) * _scale) - new Vector2(size * _scale / 2f);
-            Field(atlas.Icon(shape), new Vector2(MathF.Round(at.X), MathF.Round(at.Y)), size * _scale, 0f, color);
+            Icon(shape, new Vector2(MathF.Round(at.X), MathF.Round(at.Y)), size * _scale, 0f, color);
         }
     }
 
@@ -80,56 +81,6 @@ public sealed partial class Painter
                 Image(texture, cell, new Rect(us[x], vs[y], us[x + 1] - us[x], vs[y + 1] - vs[y]), tint, 0f);
             }
         }
-    }
-
-    /// <summary>Draws glyphs and icons; a rim of some width, in parts of the text's size, has one colour only.</summary>
-    private void Marks(TextLayout layout, Vector2 at, Color color, float rim)
-    {
-        foreach (var line in layout.Lines)
-        {
-            if (!Sees(new Rect(at.X - 4f, at.Y + line.Top, line.Width + 8f, line.Height)))
-            {
-                continue;
-            }
-
-            for (int i = line.Start; i < line.End; i++)
-            {
-                var mark = layout.Marks[i];
-                var own = rim > 0f ? color : mark.Style.Color ?? color;
-                if (mark.Icon is null)
-                {
-                    Glyph(mark.Glyph, at + mark.At, mark.Style.Size, own, rim);
-                }
-                else if (Theme.Icon(mark.Icon) is { } shape)
-                {
-                    float size = mark.Style.Size * 1.1f;
-                    var corner = at + mark.At + new Vector2((mark.Advance - size) / 2f, (-mark.Style.Size * 0.36f) - (size / 2f));
-                    Field(atlas.Icon(shape), (corner + _shift) * _scale, size * _scale, rim * size * _scale, own);
-                }
-            }
-        }
-    }
-
-    private void Glyph(GlyphKey key, Vector2 at, float size, Color color, float rim = 0f)
-    {
-        if (atlas.Glyph(key) is { } cell)
-        {
-            // The base line lies on a whole pixel: horizontal strokes stay sharp.
-            var pixel = (at + _shift) * _scale;
-            Field(cell, new Vector2(pixel.X, MathF.Round(pixel.Y)), size * _scale, (rim + (key.Thick ? 0.02f : 0f)) * size * _scale, color);
-        }
-    }
-
-    private void Field(GlyphAtlas.Cell cell, Vector2 origin, float size, float thicker, Color color)
-    {
-        var corner = origin + (cell.Corner * size);
-        var area = new Rect(corner.X, corner.Y, cell.Size.X * size, cell.Size.Y * size);
-        const float Pixel = 1f / GlyphAtlas.Side;
-        var part = new Rect(cell.X * Pixel, cell.Y * Pixel, cell.Width * Pixel, cell.Height * Pixel);
-
-        // Pixels of the window over which the field runs from the edge to nothing.
-        float spread = GlyphAtlas.Spread * area.Width / cell.Width;
-        Add(null, area, part, Vector2.Zero, new Vector3(spread, MathF.Min(thicker, spread - 0.6f), (float)Kind.Glyph), new Corners(color));
     }
 
     private string Cut(string text, float width, Style style)

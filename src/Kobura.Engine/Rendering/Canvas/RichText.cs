@@ -3,8 +3,10 @@ using System.Globalization;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Text with tags: <c>&lt;color=#RRGGBB&gt;</c>, <c>&lt;size=20&gt;</c>, <c>&lt;b&gt;</c>, each ended by its closing tag, and
-/// <c>&lt;icon=star&gt;</c>. Anything else in angle brackets stays as it is written.
+/// Text with tags, each ended by its closing tag: <c>&lt;b&gt;</c>, <c>&lt;i&gt;</c>, <c>&lt;u&gt;</c>, <c>&lt;s&gt;</c>,
+/// <c>&lt;sup&gt;</c>, <c>&lt;sub&gt;</c>, <c>&lt;color=#RRGGBB&gt;</c> (or a colour's name), <c>&lt;size=20&gt;</c>,
+/// <c>&lt;mark=#RRGGBBAA&gt;</c>, <c>&lt;align=center&gt;</c>, <c>&lt;rotate=30&gt;</c>; and <c>&lt;icon=star&gt;</c> or
+/// <c>&lt;sprite index=3&gt;</c>, which is the icon "sprite-3". Anything else in angle brackets stays as it is written.
 /// </summary>
 public static class RichText
 {
@@ -76,26 +78,39 @@ public static class RichText
             return true;
         }
 
-        var old = style;
-        switch (name)
+        if (value.Length > 0 && name is "icon" or "sprite index")
         {
-            case "b":
-                style = style with { Bold = true };
-                break;
-            case "color" when Color.TryFromHex(value, out var color):
-                style = style with { Color = color };
-                break;
-            case "size" when float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out float size) && size is > 0f and < 400f:
-                style = style with { Size = size };
-                break;
-            case "icon" when value.Length > 0:
-                icon = value;
-                return true;
-            default:
-                return false;
+            icon = name == "icon" ? value : "sprite-" + value;
+            return true;
         }
 
-        outer.Push((name, old));
+        if (Change(name, value, style) is not { } changed)
+        {
+            return false;
+        }
+
+        outer.Push((name, style));
+        style = changed;
         return true;
     }
+
+    private static TextStyle? Change(string name, string value, TextStyle style) => name switch
+    {
+        "b" => style with { Bold = true },
+        "i" => style with { Slanted = true },
+        "u" => style with { Underlined = true },
+        "s" => style with { Struck = true },
+        "sup" => style with { Size = style.Size * 0.65f, Rise = style.Size * 0.38f },
+        "sub" => style with { Size = style.Size * 0.65f, Rise = style.Size * -0.14f },
+        "color" when ColorNames.TryRead(value, out var color) => style with { Color = color },
+        "mark" when ColorNames.TryRead(value, out var color) => style with { Marker = color },
+        "size" when Number(value) is > 0f and < 400f and var size => style with { Size = size },
+        "rotate" when Number(value) is { } turn => style with { Turn = turn },
+        "align" when value is "left" or "center" or "right" =>
+            style with { Align = value == "left" ? Align.Start : value == "center" ? Align.Center : Align.End },
+        _ => null,
+    };
+
+    private static float? Number(string value) =>
+        float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number) ? number : null;
 }

@@ -40,11 +40,7 @@ public sealed class TextLayout
         }
 
         layout.Size = new Vector2(widest, layout._lines.Count == 0 ? 0f : layout._lines[^1].Top + layout._lines[^1].Height);
-        if (align is Align.Center or Align.End)
-        {
-            layout.Shift(align == Align.Center ? 0.5f : 1f, widest);
-        }
-
+        layout.AlignLines(align, float.IsFinite(width) ? width : widest);
         return layout;
     }
 
@@ -97,14 +93,18 @@ public sealed class TextLayout
         return end;
     }
 
-    private void Shift(float part, float widest)
+    /// <summary>Lines that ask for a place of their own need the whole width; the others lie within the widest line.</summary>
+    private void AlignLines(Align usual, float width)
     {
+        bool asks = _lines.Exists(l => l.End > l.Start && _marks[l.Start].Style.Align is not null);
+        Size = asks ? Size with { X = width } : Size;
         foreach (var line in _lines)
         {
-            var by = new Vector2((widest - line.Width) * part, 0f);
-            for (int i = line.Start; i < line.End; i++)
+            var align = line.End > line.Start ? _marks[line.Start].Style.Align ?? usual : usual;
+            float free = (Size.X - line.Width) * (align == Align.Center ? 0.5f : align == Align.End ? 1f : 0f);
+            for (int i = line.Start; i < line.End && free > 0f; i++)
             {
-                _marks[i] = _marks[i] with { At = _marks[i].At + by };
+                _marks[i] = _marks[i] with { At = _marks[i].At with { X = _marks[i].At.X + free } };
             }
         }
     }

@@ -32,12 +32,12 @@ public sealed class TextPictures(Fonts fonts, GlyphAtlas atlas, Func<string, Ico
         foreach (var mark in layout.Marks)
         {
             var own = plain ? color : mark.Style.Color ?? color;
-            var at = mark.At + new Vector2(rim);
+            var at = mark.At + new Vector2(rim, rim - mark.Style.Rise);
             if (mark.Icon is not null)
             {
                 if (icons(mark.Icon) is { } shape)
                 {
-                    DrawField(picture, atlas.Icon(shape), at - new Vector2(0f, mark.Style.Size * 0.9f), mark.Style.Size * 1.1f, own, thicker);
+                    DrawIcon(picture, shape, at - new Vector2(0f, mark.Style.Size * 0.9f), mark.Style.Size * 1.1f, own, thicker);
                 }
             }
             else if (atlas.Glyph(mark.Glyph) is { } cell)
@@ -45,6 +45,16 @@ public sealed class TextPictures(Fonts fonts, GlyphAtlas atlas, Func<string, Ico
                 DrawField(picture, cell, at, mark.Style.Size, own, thicker + (mark.Glyph.Thick ? 0.02f * mark.Style.Size : 0f));
             }
         }
+    }
+
+    private void DrawIcon(Picture picture, IconShape shape, Vector2 corner, float size, Color color, float thicker)
+    {
+        if (shape.Behind is { } behind)
+        {
+            DrawIcon(picture, behind, corner, size, color, thicker);
+        }
+
+        DrawField(picture, atlas.Icon(shape), corner, size, thicker > 0f ? color : shape.Color ?? color, thicker);
     }
 
     private void DrawField(Picture picture, GlyphAtlas.Cell cell, Vector2 origin, float size, Color color, float thicker)

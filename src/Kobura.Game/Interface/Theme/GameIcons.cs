@@ -11,5 +11,7 @@ public static partial class GameIcons
         {
             theme.AddIcon(name, new IconShape(strokes, fills));
         }
+
+        AddStickers(theme);
     }
 }

@@ -29,9 +29,9 @@ public sealed partial class InterfaceGallery
         new Label("Hello 44", Roles.Display) { Wrap = false },
         new Label("Title 28", Roles.Title),
         new Label("Heading 20", Roles.Heading),
-        new Label("Text 16: Tomorrow the club meets after school. Завтра после уроков."),
+        new Label("Text 16: The club meets after school. Завтра после уроков."),
         new Label("Caption 13: seen by friends only", Roles.Caption),
-        new Label("<b>Rich</b> text with <color=#DB4B86>colour</color>, <size=20>size</size> and <icon=star-full> icons") { Rich = true },
+        new Label("<b>Rich</b> text with <color=#DB4B86>colour</color>, <size=20>size</size> and <icon=star-full> icons, <i>slanted</i>, <u>lined</u>, <mark=#FFE48A>marked</mark>, m<sup>2</sup>, H<sub>2</sub>O") { Rich = true },
         new Row
         {
             Gap = 8f,
@@ -120,6 +120,11 @@ public sealed partial class InterfaceGallery
                     },
                 },
             },
+            new Panel
+            {
+                Padding = new Edges(16f, 12f),
+                Children = { new WrapRow { Gap = 4f, Children = { Enumerable.Range(0, GameIcons.StickerCount).Select(static i => new Icon($"sprite-{i}", 22f)) } } },
+            },
             new Panel { Grow = 1f, Padding = 10f, Children = { new BlankState("bag", "Your bag is empty", "Things you find on your way land here.") } },
             new Row { Gap = 8f, Children = { new Label("Opens the map (M)", Roles.Tip), new Panel { Role = Roles.Success, Padding = new Edges(12f, 7f), Children = { new Label("Saved") } }, new Panel { Role = Roles.Failure, Padding = new Edges(12f, 7f), Children = { new Label("Full") } } } },
         },
@@ -137,7 +142,7 @@ public sealed partial class InterfaceGallery
         Padding = new Edges(18f, 12f),
         Children =
         {
-            new Grid { Columns = 29, CellHeight = 28f, Gap = 4f, Children = { Interface.Theme.IconNames.Select(static name => new Icon(name, 24f) { Anchor = Anchor.Center, Tip = name }) } },
+            new Grid { Columns = 29, CellHeight = 28f, Gap = 4f, Children = { Interface.Theme.IconNames.Where(static name => !name.StartsWith("sprite-", StringComparison.Ordinal)).Select(static name => new Icon(name, 24f) { Anchor = Anchor.Center, Tip = name }) } },
         },
     };
 }
