@@ -9,7 +9,6 @@ public sealed partial class RagDoll
 {
     private readonly List<RagDollLimb> _limbs = [];
     private readonly List<Component> _resting = [];
-    private readonly List<(Transform Bone, Vector3 Position)> _above = [];
 
     /// <summary>Some limb still moves.</summary>
     internal bool IsMoving => _limbs.Exists(static l => l.Solver.IsActive);
@@ -40,12 +39,6 @@ public sealed partial class RagDoll
     /// <summary>Turns the bones as the limbs lie, after all others who may have turned them.</summary>
     internal void Pose()
     {
-        // What corrects poses in each frame adds up when no animator takes it back.
-        foreach (var (bone, position) in _above)
-        {
-            bone.LocalPosition = position;
-        }
-
         for (int i = 0; i < _limbs.Count; i++)
         {
             _limbs[i].Pose(isFirst: i == 0);
@@ -94,11 +87,6 @@ public sealed partial class RagDoll
             {
                 World.Log.WarnOnce($"The rag doll on {Object.Name} has no bone \"{bone.Name}\"");
             }
-        }
-
-        for (var bone = _limbs.FirstOrDefault()?.Transform.Parent; bone is { IsBone: true }; bone = bone.Parent)
-        {
-            _above.Add((bone, bone.LocalPosition));
         }
 
         Shapes = shapes;
@@ -164,7 +152,6 @@ public sealed partial class RagDoll
         }
 
         _limbs.Clear();
-        _above.Clear();
         Shapes = [];
         foreach (var component in _resting)
         {

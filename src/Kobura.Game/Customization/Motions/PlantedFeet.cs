@@ -31,7 +31,7 @@ public sealed class PlantedFeet : Component
 
     protected override void OnLateFrame(float seconds)
     {
-        if (_skeleton?["PelvisRoot"] is not { } pelvis || World.Get<AnimationSystem>().DistanceTo(Transform) > Near)
+        if (_skeleton?["PelvisRoot"] is not { } pelvis || _animator is { Enabled: false } || World.Get<AnimationSystem>().DistanceTo(Transform) > Near)
         {
             return;
         }
