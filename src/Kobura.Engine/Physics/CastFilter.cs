@@ -10,6 +10,7 @@ internal sealed class CastFilter
     private SolidFilter? _solids;
     private int _layers;
     private bool _seesTriggers;
+    private bool _seesPeople;
 
     public CastFilter()
     {
@@ -35,8 +36,10 @@ internal sealed class CastFilter
         _seesTriggers = seesTriggers;
     }
 
-    public void Ask(CharacterBody asker, SolidFilter solids)
+    /// <param name="seesPeople">Off where other people don't count, whatever the asker says.</param>
+    public void Ask(CharacterBody asker, SolidFilter solids, bool seesPeople)
     {
+        _seesPeople = seesPeople && !asker.PassesPeople;
         _asker = asker;
         _solids = solids;
     }
@@ -50,7 +53,7 @@ internal sealed class CastFilter
 
         if (_asker is not null)
         {
-            return !c.IsTrigger && _solids!.Touches(_asker, c) && !(_asker.PassesPeople && c is CharacterBody);
+            return !c.IsTrigger && _solids!.Touches(_asker, c) && (_seesPeople || c is not CharacterBody);
         }
 
         return (_layers & (1 << c.Object.Layer)) != 0 && (_seesTriggers || !c.IsTrigger);

@@ -65,11 +65,13 @@ public sealed partial class CharacterBody
         height = 0f;
         isFlat = false;
         var from = feet + (Up * (_lift + _ball));
-        var sweep = physics.Sweep(this, from, _ball, 0f, _turn, -Up, _lift + reach, out hit);
+
+        // Nobody stands on heads.
+        var sweep = physics.Sweep(this, from, _ball, 0f, _turn, -Up, _lift + reach, out hit, seesPeople: false);
         if (sweep == SweepResult.Stuck)
         {
             // Squeezed into something, it still has ground below.
-            sweep = physics.Sweep(this, from, _ball, 0f, _turn, -Up, _lift + reach, out hit, getsOut: true);
+            sweep = physics.Sweep(this, from, _ball, 0f, _turn, -Up, _lift + reach, out hit, getsOut: true, seesPeople: false);
         }
 
         if (sweep != SweepResult.Hit)

@@ -32,9 +32,10 @@ public sealed partial class PhysicsWorld
     /// <summary>Sweeps an upright capsule, or a ball without <paramref name="half"/>.</summary>
     /// <param name="getsOut">What it is in at the start doesn't count.</param>
     internal SweepResult Sweep(
-        CharacterBody asker, Vector3 middle, float radius, float half, Quaternion turn, Vector3 way, float distance, out CastHit hit, bool getsOut = false)
+        CharacterBody asker, Vector3 middle, float radius, float half, Quaternion turn, Vector3 way, float distance, out CastHit hit,
+        bool getsOut = false, bool seesPeople = true)
     {
-        _cast.Ask(asker, _filter);
+        _cast.Ask(asker, _filter, seesPeople);
         if (!_solver.DynamicTree.SweepCastCapsule(
             radius, half, turn, middle, way, distance, _cast.Sweep, getsOut ? _cast.SweepHit : null, out var proxy, out _, out var point, out var normal, out float at))
         {
@@ -46,10 +47,11 @@ public sealed partial class PhysicsWorld
         return at > 0f ? SweepResult.Hit : SweepResult.Stuck;
     }
 
-    /// <summary>The shortest move that frees a capsule from what it is in. Light bodies give way themselves.</summary>
+    /// <summary>The shortest move that frees a capsule from what it is in. Light bodies give way themselves, and people
+    /// who were put into each other just walk apart.</summary>
     internal Vector3 WayOut(CharacterBody asker, Vector3 middle, float radius, float half, Quaternion turn)
     {
-        _cast.Ask(asker, _filter);
+        _cast.Ask(asker, _filter, seesPeople: false);
         _found.Clear();
         var reach = new Vector3(radius + half);
         _solver.DynamicTree.Query(_found, new Jitter2.LinearMath.JBoundingBox(middle - reach, middle + reach));
@@ -76,7 +78,7 @@ public sealed partial class PhysicsWorld
 
     internal bool Touches(CharacterBody asker, Vector3 middle, float radius, float half)
     {
-        _cast.Ask(asker, _filter);
+        _cast.Ask(asker, _filter, seesPeople: false);
         _found.Clear();
         var reach = new Vector3(radius + half);
         _solver.DynamicTree.Query(_found, new Jitter2.LinearMath.JBoundingBox(middle - reach, middle + reach));
@@ -98,7 +100,7 @@ public sealed partial class PhysicsWorld
     /// <summary>Whether a short ray meets ground on which one can stand.</summary>
     internal bool SeesFlat(CharacterBody asker, Vector3 from, Vector3 way, float distance, float flat)
     {
-        _cast.Ask(asker, _filter);
+        _cast.Ask(asker, _filter, seesPeople: false);
         return _solver.DynamicTree.RayCast(from, way, distance, _cast.Ray, _cast.RayHit, out _, out var normal, out _)
             && -Vector3.Dot(normal, way) >= flat;
     }

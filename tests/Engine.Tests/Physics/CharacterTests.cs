@@ -149,6 +149,21 @@ public class CharacterTests
     }
 
     [Fact]
+    public void Who_is_put_into_another_stays_and_can_walk_away()
+    {
+        using var room = new Room();
+        Person(room, Vector3.Zero);
+        var newcomer = Person(room, new(0f, 0.2f, 0f));
+        var jumper = Person(room, new(0f, 3f, 0.1f));
+        room.World.Run(2f);
+        Assert.True(newcomer.Transform.Position.Length() < 0.02f);
+        Assert.Equal(0f, jumper.Transform.Position.Y, 0.02f);
+        newcomer.Walk = new(1f, 0f, 0f);
+        room.World.Run(2f);
+        Assert.Equal(2f, newcomer.Transform.Position.X, 0.1f);
+    }
+
+    [Fact]
     public void Is_stopped_by_people_but_not_for_ever()
     {
         using var room = new Room();
