@@ -80,6 +80,8 @@ internal sealed class Stage : Component
         _camera.Transform.Position = box.Center - (_camera.Transform.Forward * distance);
         _camera.Near = MathF.Max(0.05f, distance * 0.02f);
         _camera.Far = MathF.Max(400f, distance * 4f);
+        var graphics = World.Get<Graphics>();
+        graphics.Quality = graphics.Quality with { ShadowReach = Math.Clamp(MathF.Round(distance) * 2f, 4f, 60f) };
         var sky = World.Get<Atmosphere>();
         sky.SunDirection = Vector3.Normalize(new Vector3(0.45f, -0.8f, -0.55f));
         (sky.Fog, sky.FogStart, sky.FogEnd) = (sky.SkyHorizon, distance * 1.8f, distance * 9f);

@@ -22,14 +22,16 @@ internal static class FilterShader
         out vec4 result;
         void main()
         {
+        #ifndef FILTERED
+            result = texture(picture, at);
+        #else
             vec3 color = texture(picture, at).rgb;
-        #ifdef FILTERED
             color = mix(vec3(dot(color, vec3(0.3, 0.59, 0.11))), color, tone.x);
             color = ((color - 0.5) * tone.y + 0.5) * tone.z * tint;
             vec2 away = at - 0.5;
             color *= 1.0 - tone.w * smoothstep(0.1, 0.6, dot(away, away) * 1.3);
-        #endif
             result = vec4(color, 1.0);
+        #endif
         }
         """;
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>Sun, haze and shadows of one picture, as the drawing programs take them.</summary>
-internal sealed class SceneLight(in ViewPoint view, Atmosphere atmosphere, float time, SunShadows? shadows, bool soft)
+internal sealed class SceneLight(in ViewPoint view, Atmosphere atmosphere, float time, SunShadows? shadows, bool soft, LampLight? lamps)
 {
     private readonly ViewPoint _view = view;
 
@@ -11,7 +11,8 @@ internal sealed class SceneLight(in ViewPoint view, Atmosphere atmosphere, float
 
     /// <summary>What every lit surface needs of its program.</summary>
     public SurfaceTraits Traits { get; } =
-        (shadows is null ? 0 : SurfaceTraits.Shadowed) | (shadows is not null && soft ? SurfaceTraits.Soft : 0);
+        (shadows is null ? 0 : SurfaceTraits.Shadowed) | (shadows is not null && soft ? SurfaceTraits.Soft : 0)
+        | (lamps is null ? 0 : SurfaceTraits.Lamps);
 
     public void SetTo(GlslProgram program)
     {
@@ -25,5 +26,6 @@ internal sealed class SceneLight(in ViewPoint view, Atmosphere atmosphere, float
         program.Set("side", _view.IsFlipped ? -1f : 1f);
         program.Set("picture", 0);
         shadows?.SetTo(program);
+        lamps?.SetTo(program);
     }
 }

@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>The program text of the painted sky, drawn behind everything.</summary>
+/// <summary>The program text of the sky, drawn behind everything: painted, or with BOX from six pictures.</summary>
 internal static class SkyShader
 {
     public const string Vertex = """
@@ -18,19 +18,70 @@ internal static class SkyShader
         """;
 
     public const string Fragment = """
-        #version 330
         in vec3 ray;
+        out vec4 result;
+        #ifdef BOX
+        uniform sampler2D box;
+        void main()
+        {
+            vec3 a = abs(ray);
+            float number;
+            vec2 at;
+            if (a.x >= a.y && a.x >= a.z)
+            {
+                number = ray.x > 0.0 ? 0.0 : 1.0;
+                at = vec2(ray.x > 0.0 ? -ray.z : ray.z, -ray.y) / a.x;
+            }
+            else if (a.y >= a.z)
+            {
+                number = ray.y > 0.0 ? 2.0 : 3.0;
+                at = vec2(ray.x, ray.y > 0.0 ? ray.z : -ray.z) / a.y;
+            }
+            else
+            {
+                number = ray.z > 0.0 ? 4.0 : 5.0;
+                at = vec2(ray.z > 0.0 ? ray.x : -ray.x, -ray.y) / a.z;
+            }
+
+            at = clamp(at * 0.5 + 0.5, 0.002, 0.998);
+            result = vec4(textureLod(box, vec2((at.x + number) / 6.0, at.y), 0.0).rgb, 1.0);
+        }
+        #else
         uniform vec3 top;
         uniform vec3 horizon;
         uniform vec3 ground;
-        out vec4 result;
+        uniform vec3 toSun;
+        uniform vec3 sunColor;
+        uniform float cover;
+        uniform float time;
+        uniform float night;
+        uniform sampler2D clouds;
+
         void main()
         {
-            float height = normalize(ray).y;
+            vec3 way = normalize(ray);
+            float height = way.y;
             vec3 color = height > 0.0
                 ? mix(horizon, top, 1.0 - exp(-height * 3.5))
                 : mix(horizon, ground, smoothstep(0.0, 0.12, -height));
+            float above = smoothstep(0.0, 0.05, height);
+
+            float near = dot(way, toSun);
+            float disc = smoothstep(0.9985, 0.9988, near);
+            color += sunColor * above * (disc * 0.8 + pow(max(near, 0.0), 60.0) * 0.16);
+        #ifdef STARS
+            vec3 grid = way * 90.0;
+            vec3 cell = floor(grid);
+            float chance = fract(sin(dot(cell, vec3(12.99, 78.23, 37.72))) * 43758.55);
+            float star = smoothstep(0.4, 0.1, length(fract(grid) - 0.5)) * step(0.985, chance);
+            color += star * above * night * (0.5 + 0.5 * fract(chance * 777.0)) * (1.0 - disc);
+        #endif
+            vec2 at = way.xz / (max(height, 0.0) + 0.12) * 0.11 + time * vec2(0.0011, 0.0004);
+            float dense = textureLod(clouds, at, 0.0).r;
+            float cloud = smoothstep(0.78 - cover * 0.42, 0.95 - cover * 0.30, dense) * smoothstep(0.02, 0.22, height);
+            color = mix(color, mix(horizon, sunColor, 0.35), cloud * 0.55);
             result = vec4(color, 1.0);
         }
+        #endif
         """;
 }

@@ -26,12 +26,14 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter) : ID
     private ulong _drawn;
     private ulong _nextDrawn;
     private int _age;
+    private int _level;
     private bool _isDrawing;
 
     /// <summary>Brings the maps up to date for a view.</summary>
     public void Update(World world, in ViewPoint view, Atmosphere atmosphere, Quality quality)
     {
         Resize(quality.ShadowSize);
+        _level = quality.Detail < 1f ? 1 : 0;
         float reach = quality.ShadowReach * Widening(view.Eye.Y);
         var ahead = view.Forward;
         var middle = view.Eye + (ahead * reach * 0.25f);
@@ -129,7 +131,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter) : ID
             var r = (MeshRenderer)component;
             if (r.CastsShadow && r.IsStill && _next.Touches(r.WorldBounds, _nextSun))
             {
-                Add(_waiting, r, Math.Min(1, r.Coarser.Count));
+                Add(_waiting, r, _level);
             }
         }
 

@@ -54,7 +54,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         traits |= item.Material.Texture is null ? 0 : SurfaceTraits.Textured;
         return item.Material.Shading switch
         {
-            Shading.Unlit => (traits | SurfaceTraits.Unlit) & ~(SurfaceTraits.Shadowed | SurfaceTraits.Soft),
+            Shading.Unlit => (traits | SurfaceTraits.Unlit) & ~(SurfaceTraits.Shadowed | SurfaceTraits.Soft | SurfaceTraits.Lamps),
             Shading.Water => traits | SurfaceTraits.Water,
             _ => traits,
         };

@@ -134,54 +134,50 @@ internal static class SurfaceShader
         uniform sampler2D picture;
 
         #ifdef SHADOWED
-        uniform sampler2D stillShadows;
-        uniform sampler2D movingShadows;
+        uniform sampler2DShadow stillShadows;
+        uniform sampler2DShadow movingShadows;
         uniform vec3 movingSize;
         uniform vec3 movingShift;
         uniform float shadowPixels;
 
-        /// Part of the sun that reaches a place, from the four nearest pixels of the map.
-        float light(sampler2D map, vec3 p)
-        {
-            vec2 pixel = p.xy * shadowPixels - 0.5;
-            ivec2 i = ivec2(floor(pixel));
-            vec2 f = pixel - vec2(i);
-            vec4 s = step(vec4(p.z), vec4(
-                texelFetch(map, i, 0).r, texelFetch(map, i + ivec2(1, 0), 0).r,
-                texelFetch(map, i + ivec2(0, 1), 0).r, texelFetch(map, i + ivec2(1, 1), 0).r));
-            return mix(mix(s.x, s.y, f.x), mix(s.z, s.w, f.x), f.y);
-        }
-
-        float soft(sampler2D map, vec3 p)
+        float soft(sampler2DShadow map, vec3 p)
         {
         #ifdef SOFT
             float d = 1.1 / shadowPixels;
-            float sum = light(map, p + vec3(-d, -d * 0.4, 0.0)) + light(map, p + vec3(d * 0.4, -d, 0.0))
-                + light(map, p + vec3(d, d * 0.4, 0.0)) + light(map, p + vec3(-d * 0.4, d, 0.0));
+            float sum = texture(map, p + vec3(-d, -d * 0.4, 0.0)) + texture(map, p + vec3(d * 0.4, -d, 0.0))
+                + texture(map, p + vec3(d, d * 0.4, 0.0)) + texture(map, p + vec3(-d * 0.4, d, 0.0));
             return smoothstep(0.15, 0.85, sum * 0.25);
         #else
-            return smoothstep(0.2, 0.8, light(map, p));
+            return texture(map, p);
         #endif
         }
 
+        /// Without branches: software drawing would run both sides anyway.
         float sunlight()
         {
             vec3 p = sunPlace;
             vec3 q = p * movingSize + movingShift;
-            float reaches = 1.0;
             vec2 edge = abs(p.xy - 0.5);
-            if (max(edge.x, edge.y) < 0.495)
-            {
-                reaches = max(soft(stillShadows, p), smoothstep(0.44, 0.49, max(edge.x, edge.y)));
-            }
-
+            float still = max(soft(stillShadows, p), clamp(max(edge.x, edge.y) * 20.0 - 8.8, 0.0, 1.0));
             edge = abs(q.xy - 0.5);
-            if (reaches > 0.0 && max(edge.x, edge.y) < 0.49)
-            {
-                reaches *= soft(movingShadows, q);
-            }
+            return still * max(soft(movingShadows, q), clamp(max(edge.x, edge.y) * 40.0 - 18.6, 0.0, 1.0));
+        }
+        #endif
 
-            return reaches;
+        #ifdef LAMPS
+        uniform sampler2D lamps;
+        uniform vec3 lampCorner;
+
+        /// The light of all lamps here: 64 by 64 cells of 1.5 m on 8 floors of 2 m, one below the other in the picture.
+        vec3 lamplight(vec3 p)
+        {
+            vec3 cell = (p - lampCorner) / vec3(96.0, 2.0, 96.0);
+            float level = clamp(cell.y - 0.5, 0.0, 6.999);
+            float low = floor(level);
+            vec2 at = vec2(cell.x, (clamp(cell.z, 0.0079, 0.9921) + low) / 8.0);
+            vec3 light = mix(textureLod(lamps, at, 0.0).rgb, textureLod(lamps, at + vec2(0.0, 0.125), 0.0).rgb, level - low);
+            vec2 edge = abs(cell.xz - 0.5);
+            return light * 2.0 * clamp(9.8 - 20.0 * max(edge.x, edge.y), 0.0, 1.0);
         }
         #endif
 
@@ -216,15 +212,17 @@ internal static class SurfaceShader
             float sun = dot(n, toSun) - (1.0 - tone.a) * 0.5;
             float lit = smoothstep(0.0, 0.05, sun);
         #ifdef SHADOWED
-            if (lit > 0.0)
-            {
-                lit *= sunlight();
-            }
+            lit *= sunlight();
         #endif
             // Shade takes more of a surface's own colour, which keeps skin warm and leaves fresh.
-            vec3 shade = base.rgb * mix(vec3(1.0), base.rgb, 0.4) * shadeColor * (0.7 + 0.3 * tone.a);
-            shade *= 0.93 + 0.07 * step(-0.35, sun);
-            vec3 color = mix(shade, base.rgb * sunColor, lit);
+            vec3 shade = mix(vec3(1.0), base.rgb, 0.4) * shadeColor * (0.7 + 0.3 * tone.a) * (0.93 + 0.07 * step(-0.35, sun));
+            vec3 light = mix(shade, sunColor, lit);
+        #ifdef LAMPS
+            // Lamps fill what is dark and never outshine the day.
+            vec3 lamp = min(lamplight(place + n * 0.3) * (0.75 + 0.15 * n.y), 1.0);
+            light += lamp * max(vec3(1.02) - light, 0.0);
+        #endif
+            vec3 color = base.rgb * light;
             if (gloss > 0.0)
             {
                 vec3 halfway = normalize(toSun + normalize(eye - place));
@@ -232,7 +230,7 @@ internal static class SurfaceShader
                 color += sunColor * lit * smoothstep(0.0, 0.01, spot - 1.0 + gloss * 0.03) * 0.35;
             }
 
-            color += glow;
+            color = color * (1.0 - 0.7 * max(glow.r, max(glow.g, glow.b))) + glow;
         #endif
             result = vec4(hazy(color), base.a);
         }

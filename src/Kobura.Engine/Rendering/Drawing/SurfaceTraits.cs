@@ -15,6 +15,9 @@ internal enum SurfaceTraits
     /// <summary>Only the outline around a thing.</summary>
     Hull = 64,
 
+    /// <summary>Lamps shine.</summary>
+    Lamps = 256,
+
     /// <summary>Only how far away it is, for shadows.</summary>
     Depth = 128,
 }

@@ -8,7 +8,9 @@ public sealed class WorldRenderer : IDisposable
     private readonly World _world;
     private readonly DeviceStore _store = new();
     private readonly SurfacePainter _painter;
-    private readonly SkyPainter _sky = new();
+    private readonly SkyPainter _sky;
+    private readonly LampLight _lamps = new();
+    private readonly ParticlePainter _particles;
     private readonly FilterPainter _filter = new();
     private readonly SunShadows _shadows;
     private readonly SurfaceQueue _queue;
@@ -18,6 +20,8 @@ public sealed class WorldRenderer : IDisposable
     {
         _world = world;
         _painter = new SurfacePainter(_store);
+        _sky = new SkyPainter(_store);
+        _particles = new ParticlePainter(_store);
         _shadows = new SunShadows(_store, _painter);
         _queue = new SurfaceQueue(_store);
     }
@@ -52,6 +56,8 @@ public sealed class WorldRenderer : IDisposable
     {
         _painter.Dispose();
         _sky.Dispose();
+        _lamps.Dispose();
+        _particles.Dispose();
         _filter.Dispose();
         _shadows.Dispose();
         _picture?.Dispose();
@@ -107,7 +113,9 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.SetCullFace(rear);
 
         _queue.Fill(_world, view, quality);
-        _painter.Begin(view, new SceneLight(view, atmosphere, (float)_world.Time.Now, isShaded ? _shadows : null, quality.SoftShadows));
+        float time = (float)_world.Time.Now;
+        var lamps = _lamps.Update(_world, view.Eye, atmosphere.Night) ? _lamps : null;
+        _painter.Begin(view, new SceneLight(view, atmosphere, time, isShaded ? _shadows : null, quality.SoftShadows, lamps));
         _painter.Draw(_queue.Solid);
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(front);
@@ -115,7 +123,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.SetCullFace(rear);
         if (camera.Background is null)
         {
-            _sky.Draw(view, atmosphere);
+            _sky.Draw(view, atmosphere, time);
         }
 
         Rlgl.EnableColorBlend();
@@ -123,6 +131,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
         Rlgl.DisableDepthMask();
         _painter.Draw(_queue.Clear);
+        _particles.Draw(_world, view, atmosphere);
         Rlgl.EnableDepthMask();
     }
 
@@ -138,7 +147,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.DisableShader();
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.Alpha);
-        for (int slot = 2; slot >= 0; slot--)
+        for (int slot = 3; slot >= 0; slot--)
         {
             Rlgl.ActiveTextureSlot(slot);
             Rlgl.DisableTexture();

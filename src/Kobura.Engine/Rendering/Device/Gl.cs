@@ -1,0 +1,31 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Kobura.Engine;
+
+/// <summary>The few calls of the graphics driver that the library does not pass on.</summary>
+internal static unsafe partial class Gl
+{
+    private const int Texture2D = 0x0DE1;
+    private const int CompareMode = 0x884C;
+    private const int CompareToTexture = 0x884E;
+
+    static Gl() => NativeLibrary.SetDllImportResolver(typeof(Gl).Assembly, static (name, _, _) =>
+        name != nameof(Gl) ? 0 : NativeLibrary.Load(
+            OperatingSystem.IsWindows() ? "opengl32.dll"
+            : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
+            : "libGL.so.1"));
+
+    /// <summary>Lets the card itself compare a depth texture with a depth, smoothly between its pixels.</summary>
+    public static void CompareDepths(uint texture)
+    {
+        Rlgl.EnableTexture(texture);
+        TexParameter(Texture2D, CompareMode, CompareToTexture);
+        TexParameter(Texture2D, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        TexParameter(Texture2D, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.DisableTexture();
+    }
+
+    [LibraryImport(nameof(Gl), EntryPoint = "glTexParameteri")]
+    private static partial void TexParameter(int target, int name, int value);
+}

@@ -1,0 +1,144 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// The light of all lamps around the viewer, gathered in a coarse grid of the room. A surface looks its light up there,
+/// so a hundred lamps cost no more than one.
+/// </summary>
+internal sealed unsafe class LampLight : IDisposable
+{
+    public const int Side = 64;
+    public const int Floors = 8;
+    public const float Cell = 1.5f;
+    public const float FloorHeight = 2f;
+
+    /// <summary>Brighter light than this is cut.</summary>
+    public const float Most = 2f;
+
+    private readonly Vector3[] _light = new Vector3[Side * Side * Floors];
+    private readonly byte[] _pixels = new byte[Side * Side * Floors * 4];
+    private uint _texture;
+    private int _state;
+    private Vector3 _corner;
+
+    /// <summary>Gathers the light around a place and says whether there is any.</summary>
+    public bool Update(World world, Vector3 eye, float night)
+    {
+        var lamps = world.Live<PointLight>();
+        var corner = new Vector3(
+            MathF.Round((eye.X / Cell) / 8f) * 8f * Cell - (Side * Cell / 2f),
+            MathF.Round(eye.Y / FloorHeight / 2f) * 2f * FloorHeight - (Floors * FloorHeight / 2f),
+            MathF.Round((eye.Z / Cell) / 8f) * 8f * Cell - (Side * Cell / 2f));
+        var size = new Vector3(Side * Cell, Floors * FloorHeight, Side * Cell);
+        var state = new HashCode();
+        state.Add(corner);
+        bool any = false;
+        foreach (var component in lamps)
+        {
+            var lamp = (PointLight)component;
+            if (StrengthOf(lamp, night) > 0f && Reaches(lamp, corner, size))
+            {
+                any = true;
+                state.Add(lamp.Transform.Position);
+                state.Add(StrengthOf(lamp, night));
+                state.Add(lamp.Color);
+                state.Add(lamp.Range);
+            }
+        }
+
+        if (any && state.ToHashCode() is var now && now != _state)
+        {
+            (_state, _corner) = (now, corner);
+            Array.Clear(_light);
+            foreach (var component in lamps)
+            {
+                var lamp = (PointLight)component;
+                if (StrengthOf(lamp, night) is > 0f and var strength && Reaches(lamp, corner, size))
+                {
+                    Add(lamp, strength);
+                }
+            }
+
+            Upload();
+        }
+
+        return any;
+    }
+
+    /// <summary>Hands the grid to a program in use.</summary>
+    public void SetTo(GlslProgram program)
+    {
+        program.Set("lampCorner", _corner);
+        program.Set("lamps", 3);
+        Rlgl.ActiveTextureSlot(3);
+        Rlgl.EnableTexture(_texture);
+        Rlgl.ActiveTextureSlot(0);
+    }
+
+    public void Dispose()
+    {
+        if (_texture != 0)
+        {
+            Rlgl.UnloadTexture(_texture);
+        }
+    }
+
+    private static float StrengthOf(PointLight lamp, float night) => lamp.Strength * (lamp.NightOnly ? night : 1f);
+
+    private static bool Reaches(PointLight lamp, Vector3 corner, Vector3 size)
+    {
+        var at = lamp.Transform.Position;
+        return Vector3.Distance(at, Vector3.Clamp(at, corner, corner + size)) < lamp.Range;
+    }
+
+    private void Add(PointLight lamp, float strength)
+    {
+        var cell = new Vector3(Cell, FloorHeight, Cell);
+        var at = lamp.Transform.Position;
+        var from = Vector3.Clamp((at - _corner - new Vector3(lamp.Range)) / cell, Vector3.Zero, new Vector3(Side, Floors, Side));
+        var to = Vector3.Clamp(((at - _corner + new Vector3(lamp.Range)) / cell) + Vector3.One, Vector3.Zero, new Vector3(Side, Floors, Side));
+        var color = lamp.Color.ToVector().AsVector3() * strength;
+        for (int y = (int)from.Y; y < (int)to.Y; y++)
+        {
+            for (int z = (int)from.Z; z < (int)to.Z; z++)
+            {
+                for (int x = (int)from.X; x < (int)to.X; x++)
+                {
+                    var middle = _corner + ((new Vector3(x, y, z) + new Vector3(0.5f)) * cell);
+                    float near = 1f - (Vector3.DistanceSquared(middle, at) / (lamp.Range * lamp.Range));
+                    if (near > 0f)
+                    {
+                        _light[(((y * Side) + z) * Side) + x] += color * near * near;
+                    }
+                }
+            }
+        }
+    }
+
+    private void Upload()
+    {
+        for (int i = 0; i < _light.Length; i++)
+        {
+            var value = Vector3.Clamp(_light[i] / Most, Vector3.Zero, Vector3.One) * 255f;
+            (_pixels[i * 4], _pixels[(i * 4) + 1], _pixels[(i * 4) + 2]) = ((byte)value.X, (byte)value.Y, (byte)value.Z);
+        }
+
+        fixed (byte* pixels = _pixels)
+        {
+            if (_texture == 0)
+            {
+                _texture = Rlgl.LoadTexture(pixels, Side, Side * Floors, PixelFormat.UncompressedR8G8B8A8, 1);
+                Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+                Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+                Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+                Rlgl.TextureParameters(_texture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+            }
+            else
+            {
+                Rlgl.UpdateTexture(_texture, 0, 0, Side, Side * Floors, PixelFormat.UncompressedR8G8B8A8, pixels);
+            }
+        }
+    }
+}

@@ -1,0 +1,8 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Kobura.Engine;
+
+/// <summary>One corner of a speck as its drawing program reads it.</summary>
+[StructLayout(LayoutKind.Sequential, Pack = 4)]
+internal readonly record struct ParticleCorner(Vector3 Position, Vector2 Corner, Color Color);

@@ -1,0 +1,122 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Kobura.Engine;
+
+/// <summary>Draws the specks of all emitters, each turned to the viewer.</summary>
+internal sealed unsafe class ParticlePainter : IDisposable
+{
+    /// <summary>Indices have 16 bits.</summary>
+    private const int MostAtOnce = 16000;
+
+    private readonly DeviceStore _store;
+    private readonly GlslProgram _program = new(ParticleShader.Vertex, ParticleShader.Fragment);
+    private readonly ParticleCorner[] _corners = new ParticleCorner[MostAtOnce * 4];
+    private readonly uint _array = Rlgl.LoadVertexArray();
+    private readonly uint _buffer;
+    private readonly uint _indices;
+
+    public ParticlePainter(DeviceStore store)
+    {
+        _store = store;
+        Rlgl.EnableVertexArray(_array);
+        _buffer = Rlgl.LoadVertexBuffer(null, _corners.Length * sizeof(ParticleCorner), true);
+        Rlgl.SetVertexAttribute(0, 3, GlType.Float, false, sizeof(ParticleCorner), 0);
+        Rlgl.SetVertexAttribute(1, 2, GlType.Float, false, sizeof(ParticleCorner), 12);
+        Rlgl.SetVertexAttribute(2, 4, GlType.UnsignedByte, true, sizeof(ParticleCorner), 20);
+        var indices = new ushort[MostAtOnce * 6];
+        for (int i = 0; i < MostAtOnce; i++)
+        {
+            int corner = i * 4;
+            ReadOnlySpan<ushort> quad = [(ushort)corner, (ushort)(corner + 1), (ushort)(corner + 2), (ushort)corner, (ushort)(corner + 2), (ushort)(corner + 3)];
+            quad.CopyTo(indices.AsSpan(i * 6));
+        }
+
+        fixed (ushort* data = indices)
+        {
+            _indices = Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort), false);
+        }
+
+        for (uint i = 0; i < 3; i++)
+        {
+            Rlgl.EnableVertexAttribute(i);
+        }
+
+        Rlgl.DisableVertexArray();
+    }
+
+    /// <summary>Draws over what is there. The caller has switched blending on and the writing of depths off.</summary>
+    public void Draw(World world, in ViewPoint view, Atmosphere atmosphere)
+    {
+        var frustum = new Frustum(view.Both);
+        foreach (var component in world.Live<ParticleEmitter>())
+        {
+            var emitter = (ParticleEmitter)component;
+            if (emitter.Count == 0 || (view.Layers & (1u << emitter.Object.Layer)) == 0)
+            {
+                continue;
+            }
+
+            int count = Fill(emitter, view, frustum);
+            if (count == 0)
+            {
+                continue;
+            }
+
+            // The library lays down program and array when the way of blending changes.
+            Rlgl.SetBlendMode(emitter.Glows ? BlendMode.Additive : BlendMode.CustomSeparate);
+            Rlgl.DisableBackfaceCulling();
+            Rlgl.EnableVertexArray(_array);
+            _program.Use();
+            _program.Set("viewProjection", view.Both);
+            _program.Set("picture", 0);
+            _program.Set("isDot", emitter.Texture is null ? 1f : 0f);
+            _program.Set("light", emitter.Glows ? Vector3.One : LightOn(atmosphere));
+            Rlgl.ActiveTextureSlot(0);
+            Rlgl.EnableTexture(emitter.Texture is { } texture ? _store.Of(texture).Id : Rlgl.GetTextureIdDefault());
+            fixed (ParticleCorner* data = _corners)
+            {
+                Rlgl.UpdateVertexBuffer(_buffer, data, count * 4 * sizeof(ParticleCorner), 0);
+            }
+
+            Rlgl.DrawVertexArrayElements(0, count * 6, null);
+        }
+    }
+
+    public void Dispose()
+    {
+        _program.Dispose();
+        Rlgl.UnloadVertexArray(_array);
+        Rlgl.UnloadVertexBuffer(_buffer);
+        Rlgl.UnloadVertexBuffer(_indices);
+    }
+
+    private static Vector3 LightOn(Atmosphere atmosphere) =>
+        Vector3.Lerp(atmosphere.Shadow.ToVector().AsVector3(), atmosphere.SunColor.ToVector().AsVector3(), 0.7f);
+
+    private int Fill(ParticleEmitter emitter, in ViewPoint view, in Frustum frustum)
+    {
+        var right = new Vector3(view.View.M11, view.View.M21, view.View.M31);
+        var up = new Vector3(view.View.M12, view.View.M22, view.View.M32);
+        int count = 0;
+        foreach (ref readonly var p in emitter.Particles)
+        {
+            var (size, color) = emitter.At(p);
+            if (count == MostAtOnce || !frustum.Touches(new Bounds(p.Position - new Vector3(size), p.Position + new Vector3(size))))
+            {
+                continue;
+            }
+
+            var (sin, cos) = MathF.SinCos(p.Angle);
+            var x = ((right * cos) + (up * sin)) * (size / 2f);
+            var y = ((up * cos) - (right * sin)) * (size / 2f);
+            _corners[count * 4] = new ParticleCorner(p.Position - x + y, Vector2.Zero, color);
+            _corners[(count * 4) + 1] = new ParticleCorner(p.Position + x + y, Vector2.UnitX, color);
+            _corners[(count * 4) + 2] = new ParticleCorner(p.Position + x - y, Vector2.One, color);
+            _corners[(count * 4) + 3] = new ParticleCorner(p.Position - x - y, Vector2.UnitY, color);
+            count++;
+        }
+
+        return count;
+    }
+}

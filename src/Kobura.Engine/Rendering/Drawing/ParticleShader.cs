@@ -1,0 +1,37 @@
+namespace Kobura.Engine;
+
+/// <summary>The program text for specks.</summary>
+internal static class ParticleShader
+{
+    public const string Vertex = """
+        #version 330
+        layout(location = 0) in vec3 position;
+        layout(location = 1) in vec2 corner;
+        layout(location = 2) in vec4 color;
+        uniform mat4 viewProjection;
+        out vec2 at;
+        out vec4 tone;
+        void main()
+        {
+            at = corner;
+            tone = color;
+            gl_Position = vec4(position, 1.0) * viewProjection;
+        }
+        """;
+
+    public const string Fragment = """
+        #version 330
+        in vec2 at;
+        in vec4 tone;
+        uniform sampler2D picture;
+        uniform float isDot;
+        uniform vec3 light;
+        out vec4 result;
+        void main()
+        {
+            float away = length(at * 2.0 - 1.0);
+            vec4 look = mix(texture(picture, at), vec4(1.0, 1.0, 1.0, smoothstep(1.0, 0.55, away)), isDot);
+            result = look * tone * vec4(light, 1.0);
+        }
+        """;
+}

@@ -1,0 +1,99 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>Cuts the surfaces out of the world that lie in a decal's box and face it.</summary>
+internal static class DecalCutter
+{
+    /// <summary>Metres above the surface, so that both don't flicker.</summary>
+    private const float Lift = 0.006f;
+
+    /// <summary>The cut in the decal's own space, or null if nothing lies there.</summary>
+    public static Mesh? Cut(World world, in Matrix4x4 place, Vector3 size)
+    {
+        if (!Matrix4x4.Invert(place, out var back))
+        {
+            return null;
+        }
+
+        var box = new Bounds(-size / 2f, size / 2f);
+        var area = box.Transform(place);
+        var (positions, normals, coords, indices) = (new List<Vector3>(), new List<Vector3>(), new List<Vector2>(), new List<int>());
+        var polygon = new List<Vector3>();
+        foreach (var component in world.Live<MeshRenderer>())
+        {
+            var renderer = (MeshRenderer)component;
+            if (renderer is SkinnedMeshRenderer || renderer.Mesh is not { } mesh || renderer.Materials.Count == 0
+                || renderer.Material.Transparent || !Overlap(renderer.WorldBounds, area))
+            {
+                continue;
+            }
+
+            var into = renderer.Transform.WorldMatrix * back;
+            for (int i = 0; i + 2 < mesh.Indices.Length; i += 3)
+            {
+                var a = Vector3.Transform(mesh.Positions[mesh.Indices[i]], into);
+                var b = Vector3.Transform(mesh.Positions[mesh.Indices[i + 1]], into);
+                var c = Vector3.Transform(mesh.Positions[mesh.Indices[i + 2]], into);
+                var normal = Vector3.Cross(b - a, c - a);
+                if (normal.Y <= 0.3f * normal.Length() || !Overlap(Bounds.Of([a, b, c]), box))
+                {
+                    continue;
+                }
+
+                normal = Vector3.Normalize(normal);
+                polygon.Clear();
+                polygon.AddRange([a, b, c]);
+                Clip(polygon, box);
+                int first = positions.Count;
+                for (int j = 0; j < polygon.Count; j++)
+                {
+                    positions.Add(polygon[j] + (normal * Lift));
+                    normals.Add(normal);
+                    coords.Add(new Vector2((polygon[j].X / size.X) + 0.5f, 0.5f - (polygon[j].Z / size.Z)));
+                    if (j >= 2)
+                    {
+                        indices.AddRange([first, first + j - 1, first + j]);
+                    }
+                }
+            }
+        }
+
+        return indices.Count == 0 ? null : new Mesh([.. positions], [.. normals], [.. indices], "decal") { TexCoords = [.. coords] };
+    }
+
+    private static bool Overlap(in Bounds a, in Bounds b) =>
+        a.Min.X <= b.Max.X && a.Max.X >= b.Min.X && a.Min.Y <= b.Max.Y && a.Max.Y >= b.Min.Y && a.Min.Z <= b.Max.Z && a.Max.Z >= b.Min.Z;
+
+    private static void Clip(List<Vector3> polygon, in Bounds box)
+    {
+        for (int axis = 0; axis < 3; axis++)
+        {
+            ClipAt(polygon, axis, box.Max[axis], 1f);
+            ClipAt(polygon, axis, box.Min[axis], -1f);
+        }
+    }
+
+    /// <summary>Keeps what lies before the plane, seen against the axis (1) or along it (-1).</summary>
+    private static void ClipAt(List<Vector3> polygon, int axis, float limit, float side)
+    {
+        int count = polygon.Count;
+        for (int i = 0; i < count; i++)
+        {
+            var (from, to) = (polygon[i], polygon[(i + 1) % count]);
+            float a = (limit - from[axis]) * side;
+            float b = (limit - to[axis]) * side;
+            if (a >= 0f)
+            {
+                polygon.Add(from);
+            }
+
+            if (a >= 0f != b >= 0f)
+            {
+                polygon.Add(Vector3.Lerp(from, to, a / (a - b)));
+            }
+        }
+
+        polygon.RemoveRange(0, count);
+    }
+}

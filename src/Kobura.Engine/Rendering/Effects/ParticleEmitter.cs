@@ -1,0 +1,145 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// Throws out specks: petals, dust, sparks, magic. They move in the world's time, the same way in every run, and
+/// always face the viewer. They fly up from the object; turn it to send them elsewhere.
+/// </summary>
+public sealed class ParticleEmitter : Component
+{
+    private readonly List<Particle> _particles = [];
+    private Random _random = new(1);
+    private float _due;
+
+    /// <summary>Specks a second while it is enabled and <see cref="Emits"/>.</summary>
+    public float Rate { get; set; } = 10f;
+
+    /// <summary>Goes on or pauses; what flies keeps flying.</summary>
+    public bool Emits { get; set; } = true;
+
+    /// <summary>Most specks at a time.</summary>
+    public int Most { get; set; } = 300;
+
+    /// <summary>Seconds that a speck lasts, and by how much that differs in parts of it.</summary>
+    public float Life { get; set; } = 2f;
+
+    public float LifeSpread { get; set; } = 0.3f;
+
+    /// <summary>Metres a second at the start, and by how much that differs in parts of it.</summary>
+    public float Speed { get; set; } = 1f;
+
+    public float SpeedSpread { get; set; } = 0.3f;
+
+    /// <summary>Degrees by which specks stray from the object's up direction; 180 for all directions.</summary>
+    public float Angle { get; set; } = 25f;
+
+    /// <summary>Size of the box in which specks begin.</summary>
+    public Vector3 Area { get; set; }
+
+    public Vector3 Gravity { get; set; }
+
+    /// <summary>Part of the speed that is lost each second.</summary>
+    public float Drag { get; set; }
+
+    /// <summary>Metres by which specks sway from side to side as leaves do.</summary>
+    public float Sway { get; set; }
+
+    /// <summary>Most degrees a second that a speck turns.</summary>
+    public float Spin { get; set; }
+
+    public float StartSize { get; set; } = 0.1f;
+
+    public float EndSize { get; set; } = 0.1f;
+
+    public float SizeSpread { get; set; } = 0.3f;
+
+    public Color StartColor { get; set; } = Color.White;
+
+    public Color EndColor { get; set; } = Color.White.WithAlpha(0f);
+
+    /// <summary>What a speck looks like; a soft dot without one.</summary>
+    public Texture? Texture { get; set; }
+
+    /// <summary>Adds light to what is behind, as fire and magic do.</summary>
+    public bool Glows { get; set; }
+
+    /// <summary>Specks in the air.</summary>
+    public int Count => _particles.Count;
+
+    internal ReadOnlySpan<Particle> Particles => CollectionsMarshal.AsSpan(_particles);
+
+    /// <summary>Throws out that many at once.</summary>
+    public void Burst(int count)
+    {
+        for (int i = 0; i < count && _particles.Count < Most; i++)
+        {
+            _particles.Add(Make());
+        }
+    }
+
+    /// <summary>Size and colour of a speck at a part of its life, 0 to 1.</summary>
+    internal (float Size, Color Color) At(in Particle particle)
+    {
+        float part = particle.Age / particle.Life;
+        return (float.Lerp(StartSize, EndSize, part) * particle.Size, Color.Lerp(StartColor, EndColor, part));
+    }
+
+    protected internal override void OnWake() => _random = new Random(Object.Name.Length + (int)(Transform.Position.LengthSquared() * 10f));
+
+    protected internal override void OnDisable() => _particles.Clear();
+
+    protected internal override void OnFrame(float seconds)
+    {
+        float keep = MathF.Max(0f, 1f - (Drag * seconds));
+        for (int i = _particles.Count - 1; i >= 0; i--)
+        {
+            ref var p = ref CollectionsMarshal.AsSpan(_particles)[i];
+            p.Age += seconds;
+            if (p.Age >= p.Life)
+            {
+                _particles[i] = _particles[^1];
+                _particles.RemoveAt(_particles.Count - 1);
+                continue;
+            }
+
+            p.Velocity = (p.Velocity + (Gravity * seconds)) * keep;
+            p.Position += p.Velocity * seconds;
+            p.Angle += p.Spin * seconds;
+            if (Sway > 0f)
+            {
+                float phase = (p.Age * 2.5f) + (p.Size * 40f);
+                p.Position += new Vector3(MathF.Cos(phase), 0f, MathF.Sin(phase * 0.8f)) * (Sway * seconds * 2.5f);
+            }
+        }
+
+        if (!Emits)
+        {
+            return;
+        }
+
+        _due += Rate * seconds;
+        Burst((int)_due);
+        _due -= (int)_due;
+    }
+
+    private Particle Make()
+    {
+        float tilt = MathF.Acos(1f - (_random.NextSingle() * (1f - MathF.Cos(Angle * MathF.PI / 180f))));
+        float turn = _random.NextSingle() * MathF.Tau;
+        var way = new Vector3(MathF.Sin(tilt) * MathF.Cos(turn), MathF.Cos(tilt), MathF.Sin(tilt) * MathF.Sin(turn));
+        var at = (new Vector3(_random.NextSingle(), _random.NextSingle(), _random.NextSingle()) - new Vector3(0.5f)) * Area;
+        return new Particle
+        {
+            Position = Transform.Point(at),
+            Velocity = Transform.Direction(way) * (Speed * Vary(SpeedSpread)),
+            Life = MathF.Max(0.02f, Life * Vary(LifeSpread)),
+            Size = Vary(SizeSpread),
+            Angle = Spin == 0f ? 0f : _random.NextSingle() * MathF.Tau,
+            Spin = ((_random.NextSingle() * 2f) - 1f) * Spin * MathF.PI / 180f,
+        };
+    }
+
+    private float Vary(float by) => 1f + (((_random.NextSingle() * 2f) - 1f) * by);
+}

@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>Text in the world: a name above a head, a word on a sign. It is read by someone who looks the way it faces.</summary>
+public sealed class TextLabel : Component
+{
+    private const float Pixels = 44f;
+
+    private static readonly Mesh Card = new(
+        [new(-0.5f, -0.5f, 0f), new(0.5f, -0.5f, 0f), new(0.5f, 0.5f, 0f), new(-0.5f, 0.5f, 0f)],
+        [-Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ],
+        [0, 3, 2, 0, 2, 1],
+        "text")
+    {
+        TexCoords = [new(0f, 1f), new(1f, 1f), new(1f, 0f), new(0f, 0f)],
+    };
+
+    private MeshRenderer? _card;
+    private bool _isStale = true;
+
+    public string Text { get; set => Change(ref field, value); } = "";
+
+    /// <summary>Height of the letters in metres.</summary>
+    public float Size { get; set => Change(ref field, value); } = 0.18f;
+
+    public Color Color { get; set => Change(ref field, value); } = Color.White;
+
+    /// <summary>A rim that keeps the text readable on any ground; null for none.</summary>
+    public Color? Outline { get; set => Change(ref field, value); } = Color.FromHex("#2B2233");
+
+    /// <summary>Understands the tags of <see cref="RichText"/>.</summary>
+    public bool IsRich { get; set => Change(ref field, value); }
+
+    /// <summary>Turns to the viewer all the time, as names do; signs don't.</summary>
+    public bool FacesViewer { get; set; } = true;
+
+    protected internal override void OnEnable()
+    {
+        if (_card is not null)
+        {
+            _card.Object.ActiveSelf = true;
+        }
+    }
+
+    protected internal override void OnDisable()
+    {
+        if (_card is not null)
+        {
+            _card.Object.ActiveSelf = false;
+        }
+    }
+
+    protected internal override void OnLateFrame(float seconds)
+    {
+        if (_isStale)
+        {
+            _isStale = false;
+            Write();
+        }
+
+        if (FacesViewer && _card is not null && Viewer() is { } viewer)
+        {
+            _card.Transform.Rotation = viewer.Rotation;
+        }
+    }
+
+    private void Write()
+    {
+        _card ??= Object.AddChild("Text").Add<MeshRenderer>(r =>
+        {
+            (r.Mesh, r.CastsShadow) = (Card, false);
+            r.Material = new Material("text") { Shading = Shading.Unlit, Transparent = true };
+        });
+        _card.Enabled = Text.Length > 0;
+        if (_card.Enabled)
+        {
+            var picture = World.Interface.Texts.Draw(Text, Pixels, Color, Outline, rich: IsRich);
+            _card.Material.Texture = new Texture(picture, "text");
+            _card.Transform.LocalScale = new Vector3(picture.Width, picture.Height, Pixels) * (Size / Pixels);
+        }
+    }
+
+    private Transform? Viewer()
+    {
+        Camera? best = null;
+        foreach (var component in World.Live<Camera>())
+        {
+            var camera = (Camera)component;
+            if (camera.Target is null && (best is null || camera.Order > best.Order))
+            {
+                best = camera;
+            }
+        }
+
+        return best?.Transform;
+    }
+
+    private void Change<T>(ref T field, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            _isStale = true;
+        }
+    }
+}
