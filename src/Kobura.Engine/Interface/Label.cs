@@ -60,7 +60,10 @@ public class Label : Widget
             Align.End => inner.Width - layout.Size.X,
             _ => 0f,
         };
-        float y = MathF.Max(0f, (inner.Height - layout.Size.Y) / 2f);
+        
+        // In a bar or pill text stands in the middle; in a large field it begins at the top.
+        float free = MathF.Max(0f, inner.Height - layout.Size.Y);
+        float y = free < layout.Lines[0].Height * 1.5f ? free / 2f : 0f;
         painter.Text(layout, new Vector2(inner.X + x, inner.Y + y), Color ?? Ink, Outline);
     }
 

@@ -13,6 +13,7 @@ public class Spinner : Widget
     {
         const int Dots = 8;
         painter.KeepMoving();
+        var ink = painter.IsBare ? painter.Theme.BareInk : Ink;
         for (int i = 0; i < Dots; i++)
         {
             float turn = ((float)(painter.Now * 1.1 % 1.0) * Dots) - i;
@@ -20,7 +21,7 @@ public class Spinner : Widget
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Dots);
             var at = Area.Center + (new Vector2(sin, -cos) * Size * 0.38f);
             float r = Size * 0.09f;
-            painter.Fill(new Rect(at.X - r, at.Y - r, 2f * r, 2f * r), Ink.WithAlpha(0.15f + (0.75f * (1f - age))), r);
+            painter.Fill(new Rect(at.X - r, at.Y - r, 2f * r, 2f * r), ink.WithAlpha(0.15f + (0.75f * (1f - age))), r);
         }
     }
 }

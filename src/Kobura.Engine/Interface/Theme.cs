@@ -13,6 +13,12 @@ public sealed class Theme(string name)
     /// <summary>Ring around the widget that has the keyboard.</summary>
     public Color FocusRing { get; init; } = Color.FromHex("#4C7DF0");
 
+    /// <summary>Colour of text and icons that lie on no surface but over the game itself.</summary>
+    public Color BareInk { get; init; } = Color.White;
+
+    /// <summary>The rim that keeps them readable there.</summary>
+    public Color BareRim { get; init; } = Color.FromHex("#2E2A3F");
+
     /// <summary>Seconds that a change of style takes.</summary>
     public float Motion { get; init; } = 0.12f;
 

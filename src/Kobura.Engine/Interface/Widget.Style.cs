@@ -59,8 +59,11 @@ public partial class Widget
             painter.PushLayer(_shift, _opacity);
         }
 
-        Paint(painter, PresentStyle(painter));
+        var style = PresentStyle(painter);
+        painter.Enter(style);
+        Paint(painter, style);
         PaintChildren(painter);
+        painter.Leave(style);
         if (layer)
         {
             painter.PopLayer();

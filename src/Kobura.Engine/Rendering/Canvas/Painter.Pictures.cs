@@ -7,7 +7,8 @@ public sealed partial class Painter
     /// <summary>A text whose lines are set already; <paramref name="at"/> is its top left.</summary>
     public void Text(TextLayout layout, Vector2 at, Color color, Color? outline = null)
     {
-        if (outline is { } rim)
+        color = outline is null ? Legible(color) : color;
+        if ((outline ?? BareRim(color)) is { } rim)
         {
             Marks(layout, at, rim, Fonts.Rim);
         }
@@ -32,16 +33,13 @@ public sealed partial class Painter
 
         float x = place.X + (align == Align.Center ? (place.Width - width) / 2f : align == Align.End ? place.Width - width : 0f);
         float y = place.Center.Y + ((Fonts.BaseLine - (Fonts.LineHeight / 2f)) * style.TextSize);
-        var set = new TextStyle(style.TextSize);
-        GlyphKey last = default;
-        foreach (var rune in text.EnumerateRunes())
+        color = Legible(color);
+        if (BareRim(color) is { } rim)
         {
-            var glyph = Fonts.Find(rune.Value, style.Bold);
-            x += glyph.KerningAfter(last) * style.TextSize;
-            Glyph(glyph, new Vector2(x, y), set, color, 0f);
-            x += glyph.Advance * style.TextSize;
-            last = glyph;
+            Line(text, new Vector2(x, y), style, rim, Fonts.Rim);
         }
+
+        Line(text, new Vector2(x, y), style, color, 0f);
     }
 
     /// <summary>An icon of the theme around a point; nothing if the theme has none of that name.</summary>
@@ -50,7 +48,14 @@ public sealed partial class Painter
         if (name.Length > 0 && Theme.Icon(name) is { } shape)
         {
             var at = ((center + _shift) * _scale) - new Vector2(size * _scale / 2f);
-            Icon(shape, new Vector2(MathF.Round(at.X), MathF.Round(at.Y)), size * _scale, 0f, color);
+            at = new Vector2(MathF.Round(at.X), MathF.Round(at.Y));
+            color = Legible(color);
+            if (shape.Behind is null && BareRim(color) is { } rim)
+            {
+                Icon(shape, at, size * _scale, size * _scale * 0.06f, rim);
+            }
+
+            Icon(shape, at, size * _scale, 0f, color);
         }
     }
 
@@ -80,6 +85,20 @@ public sealed partial class Painter
                 var cell = new Rect(xs[x], ys[y], xs[x + 1] - xs[x], ys[y + 1] - ys[y]);
                 Image(texture, cell, new Rect(us[x], vs[y], us[x + 1] - us[x], vs[y + 1] - vs[y]), tint, 0f);
             }
+        }
+    }
+
+    private void Line(string text, Vector2 at, Style style, Color color, float rim)
+    {
+        var set = new TextStyle(style.TextSize);
+        GlyphKey last = default;
+        foreach (var rune in text.EnumerateRunes())
+        {
+            var glyph = Fonts.Find(rune.Value, style.Bold);
+            at.X += glyph.KerningAfter(last) * style.TextSize;
+            Glyph(glyph, at, set, color, rim);
+            at.X += glyph.Advance * style.TextSize;
+            last = glyph;
         }
     }
 

@@ -11,7 +11,7 @@ public static partial class GameTheme
 
     public static Theme For(EditionColors p)
     {
-        var theme = new Theme(p.Edition) { FocusRing = p.Ink };
+        var theme = new Theme(p.Edition) { FocusRing = p.Ink, BareRim = p.Ink };
         AddSurfaces(theme, p);
         AddButtons(theme, p);
         AddControls(theme, p);
