@@ -44,7 +44,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         {
             var small = root.AddChild("Small");
             ModelObjects.Show(small, [new PaintedMesh(Finish.Small, mesh)]);
-            ShowFrom(root, small, new Bounds(mesh.Bounds.Min - new Vector3(SmallReach), mesh.Bounds.Max + new Vector3(SmallReach)), offset);
+            ShowFrom(root, small, [new Bounds(mesh.Bounds.Min - new Vector3(SmallReach), mesh.Bounds.Max + new Vector3(SmallReach))], offset);
         }
 
         ModelObjects.AddLights(shown, finished.Model);
@@ -57,8 +57,12 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         }
     }
 
-    private static void ShowFrom(SceneObject root, SceneObject shown, Bounds bounds, Vector3 offset) =>
-        root.Add<Places.ShownNearby>(s => (s.Bounds, s.Shown) = (new Bounds(bounds.Min + offset, bounds.Max + offset), shown));
+    private static void ShowFrom(SceneObject root, SceneObject shown, IEnumerable<Bounds> from, Vector3 offset) =>
+        root.Add<Places.ShownNearby>(s =>
+        {
+            s.From = [.. from.Select(b => new Bounds(b.Min + offset, b.Max + offset))];
+            s.Shown = shown;
+        });
 
     private Finished[] Model()
     {

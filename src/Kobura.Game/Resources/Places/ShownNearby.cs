@@ -9,7 +9,7 @@ namespace Kobura.Game.Resources.Places;
 public sealed class ShownNearby : Component
 {
     /// <summary>From where one can see it.</summary>
-    public Bounds Bounds { get; set; }
+    public IReadOnlyList<Bounds> From { get; set; } = [];
 
     /// <summary>What is switched; it must not be the component's own object.</summary>
     public SceneObject Shown { get; set; } = null!;
@@ -20,9 +20,13 @@ public sealed class ShownNearby : Component
     {
         foreach (var camera in World.Live<Camera>())
         {
-            if (Bounds.Contains(camera.Transform.Position))
+            var eye = camera.Transform.Position;
+            for (int i = 0; i < From.Count; i++)
             {
-                return true;
+                if (From[i].Contains(eye))
+                {
+                    return true;
+                }
             }
         }
 

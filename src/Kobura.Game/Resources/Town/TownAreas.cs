@@ -15,10 +15,12 @@ internal static class TownAreas
             new("SchoolYard", SchoolYard.Draw),
             new("School", SchoolShell.Draw),
             .. Floors(),
-            new("School_Stairs", Staircase.Draw, Around(
-                new Vector3(-SchoolPlan.East, 0f, SchoolPlan.South), new Vector3(SchoolPlan.East, SchoolPlan.RoofLevel + 3f, SchoolPlan.North), 1f)),
+            new("School_Stairs", Staircase.Draw,
+            [
+                Around(new Vector3(-SchoolPlan.East, 0f, SchoolPlan.South), new Vector3(SchoolPlan.East, SchoolPlan.RoofLevel + 3f, SchoolPlan.North), 1f),
+            ]),
             new("GymHall", Gym.Outside),
-            new("GymInside", Gym.Inside, Around(new Vector3(Gym.West, 0f, Gym.South), new Vector3(Gym.East, 9f, Gym.North), 7f)),
+            new("GymInside", Gym.Inside, [Around(new Vector3(Gym.West, 0f, Gym.South), new Vector3(Gym.East, 9f, Gym.North), 7f)]),
             new("Street", Street.Draw),
             .. ShopInsides(),
             new("River", River.Draw),
@@ -41,13 +43,25 @@ internal static class TownAreas
         for (int i = 0; i < SchoolPlan.Floors; i++)
         {
             int floor = i;
-            float y = floor * SchoolPlan.Storey;
-            var inside = new Bounds(
-                new Vector3(-SchoolPlan.East, y - 2.5f, SchoolPlan.South), new Vector3(SchoolPlan.East, y + SchoolPlan.Storey + 1f, SchoolPlan.North));
-
-            // Into the ground floor one looks through the glass of the entrance.
-            yield return new($"School_Floor{floor + 1}", () => SchoolFloor.Draw(floor), floor == 0 ? Around(inside.Min, inside.Max, 14f) : inside);
+            yield return new($"School_Floor{floor + 1}", () => SchoolFloor.Draw(floor), [.. ViewsOf(floor)], Square: 18f);
         }
+    }
+
+    /// <summary>One sees a floor from the floor itself and from the stairs next to it; the lowest also through the entrance.</summary>
+    private static IEnumerable<Bounds> ViewsOf(int floor)
+    {
+        float y = floor * SchoolPlan.Storey;
+        yield return Box(-SchoolPlan.East, SchoolPlan.East, y - 0.1f, y + SchoolPlan.Storey);
+        yield return Box(-SchoolPlan.East, -SchoolPlan.Stairs, y - 2.5f, y + SchoolPlan.Storey + 1.7f);
+        yield return Box(SchoolPlan.Stairs, SchoolPlan.East, y - 2.5f, y + SchoolPlan.Storey + 1.7f);
+        if (floor == 0)
+        {
+            yield return new Bounds(new Vector3(-16f, -1f, SchoolPlan.South - 22f), new Vector3(16f, 5f, SchoolPlan.South));
+            yield return Box(SchoolPlan.East, Gym.West + 6f, -1f, 5f);
+        }
+
+        static Bounds Box(float west, float east, float low, float high) =>
+            new(new Vector3(west, low, SchoolPlan.South), new Vector3(east, high, SchoolPlan.North));
     }
 
     private static IEnumerable<Area> ShopInsides()
@@ -56,7 +70,7 @@ internal static class TownAreas
         {
             var (kind, at) = (Shops.All[i], Street.Shop(i));
             yield return new(
-                kind.Name, () => new Model().Put(ShopHouse.Inside(kind), at), new Bounds(at - new Vector3(26f, 1f, 9f), at + new Vector3(26f, 12f, 26f)));
+                kind.Name, () => new Model().Put(ShopHouse.Inside(kind), at), [new Bounds(at - new Vector3(26f, 1f, 9f), at + new Vector3(26f, 12f, 26f))]);
         }
     }
 
