@@ -14,10 +14,12 @@ internal sealed class SceneLight(in ViewPoint view, Atmosphere atmosphere, float
         (shadows is null ? 0 : SurfaceTraits.Shadowed) | (shadows is not null && soft ? SurfaceTraits.Soft : 0)
         | (lamps is null ? 0 : SurfaceTraits.Lamps);
 
+    public Vector3 ToSun { get; } = -Vector3.Normalize(atmosphere.SunDirection);
+
     public void SetTo(GlslProgram program)
     {
         program.Set("eye", _view.Eye);
-        program.Set("toSun", -Vector3.Normalize(atmosphere.SunDirection));
+        program.Set("toSun", ToSun);
         program.Set("sunColor", atmosphere.SunColor);
         program.Set("shadeColor", atmosphere.Shadow);
         program.Set("fogColor", atmosphere.Fog);

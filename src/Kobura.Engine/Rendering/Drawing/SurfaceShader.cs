@@ -73,6 +73,7 @@ internal static class SurfaceShader
         uniform vec4 sunY;
         uniform vec4 sunZ;
         uniform float skin;
+        uniform vec3 clearOfShadow;
         out vec3 facing;
         out vec4 tone;
         out vec2 at;
@@ -86,7 +87,7 @@ internal static class SurfaceShader
             at = texCoord * textureArea.xy + textureArea.zw;
         #ifdef SHADOWED
             // A step off the surface, so that it does not shade itself.
-            vec4 from = vec4(place + facing * skin, 1.0);
+            vec4 from = vec4(place + facing * skin + clearOfShadow, 1.0);
             sunPlace = vec3(dot(sunX, from), dot(sunY, from), dot(sunZ, from));
         #endif
             gl_Position = vec4(place, 1.0) * viewProjection;

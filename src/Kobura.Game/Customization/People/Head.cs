@@ -18,7 +18,7 @@ internal static class Head
     /// <summary>Adds head, ears and neck, bound to their bones.</summary>
     public static void AddTo(Surface skin, Detail detail)
     {
-        Shape.AddTo(skin, detail.Sides(20), detail.Steps(2), static (_, _) => default, Color.White);
+        Shape.AddTo(skin, detail.Sides(24), detail.Steps(2), static (_, _) => default, Color.White);
         for (int i = 0; i < skin.Normals.Count; i++)
         {
             skin.Normals[i] = Calm(skin.Normals[i]);
@@ -63,10 +63,11 @@ internal static class Head
     }
 
     /// <summary>
-    /// Turns what looks ahead further ahead: light then falls on a face as a whole and no hard shadow cuts through it.
+    /// Lets all that looks ahead face the sky a little: light then falls on a face as a whole, no hard edge cuts through
+    /// it, and it stays friendly against the sun.
     /// </summary>
     private static Vector3 Calm(Vector3 normal) =>
-        Vector3.Normalize(Vector3.Lerp(normal, new Vector3(normal.X * 0.2f, 0.3f, 0.95f), 0.75f * BodyBones.Ramp(-0.05f, 0.45f, normal.Z)));
+        Vector3.Normalize(Vector3.Lerp(normal, new Vector3(0f, 0.75f, 0.66f), 0.9f * Math.Clamp((normal.Z + 0.1f) / 0.75f, 0f, 1f)));
 
     /// <summary>Where something changes from true to false between two numbers.</summary>
     private static float Search(float from, float to, Func<float, bool> before)

@@ -7,6 +7,9 @@ internal static class PersonMaterials
 {
     private const float Outline = 0.004f;
 
+    // Further than hair can be from the face below it.
+    private const float HairReach = 0.45f;
+
     public static Material Hair(Look look)
     {
         var hair = new Material("HAIR") { Outline = Outline };
@@ -21,10 +24,10 @@ internal static class PersonMaterials
         var materials = new List<Material>
         {
             new("COSTUME") { Outline = Outline },
-            new("SKIN") { Outline = Outline * 0.85f },
+            new("SKIN") { Outline = Outline * 0.85f, ClearOfShadow = HairReach },
             new("HAIR"),
-            new("FACE") { Transparent = true, Texture = clear },
-            new("MOUTH") { Transparent = true, Texture = clear },
+            new("FACE") { Transparent = true, Texture = clear, ClearOfShadow = HairReach },
+            new("MOUTH") { Transparent = true, Texture = clear, ClearOfShadow = HairReach },
         };
         Color(materials, look);
         return materials;
