@@ -10,7 +10,7 @@ public static class TimeOfDay
     [
         new(0f, 0.85f, "#7C8ED6", "#3F4A86", "#1D2A5C", "#4B5E9C", "#5A6AA4", "#3E4E86", 1f),
         new(4.8f, 0.8f, "#7C8ED6", "#3F4A86", "#24326A", "#6F79B4", "#5A6AA4", "#55629A", 1f),
-        new(6.5f, 0.45f, "#FFD9A8", "#CDB8D6", "#86B4E6", "#FFE0C2", "#C8D8A8", "#F5DDCB", 0.1f),
+        new(6.5f, 0.45f, "#FFD9A8", "#CDB8D6", "#86B4E6", "#FFE0C2", "#C8D8A8", "#F5DDCB", 0f),
         new(9f, 0.75f, "#FFF1D6", "#D9CEE6", "#7DBCEF", "#E8F4FB", "#C6DEAE", "#DFEDF6", 0f),
         new(13f, 1f, "#FFF8EA", "#DDD4EA", "#76B9F0", "#E2F2FC", "#C6DEAE", "#DCECF8", 0f),
         new(16.5f, 0.65f, "#FFEFCB", "#DBCBE0", "#82B7E8", "#FBEBD3", "#C8DAA6", "#F1E6D8", 0f),

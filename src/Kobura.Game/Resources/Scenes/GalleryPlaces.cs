@@ -29,7 +29,7 @@ public static class GalleryPlaces
         (new(-40f, 1.9f, -9f), new(-56f, 1.7f, -5f), 58f),
         (new(-70f, 1.8f, -2f), new(-84f, 1.7f, 6f), 58f),
         (new(-62f, 52f, -58f), new(-2f, 0f, 24f), 50f),
-        (IntroPlan.Views[0].At + IntroOffset, IntroPlan.Avatar + IntroOffset + (Vector3.UnitY * 0.85f), 55f),
+        (IntroPlan.Views[0].At + IntroOffset, IntroPlan.Avatar + IntroOffset + (Vector3.UnitY * 1.1f), 50f),
     ];
 
     [Scene("gallery-places")]
