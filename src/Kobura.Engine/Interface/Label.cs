@@ -60,7 +60,7 @@ public class Label : Widget
             Align.End => inner.Width - layout.Size.X,
             _ => 0f,
         };
-        
+
         // In a bar or pill text stands in the middle; in a large field it begins at the top.
         float free = MathF.Max(0f, inner.Height - layout.Size.Y);
         float y = free < layout.Lines[0].Height * 1.5f ? free / 2f : 0f;

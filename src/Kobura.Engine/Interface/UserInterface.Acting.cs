@@ -17,7 +17,7 @@ public sealed partial class UserInterface
         widget.Parent?.Reveal(widget.Area);
         Layout();
         MovePointer(widget.Area.Center);
-        bool reached = HitAt(Pointer)?.IsInside(widget) == true;
+        bool reached = At(Pointer)?.IsInside(widget) == true;
         PressPointer();
         ReleasePointer();
         return reached;

@@ -20,8 +20,9 @@ public sealed partial class UserInterface
             return _list;
         }
 
-        int generation;
-        do
+        // If the glyphs did not fit any more, they were made anew while painting: what came before is void.
+        int generation = -1;
+        for (int pass = 0; pass < 2 && generation != _atlas.Generation; pass++)
         {
             generation = _atlas.Generation;
             _repaint = false;
@@ -34,7 +35,7 @@ public sealed partial class UserInterface
                 painter.Border(focused.Area.Grown(3f), Theme.FocusRing, focused.Style.Radius + 3f, 2f);
             }
         }
-        while (generation != _atlas.Generation);
+
         return _list;
     }
 

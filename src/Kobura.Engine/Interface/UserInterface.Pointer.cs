@@ -30,7 +30,7 @@ public sealed partial class UserInterface
             Drag(held, to, by);
         }
 
-        var under = HitAt(to);
+        var under = At(to);
         if (under != _hovered)
         {
             _hovered = under;
@@ -46,7 +46,7 @@ public sealed partial class UserInterface
         Layout();
         HideTip();
         ShowsFocus = false;
-        var hit = HitAt(_pointer);
+        var hit = At(_pointer);
         if (_popup is not null && (hit is null || !hit.IsInside(_popup)))
         {
             ClosePopup();
@@ -88,7 +88,7 @@ public sealed partial class UserInterface
         }
 
         held.OnPointerUp(_pointer);
-        if (_scrolled is null && HitAt(_pointer) == held)
+        if (_scrolled is null && At(_pointer) == held)
         {
             if (held.CanFocus)
             {
@@ -103,7 +103,7 @@ public sealed partial class UserInterface
     public bool ScrollPointer(Vector2 by)
     {
         Layout();
-        var under = HitAt(_pointer);
+        var under = At(_pointer);
         for (var w = under; w is not null; w = w.Parent)
         {
             if (w.OnScroll(by))
@@ -165,12 +165,12 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>What lies under a point. Pages and dialogs let nothing through to what lies below them.</summary>
-    private Widget? HitAt(Vector2 at)
+    /// <summary>The widget under a point, or under another one there. Pages and dialogs let nothing through to what lies below them.</summary>
+    public Widget? At(Vector2 at, Widget? except = null)
     {
         for (int i = _above.Children.Count - 1; i >= 0; i--)
         {
-            if (_above.Children[i].Hit(at) is { } hit)
+            if (_above.Children[i].Hit(at, except) is { } hit)
             {
                 return hit;
             }
@@ -178,7 +178,7 @@ public sealed partial class UserInterface
 
         for (int i = _screens.Count - 1; i >= 0; i--)
         {
-            if (_screens[i].Root.Hit(at) is { } hit)
+            if (_screens[i].Root.Hit(at, except) is { } hit)
             {
                 return hit;
             }

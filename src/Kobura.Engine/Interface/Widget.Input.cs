@@ -18,26 +18,29 @@ public partial class Widget
     /// <summary>Called while it is dragged, with the way since the last call in reference units.</summary>
     public Action<Vector2>? Dragged { get; set; }
 
+    /// <summary>Called when a drag of it ends, with the widget that it was dropped on, or null.</summary>
+    public Action<Widget?>? Dropped { get; set; }
+
     /// <summary>True if the keyboard can be on it.</summary>
     public virtual bool CanFocus => Clicked is not null;
 
     public bool IsFocused => Interface?.Focused == this;
 
     /// <summary>True if the pointer does not reach through it to the game.</summary>
-    protected internal virtual bool TakesPointer => Clicked is not null || Dragged is not null || Style.Fill.A > 0;
+    protected internal virtual bool TakesPointer => Clicked is not null || KeepsDrag || Style.Fill.A > 0;
 
     /// <summary>True if it is a text field, which keeps all keys from the game while the keyboard is on it.</summary>
     protected internal virtual bool TakesText => false;
 
     /// <summary>True if a drag that begins on it is its own; otherwise the drag scrolls the list around it.</summary>
-    protected internal virtual bool KeepsDrag => Dragged is not null;
+    protected internal virtual bool KeepsDrag => Dragged is not null || Dropped is not null;
 
     protected internal virtual void OnPointerDown(Vector2 at) { }
 
     /// <summary>The pointer moved with its button down, wherever it is now.</summary>
     protected internal virtual void OnPointerDrag(Vector2 at, Vector2 by) => Dragged?.Invoke(by);
 
-    protected internal virtual void OnPointerUp(Vector2 at) { }
+    protected internal virtual void OnPointerUp(Vector2 at) => Dropped?.Invoke(Interface?.At(at, except: this));
 
     protected internal virtual void OnClick() => Clicked?.Invoke();
 
@@ -61,16 +64,16 @@ public partial class Widget
     protected internal virtual void OnFocus(bool on) { }
 
     /// <summary>The topmost widget at that point that takes the pointer, or null.</summary>
-    internal Widget? Hit(Vector2 at)
+    internal Widget? Hit(Vector2 at, Widget? except = null)
     {
-        if (!_visible || (ClipsChildren && !Area.Contains(at)))
+        if (!_visible || this == except || (ClipsChildren && !Area.Contains(at)))
         {
             return null;
         }
 
         for (int i = Children.Count - 1; i >= 0; i--)
         {
-            if (Children[i].Hit(at) is { } hit)
+            if (Children[i].Hit(at, except) is { } hit)
             {
                 return hit;
             }

@@ -149,6 +149,26 @@ public sealed class InteractionTests
     }
 
     [Fact]
+    public void What_is_dragged_tells_where_it_was_dropped()
+    {
+        using var world = new World();
+        var ui = world.Interface;
+        Widget? target = null;
+        var slot = new Panel { Anchor = Anchor.TopRight, Width = 100f, Height = 100f };
+        var card = new Panel { Anchor = Anchor.TopLeft, Width = 100f, Height = 100f };
+        card.Dragged = by => card.Margin = new Edges(card.Margin.Left + by.X, card.Margin.Top + by.Y, 0f, 0f);
+        card.Dropped = on => target = on;
+        ui.Open<TestPage>(p => p.Make = () => new Widget { Children = { slot, card } });
+        ui.MovePointer(new Vector2(50f, 50f));
+        ui.PressPointer();
+        ui.MovePointer(new Vector2(1230f, 60f));
+        ui.ReleasePointer();
+        ui.Layout();
+        Assert.Same(slot, target);
+        Assert.Equal(1180f, card.Area.X);
+    }
+
+    [Fact]
     public void Values_tell_their_changes_unless_set_silently()
     {
         using var world = new World();

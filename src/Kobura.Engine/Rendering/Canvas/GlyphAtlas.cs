@@ -12,12 +12,12 @@ public sealed class GlyphAtlas
     public const int Side = 2048;
 
     /// <summary>Pixels for one size of the font.</summary>
-    public const float GlyphSize = 56f;
+    public const float GlyphSize = 48f;
 
     /// <summary>Pixels over which the distance runs from edge to nothing.</summary>
-    public const float Spread = 8f;
+    public const float Spread = 7f;
 
-    private const float IconSize = 64f;
+    private const float IconSize = 56f;
 
     private readonly Dictionary<(FontFile, int), Cell> _glyphs = [];
     private readonly Dictionary<IconShape, Cell> _icons = [];

@@ -49,7 +49,7 @@ public sealed partial class InterfaceGallery
         Children =
         {
             new[] { colors.Main, colors.Soft, colors.Treat, colors.Inset, colors.Line, colors.QuietInk, colors.Ink }
-                .Select(static c => new Swatch(c)),
+                .Select(static c => new ColorSpot(c)),
         },
     };
 
@@ -129,13 +129,6 @@ public sealed partial class InterfaceGallery
             new Row { Gap = 8f, Children = { new Label("Opens the map (M)", Roles.Tip), new Panel { Role = Roles.Success, Padding = new Edges(12f, 7f), Children = { new Label("Saved") } }, new Panel { Role = Roles.Failure, Padding = new Edges(12f, 7f), Children = { new Label("Full") } } } },
         },
     };
-
-    private sealed class Swatch(Color color) : Widget
-    {
-        protected override System.Numerics.Vector2 MeasureContent(System.Numerics.Vector2 room) => new(24f);
-
-        protected override void Paint(Painter painter, Style style) => painter.Fill(Area, color, 8f);
-    }
 
     private Panel Icons() => new()
     {
