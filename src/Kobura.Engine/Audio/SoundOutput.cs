@@ -15,8 +15,12 @@ public sealed class SoundOutput : IDisposable
     public SoundOutput(World world)
     {
         _speaker = world.Get<Speaker>();
-        Raylib.InitAudioDevice();
-        if (!Raylib.IsAudioDeviceReady())
+        if (MayHaveDevice)
+        {
+            Raylib.InitAudioDevice();
+        }
+
+        if (!MayHaveDevice || !Raylib.IsAudioDeviceReady())
         {
             world.Log.Info("No sound device: the game is silent");
             return;
@@ -25,6 +29,11 @@ public sealed class SoundOutput : IDisposable
         _thread = new Thread(Feed) { IsBackground = true, Name = "sound", Priority = ThreadPriority.AboveNormal };
         _thread.Start();
     }
+
+    /// <summary>Without this look, Linux's sound library complains in many lines on machines that have no sound at all.</summary>
+    private static bool MayHaveDevice =>
+        !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") || Environment.GetEnvironmentVariable("PULSE_SERVER") is not null
+        || File.Exists($"{Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR")}/pulse/native");
 
     public void Dispose()
     {
