@@ -12,7 +12,10 @@ namespace Kobura.Bench.Topics;
 internal sealed class Walking : ITopic
 {
     private const float Frame = 1f / 30f;
-    private const float WarmUp = 60f;
+
+    // Long enough that the compiler, which works beside the game at first, has come to rest.
+    private const float WarmUp = 200f;
+    private const float Measured = 300f;
 
     public IEnumerable<Row> Measure()
     {
@@ -41,7 +44,7 @@ internal sealed class Walking : ITopic
         town.Game.FinishModels();
         Step(WarmUp);
         var began = Process.GetCurrentProcess().TotalProcessorTime;
-        int frames = Step(60f);
+        int frames = Step(Measured);
         return (Process.GetCurrentProcess().TotalProcessorTime - began).TotalMilliseconds / frames;
 
         int Step(float seconds)

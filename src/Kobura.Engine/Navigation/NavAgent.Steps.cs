@@ -199,7 +199,8 @@ public sealed partial class NavAgent
     private void Turn(float seconds)
     {
         var way = Flat(Velocity);
-        if (TurnSpeed > 0f && way.LengthSquared() > 0.01f)
+        float pace = way.Length();
+        if (TurnSpeed > 0f && pace > 0.1f && Vector3.Dot(Transform.Forward, way) < 0.9999f * pace)
         {
             float now = Transform.WorldAngles.Y;
             float wanted = MathF.Atan2(way.X, way.Z) * Turning.Degrees;

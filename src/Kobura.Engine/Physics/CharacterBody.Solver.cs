@@ -10,6 +10,7 @@ public sealed partial class CharacterBody
     private Jitter2.Dynamics.RigidBody? _solver;
     private int _version;
     private Vector3 _scale;
+    private Vector3 _solverUp;
 
     internal ShownPose Shown { get; } = new();
 
@@ -29,6 +30,7 @@ public sealed partial class CharacterBody
         _solver.AddShape(shape, MassInertiaUpdateMode.Preserve);
         Shapes = [shape];
         _version = -1;
+        _solverUp = Vector3.UnitY;
         Mark();
     }
 
@@ -53,8 +55,15 @@ public sealed partial class CharacterBody
                 return false;
             }
 
+            // Each change costs a search in the solver, and a capsule looks the same from all sides.
             _solver!.Position = Transform.Position;
-            _solver.Orientation = Transform.Rotation;
+            var up = Transform.Up;
+            if (Vector3.DistanceSquared(up, _solverUp) > 1e-6f)
+            {
+                _solverUp = up;
+                _solver.Orientation = Turning.Between(Vector3.UnitY, up);
+            }
+
             _version = Transform.Version;
         }
 
