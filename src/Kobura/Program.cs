@@ -44,18 +44,23 @@ internal static class Program
         using var game = new GameComposition(options.Data ?? Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Kobura"));
         Listing.Enter(game.World, options);
-        if (options.Shot is not null)
-        {
-            game.World.Get<Graphics>().Quality = Quality.Ultra;
-        }
-
         using var window = new GameWindow(game.World, new WindowSettings
         {
+            Multisampling = GameQuality.Kept?.Multisampling == true,
             Width = options.Width,
             Height = options.Height,
             Seconds = options.Seconds ?? (options.Shot is null ? null : 0.5f),
             Shot = options.Shot,
         });
+        if (options.Shot is not null)
+        {
+            game.World.Get<Graphics>().Quality = Quality.Ultra;
+        }
+        else
+        {
+            GameQuality.Use(GameQuality.Kept ?? QualityProbe.Measure());
+        }
+
         using var sound = options.Shot is null ? new SoundOutput(game.World) : null;
         using var server = new HomeServer(game.Folder, game.World.Log);
         if (options.Server is { } address)

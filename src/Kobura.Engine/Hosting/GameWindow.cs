@@ -14,26 +14,29 @@ public sealed class GameWindow : IDisposable
     private readonly World _world;
     private readonly WindowSettings _settings;
     private readonly WorldRenderer _renderer;
-    private bool _closes;
     private readonly FramePacer _pacer = new();
+    private readonly FrameEasing _easing = new();
     private readonly LostDisplay _lostDisplay;
+    private bool _closes;
 
     /// <summary>Opens the window; throws <see cref="NoDisplayException"/> where there is none to open it on.</summary>
     public GameWindow(World world, WindowSettings settings)
     {
         (_world, _settings) = (world, settings);
+        DisplayCheck.Run();
         Raylib.SetTraceLogLevel(TraceLogLevel.Fatal);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (settings.Multisampling ? ConfigFlags.Msaa4xHint : 0));
         Raylib.InitWindow(settings.Width, settings.Height, settings.Title);
         if (!Raylib.IsWindowReady())
         {
-            throw new NoDisplayException();
+            throw new NoDisplayException("The window could not open");
         }
 
         _lostDisplay = new LostDisplay(() => Closing?.Invoke());
         Raylib.SetWindowMinSize(300, 200);
         Raylib.SetExitKey(KeyboardKey.Null);
         _renderer = new WorldRenderer(world);
+        world.SceneEntered += CleanUp;
     }
 
     /// <summary>Asked when the window is about to close; false keeps it open. Save here.</summary>
@@ -63,6 +66,7 @@ public sealed class GameWindow : IDisposable
             bool isActive = Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized();
             float seconds = isShot ? ShotFrame : _pacer.Wait(isActive ? _settings.FrameLimit : Math.Min(20, _settings.FrameLimit));
             bool isLast = _world.Time.RealNow + seconds >= end - 1e-4;
+            long began = Stopwatch.GetTimestamp();
             Step(seconds);
             if (isLast || (!isShot && !Raylib.IsWindowMinimized()))
             {
@@ -71,6 +75,12 @@ public sealed class GameWindow : IDisposable
             else
             {
                 Raylib.PollInputEvents();
+            }
+
+            if (!isShot)
+            {
+                _easing.Count(Stopwatch.GetElapsedTime(began).TotalSeconds);
+                _world.Get<Graphics>().Ease = _easing.Scale;
             }
 
             if (isLast || _closes || (Raylib.WindowShouldClose() && Closing?.Invoke() != false))
@@ -119,11 +129,15 @@ public sealed class GameWindow : IDisposable
     /// <summary>Ends the world too, whose systems hold things in the graphics card.</summary>
     public void Dispose()
     {
+        _world.SceneEntered -= CleanUp;
         _world.Dispose();
         _renderer.Dispose();
         _lostDisplay.Dispose();
         Raylib.CloseWindow();
     }
+
+    /// <summary>Building a scene leaves much behind. Better to clear it away now than in the middle of play.</summary>
+    private static void CleanUp(Scene scene) => GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
     private static unsafe void Save(string file, int width, int height)
     {

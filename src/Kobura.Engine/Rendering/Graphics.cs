@@ -7,4 +7,7 @@ public sealed class Graphics : WorldSystem
 
     /// <summary>Colours of the finished picture; the interface stays as it is.</summary>
     public ColorFilter Filter { get; set; } = ColorFilter.None;
+
+    /// <summary>Makes the picture coarser for as long as the machine can't keep up: 1 is <see cref="Quality.Scale"/>, less is coarser.</summary>
+    internal float Ease { get; set; } = 1f;
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>The part of space that a view shows.</summary>
-internal readonly struct Frustum
+public readonly struct Frustum
 {
     private readonly Vector4 _left;
     private readonly Vector4 _right;

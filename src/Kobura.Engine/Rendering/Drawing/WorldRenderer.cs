@@ -67,7 +67,7 @@ public sealed class WorldRenderer : IDisposable
     private void DrawWindow(Camera camera, int width, int height)
     {
         var graphics = _world.Get<Graphics>();
-        float scale = graphics.Quality.Scale;
+        float scale = graphics.Quality.Scale * graphics.Ease;
         if (scale == 1f && graphics.Filter == ColorFilter.None)
         {
             Draw(camera, width, height, 0);

@@ -1,0 +1,54 @@
+using System.Diagnostics;
+using Raylib_cs;
+
+namespace Kobura.Engine;
+
+/// <summary>Finds the quality that suits this machine by drawing a few skies. Needs an open window.</summary>
+public static class QualityProbe
+{
+    private const int Rounds = 4;
+    private const int Skies = 3;
+
+    public static Quality Measure()
+    {
+        using var store = new DeviceStore();
+        using var sky = new SkyPainter(store);
+        using var picture = new PictureTarget(1280, 720);
+        var atmosphere = new Atmosphere { Night = 1f };
+        var view = new ViewPoint(System.Numerics.Matrix4x4.Identity, System.Numerics.Matrix4x4.Identity, default, 0);
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.EnableFramebuffer(picture.Frame);
+        Rlgl.Viewport(0, 0, picture.Width, picture.Height);
+        Rlgl.DisableDepthTest();
+        double best = double.MaxValue;
+        for (int i = 0; i < Rounds; i++)
+        {
+            long began = Stopwatch.GetTimestamp();
+            for (int j = 0; j < Skies; j++)
+            {
+                sky.Draw(view, atmosphere, 0f);
+            }
+
+            Finish();
+
+            // The first round also makes the programs.
+            best = i == 0 ? best : Math.Min(best, Stopwatch.GetElapsedTime(began).TotalMilliseconds / Skies);
+        }
+
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        Rlgl.DisableFramebuffer();
+        return Choose(best);
+    }
+
+    /// <summary>The quality for a machine that needs so many milliseconds for one sky of 1280x720.</summary>
+    internal static Quality Choose(double milliseconds) => milliseconds switch
+    {
+        > 1.2 => Quality.Low,
+        > 0.4 => Quality.Medium,
+        _ => Quality.High,
+    };
+
+    /// <summary>Reading a pixel waits for all drawing.</summary>
+    private static unsafe void Finish() => Raylib.MemFree(Rlgl.ReadScreenPixels(1, 1));
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Kobura.Engine;
+using Xunit;
+
+namespace Kobura.EngineTests.Rendering;
+
+public sealed class ViewTests
+{
+    private const float Aspect = 16f / 9f;
+
+    private readonly World _world = new();
+
+    [Theory]
+    [InlineData(0f, 0.5f, 0.5f)]
+    [InlineData(0f, 0.9f, 0.2f)]
+    [InlineData(3f, 0.1f, 0.8f)]
+    public void A_ray_through_a_point_of_the_view_meets_what_shows_there(float flatSize, float x, float y)
+    {
+        var camera = Camera(new Vector3(4f, 2f, -7f), new Vector3(20f, 130f, 0f));
+        camera.FlatSize = flatSize;
+        var (origin, direction) = camera.Ray(new Vector2(x, y), Aspect);
+
+        var seen = camera.ToView(origin + (direction * 12f), Aspect);
+
+        Assert.Equal(x, seen.X, 3);
+        Assert.Equal(y, seen.Y, 3);
+        Assert.True(seen.Z > 0f);
+    }
+
+    [Theory]
+    [InlineData(0f, 0f, 10f, true)]
+    [InlineData(0f, 0f, -10f, false)]
+    [InlineData(30f, 0f, 10f, false)]
+    [InlineData(0f, 9f, 10f, false)]
+    [InlineData(0f, 0f, 410f, false)]
+    [InlineData(8.9f, 0f, 10f, true)]
+    public void Draws_boxes_that_reach_into_the_view_and_no_others(float x, float y, float z, bool shows)
+    {
+        var camera = Camera(Vector3.Zero, Vector3.Zero);
+        var frustum = new Frustum(camera.View * camera.Projection(Aspect));
+        var middle = new Vector3(x, y, z);
+
+        Assert.Equal(shows, frustum.Touches(new Bounds(middle - Vector3.One, middle + Vector3.One)));
+    }
+
+    [Fact]
+    public void Meshes_get_simpler_with_distance_and_finer_with_quality()
+    {
+        float[] heights = [1f, 0.3f, 0.12f, 0.01f];
+
+        Assert.Equal([0, 1, 2, 2], heights.Select(h => DetailLevel.Choose(h, 3)));
+        Assert.Equal([0, 0, 0, 2], heights.Select(h => DetailLevel.Choose(h, 3, detail: 4f)));
+        Assert.All(heights, h => Assert.Equal(0, DetailLevel.Choose(h, 1)));
+    }
+
+    private Camera Camera(Vector3 at, Vector3 angles)
+    {
+        var o = _world.Create("camera");
+        o.Transform.SetPositionAndRotation(at, Angles.ToRotation(angles));
+        return o.Add<Camera>();
+    }
+}
