@@ -5,9 +5,9 @@ namespace Kobura.Game.Customization.People;
 /// <summary>What all accessories do alike.</summary>
 internal static class AccessoryParts
 {
-    public static void Show(SceneObject it, Mesh mesh, Material material) => it.Add<MeshRenderer>(r =>
+    public static void Show(SceneObject it, Mesh mesh, Material material, float outline = 0.004f) => it.Add<MeshRenderer>(r =>
     {
-        material.Outline = 0.004f;
+        material.Outline = outline;
         r.Mesh = mesh;
         r.Material = material;
     });

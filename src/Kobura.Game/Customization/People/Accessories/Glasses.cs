@@ -9,7 +9,7 @@ internal static class Glasses
     private static readonly Lazy<Mesh> Made = new(Model);
 
     [Template("accessories/glasses")]
-    public static void Build(SceneObject it) => AccessoryParts.Show(it, Made.Value, new Material("glasses") { Tint = Color.FromHex("#5A3A44"), Gloss = 0.6f });
+    public static void Build(SceneObject it) => AccessoryParts.Show(it, Made.Value, new Material("glasses") { Tint = Color.FromHex("#5A3A44"), Gloss = 0.6f }, outline: 0f);
 
     internal static Mesh Model()
     {

@@ -15,23 +15,28 @@ internal static class HairPainter
         const int Height = 256;
         var picture = new Picture(Width, Height);
         var canvas = new Canvas(picture, null, static at => new Vector3((at.X * 2f) - 1f, at.Y, 0f));
-        canvas.Fill(static _ => -1e6f, static p => Grey(Base - (0.10f * BodyBones.Ramp(0.25f, 0.95f, p.Y))));
+        canvas.Fill(static _ => -1e6f, static p => Tone(Base - (0.10f * BodyBones.Ramp(0.25f, 0.95f, p.Y))));
 
         // The edges of each lock are darker, with two fine strands towards its middle.
-        canvas.Fill(static p => 0.86f - MathF.Abs(p.X), Grey(0.58f).WithAlpha(0.55f), 0.10f);
+        canvas.Fill(static p => 0.86f - MathF.Abs(p.X), Tone(0.58f).WithAlpha(0.55f), 0.10f);
         foreach (float strand in new[] { -0.42f, 0.30f })
         {
-            canvas.Fill(p => MathF.Abs(p.X - strand) - (0.030f * BodyBones.Ramp(0.22f, 0.5f, p.Y)), Grey(0.63f).WithAlpha(0.5f));
+            canvas.Fill(p => MathF.Abs(p.X - strand) - (0.030f * BodyBones.Ramp(0.22f, 0.5f, p.Y)), Tone(0.63f).WithAlpha(0.5f));
         }
 
         // The ring of light: every lock carries its own curved piece of it.
         canvas.Fill(
             static p => MathF.Max(MathF.Max(0.196f + (0.020f * p.X * p.X) - p.Y, p.Y - 0.262f + (0.055f * p.X * p.X)), MathF.Abs(p.X) - 0.84f),
-            Grey(1f).WithAlpha(0.85f));
-        canvas.Fill(static p => MathF.Max(MathF.Abs(p.Y - 0.283f) - 0.005f, MathF.Abs(p.X) - 0.5f), Grey(1f).WithAlpha(0.6f));
-        canvas.Fill(static p => 0.988f - p.Y, Grey(0.36f));
+            Tone(1f).WithAlpha(0.85f));
+        canvas.Fill(static p => MathF.Max(MathF.Abs(p.Y - 0.283f) - 0.005f, MathF.Abs(p.X) - 0.5f), Tone(1f).WithAlpha(0.6f));
+        canvas.Fill(static p => 0.988f - p.Y, Tone(0.36f));
         return picture;
     }
 
-    private static Color Grey(float value) => Color.FromParts(value, value, value);
+    /// <summary>Shaded hair turns warmer, not greyer: blond stays golden.</summary>
+    private static Color Tone(float value)
+    {
+        float shade = 1f - value;
+        return Color.FromParts(value + (shade * 0.45f), value, value - (shade * 0.25f));
+    }
 }

@@ -50,6 +50,7 @@ internal static class PeopleGalleries
         }
 
         Finish(people);
+        DropShadows(it);
     }
 
     [Template("gallery-hair")]
@@ -77,6 +78,17 @@ internal static class PeopleGalleries
             var style = head.AddChild("Hair");
             style.Transform.SetParent(skeleton["Head"], keepWorld: false);
             style.Add<HairPiece>(h => (h.Style, h.Material) = (key, PersonMaterials.Hair(look)));
+        }
+
+        DropShadows(it);
+    }
+
+    /// <summary>Upper rows would darken the lower ones.</summary>
+    private static void DropShadows(SceneObject it)
+    {
+        foreach (var shown in it.AllBelow<MeshRenderer>())
+        {
+            shown.CastsShadow = false;
         }
     }
 
