@@ -21,7 +21,7 @@ public sealed class GameSounds
         _recipes = new SoundRecipes(log);
         string all = string.Concat(BuiltIn.Files("sounds").Select(static f => BuiltIn.ReadText(f)));
         _recipes.Add(all);
-        _version = AllStaticMemberVariable.GetMD5Hash(all).Replace("-", "")[..12];
+        _version = AllStaticMemberVariable.GetMD5Hash("1" + all).Replace("-", "")[..12];
     }
 
     public IEnumerable<string> Names => _recipes.Names;

@@ -14,7 +14,7 @@ public static class GlobalSetUp
     [Scene(AllStaticMemberVariable.SCENE_ZERO_WM)]
     public static void Build(Scene scene)
     {
-        scene.Add("SetUpCamera").Add<Camera>(static c => c.Background = Color.FromHex("#F6E3EC"));
+        StartupScenes.AddView(scene, 9f);
         scene.Add("InitGameInitScene").Add<Next>();
     }
 

@@ -4,20 +4,25 @@ namespace Kobura.Game.Interface;
 
 public sealed partial class LoadingSceneActual
 {
-    private readonly ProgressBar _bar = new() { Width = 420f };
-    private readonly Label _percent = new("", Roles.Caption);
+    private readonly ProgressBar _bar = new() { Grow = 1f };
+    private readonly Label _percent = new("", Roles.Caption) { Width = 36f, TextAlign = Align.End };
 
-    protected override Widget Build() => new Column
+    protected override Widget Build() => new Panel
     {
-        Anchor = Anchor.Center,
-        Across = Align.Center,
-        Gap = 18f,
+        Anchor = Anchor.Bottom,
+        Margin = new Edges(0f, 0f, 0f, 72f),
+        Width = 520f,
         Children =
         {
-            new Label("Kobura", Roles.Display),
-            new Label(Tips.Next(), Roles.Text) { Width = 460f, TextAlign = Align.Center },
-            _bar,
-            _percent,
+            new Column
+            {
+                Gap = 14f,
+                Children =
+                {
+                    new Label(Tips.Next()) { TextAlign = Align.Center },
+                    new Row { Gap = 14f, Children = { _bar, _percent } },
+                },
+            },
         },
     };
 }
