@@ -6,8 +6,6 @@ namespace Kobura.Engine;
 
 public sealed partial class Input
 {
-    private static readonly Key[] AllKeys = Enum.GetValues<Key>().Where(static k => k is > Key.None and < Key.PadSouth).ToArray();
-
     private static readonly (GamepadButton Button, Key Key)[] PadKeys =
     [
         (GamepadButton.RightFaceDown, Key.PadSouth),
@@ -66,21 +64,22 @@ public sealed partial class Input
 
     private void PollKeys()
     {
-        foreach (var key in AllKeys)
+        foreach (var key in _held.ToArray())
         {
-            if (Raylib.IsKeyPressed((KeyboardKey)key))
-            {
-                Press(key);
-            }
-            else if (Raylib.IsKeyPressedRepeat((KeyboardKey)key))
-            {
-                Repeat(key);
-            }
-
-            if (Raylib.IsKeyReleased((KeyboardKey)key))
+            if (key < Key.PadSouth && Raylib.IsKeyUp((KeyboardKey)key))
             {
                 Release(key);
             }
+            else if (key < Key.PadSouth && Raylib.IsKeyPressedRepeat((KeyboardKey)key))
+            {
+                Repeat(key);
+            }
+        }
+
+        // The queue also knows keys that were let go before this frame began; those stay down until the next one.
+        for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
+        {
+            Press((Key)key);
         }
 
         for (int character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
