@@ -94,7 +94,7 @@ public sealed record Options
     }
 
     private static string Address(string text) =>
-        Uri.TryCreate(text, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https"
+        Uri.TryCreate(text, UriKind.Absolute, out var uri) && (uri.Scheme == "https" || (uri.Scheme == "http" && uri.IsLoopback))
             ? text.TrimEnd('/')
-            : throw new OptionException($"--server needs an address that begins with http:// or https://, not \"{text}\"");
+            : throw new OptionException($"--server needs an https:// address (http:// only on this machine), not \"{text}\"");
 }

@@ -11,11 +11,11 @@ public sealed class GameFixture : IDisposable
 {
     private readonly string _folder = Path.Combine(Path.GetTempPath(), "kobura-" + Guid.NewGuid());
 
-    public GameFixture(Catalogue? catalogue = null)
+    public GameFixture(Catalogue? catalogue = null, IWebRequests? web = null)
     {
         World = new World(catalogue);
         Storage = PrivateStorage.Open(_folder);
-        GameState.Reset(World, Storage, Web);
+        GameState.Reset(World, Storage, web ?? Web);
         GameState.ServerAddress = "http://127.0.0.1";
     }
 

@@ -3,6 +3,7 @@ using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
+using Kobura.Server;
 using Xunit;
 
 namespace Kobura.GameTests.Interface;
@@ -65,6 +66,21 @@ public sealed class MainRoadTests : IDisposable
     {
         LoadingScene.Go("nowhere");
         Until(() => _game.World.ActiveScene.Name == AllStaticMemberVariable.SCENE_NAME_START_SCREEN);
+    }
+
+    [Fact]
+    public async Task A_first_start_gets_its_profile_from_the_real_server()
+    {
+        using var web = new WebRequests();
+        using var game = new GameFixture(new Catalogue(typeof(SelIntro).Assembly), web);
+        await using var server = await KoburaServer.StartAsync(new ServerOptions { Data = Path.Combine(game.Storage.Root, "server") });
+        GameState.ServerAddress = server.Address;
+        Kobura.Game.Resources.Saves.SaveGame.Instance.userAgreedToTermsAndPrivacy();
+        bool ready = false;
+        game.World.Interface.Open<MainRegistrationCanvas>(c => c.Ready = () => ready = true);
+        Assert.True(game.World.RunUntil(() => ready, 30f));
+        Assert.NotEqual("GuestGirlAI", AllStaticMemberVariable.MP_PLAYERS_USER_NAME);
+        Assert.NotNull(AllStaticMemberVariable.basicUser);
     }
 
     private void Until(Func<bool> condition) =>
