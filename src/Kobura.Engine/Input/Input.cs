@@ -46,10 +46,9 @@ public sealed partial class Input : WorldSystem
     /// <summary>A key goes down. The interface has it first.</summary>
     public void Press(Key key)
     {
-        bool shift = _held.Contains(Key.LeftShift) || _held.Contains(Key.RightShift);
-        bool control = _held.Contains(Key.LeftControl) || _held.Contains(Key.RightControl);
         _held.Add(key);
-        if (!World.Interface.Press(key, shift, control) && _down.Add(key))
+        AwaitLetter(key);
+        if (!World.Interface.Press(Labelled(key), IsShiftHeld, IsControlHeld) && _down.Add(key))
         {
             _pressed.Add(key);
         }
@@ -60,7 +59,7 @@ public sealed partial class Input : WorldSystem
     {
         if (!_down.Contains(key))
         {
-            World.Interface.Press(key, _held.Contains(Key.LeftShift) || _held.Contains(Key.RightShift), _held.Contains(Key.LeftControl) || _held.Contains(Key.RightControl));
+            World.Interface.Press(Labelled(key), IsShiftHeld, IsControlHeld);
         }
     }
 
@@ -74,7 +73,11 @@ public sealed partial class Input : WorldSystem
     }
 
     /// <summary>Text as the player's keyboard layout makes it.</summary>
-    public void Type(string text) => World.Interface.Type(text);
+    public void Type(string text)
+    {
+        Learn(text);
+        World.Interface.Type(text);
+    }
 
     /// <summary>Moves the pointer to a place in units of the interface.</summary>
     public void MovePointer(Vector2 to)

@@ -125,8 +125,9 @@ public sealed partial class UserInterface
         var size = floating.Measure(Size);
         float below = area.Bottom + gap;
         float y = below + size.Y <= Size.Y ? below : area.Y - gap - size.Y;
+        const float Edge = 8f;
         y = Math.Clamp(y, 0f, MathF.Max(0f, Size.Y - size.Y));
-        float x = Math.Clamp(area.X, 0f, MathF.Max(0f, Size.X - size.X));
+        float x = Math.Clamp(area.X, 0f, MathF.Max(0f, Size.X - size.X - Edge));
         floating.Anchor = Anchor.TopLeft;
         floating.Margin = new Edges(x, y, 0f, 0f);
         Layout();

@@ -27,7 +27,7 @@ public partial class Widget
     public bool IsFocused => Interface?.Focused == this;
 
     /// <summary>True if the pointer does not reach through it to the game.</summary>
-    protected internal virtual bool TakesPointer => Clicked is not null || KeepsDrag || Style.Fill.A > 0;
+    protected internal virtual bool TakesPointer => Clicked is not null || KeepsDrag || Tip is not null || Style.Fill.A > 0;
 
     /// <summary>True if it is a text field, which keeps all keys from the game while the keyboard is on it.</summary>
     protected internal virtual bool TakesText => false;

@@ -49,4 +49,31 @@ public sealed class InputTests
         Assert.True(world.Input.WasPressed(PointerButton.Left));
         Assert.Equal(new Vector2(0.5f), world.Input.PointerInView);
     }
+
+    [Fact]
+    public void Shortcuts_follow_the_letters_that_the_keyboard_writes()
+    {
+        using var world = new World();
+        var field = new TextField();
+        world.Interface.Open<TestPage>(p => p.Make = () => field);
+        field.Focus();
+        void Write(Key key, string letter)
+        {
+            world.Input.Press(key);
+            world.Input.Type(letter);
+            world.Input.Release(key);
+        }
+
+        // Where others have Y, a German keyboard has Z.
+        Write(Key.Y, "z");
+        Write(Key.A, "a");
+        world.Input.Press(Key.LeftControl);
+        world.Input.Press(Key.Y);
+        Assert.Equal("z", field.Text);
+
+        // The right Alt key writes, even while the system also reports Control.
+        world.Input.Press(Key.RightAlt);
+        world.Input.Press(Key.Y);
+        Assert.Equal("z", field.Text);
+    }
 }

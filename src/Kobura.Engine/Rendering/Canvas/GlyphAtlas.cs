@@ -28,7 +28,8 @@ public sealed class GlyphAtlas
     /// <summary>Where a shape is in the picture, and where it goes: the corner and size of its field in parts of its size.</summary>
     public readonly record struct Cell(int X, int Y, int Width, int Height, Vector2 Corner, Vector2 Size);
 
-    public byte[] Pixels { get; } = new byte[Side * Side];
+    /// <summary>Made when first needed: worlds without a window may never draw.</summary>
+    public byte[] Pixels => field ??= new byte[Side * Side];
 
     /// <summary>The rows of pixels that changed since <see cref="Taken"/> was last called.</summary>
     public (int From, int To) Changed { get; private set; } = (0, Side);
