@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Server;
@@ -10,7 +12,7 @@ namespace Kobura;
 /// </summary>
 internal sealed class HomeServer(string folder, Log log) : IDisposable
 {
-    private const string Address = "http://127.0.0.1:47120";
+    private const int Port = 47120;
     private Task<KoburaServer?>? _server;
 
     public void Start() => _server ??= Task.Run(Open);
@@ -25,14 +27,11 @@ internal sealed class HomeServer(string folder, Log log) : IDisposable
 
     private async Task<KoburaServer?> Open()
     {
+        string address = $"http://127.0.0.1:{Port}";
         KoburaServer? server = null;
         try
         {
-            server = await KoburaServer.StartAsync(new ServerOptions { Urls = Address, Data = Path.Combine(folder, "server") });
-        }
-        catch (IOException)
-        {
-            // Another game on this machine has the door already.
+            server = await IsTaken() ? null : await KoburaServer.StartAsync(new ServerOptions { Urls = address, Data = Path.Combine(folder, "server") });
         }
         catch (Exception e)
         {
@@ -40,7 +39,21 @@ internal sealed class HomeServer(string folder, Log log) : IDisposable
             return null;
         }
 
-        GameState.ServerAddress = Address;
+        GameState.ServerAddress = address;
         return server;
+    }
+
+    private static async Task<bool> IsTaken()
+    {
+        using var door = new TcpClient();
+        try
+        {
+            await door.ConnectAsync(IPAddress.Loopback, Port);
+            return true;
+        }
+        catch (SocketException)
+        {
+            return false;
+        }
     }
 }
