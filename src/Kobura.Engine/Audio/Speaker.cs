@@ -17,6 +17,9 @@ public sealed class Speaker : WorldSystem
 
     internal object Door { get; } = new();
 
+    /// <summary>How many sounds can be heard now.</summary>
+    public int Playing => _voices.Count;
+
     /// <summary>Volume of everything, 0 to 1.</summary>
     public float Volume { get; set; } = 1f;
 

@@ -36,4 +36,25 @@ public sealed class SoundContentTests
         Assert.All(recipes.Names, name => Assert.InRange(recipes[name]?.Samples.Max(MathF.Abs) ?? 0f, 0.01f, 1f));
         Assert.Empty(said);
     }
+
+    [Theory]
+    [InlineData("KATANA", 1)]
+    [InlineData("OUCH_3", 1)]
+    [InlineData("katana", 0)]
+    public void Words_of_the_games_data_have_their_sounds(string word, int sounds)
+    {
+        using var game = new GameFixture();
+        AudioManagerArchive.Instance.playOption(word);
+        Assert.Equal(sounds, game.World.Get<Speaker>().Playing);
+    }
+
+    [Fact]
+    public void Every_door_has_a_sound_that_exists()
+    {
+        using var game = new GameFixture();
+        foreach (string line in BuiltIn.ReadText("tables/door-sounds.txt")!.Split('\n').Where(static l => l.Contains(" = ")))
+        {
+            Assert.NotNull(AudioManagerArchive.Instance.Sounds[line.Split(" = ")[0]]);
+        }
+    }
 }
