@@ -31,6 +31,10 @@ internal static class Program
             Console.WriteLine(topic.Name);
             using var process = Process.Start(Environment.ProcessPath!, [.. Prefix(), Alone, topic.Name]);
             process.WaitForExit();
+            if (process.ExitCode != 0)
+            {
+                Console.WriteLine($"  FAILED with exit code {process.ExitCode}");
+            }
         }
     }
 

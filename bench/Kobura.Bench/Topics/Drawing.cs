@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Kobura.Engine;
+using Raylib_cs;
 
 namespace Kobura.Bench.Topics;
 
@@ -10,31 +11,64 @@ internal sealed class Drawing : ITopic
 
     public IEnumerable<Row> Measure()
     {
+        using var yard = new Yard(Quality.Low);
+        var world = yard.Game.World;
+        var graphics = world.Get<Graphics>();
+        var chosen = QualityProbe.Measure();
         foreach (var quality in Quality.Levels)
         {
-            using var yard = new Yard(quality);
-            for (int i = 0; i < 10; i++)
-            {
-                yard.Window.Step(1f / 30f);
-                yard.Window.Draw();
-            }
-
-            var times = new double[Frames];
-            for (int i = 0; i < Frames; i++)
-            {
-                yard.Window.Step(1f / 30f);
-                long began = Stopwatch.GetTimestamp();
-                yard.Window.Draw();
-                times[i] = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
-            }
-
-            Array.Sort(times);
+            graphics.Quality = quality;
+            double time = Median(() => yard.Window.Step(1f / 30f), () => yard.Window.Draw());
+            yield return new Row($"Yard with {Yard.Students} students, {quality.Name}", time, "ms", quality == chosen ? 50 : null);
             if (Environment.GetEnvironmentVariable("KOBURA_BENCH_PICTURES") is { Length: > 0 } folder)
             {
                 yard.Window.Draw(Path.Combine(folder, $"yard-{quality.Name}.png"));
             }
-
-            yield return new Row($"Yard with {Yard.Students} students, {quality.Name}", times[Frames / 2], "ms");
         }
+
+        // Without what only the renderer does: shadows, outlines, sky.
+        graphics.Quality = Quality.Medium with { ShadowSize = 0, OutlineDistance = 0f };
+        var camera = world.Find("Viewer")!.Get<Camera>()!;
+        camera.Background = Engine.Color.White;
+        using var renderer = new WorldRenderer(world);
+        using var bare = new BareLibrary(world, camera, 1280, 720);
+        double ours = double.MaxValue;
+        double theirs = double.MaxValue;
+        for (int i = 0; i < 5; i++)
+        {
+            // In turns, so that other work on the machine burdens both alike.
+            ours = Math.Min(ours, Median(null, () => Show(() => renderer.Draw(1280, 720))));
+            theirs = Math.Min(theirs, Median(null, () => Show(bare.Draw)));
+        }
+
+        yield return new Row($"{bare.Triangles} triangles by the renderer", ours, "ms");
+        yield return new Row("The same with the bare library", theirs, "ms");
+        yield return new Row("Renderer to bare library", ours / theirs, "times", 1.3);
+    }
+
+    private static void Show(Action draw)
+    {
+        Raylib.BeginDrawing();
+        Raylib.ClearBackground(Raylib_cs.Color.White);
+        draw();
+        Raylib.EndDrawing();
+    }
+
+    private static double Median(Action? prepare, Action work)
+    {
+        var times = new double[Frames];
+        for (int i = -5; i < Frames; i++)
+        {
+            prepare?.Invoke();
+            long began = Stopwatch.GetTimestamp();
+            work();
+            if (i >= 0)
+            {
+                times[i] = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+            }
+        }
+
+        Array.Sort(times);
+        return times[Frames / 2];
     }
 }

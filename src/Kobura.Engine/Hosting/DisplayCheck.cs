@@ -2,11 +2,17 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>Finds out whether a window can open; the library below would crash without a display.</summary>
-internal static unsafe class DisplayCheck
+/// <summary>
+/// Finds out whether a window can open; the library below would crash without a display. Keep it until the window is
+/// open: a display server that loses its only client begins anew and is not there for a moment.
+/// </summary>
+internal sealed unsafe class DisplayCheck : IDisposable
 {
+    private readonly delegate* unmanaged<nint, int> _close;
+    private readonly nint _display;
+
     /// <summary>Throws <see cref="NoDisplayException"/> with what is missing.</summary>
-    public static void Run()
+    public DisplayCheck()
     {
         if (!OperatingSystem.IsLinux())
         {
@@ -15,15 +21,20 @@ internal static unsafe class DisplayCheck
 
         nint x11 = Load("libX11.so.6");
         Load("libGL.so.1");
-        var open = (delegate* unmanaged<nint, nint>)NativeLibrary.GetExport(x11, "XOpenDisplay");
-        var close = (delegate* unmanaged<nint, int>)NativeLibrary.GetExport(x11, "XCloseDisplay");
-        nint display = open(0);
-        if (display == 0)
+        _close = (delegate* unmanaged<nint, int>)NativeLibrary.GetExport(x11, "XCloseDisplay");
+        _display = ((delegate* unmanaged<nint, nint>)NativeLibrary.GetExport(x11, "XOpenDisplay"))(0);
+        if (_display == 0)
         {
             throw new NoDisplayException("There is no display to open a window on");
         }
+    }
 
-        _ = close(display);
+    public void Dispose()
+    {
+        if (_display != 0)
+        {
+            _ = _close(_display);
+        }
     }
 
     private static nint Load(string name) => NativeLibrary.TryLoad(name, out nint library)

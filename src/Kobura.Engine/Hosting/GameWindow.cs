@@ -23,7 +23,7 @@ public sealed class GameWindow : IDisposable
     public GameWindow(World world, WindowSettings settings)
     {
         (_world, _settings) = (world, settings);
-        DisplayCheck.Run();
+        using var check = new DisplayCheck();
         Raylib.SetTraceLogLevel(TraceLogLevel.Fatal);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (settings.Multisampling ? ConfigFlags.Msaa4xHint : 0));
         Raylib.InitWindow(settings.Width, settings.Height, settings.Title);

@@ -11,11 +11,13 @@ internal sealed unsafe class MeshCopy : IDisposable
 
     private readonly List<uint> _arrays = [];
     private readonly List<uint> _buffers = [];
+    private readonly int[]?[] _features;
 
     public MeshCopy(Mesh mesh)
     {
         Version = mesh.Version;
         Parts = new MeshPiece[mesh.Parts.Count][];
+        _features = new int[Parts.Length][];
         if (mesh.Positions.Length <= MostCorners)
         {
             uint array = UploadWhole(mesh);
@@ -40,6 +42,10 @@ internal sealed unsafe class MeshCopy : IDisposable
     /// <summary>The same without regard to parts, in as few pieces as possible.</summary>
     public MeshPiece[] Whole { get; }
 
+    /// <summary>A piece without the features that are smaller than so many metres, as far as it is known where they are.</summary>
+    public MeshPiece Without(int part, MeshPiece piece, float size) =>
+        _features[part] is { } counts ? piece with { Count = FeatureOrder.CountOf(counts, size) } : piece;
+
     public void Dispose()
     {
         _arrays.ForEach(Rlgl.UnloadVertexArray);
@@ -58,6 +64,11 @@ internal sealed unsafe class MeshCopy : IDisposable
         for (int i = 0; i < indices.Length; i++)
         {
             indices[i] = (ushort)mesh.Indices[i];
+        }
+
+        for (int i = 0; i < Parts.Length; i++)
+        {
+            _features[i] = FeatureOrder.Sort(mesh, indices.AsSpan(mesh.Parts[i].Start, mesh.Parts[i].Count));
         }
 
         uint array = Upload(mesh, corners, indices);

@@ -43,7 +43,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         _places.Dispose();
     }
 
-    private static SurfaceTraits TraitsOf(in DrawItem item, SurfaceTraits pass)
+    internal static SurfaceTraits TraitsOf(in DrawItem item, SurfaceTraits pass)
     {
         var traits = pass | (item.Skeleton is null ? 0 : SurfaceTraits.Skinned);
         if ((pass & (SurfaceTraits.Depth | SurfaceTraits.Hull)) != 0)
@@ -122,7 +122,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         }
     }
 
-    private GlslProgram Program(SurfaceTraits traits)
+    internal GlslProgram Program(SurfaceTraits traits)
     {
         if (!_programs.TryGetValue(traits, out var program))
         {

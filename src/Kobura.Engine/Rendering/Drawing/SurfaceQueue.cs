@@ -7,6 +7,9 @@ namespace Kobura.Engine;
 /// <summary>What one view shows, in the order in which it is best drawn.</summary>
 internal sealed class SurfaceQueue(DeviceStore store)
 {
+    /// <summary>Features of large meshes that are smaller than this part of the view are left out.</summary>
+    private const float LeastFeature = 0.0007f;
+
     private readonly List<DrawItem> _solid = [];
     private readonly List<DrawItem> _clear = [];
     private readonly List<DrawItem> _outlined = [];
@@ -41,7 +44,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
             {
                 float height = view.HeightOf(size, Vector3.Distance(view.Eye, bounds.Center));
                 int level = DetailLevel.Choose(height, renderer.Coarser.Count + 1, quality.Detail);
-                Add(renderer, renderer.MeshOf(level)!, distance);
+                Add(renderer, renderer.MeshOf(level)!, distance, view.SizeOf(LeastFeature / quality.Detail, distance));
             }
         }
 
@@ -56,15 +59,16 @@ internal sealed class SurfaceQueue(DeviceStore store)
         }
     }
 
-    private void Add(MeshRenderer renderer, Mesh mesh, float distance)
+    private void Add(MeshRenderer renderer, Mesh mesh, float distance, float leastFeature)
     {
         var copy = store.Of(mesh);
         var skeleton = mesh.IsSkinned ? (renderer as SkinnedMeshRenderer)?.Skeleton : null;
         for (int i = 0; i < copy.Parts.Length && renderer.Materials.Count > 0; i++)
         {
             var material = renderer.Materials[Math.Min(i, renderer.Materials.Count - 1)];
-            foreach (var piece in copy.Parts[i])
+            foreach (var whole in copy.Parts[i])
             {
+                var piece = copy.Without(i, whole, leastFeature);
                 (material.Transparent ? _clear : _solid).Add(new DrawItem
                 {
                     Piece = piece,

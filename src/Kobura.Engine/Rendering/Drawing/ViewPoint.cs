@@ -26,4 +26,8 @@ internal readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, 
     /// <summary>How high something shows, in parts of the view.</summary>
     public float HeightOf(float size, float distance) =>
         MathF.Abs(Projection.M22) * size / 2f / (Projection.M34 == 0f ? 1f : MathF.Max(0.01f, distance));
+
+    /// <summary>Metres of something that shows as high as that part of the view: <see cref="HeightOf"/> turned round.</summary>
+    public float SizeOf(float height, float distance) =>
+        height * 2f / MathF.Abs(Projection.M22) * (Projection.M34 == 0f ? 1f : MathF.Max(0.01f, distance));
 }
