@@ -6,6 +6,9 @@ public enum ScreenKind
     /// <summary>Lies over the running game, which keeps its keys and the clicks beside the widgets.</summary>
     Hud,
 
+    /// <summary>Lies beside the widgets of the page below and shares clicks and keys with it. Escape closes it first.</summary>
+    Side,
+
     /// <summary>Takes all keys and clicks; what lies below stays visible where it has no surface.</summary>
     Page,
 

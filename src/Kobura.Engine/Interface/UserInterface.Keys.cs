@@ -190,7 +190,22 @@ public sealed partial class UserInterface
 
     private List<Widget> Reachable()
     {
-        var scope = _popup ?? Top?.Root;
-        return scope is null ? [] : scope.Tree().Where(static w => w.CanFocus && w.IsUsable && w.IsShown).ToList();
+        List<Widget> scopes = [];
+        if (_popup is not null)
+        {
+            scopes.Add(_popup);
+        }
+        else if (Top is { } top)
+        {
+            int lowest = _screens.IndexOf(top);
+            while (lowest > 0 && _screens[lowest].Kind is ScreenKind.Hud or ScreenKind.Side)
+            {
+                lowest--;
+            }
+
+            scopes.AddRange(_screens.Skip(lowest).Where(static s => s.Kind != ScreenKind.Hud).Select(static s => s.Root));
+        }
+
+        return [.. scopes.SelectMany(static s => s.Tree()).Where(static w => w.CanFocus && w.IsUsable && w.IsShown)];
     }
 }

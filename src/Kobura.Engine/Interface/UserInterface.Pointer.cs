@@ -183,7 +183,7 @@ public sealed partial class UserInterface
                 return hit;
             }
 
-            if (_screens[i].Kind != ScreenKind.Hud)
+            if (_screens[i].Kind is not (ScreenKind.Hud or ScreenKind.Side))
             {
                 return _screens[i].Root;
             }

@@ -24,6 +24,7 @@ public sealed class InitStuffForStartScene : Component
         AudioManagerArchive.Instance.initAudio(
             Enum.TryParse<AudioManagerArchive.AudioClipSong>(config.bmSong, out var song) ? song : default, config.isBackgroundMusicOnStartScene);
         ShowAvatar(save.getKoburasEquipment());
+        World.Create("CameraManagerStoryMode").Add<CameraManagerStoryMode>();
         World.Interface.Open<MainRegistrationCanvas>(canvas => canvas.Ready = () => World.Interface.Open<SelIntro>());
     }
 

@@ -5,9 +5,11 @@ namespace Kobura.Game.Interface;
 /// <summary>Short hints for players, one line each in the game's texts.</summary>
 public static class Tips
 {
-    private static readonly Lazy<string[]> All = new(static () =>
+    private static readonly Lazy<string[]> Lines = new(static () =>
         [.. (BuiltIn.ReadText("texts/tips.txt") ?? "").Split('\n').Select(static l => l.Trim()).Where(static l => l.Length > 0)]);
 
+    public static IReadOnlyList<string> All => Lines.Value;
+
     /// <summary>Any of them; empty if there are none.</summary>
-    public static string Next() => All.Value.Length == 0 ? "" : AllStaticMemberVariable.getRandomFloatFromArray(All.Value);
+    public static string Next() => Lines.Value.Length == 0 ? "" : AllStaticMemberVariable.getRandomFloatFromArray(Lines.Value);
 }

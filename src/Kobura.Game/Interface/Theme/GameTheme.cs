@@ -65,7 +65,8 @@ public static partial class GameTheme
 
     private static void AddButtons(Theme theme, EditionColors p)
     {
-        theme[Roles.Button] = Key(p, p.Surface, p.Line, p.Ink) with { Border = p.Line, BorderWidth = 1.5f };
+        var button = Key(p, p.Surface, p.Line, p.Ink) with { Border = p.Line, BorderWidth = 1.5f };
+        theme[Roles.Button] = button with { Selected = button with { Fill = p.Soft, Border = p.Main, Text = p.Main.Shade(0.85f), Hovered = null, Pressed = null } };
         theme[Roles.Primary] = Key(p, p.Main, p.Main.Shade(0.78f), Color.White);
         theme[Roles.Danger] = Key(p, p.Bad, p.Bad.Shade(0.78f), Color.White);
         var quiet = new Style

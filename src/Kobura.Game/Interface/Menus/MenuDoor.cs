@@ -1,0 +1,23 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>A way from the start menu to a screen, by the screen's name. It shows only if the game has that screen.</summary>
+public sealed record MenuDoor(string Screen, string Title, string Icon, string Caption = "")
+{
+    /// <summary>Those that stand in the start menu itself.</summary>
+    public static readonly IReadOnlyList<MenuDoor> First =
+    [
+        new("looks", "Looks", "shirt"),
+        new("friends", "Friends", "people"),
+        new("more", "More", "menu"),
+    ];
+
+    /// <summary>Those behind "More".</summary>
+    public static readonly IReadOnlyList<MenuDoor> Others =
+    [
+        new("news", "News and tips", "note", "What is new, and what is good to know"),
+    ];
+
+    public bool IsBuilt(World world) => world.Catalogue.ScreenNames.Contains(Screen);
+}

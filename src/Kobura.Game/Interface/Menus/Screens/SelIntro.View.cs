@@ -1,0 +1,49 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Interface;
+
+public sealed partial class SelIntro
+{
+    private readonly List<(MenuDoor Door, Button Entry)> _doors = [];
+    private readonly Label _name = new("", Roles.Heading) { Name = "player", Wrap = false };
+    private readonly Label _loyalty = new() { Rich = true, Bold = true, Tip = "Loyalty points" };
+    private readonly Label _runes = new() { Rich = true, Bold = true, Tip = "Runes" };
+    private readonly Button _music = new() { Name = "music", Role = Roles.Quiet, Padding = 8f, Margin = new Edges(0f, 0f, -8f, -4f) };
+
+    protected override Widget Build()
+    {
+        _music.Clicked = ToggleMusic;
+        var entries = new Column { Gap = 10f, Children = { Entry("Play", "play", OnClick_Play, Roles.Primary) } };
+        foreach (var door in MenuDoor.First.Where(d => d.IsBuilt(World)))
+        {
+            var entry = Entry(door.Title, door.Icon, () => SideMenu.Open(World, door));
+            _doors.Add((door, entry));
+            entries.Children.Add(entry);
+        }
+
+        entries.Children.Add(Entry("Quit", "exit", OnClick_Quit));
+        return new Column
+        {
+            Anchor = Anchor.Left,
+            Margin = new Edges(48f, 0f, 0f, 0f),
+            Width = Width - 48f,
+            Gap = 20f,
+            Children =
+            {
+                new Label("Kobura", Roles.Display),
+                new Panel
+                {
+                    Padding = new Edges(18f, 12f, 18f, 8f),
+                    Children =
+                    {
+                        new Column { Gap = 0f, Children = { _name, new Row { Gap = 16f, Children = { _loyalty, _runes, new Widget { Grow = 1f }, _music } } } },
+                    },
+                },
+                entries,
+            },
+        };
+    }
+
+    private static Button Entry(string text, string icon, Action clicked, string role = Roles.Button) =>
+        new(text, clicked, role, icon) { Name = text, TextAlign = Align.Start, MinHeight = 52f };
+}

@@ -1,0 +1,112 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>A panel at the right of the start menu. One is open at a time, and the avatar stays free beside it.</summary>
+public abstract class SideMenu : Screen
+{
+    /// <summary>Width of a panel.</summary>
+    protected const float PanelWidth = 452f;
+
+    private const float SlideTime = 0.2f;
+    private const float Edge = 24f;
+    private float _shown;
+    private MenuDoor? _back;
+
+    public override ScreenKind Kind => ScreenKind.Side;
+
+    /// <summary>The start menu's door behind which it lies.</summary>
+    internal MenuDoor? Door { get; private set; }
+
+    protected abstract string Title { get; }
+
+    protected abstract string Icon { get; }
+
+    /// <summary>The camera's view while it is open.</summary>
+    protected virtual string View => "DEFAULT";
+
+    /// <summary>Its window, once the layout is made.</summary>
+    protected Frame Frame { get; private set; } = null!;
+
+    /// <summary>Opens the menu behind a door, or closes it if it is open. From another menu one can go back to that.</summary>
+    internal static void Open(World world, MenuDoor door, SideMenu? from = null)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        if (from is null && world.Interface.Screen<SideMenu>() is { } open && open.Door == door)
+        {
+            open.Close();
+        }
+        else if (world.Interface.Open(door.Screen) is SideMenu opened)
+        {
+            opened.Door = from?.Door ?? door;
+            if (from is not null)
+            {
+                opened._back = opened.Door;
+                opened.Frame.Head.Children.Insert(0, new Button("", opened.OnBack, Roles.Quiet, "back") { Name = "back", Padding = 8f, Width = 40f, Margin = new Edges(-12f, 0f, -8f, 0f) });
+            }
+        }
+    }
+
+    protected sealed override Widget Build()
+    {
+        Frame = new Frame(Title, Leave, Icon) { Anchor = Anchor.RightEdge, Margin = Edge, Width = PanelWidth, Padding = new Edges(24f, 16f, 24f, 24f) };
+        Frame.Body.Children.Add(Content());
+        return Frame;
+    }
+
+    /// <summary>Makes what stands below the title.</summary>
+    protected abstract Widget Content();
+
+    protected override void OnShown()
+    {
+        foreach (var other in Interface.Screens.OfType<SideMenu>().Where(s => s != this).ToArray())
+        {
+            other.Close();
+        }
+
+        _shown = 0f;
+        Slide();
+        float free = SelIntro.Width + Interface.Size.X - PanelWidth - Edge;
+        CameraManagerStoryMode.Show(World, View, free / 2f / Interface.Size.X);
+    }
+
+    protected override void OnHidden()
+    {
+        if (!Interface.Screens.OfType<SideMenu>().Any())
+        {
+            CameraManagerStoryMode.Show(World, "DEFAULT");
+        }
+    }
+
+    protected override void OnBack()
+    {
+        Leave();
+        if (_back is not null)
+        {
+            Open(World, _back);
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_shown < 1f)
+        {
+            _shown = MathF.Min(1f, _shown + (World.Time.RealDelta / SlideTime));
+            Slide();
+        }
+    }
+
+    private void Leave()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Close();
+    }
+
+    private void Slide()
+    {
+        float left = (1f - _shown) * (1f - _shown);
+        Frame.Shift = new Vector2(left * 48f, 0f);
+        Frame.Opacity = 1f - left;
+    }
+}
