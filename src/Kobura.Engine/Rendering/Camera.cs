@@ -24,6 +24,9 @@ public sealed class Camera : Component
     /// <summary>Draws there instead of the screen.</summary>
     public Texture? Target { get; set; }
 
+    /// <summary>Told once with the next picture that is in <see cref="Target"/>, and then forgotten. Without a window nothing comes.</summary>
+    public Action<Picture>? Photographed { get; set; }
+
     /// <summary>Fills the background instead of the sky.</summary>
     public Color? Background { get; set; }
 

@@ -62,6 +62,20 @@ internal sealed unsafe class TextureCopy : IDisposable
         }
     }
 
+    /// <summary>What is in it now, without transparency.</summary>
+    public Picture Read(int width, int height)
+    {
+        byte* pixels = (byte*)Rlgl.ReadTexturePixels(Id, width, height, PixelFormat.UncompressedR8G8B8A8);
+        var picture = new Picture(width, height, new Span<byte>(pixels, width * height * 4).ToArray());
+        Raylib.MemFree(pixels);
+        for (int i = 3; i < picture.Pixels.Length; i += 4)
+        {
+            picture.Pixels[i] = 255;
+        }
+
+        return picture;
+    }
+
     public void Dispose()
     {
         if (Frame != 0)

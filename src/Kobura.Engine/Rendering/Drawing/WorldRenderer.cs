@@ -36,6 +36,11 @@ public sealed class WorldRenderer : IDisposable
             if (camera.Target is { IsTarget: true } target)
             {
                 Draw(camera, target.Width, target.Height, _store.Of(target).Frame);
+                if (camera.Photographed is { } told)
+                {
+                    camera.Photographed = null;
+                    told(_store.Of(target).Read(target.Width, target.Height));
+                }
             }
             else
             {

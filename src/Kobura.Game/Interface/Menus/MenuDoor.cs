@@ -16,6 +16,7 @@ public sealed record MenuDoor(string Screen, string Title, string Icon, string C
     /// <summary>Those behind "More".</summary>
     public static readonly IReadOnlyList<MenuDoor> Others =
     [
+        new("story-slots", "Story progress", "book", "Moments of the story that you have kept"),
         new("news", "News and tips", "note", "What is new, and what is good to know"),
     ];
 

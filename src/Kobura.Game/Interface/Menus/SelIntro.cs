@@ -49,6 +49,8 @@ public sealed partial class SelIntro : Screen
         }
     }
 
+    private void TurnAvatar(System.Numerics.Vector2 by) => MenuAvatar.Of(World)?.Object.Get<TurnsToCamera>()?.Turn(-by.X * 0.6f);
+
     private void ToggleMusic()
     {
         var config = SaveGame.Instance.newJSON.jsonConfig;

@@ -38,5 +38,6 @@ public sealed class InitStuffForStartScene : Component
         }
 
         PersonBuilder.Build(avatar, AvatarLook.Of(worn));
+        avatar.Add<TurnsToCamera>();
     }
 }

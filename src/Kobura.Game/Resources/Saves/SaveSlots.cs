@@ -38,5 +38,8 @@ public sealed class SaveSlots<T>(string folder, bool enciphered = false)
         }
     }
 
+    /// <summary>Gives a stored copy another free name.</summary>
+    public void Rename(string name, string to) => File.Move(GameState.Storage.FullPath($"{folder}/{name}"), GameState.Storage.FullPath($"{folder}/{to}"));
+
     public void Delete(string name) => GameState.Storage.Delete($"{folder}/{name}");
 }

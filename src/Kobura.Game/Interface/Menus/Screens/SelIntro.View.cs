@@ -22,27 +22,29 @@ public sealed partial class SelIntro
         }
 
         entries.Children.Add(Entry("Quit", "exit", OnClick_Quit));
-        return new Column
-        {
-            Anchor = Anchor.Left,
-            Margin = new Edges(48f, 0f, 0f, 0f),
-            Width = Width - 48f,
-            Gap = 20f,
-            Children =
-            {
-                new Label("Kobura", Roles.Display),
-                new Panel
-                {
-                    Padding = new Edges(18f, 12f, 18f, 8f),
-                    Children =
-                    {
-                        new Column { Gap = 0f, Children = { _name, new Row { Gap = 16f, Children = { _loyalty, _runes, new Widget { Grow = 1f }, _music } } } },
-                    },
-                },
-                entries,
-            },
-        };
+        return new Widget { Children = { new Widget { Dragged = TurnAvatar }, Left(entries) } };
     }
+
+    private Column Left(Column entries) => new()
+    {
+        Anchor = Anchor.Left,
+        Margin = new Edges(48f, 0f, 0f, 0f),
+        Width = Width - 48f,
+        Gap = 20f,
+        Children =
+        {
+            new Label("Kobura", Roles.Display),
+            new Panel
+            {
+                Padding = new Edges(18f, 12f, 18f, 8f),
+                Children =
+                {
+                    new Column { Gap = 0f, Children = { _name, new Row { Gap = 16f, Children = { _loyalty, _runes, new Widget { Grow = 1f }, _music } } } },
+                },
+            },
+            entries,
+        },
+    };
 
     private static Button Entry(string text, string icon, Action clicked, string role = Roles.Button) =>
         new(text, clicked, role, icon) { Name = text, TextAlign = Align.Start, MinHeight = 52f };

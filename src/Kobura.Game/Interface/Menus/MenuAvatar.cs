@@ -1,0 +1,29 @@
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>The avatar that stands in the start scene.</summary>
+public static class MenuAvatar
+{
+    /// <summary>Null where no avatar stands.</summary>
+    public static Person? Of(World world) => world.FindTagged(AllStaticMemberVariable.Tag.PLAYER)?.Get<Person>();
+
+    /// <summary>Dresses the player in this from now on and shows it. What the avatar holds in its hands stays.</summary>
+    public static void Wear(World world, EquippedKobura worn)
+    {
+        var save = SaveGame.Instance;
+        var before = save.getKoburasEquipment();
+        (worn.SCEPTER_L, worn.SCEPTER_R) = (before.SCEPTER_L, before.SCEPTER_R);
+        save.setKoburasEquipment(worn);
+        save.autoSaveReturn();
+        if (Of(world) is { } avatar)
+        {
+            avatar.Look = AvatarLook.Of(worn);
+            avatar.Object.Get<Animator>()?.Play("cheer");
+        }
+    }
+}

@@ -1,0 +1,55 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Resources.Slots;
+
+/// <summary>The avatar's looks that the player has kept, on this machine and on the server.</summary>
+[Screen("looks")]
+public sealed class OutfitSaveManager : SideMenu
+{
+    private readonly Tabs _tabs = new(["On this machine", "Online"]);
+
+    protected override string Title => "Looks";
+
+    protected override string Icon => "shirt";
+
+    protected override string View => "UNIFORM";
+
+    protected override Widget Content()
+    {
+        SlotPage[] pages = [Local(), new OutfitSaveOnlineManager(this)];
+        _tabs.Changed = tab =>
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            Show(tab);
+        };
+        var all = new Widget { Grow = 1f };
+        foreach (var page in pages)
+        {
+            all.Children.Add(page);
+        }
+
+        Show(0);
+        return new Column { Gap = 14f, Children = { _tabs, all } };
+
+        void Show(int tab)
+        {
+            for (int i = 0; i < pages.Length; i++)
+            {
+                pages[i].Visible = i == tab;
+            }
+
+            pages[tab].List();
+        }
+    }
+
+    private LocalSlots<EquippedKobura> Local() =>
+        new(this, new SaveSlots<EquippedKobura>("outfits-safes"), "shirt", "Name of this look", "Wear it")
+        {
+            Present = static () => SaveGame.Instance.getKoburasEquipment(),
+            Apply = worn => MenuAvatar.Wear(World, worn),
+            Nothing = "Give the look that you wear now a name to keep it.",
+            Pictures = "outfits-pictures",
+        };
+}

@@ -1,0 +1,105 @@
+using System.Text;
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.Resources.Slots;
+using Xunit;
+
+namespace Kobura.GameTests.Resources.Slots;
+
+/// <summary>The screen with the player's stored looks, used as a player uses it.</summary>
+public sealed class LooksTests : IDisposable
+{
+    private const string OnePage = """{"jsonCustomizations":[{"ID":"7","Number":"1","OutfitName":"Rain","Date":"2026-01-02","ImgPreview":"no picture"}]}""";
+
+    private readonly GameFixture _game = new(new Catalogue(typeof(SelIntro).Assembly));
+
+    private UserInterface Screens => _game.World.Interface;
+
+    private EquippedKobura Worn => SaveGame.Instance.getKoburasEquipment();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_look_kept_on_this_machine_comes_back_whole_but_for_what_the_hands_hold()
+    {
+        Screens.Open<OutfitSaveManager>();
+        Worn.hair_KEY = "HAIR_STYLE_5";
+        Worn.SCEPTER_L = 1;
+        Keep("club:tea");
+        Worn.hair_KEY = "HAIR_STYLE_6";
+        Worn.SCEPTER_L = 2;
+
+        Screens.Click("club_tea");
+        Screens.Click("use");
+        Assert.Equal(("HAIR_STYLE_5", 2), (Worn.hair_KEY, Worn.SCEPTER_L));
+
+        Screens.Click("delete");
+        Assert.NotNull(Screens.Find("club_tea"));
+        Screens.Click("yes");
+        Assert.Null(Screens.Find("club_tea"));
+    }
+
+    [Fact]
+    public void A_damaged_look_leaves_the_avatar_as_it_is()
+    {
+        _game.Storage.WriteText("outfits-safes/old", "{ half a");
+        Screens.Open<OutfitSaveManager>();
+        var before = Worn;
+        Screens.Click("old");
+        Screens.Click("use");
+        Assert.Same(before, Worn);
+        Assert.Equal(Roles.Failure, Screens.Find("notice")!.Role);
+    }
+
+    [Theory]
+    [InlineData("OK", true, "")]
+    [InlineData("LIMIT", false, "Summer")]
+    [InlineData("", false, "Summer")]
+    public void Keeping_a_look_online_sends_it_with_its_picture_and_keeps_the_name_for_another_try(string reply, bool isGood, string left)
+    {
+        _game.Web.Replies["getAllCustomizations"] = OnePage;
+        _game.Web.Replies["uploadCustomization"] = reply;
+        PersonBuilder.Build(_game.World.Create("avatar"), new Look()).Object.Tag = AllStaticMemberVariable.Tag.PLAYER;
+        Screens.Open<OutfitSaveManager>();
+        Screens.Click("Online");
+        Keep("Summer");
+        Assert.True(_game.World.RunUntil(() => _game.World.Find("Portrait") is not null, 5f));
+        _game.World.Find("Portrait")!.Get<Camera>()!.Photographed!(new Picture(216, 288));
+        _game.World.Run(0.1f);
+
+        var sent = _game.Web.Asked.Single(static a => a["func"] == "uploadCustomization");
+        Assert.Equal(Worn.uniform_KEY, Records.FromJson<EquippedKobura>(Encoding.UTF8.GetString(Convert.FromBase64String(sent["equipment"]))).uniform_KEY);
+        Assert.NotNull(Portrait.Read(Convert.FromBase64String(sent["imgbase64"])));
+        Assert.Equal(isGood ? Roles.Success : Roles.Failure, Screens.Find("notice")!.Role);
+        Assert.Equal(left, Screens.Find<TextField>("slot-name")!.Text);
+        Assert.True(Screens.Find("save")!.IsUsable);
+    }
+
+    [Theory]
+    [InlineData("OK†eyJoYWlyX0tFWSI6IkhBSVJfU1RZTEVfOSJ9", "HAIR_STYLE_9")]
+    [InlineData("OK†broken", "HAIR_STYLE_1")]
+    [InlineData("FAIL†There is no such outfit", "HAIR_STYLE_1")]
+    public void A_look_from_the_server_is_worn_only_if_it_came_whole(string reply, string hair)
+    {
+        Worn.hair_KEY = "HAIR_STYLE_1";
+        _game.Web.Replies["getAllCustomizations"] = OnePage;
+        _game.Web.Replies["downloadCustomization"] = reply;
+        Screens.Open<OutfitSaveManager>();
+        Screens.Click("Online");
+        _game.World.Run(0.1f);
+        Screens.Click("Rain");
+        Screens.Click("use");
+        _game.World.Run(0.1f);
+        Assert.Equal(hair, Worn.hair_KEY);
+        Assert.True(Screens.Find("use")!.IsUsable);
+    }
+
+    private void Keep(string name)
+    {
+        Screens.Find<TextField>("slot-name")!.Text = name;
+        Screens.Click("save");
+    }
+}
