@@ -24,9 +24,15 @@ internal sealed class Yard : IDisposable
             student.Get<Animator>()!.Play("walk", blend: 0f, time: i * 0.13f);
         }
 
-        Game.FinishModels();
-        world.Create("Viewer").Add<Camera>().Transform.SetPositionAndRotation(new Vector3(1.5f, 2.4f, 1f), Angles.ToRotation(7f, -4f, 0f));
+        world.Create("Viewer").Add<Camera>(static c => c.Order = 1000).Transform.SetPositionAndRotation(new Vector3(1.5f, 2.4f, 1f), Angles.ToRotation(7f, -4f, 0f));
         Window = new GameWindow(world, new WindowSettings());
+
+        // Faces are asked for when bodies are ready.
+        for (int i = 0; i < 5; i++)
+        {
+            Game.FinishModels();
+            Window.Step(1f / 30f);
+        }
     }
 
     public GameComposition Game { get; }

@@ -11,13 +11,12 @@ internal sealed unsafe class MeshCopy : IDisposable
 
     private readonly List<uint> _arrays = [];
     private readonly List<uint> _buffers = [];
-    private readonly int[]?[] _features;
 
     public MeshCopy(Mesh mesh)
     {
         Version = mesh.Version;
         Parts = new MeshPiece[mesh.Parts.Count][];
-        _features = new int[Parts.Length][];
+        Clusters = new MeshCluster[Parts.Length][];
         if (mesh.Positions.Length <= MostCorners)
         {
             uint array = UploadWhole(mesh);
@@ -42,9 +41,8 @@ internal sealed unsafe class MeshCopy : IDisposable
     /// <summary>The same without regard to parts, in as few pieces as possible.</summary>
     public MeshPiece[] Whole { get; }
 
-    /// <summary>A piece without the features that are smaller than so many metres, as far as it is known where they are.</summary>
-    public MeshPiece Without(int part, MeshPiece piece, float size) =>
-        _features[part] is { } counts ? piece with { Count = FeatureOrder.CountOf(counts, size) } : piece;
+    /// <summary>For each part the clusters of its one piece, or null if it has none.</summary>
+    public MeshCluster[]?[] Clusters { get; }
 
     public void Dispose()
     {
@@ -60,15 +58,16 @@ internal sealed unsafe class MeshCopy : IDisposable
             corners[i] = i;
         }
 
-        var indices = new ushort[mesh.Indices.Length];
-        for (int i = 0; i < indices.Length; i++)
-        {
-            indices[i] = (ushort)mesh.Indices[i];
-        }
-
+        var sorted = mesh.Indices.ToArray();
         for (int i = 0; i < Parts.Length; i++)
         {
-            _features[i] = FeatureOrder.Sort(mesh, indices.AsSpan(mesh.Parts[i].Start, mesh.Parts[i].Count));
+            Clusters[i] = MeshCluster.Sort(mesh, mesh.Parts[i], sorted);
+        }
+
+        var indices = new ushort[sorted.Length];
+        for (int i = 0; i < indices.Length; i++)
+        {
+            indices[i] = (ushort)sorted[i];
         }
 
         uint array = Upload(mesh, corners, indices);

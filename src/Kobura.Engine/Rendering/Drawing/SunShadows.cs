@@ -171,7 +171,11 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter) : ID
             }
         }
 
+        // Only the sides that the sun does not see: they can't shade the others by mistake, and it's half the work.
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(0);
         painter.DrawDepth(_moving.ToClip, CollectionsMarshal.AsSpan(_movers));
+        Rlgl.SetCullFace(1);
     }
 
     private void Add(List<DrawItem> items, MeshRenderer renderer, int level)

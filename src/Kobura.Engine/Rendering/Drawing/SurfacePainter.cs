@@ -6,6 +6,8 @@ namespace Kobura.Engine;
 /// <summary>Draws surfaces with their materials. Equal things that follow each other are drawn at once.</summary>
 internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 {
+    private const float RoughFrom = 7f;
+
     private readonly Dictionary<SurfaceTraits, GlslProgram> _programs = [];
     private readonly HashSet<GlslProgram> _ready = [];
     private readonly InstanceBuffer _places = new();
@@ -45,7 +47,8 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 
     internal static SurfaceTraits TraitsOf(in DrawItem item, SurfaceTraits pass)
     {
-        var traits = pass | (item.Skeleton is null ? 0 : SurfaceTraits.Skinned);
+        bool isRough = item.Distance > RoughFrom || pass == SurfaceTraits.Depth;
+        var traits = pass | (item.Skeleton is null ? 0 : SurfaceTraits.Skinned | (isRough ? SurfaceTraits.Rough : 0));
         if ((pass & (SurfaceTraits.Depth | SurfaceTraits.Hull)) != 0)
         {
             return traits;

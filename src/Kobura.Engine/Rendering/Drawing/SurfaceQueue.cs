@@ -8,11 +8,14 @@ namespace Kobura.Engine;
 internal sealed class SurfaceQueue(DeviceStore store)
 {
     /// <summary>Features of large meshes that are smaller than this part of the view are left out.</summary>
-    private const float LeastFeature = 0.0007f;
+    private const float LeastFeature = 0.0009f;
 
     private readonly List<DrawItem> _solid = [];
     private readonly List<DrawItem> _clear = [];
     private readonly List<DrawItem> _outlined = [];
+    private ViewPoint _view;
+    private Frustum _frustum;
+    private Quality _quality = Quality.Low;
 
     /// <summary>Near things first, equal ones together.</summary>
     public Span<DrawItem> Solid => CollectionsMarshal.AsSpan(_solid);
@@ -28,23 +31,23 @@ internal sealed class SurfaceQueue(DeviceStore store)
         _solid.Clear();
         _clear.Clear();
         _outlined.Clear();
-        var frustum = new Frustum(view.Both);
+        (_view, _frustum, _quality) = (view, new Frustum(view.Both), quality);
         foreach (var component in world.Live<MeshRenderer>())
         {
             var renderer = (MeshRenderer)component;
-            if (renderer.Mesh is null || (view.Layers & (1u << renderer.Object.Layer)) == 0)
+            if (renderer.Mesh is null || renderer.Materials.Count == 0 || (view.Layers & (1u << renderer.Object.Layer)) == 0)
             {
                 continue;
             }
 
             var bounds = renderer.WorldBounds;
-            float distance = Vector3.Distance(view.Eye, Vector3.Clamp(view.Eye, bounds.Min, bounds.Max));
+            float distance = DistanceTo(bounds);
             float size = bounds.Size.Length();
-            if (distance < size * quality.ViewDistance / 4f && frustum.Touches(bounds))
+            if (distance < size * quality.ViewDistance / 4f && _frustum.Touches(bounds))
             {
                 float height = view.HeightOf(size, Vector3.Distance(view.Eye, bounds.Center));
                 int level = DetailLevel.Choose(height, renderer.Coarser.Count + 1, quality.Detail);
-                Add(renderer, renderer.MeshOf(level)!, distance, view.SizeOf(LeastFeature / quality.Detail, distance));
+                Add(renderer, renderer.MeshOf(level)!, distance);
             }
         }
 
@@ -59,28 +62,72 @@ internal sealed class SurfaceQueue(DeviceStore store)
         }
     }
 
-    private void Add(MeshRenderer renderer, Mesh mesh, float distance, float leastFeature)
+    private float DistanceTo(in Bounds box) => Vector3.Distance(_view.Eye, Vector3.Clamp(_view.Eye, box.Min, box.Max));
+
+    private void Add(MeshRenderer renderer, Mesh mesh, float distance)
     {
         var copy = store.Of(mesh);
-        var skeleton = mesh.IsSkinned ? (renderer as SkinnedMeshRenderer)?.Skeleton : null;
-        for (int i = 0; i < copy.Parts.Length && renderer.Materials.Count > 0; i++)
+        for (int i = 0; i < copy.Parts.Length; i++)
         {
             var material = renderer.Materials[Math.Min(i, renderer.Materials.Count - 1)];
-            foreach (var whole in copy.Parts[i])
+            if (copy.Clusters[i] is { } clusters)
             {
-                var piece = copy.Without(i, whole, leastFeature);
-                (material.Transparent ? _clear : _solid).Add(new DrawItem
-                {
-                    Piece = piece,
-                    Material = material,
-                    World = renderer.Transform.WorldMatrix,
-                    Skeleton = skeleton,
-                    Distance = distance,
-                    Order = Order(piece, material, distance),
-                });
+                AddClusters(renderer, material, copy.Parts[i][0], clusters);
+                continue;
+            }
+
+            foreach (var piece in copy.Parts[i])
+            {
+                Add(renderer, material, piece, distance);
             }
         }
     }
+
+    /// <summary>Adds the clusters in view, joined to long runs where nothing between them is left out.</summary>
+    private void AddClusters(MeshRenderer renderer, Material material, MeshPiece piece, MeshCluster[] clusters)
+    {
+        var world = renderer.Transform.WorldMatrix;
+        var (first, count, near) = (0, 0, 0f);
+        foreach (var cluster in clusters)
+        {
+            var bounds = cluster.Bounds.Transform(world);
+            if (!_frustum.Touches(bounds))
+            {
+                continue;
+            }
+
+            float distance = DistanceTo(bounds);
+            int visible = cluster.CountOf(_view.SizeOf(LeastFeature / _quality.Detail, distance));
+            if (count > 0 && first + count == cluster.First)
+            {
+                (count, near) = (count + visible, MathF.Min(near, distance));
+                continue;
+            }
+
+            if (count > 0)
+            {
+                Add(renderer, material, piece with { First = first, Count = count }, near);
+            }
+
+            (first, count, near) = (cluster.First, visible, distance);
+        }
+
+        if (count > 0)
+        {
+            Add(renderer, material, piece with { First = first, Count = count }, near);
+        }
+    }
+
+    private void Add(MeshRenderer renderer, Material material, MeshPiece piece, float distance) =>
+        (material.Transparent ? _clear : _solid).Add(new DrawItem
+        {
+            Piece = piece,
+            Material = material,
+            World = renderer.Transform.WorldMatrix,
+            Skeleton = (renderer as SkinnedMeshRenderer)?.Skeleton,
+            Distance = distance,
+            Order = Order(piece, material, distance),
+        });
 
     /// <summary>Roughly by distance, so that hidden pixels are never painted; within that, equal things side by side.</summary>
     private static ulong Order(MeshPiece piece, Material material, float distance) =>

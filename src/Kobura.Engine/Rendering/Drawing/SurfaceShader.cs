@@ -21,10 +21,18 @@ internal static class SurfaceShader
         void toWorld(out vec3 p, out vec3 n)
         {
             ivec4 b = ivec4(boneIndices) * 3;
+        #ifdef ROUGH
+            // The first two bones are the strongest.
+            float w = boneWeights.x / (boneWeights.x + boneWeights.y);
+            vec4 x = mix(bones[b.y], bones[b.x], w);
+            vec4 y = mix(bones[b.y + 1], bones[b.x + 1], w);
+            vec4 z = mix(bones[b.y + 2], bones[b.x + 2], w);
+        #else
             vec4 w = boneWeights / (boneWeights.x + boneWeights.y + boneWeights.z + boneWeights.w);
             vec4 x = bones[b.x] * w.x + bones[b.y] * w.y + bones[b.z] * w.z + bones[b.w] * w.w;
             vec4 y = bones[b.x + 1] * w.x + bones[b.y + 1] * w.y + bones[b.z + 1] * w.z + bones[b.w + 1] * w.w;
             vec4 z = bones[b.x + 2] * w.x + bones[b.y + 2] * w.y + bones[b.z + 2] * w.z + bones[b.w + 2] * w.w;
+        #endif
             vec4 from = vec4(position, 1.0);
             p = vec3(dot(x, from), dot(y, from), dot(z, from));
             n = vec3(dot(x.xyz, normal.xyz), dot(y.xyz, normal.xyz), dot(z.xyz, normal.xyz));

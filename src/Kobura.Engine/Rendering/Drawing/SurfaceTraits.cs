@@ -15,6 +15,9 @@ internal enum SurfaceTraits
     /// <summary>Only the outline around a thing.</summary>
     Hull = 64,
 
+    /// <summary>Bends with two bones instead of four, which nobody sees from afar.</summary>
+    Rough = 512,
+
     /// <summary>Lamps shine.</summary>
     Lamps = 256,
 

@@ -1,0 +1,114 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// Triangles of a large mesh that lie close together, so that those out of view need not be drawn. They are sorted by
+/// the size of their features: the first ones alone do from afar.
+/// </summary>
+internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
+{
+    private const int MostTriangles = 900;
+
+    /// <summary>Smaller meshes are not worth the sorting.</summary>
+    private const int LeastTriangles = 1200;
+
+    /// <summary>Sizes of features in metres at which the drawing may stop.</summary>
+    private static readonly float[] Sizes = [0.25f, 0.16f, 0.1f, 0.065f, 0.04f, 0.025f, 0f];
+
+    /// <summary>Around it in the mesh's own space.</summary>
+    public Bounds Bounds => bounds;
+
+    /// <summary>Number of its first index.</summary>
+    public int First => first;
+
+    /// <summary>How many indices show all features of at least that size.</summary>
+    public int CountOf(float size) => counts[Array.FindIndex(Sizes, s => s <= size)];
+
+    /// <summary>Sorts a part's indices in place; null if the mesh is too small or bends.</summary>
+    public static MeshCluster[]? Sort(Mesh mesh, MeshPart part, int[] indices)
+    {
+        if (mesh.IsSkinned || part.Count < LeastTriangles * 3)
+        {
+            return null;
+        }
+
+        var own = indices.AsSpan(part.Start, part.Count);
+        var features = new FeatureSizes(mesh, own);
+        var triangles = new Triangle[part.Count / 3];
+        for (int i = 0; i < triangles.Length; i++)
+        {
+            var (a, b, c) = (own[i * 3], own[(i * 3) + 1], own[(i * 3) + 2]);
+            float size = features[a];
+            triangles[i] = new Triangle(a, b, c, Array.FindIndex(Sizes, s => size >= s), (mesh.Positions[a] + mesh.Positions[b] + mesh.Positions[c]) / 3f);
+        }
+
+        var clusters = new List<MeshCluster>();
+        Split(mesh, triangles, part.Start, indices, clusters);
+        return [.. clusters];
+    }
+
+    private static void Split(Mesh mesh, Span<Triangle> triangles, int first, int[] indices, List<MeshCluster> clusters)
+    {
+        var (min, max) = (triangles[0].Middle, triangles[0].Middle);
+        foreach (var t in triangles)
+        {
+            (min, max) = (Vector3.Min(min, t.Middle), Vector3.Max(max, t.Middle));
+        }
+
+        var size = max - min;
+        int axis = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2;
+        int half = triangles.Length <= MostTriangles ? 0 : Part(triangles, axis, (min[axis] + max[axis]) / 2f);
+        if (half == 0 || half == triangles.Length)
+        {
+            clusters.Add(Finish(mesh, triangles, first, indices));
+            return;
+        }
+
+        Split(mesh, triangles[..half], first, indices, clusters);
+        Split(mesh, triangles[half..], first + (half * 3), indices, clusters);
+    }
+
+    /// <summary>Brings those before the plane to the front and gives their number.</summary>
+    private static int Part(Span<Triangle> triangles, int axis, float plane)
+    {
+        int count = 0;
+        for (int i = 0; i < triangles.Length; i++)
+        {
+            if (triangles[i].Middle[axis] < plane)
+            {
+                (triangles[i], triangles[count]) = (triangles[count], triangles[i]);
+                count++;
+            }
+        }
+
+        return count;
+    }
+
+    private static MeshCluster Finish(Mesh mesh, Span<Triangle> triangles, int first, int[] indices)
+    {
+        var counts = new int[Sizes.Length];
+        var (min, max) = (mesh.Positions[triangles[0].A], mesh.Positions[triangles[0].A]);
+        int at = first;
+        for (int step = 0; step < Sizes.Length; step++)
+        {
+            foreach (var t in triangles)
+            {
+                if (t.Step == step)
+                {
+                    foreach (int corner in (ReadOnlySpan<int>)[t.A, t.B, t.C])
+                    {
+                        indices[at++] = corner;
+                        (min, max) = (Vector3.Min(min, mesh.Positions[corner]), Vector3.Max(max, mesh.Positions[corner]));
+                    }
+                }
+            }
+
+            counts[step] = at - first;
+        }
+
+        return new MeshCluster(new Bounds(min, max), first, counts);
+    }
+
+    private readonly record struct Triangle(int A, int B, int C, int Step, Vector3 Middle);
+}
