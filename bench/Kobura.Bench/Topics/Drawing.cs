@@ -15,6 +15,9 @@ internal sealed class Drawing : ITopic
         var world = yard.Game.World;
         var graphics = world.Get<Graphics>();
         var chosen = QualityProbe.Measure();
+
+        // The runtime makes code faster while it runs.
+        Median(() => yard.Window.Step(1f / 30f), () => yard.Window.Draw());
         foreach (var quality in Quality.Levels)
         {
             graphics.Quality = quality;
