@@ -46,7 +46,7 @@ internal static class Program
         Listing.Enter(game.World, options);
         using var window = new GameWindow(game.World, new WindowSettings
         {
-            Multisampling = GameQuality.Kept?.Multisampling == true,
+            Multisampling = options.Shot is null && GameQuality.Kept?.Multisampling == true,
             Width = options.Width,
             Height = options.Height,
             Seconds = options.Seconds ?? (options.Shot is null ? null : 0.5f),

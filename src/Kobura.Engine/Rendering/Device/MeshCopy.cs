@@ -11,6 +11,7 @@ internal sealed unsafe class MeshCopy : IDisposable
 
     private readonly List<uint> _arrays = [];
     private readonly List<uint> _buffers = [];
+    private bool _hasRim;
 
     public MeshCopy(Mesh mesh)
     {
@@ -43,6 +44,24 @@ internal sealed unsafe class MeshCopy : IDisposable
 
     /// <summary>For each part the clusters of its one piece, or null if it has none.</summary>
     public MeshCluster[]?[] Clusters { get; }
+
+    /// <summary>Makes the mesh ready for an outline. Only hard edges need it, and only meshes of one piece get it.</summary>
+    public void PrepareRim(Mesh mesh)
+    {
+        if (_hasRim || mesh.IsSkinned || _arrays.Count != 1)
+        {
+            return;
+        }
+
+        _hasRim = true;
+        if (RimDirections.Of(mesh) is { } directions)
+        {
+            Rlgl.EnableVertexArray(_arrays[0]);
+            Load<short>(directions);
+            Attribute(9, 4, GlType.Short, true, 4 * sizeof(short), 0);
+            Rlgl.DisableVertexArray();
+        }
+    }
 
     public void Dispose()
     {

@@ -27,6 +27,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter) : ID
     private ulong _nextDrawn;
     private int _age;
     private int _level;
+    private int _moverLevel;
     private bool _isDrawing;
 
     /// <summary>Brings the maps up to date for a view.</summary>
@@ -34,6 +35,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter) : ID
     {
         Resize(quality.ShadowSize);
         _level = quality.Detail < 1f ? 1 : 0;
+        _moverLevel = quality.Detail < 1f ? 2 : quality.Detail < 2f ? 1 : 0;
         float reach = quality.ShadowReach * Widening(view.Eye.Y);
         var ahead = view.Forward;
         var middle = view.Eye + (ahead * reach * 0.25f);
@@ -167,7 +169,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter) : ID
             var r = (MeshRenderer)component;
             if (r.CastsShadow && !r.IsStill && _moving.Touches(r.WorldBounds, _sun))
             {
-                Add(_movers, r, r.Coarser.Count);
+                Add(_movers, r, Math.Min(_moverLevel, r.Coarser.Count));
             }
         }
 

@@ -70,6 +70,11 @@ internal sealed class SurfaceQueue(DeviceStore store)
         for (int i = 0; i < copy.Parts.Length; i++)
         {
             var material = renderer.Materials[Math.Min(i, renderer.Materials.Count - 1)];
+            if (material.Outline > 0f && distance < _quality.OutlineDistance)
+            {
+                copy.PrepareRim(mesh);
+            }
+
             if (copy.Clusters[i] is { } clusters)
             {
                 AddClusters(renderer, material, copy.Parts[i][0], clusters);

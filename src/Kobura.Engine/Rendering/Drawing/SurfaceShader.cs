@@ -66,10 +66,15 @@ internal static class SurfaceShader
 
         #ifdef HULL
         uniform float outline;
+        layout(location = 9) in vec4 rim;
         void main()
         {
             vec3 n;
             toWorld(place, n);
+        #ifndef SKINNED
+            // Things with hard edges have a direction of their own for the rim, or it would break at the edges.
+            n = dot(rim.xyz, rim.xyz) > 0.0 ? vec3(dot(worldX.xyz, rim.xyz), dot(worldY.xyz, rim.xyz), dot(worldZ.xyz, rim.xyz)) : n;
+        #endif
             // Grows with the distance, so that lines stay equally thin; a little less, or far crowds would turn black.
             float far = distance(place, eye) / 3.0;
             place += normalize(n) * outline * min(far, pow(far, 0.7));
@@ -225,7 +230,13 @@ internal static class SurfaceShader
         #endif
             // Shade takes more of a surface's own colour, which keeps skin warm and leaves fresh.
             vec3 shade = mix(vec3(1.0), base.rgb, 0.4) * shadeColor * (0.7 + 0.3 * tone.a) * (0.93 + 0.07 * step(-0.35, sun));
-            vec3 light = mix(shade, sunColor, lit);
+        #ifdef SKINNED
+            vec3 bright = sunColor;
+        #else
+            // The sides of a box must differ a little, or its edges can't be seen.
+            vec3 bright = sunColor * (0.86 + 0.17 * clamp(sun, 0.0, 0.85));
+        #endif
+            vec3 light = mix(shade, bright, lit);
         #ifdef LAMPS
             // Lamps fill what is dark and never outshine the day.
             vec3 lamp = min(lamplight(place + n * 0.3) * (0.75 + 0.15 * n.y), 1.0);

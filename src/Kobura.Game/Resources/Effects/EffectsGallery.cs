@@ -12,6 +12,11 @@ internal static class EffectsGallery
         Ball(it, -3f, new Material("polished") { Tint = Color.FromHex("#E8615A"), Gloss = 1f, Outline = 0.006f });
         Ball(it, -1.8f, new Material("glass") { Tint = Color.FromHex("#9ED8F080"), Gloss = 1f, Transparent = true });
         Ball(it, -0.6f, new Material("unlit") { Tint = Color.FromHex("#F7C948"), Shading = Shading.Unlit });
+        it.AddChild("Box", new Vector3(0f, 0.2f, 0.9f), new Vector3(0f, 30f, 0f)).Add<MeshRenderer>(r =>
+        {
+            r.Mesh = Shapes.Box(new Vector3(0.4f));
+            r.Material = new Material("box") { Tint = Color.FromHex("#7FB069"), Outline = 0.006f };
+        });
         it.AddChild("Pool", new Vector3(0.9f, 0.06f, 0f)).Add<MeshRenderer>(r =>
         {
             r.Mesh = Shapes.Cylinder(0.6f, 0.1f, 32);
