@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game;
 
@@ -16,6 +17,7 @@ public sealed class GameComposition : IDisposable
         _storage = PrivateStorage.Open(folder);
         World = new World(Catalogue(), Environment.TickCount);
         GameState.Reset(World, _storage, _web);
+        Task.Run(SaveFile.Prepare);
     }
 
     public static string StartScene => AllStaticMemberVariable.SCENE_GENERIC_START;

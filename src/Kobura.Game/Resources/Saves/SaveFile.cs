@@ -21,6 +21,12 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
     public string? Trouble { get; private set; }
 
     /// <summary>
+    /// Learns how documents are written and read, which costs the first time more than all later ones together. The game
+    /// does it on a worker while its first screen shows.
+    /// </summary>
+    public static void Prepare() => Records.FromJson<JSON>(Records.ToJson(new JSON()));
+
+    /// <summary>
     /// The document, or null if there is none yet. A damaged file is put aside and the last good copy taken instead.
     /// </summary>
     public JSON? Load()
