@@ -8,11 +8,14 @@ public sealed class GameWindow : IDisposable
 {
     private const float ShotFrame = 1f / 30f;
 
+    private const int BackgroundLimit = 20;
+
     /// <summary>Seconds of each frame that the building of a new scene may take.</summary>
     private const double SceneTime = 0.008;
 
     private readonly World _world;
     private readonly WindowSettings _settings;
+    private readonly Graphics _graphics;
     private readonly WorldRenderer _renderer;
     private readonly FramePacer _pacer = new();
     private readonly FrameEasing _easing = new();
@@ -22,7 +25,7 @@ public sealed class GameWindow : IDisposable
     /// <summary>Opens the window; throws <see cref="NoDisplayException"/> where there is none to open it on.</summary>
     public GameWindow(World world, WindowSettings settings)
     {
-        (_world, _settings) = (world, settings);
+        (_world, _settings, _graphics) = (world, settings, world.Get<Graphics>());
         using var check = new DisplayCheck();
         Raylib.SetTraceLogLevel(TraceLogLevel.Fatal);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (settings.Multisampling ? ConfigFlags.Msaa4xHint : 0));
@@ -48,11 +51,6 @@ public sealed class GameWindow : IDisposable
     /// <summary>Once, after the first picture is on the screen.</summary>
     public event Action? Shown;
 
-    public bool IsFullScreen => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
-
-    /// <summary>Fills the screen, or goes back to a window.</summary>
-    public void ToggleFullScreen() => Raylib.ToggleBorderlessWindowed();
-
     /// <summary>Ends <see cref="Run"/> after the current frame.</summary>
     public void Close() => _closes = true;
 
@@ -63,8 +61,7 @@ public sealed class GameWindow : IDisposable
         double end = _world.Time.RealNow + (_settings.Seconds ?? double.PositiveInfinity);
         while (true)
         {
-            bool isActive = Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized();
-            float seconds = isShot ? ShotFrame : _pacer.Wait(isActive ? _settings.FrameLimit : Math.Min(20, _settings.FrameLimit));
+            float seconds = isShot ? ShotFrame : _pacer.Wait(FrameLimit());
             bool isLast = _world.Time.RealNow + seconds >= end - 1e-4;
             long began = Stopwatch.GetTimestamp();
             Step(seconds);
@@ -80,7 +77,7 @@ public sealed class GameWindow : IDisposable
             if (!isShot)
             {
                 _easing.Count(Stopwatch.GetElapsedTime(began).TotalSeconds);
-                _world.Get<Graphics>().Ease = _easing.Scale;
+                _graphics.Ease = _easing.Scale;
             }
 
             if (isLast || _closes || (Raylib.WindowShouldClose() && Closing?.Invoke() != false))
@@ -93,9 +90,10 @@ public sealed class GameWindow : IDisposable
     /// <summary>Takes input and moves the world on by one frame.</summary>
     public void Step(float seconds)
     {
-        if (Raylib.IsKeyPressed(KeyboardKey.F11))
+        _graphics.IsFullScreen ^= Raylib.IsKeyPressed(KeyboardKey.F11);
+        if (_graphics.IsFullScreen != Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
         {
-            ToggleFullScreen();
+            Raylib.ToggleBorderlessWindowed();
         }
 
         BeforeFrame?.Invoke();
@@ -135,6 +133,10 @@ public sealed class GameWindow : IDisposable
         _lostDisplay.Dispose();
         Raylib.CloseWindow();
     }
+
+    /// <summary>A game that nobody looks at leaves the machine to others.</summary>
+    private int FrameLimit() =>
+        Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized() ? _graphics.FrameLimit : Math.Min(BackgroundLimit, _graphics.FrameLimit);
 
     /// <summary>Building a scene leaves much behind. Better to clear it away now than in the middle of play.</summary>
     private static void CleanUp(Scene scene) => GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);

@@ -12,9 +12,6 @@ public sealed record WindowSettings
     /// <summary>Smooth edges by the graphics card's own means; can't be changed while the window is open.</summary>
     public bool Multisampling { get; init; }
 
-    /// <summary>Most pictures a second.</summary>
-    public int FrameLimit { get; init; } = 60;
-
     /// <summary>Ends after that many seconds of game time; null plays until the player closes the window.</summary>
     public float? Seconds { get; init; }
 
