@@ -39,6 +39,13 @@ internal sealed class Guide(World world, GameWindow window, string folder)
         world.Interface.Click(name);
     }
 
+    /// <summary>Writes into a text field.</summary>
+    public void Type(string field, string text)
+    {
+        Click(field);
+        world.Interface.Type(text);
+    }
+
     public void Press(Key key, float seconds = 0f)
     {
         world.Input.Press(key);
@@ -69,10 +76,20 @@ internal sealed class Guide(World world, GameWindow window, string folder)
         }
     }
 
+    /// <summary>Plays on as in front of a player: some things happen only when they are drawn.</summary>
+    public void Watch(float seconds)
+    {
+        for (float t = 0f; t < seconds; t += 0.1f)
+        {
+            window.Step(0.1f);
+            window.Draw();
+        }
+    }
+
     /// <summary>Lets things settle and saves what the player sees.</summary>
     public void Picture(string name)
     {
-        Play(0.8f);
+        Watch(0.8f);
         window.Draw(Path.Combine(folder, $"{++_pictures:00}-{name}.png"));
     }
 }

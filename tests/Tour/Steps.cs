@@ -13,6 +13,7 @@ internal static class Steps
         static g => g.Picture("loading"),
         static g => { g.Click("agree"); g.Picture("connecting"); },
         StartMenu,
+        SideMenus,
         School,
     ];
 
@@ -20,6 +21,31 @@ internal static class Steps
     {
         g.Until(static () => Kobura.Game.Foundation.GameState.World.Interface.Screen<SelIntro>() is not null, "the start menu");
         g.Picture("start-menu");
+    }
+
+    private static void SideMenus(Guide g)
+    {
+        g.Click("Looks");
+        g.Type("slot-name", "First day");
+        g.Click("save");
+        g.Picture("looks");
+        g.Click("Online");
+        g.Type("slot-name", "First day");
+        g.Click("save");
+        g.Watch(1f);
+        g.Click("First day");
+        g.Picture("looks-online");
+        g.Click("Movements");
+        g.Click("Star jumps");
+        g.Picture("movements");
+        foreach (string menu in (string[])["Back-up", "Story progress", "Clan flags", "News and tips"])
+        {
+            g.Click("More");
+            g.Click(menu);
+            g.Picture(menu.ToLowerInvariant().Replace(' ', '-'));
+            g.Press(Key.Escape);
+            g.Press(Key.Escape);
+        }
     }
 
     private static void School(Guide g)

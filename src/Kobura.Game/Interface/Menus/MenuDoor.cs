@@ -9,6 +9,7 @@ public sealed record MenuDoor(string Screen, string Title, string Icon, string C
     public static readonly IReadOnlyList<MenuDoor> First =
     [
         new("looks", "Looks", "shirt"),
+        new("movements", "Movements", "pose"),
         new("friends", "Friends", "people"),
         new("more", "More", "menu"),
     ];
@@ -16,7 +17,9 @@ public sealed record MenuDoor(string Screen, string Title, string Icon, string C
     /// <summary>Those behind "More".</summary>
     public static readonly IReadOnlyList<MenuDoor> Others =
     [
+        new("backup", "Back-up", "cloud", "A copy of everything on your server"),
         new("story-slots", "Story progress", "book", "Moments of the story that you have kept"),
+        new("clan-flags", "Clan flags", "flag", "The banners that clans can choose from"),
         new("news", "News and tips", "note", "What is new, and what is good to know"),
     ];
 

@@ -13,7 +13,7 @@ public sealed partial class SelIntro
     protected override Widget Build()
     {
         _music.Clicked = ToggleMusic;
-        var entries = new Column { Gap = 10f, Children = { Entry("Play", "play", OnClick_Play, Roles.Primary) } };
+        var entries = new Column { Gap = 8f, Children = { Entry("Play", "play", OnClick_Play, Roles.Primary) } };
         foreach (var door in MenuDoor.First.Where(d => d.IsBuilt(World)))
         {
             var entry = Entry(door.Title, door.Icon, () => SideMenu.Open(World, door));
@@ -47,5 +47,5 @@ public sealed partial class SelIntro
     };
 
     private static Button Entry(string text, string icon, Action clicked, string role = Roles.Button) =>
-        new(text, clicked, role, icon) { Name = text, TextAlign = Align.Start, MinHeight = 52f };
+        new(text, clicked, role, icon) { Name = text, TextAlign = Align.Start, MinHeight = 50f };
 }

@@ -1,0 +1,50 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Flag = Kobura.Game.Resources.Downloads.JSONFlags.JSONFlag;
+
+namespace Kobura.Game.Resources.Downloads;
+
+/// <summary>The clan flags that the server has, and those that are on this machine.</summary>
+[Screen("clan-flags")]
+public sealed partial class AdditionalContentManager : SideMenu
+{
+    private IReadOnlyList<Flag> _all = [];
+
+    protected override string Title => "Clan flags";
+
+    protected override string Icon => "flag";
+
+    protected override void OnBuilt() => Ask();
+
+    private static string FileOf(Flag flag) => ClanFlags.getFileName(flag.FlagID, flag.FlagName, flag.FlagDate);
+
+    private static bool IsHere(Flag flag) => ClanFlags.doesFileExists(FileOf(flag));
+
+    private void Ask()
+    {
+        Show(new Spinner { Anchor = Anchor.Center });
+        WebApi.Ask(this, "checkFlagAmount", null, reply =>
+        {
+            var list = Records.TryFromJson<JSONFlags>(reply.Text);
+            _all = list?.jsonFlags ?? [];
+            Show(list is null ? BlankState.Failed("The list of flags can't be reached.", Ask)
+                : _all.Count == 0 ? new BlankState("flag", "No flags yet", "Your server has none to download.")
+                : new Widget());
+            _list.Show(_all, Card);
+            Count();
+        });
+    }
+
+    private void Count()
+    {
+        _bar.Show(_all.Count(IsHere), _all.Count);
+        _list.Refresh();
+    }
+
+    private void Show(Widget state)
+    {
+        _state.Children.Clear();
+        _state.Children.Add(state);
+    }
+}

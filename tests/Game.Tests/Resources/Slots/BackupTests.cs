@@ -1,0 +1,62 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.Resources.Slots;
+using Kobura.Server;
+using Xunit;
+
+namespace Kobura.GameTests.Resources.Slots;
+
+public sealed class BackupTests
+{
+    [Fact]
+    public async Task A_back_up_on_the_real_server_brings_everything_back()
+    {
+        using var web = new WebRequests();
+        using var game = new GameFixture(new Catalogue(typeof(SelIntro).Assembly), web);
+        await using var server = await KoburaServer.StartAsync(new ServerOptions { Data = Path.Combine(game.Storage.Root, "server") });
+        GameState.ServerAddress = server.Address;
+        await WebApi.Ask("getBasicInformationV3");
+        var screens = game.World.Interface;
+        var save = SaveGame.Instance;
+        save.newJSON.jsonStoryMode.reputation = 77;
+        screens.Open<CloudBackupManager>();
+        Press("update-backup", () => Last().StartsWith("Last back-up", StringComparison.Ordinal));
+
+        save.newJSON.jsonStoryMode.reputation = 1;
+        Press("load-backup", () => save.newJSON.jsonStoryMode.reputation == 77);
+
+        string Last() => screens.Find<Label>("last")?.Text ?? "";
+
+        void Press(string button, Func<bool> isDone)
+        {
+            Assert.True(game.World.RunUntil(() => screens.Find(button)!.IsUsable, 20f));
+            screens.Click(button);
+            screens.Click("yes");
+            Assert.True(game.World.RunUntil(isDone, 20f));
+        }
+    }
+
+    [Theory]
+    [InlineData("empty")]
+    [InlineData("")]
+    [InlineData("FAIL†Not now")]
+    [InlineData("bm90IGEgc2F2ZSBnYW1l")]
+    public void A_back_up_that_can_not_be_read_changes_nothing(string reply)
+    {
+        using var game = new GameFixture(new Catalogue(typeof(SelIntro).Assembly));
+        game.Web.Replies["getSafeGamePreview"] = "Last back-up: today†5";
+        game.Web.Replies["loadBackup"] = reply;
+        var before = SaveGame.Instance.newJSON;
+        var screens = game.World.Interface;
+        screens.Open<CloudBackupManager>();
+        game.World.Run(0.1f);
+        screens.Click("load-backup");
+        screens.Click("yes");
+        game.World.Run(0.1f);
+        Assert.Same(before, SaveGame.Instance.newJSON);
+        Assert.Equal(Roles.Failure, screens.Find("notice")!.Role);
+        Assert.True(screens.Find("load-backup")!.IsUsable);
+    }
+}
