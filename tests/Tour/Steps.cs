@@ -38,7 +38,9 @@ internal static class Steps
         g.Click("Movements");
         g.Click("Star jumps");
         g.Picture("movements");
-        foreach (string menu in (string[])["Back-up", "Story progress", "Clan flags", "News and tips"])
+        g.Click("Friends");
+        g.Picture("friends");
+        foreach (string menu in (string[])["Back-up", "Story progress", "Clan flags", "News and tips", "Privacy and terms"])
         {
             g.Click("More");
             g.Click(menu);

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Interface;
@@ -31,5 +32,27 @@ public sealed class StartMenuTests : IDisposable
         Assert.Null(screens.Screen<SideMenu>());
         screens.Press(Key.Escape);
         Assert.NotNull(screens.Screen<QuestionDialog>());
+    }
+
+    [Fact]
+    public void Who_is_blocked_is_no_friend_any_more()
+    {
+        var screens = _game.World.Interface;
+        var account = SaveGame.Instance.newJSON.jsonAccount;
+        screens.Open<FriendsManager>();
+        Add("Mika");
+        Add("Ren");
+        screens.Click("Blocked");
+        Add("Mika");
+        Assert.Equal(["Ren"], account.FRIEND_LIST);
+        Assert.Equal(["Mika"], account.BLOCK_LIST);
+        screens.Click("remove Mika");
+        Assert.Empty(account.BLOCK_LIST);
+
+        void Add(string name)
+        {
+            screens.Find<TextField>("friend-name")!.Text = name;
+            screens.Click("add");
+        }
     }
 }

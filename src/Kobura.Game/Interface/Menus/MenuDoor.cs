@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Interface;
 
@@ -21,7 +22,13 @@ public sealed record MenuDoor(string Screen, string Title, string Icon, string C
         new("story-slots", "Story progress", "book", "Moments of the story that you have kept"),
         new("clan-flags", "Clan flags", "flag", "The banners that clans can choose from"),
         new("news", "News and tips", "note", "What is new, and what is good to know"),
+        new("privacy", "Privacy and terms", "shield", "What the game keeps, and how we play together"),
+        new("places", "All places", "map", "For administrators") { IsForAdmins = true },
     ];
 
-    public bool IsBuilt(World world) => world.Catalogue.ScreenNames.Contains(Screen);
+    public bool IsForAdmins { get; init; }
+
+    /// <summary>True if the player can go there.</summary>
+    public bool IsOpen(World world) =>
+        (!IsForAdmins || AllStaticMemberVariable.IS_ADMIN) && world.Catalogue.ScreenNames.Contains(Screen);
 }

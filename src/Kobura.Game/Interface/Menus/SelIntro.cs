@@ -43,6 +43,7 @@ public sealed partial class SelIntro : Screen
         _loyalty.Text = $"<icon=star> {AllStaticMemberVariable.PLAYER_LOYALTY:N0}";
         _runes.Text = $"<icon=gem> {AllStaticMemberVariable.RUNES.TOTAL_RUNES}";
         var open = Interface.Screen<SideMenu>()?.Door;
+        _tip.Visible = AllStaticMemberVariable.BUILD_KX && open is null;
         foreach (var (door, entry) in _doors)
         {
             entry.Selected = door == open;

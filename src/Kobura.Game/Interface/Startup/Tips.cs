@@ -8,8 +8,6 @@ public static class Tips
     private static readonly Lazy<string[]> Lines = new(static () =>
         [.. (BuiltIn.ReadText("texts/tips.txt") ?? "").Split('\n').Select(static l => l.Trim()).Where(static l => l.Length > 0)]);
 
-    public static IReadOnlyList<string> All => Lines.Value;
-
     /// <summary>Any of them; empty if there are none.</summary>
     public static string Next() => Lines.Value.Length == 0 ? "" : AllStaticMemberVariable.getRandomFloatFromArray(Lines.Value);
 }

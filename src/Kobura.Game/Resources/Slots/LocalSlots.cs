@@ -52,7 +52,7 @@ public sealed class LocalSlots<T>(SideMenu owner, SaveSlots<T> slots, string ico
         if (slots.Load(slot.Id) is { } record)
         {
             Apply(record);
-            Tell(true, "Loaded: " + slot.Name);
+            Tell(true, "Loaded");
         }
         else
         {
@@ -105,7 +105,7 @@ public sealed class LocalSlots<T>(SideMenu owner, SaveSlots<T> slots, string ico
         }
 
         ClearName();
-        Tell(true, "Saved " + file);
+        Tell(true, "Saved");
         List();
         if (Pictures.Length > 0)
         {

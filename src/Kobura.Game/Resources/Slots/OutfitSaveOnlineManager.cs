@@ -76,7 +76,7 @@ public sealed partial class OutfitSaveOnlineManager : SlotPage
             if (reply.IsOk && Records.TryFromJson<EquippedKobura>(FromBase64(reply[1])) is { } worn)
             {
                 MenuAvatar.Wear(Owner.World, worn);
-                Tell(true, "Loaded: " + slot.Name);
+                Tell(true, "Loaded");
             }
             else
             {

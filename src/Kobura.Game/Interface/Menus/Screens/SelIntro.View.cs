@@ -10,11 +10,14 @@ public sealed partial class SelIntro
     private readonly Label _runes = new() { Rich = true, Bold = true, Tip = "Runes" };
     private readonly Button _music = new() { Name = "music", Role = Roles.Quiet, Padding = 8f, Margin = new Edges(0f, 0f, -8f, -4f) };
 
+    private readonly Panel _tip = new() { Name = "tip-of-the-day", Anchor = Anchor.BottomRight, Margin = 24f, MaxWidth = 420f, Padding = new Edges(18f, 12f) };
+
     protected override Widget Build()
     {
+        _tip.Children.Add(new Row { Gap = 12f, Children = { new Icon("star", 22f), new Label(Tips.Next()) { Grow = 1f } } });
         _music.Clicked = ToggleMusic;
         var entries = new Column { Gap = 8f, Children = { Entry("Play", "play", OnClick_Play, Roles.Primary) } };
-        foreach (var door in MenuDoor.First.Where(d => d.IsBuilt(World)))
+        foreach (var door in MenuDoor.First.Where(d => d.IsOpen(World)))
         {
             var entry = Entry(door.Title, door.Icon, () => SideMenu.Open(World, door));
             _doors.Add((door, entry));
@@ -22,7 +25,7 @@ public sealed partial class SelIntro
         }
 
         entries.Children.Add(Entry("Quit", "exit", OnClick_Quit));
-        return new Widget { Children = { new Widget { Dragged = TurnAvatar }, Left(entries) } };
+        return new Widget { Children = { new Widget { Dragged = TurnAvatar }, _tip, Left(entries) } };
     }
 
     private Column Left(Column entries) => new()

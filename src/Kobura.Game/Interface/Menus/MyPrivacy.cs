@@ -1,0 +1,14 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>What the player has agreed to, to read again.</summary>
+[Screen("privacy")]
+public sealed class MyPrivacy : TextsMenu
+{
+    protected override string Title => "Privacy and terms";
+
+    protected override string Icon => "shield";
+
+    protected override IReadOnlyList<(string Tab, string Text)> Texts => [("Privacy", "privacy"), ("Terms", "terms")];
+}

@@ -1,0 +1,41 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>
+/// Texts to read, one to a tab. In a text a line with "# " is a heading, one with "- " a point of a list, any other a
+/// paragraph.
+/// </summary>
+public abstract class TextsMenu : SideMenu
+{
+    private readonly ScrollView _page = new() { Grow = 1f, Name = "text" };
+
+    /// <summary>The tabs' names, each with the name of its text in the game's texts.</summary>
+    protected abstract IReadOnlyList<(string Tab, string Text)> Texts { get; }
+
+    protected sealed override Widget Content()
+    {
+        Show(0);
+        return new Column { Gap = 16f, Children = { new Tabs(Texts.Select(static t => t.Tab), Show), _page } };
+    }
+
+    private void Show(int tab)
+    {
+        var text = new Column { Gap = 8f };
+        foreach (string line in (BuiltIn.ReadText($"texts/{Texts[tab].Text}.txt") ?? "This text is missing in your copy of the game.").Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        {
+            text.Children.Add(
+                line.StartsWith("# ", StringComparison.Ordinal) ? new Label(line[2..], Roles.Heading) { Margin = new Edges(0f, text.Children.Count > 0 ? 14f : 0f, 0f, 0f) }
+                : line.StartsWith("- ", StringComparison.Ordinal) ? Point(line[2..])
+                : new Label(line));
+        }
+
+        _page.Children.Clear();
+        _page.Children.Add(text);
+        _page.ScrollToTop();
+    }
+
+    private static Row Point(string text) =>
+        new() { Gap = 10f, Across = Align.Start, Children = { new Label("•") { Bold = true }, new Label(text) { Grow = 1f } } };
+}
