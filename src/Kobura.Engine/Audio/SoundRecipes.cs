@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 
 namespace Kobura.Engine;
@@ -21,7 +22,7 @@ namespace Kobura.Engine;
 public sealed class SoundRecipes
 {
     private readonly Dictionary<string, string[]> _recipes = new(StringComparer.Ordinal);
-    private readonly Dictionary<string, Sound?> _made = new(StringComparer.Ordinal);
+    private readonly ConcurrentDictionary<string, Lazy<Sound?>> _made = new(StringComparer.Ordinal);
     private readonly Log _log;
 
     public SoundRecipes(Log log) => _log = log;
@@ -60,22 +61,11 @@ public sealed class SoundRecipes
         }
     }
 
-    /// <summary>The sound of that name, made on first use; null and one line in the log if there is none or it is faulty.</summary>
-    public Sound? this[string name]
-    {
-        get
-        {
-            lock (_made)
-            {
-                if (!_made.TryGetValue(name, out var sound))
-                {
-                    _made[name] = sound = Make(name);
-                }
-
-                return sound;
-            }
-        }
-    }
+    /// <summary>
+    /// The sound of that name, made on first use; null and one line in the log if there is none or it is faulty. Any thread
+    /// may ask: who wants a click doesn't wait for a song that another thread makes.
+    /// </summary>
+    public Sound? this[string name] => _made.GetOrAdd(name, static (n, recipes) => new(() => recipes.Make(n)), this).Value;
 
     private Sound? Make(string name)
     {

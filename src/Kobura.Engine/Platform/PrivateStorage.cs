@@ -5,21 +5,24 @@ namespace Kobura.Engine;
 /// <summary>
 /// The game's own folder on this machine. Paths are relative to it, with "/" between names; a path that would leave
 /// it is refused. A file is written aside and then swapped in, so that after a crash at any instant either the old or
-/// the new text is there, whole.
+/// the new text is there, whole. Once it is disposed, nothing is written any more: what a worker still holds then comes
+/// too late and gets an <see cref="ObjectDisposedException"/>.
 /// </summary>
 public sealed class PrivateStorage : IDisposable
 {
     private const string Aside = ".new";
-    private readonly FileStream? _lock;
+    private readonly FileStream _lock;
     private readonly object _writing = new();
 
-    private PrivateStorage(string root, FileStream? hold)
+    private PrivateStorage(string root, FileStream hold)
     {
         Root = root;
         _lock = hold;
     }
 
     public string Root { get; }
+
+    public bool IsOpen { get; private set; } = true;
 
     /// <summary>
     /// Opens a folder for this process alone; while another game uses it, the next free one beside it is taken
@@ -82,6 +85,7 @@ public sealed class PrivateStorage : IDisposable
         string full = FullPath(path);
         lock (_writing)
         {
+            ObjectDisposedException.ThrowIf(!IsOpen, this);
             Directory.CreateDirectory(Path.GetDirectoryName(full)!);
             using (var file = new FileStream(full + Aside, FileMode.Create, FileAccess.Write, FileShare.None))
             {
@@ -93,7 +97,14 @@ public sealed class PrivateStorage : IDisposable
         }
     }
 
-    public void Delete(string path) => File.Delete(FullPath(path));
+    /// <summary>Deletes a file, if it is there.</summary>
+    public void Delete(string path)
+    {
+        if (Exists(path))
+        {
+            File.Delete(FullPath(path));
+        }
+    }
 
     public void DeleteFolder(string folder)
     {
@@ -128,5 +139,12 @@ public sealed class PrivateStorage : IDisposable
         return Path.GetFileName($"{full}.damaged-{i}");
     }
 
-    public void Dispose() => _lock?.Dispose();
+    public void Dispose()
+    {
+        lock (_writing)
+        {
+            IsOpen = false;
+            _lock.Dispose();
+        }
+    }
 }

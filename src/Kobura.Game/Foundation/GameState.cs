@@ -15,7 +15,7 @@ public static class GameState
     private static IWebRequests? _web;
 
     /// <summary>False in tools and tests that use parts of the game without starting it.</summary>
-    public static bool IsRunning => _storage is not null;
+    public static bool IsRunning => _storage is { IsOpen: true };
 
     public static World World => _world ?? throw new InvalidOperationException("No game runs");
 

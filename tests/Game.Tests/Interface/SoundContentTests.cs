@@ -33,7 +33,8 @@ public sealed class SoundContentTests
         }
 
         Assert.True(recipes.Names.Count() > 200);
-        Assert.All(recipes.Names, name => Assert.InRange(recipes[name]?.Samples.Max(MathF.Abs) ?? 0f, 0.01f, 1f));
+        var peaks = recipes.Names.AsParallel().Select(name => (name, Peak: recipes[name]?.Samples.Max(MathF.Abs) ?? 0f));
+        Assert.Empty(peaks.Where(static p => p.Peak is < 0.01f or > 1f));
         Assert.Empty(said);
     }
 

@@ -77,7 +77,7 @@ public sealed class GameSounds
 
             storage.WriteBytes(File(name), MemoryMarshal.AsBytes(samples.AsSpan()));
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
         {
             // Without the copy the song is made again next time.
         }

@@ -8,13 +8,12 @@ namespace Kobura.GameTests.Resources.Saves;
 public sealed class KilledWriterTests
 {
     [Fact]
-    public void Whenever_the_game_is_killed_the_last_confirmed_save_can_be_read()
-    {
-        string folder = Path.Combine(Path.GetTempPath(), "kobura-" + Guid.NewGuid());
-        var random = new Random(5);
-        try
+    public void Whenever_the_game_is_killed_the_last_confirmed_save_can_be_read() =>
+        Parallel.For(0, 4, static player =>
         {
-            for (int round = 0; round < 12; round++)
+            string folder = Path.Combine(Path.GetTempPath(), "kobura-" + Guid.NewGuid());
+            var random = new Random(player);
+            for (int round = 0; round < 3; round++)
             {
                 int confirmed = WriteAndKill(folder, random.Next(1, 60));
                 using var storage = PrivateStorage.Open(folder);
@@ -27,12 +26,9 @@ public sealed class KilledWriterTests
                 Assert.InRange(found!.jsonAI.rawTotal, confirmed, confirmed + 1);
                 Assert.Contains("ITEM_" + confirmed, found.jsonPossession.miyanesNewPossession);
             }
-        }
-        finally
-        {
+
             Directory.Delete(folder, recursive: true);
-        }
-    }
+        });
 
     private static int WriteAndKill(string folder, int milliseconds)
     {
@@ -40,15 +36,22 @@ public sealed class KilledWriterTests
         {
             RedirectStandardOutput = true,
         })!;
-        int confirmed = int.Parse(writer.StandardOutput.ReadLine()!);
-        Thread.Sleep(milliseconds);
-        writer.Kill();
-        while (writer.StandardOutput.ReadLine() is { } line && int.TryParse(line, out int later))
+        try
         {
-            confirmed = later;
-        }
+            int confirmed = int.Parse(writer.StandardOutput.ReadLine()!);
+            Thread.Sleep(milliseconds);
+            writer.Kill();
+            while (writer.StandardOutput.ReadLine() is { } line && int.TryParse(line, out int later))
+            {
+                confirmed = later;
+            }
 
-        writer.WaitForExit();
-        return confirmed;
+            return confirmed;
+        }
+        finally
+        {
+            writer.Kill();
+            writer.WaitForExit();
+        }
     }
 }

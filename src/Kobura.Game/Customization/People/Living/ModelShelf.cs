@@ -1,7 +1,6 @@
 using System.IO.Compression;
 using System.Security.Cryptography;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Customization.People;
 
@@ -13,14 +12,14 @@ internal static class ModelShelf
 {
     private const string Folder = "people";
 
-    public static BodyModel Body(Outfit outfit, Log log)
+    /// <param name="storage">Where finished bodies are kept, or null where nothing is.</param>
+    public static BodyModel Body(Outfit outfit, PrivateStorage? storage, Log log)
     {
-        if (!GameState.IsRunning)
+        if (storage is null)
         {
             return BodyModel.Make(outfit);
         }
 
-        var storage = GameState.Storage;
         string file = $"{Folder}/{outfit.Key}.body";
         try
         {
@@ -38,6 +37,10 @@ internal static class ModelShelf
         try
         {
             storage.WriteBytes(file, Close(made));
+        }
+        catch (ObjectDisposedException)
+        {
+            // The game has ended meanwhile.
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

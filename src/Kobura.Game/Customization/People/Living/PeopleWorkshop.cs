@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Customization.People;
 
@@ -15,6 +16,7 @@ public sealed class PeopleWorkshop : WorldSystem
 
     // Half of the machine stays free for the game itself.
     private readonly SemaphoreSlim _hands = new(Math.Max(1, Environment.ProcessorCount / 2));
+    private readonly CancellationTokenSource _end = new();
     private Task<Texture>? _hairLight;
     private long _lastTurn = -1;
     private long _allMayAppear = -1;
@@ -54,9 +56,10 @@ public sealed class PeopleWorkshop : WorldSystem
             outfit = Wardrobe.Shared.Find(Look.DefaultOutfit)!;
         }
 
+        var storage = GameState.IsRunning ? GameState.Storage : null;
         return Shared(_bodies, outfit.Key, () =>
         {
-            var model = ModelShelf.Body(outfit, World.Log);
+            var model = ModelShelf.Body(outfit, storage, World.Log);
             return new DressedBody(outfit.Kind, model.Meshes, new Texture(model.Cloth, outfit.Key));
         });
     }
@@ -77,6 +80,9 @@ public sealed class PeopleWorkshop : WorldSystem
 
     internal Task<Texture> Mouth(Mouth mouth) => Shared(_mouths, mouth, () => new Texture(MouthPainter.Paint(mouth), "mouth"));
 
+    /// <summary>Nobody waits for what isn't begun yet.</summary>
+    protected override void OnRemoved() => _end.Cancel();
+
     private Task<T> Shared<TKey, T>(Dictionary<TKey, Task<T>> made, TKey key, Func<T> make)
         where TKey : notnull
     {
@@ -84,7 +90,7 @@ public sealed class PeopleWorkshop : WorldSystem
         {
             made[key] = task = Task.Run(async () =>
             {
-                await _hands.WaitAsync();
+                await _hands.WaitAsync(_end.Token);
                 try
                 {
                     return make();
