@@ -54,7 +54,8 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
             return traits;
         }
 
-        traits |= item.Material.Texture is null ? 0 : SurfaceTraits.Textured;
+        traits |= item.Material.Texture is null ? 0 : SurfaceTraits.Textured | (item.Material.Cutoff > 0f ? SurfaceTraits.Cut : 0);
+        traits |= item.Material.Gloss > 0f ? SurfaceTraits.Glossy : 0;
         return item.Material.Shading switch
         {
             Shading.Unlit => (traits | SurfaceTraits.Unlit) & ~(SurfaceTraits.Shadowed | SurfaceTraits.Soft | SurfaceTraits.Lamps),

@@ -158,11 +158,11 @@ internal static class SurfaceShader
         {
         #ifdef SOFT
             float d = 1.1 / shadowPixels;
-            float sum = texture(map, p + vec3(-d, -d * 0.4, 0.0)) + texture(map, p + vec3(d * 0.4, -d, 0.0))
-                + texture(map, p + vec3(d, d * 0.4, 0.0)) + texture(map, p + vec3(-d * 0.4, d, 0.0));
+            float sum = textureLod(map, p + vec3(-d, -d * 0.4, 0.0), 0.0) + textureLod(map, p + vec3(d * 0.4, -d, 0.0), 0.0)
+                + textureLod(map, p + vec3(d, d * 0.4, 0.0), 0.0) + textureLod(map, p + vec3(-d * 0.4, d, 0.0), 0.0);
             return smoothstep(0.15, 0.85, sum * 0.25);
         #else
-            return texture(map, p);
+            return textureLod(map, p, 0.0);
         #endif
         }
 
@@ -211,10 +211,12 @@ internal static class SurfaceShader
             vec4 base = vec4(tone.rgb, 1.0) * tint;
         #ifdef TEXTURED
             base *= texture(picture, at);
+        #ifdef CUT
             if (base.a < cutoff)
             {
                 discard;
             }
+        #endif
         #endif
         #ifdef UNLIT
             vec3 color = base.rgb;
@@ -243,13 +245,11 @@ internal static class SurfaceShader
             light += lamp * max(vec3(1.02) - light, 0.0);
         #endif
             vec3 color = base.rgb * light;
-            if (gloss > 0.0)
-            {
-                vec3 halfway = normalize(toSun + normalize(eye - place));
-                float spot = dot(normalize(n), halfway);
-                color += sunColor * lit * smoothstep(0.0, 0.01, spot - 1.0 + gloss * 0.03) * 0.35;
-            }
-
+        #ifdef GLOSSY
+            vec3 halfway = normalize(toSun + normalize(eye - place));
+            float spot = dot(normalize(n), halfway);
+            color += sunColor * lit * smoothstep(0.0, 0.01, spot - 1.0 + gloss * 0.03) * 0.35;
+        #endif
             color = color * (1.0 - 0.7 * max(glow.r, max(glow.g, glow.b))) + glow;
         #endif
             result = vec4(hazy(color), base.a);

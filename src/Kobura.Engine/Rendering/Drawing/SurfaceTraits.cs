@@ -18,6 +18,12 @@ internal enum SurfaceTraits
     /// <summary>Bends with two bones instead of four, which nobody sees from afar.</summary>
     Rough = 512,
 
+    /// <summary>Has a bright spot.</summary>
+    Glossy = 1024,
+
+    /// <summary>Leaves out clear pixels.</summary>
+    Cut = 2048,
+
     /// <summary>Lamps shine.</summary>
     Lamps = 256,
 

@@ -25,9 +25,9 @@ internal static class EffectsGallery
 
         it.AddChild("Sparks", new Vector3(2.2f, 0.1f, 0f)).Add<ParticleEmitter>(p =>
         {
-            (p.Rate, p.Life, p.Speed, p.Angle, p.Glows) = (60f, 1.1f, 2.2f, 18f, true);
+            (p.Rate, p.Life, p.Speed, p.Angle, p.Glows) = (40f, 1.1f, 2.2f, 18f, true);
             (p.Gravity, p.StartSize, p.EndSize) = (new Vector3(0f, -2f, 0f), 0.13f, 0.02f);
-            (p.StartColor, p.EndColor) = (Color.FromHex("#FFD27A"), Color.FromHex("#FF5A8A00"));
+            (p.StartColor, p.EndColor) = (Color.FromHex("#FF9E4A90"), Color.FromHex("#FF5A8A00"));
         });
         it.AddChild("Petals", new Vector3(0f, 2.2f, 0f)).Add<ParticleEmitter>(p =>
         {
