@@ -23,7 +23,10 @@ public static class MenuAvatar
         if (Of(world) is { } avatar)
         {
             avatar.Look = AvatarLook.Of(worn);
-            avatar.Object.Get<Animator>()?.Play("cheer");
+            Play(world, "cheer");
         }
     }
+
+    /// <summary>Lets it make one of its movements.</summary>
+    public static void Play(World world, string movement) => Of(world)?.Object.Get<Animator>()?.Play(movement);
 }

@@ -12,12 +12,15 @@ public sealed record MenuDoor(string Screen, string Title, string Icon, string C
         new("looks", "Looks", "shirt"),
         new("movements", "Movements", "pose"),
         new("friends", "Friends", "people"),
+        new("settings", "Settings", "settings"),
         new("more", "More", "menu"),
     ];
 
     /// <summary>Those behind "More".</summary>
     public static readonly IReadOnlyList<MenuDoor> Others =
     [
+        new("account", "Account", "person", "Your name and how the server knows you"),
+        new("wheel", "Wheel of fortune", "wheel", "A spin for every day"),
         new("backup", "Back-up", "cloud", "A copy of everything on your server"),
         new("story-slots", "Story progress", "book", "Moments of the story that you have kept"),
         new("clan-flags", "Clan flags", "flag", "The banners that clans can choose from"),
@@ -30,5 +33,5 @@ public sealed record MenuDoor(string Screen, string Title, string Icon, string C
 
     /// <summary>True if the player can go there.</summary>
     public bool IsOpen(World world) =>
-        (!IsForAdmins || AllStaticMemberVariable.IS_ADMIN) && world.Catalogue.ScreenNames.Contains(Screen);
+        (!IsForAdmins || AllStaticMemberVariable.IS_ADMIN) && world.Catalogue.HasScreen(Screen);
 }

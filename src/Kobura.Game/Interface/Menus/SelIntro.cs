@@ -17,6 +17,8 @@ public sealed partial class SelIntro : Screen
     {
         AudioManagerArchive.Instance.playAudioClick();
         AllStaticMemberVariable.OFFLINE_MODE = AllStaticMemberVariable.skipAdsOnce = true;
+        QuessaStatistics.Instance.postGeneral("Storymode (Single Player)");
+        QuessaStatistics.Instance.postStat(DoStats.GAMES_STORYMODE);
         LoadingScene.Go(AllStaticMemberVariable.SCENE_GIRL_QZ);
     }
 
@@ -34,6 +36,7 @@ public sealed partial class SelIntro : Screen
         AllStaticMemberVariable.SURVIVING_MODE_IS_ON = false;
         AllStaticMemberVariable.PLAYER_LAUNCHED_SINGLE_PLAYER = true;
         ShowMusic();
+        MenuAvatar.Play(World, "wave");
     }
 
     /// <summary>The numbers belong to the whole game and change from many sides.</summary>

@@ -26,6 +26,9 @@ public abstract class SideMenu : Screen
     /// <summary>The camera's view while it is open.</summary>
     protected virtual string View => "DEFAULT";
 
+    /// <summary>Further views to choose from, each with its icon.</summary>
+    protected virtual IReadOnlyList<(string View, string Icon, string Tip)> Views => [];
+
     /// <summary>Its window, once the layout is made.</summary>
     protected Frame Frame { get; private set; } = null!;
 
@@ -52,7 +55,7 @@ public abstract class SideMenu : Screen
     {
         Frame = new Frame(Title, Leave, Icon) { Anchor = Anchor.RightEdge, Margin = Edge, Width = PanelWidth, Padding = new Edges(24f, 16f, 24f, 24f) };
         Frame.Body.Children.Add(Content());
-        return Frame;
+        return Views.Count == 0 ? Frame : new Widget { Children = { Frame, ViewButtons() } };
     }
 
     /// <summary>Makes what stands below the title.</summary>
@@ -67,8 +70,7 @@ public abstract class SideMenu : Screen
 
         _shown = 0f;
         Slide();
-        float free = SelIntro.Width + Interface.Size.X - PanelWidth - Edge;
-        CameraManagerStoryMode.Show(World, View, free / 2f / Interface.Size.X);
+        Look(View);
     }
 
     protected override void OnHidden()
@@ -95,6 +97,24 @@ public abstract class SideMenu : Screen
             _shown = MathF.Min(1f, _shown + (World.Time.RealDelta / SlideTime));
             Slide();
         }
+    }
+
+    /// <summary>Stand below the avatar.</summary>
+    private Widget ViewButtons()
+    {
+        var buttons = new Row { Gap = 8f, Anchor = Anchor.Bottom };
+        foreach (var (view, icon, tip) in Views)
+        {
+            buttons.Children.Add(new Button("", () => Look(view), Roles.Button, icon) { Name = "view-" + view, Tip = tip, Padding = 11f });
+        }
+
+        return new Widget { Margin = new Edges(SelIntro.Width, Edge, PanelWidth + Edge, Edge), Children = { buttons } };
+    }
+
+    private void Look(string view)
+    {
+        float free = SelIntro.Width + Interface.Size.X - PanelWidth - Edge;
+        CameraManagerStoryMode.Show(World, view, free / 2f / Interface.Size.X);
     }
 
     private void Leave()

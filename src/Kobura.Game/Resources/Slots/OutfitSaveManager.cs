@@ -16,6 +16,9 @@ public sealed class OutfitSaveManager : SideMenu
 
     protected override string View => "UNIFORM";
 
+    protected override IReadOnlyList<(string View, string Icon, string Tip)> Views =>
+        [("FACE", "smile", "Face"), ("UNIFORM", "shirt", "Clothes"), ("SHOES", "shoe", "Shoes")];
+
     protected override Widget Content()
     {
         SlotPage[] pages = [Local(), new OutfitSaveOnlineManager(this)];
@@ -49,7 +52,7 @@ public sealed class OutfitSaveManager : SideMenu
         {
             Present = static () => SaveGame.Instance.getKoburasEquipment(),
             Apply = worn => MenuAvatar.Wear(World, worn),
-            Nothing = "Give the look that you wear now a name to keep it.",
+            Nothing = "Name the look you wear now to keep it.",
             Pictures = "outfits-pictures",
         };
 }
