@@ -155,7 +155,7 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         if (screen.Kind != ScreenKind.Hud)
         {
             ClosePopup();
-            Focus(null);
+            Focus(screen.Kind == ScreenKind.Side ? Focused : null);
         }
     }
 

@@ -45,8 +45,7 @@ public abstract class SideMenu : Screen
             opened.Door = from?.Door ?? door;
             if (from is not null)
             {
-                opened._back = opened.Door;
-                opened.Frame.Head.Children.Insert(0, new Button("", opened.OnBack, Roles.Quiet, "back") { Name = "back", Padding = 8f, Width = 40f, Margin = new Edges(-12f, 0f, -8f, 0f) });
+                opened.AddBack(opened.Door);
             }
         }
     }
@@ -109,6 +108,16 @@ public abstract class SideMenu : Screen
         }
 
         return new Widget { Margin = new Edges(SelIntro.Width, Edge, PanelWidth + Edge, Edge), Children = { buttons } };
+    }
+
+    private void AddBack(MenuDoor? to)
+    {
+        _back = to;
+        var button = new Button("", OnBack, Roles.Quiet, "back") { Name = "back", Padding = 8f, Width = 40f, Margin = new Edges(-12f, 0f, -8f, 0f) };
+        Frame.Head.Children.Insert(0, button);
+
+        // The row that led here is gone; keys go on from this panel.
+        button.Focus();
     }
 
     private void Look(string view)

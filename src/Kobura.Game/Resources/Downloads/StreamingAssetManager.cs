@@ -99,13 +99,14 @@ public sealed partial class StreamingAssetManager : SideMenu
 
             if (got is { IsCompletedSuccessfully: true, Result: { } file } && MovementBundle.Read(asset.id, file) is { } clip)
             {
-                Play(asset, clip);
+                float speed = Math.Clamp(asset.asset_speed, 0.25f, 4f);
+                Play(asset, clip, speed);
                 if (clip.Loops)
                 {
                     yield break;
                 }
 
-                yield return Wait.Seconds(clip.Length / asset.asset_speed);
+                yield return Wait.Seconds(clip.Length / speed);
                 if (asked == _asked)
                 {
                     Stop();
@@ -119,14 +120,14 @@ public sealed partial class StreamingAssetManager : SideMenu
         }
     }
 
-    private void Play(Asset asset, Clip clip)
+    private void Play(Asset asset, Clip clip, float speed)
     {
         _playing = asset;
         _list.Refresh();
         if (MenuAvatar.Of(World)?.Object.Get<Animator>() is { } animator)
         {
             animator.Override(PersonController.StreamedSlot, clip);
-            animator.SetFloat("Stream/AnimSpeed", asset.asset_speed);
+            animator.SetFloat("Stream/AnimSpeed", speed);
             animator.SetBool(Plays, true);
             animator.Play("Streamed");
         }

@@ -23,7 +23,7 @@ public sealed class LocalSlots<T>(SideMenu owner, SaveSlots<T> slots, string ico
 
     public override void List()
     {
-        var all = slots.Names.Select(n => new Slot(n, n, Pictures.Length > 0 ? Portrait.Read(GameState.Storage.ReadBytes(Picture(n))) : null)).ToList();
+        var all = slots.Names.Select(n => new Slot(n, n, Pictures.Length > 0 ? new(() => Portrait.Read(GameState.Storage.ReadBytes(Picture(n)))) : null)).ToList();
         Show(all);
         if (all.Count == 0)
         {

@@ -18,7 +18,7 @@ public sealed partial class OutfitSaveOnlineManager : SlotPage
         : base(owner, "shirt", "Name of this look", "Wear it")
     {
         BuildTools();
-        _search.Changed = _ => Turn(1);
+        _search.Changed = _ => Owner.StartRoutine(Search());
         _previous.Clicked = () => Turn(_page - 1);
         _next.Clicked = () => Turn(_page + 1);
         ShowPage(0);
@@ -29,7 +29,11 @@ public sealed partial class OutfitSaveOnlineManager : SlotPage
         int asked = ++_asked;
         Show(new Spinner { Anchor = Engine.Anchor.Center });
         string search = _search.Text.Trim();
-        Ask("getCustomizationLimit", [], reply => _places.Text = reply.IsOk ? reply[1] + " places" : _places.Text);
+        if (search.Length == 0)
+        {
+            Ask("getCustomizationLimit", [], reply => _places.Text = reply.IsOk ? reply[1] + " places" : _places.Text);
+        }
+
         Ask("getAllCustomizations", [new("pagination", _page.ToString(CultureInfo.InvariantCulture)), new("searchName", search)], reply =>
         {
             // Only the reply to the latest question counts.
@@ -73,7 +77,7 @@ public sealed partial class OutfitSaveOnlineManager : SlotPage
         Ask("downloadCustomization", [new("id", slot.Id)], reply =>
         {
             Wait(false);
-            if (reply.IsOk && Records.TryFromJson<EquippedKobura>(FromBase64(reply[1])) is { } worn)
+            if (reply.IsOk && Records.TryFromJson<EquippedKobura>(Encoding.UTF8.GetString(FromBase64(reply[1]))) is { } worn)
             {
                 MenuAvatar.Wear(Owner.World, worn);
                 Tell(true, "Loaded");
@@ -93,18 +97,14 @@ public sealed partial class OutfitSaveOnlineManager : SlotPage
 
     private static string Base64(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
 
-    private static string? FromBase64(string text)
+    private static byte[] FromBase64(string text)
     {
         byte[] bytes = new byte[text.Length];
-        return Convert.TryFromBase64String(text, bytes, out int length) ? Encoding.UTF8.GetString(bytes, 0, length) : null;
+        return Convert.TryFromBase64String(text, bytes, out int length) ? bytes[..length] : [];
     }
 
-    private static Slot ToSlot(JSONCustomizations.JSONCustomization entry)
-    {
-        byte[] file = new byte[entry.ImgPreview.Length];
-        var picture = Convert.TryFromBase64String(entry.ImgPreview, file, out int length) ? Portrait.Read(file[..length]) : null;
-        return new Slot(entry.ID, entry.OutfitName, picture, $"No. {entry.Number}, {entry.Date}");
-    }
+    private static Slot ToSlot(JSONCustomizations.JSONCustomization entry) =>
+        new(entry.ID, entry.OutfitName, new(() => Portrait.Read(FromBase64(entry.ImgPreview))), $"No. {entry.Number}, {entry.Date}");
 
     private void Ask(string func, ExtraParam[] fields, Action<ApiReply> done) => WebApi.Ask(Owner, func, fields, done);
 
@@ -121,6 +121,17 @@ public sealed partial class OutfitSaveOnlineManager : SlotPage
 
             List();
         });
+    }
+
+    /// <summary>Asks once the player pauses.</summary>
+    private IEnumerable<Wait> Search()
+    {
+        int asked = ++_asked;
+        yield return Engine.Wait.RealSeconds(0.3f);
+        if (asked == _asked)
+        {
+            Turn(1);
+        }
     }
 
     private void Turn(int page)

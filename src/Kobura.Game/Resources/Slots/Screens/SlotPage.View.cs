@@ -43,9 +43,9 @@ public abstract partial class SlotPage
                 Gap = 6f,
                 Children =
                 {
-                    slot.Picture is null
-                        ? new Widget { Height = PictureHeight, Children = { new Icon(_icon, 56f) { Anchor = Engine.Anchor.Center } } }
-                        : new Image(slot.Picture) { Height = PictureHeight, Fit = Fit.Cover, Radius = 11f },
+                    slot.Picture?.Value is { } picture
+                        ? new Image(picture) { Height = PictureHeight, Fit = Fit.Cover, Radius = 11f }
+                        : new Widget { Height = PictureHeight, Children = { new Icon(_icon, 56f) { Anchor = Engine.Anchor.Center } } },
                     new Label(slot.Name) { MostLines = 2, TextSize = 13f, TextAlign = Align.Center },
                 },
             },
