@@ -55,7 +55,7 @@ internal static class Steps
         g.Click("Play");
         g.Until(static () => Kobura.Game.Foundation.GameState.World.Find("MainCamera") is not null, "the school");
         g.Picture("school");
-        g.Press(Key.W, 6f);
+        g.WalkAhead(6f);
         g.Picture("school-walk");
         g.Press(Key.Escape);
         g.Picture("pause");
