@@ -26,6 +26,9 @@ internal static class Steps
     private static void SideMenus(Guide g)
     {
         g.Click("Looks");
+        g.Click("surprise");
+        g.Picture("dress-up");
+        g.Click("Kept here");
         g.Type("slot-name", "First day");
         g.Click("save");
         g.Picture("looks");

@@ -7,7 +7,8 @@ namespace Kobura.Game.Customization;
 /// <summary>Turns what the save game keeps of an outfit into a person's look.</summary>
 public static class AvatarLook
 {
-    private static readonly Dictionary<string, string> Lenses = new()
+    /// <summary>Colours of eyes by the last word of their key.</summary>
+    internal static readonly IReadOnlyDictionary<string, string> Lenses = new Dictionary<string, string>
     {
         ["GREEN"] = "#4FA86A",
         ["BLUE"] = "#4C93D9",

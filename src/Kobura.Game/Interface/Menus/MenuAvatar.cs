@@ -20,10 +20,16 @@ public static class MenuAvatar
         (worn.SCEPTER_L, worn.SCEPTER_R) = (before.SCEPTER_L, before.SCEPTER_R);
         save.setKoburasEquipment(worn);
         save.autoSaveReturn();
+        Show(world);
+        Play(world, "cheer");
+    }
+
+    /// <summary>Shows what the player wears now.</summary>
+    public static void Show(World world)
+    {
         if (Of(world) is { } avatar)
         {
-            avatar.Look = AvatarLook.Of(worn);
-            Play(world, "cheer");
+            avatar.Look = AvatarLook.Of(SaveGame.Instance.getKoburasEquipment());
         }
     }
 

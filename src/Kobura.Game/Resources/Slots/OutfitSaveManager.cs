@@ -4,11 +4,11 @@ using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Resources.Slots;
 
-/// <summary>The avatar's looks that the player has kept, on this machine and on the server.</summary>
+/// <summary>The avatar's look: to choose, and to keep on this machine or on the server.</summary>
 [Screen("looks")]
 public sealed class OutfitSaveManager : SideMenu
 {
-    private readonly Tabs _tabs = new(["On this machine", "Online"]);
+    private readonly Tabs _tabs = new(["Dress up", "Kept here", "Online"]);
 
     protected override string Title => "Looks";
 
@@ -21,7 +21,7 @@ public sealed class OutfitSaveManager : SideMenu
 
     protected override Widget Content()
     {
-        SlotPage[] pages = [Local(), new OutfitSaveOnlineManager(this)];
+        Column[] pages = [new DressPage(this), Local(), new OutfitSaveOnlineManager(this)];
         _tabs.Changed = tab =>
         {
             AudioManagerArchive.Instance.playAudioClick();
@@ -43,7 +43,7 @@ public sealed class OutfitSaveManager : SideMenu
                 pages[i].Visible = i == tab;
             }
 
-            pages[tab].List();
+            (pages[tab] as SlotPage)?.List();
         }
     }
 

@@ -26,6 +26,7 @@ public sealed class LooksTests : IDisposable
     public void A_look_kept_on_this_machine_comes_back_whole_but_for_what_the_hands_hold()
     {
         Screens.Open<OutfitSaveManager>();
+        Screens.Click("Kept here");
         Worn.hair_KEY = "HAIR_STYLE_5";
         Worn.SCEPTER_L = 1;
         Keep("club:tea");
@@ -43,10 +44,29 @@ public sealed class LooksTests : IDisposable
     }
 
     [Fact]
+    public void Dressing_up_offers_each_body_its_own_hair_styles()
+    {
+        Screens.Open<OutfitSaveManager>();
+        Worn.uniform_KEY = "BLAZER_SUMMER_DEFAULT";
+        Screens.Click("uniform-next");
+        string girls = Screens.Find<Label>("hair")!.Text;
+        for (int i = 0; i < 3; i++)
+        {
+            Screens.Click("uniform-previous");
+        }
+
+        Assert.StartsWith("BOY", Worn.uniform_KEY, StringComparison.Ordinal);
+        Assert.NotEqual(girls, Screens.Find<Label>("hair")!.Text);
+        Screens.Click("surprise");
+        Assert.StartsWith("BOY", Worn.uniform_KEY, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void A_damaged_look_leaves_the_avatar_as_it_is()
     {
         _game.Storage.WriteText("outfits-safes/old", "{ half a");
         Screens.Open<OutfitSaveManager>();
+        Screens.Click("Kept here");
         var before = Worn;
         Screens.Click("old");
         Screens.Click("use");
