@@ -12,6 +12,17 @@ public sealed partial class UserInterface
     private Widget? _popupOwner;
     private Widget? _tip;
 
+    /// <summary>Room at the window's sides that notices leave free.</summary>
+    public Edges NoticeMargin
+    {
+        get;
+        set
+        {
+            field = value;
+            StackNotices();
+        }
+    }
+
     /// <summary>
     /// Shows a panel above all screens, below (or, without room there, above) the widget that it belongs to. A click
     /// beside it or Escape closes it.
@@ -111,11 +122,13 @@ public sealed partial class UserInterface
 
     private void StackNotices()
     {
-        float top = 16f;
+        const float Edge = 16f;
+        float top = NoticeMargin.Top + Edge;
+        var room = Size - NoticeMargin.Sum - new Vector2(2f * Edge, 0f);
         foreach (var (notice, _, _) in _notices)
         {
-            notice.Margin = new Edges(16f, top, 16f, 0f);
-            top += notice.Measure(Size - new Vector2(32f, 0f)).Y + 8f;
+            notice.Margin = new Edges(NoticeMargin.Left + Edge, top, NoticeMargin.Right + Edge, 0f);
+            top += notice.Measure(room).Y + 8f;
         }
     }
 

@@ -62,5 +62,5 @@ public static class AvatarLook
     }
 
     /// <summary>White stands for "as the style is made": a warm brown.</summary>
-    private static Color Natural(Color color) => color == Color.White ? Color.FromHex("#8A5540") : color;
+    internal static Color Natural(Color color) => color == Color.White ? Color.FromHex("#8A5540") : color;
 }

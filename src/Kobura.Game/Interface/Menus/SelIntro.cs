@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Saves;
@@ -12,6 +13,8 @@ public sealed partial class SelIntro : Screen
     internal const float Width = 312f;
 
     private const float Goodbye = 0.7f;
+    private static readonly string[] Answers = ["wave", "laugh", "cheer", "shy", "surprised"];
+    private float _dragged;
 
     public void OnClick_Play()
     {
@@ -53,7 +56,22 @@ public sealed partial class SelIntro : Screen
         }
     }
 
-    private void TurnAvatar(System.Numerics.Vector2 by) => MenuAvatar.Of(World)?.Object.Get<TurnsToCamera>()?.Turn(-by.X * 0.6f);
+    private void TurnAvatar(Vector2 by)
+    {
+        _dragged += MathF.Abs(by.X);
+        MenuAvatar.Of(World)?.Object.Get<TurnsToCamera>()?.Turn(-by.X * 0.6f);
+    }
+
+    /// <summary>Who is tapped answers.</summary>
+    private void TapAvatar()
+    {
+        if (_dragged < 4f)
+        {
+            MenuAvatar.Play(World, Answers[World.Random.Next(Answers.Length)]);
+        }
+
+        _dragged = 0f;
+    }
 
     private void ToggleMusic()
     {

@@ -69,6 +69,7 @@ public abstract class SideMenu : Screen
 
         _shown = 0f;
         Slide();
+        Interface.NoticeMargin = new Edges(SelIntro.Width, 0f, PanelWidth + Edge, 0f);
         Look(View);
     }
 
@@ -76,6 +77,7 @@ public abstract class SideMenu : Screen
     {
         if (!Interface.Screens.OfType<SideMenu>().Any())
         {
+            Interface.NoticeMargin = 0f;
             CameraManagerStoryMode.Show(World, "DEFAULT");
         }
     }

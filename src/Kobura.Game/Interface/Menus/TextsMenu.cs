@@ -22,13 +22,17 @@ public abstract class TextsMenu : SideMenu
 
     private void Show(int tab)
     {
+        string file = BuiltIn.ReadText($"texts/{Texts[tab].Text}.txt") ?? "This text is missing in your copy of the game.";
         var text = new Column { Gap = 8f };
-        foreach (string line in (BuiltIn.ReadText($"texts/{Texts[tab].Text}.txt") ?? "This text is missing in your copy of the game.").Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        foreach (string line in file.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
-            text.Children.Add(
-                line.StartsWith("# ", StringComparison.Ordinal) ? new Label(line[2..], Roles.Heading) { Margin = new Edges(0f, text.Children.Count > 0 ? 14f : 0f, 0f, 0f) }
-                : line.StartsWith("- ", StringComparison.Ordinal) ? Point(line[2..])
-                : new Label(line));
+            float above = text.Children.Count > 0 ? 14f : 0f;
+            text.Children.Add(line[..Math.Min(2, line.Length)] switch
+            {
+                "# " => new Label(line[2..], Roles.Heading) { Margin = new Edges(0f, above, 0f, 0f) },
+                "- " => Point(line[2..]),
+                _ => new Label(line),
+            });
         }
 
         _page.Children.Clear();

@@ -33,11 +33,15 @@ public sealed partial class CloudBackupManager : SideMenu
         WebApi.Ask(this, "getSafeGamePreview", null, reply =>
         {
             bool isKnown = reply.Fields.Length > 1 && reply.Status != "FAIL";
-            Show(isKnown
-                ? new Label(reply.Status) { Name = "last", Bold = true }
-                : new Row { Gap = 12f, Children = { new Label(reply.Status == "FAIL" ? reply.Message : "The server can't be reached.") { Grow = 1f }, new Button("Try again", AskForLast) { Name = "again" } } });
+            Show(isKnown ? new Label(reply.Status) { Name = "last", Bold = true } : Trouble(reply));
             Offer(isKnown);
         });
+    }
+
+    private Row Trouble(ApiReply reply)
+    {
+        string text = reply.Status == "FAIL" ? reply.Message : "The server can't be reached.";
+        return new Row { Gap = 12f, Children = { new Label(text) { Grow = 1f }, new Button("Try again", AskForLast) { Name = "again" } } };
     }
 
     private void Upload()

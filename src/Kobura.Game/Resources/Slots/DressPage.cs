@@ -13,7 +13,7 @@ namespace Kobura.Game.Resources.Slots;
 public sealed partial class DressPage : Column
 {
     private static readonly string[] Uniforms =
-        [.. Wardrobe.Shared.Keys.Where(static k => k.StartsWith("SAILOR", StringComparison.Ordinal) || k.StartsWith("BLAZER", StringComparison.Ordinal) || k is "BOY_BLAZER" or "BOY_UNIFORM" or "BOY_SHIRT")];
+        [.. Wardrobe.Shared.Keys.Where(static k => k.Split('_') is ["SAILOR" or "BLAZER", ..] or ["BOY", "BLAZER" or "UNIFORM" or "SHIRT"])];
 
     private static readonly Color[] HairColors =
         [.. "#FFFFFF #5B4038 #2E2C38 #C99A6A #F4C763 #DB6E3C #C9567A #8A63C9 #4C78B8 #4FA88A".Split(' ').Select(Color.FromHex)];
@@ -42,7 +42,7 @@ public sealed partial class DressPage : Column
     /// <summary>Such as "Sailor summer" for "SAILOR_SUMMER_DEFAULT_CUTB"; its number tells the variants apart.</summary>
     private static string Title(string outfit)
     {
-        var words = outfit.Split('_').Where(static w => w is not ("BOY" or "DEFAULT" or "STYLE") && !w.StartsWith("CUT", StringComparison.Ordinal) && !char.IsDigit(w[0]));
+        var words = outfit.Split('_').Except(["BOY", "DEFAULT", "CUTB", "CUTC", "STYLE", "STYLE2X", "2"]);
         string title = string.Join(' ', words).ToLower(CultureInfo.InvariantCulture);
         return char.ToUpperInvariant(title[0]) + title[1..];
     }

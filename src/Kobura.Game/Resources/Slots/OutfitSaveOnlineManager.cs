@@ -46,22 +46,32 @@ public sealed partial class OutfitSaveOnlineManager : SlotPage
 
     protected override void Save(string name)
     {
-        Wait(true);
+        SetBusy(true);
         string look = Base64(Records.ToJson(SaveGame.Instance.getKoburasEquipment()));
         Owner.StartRoutine(Portrait.Take(Owner.World, picture =>
         {
             if (picture is null)
             {
-                Wait(false);
+                SetBusy(false);
                 Tell(false, "The picture could not be taken");
                 return;
             }
 
             string idle = SaveGame.Instance.newJSON.jsonConfig.myIdle.ToString(CultureInfo.InvariantCulture);
-            Ask("uploadCustomization", [new("outfit_name", name), new("equipment", look), new("equipment_save", look), new("imgbase64", Convert.ToBase64String(picture)), new("idle", idle)], reply =>
+            ExtraParam[] fields =
+            [
+                new("outfit_name", name), new("equipment", look), new("equipment_save", look),
+                new("imgbase64", Convert.ToBase64String(picture)), new("idle", idle),
+            ];
+            Ask("uploadCustomization", fields, reply =>
             {
-                Wait(false);
-                Tell(reply.IsOk, reply.IsOk ? "Successfully uploaded" : reply.Status == "LIMIT" ? "All places are taken. Delete a look to make room." : Trouble(reply));
+                SetBusy(false);
+                Tell(reply.IsOk, reply.Status switch
+                {
+                    "OK" => "Successfully uploaded",
+                    "LIMIT" => "All places are taken. Delete a look to make room.",
+                    _ => Trouble(reply),
+                });
                 if (reply.IsOk)
                 {
                     ClearName();
@@ -73,10 +83,10 @@ public sealed partial class OutfitSaveOnlineManager : SlotPage
 
     protected override void Use(Slot slot)
     {
-        Wait(true);
+        SetBusy(true);
         Ask("downloadCustomization", [new("id", slot.Id)], reply =>
         {
-            Wait(false);
+            SetBusy(false);
             if (reply.IsOk && Records.TryFromJson<EquippedKobura>(Encoding.UTF8.GetString(FromBase64(reply[1]))) is { } worn)
             {
                 MenuAvatar.Wear(Owner.World, worn);
@@ -110,10 +120,10 @@ public sealed partial class OutfitSaveOnlineManager : SlotPage
 
     private void Change(string func, ExtraParam[] fields)
     {
-        Wait(true);
+        SetBusy(true);
         Ask(func, fields, reply =>
         {
-            Wait(false);
+            SetBusy(false);
             if (!reply.IsOk)
             {
                 Tell(false, Trouble(reply));
@@ -127,7 +137,7 @@ public sealed partial class OutfitSaveOnlineManager : SlotPage
     private IEnumerable<Wait> Search()
     {
         int asked = ++_asked;
-        yield return Engine.Wait.RealSeconds(0.3f);
+        yield return Wait.RealSeconds(0.3f);
         if (asked == _asked)
         {
             Turn(1);

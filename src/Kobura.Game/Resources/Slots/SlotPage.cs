@@ -22,7 +22,8 @@ public abstract partial class SlotPage : Column
         _name.Entered = _ => TrySave();
         _use.Clicked = () => Act(Use);
         _rename.Clicked = () => Owner.Interface.Open<RenameDialog>(d => (d.Old, d.Renamed) = (_chosen!.Name, name => Rename(_chosen, name)));
-        _delete.Clicked = () => Owner.Interface.Ask("Delete it?", $"\"{_chosen!.Name}\" can't be brought back.", "Delete", () => Act(Delete), "Keep", destroys: true);
+        _delete.Clicked = () => Owner.Interface.Ask(
+            "Delete it?", $"\"{_chosen!.Name}\" can't be brought back.", "Delete", () => Act(Delete), "Keep", destroys: true);
         Choose(null);
     }
 
@@ -41,7 +42,7 @@ public abstract partial class SlotPage : Column
     protected abstract void Delete(Slot slot);
 
     /// <summary>While it is on, nothing can be pressed that would start another request.</summary>
-    protected void Wait(bool on)
+    protected void SetBusy(bool on)
     {
         _save.Enabled = _name.Enabled = _actions.Enabled = !on;
     }

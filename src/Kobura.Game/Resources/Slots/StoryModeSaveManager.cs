@@ -14,7 +14,8 @@ public sealed class StoryModeSaveManager : SideMenu
 
     protected override Widget Content()
     {
-        var page = new LocalSlots<JSONStoryMode>(this, new SaveSlots<JSONStoryMode>("storymode-safes", enciphered: true), "book", "Name of this moment", "Go on from here")
+        var slots = new SaveSlots<JSONStoryMode>("storymode-safes", enciphered: true);
+        var page = new LocalSlots<JSONStoryMode>(this, slots, "book", "Name of this moment", "Go on from here")
         {
             Present = static () => SaveGame.Instance.newJSON.jsonStoryMode,
             Apply = static story =>

@@ -25,7 +25,7 @@ public sealed partial class SelIntro
         }
 
         entries.Children.Add(Entry("Quit", "exit", OnClick_Quit));
-        return new Widget { Children = { new Widget { Dragged = TurnAvatar }, _tip, Left(entries) } };
+        return new Widget { Children = { new Widget { Name = "avatar", Dragged = TurnAvatar, Clicked = TapAvatar }, _tip, Left(entries) } };
     }
 
     private Column Left(Column entries) => new()

@@ -19,9 +19,10 @@ public sealed partial class DressPage
         Children.Add(Stepper("uniform", _uniform, _uniformNumber, StepUniform));
         Children.Add(Stepper("hair", _hair, _hairNumber, StepHair));
         Children.Add(new Label("Hair colour", Roles.Heading) { Margin = new Edges(0f, 8f, 0f, 0f) });
-        Children.Add(Spots(_hairColors, HairColors.Select(static color => color == Color.White ? Color.FromHex("#8A5540") : color), i => Change(worn => worn.SetColor("HAIR", HairColors[i]))));
+        Children.Add(Spots(_hairColors, HairColors.Select(AvatarLook.Natural), i => Change(worn => worn.SetColor("HAIR", HairColors[i]))));
         Children.Add(new Label("Eyes", Roles.Heading) { Margin = new Edges(0f, 8f, 0f, 0f) });
-        Children.Add(Spots(_eyes, AvatarLook.Lenses.Values.Select(Color.FromHex), i => Change(worn => worn.lense_KEY = "LENSE_" + AvatarLook.Lenses.Keys.ElementAt(i))));
+        string[] lenses = [.. AvatarLook.Lenses.Keys];
+        Children.Add(Spots(_eyes, AvatarLook.Lenses.Values.Select(Color.FromHex), i => Change(worn => worn.lense_KEY = "LENSE_" + lenses[i])));
         Children.Add(new Widget { Grow = 1f });
         Children.Add(new Button("Surprise me", Surprise, Roles.Primary, "dice") { Name = "surprise" });
     }
