@@ -80,7 +80,7 @@ public class Button : Widget
         {
             float top = inner.Center.Y - ((icon + Space + text.Y) / 2f);
             painter.Icon(Icon, new Vector2(inner.Center.X, top + (icon / 2f)), IconSize, color);
-            painter.Text(Text, new Rect(inner.X, top + icon + Space, inner.Width, text.Y), style, color, Align.Center);
+            painter.Text(Say(Text), new Rect(inner.X, top + icon + Space, inner.Width, text.Y), style, color, Align.Center);
             return;
         }
 
@@ -88,7 +88,7 @@ public class Button : Widget
         float x = inner.X + (TextAlign == Align.Center ? free / 2f : TextAlign == Align.End ? free : 0f);
         painter.Icon(Icon, new Vector2(x + (icon / 2f), inner.Center.Y), IconSize, color);
         x += icon + Space;
-        painter.Text(Text, new Rect(x, inner.Y, MathF.Max(0f, inner.Right - x), inner.Height), style, color, Align.Start);
+        painter.Text(Say(Text), new Rect(x, inner.Y, MathF.Max(0f, inner.Right - x), inner.Height), style, color, Align.Start);
     }
 
     private Vector2 TextArea()
@@ -98,6 +98,6 @@ public class Button : Widget
             return Vector2.Zero;
         }
 
-        return new Vector2(host.Fonts.Measure(Text, Style.TextSize, Style.Bold) + 0.5f, host.Fonts.LineHeight * Style.TextSize);
+        return new Vector2(host.Fonts.Measure(Say(Text), Style.TextSize, Style.Bold) + 0.5f, host.Fonts.LineHeight * Style.TextSize);
     }
 }

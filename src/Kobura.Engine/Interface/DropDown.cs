@@ -92,7 +92,7 @@ public class DropDown : Widget
             // Long lists are not measured to their end: the field needs a sensible width, not the exact one.
             for (int i = 0; i < Math.Min(40, _options.Count); i++)
             {
-                widest = MathF.Max(widest, host.Fonts.Measure(_options[i], Style.TextSize, Style.Bold));
+                widest = MathF.Max(widest, host.Fonts.Measure(Say(_options[i]), Style.TextSize, Style.Bold));
             }
         }
 
@@ -103,7 +103,7 @@ public class DropDown : Widget
     {
         base.Paint(painter, style);
         var inner = Area.Inside(Inset);
-        painter.Text(Text, inner with { Width = MathF.Max(0f, inner.Width - 26f) }, style, style.Text ?? Ink, Align.Start);
+        painter.Text(Say(Text), inner with { Width = MathF.Max(0f, inner.Width - 26f) }, style, style.Text ?? Ink, Align.Start);
         painter.Icon("down", new Vector2(inner.Right - 8f, inner.Center.Y), 18f, style.Text ?? Ink);
     }
 

@@ -8,6 +8,7 @@ public class Label : Widget
     private TextLayout? _layout;
     private float _layoutWidth;
     private Style? _layoutStyle;
+    private string _said = "";
 
     public Label()
     {
@@ -20,6 +21,9 @@ public class Label : Widget
     }
 
     public string Text { get; set => Change(ref field, value ?? ""); } = "";
+
+    /// <summary>For names and what players wrote: the same in every language.</summary>
+    public bool Verbatim { get; set => Change(ref field, value); }
 
     public bool Rich { get; set => Change(ref field, value); }
 
@@ -85,13 +89,15 @@ public class Label : Widget
             return null;
         }
 
-        if (_layout is null || _layoutStyle != Style || width > _layoutWidth || width < _layout.Size.X - 0.01f)
+        string said = Verbatim ? Text : Say(Text);
+        if (_layout is null || _said != said || _layoutStyle != Style || width > _layoutWidth || width < _layout.Size.X - 0.01f)
         {
             var style = new TextStyle(TextSize ?? Style.TextSize, Bold ?? Style.Bold);
-            var pieces = Rich ? RichText.Read(Text, style) : [new RichText.Piece(Text, style)];
+            var pieces = Rich ? RichText.Read(said, style) : [new RichText.Piece(said, style)];
             _layout = TextLayout.Create(host.Fonts, pieces, width, Wrap ? MostLines : 1, TextAlign);
             _layoutWidth = width;
             _layoutStyle = Style;
+            _said = said;
         }
 
         return _layout;

@@ -72,7 +72,7 @@ public class Toggle : Widget
 
     protected override Vector2 MeasureContent(Vector2 room)
     {
-        float text = Text.Length == 0 || Interface is null ? 0f : Interface.Fonts.Measure(Text, Style.TextSize, Style.Bold) + Style.Gap + 1f;
+        float text = Text.Length == 0 || Interface is null ? 0f : Interface.Fonts.Measure(Say(Text), Style.TextSize, Style.Bold) + Style.Gap + 1f;
         return new Vector2(TrackWidth + text, MathF.Max(TrackHeight, Style.TextSize * 1.4f));
     }
 
@@ -84,6 +84,6 @@ public class Toggle : Widget
         painter.Fill(track, Color.Lerp(style.Fill, style.Accent, on), TrackHeight / 2f);
         var knob = new Rect(track.X + 3f + (on * (TrackWidth - TrackHeight)), track.Y + 3f, TrackHeight - 6f, TrackHeight - 6f);
         painter.Fill(knob, IsUsable ? Color.White : Color.White.WithAlpha(0.7f), knob.Height / 2f);
-        painter.Text(Text, new Rect(inner.X, inner.Y, MathF.Max(0f, track.X - inner.X - 4f), inner.Height), style, style.Text ?? Ink, Align.Start);
+        painter.Text(Say(Text), new Rect(inner.X, inner.Y, MathF.Max(0f, track.X - inner.X - 4f), inner.Height), style, style.Text ?? Ink, Align.Start);
     }
 }

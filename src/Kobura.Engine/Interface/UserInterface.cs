@@ -49,6 +49,18 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         }
     }
 
+    /// <summary>Puts what is written on screens into the player's language; null shows it as it is.</summary>
+    public Func<string, string>? Language
+    {
+        get;
+        set
+        {
+            field = value;
+            _root.ForgetStyle();
+            InvalidateLayout();
+        }
+    }
+
     /// <summary>Size of the window in pixels.</summary>
     public Vector2 Pixels { get; private set; } = new(1280f, 720f);
 

@@ -33,6 +33,9 @@ public partial class Widget
     /// <summary>Colour of text on it: its own or that of what lies behind.</summary>
     protected Color Ink => (_to ?? Style).Text ?? Parent?.Ink ?? Color.Black;
 
+    /// <summary>A text in the player's language.</summary>
+    protected string Say(string text) => Interface?.Language?.Invoke(text) ?? text;
+
     /// <summary>Tells that it must be drawn anew, in the same place.</summary>
     public void Repaint() => Interface?.Repaint();
 

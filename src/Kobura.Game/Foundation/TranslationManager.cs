@@ -7,9 +7,11 @@ public sealed class TranslationManager : Manager<TranslationManager>
 {
     public const string English = "localization_en";
     public const string Missing = "MISSING_KEY";
+    private const string OwnName = "LANGUAGE = ";
 
     private Dictionary<string, string> _texts = [];
     private Dictionary<string, string> _english = [];
+    private ScreenTexts _screens = new([]);
 
     /// <summary>Told after another language was chosen: texts on the screen are to be read again.</summary>
     public event Action? Changed;
@@ -20,12 +22,18 @@ public sealed class TranslationManager : Manager<TranslationManager>
     public static IEnumerable<string> Languages =>
         BuiltIn.Files("translations", "localization_*.txt").Select(static f => Path.GetFileNameWithoutExtension(f));
 
+    /// <summary>What its speakers call a language.</summary>
+    public static string NameOf(string language) =>
+        (BuiltIn.ReadText($"translations/{language}.txt") ?? "").Split('\n').FirstOrDefault(static l => l.StartsWith(OwnName, StringComparison.Ordinal))?[OwnName.Length..].Trim() ?? language;
+
     /// <summary>Takes a language; an unknown one leaves English.</summary>
     public void switchTranslation(string language)
     {
         _english = _english.Count > 0 ? _english : Read(English);
         _texts = language == English ? _english : Read(language);
         Language = language;
+        _screens = new ScreenTexts(language == English ? [] : Read(language.Replace("localization_", "screens_")));
+        World.Interface.Language = language == English ? null : _screens.Say;
         Changed?.Invoke();
     }
 

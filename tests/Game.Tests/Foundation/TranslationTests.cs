@@ -20,6 +20,35 @@ public sealed class TranslationTests : IDisposable
         Assert.Equal((settings, "MISSING_KEY"), (texts.getValue("SETTINGS"), texts.getValue("NOPE")));
     }
 
+    [Theory]
+    [InlineData("Save", "Speichern")]
+    [InlineData("Loading . . . ", "Lädt")]
+    [InlineData("3 of 12 are here", "3 von 12 sind da")]
+    [InlineData("\"Save 2\" is gone", "Weg ist \"Save 2\"")]
+    [InlineData("Mika", "Mika")]
+    public void Screens_are_translated_by_what_is_written_on_them(string text, string said)
+    {
+        var texts = new ScreenTexts(new()
+        {
+            ["Save"] = "Speichern", ["Loading . . ."] = "Lädt", ["{} of {} are here"] = "{} von {} sind da", ["{} is gone"] = "Weg ist {}",
+        });
+        Assert.Equal(said, texts.Say(text));
+    }
+
+    [Fact]
+    public void Every_language_has_the_same_texts_of_screens_with_all_their_parts()
+    {
+        string[][] Rows(string language) => [.. BuiltIn.ReadText($"translations/screens_{language}.txt")!.Split('\n')
+            .Where(static l => l.Contains(" = ") && l[0] != '#').Select(static l => l.Split(" = "))];
+        var german = Rows("de");
+        Assert.All(["de", "es", "ja"], language =>
+        {
+            var rows = Rows(language);
+            Assert.Equal(german.Select(static r => r[0]), rows.Select(static r => r[0]));
+            Assert.All(rows, static r => Assert.Equal(r[0].Split("{}").Length, r[1].Split("{}").Length));
+        });
+    }
+
     [Fact]
     public void No_language_has_keys_that_english_lacks()
     {

@@ -35,6 +35,21 @@ public sealed class StartMenuTests : IDisposable
     }
 
     [Fact]
+    public void Another_language_shows_at_once_and_stays()
+    {
+        var screens = _game.World.Interface;
+        screens.Open<SelIntro>();
+        var play = screens.Find("Play")!;
+        screens.Open<LanguageMenu>();
+        screens.Click("Español");
+        Assert.Equal("Jugar", screens.Language!("Play"));
+        Assert.Same(play, screens.Find("Play"));
+        Assert.Equal("localization_es", SaveGame.Instance.newJSON.jsonConfig.LOCALIZATION);
+        screens.Click("English");
+        Assert.Null(screens.Language);
+    }
+
+    [Fact]
     public void Who_is_blocked_is_no_friend_any_more()
     {
         var screens = _game.World.Interface;

@@ -25,6 +25,7 @@ public sealed record MenuDoor(string Screen, string Title, string Icon, string C
         new("story-slots", "Story progress", "book", "Moments of the story that you have kept"),
         new("clan-flags", "Clan flags", "flag", "The banners that clans can choose from"),
         new("news", "News and tips", "note", "What is new, and what is good to know"),
+        new("language", "Language", "globe", "English, Deutsch, Español, 日本語"),
         new("privacy", "Privacy and terms", "shield", "What the game keeps, and how we play together"),
         new("places", "All places", "map", "For administrators") { IsForAdmins = true },
     ];

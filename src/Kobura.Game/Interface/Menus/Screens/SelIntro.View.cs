@@ -5,7 +5,7 @@ namespace Kobura.Game.Interface;
 public sealed partial class SelIntro
 {
     private readonly List<(MenuDoor Door, Button Entry)> _doors = [];
-    private readonly Label _name = new("", Roles.Heading) { Name = "player", Wrap = false };
+    private readonly Label _name = new("", Roles.Heading) { Name = "player", Verbatim = true, Wrap = false };
     private readonly Label _loyalty = new() { Rich = true, Bold = true, Tip = "Loyalty points" };
     private readonly Label _runes = new() { Rich = true, Bold = true, Tip = "Runes" };
     private readonly Button _music = new() { Name = "music", Role = Roles.Quiet, Padding = 8f, Margin = new Edges(0f, 0f, -8f, -4f) };

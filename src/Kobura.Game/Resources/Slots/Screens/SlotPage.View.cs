@@ -46,7 +46,7 @@ public abstract partial class SlotPage
                     slot.Picture?.Value is { } picture
                         ? new Image(picture) { Height = PictureHeight, Fit = Fit.Cover, Radius = 11f }
                         : new Widget { Height = PictureHeight, Children = { new Icon(_icon, 56f) { Anchor = Engine.Anchor.Center } } },
-                    new Label(slot.Name) { MostLines = 2, TextSize = 13f, TextAlign = Align.Center },
+                    new Label(slot.Name) { Verbatim = true, MostLines = 2, TextSize = 13f, TextAlign = Align.Center },
                 },
             },
         },

@@ -1,0 +1,50 @@
+using System.Text.RegularExpressions;
+
+namespace Kobura.Game.Foundation;
+
+/// <summary>
+/// What is written on screens in another language. The English text itself is the key; numbers and names between
+/// quotation marks in it are "{}" in key and translation, and keep their order.
+/// </summary>
+public sealed partial class ScreenTexts(Dictionary<string, string> texts)
+{
+    private const string Part = "{}";
+    private const int MostKnown = 2000;
+    private readonly Dictionary<string, string> _known = [];
+
+    /// <summary>The text in this language; one without a translation stays as it is.</summary>
+    public string Say(string text)
+    {
+        if (texts.TryGetValue(text, out string? said) || _known.TryGetValue(text, out said))
+        {
+            return said;
+        }
+
+        if (_known.Count >= MostKnown)
+        {
+            _known.Clear();
+        }
+
+        return _known[text] = Fill(text);
+    }
+
+    private string Fill(string text)
+    {
+        if (texts.TryGetValue(text.Trim(), out string? whole))
+        {
+            return whole;
+        }
+
+        var parts = Parts().Matches(text);
+        if (parts.Count == 0 || !texts.TryGetValue(Parts().Replace(text, Part), out string? pattern))
+        {
+            return text;
+        }
+
+        int next = 0;
+        return Regex.Replace(pattern, Regex.Escape(Part), _ => next < parts.Count ? parts[next++].Value : "");
+    }
+
+    [GeneratedRegex("\"[^\"]*\"|\\d[\\d.,:-]*\\d|\\d")]
+    private static partial Regex Parts();
+}
