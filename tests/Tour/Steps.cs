@@ -43,7 +43,7 @@ internal static class Steps
         g.Picture("movements");
         g.Click("Friends");
         g.Picture("friends");
-        foreach (string menu in (string[])["Back-up", "Story progress", "Clan flags", "News and tips", "Privacy and terms"])
+        foreach (string menu in (string[])["The girls", "Back-up", "Story progress", "Clan flags", "News and tips", "Privacy and terms"])
         {
             g.Click("More");
             g.Click(menu);

@@ -22,12 +22,14 @@ public static class AvatarLook
         ["GREY"] = "#7C8496",
     };
 
-    public static Look Of(EquippedKobura worn) => new()
+    public static Look Of(EquippedKobura worn) => Of(SchoolLook.Of(worn));
+
+    public static Look Of(SchoolLook worn) => new()
     {
-        Outfit = OutfitOf(worn.uniform_KEY),
-        Hair = StyleOf(worn.hair_KEY),
-        HairColor = Natural(worn.GetColor("HAIR")),
-        Eyes = Color.FromHex(Lenses.GetValueOrDefault(worn.lense_KEY.Split('_')[^1], "#4C93D9")),
+        Outfit = OutfitOf(worn.Uniform),
+        Hair = StyleOf(worn.Hair),
+        HairColor = Natural(worn.HairColor),
+        Eyes = Color.FromHex(Lenses.GetValueOrDefault(worn.Lens.Split('_')[^1], "#4C93D9")),
     };
 
     /// <summary>Several entries of the catalogue share a model: the one whose name has the most in common with theirs.</summary>

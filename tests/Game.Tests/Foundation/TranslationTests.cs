@@ -30,7 +30,10 @@ public sealed class TranslationTests : IDisposable
     {
         var texts = new ScreenTexts(new()
         {
-            ["Save"] = "Speichern", ["Loading . . ."] = "Lädt", ["{} of {} are here"] = "{} von {} sind da", ["{} is gone"] = "Weg ist {}",
+            ["Save"] = "Speichern",
+            ["Loading . . ."] = "Lädt",
+            ["{} of {} are here"] = "{} von {} sind da",
+            ["{} is gone"] = "Weg ist {}",
         });
         Assert.Equal(said, texts.Say(text));
     }

@@ -3,33 +3,36 @@ using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Interface;
-using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Resources.Slots;
 
 /// <summary>
-/// Chooses the avatar's look from what every student has: a school uniform, a hair style, and colours for hair and eyes.
+/// Chooses somebody's look from what every student has: a school uniform, a hair style, and colours for hair and eyes.
 /// </summary>
 public sealed partial class DressPage : Column
 {
-    private static readonly string[] Uniforms =
-        [.. Wardrobe.Shared.Keys.Where(static k => k.Split('_') is ["SAILOR" or "BLAZER", ..] or ["BOY", "BLAZER" or "UNIFORM" or "SHIRT"])];
-
     private static readonly Color[] HairColors =
         [.. "#FFFFFF #5B4038 #2E2C38 #C99A6A #F4C763 #DB6E3C #C9567A #8A63C9 #4C78B8 #4FA88A".Split(' ').Select(Color.FromHex)];
 
     private readonly SideMenu _owner;
+    private readonly Func<SchoolLook> _read;
+    private readonly Action<SchoolLook> _write;
+    private readonly string[] _uniforms;
 
-    public DressPage(SideMenu owner)
+    /// <summary>Makes the page for whoever wears what <paramref name="read"/> tells; each change is told to <paramref name="write"/>.</summary>
+    public DressPage(SideMenu owner, Func<SchoolLook> read, Action<SchoolLook> write, bool onlyGirls = false)
     {
-        _owner = owner;
+        (_owner, _read, _write) = (owner, read, write);
+        _uniforms = [.. Wardrobe.Shared.Keys.Where(static k => k.Split('_') is ["SAILOR" or "BLAZER", ..] or ["BOY", "BLAZER" or "UNIFORM" or "SHIRT"])
+            .Where(k => !onlyGirls || KindOf(k) == BodyKind.Girl)];
         Build();
         Describe();
     }
 
-    private static EquippedKobura Worn => SaveGame.Instance.getKoburasEquipment();
+    /// <summary>Told when the player is surprised.</summary>
+    public Action? Surprised { get; init; }
 
-    private static IReadOnlyList<string> Styles => HairStyles.For(KindOf(AvatarLook.Of(Worn).Outfit));
+    private IReadOnlyList<string> Styles => HairStyles.For(KindOf(AvatarLook.Of(_read()).Outfit));
 
     private static BodyKind KindOf(string outfit) => Wardrobe.Shared.Find(outfit)!.Kind;
 
@@ -47,33 +50,33 @@ public sealed partial class DressPage : Column
         return char.ToUpperInvariant(title[0]) + title[1..];
     }
 
-    private void StepUniform(int step) => Change(worn => worn.uniform_KEY = Next(Uniforms, AvatarLook.Of(worn).Outfit, step));
+    private void StepUniform(int step) => Change(worn => worn with { Uniform = Next(_uniforms, AvatarLook.Of(worn).Outfit, step) });
 
-    private void StepHair(int step) => Change(worn => worn.hair_KEY = Next(Styles, AvatarLook.Of(worn).Hair, step));
+    private void StepHair(int step) => Change(worn => worn with { Hair = Next(Styles, AvatarLook.Of(worn).Hair, step) });
 
     /// <summary>Another look for the same body.</summary>
     private void Surprise()
     {
+        T Any<T>(IReadOnlyList<T> of) => of[_owner.World.Random.Next(of.Count)];
         Change(worn =>
         {
-            var random = _owner.World.Random;
             var kind = KindOf(AvatarLook.Of(worn).Outfit);
-            string[] uniforms = [.. Uniforms.Where(u => KindOf(u) == kind)];
-            worn.uniform_KEY = uniforms[random.Next(uniforms.Length)];
-            worn.hair_KEY = Styles[random.Next(Styles.Count)];
-            worn.SetColor("HAIR", HairColors[random.Next(HairColors.Length)]);
-            worn.lense_KEY = "LENSE_" + AvatarLook.Lenses.Keys.ElementAt(random.Next(AvatarLook.Lenses.Count));
+            return new SchoolLook(Any([.. _uniforms.Where(u => KindOf(u) == kind)]), Any(Styles), Any(HairColors), "LENSE_" + Any([.. AvatarLook.Lenses.Keys]));
         });
-        MenuAvatar.Play(_owner.World, "cheer");
+        Surprised?.Invoke();
     }
 
-    private void Change(Action<EquippedKobura> change)
+    private void Change(Func<SchoolLook, SchoolLook> change)
     {
         AudioManagerArchive.Instance.playAudioClick();
-        change(Worn);
-        SaveGame.Instance.autoSaveReturn();
-        MenuAvatar.Show(_owner.World);
+        _write(change(_read()));
         Describe();
+    }
+
+    private static string Place(IReadOnlyList<string> all, string one)
+    {
+        int at = all.ToList().IndexOf(one);
+        return at < 0 ? "" : $"{at + 1} of {all.Count}";
     }
 
     private static void Mark(List<Button> all, int chosen)
@@ -84,16 +87,14 @@ public sealed partial class DressPage : Column
         }
     }
 
-    private void Describe()
+    /// <summary>Shows what is worn now.</summary>
+    public void Describe()
     {
-        var look = AvatarLook.Of(Worn);
-        int uniform = Array.IndexOf(Uniforms, look.Outfit);
-        _uniform.Text = Title(look.Outfit);
-        _uniformNumber.Text = uniform < 0 ? "" : $"{uniform + 1} of {Uniforms.Length}";
-        int hair = Styles.ToList().IndexOf(look.Hair);
-        _hair.Text = "Hair style";
-        _hairNumber.Text = hair < 0 ? "" : $"{hair + 1} of {Styles.Count}";
-        Mark(_hairColors, Array.IndexOf(HairColors, Worn.GetColor("HAIR")));
-        Mark(_eyes, AvatarLook.Lenses.Keys.ToList().IndexOf(Worn.lense_KEY.Split('_')[^1]));
+        var worn = _read();
+        var look = AvatarLook.Of(worn);
+        _uniform.Show(Title(look.Outfit), Place(_uniforms, look.Outfit));
+        _hair.Show("Hair style", Place(Styles, look.Hair));
+        Mark(_hairColors, Array.IndexOf(HairColors, worn.HairColor));
+        Mark(_eyes, AvatarLook.Lenses.Keys.ToList().IndexOf(worn.Lens.Split('_')[^1]));
     }
 }

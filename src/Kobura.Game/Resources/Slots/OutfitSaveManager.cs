@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Customization;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
 
@@ -21,7 +22,7 @@ public sealed class OutfitSaveManager : SideMenu
 
     protected override Widget Content()
     {
-        Column[] pages = [new DressPage(this), Local(), new OutfitSaveOnlineManager(this)];
+        Column[] pages = [Dress(), Local(), new OutfitSaveOnlineManager(this)];
         _tabs.Changed = tab =>
         {
             AudioManagerArchive.Instance.playAudioClick();
@@ -46,6 +47,16 @@ public sealed class OutfitSaveManager : SideMenu
             (pages[tab] as SlotPage)?.List();
         }
     }
+
+    private DressPage Dress() => new(this, static () => SchoolLook.Of(SaveGame.Instance.getKoburasEquipment()), look =>
+    {
+        look.PutOn(SaveGame.Instance.getKoburasEquipment());
+        SaveGame.Instance.autoSaveReturn();
+        MenuAvatar.Show(World);
+    })
+    {
+        Surprised = () => MenuAvatar.Play(World, "cheer"),
+    };
 
     private LocalSlots<EquippedKobura> Local() =>
         new(this, new SaveSlots<EquippedKobura>("outfits-safes"), "shirt", "Name of this look", "Wear it")

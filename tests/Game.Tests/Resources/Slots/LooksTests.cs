@@ -49,14 +49,14 @@ public sealed class LooksTests : IDisposable
         Screens.Open<OutfitSaveManager>();
         Worn.uniform_KEY = "BLAZER_SUMMER_DEFAULT";
         Screens.Click("uniform-next");
-        string girls = Screens.Find<Label>("hair")!.Text;
+        string girls = Screens.Find<Label>("hair-caption")!.Text;
         for (int i = 0; i < 3; i++)
         {
             Screens.Click("uniform-previous");
         }
 
         Assert.StartsWith("BOY", Worn.uniform_KEY, StringComparison.Ordinal);
-        Assert.NotEqual(girls, Screens.Find<Label>("hair")!.Text);
+        Assert.NotEqual(girls, Screens.Find<Label>("hair-caption")!.Text);
         Screens.Click("surprise");
         Assert.StartsWith("BOY", Worn.uniform_KEY, StringComparison.Ordinal);
     }

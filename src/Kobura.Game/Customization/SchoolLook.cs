@@ -1,0 +1,23 @@
+using Kobura.Engine;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Customization;
+
+/// <summary>What makes a student's look, by the keys of the catalogue. White hair stands for its natural colour.</summary>
+public sealed record SchoolLook(string Uniform, string Hair, Color HairColor, string Lens)
+{
+    public static SchoolLook Of(EquippedKobura worn) => new(worn.uniform_KEY, worn.hair_KEY, worn.GetColor("HAIR"), worn.lense_KEY);
+
+    public static SchoolLook Of(JSONQuessa.Outfit worn) => new(worn.keyUniform, worn.keyHair, worn.colorHair.ToColor(), worn.keyLense);
+
+    /// <summary>Puts it on; whatever else is worn stays.</summary>
+    public void PutOn(EquippedKobura worn)
+    {
+        (worn.uniform_KEY, worn.hair_KEY, worn.lense_KEY) = (Uniform, Hair, Lens);
+        worn.SetColor("HAIR", HairColor);
+    }
+
+    /// <summary>Puts it on; whatever else is worn stays.</summary>
+    public void PutOn(JSONQuessa.Outfit worn) =>
+        (worn.keyUniform, worn.keyHair, worn.keyLense, worn.colorHair) = (Uniform, Hair, Lens, new(HairColor));
+}

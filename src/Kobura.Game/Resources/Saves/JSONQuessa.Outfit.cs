@@ -1,0 +1,49 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Resources.Saves;
+
+public sealed partial class JSONQuessa
+{
+    /// <summary>What she wears: a catalogue key for each slot (empty for nothing) and a colour for each that has one.</summary>
+    public sealed class Outfit : LastingRecord
+    {
+        public string
+            keyUniformPlusPlus = "", keyLensePlusPlus = "", keyHairPlusPlus = "", keyHat = "", keyGlasses = "", keyNeck = "", keyUniform = "",
+            looseSocksRight_KEY = "", looseSocksLeft_KEY = "", belt_KEY = "", keyMask = "", keyEyePatch = "", keyEyePatchLeft = "", keyCape = "",
+            keyHalo = "", keyTailSpecial = "", keyCrown = "", keyHorn = "", keyScarf = "", keyWhiskers = "", shoulderRight_KEY = "",
+            shoulderLeft_KEY = "", keyEar = "", keyBag = "", keyBagLeft = "", keyBagBack = "", keyTail = "", keyWing = "", keyBootsLeft = "",
+            keyBootsRight = "", keyArmletLeft = "", keyArmletRight = "", keyBangleLeft = "", keyBangleRight = "", keyTieHair = "",
+            keyTieFront = "", keyArmscarfLeft = "", keyArmscarfRight = "", keyFlag = "", keyLollipop = "", keyLense = "", keyHair = "";
+
+        public RGBColor
+            colorEar = new(), colorHair = new(), colorScouter = new(), colorMask = new(), colorBelt = new(), colorWing = new(),
+            colorLooseSocksL = new(), colorLooseSocksR = new(), colorEyePatchL = new(), colorEyePatchR = new(), colorWhiskers = new(),
+            colorScarf = new(), colorHorn = new(), colorCrown = new(), colorTail = new(), colorTailSpecial = new(), colorHalo = new(),
+            colorCape = new(), colorBangleRight = new(), colorBangleLeft = new(), colorArmScarfLeft = new(), colorArmScarfRight = new(),
+            colorTieFront = new(), colorTieHair = new(), colorMermaid = new();
+
+        public Rings RINGS = new();
+        public Nails NAILS = new();
+        public LimbItems SPIKES = new(), ARMORS = new();
+        public List<Asset20> ASSET_EQUIPS_2_0 = [];
+        public StreamingTextureAsset STREAMING_TEXTURE_ASSET = new();
+    }
+
+    /// <summary>A colour in parts from 0 to 1.</summary>
+    public sealed class RGBColor
+    {
+        public float R, G, B;
+
+        public RGBColor()
+        {
+        }
+
+        public RGBColor(Color color)
+        {
+            var parts = color.ToVector();
+            (R, G, B) = (parts.X, parts.Y, parts.Z);
+        }
+
+        public Color ToColor() => Color.FromParts(R, G, B);
+    }
+}

@@ -1,0 +1,34 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Resources.Saves;
+
+/// <summary>One of the girls who live in the game's world.</summary>
+public sealed partial class JSONQuessa : LastingRecord
+{
+    public int id;
+
+    /// <summary>Given name and family name, joined by "_".</summary>
+    public string key = "";
+
+    public bool active;
+
+    /// <summary>Whether she may come into the world by herself.</summary>
+    public bool spawn;
+
+    public string description = "";
+    public Outfit outfit = new();
+    public Identity identity = new();
+    public AIBehavior aiBehavior = new();
+
+    /// <summary>Her identity card.</summary>
+    public sealed class Identity : LastingRecord
+    {
+        public string gender = "", placeOfBirth = "", personality = "", recordHistory = "", serialNumber = "";
+    }
+
+    /// <summary>Numbers of the styles in which she stands, walks and runs.</summary>
+    public sealed class AIBehavior : LastingRecord
+    {
+        public int idle = 2, walking = 2, running = 2;
+    }
+}

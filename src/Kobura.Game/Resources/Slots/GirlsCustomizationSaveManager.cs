@@ -1,0 +1,88 @@
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Resources.Slots;
+
+/// <summary>Dresses the girls of the game, and keeps their looks together under names.</summary>
+[Screen("girls")]
+public sealed class GirlsCustomizationSaveManager : SideMenu
+{
+    private readonly Tabs _tabs = new(["Dress up", "Kept here"]);
+    private JSONQuessas _girls = SaveGame.Instance.openJSONQuessas();
+    private GirlsStage _stage = null!;
+    private Stepper _who = null!;
+    private DressPage _dress = null!;
+    private int _chosen;
+
+    protected override string Title => "The girls";
+
+    protected override string Icon => "friendship";
+
+    protected override string View => "CONTEST";
+
+    protected override Widget Content()
+    {
+        _stage = new GirlsStage(World);
+        _who = new Stepper("girl", Step);
+        _dress = new DressPage(this, () => SchoolLook.Of(Girl(0).outfit), Dress, onlyGirls: true) { Grow = 1f, Surprised = () => _stage.Play("cheer") };
+        var choose = new Column { Gap = 12f, Children = { _who, _dress } };
+        var kept = Kept();
+        _tabs.Changed = tab =>
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            (choose.Visible, kept.Visible) = (tab == 0, tab == 1);
+        };
+        kept.List();
+        kept.Visible = false;
+        Show();
+        return new Column { Gap = 14f, Children = { _tabs, new Widget { Grow = 1f, Children = { choose, kept } } } };
+    }
+
+    protected override void OnHidden()
+    {
+        _stage.Clear();
+        base.OnHidden();
+    }
+
+    private JSONQuessa Girl(int from) => _girls.jsonQuessasList[(_chosen + from + _girls.jsonQuessasList.Count) % _girls.jsonQuessasList.Count];
+
+    private void Step(int by)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        _chosen = (_chosen + by + _girls.jsonQuessasList.Count) % _girls.jsonQuessasList.Count;
+        Show();
+        _stage.Play("wave");
+    }
+
+    private void Dress(SchoolLook look)
+    {
+        look.PutOn(Girl(0).outfit);
+        SaveGame.Instance.saveJSONQuessas(_girls);
+        Show();
+    }
+
+    private void Show()
+    {
+        var girl = Girl(0);
+        _who.Show(girl.key.Replace('_', ' '), girl.identity.recordHistory);
+        _dress.Describe();
+        _stage.Show(LookOf(0), LookOf(-1), LookOf(1));
+    }
+
+    private Customization.People.Look LookOf(int from) => AvatarLook.Of(SchoolLook.Of(Girl(from).outfit));
+
+    private LocalSlots<JSONQuessas> Kept() =>
+        new(this, new SaveSlots<JSONQuessas>("girls-customization-safes"), "friendship", "Name of these looks", "Dress them all")
+        {
+            Present = () => _girls,
+            Apply = girls =>
+            {
+                _girls = SaveGame.Merge(girls);
+                SaveGame.Instance.saveJSONQuessas(_girls);
+                Show();
+            },
+            Nothing = "Keep what all the girls wear now under a name.",
+        };
+}
