@@ -7,6 +7,8 @@ namespace Kobura.Game.Customization;
 /// <summary>Turns what the save game keeps of an outfit into a person's look.</summary>
 public static class AvatarLook
 {
+    private static readonly Color Untouched = new EquippedKobura().GetColor("HAIR");
+
     /// <summary>Colours of eyes by the last word of their key.</summary>
     internal static readonly IReadOnlyDictionary<string, string> Lenses = new Dictionary<string, string>
     {
@@ -63,6 +65,6 @@ public static class AvatarLook
         return int.TryParse(style.Split('_')[^1], out int number) ? styles[number % styles.Count] : Look.DefaultHair;
     }
 
-    /// <summary>White stands for "as the style is made": a warm brown.</summary>
-    internal static Color Natural(Color color) => color == Color.White ? Color.FromHex("#8A5540") : color;
+    /// <summary>White stands for "as the style is made", and so does the colour of records that nobody has touched: a warm brown.</summary>
+    internal static Color Natural(Color color) => color == Color.White || color == Untouched ? Color.FromHex("#8A5540") : color;
 }

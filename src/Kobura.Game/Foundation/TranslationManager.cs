@@ -23,8 +23,11 @@ public sealed class TranslationManager : Manager<TranslationManager>
         BuiltIn.Files("translations", "localization_*.txt").Select(static f => Path.GetFileNameWithoutExtension(f));
 
     /// <summary>What its speakers call a language.</summary>
-    public static string NameOf(string language) =>
-        (BuiltIn.ReadText($"translations/{language}.txt") ?? "").Split('\n').FirstOrDefault(static l => l.StartsWith(OwnName, StringComparison.Ordinal))?[OwnName.Length..].Trim() ?? language;
+    public static string NameOf(string language)
+    {
+        string[] lines = (BuiltIn.ReadText($"translations/{language}.txt") ?? "").Split('\n');
+        return lines.FirstOrDefault(static l => l.StartsWith(OwnName, StringComparison.Ordinal))?[OwnName.Length..].Trim() ?? language;
+    }
 
     /// <summary>Takes a language; an unknown one leaves English.</summary>
     public void switchTranslation(string language)
