@@ -1,0 +1,38 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>
+/// Web actions that a button of a screen starts. The button is disabled until the one outcome; a failure is told to the
+/// player once, in the server's words or in those of <c>explain</c>; only a reply of OK reaches <c>done</c>:
+/// <code>this.Send("changeGender", _button, reply => ShowGender(), [new ExtraParam("user_sex", "male")]);</code>
+/// Nothing is called once the screen has closed.
+/// </summary>
+public static class ScreenRequests
+{
+    /// <param name="screen">Whose player asks.</param>
+    /// <param name="func">The action.</param>
+    /// <param name="button">What was pressed.</param>
+    /// <param name="done">Told of success.</param>
+    /// <param name="fields">What goes along besides the common fields.</param>
+    /// <param name="explain">Words for a status without a message; null for the usual ones.</param>
+    public static void Send(
+        this Screen screen, string func, Button button, Action<ApiReply> done, IEnumerable<ExtraParam>? fields = null, Func<string, string?>? explain = null)
+    {
+        button.Enabled = false;
+        WebApi.Ask(screen, func, fields, reply =>
+        {
+            button.Enabled = true;
+            if (reply.IsOk)
+            {
+                done(reply);
+            }
+            else
+            {
+                string text = explain?.Invoke(reply.Status) ?? reply.Message;
+                screen.Interface.Notice(text.Length > 0 ? text : ApiReply.Trouble, Roles.Failure);
+            }
+        });
+    }
+}

@@ -1,0 +1,50 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Xunit;
+
+namespace Kobura.GameTests.Foundation;
+
+public sealed class WheelTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(WheelOfFortune).Assembly));
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData("OK†1†2†1", 1, "unlocked!", "Spins: 2")]
+    [InlineData("OK†5†0†0", 5, "already unlocked", "Spins: 0")]
+    [InlineData("OK†27†1†1", 27, "unlocked!", "Spins: 1")]
+    public void The_wheel_stops_where_the_server_says(string reply, int slot, string result, string spins)
+    {
+        var screen = Open(spinsLeft: 3);
+        _game.Web.Replies["spinWheel"] = reply;
+        Assert.True(_game.World.Interface.Click("spin"));
+        _game.World.Run(1f);
+        Assert.False(screen.Find<Button>("spin").IsUsable);
+        _game.World.Run(6f);
+        Assert.Equal(slot, screen.Find<FortuneWheel>().Current);
+        Assert.Equal((result, spins), (screen.Find<Label>("result").Text, screen.Find<Label>("spins").Text));
+        Assert.True(AllStaticMemberVariable.isWheelUnlocked(slot));
+    }
+
+    [Fact]
+    public void A_failed_spin_leaves_everything_as_it_was()
+    {
+        var screen = Open(spinsLeft: 3);
+        _game.World.Interface.Click("spin");
+        _game.World.Run(1f);
+        Assert.True(screen.Find<Button>("spin").IsUsable);
+        Assert.Equal((1, "Spins: 3"), (screen.Find<FortuneWheel>().Current, screen.Find<Label>("spins").Text));
+    }
+
+    private WheelOfFortune Open(int spinsLeft)
+    {
+        _game.Web.Replies["getBasicInformationV3"] = """{"userName":"Mika"}""";
+        _game.Web.Replies["getSpins"] = string.Join(ApiReply.Separator, Enumerable.Repeat("0", 27).Select((won, i) => i == 4 ? "1" : won));
+        _game.Web.Replies["getRewardedPointsAndStats"] = $"OK†0†{spinsLeft}†0†0†0";
+        var screen = _game.World.Interface.Open<WheelOfFortune>();
+        _game.World.Run(1f);
+        return screen;
+    }
+}
