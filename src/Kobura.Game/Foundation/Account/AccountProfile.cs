@@ -44,4 +44,11 @@ public static class AccountProfile
             done(came);
         }
     }
+
+    /// <summary>Leads back to the start, which asks the server anew who the player is.</summary>
+    public static void StartAgain()
+    {
+        AllStaticMemberVariable.basicUser = null;
+        LoadingScene.Go(AllStaticMemberVariable.SCENE_NAME_START_SCREEN);
+    }
 }

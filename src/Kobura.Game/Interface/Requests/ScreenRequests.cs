@@ -13,17 +13,17 @@ public static class ScreenRequests
 {
     /// <param name="screen">Whose player asks.</param>
     /// <param name="func">The action.</param>
-    /// <param name="button">What was pressed.</param>
+    /// <param name="pressed">What was pressed, or a group with it.</param>
     /// <param name="done">Told of success.</param>
     /// <param name="fields">What goes along besides the common fields.</param>
     /// <param name="explain">Words for a status without a message; null for the usual ones.</param>
     public static void Send(
-        this Screen screen, string func, Button button, Action<ApiReply> done, IEnumerable<ExtraParam>? fields = null, Func<string, string?>? explain = null)
+        this Screen screen, string func, Widget pressed, Action<ApiReply> done, IEnumerable<ExtraParam>? fields = null, Func<string, string?>? explain = null)
     {
-        button.Enabled = false;
+        pressed.Enabled = false;
         WebApi.Ask(screen, func, fields, reply =>
         {
-            button.Enabled = true;
+            pressed.Enabled = true;
             if (reply.IsOk)
             {
                 done(reply);

@@ -1,0 +1,56 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Interface;
+
+public sealed partial class WelcomeAIManager
+{
+    private readonly Label _greeting = new("", Roles.Title) { Name = "greeting", Verbatim = true, Wrap = false };
+    private readonly Label _streak = new("", Roles.Heading) { Name = "streak" };
+    private readonly Label _record = new("", Roles.Caption);
+    private readonly Label _total = new("", Roles.Caption);
+    private readonly Label _spins = new() { Name = "spins", Bold = true };
+    private readonly Label _nextSpins = new("", Roles.Caption);
+    private readonly Label _missions = new() { Name = "missions", Bold = true };
+    private readonly Label _runes = new() { Bold = true };
+    private readonly Label _verified = new("", Roles.Heading) { Name = "verified" };
+    private readonly Label _howTo = new("", Roles.Caption) { TextSize = 14f };
+    private readonly Row _steps = new() { Gap = 18f };
+    private readonly Button _verify = new("Verify", null, Roles.Primary, "check") { Name = "verify" };
+    private readonly ScrollView _content = new();
+    private readonly Widget _state = new();
+
+    protected override Widget Content()
+    {
+        _content.Children.Add(new Column
+        {
+            Gap = 12f,
+            Children =
+            {
+                _greeting,
+                Card("calendar", _streak, _record, _total),
+                Card("wheel", _spins, _nextSpins),
+                new Row { Gap = 12f, Children = { Half("trophy", _missions), Half("gem", _runes) } },
+                new Panel { Role = Roles.Card, Children = { new Column { Gap = 10f, Children = { _verified, _howTo, _steps, _verify } } } },
+            },
+        });
+        return new Widget { Children = { _content, _state } };
+    }
+
+    private static Panel Half(string icon, Label text)
+    {
+        var card = Card(icon, text);
+        card.Grow = 1f;
+        return card;
+    }
+
+    private static Panel Card(string icon, params Label[] lines)
+    {
+        var column = new Column { Gap = 2f, Grow = 1f };
+        foreach (var line in lines)
+        {
+            column.Children.Add(line);
+        }
+
+        return new Panel { Role = Roles.Card, Children = { new Row { Gap = 14f, Children = { new Icon(icon, 28f), column } } } };
+    }
+}

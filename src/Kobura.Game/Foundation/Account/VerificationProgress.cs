@@ -1,0 +1,11 @@
+namespace Kobura.Game.Foundation;
+
+/// <summary>Whether the account is verified, and which conditions for it the player meets.</summary>
+public sealed class VerificationProgress
+{
+    public bool amIVerified, xDaysOld, xPlayStreak, xRunes;
+
+    public string textVerifyPlaytime = "";
+
+    public bool IsReady => xDaysOld && xPlayStreak && xRunes;
+}

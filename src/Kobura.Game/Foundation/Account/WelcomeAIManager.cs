@@ -1,0 +1,104 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>Greets the player: days of play, spins, missions and runes, and the way to a verified account.</summary>
+[Screen("welcome")]
+public sealed partial class WelcomeAIManager : SideMenu
+{
+    protected override string Title => "Welcome";
+
+    protected override string Icon => "smile";
+
+    protected override void OnBuilt()
+    {
+        _verify.Clicked = Verify;
+        Load();
+    }
+
+    private void Load()
+    {
+        _content.Visible = false;
+        _state.Children.Clear();
+        _state.Children.Add(new Spinner { Anchor = Anchor.Center });
+        StartRoutine(Ask());
+    }
+
+    private IEnumerable<Wait> Ask()
+    {
+        bool? came = null;
+        AccountProfile.Ensure(this, isThere => came = isThere);
+        yield return Wait.Until(() => came is not null);
+        var days = WebApi.Ask("getIData");
+        var missions = WebApi.Ask("getAccomplishedMissions");
+        var progress = WebApi.Ask("amIverified");
+        yield return Wait.For(Task.WhenAll(days, missions, progress));
+        _state.Children.Clear();
+        if (Records.TryFromJson<PlayDays>(days.Result.Text) is { PlayStreak.Length: > 0 } played
+            && Records.TryFromJson<VerificationProgress>(progress.Result.Text) is { textVerifyPlaytime.Length: > 0 } verified
+            && missions.Result.Status is not ("" or "FAIL"))
+        {
+            Keep(played);
+            AllStaticMemberVariable.ACCOMPLISHED_MISSIONS = missions.Result.Text == "NONE" ? [] : missions.Result.Fields;
+            Show(played);
+            Show(verified);
+            _content.Visible = true;
+        }
+        else
+        {
+            _state.Children.Add(BlankState.Failed("The server can't be reached.", Load));
+        }
+    }
+
+    private static void Keep(PlayDays played)
+    {
+        AllStaticMemberVariable.MP_CLASS.SPINS_LEFT = played.SpinsLeft;
+        var kept = SaveGame.Instance.newJSON.jsonAI;
+        (kept.rawPlayStreak, kept.rawPlayStreakRecord, kept.rawTotal) = (played.RawPlayStreak, played.RawPlayStreakRecord, played.RawTotal);
+    }
+
+    private void Show(PlayDays played)
+    {
+        _greeting.Text = AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
+        _streak.Text = played.PlayStreak;
+        _record.Text = played.PlayStreakRecord;
+        _total.Text = played.TotalTimesPlayed;
+        _spins.Text = played.Spins;
+        _nextSpins.Text = played.NextSpinsIn;
+        _missions.Text = $"Missions: {AllStaticMemberVariable.ACCOMPLISHED_MISSIONS!.Length}";
+        _runes.Text = $"Runes: {AllStaticMemberVariable.RUNES.TOTAL_RUNES}";
+    }
+
+    private void Show(VerificationProgress progress)
+    {
+        _verified.Text = progress.amIVerified ? "Your account is verified" : "Verify your account";
+        _howTo.Text = progress.amIVerified ? "All rooms are open to you." : progress.textVerifyPlaytime;
+        _steps.Visible = _verify.Visible = !progress.amIVerified;
+        _verify.Enabled = progress.IsReady;
+        _steps.Children.Clear();
+        foreach (var (text, isDone) in new[] { ("Days", progress.xDaysOld), ("In a row", progress.xPlayStreak), ("Rune", progress.xRunes) })
+        {
+            _steps.Children.Add(new Row { Gap = 6f, Children = { new Icon(isDone ? "check" : "clock", 18f), new Label(text) } });
+        }
+    }
+
+    private void Verify()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        _verify.Enabled = false;
+        WebApi.Ask(this, "verifyByPlaytime", null, reply =>
+        {
+            _verify.Enabled = true;
+            if (Records.TryFromJson<VerificationProgress>(reply.Text) is { textVerifyPlaytime.Length: > 0 } progress)
+            {
+                Show(progress);
+            }
+            else
+            {
+                Interface.Notice(reply.Message, Roles.Failure);
+            }
+        });
+    }
+}

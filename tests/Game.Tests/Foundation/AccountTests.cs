@@ -1,0 +1,70 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+using Xunit;
+
+namespace Kobura.GameTests.Foundation;
+
+public sealed class AccountTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(AccountDataManager).Assembly));
+
+    public AccountTests()
+    {
+        _game.Web.Replies["getBasicInformationV3"] = """{"userName":"Mika","gender":"female"}""";
+        Screens.Open<AccountDataManager>();
+        _game.World.Run(1f);
+    }
+
+    private UserInterface Screens => _game.World.Interface;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData("OK", "Noa")]
+    [InlineData("USERNAME_ALRADY_EXISTS", "Mika")]
+    [InlineData("", "Mika")]
+    public void A_new_name_counts_once_the_server_has_taken_it(string reply, string name)
+    {
+        _game.Web.Replies["changeUsername"] = reply;
+        Screens.Find<TextField>("account-name")!.Text = "Noa";
+        Screens.Click("change-name");
+        Assert.False(Screens.Find("change-name")!.IsUsable);
+        _game.World.Run(1f);
+        Assert.True(Screens.Find("change-name")!.IsUsable);
+        Assert.Equal(name, AllStaticMemberVariable.MP_PLAYERS_USER_NAME);
+    }
+
+    [Theory]
+    [InlineData("OK†Your account has been deleted", true)]
+    [InlineData("FAIL†Not now", false)]
+    [InlineData("", false)]
+    public void Local_data_goes_only_with_the_account(string reply, bool isGone)
+    {
+        SaveGame.Instance.addNewFriendNoMessage("Zoe");
+        _game.Web.Replies["deleteAccount"] = reply;
+        Screens.Click("Delete account");
+        Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "deleteAccount");
+        Screens.Screen<QuestionDialog>()!.OnYes!();
+        _game.World.Run(0.2f);
+        Assert.Equal(isGone, SaveGame.Instance.newJSON.jsonAccount.FRIEND_LIST.Count == 0);
+        Assert.Equal(isGone, AllStaticMemberVariable.basicUser is null);
+    }
+
+    [Theory]
+    [InlineData("OK", true)]
+    [InlineData("WRONG_USERNAME_OR_PASSWORD", false)]
+    public void Logging_in_starts_the_game_again_with_the_other_account(string reply, bool startsAgain)
+    {
+        _game.Web.Replies["loginSurvival"] = reply;
+        Screens.Click("Log in");
+        Screens.Find<TextField>("log-in-name")!.Text = "Noa";
+        Screens.Find<TextField>("log-in-password")!.Text = "secret";
+        Screens.Click("log-in");
+        _game.World.Run(0.2f);
+        var asked = _game.Web.Asked.Single(static a => a["func"] == "loginSurvival");
+        Assert.Equal(("Noa", "secret"), (asked["user_name"], asked["user_password"]));
+        Assert.Equal(startsAgain, AllStaticMemberVariable.basicUser is null);
+    }
+}
