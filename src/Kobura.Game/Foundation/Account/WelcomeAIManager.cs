@@ -15,6 +15,7 @@ public sealed partial class WelcomeAIManager : SideMenu
     protected override void OnBuilt()
     {
         _verify.Clicked = Verify;
+        _wheel.Clicked = () => Open(World, MenuDoor.Others.First(static d => d.Screen == "wheel"), this);
         Load();
     }
 
@@ -34,7 +35,9 @@ public sealed partial class WelcomeAIManager : SideMenu
         var days = WebApi.Ask("getIData");
         var missions = WebApi.Ask("getAccomplishedMissions");
         var progress = WebApi.Ask("amIverified");
-        yield return Wait.For(Task.WhenAll(days, missions, progress));
+        var secrets = WebApi.Ask("getSecrets");
+        yield return Wait.For(Task.WhenAll(days, missions, progress, secrets));
+        SaveGame.Instance.newJSON.jsonConfig.UNLOCKED_CAP |= secrets.Result.Fields.Contains("CAPE");
         _state.Children.Clear();
         if (Records.TryFromJson<PlayDays>(days.Result.Text) is { PlayStreak.Length: > 0 } played
             && Records.TryFromJson<VerificationProgress>(progress.Result.Text) is { textVerifyPlaytime.Length: > 0 } verified

@@ -10,6 +10,7 @@ public sealed partial class WelcomeAIManager
     private readonly Label _total = new("", Roles.Caption);
     private readonly Label _spins = new() { Name = "spins", Bold = true };
     private readonly Label _nextSpins = new("", Roles.Caption);
+    private readonly Button _wheel = new("Spin") { Name = "to-wheel" };
     private readonly Label _missions = new() { Name = "missions", Bold = true };
     private readonly Label _runes = new() { Bold = true };
     private readonly Label _verified = new("", Roles.Heading) { Name = "verified" };
@@ -21,6 +22,8 @@ public sealed partial class WelcomeAIManager
 
     protected override Widget Content()
     {
+        var spins = Card("wheel", _spins, _nextSpins);
+        spins.Children[0].Children.Add(_wheel);
         _content.Children.Add(new Column
         {
             Gap = 12f,
@@ -28,7 +31,7 @@ public sealed partial class WelcomeAIManager
             {
                 _greeting,
                 Card("calendar", _streak, _record, _total),
-                Card("wheel", _spins, _nextSpins),
+                spins,
                 new Row { Gap = 12f, Children = { Half("trophy", _missions), Half("gem", _runes) } },
                 new Panel { Role = Roles.Card, Children = { new Column { Gap = 10f, Children = { _verified, _howTo, _steps, _verify } } } },
             },
