@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Saves;
@@ -8,6 +9,8 @@ namespace Kobura.Game.Interface;
 [Screen("welcome")]
 public sealed partial class WelcomeAIManager : SideMenu
 {
+    private int _owned;
+
     protected override string Title => "Welcome";
 
     protected override string Icon => "smile";
@@ -15,6 +18,7 @@ public sealed partial class WelcomeAIManager : SideMenu
     protected override void OnBuilt()
     {
         _verify.Clicked = Verify;
+        _earn.Clicked = EarnPoint;
         _wheel.Clicked = () => Open(World, MenuDoor.Others.First(static d => d.Screen == "wheel"), this);
         Load();
     }
@@ -36,16 +40,19 @@ public sealed partial class WelcomeAIManager : SideMenu
         var missions = WebApi.Ask("getAccomplishedMissions");
         var progress = WebApi.Ask("amIverified");
         var secrets = WebApi.Ask("getSecrets");
-        yield return Wait.For(Task.WhenAll(days, missions, progress, secrets));
+        var points = WebApi.Ask("getRewardedPointsAndStats");
+        yield return Wait.For(Task.WhenAll(days, missions, progress, secrets, points));
         SaveGame.Instance.newJSON.jsonConfig.UNLOCKED_CAP |= secrets.Result.Fields.Contains("CAPE");
         _state.Children.Clear();
         if (Records.TryFromJson<PlayDays>(days.Result.Text) is { PlayStreak.Length: > 0 } played
             && Records.TryFromJson<VerificationProgress>(progress.Result.Text) is { textVerifyPlaytime.Length: > 0 } verified
-            && missions.Result.Status is not ("" or "FAIL"))
+            && missions.Result.Status is not ("" or "FAIL")
+            && points.Result.IsOk && int.TryParse(points.Result[1], CultureInfo.InvariantCulture, out int owned))
         {
             Keep(played);
             AllStaticMemberVariable.ACCOMPLISHED_MISSIONS = missions.Result.Text == "NONE" ? [] : missions.Result.Fields;
             Show(played);
+            ShowPoints(owned);
             Show(verified);
             _content.Visible = true;
         }
@@ -78,13 +85,30 @@ public sealed partial class WelcomeAIManager : SideMenu
     {
         _verified.Text = progress.amIVerified ? "Your account is verified" : "Verify your account";
         _howTo.Text = progress.amIVerified ? "All rooms are open to you." : progress.textVerifyPlaytime;
-        _steps.Visible = _verify.Visible = !progress.amIVerified;
-        _verify.Enabled = progress.IsReady;
+        _steps.Visible = !progress.amIVerified && !progress.IsReady;
+        _verify.Visible = !progress.amIVerified && progress.IsReady;
         _steps.Children.Clear();
         foreach (var (text, isDone) in new[] { ("Days", progress.xDaysOld), ("In a row", progress.xPlayStreak), ("Rune", progress.xRunes) })
         {
             _steps.Children.Add(new Row { Gap = 6f, Children = { new Icon(isDone ? "check" : "clock", 18f), new Label(text) } });
         }
+    }
+
+    private void ShowPoints(int count)
+    {
+        _owned = count;
+        _points.Text = $"Points: {count}";
+    }
+
+    private void EarnPoint()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        IAdverts.Usual.Show(World, () => this.Send("addRewardedPoint", _earn, _ =>
+        {
+            ShowPoints(_owned + 1);
+            AudioManagerArchive.Instance.playAudioSucess();
+            Interface.Notice("You have earned a point", Roles.Success);
+        }));
     }
 
     private void Verify()

@@ -11,6 +11,8 @@ public sealed partial class WelcomeAIManager
     private readonly Label _spins = new() { Name = "spins", Bold = true };
     private readonly Label _nextSpins = new("", Roles.Caption);
     private readonly Button _wheel = new("Spin") { Name = "to-wheel" };
+    private readonly Label _points = new() { Name = "points", Bold = true };
+    private readonly Button _earn = new("Earn one") { Name = "earn" };
     private readonly Label _missions = new() { Name = "missions", Bold = true };
     private readonly Label _runes = new() { Bold = true };
     private readonly Label _verified = new("", Roles.Heading) { Name = "verified" };
@@ -24,6 +26,8 @@ public sealed partial class WelcomeAIManager
     {
         var spins = Card("wheel", _spins, _nextSpins);
         spins.Children[0].Children.Add(_wheel);
+        var points = Card("star", _points, new Label("For special unlocks", Roles.Caption));
+        points.Children[0].Children.Add(_earn);
         _content.Children.Add(new Column
         {
             Gap = 12f,
@@ -32,6 +36,7 @@ public sealed partial class WelcomeAIManager
                 _greeting,
                 Card("calendar", _streak, _record, _total),
                 spins,
+                points,
                 new Row { Gap = 12f, Children = { Half("trophy", _missions), Half("gem", _runes) } },
                 new Panel { Role = Roles.Card, Children = { new Column { Gap = 10f, Children = { _verified, _howTo, _steps, _verify } } } },
             },
