@@ -76,7 +76,7 @@ public sealed class AccountBook(KoburaDb db, Names names, Pace pace, ServerOptio
     /// <summary>Deletes the account with all that belongs to it. Devices that were guests return to their own accounts.</summary>
     public async Task Delete(Player player)
     {
-        await db.Devices.Where(d => d.PlayerId == player.Id && d.HomePlayerId != player.Id)
+        await db.Devices.Where(d => d.PlayerId == player.Id && d.HomePlayerId != null && d.HomePlayerId != player.Id)
             .ExecuteUpdateAsync(static set => set.SetProperty(d => d.PlayerId, d => d.HomePlayerId!.Value)).ConfigureAwait(false);
         db.Players.Remove(player);
     }
