@@ -66,5 +66,6 @@ public sealed class AccountTests : IDisposable
         var asked = _game.Web.Asked.Single(static a => a["func"] == "loginSurvival");
         Assert.Equal(("Noa", "secret"), (asked["user_name"], asked["user_password"]));
         Assert.Equal(startsAgain, AllStaticMemberVariable.basicUser is null);
+        Assert.Equal(startsAgain, Screens.Screen<LogInDialog>() is null);
     }
 }
