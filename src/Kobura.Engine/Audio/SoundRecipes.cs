@@ -88,7 +88,7 @@ public sealed class SoundRecipes
     }
 
     /// <summary>"a, b_1..3" names a, b_1, b_2 and b_3; leading zeros stay.</summary>
-    private static IEnumerable<string> Expand(string header)
+    public static IEnumerable<string> Expand(string header)
     {
         foreach (string part in header.Split(", "))
         {

@@ -1,0 +1,72 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Resources.Registry;
+
+/// <summary>
+/// Knows under which names the game's own things lie. Other code asks by group and key ("AIRings", "RING_BFF") or by the
+/// option key that saves and menus use ("BOY_COAT"). What isn't there gives null and one line in the log. A look-up that
+/// finds something allocates nothing.
+/// </summary>
+public sealed class ResourceContainer : WorldSystem
+{
+    private const string Options = "Options";
+
+    private readonly Dictionary<(string Group, string Key), ResourceEntry> _entries =
+        ResourceTable.Read().ToDictionary(static e => (e.Group, e.Key));
+
+    public static ResourceContainer Instance => GameState.World.Get<ResourceContainer>();
+
+    public IReadOnlyCollection<ResourceEntry> Entries => _entries.Values;
+
+    public ResourceEntry? Find(string group, string key)
+    {
+        if (_entries.TryGetValue((group, key), out var entry))
+        {
+            return entry;
+        }
+
+        World.Log.WarnOnce($"The registry has no \"{key}\" in {group}");
+        return null;
+    }
+
+    /// <summary>
+    /// The template's name for an option key of an outfit, hair style, toy or find. Outfits come from the finer folder if
+    /// the player wants fine models.
+    /// </summary>
+    public string? magicResource(string option) =>
+        Find(Options, option) is not { } entry ? null
+        : SaveGame.Instance.newJSON.jsonConfig.doHighPolyModels ? entry.FinePath
+        : entry.Path;
+
+    /// <summary>A new object made from a template; the caller owns it.</summary>
+    public SceneObject? Make(string group, string key, Vector3 position = default) =>
+        Find(group, key, ResourceKind.Template) is { } entry ? World.Spawn(entry.Path, position) : null;
+
+    /// <summary>A shared texture. Don't change it.</summary>
+    public Texture? Texture(string group, string key) =>
+        Find(group, key, ResourceKind.Texture) is { } entry ? World.Catalogue.Asset<Texture>(entry.Path) : null;
+
+    /// <summary>A shared material. Copy it before you change it.</summary>
+    public Material? Material(string group, string key) =>
+        Find(group, key, ResourceKind.Material) is { } entry ? World.Catalogue.Asset<Material>(entry.Path) : null;
+
+    /// <summary>A short sound; ask <see cref="GameSounds.Long"/> for songs.</summary>
+    public Sound? Sound(string group, string key) =>
+        Find(group, key, ResourceKind.Sound) is { } entry ? AudioManagerArchive.Instance.Sounds[entry.Path] : null;
+
+    private ResourceEntry? Find(string group, string key, ResourceKind kind)
+    {
+        var entry = Find(group, key);
+        if (entry is null || entry.Kind == kind)
+        {
+            return entry;
+        }
+
+        World.Log.WarnOnce($"\"{key}\" in {group} is a {entry.Kind}, not a {kind}");
+        return null;
+    }
+}

@@ -1,0 +1,72 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Registry;
+using Kobura.Game.Resources.Saves;
+using Xunit;
+
+namespace Kobura.GameTests.Resources.Registry;
+
+public sealed class ResourceContainerTests
+{
+    [Fact]
+    public void Everything_in_the_table_can_be_made()
+    {
+        using var game = new GameFixture(new Catalogue(typeof(ResourceContainer).Assembly));
+        var complaints = new List<string>();
+        game.World.Log.Write = complaints.Add;
+        var registry = ResourceContainer.Instance;
+        var sounds = new GameSounds(game.World.Log).Names.ToHashSet();
+
+        foreach (var entry in registry.Entries)
+        {
+            bool isThere = entry.Kind switch
+            {
+                ResourceKind.Template => game.World.Catalogue.HasTemplate(entry.Path) && game.World.Catalogue.HasTemplate(entry.FinePath),
+                ResourceKind.Texture => registry.Texture(entry.Group, entry.Key) is not null,
+                ResourceKind.Material => registry.Material(entry.Group, entry.Key) is not null,
+                _ => sounds.Contains(entry.Path),
+            };
+            Assert.True(isThere, $"{entry} isn't there");
+
+            // Outfits and hair have tests of their own and take long.
+            if (entry.Kind == ResourceKind.Template && entry.Group != "Options")
+            {
+                registry.Make(entry.Group, entry.Key)!.Destroy();
+            }
+        }
+
+        game.World.Step(0.02f);
+        Assert.Empty(complaints);
+    }
+
+    [Fact]
+    public void Option_keys_follow_the_wish_for_fine_models_and_unknown_ones_complain_once()
+    {
+        using var game = new GameFixture();
+        var complaints = new List<string>();
+        game.World.Log.Write = complaints.Add;
+        var registry = ResourceContainer.Instance;
+        var config = SaveGame.Instance.newJSON.jsonConfig;
+
+        config.doHighPolyModels = true;
+        Assert.Equal("HQ_uniforms/SAILOR_SUMMER_SHORT_SOCKS", registry.magicResource("SAILOR_SUMMER_TIGHTS"));
+        Assert.Equal("hairstyles/HAIR_STYLE_19", registry.magicResource("HAIR_STYLE_19"));
+        config.doHighPolyModels = false;
+        Assert.Equal("uniforms/BOY_COAT", registry.magicResource("BOY_COAT"));
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 100; i++)
+        {
+            registry.magicResource("BOY_COAT");
+            registry.Find("AIScepters", "SCEPTER_9_A");
+        }
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        Assert.Empty(complaints);
+        Assert.Null(registry.magicResource("boy_coat"));
+        Assert.Null(registry.magicResource("boy_coat"));
+        Assert.Null(registry.Texture("AIScepters", "SCEPTER_0"));
+        Assert.Equal(2, complaints.Count);
+    }
+}
