@@ -43,15 +43,20 @@ internal static class Blasters
             }
 
             var color = Bodies[i];
-            catalogue.AddThing($"Shell Items/SNIPER_SHELL_{i + 1}", m => DrawDart(m, Vector3.Zero, color, 0.09f));
+            catalogue.AddThing($"Shell Items/SNIPER_SHELL_{i + 1}", m => DrawDart(m, color, 0.12f));
         }
     }
 
-    /// <summary>A foam dart with a soft round tip, pointing forward.</summary>
-    public static void DrawDart(Model m, Vector3 at, Color color, float length)
+    /// <summary>A foam dart with four fins and a suction cup, pointing forward.</summary>
+    private static void DrawDart(Model m, Color color, float length)
     {
-        m.Paint(color).Rod(at - (Vector3.UnitZ * length / 2f), at + (Vector3.UnitZ * length * 0.3f), length * 0.13f, 12);
-        m.Paint(Palette.Coral).Ball(at + (Vector3.UnitZ * length * 0.35f), new Vector3(length * 0.16f, length * 0.16f, length * 0.18f), 2);
+        float thick = length * 0.07f;
+        m.Paint(color).Rod(-Vector3.UnitZ * length / 2f, Vector3.UnitZ * length * 0.38f, thick, 12);
+        m.Paint(Palette.Navy).Rod(Vector3.UnitZ * length * 0.38f, Vector3.UnitZ * length / 2f, thick * 0.7f, 16, thick * 2.6f);
+        float fin = length * 0.2f;
+        float back = -length / 2f;
+        m.Paint(Palette.White).Block(new(-fin, -thick * 0.2f, back), new(fin, thick * 0.2f, back + fin), thick * 0.1f);
+        m.Paint(Palette.White).Block(new(-thick * 0.2f, -fin, back), new(thick * 0.2f, fin, back + fin), thick * 0.1f);
     }
 
     private static void Add(Catalogue catalogue, string key, Action<Model> draw)
@@ -78,7 +83,7 @@ internal static class Blasters
         m.Paint(Palette.Teal).Rod(new(0f, 0.1f, -0.34f), new(0f, 0.1f, 0.34f), 0.07f, 18);
         m.Paint(Palette.White).Rod(new(0f, 0.1f, -0.4f), new(0f, 0.1f, -0.32f), 0.095f, 18, 0.072f);
         m.Paint(Palette.Mustard).Rod(new(0f, 0.1f, 0.3f), new(0f, 0.1f, 0.36f), 0.08f, 18);
-        m.Paint(Palette.Coral).Ball(new(0f, 0.1f, 0.37f), new Vector3(0.062f, 0.062f, 0.13f), 2);
+        m.Paint(Palette.White).Rod(new(0f, 0.1f, 0.35f), new(0f, 0.1f, 0.5f), 0.062f, 18, 0.008f);
         m.Paint(Palette.White).Post(new(0f, -0.09f, 0f), 0.045f, 0.14f, 0.06f, 0.018f);
         m.Paint(Palette.White).Post(new(0f, -0.06f, 0.19f), 0.04f, 0.11f, 0.05f, 0.016f);
         Emblem.Draw(m.Paint(Palette.Mustard), Emblem.Star, new(0f, 0.2f, 0f), 0.045f, 0.012f);

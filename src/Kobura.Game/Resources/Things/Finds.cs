@@ -39,7 +39,7 @@ internal static class Finds
             var foot = new Vector3(((i % 5) - 2f) * 0.047f, 0.08f, ((i / 5) - 0.5f) * 0.07f);
             float top = 0.05f + (Palette.Chance(i) * 0.02f);
             m.Paint(i % 2 == 0 ? Palette.Mustard : Palette.Sky).Rod(foot, foot + new Vector3(0f, top, 0f), 0.015f, 12);
-            m.Paint(Palette.Coral).Ball(foot + new Vector3(0f, top, 0f), new Vector3(0.018f, 0.02f, 0.018f), 2);
+            m.Paint(Palette.Navy).Rod(foot + new Vector3(0f, top, 0f), foot + new Vector3(0f, top + 0.014f, 0f), 0.008f, 14, 0.022f);
         }
     }
 

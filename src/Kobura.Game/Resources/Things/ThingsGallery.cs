@@ -17,6 +17,12 @@ internal static class ThingsGallery
     [Template("gallery-things-3")]
     public static void BuildGifts(SceneObject it) => Show(it, 7, "AIGifts", "AIThrowItems", "Loot", "AILoot", "VW", "AIGenericItem");
 
+    [Template("gallery-things-4")]
+    public static void BuildCostumes(SceneObject it) => Show(it, 7, "AIInstruments", "AIRings", "AISpikes", "AIArmors", "AINails", "Pedestal");
+
+    [Template("gallery-things-5")]
+    public static void BuildAnimals(SceneObject it) => Show(it, 4, "Pets", "AICars");
+
     private static void Show(SceneObject it, int columns, params string[] groups)
     {
         var entries = it.World.Get<ResourceContainer>().Entries.Where(e => groups.Contains(e.Group)).ToArray();
