@@ -86,7 +86,7 @@ public sealed class ParticleEmitter : Component
         return (float.Lerp(StartSize, EndSize, part) * particle.Size, Color.Lerp(StartColor, EndColor, part));
     }
 
-    protected internal override void OnWake() => _random = new Random(Object.Name.Length + (int)(Transform.Position.LengthSquared() * 10f));
+    protected internal override void OnWake() => _random = new Random(Object.Name.Sum(static c => c) + (int)(Transform.Position.LengthSquared() * 10f));
 
     protected internal override void OnDisable() => _particles.Clear();
 

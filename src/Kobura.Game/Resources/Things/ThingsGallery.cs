@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
+using Kobura.Game.Resources.Building;
 using Kobura.Game.Resources.Registry;
 
 namespace Kobura.Game.Resources.Things;
@@ -23,13 +24,50 @@ internal static class ThingsGallery
     [Template("gallery-things-5")]
     public static void BuildAnimals(SceneObject it) => Show(it, 4, "Pets", "AICars");
 
-    private static void Show(SceneObject it, int columns, params string[] groups)
+    [Template("gallery-things-6")]
+    public static void BuildMagic(SceneObject it) =>
+        Show(it, 7, [.. Of(it, "AISplatterItem").Where(static e => e.Path.Contains("EMO_")), .. Of(it, "AISpellCasts", "AIStrokes", "HelperObjects")]);
+
+    /// <summary>Weather isn't here: it fills the whole place.</summary>
+    [Template("gallery-things-7")]
+    public static void BuildSprays(SceneObject it)
     {
-        var entries = it.World.Get<ResourceContainer>().Entries.Where(e => groups.Contains(e.Group)).ToArray();
+        ResourceEntry[] sprays =
+        [
+            .. Of(it, "AISplatterItem").Where(static e => !e.Path.Contains("EMO_") && !e.Path.Contains("RAIN") && !e.Path.Contains("SNOW")),
+            .. Of(it, "AIEffects", "AIBloodDecals"),
+        ];
+        var grid = new GalleryGrid(6, (sprays.Length + 5) / 6, 2.6f, 2.4f);
+        for (int i = 0; i < sprays.Length; i++)
+        {
+            var place = it.AddChild("Place", grid[i] + new Vector3(0f, 0.3f, 0f));
+            place.Add<MeshRenderer>(static r => (r.Mesh, r.Material, r.CastsShadow) = (Foot, Finish.Matte.Material(), false));
+            it.World.Spawn(sprays[i].Path, parent: place.Transform);
+        }
+    }
+
+    private static readonly Mesh Foot = Shapes.Cylinder(0.8f, 0.06f, 32);
+
+    private static void Show(SceneObject it, int columns, params string[] groups) => Show(it, columns, Of(it, groups));
+
+    private static ResourceEntry[] Of(SceneObject it, params string[] groups) =>
+        [.. it.World.Get<ResourceContainer>().Entries.Where(e => groups.Contains(e.Group))];
+
+    private static void Show(SceneObject it, int columns, ResourceEntry[] entries)
+    {
         var grid = new GalleryGrid(columns, (entries.Length + columns - 1) / columns, 1f, 1f);
         for (int i = 0; i < entries.Length; i++)
         {
-            Fit(it.World.Spawn(entries[i].Path, parent: it.Transform).Transform, grid[i]);
+            // Some are nothing but specks.
+            var thing = it.World.Spawn(entries[i].Path, parent: it.Transform);
+            if (thing.AllBelow<MeshRenderer>().Any())
+            {
+                Fit(thing.Transform, grid[i]);
+            }
+            else
+            {
+                thing.Transform.LocalPosition = grid[i];
+            }
         }
     }
 
