@@ -14,6 +14,7 @@ namespace Kobura.Game.Resources.Registry;
 public sealed class ResourceContainer : WorldSystem
 {
     private const string Options = "Options";
+    private const string Cats = "Cat";
 
     private readonly Dictionary<(string Group, string Key), ResourceEntry> _entries =
         ResourceTable.Read().ToDictionary(static e => (e.Group, e.Key));
@@ -49,6 +50,10 @@ public sealed class ResourceContainer : WorldSystem
     /// <summary>A shared texture. Don't change it.</summary>
     public Texture? Texture(string group, string key) =>
         Find(group, key, ResourceKind.Texture) is { } entry ? World.Catalogue.Asset<Texture>(entry.Path) : null;
+
+    /// <summary>The pattern of a cat's coat; cats of an unknown kind are bright tigers.</summary>
+    public Texture? magicResourceTexture(string coat) =>
+        Texture(Cats, _entries.ContainsKey((Cats, coat)) ? coat : "cu_cat_d_col_low_tiger_bright");
 
     /// <summary>A shared material. Copy it before you change it.</summary>
     public Material? Material(string group, string key) =>

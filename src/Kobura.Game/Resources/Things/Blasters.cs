@@ -62,6 +62,13 @@ internal static class Blasters
     private static void Add(Catalogue catalogue, string key, Action<Model> draw)
     {
         catalogue.AddThing("weaponsInHand/" + key, draw);
+        catalogue.AddAsset("weaponicons/ui_" + key, () =>
+        {
+            // The toy's own surfaces are gone once it has been shown.
+            var model = new Model();
+            draw(model);
+            return new Texture(SidePicture.Of(model), key);
+        });
         catalogue.AddThing("weaponArms/arms@" + key, m =>
         {
             draw(m);

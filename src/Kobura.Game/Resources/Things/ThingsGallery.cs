@@ -46,6 +46,33 @@ internal static class ThingsGallery
         }
     }
 
+    /// <summary>The pictures that menus show of toys, and the cats' coats.</summary>
+    [Template("gallery-things-8")]
+    public static void BuildPictures(SceneObject it)
+    {
+        var entries = Of(it, "UIWeaponIcons", "Cat");
+        var grid = new GalleryGrid(7, (entries.Length + 6) / 7, 1f, 0.9f);
+        for (int i = 0; i < entries.Length; i++)
+        {
+            var texture = it.World.Catalogue.Asset<Texture>(entries[i].Path)!;
+            it.AddChild(entries[i].Key, grid[i]).Add<MeshRenderer>(r =>
+            {
+                r.Mesh = Card(0.9f, 0.9f * texture.Height / texture.Width);
+                r.Material = new Material("picture") { Shading = Shading.Unlit, Texture = texture, Transparent = true, TwoSided = true };
+                r.CastsShadow = false;
+            });
+        }
+    }
+
+    private static Mesh Card(float width, float height) => new(
+        [new(width / 2f, -height / 2f, 0f), new(-width / 2f, -height / 2f, 0f), new(-width / 2f, height / 2f, 0f), new(width / 2f, height / 2f, 0f)],
+        [Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ],
+        [0, 1, 2, 0, 2, 3],
+        "card")
+    {
+        TexCoords = [new(0f, 1f), new(1f, 1f), new(1f, 0f), new(0f, 0f)],
+    };
+
     private static readonly Mesh Foot = Shapes.Cylinder(0.8f, 0.06f, 32);
 
     private static void Show(SceneObject it, int columns, params string[] groups) => Show(it, columns, Of(it, groups));
