@@ -12,16 +12,7 @@ internal sealed unsafe class TextureCopy : IDisposable
         Version = texture.Version;
         if (texture.Picture is { } picture)
         {
-            fixed (byte* pixels = picture.Pixels)
-            {
-                Id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
-            }
-
-            if (!texture.Pixelated)
-            {
-                int levels;
-                Rlgl.GenTextureMipmaps(Id, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
-            }
+            Id = Load(picture, texture.Pixelated);
         }
         else
         {
@@ -32,15 +23,10 @@ internal sealed unsafe class TextureCopy : IDisposable
             Rlgl.FramebufferAttach(Frame, _depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
         }
 
-        int wrap = texture.Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
-        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_WRAP_S, wrap);
-        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_WRAP_T, wrap);
-        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MAG_FILTER, texture.Pixelated ? Rlgl.TEXTURE_FILTER_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, texture.Pixelated ? Rlgl.TEXTURE_FILTER_NEAREST
-            : texture.IsTarget ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
+        SetUp(texture);
     }
 
-    public uint Id { get; }
+    public uint Id { get; private set; }
 
     /// <summary>What a camera draws into; 0 for a picture.</summary>
     public uint Frame { get; }
@@ -50,16 +36,9 @@ internal sealed unsafe class TextureCopy : IDisposable
     public void Renew(Texture texture)
     {
         Version = texture.Version;
-        fixed (byte* pixels = texture.Picture!.Pixels)
-        {
-            Rlgl.UpdateTexture(Id, 0, 0, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, pixels);
-        }
-
-        if (!texture.Pixelated)
-        {
-            int levels;
-            Rlgl.GenTextureMipmaps(Id, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
-        }
+        Rlgl.UnloadTexture(Id);
+        Id = Load(texture.Picture!, texture.Pixelated);
+        SetUp(texture);
     }
 
     /// <summary>What is in it now, without transparency.</summary>
@@ -85,5 +64,24 @@ internal sealed unsafe class TextureCopy : IDisposable
         }
 
         Rlgl.UnloadTexture(Id);
+    }
+
+    private static uint Load(Picture picture, bool pixelated)
+    {
+        fixed (byte* pixels = pixelated ? picture.Pixels : MipLevels.Of(picture))
+        {
+            int levels = pixelated ? 1 : MipLevels.Count(picture.Width, picture.Height);
+            return Rlgl.LoadTexture(pixels, picture.Width, picture.Height, PixelFormat.UncompressedR8G8B8A8, levels);
+        }
+    }
+
+    private void SetUp(Texture texture)
+    {
+        int wrap = texture.Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
+        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_WRAP_S, wrap);
+        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_WRAP_T, wrap);
+        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MAG_FILTER, texture.Pixelated ? Rlgl.TEXTURE_FILTER_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, texture.Pixelated ? Rlgl.TEXTURE_FILTER_NEAREST
+            : texture.IsTarget ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
     }
 }

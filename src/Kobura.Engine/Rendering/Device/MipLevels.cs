@@ -1,0 +1,59 @@
+using System.Runtime.InteropServices;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// The smaller copies of a picture that far things show. They are made here because the graphics card would have to finish
+/// all waiting drawing first, which shows as a jerk when a new person appears.
+/// </summary>
+internal static class MipLevels
+{
+    private const uint Pairs = 0x00FF00FF;
+
+    /// <summary>How many levels a picture has down to a single pixel, itself included.</summary>
+    public static int Count(int width, int height) => 1 + (int)Math.Log2(Math.Max(width, height));
+
+    /// <summary>The pixels of all levels, one behind the other.</summary>
+    public static byte[] Of(Picture picture)
+    {
+        var (width, height) = (picture.Width, picture.Height);
+        int total = 0;
+        for (int i = 0; i < Count(width, height); i++)
+        {
+            total += Math.Max(1, width >> i) * Math.Max(1, height >> i);
+        }
+
+        byte[] all = new byte[total * 4];
+        picture.Pixels.CopyTo(all, 0);
+        var rest = MemoryMarshal.Cast<byte, uint>(all.AsSpan());
+        while (width > 1 || height > 1)
+        {
+            var (w, h) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+            var from = rest[..(width * height)];
+            rest = rest[(width * height)..];
+            Halve(from, width, height, rest, w, h);
+            (width, height) = (w, h);
+        }
+
+        return all;
+    }
+
+    private static void Halve(ReadOnlySpan<uint> from, int width, int height, Span<uint> to, int w, int h)
+    {
+        int right = width > 1 ? 1 : 0;
+        for (int y = 0; y < h; y++)
+        {
+            var upper = from.Slice(y * 2 * width, width);
+            var lower = height > 1 ? from.Slice(((y * 2) + 1) * width, width) : upper;
+            for (int x = 0; x < w; x++)
+            {
+                var (a, b, c, d) = (upper[x * 2], upper[(x * 2) + right], lower[x * 2], lower[(x * 2) + right]);
+
+                // Two of the four channels at a time.
+                uint even = ((a & Pairs) + (b & Pairs) + (c & Pairs) + (d & Pairs) + 0x00020002) >> 2;
+                uint odd = ((a >> 8 & Pairs) + (b >> 8 & Pairs) + (c >> 8 & Pairs) + (d >> 8 & Pairs) + 0x00020002) >> 2;
+                to[(y * w) + x] = (even & Pairs) | ((odd & Pairs) << 8);
+            }
+        }
+    }
+}
