@@ -43,6 +43,14 @@ internal static class Steps
         g.Picture("movements");
         g.Click("Friends");
         g.Picture("friends");
+        g.Click("More");
+        g.Click("The girls");
+        g.Click("Meet them");
+        g.Watch(2f);
+        g.Click("Aoi Tanabe");
+        g.Picture("meet-the-girls");
+        g.Press(Key.Escape);
+        g.Press(Key.Escape);
         foreach (string menu in (string[])["The girls", "Back-up", "Story progress", "Clan flags", "News and tips", "Privacy and terms"])
         {
             g.Click("More");

@@ -122,7 +122,8 @@ public abstract class SideMenu : Screen
         button.Focus();
     }
 
-    private void Look(string view)
+    /// <summary>Brings the camera to a view that fits beside the panel.</summary>
+    protected void Look(string view)
     {
         float free = SelIntro.Width + Interface.Size.X - PanelWidth - Edge;
         CameraManagerStoryMode.Show(World, view, free / 2f / Interface.Size.X);

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Npc;
 
 namespace Kobura.Game.Resources.Saves;
 
@@ -28,7 +29,7 @@ public sealed partial class SaveGame
     public static JSONQuessas Merge(JSONQuessas saved)
     {
         var known = BuiltInGirls.Read();
-        var kept = saved.jsonQuessasList.Where(g => known.Exists(k => k.key == g.key)).DistinctBy(static g => g.key).ToList();
+        var kept = saved.jsonQuessasList.Where(g => g is not null && known.Exists(k => k.key == g.key)).DistinctBy(static g => g.key).ToList();
         foreach (var girl in known)
         {
             if (kept.Find(g => g.key == girl.key) is { } mine)

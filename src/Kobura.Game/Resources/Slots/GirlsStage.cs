@@ -21,6 +21,15 @@ internal sealed class GirlsStage
     /// <summary>Dresses the girl in front, the one before her and the one after her.</summary>
     public void Show(Look front, Look before, Look after) => (_girls[0].Look, _girls[1].Look, _girls[2].Look) = (front, before, after);
 
+    /// <summary>Lets them step aside, or come back.</summary>
+    public void SetVisible(bool visible)
+    {
+        foreach (var girl in _girls)
+        {
+            girl.Object.ActiveSelf = visible;
+        }
+    }
+
     /// <summary>Lets the girl in front make a movement.</summary>
     public void Play(string movement) => _girls[0].Object.Get<Animator>()?.Play(movement);
 

@@ -1,0 +1,32 @@
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>The records with which the girls of the school begin.</summary>
+internal static class BuiltInGirls
+{
+    /// <summary>New records at each call.</summary>
+    public static List<JSONQuessa> Read() => [.. SchoolPeople.Girls.Select(Record)];
+
+    private static JSONQuessa Record(SchoolPerson girl, int index)
+    {
+        var record = new JSONQuessa
+        {
+            id = index + 1,
+            key = girl.Key,
+            active = true,
+            spawn = true,
+            description = $"{girl.Class}, {girl.Hobby}",
+            identity = new()
+            {
+                gender = "Girl",
+                placeOfBirth = girl.Born,
+                personality = girl.Character,
+                recordHistory = girl.Known,
+                serialNumber = $"KB-{index + 1:000}",
+            },
+        };
+        girl.Usual.PutOn(record.outfit);
+        return record;
+    }
+}

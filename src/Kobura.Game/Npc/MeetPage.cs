@@ -1,0 +1,31 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Who the girls are. Whoever is chosen says something, each time another of her lines.</summary>
+internal sealed class MeetPage : Column
+{
+    private readonly Dictionary<string, int> _said = [];
+    private readonly Label _line = new("Choose somebody to say hello.") { Name = "line", MostLines = 3 };
+    private readonly Action<SchoolPerson> _greeted;
+
+    /// <summary>Makes the page; <paramref name="greeted"/> is told whom the player greets.</summary>
+    public MeetPage(Action<SchoolPerson> greeted)
+    {
+        _greeted = greeted;
+        Gap = 12f;
+        var list = new ScrollList { Grow = 1f, RowHeight = 60f };
+        Children.Add(new Panel { Role = Roles.Card, MinHeight = 92f, Children = { _line } });
+        Children.Add(list);
+        list.Show(SchoolPeople.Girls, girl => new ListRow("", girl.Name, $"{girl.Class} · {girl.Hobby}", () => Greet(girl)));
+    }
+
+    private void Greet(SchoolPerson girl)
+    {
+        int turn = _said.GetValueOrDefault(girl.Key);
+        _said[girl.Key] = turn + 1;
+        _line.Text = girl.Lines[turn % girl.Lines.Count];
+        _greeted(girl);
+    }
+}

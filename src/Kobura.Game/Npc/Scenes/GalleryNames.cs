@@ -1,0 +1,50 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Names below the people of a scene's sheet.</summary>
+internal sealed class GalleryNames : Screen
+{
+    private const float Wide = 150f;
+    private readonly List<(SceneObject Person, Widget Name)> _names = [];
+
+    public IReadOnlyList<SchoolPerson> People { get; set; } = [];
+
+    public SceneObject View { get; set; } = null!;
+
+    public override ScreenKind Kind => ScreenKind.Hud;
+
+    protected override Widget Build()
+    {
+        var all = new Widget();
+        foreach (var person in People)
+        {
+            var name = new Column
+            {
+                Gap = 0f,
+                Width = Wide,
+                Anchor = Anchor.TopLeft,
+                Children =
+                {
+                    new Label(person.Name) { Verbatim = true, Bold = true, TextSize = 15f, TextAlign = Align.Center, Wrap = false },
+                    new Label(person.Hobby) { TextSize = 12f, TextAlign = Align.Center, Wrap = false },
+                },
+            };
+            _names.Add((World.Find(person.Key)!, name));
+            all.Children.Add(name);
+        }
+
+        return all;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        var size = Interface.Size;
+        foreach (var (person, name) in _names)
+        {
+            var at = View.Get<Camera>()!.ToView(person.Transform.Position, size.X / size.Y);
+            name.Margin = new Edges((at.X * size.X) - (Wide / 2f), (at.Y * size.Y) + 6f, 0f, 0f);
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Resources.Places;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>A sheet of everybody of the school with their names.</summary>
+internal static class GirlsGallery
+{
+    private const int Columns = 11;
+    private const float Width = 1.05f;
+    private const float Height = 2.2f;
+
+    [Scene("gallery-girls")]
+    public static void Build(Scene scene)
+    {
+        TimeOfDay.Set(scene.World, 10f);
+        SchoolPerson[] all = [.. SchoolPeople.Girls, .. SchoolPeople.Boys, .. SchoolPeople.Teachers];
+        int rows = (all.Length + Columns - 1) / Columns;
+        var people = new List<Person>();
+        for (int i = 0; i < all.Length; i++)
+        {
+            var place = new Vector3(((Columns - 1) / 2f) - (i % Columns), rows - 1 - (i / Columns), 0f) * new Vector3(Width, Height, 0f);
+            people.Add(PersonBuilder.Build(scene.Add(all[i].Key, place, new Vector3(0f, 10f, 0f)), all[i].Look));
+        }
+
+        foreach (var person in people)
+        {
+            person.Finish();
+        }
+
+        foreach (var shown in people.SelectMany(static p => p.Object.AllBelow<MeshRenderer>()))
+        {
+            // Upper rows would darken the lower ones.
+            shown.CastsShadow = false;
+        }
+
+        var camera = scene.Add("Camera", new Vector3(0f, ((rows - 1) * Height / 2f) + 0.68f, 8f), new Vector3(0f, 180f, 0f));
+        camera.Add<Camera>(c => (c.FlatSize, c.Background) = (rows * Height / 2f, Color.FromHex("#FFF6E6")));
+        scene.Add("Names").Add<GalleryNames>(n => (n.People, n.View) = (all, camera));
+    }
+}

@@ -1,0 +1,30 @@
+using Kobura.Game.Customization;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Everybody of the school, from the tables in "girls".</summary>
+public static class SchoolPeople
+{
+    private static readonly Lazy<IReadOnlyList<SchoolPerson>> AllGirls = new(static () => Read("girls"));
+    private static readonly Lazy<IReadOnlyList<SchoolPerson>> AllBoys = new(static () => Read("boys"));
+    private static readonly Lazy<IReadOnlyList<SchoolPerson>> AllTeachers = new(static () => Read("teachers"));
+
+    public static IReadOnlyList<SchoolPerson> Girls => AllGirls.Value;
+
+    public static IReadOnlyList<SchoolPerson> Boys => AllBoys.Value;
+
+    public static IReadOnlyList<SchoolPerson> Teachers => AllTeachers.Value;
+
+    /// <summary>How a girl looks in what her record says she wears.</summary>
+    public static Look LookOf(JSONQuessa girl)
+    {
+        var worn = SchoolLook.Of(girl.outfit);
+        return Girls.FirstOrDefault(g => g.Key == girl.key)?.In(worn) ?? AvatarLook.Of(worn);
+    }
+
+    private static IReadOnlyList<SchoolPerson> Read(string table) =>
+        [.. TextBlock.Read(BuiltIn.ReadText($"girls/{table}.txt") ?? "").Select(static entry => new SchoolPerson(entry))];
+}

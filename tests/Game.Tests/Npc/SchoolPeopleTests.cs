@@ -1,0 +1,79 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Npc;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.Resources.Slots;
+using Xunit;
+
+namespace Kobura.GameTests.Npc;
+
+public sealed class SchoolPeopleTests : IDisposable
+{
+    private static readonly string[] Fields = ["wears", "skin", "class", "born", "character", "hobby", "place", "known", "says"];
+
+    private readonly GameFixture _game = new(new Catalogue(typeof(SelIntro).Assembly));
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Everybody_is_complete_and_wears_what_there_is()
+    {
+        var entries = BuiltIn.Files("girls").SelectMany(static f => TextBlock.Read(BuiltIn.ReadText(f)!)).ToList();
+        SchoolPerson[] all = [.. SchoolPeople.Girls, .. SchoolPeople.Boys, .. SchoolPeople.Teachers];
+        Assert.NotEmpty(SchoolPeople.Girls);
+        Assert.Equal(entries.Select(static e => e.Name).Order(), all.Select(static p => p.Key).Distinct().Order());
+        Assert.All(entries, static entry => Assert.All(Fields, field => Assert.NotEqual("", entry[field])));
+
+        // Whoever asks for a model that doesn't exist is told so in the log, and gets another.
+        var complaints = new List<string>();
+        _game.World.Log.Write = complaints.Add;
+        Assert.All(all, person =>
+        {
+            PersonBuilder.Build(_game.World.Create(person.Key), person.Look);
+            Assert.Subset(Accessories.Names.ToHashSet(), person.Look.Accessories.ToHashSet());
+        });
+        Assert.Empty(complaints);
+        Assert.Equal(SchoolPeople.Girls.Count, SchoolPeople.Girls.DistinctBy(static g => (g.Look.Outfit, g.Look.Hair)).Count());
+    }
+
+    [Theory]
+    [InlineData("field = before any entry")]
+    [InlineData("[Hana]\nneither field nor note")]
+    public void A_faulty_line_is_named(string text) =>
+        Assert.Contains("Line " + text.Split('\n').Length, Assert.Throws<FormatException>(() => TextBlock.Read(text)).Message);
+
+    [Fact]
+    public void A_list_with_holes_loses_only_the_holes()
+    {
+        string mine = SchoolPeople.Girls[2].Key;
+        _game.Storage.WriteText(
+            AllStaticMemberVariable.PATH.getJSONQuessas(), """{"jsonQuessasList":[null,{"key":"X","outfit":{"keyHair":"MINE"}}]}""".Replace("X", mine));
+        _game.World.Create("SaveGame").Add<SaveGame>();
+        var girls = SaveGame.Instance.openJSONQuessas().jsonQuessasList;
+        Assert.Equal((SchoolPeople.Girls.Count, mine, "MINE"), (girls.Count, girls[0].key, girls[0].outfit.keyHair));
+    }
+
+    [Fact]
+    public void All_girls_line_up_while_the_player_meets_them()
+    {
+        var screens = _game.World.Interface;
+        screens.Open<GirlsCustomizationSaveManager>();
+        int Standing() => SchoolPeople.Girls.Count(g => _game.World.Find(g.Key) is not null);
+        Assert.Equal(0, Standing());
+
+        screens.Click("Meet them");
+        Assert.Equal(SchoolPeople.Girls.Count, Standing());
+        var (girl, line) = (SchoolPeople.Girls[1], screens.Find<Label>("line")!);
+        Assert.All(girl.Lines, said =>
+        {
+            screens.Click(girl.Name);
+            Assert.Equal(said, line.Text);
+        });
+
+        screens.Click("Dress up");
+        _game.World.Run(0.1f);
+        Assert.Equal(0, Standing());
+    }
+}
