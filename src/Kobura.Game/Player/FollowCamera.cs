@@ -6,7 +6,7 @@ namespace Kobura.Game.Player;
 
 /// <summary>
 /// Looks over the avatar's shoulder. The right mouse button turns the view, the wheel comes closer; walls push it forward
-/// instead of hiding the avatar.
+/// instead of hiding the avatar. V changes between this view and the one through the avatar's own eyes.
 /// </summary>
 public sealed class FollowCamera : Component
 {
@@ -26,6 +26,24 @@ public sealed class FollowCamera : Component
     /// <summary>Degrees for each unit that the pointer moves.</summary>
     public float Sensitivity { get; set; } = 0.22f;
 
+    public bool IsFirstPerson
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var shown in Target.Object.AllBelow<MeshRenderer>())
+            {
+                shown.Enabled = !value;
+            }
+
+            if (World.Interface.Screen<MapHud>() is { Mode: not HudMode.Hidden } hud)
+            {
+                hud.Mode = value ? HudMode.FirstPerson : HudMode.Walking;
+            }
+        }
+    }
+
     protected override void OnWake()
     {
         Object.GetOrAdd<Camera>().FieldOfView = 52f;
@@ -36,6 +54,11 @@ public sealed class FollowCamera : Component
     protected override void OnLateFrame(float seconds)
     {
         var input = World.Input;
+        if (input.WasPressed(Key.V))
+        {
+            IsFirstPerson = !IsFirstPerson;
+        }
+
         if (input.IsDown(PointerButton.Right) && !AllStaticMemberVariable.playerCannotMoveJoystickAndCamera)
         {
             float side = AllStaticMemberVariable.REVERSE_CAMERA_MOVEMENT ? -1f : 1f;
@@ -48,6 +71,12 @@ public sealed class FollowCamera : Component
         // Steps and stairs shall not shake the view.
         _focus = Vector3.Lerp(_focus, Height(), 1f - MathF.Exp(-14f * seconds));
         var turn = Angles.ToRotation(_pitch, _yaw, 0f);
+        if (IsFirstPerson)
+        {
+            Transform.SetPositionAndRotation(_focus, turn);
+            return;
+        }
+
         var back = Vector3.Transform(-Vector3.UnitZ, turn);
         float free = World.Get<PhysicsWorld>().SphereCast(_focus, WallGap, back, out var hit, _wanted, ~People) ? hit.Distance : _wanted;
         _distance = free < _distance ? free : _distance + ((free - _distance) * MathF.Min(1f, seconds * 4f));

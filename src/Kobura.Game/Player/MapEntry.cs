@@ -10,6 +10,8 @@ namespace Kobura.Game.Player;
 /// <summary>Puts the player's avatar into a map, with a camera behind it, and opens the heads-up display.</summary>
 public sealed class MapEntry : Component
 {
+    private const float OfferTime = 20f;
+
     public static void AddTo(Scene scene) => scene.Add("MapEntry").Add<MapEntry>();
 
     protected override void OnStart()
@@ -25,8 +27,28 @@ public sealed class MapEntry : Component
 
         PersonBuilder.Build(avatar, AvatarLook.Of(SaveGame.Instance.getKoburasEquipment()));
         avatar.Add<CharacterBody>();
+        var last = avatar.Add<LastPlace>();
+        bool isBack = SaveGame.Instance.newJSON.jsonConfig.autoLoadLastPos && last.IsElsewhere && last.Return();
+        var hud = World.Interface.Open<MapHud>();
         var camera = World.Create("MainCamera").Add<FollowCamera>(c => c.Target = avatar.Transform);
         avatar.Add<PlayerControl>(c => c.Eyes = camera.Transform);
-        World.Interface.Open<MapHud>();
+        avatar.Add<PlayerSeat>();
+        if (!isBack && last.IsElsewhere)
+        {
+            StartRoutine(OfferLastPlace(hud, last));
+        }
+    }
+
+    private static IEnumerable<Wait> OfferLastPlace(MapHud hud, LastPlace last)
+    {
+        hud.Offer(Key.B, "Back to where you were", () =>
+        {
+            if (!last.Return())
+            {
+                hud.Interface.Notice("Nobody can stand there any more", Roles.Failure);
+            }
+        });
+        yield return Wait.Seconds(OfferTime);
+        hud.Withdraw(Key.B);
     }
 }

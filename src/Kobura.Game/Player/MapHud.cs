@@ -8,13 +8,61 @@ namespace Kobura.Game.Player;
 [Screen("map-hud")]
 public sealed partial class MapHud : Screen
 {
+    private readonly Dictionary<Key, (Button Shown, Action Accept)> _offers = [];
+
     public override ScreenKind Kind => ScreenKind.Hud;
+
+    public HudMode Mode
+    {
+        get;
+        set
+        {
+            field = value;
+            _corner.Visible = _offered.Visible = value != HudMode.Hidden;
+            _crosshair.Visible = value == HudMode.FirstPerson;
+        }
+    }
+
+    /// <summary>
+    /// Tells the player what a key does here and now. A key has one offer at a time: a later one takes the place of the
+    /// earlier one.
+    /// </summary>
+    public void Offer(Key key, string text, Action accept)
+    {
+        Withdraw(key);
+        var shown = OfferButton(key, text, () => Accept(key));
+        _offers[key] = (shown, accept);
+        _offered.Children.Add(shown);
+    }
+
+    /// <summary>Takes an offer back, if there is one for that key.</summary>
+    public void Withdraw(Key key)
+    {
+        if (_offers.Remove(key, out var offer))
+        {
+            offer.Shown.Remove();
+        }
+    }
 
     protected override void OnFrame(float seconds)
     {
         if (World.Input.WasPressed(Key.Escape))
         {
             Pause();
+        }
+
+        foreach (var key in _offers.Keys.Where(World.Input.WasPressed).ToArray())
+        {
+            Accept(key);
+        }
+    }
+
+    private void Accept(Key key)
+    {
+        if (_offers.TryGetValue(key, out var offer) && !AllStaticMemberVariable.playerCannotMoveJoystickAndCamera)
+        {
+            Withdraw(key);
+            offer.Accept();
         }
     }
 

@@ -1,7 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
-using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Player;
 
@@ -18,8 +17,7 @@ public sealed partial class PauseMenu : Screen
     private void Leave()
     {
         AudioManagerArchive.Instance.playAudioClick();
-        SaveGame.Instance.autoSaveReturn();
         Close();
-        LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
+        MapExit.Instance.Leave();
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Places;
 
 namespace Kobura.Game.Player;
 
@@ -14,6 +15,7 @@ public sealed class PlayerControl : Component
 
     private CharacterBody _body = null!;
     private Animator? _animator;
+    private Sitter _sitter = null!;
     private Vector3 _pace;
 
     /// <summary>Forward means away from here.</summary>
@@ -23,6 +25,7 @@ public sealed class PlayerControl : Component
     {
         _body = Object.Get<CharacterBody>()!;
         _animator = Object.Get<Animator>();
+        _sitter = Object.GetOrAdd<Sitter>();
         var input = World.Input;
         input.BindAxis("Horizontal", [Key.A, Key.Left], [Key.D, Key.Right]);
         input.BindAxis("Vertical", [Key.S, Key.Down], [Key.W, Key.Up]);
@@ -33,6 +36,16 @@ public sealed class PlayerControl : Component
     protected override void OnFrame(float seconds)
     {
         var wish = MayMove ? Wish() : Vector3.Zero;
+        if (_sitter.IsSeated)
+        {
+            if (wish != Vector3.Zero)
+            {
+                _sitter.StandUp();
+            }
+
+            return;
+        }
+
         float speed = World.Input.IsDown("Run") ? RunSpeed : WalkSpeed;
 
         // A body has weight: it takes a moment to come up to speed and to stop.

@@ -4,13 +4,19 @@ namespace Kobura.Game.Player;
 
 public sealed partial class MapHud
 {
-    protected override Widget Build() => new Button("", Pause, Roles.Button, "menu")
+    private readonly Column _offered = new() { Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 28f), Gap = 8f, Across = Align.Center };
+    private readonly Label _crosshair = new("+", Roles.Title) { Name = "crosshair", Anchor = Anchor.Center, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f), Visible = false };
+    private readonly Row _corner = new() { Anchor = Anchor.TopRight, Margin = 16f, Gap = 10f };
+
+    protected override Widget Build()
     {
-        Name = "menu",
-        Tip = "Pause (Esc)",
-        Anchor = Anchor.TopRight,
-        Margin = 16f,
-        Width = 50f,
-        Padding = 8f,
+        _corner.Children.Add(new Button("", Pause, Roles.Button, "menu") { Name = "menu", Tip = "Pause (Esc)", Width = 50f, Padding = 8f });
+        return new Widget { Children = { _crosshair, _offered, _corner } };
+    }
+
+    private static Button OfferButton(Key key, string text, Action clicked) => new("", clicked)
+    {
+        Name = "offer-" + key,
+        Children = { new Row { Gap = 10f, Children = { new Badge(key.ToString()), new Label(text) { Bold = true, Wrap = false } } } },
     };
 }

@@ -1,0 +1,46 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Places;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Player;
+
+/// <summary>
+/// Belongs to the player's avatar. However the player leaves a map, also by closing the window, the place is kept in the
+/// save game, and <see cref="Return"/> leads back there.
+/// </summary>
+public sealed class LastPlace : Component
+{
+    private const float WorthTheWay = 6f;
+
+    private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
+
+    private static Vector3 Kept => new(Config.pos_x, Config.pos_y, Config.pos_z);
+
+    /// <summary>True if the player was in this map before and left it somewhere else.</summary>
+    public bool IsElsewhere =>
+        Config.SCENE_NAME == World.ActiveScene.Name && Vector3.Distance(Kept, Transform.Position) > WorthTheWay;
+
+    /// <summary>Puts the avatar where it left this map; false if nobody can stand there any more.</summary>
+    public bool Return()
+    {
+        if (!World.Get<Navigation>().NearestPoint(Kept, out var ground, 1.5f))
+        {
+            return false;
+        }
+
+        Transform.SetPositionAndRotation(ground, Angles.ToRotation(0f, Config.rot_y, 0f));
+        return true;
+    }
+
+    protected override void OnDestroy()
+    {
+        var at = Object.Get<Sitter>()?.Standing ?? Transform.Position;
+        var config = Config;
+        config.SCENE_NAME = World.ActiveScene.Name;
+        (config.pos_x, config.pos_y, config.pos_z) = (at.X, at.Y, at.Z);
+        (config.rot_x, config.rot_y, config.rot_z) = (0f, Transform.WorldAngles.Y, 0f);
+        SaveGame.Instance.autoSaveReturn();
+    }
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Building;
+using Kobura.Game.Resources.Places;
+using Kobura.Game.Resources.Saves;
+using Xunit;
+
+namespace Kobura.GameTests.Maps;
+
+/// <summary>Coming into a map, what one can do there from the start, and leaving it.</summary>
+public sealed class MapVisitTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+
+    private World World => _game.World;
+
+    private SceneObject Avatar => World.Find(AllStaticMemberVariable.gimmePlayersName())!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Who_comes_back_can_go_on_where_they_left()
+    {
+        Enter();
+        Assert.Null(World.Interface.Find("offer-B"));
+        var left = TownPlace("Place_Fountain") + new Vector3(3f, 0f, 3f);
+        Avatar.Transform.Position = left;
+        World.Run(0.5f);
+        Leave();
+
+        Enter();
+        Assert.True(Vector3.Distance(left, Avatar.Transform.Position) > 20f);
+        Press(Key.B);
+        Assert.InRange(Vector3.Distance(left, Avatar.Transform.Position), 0f, 1.5f);
+        Assert.Null(World.Interface.Find("offer-B"));
+        Leave();
+
+        SaveGame.Instance.newJSON.jsonConfig.autoLoadLastPos = true;
+        Enter();
+        Assert.InRange(Vector3.Distance(left, Avatar.Transform.Position), 0f, 1.5f);
+    }
+
+    [Fact]
+    public void The_player_sits_down_by_a_key_and_may_leave_the_map_from_the_seat()
+    {
+        Enter();
+        var seat = World.All<Seat>().MinBy(s => Vector3.Distance(s.Transform.Position, Avatar.Transform.Position))!;
+        var before = seat.Transform.Position + (seat.Transform.Forward * 0.6f);
+        Avatar.Transform.Position = before with { Y = 0.05f };
+        World.Run(0.5f);
+        Press(Key.E);
+        World.Run(1.5f);
+        Assert.Equal(Avatar, seat.Sitter);
+        Assert.InRange(Vector3.Distance(seat.Transform.Position with { Y = 0f }, Avatar.Transform.Position with { Y = 0f }), 0f, 0.05f);
+
+        World.Input.Press(Key.W);
+        World.Run(2f);
+        World.Input.Release(Key.W);
+        Assert.True(seat.IsFree);
+        Assert.True(Vector3.Distance(seat.Transform.Position, Avatar.Transform.Position) > 0.8f);
+
+        Avatar.Transform.Position = before with { Y = 0.05f };
+        World.Run(0.5f);
+        Press(Key.E);
+        World.Run(0.2f);
+        Leave();
+        var config = SaveGame.Instance.newJSON.jsonConfig;
+        Assert.InRange(Vector3.Distance(before, new Vector3(config.pos_x, config.pos_y, config.pos_z)), 0f, 0.8f);
+    }
+
+    [Fact]
+    public void A_map_that_is_frozen_in_the_middle_of_something_can_be_left()
+    {
+        Enter();
+        AllStaticMemberVariable.playerCannotMoveJoystickAndCamera = true;
+        World.Time.Scale = 0f;
+        Leave();
+        Assert.False(AllStaticMemberVariable.playerCannotMoveJoystickAndCamera);
+        Assert.Equal(1f, World.Time.Scale);
+    }
+
+    private static Vector3 TownPlace(string name) => Kobura.Game.Resources.Town.TownPlaces.All.First(p => p.Name == name).At;
+
+    private void Enter()
+    {
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        World.Run(1f);
+    }
+
+    private void Leave()
+    {
+        MapExit.Instance.Leave();
+        Assert.True(World.RunUntil(AllStaticMemberVariable.isSTARTSCENELOADED, 30f, 0.05f));
+    }
+
+    private void Press(Key key)
+    {
+        World.Input.Press(key);
+        World.Step(0.03f);
+        World.Input.Release(key);
+        World.Run(0.2f);
+    }
+}
