@@ -33,6 +33,10 @@ public sealed class MapEntry : Component
         var camera = World.Create("MainCamera").Add<FollowCamera>(c => c.Target = avatar.Transform);
         avatar.Add<PlayerControl>(c => c.Eyes = camera.Transform);
         avatar.Add<PlayerSeat>();
+        avatar.Add<Flashlight>();
+        avatar.Add<Footsteps>();
+        SchoolClock.Instance.Light(World.ActiveScene);
+        Object.Add<Ambience>();
         if (!isBack && last.IsElsewhere)
         {
             StartRoutine(OfferLastPlace(hud, last));

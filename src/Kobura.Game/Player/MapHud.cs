@@ -46,6 +46,7 @@ public sealed partial class MapHud : Screen
 
     protected override void OnFrame(float seconds)
     {
+        (_sky.Shape, _clock.Text) = (SchoolClock.Instance.IsNight ? "moon" : "sun", SchoolClock.Instance.Text);
         if (World.Input.WasPressed(Key.Escape))
         {
             Pause();

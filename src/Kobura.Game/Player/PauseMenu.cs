@@ -14,6 +14,12 @@ public sealed partial class PauseMenu : Screen
 
     protected override void OnHidden() => AllStaticMemberVariable.playerCannotMoveJoystickAndCamera = false;
 
+    private static void SetHour(float hour)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        SchoolClock.Instance.Set(hour);
+    }
+
     private void Leave()
     {
         AudioManagerArchive.Instance.playAudioClick();

@@ -7,7 +7,7 @@ public sealed partial class PauseMenu
 {
     protected override Widget Build() => new Frame("Pause", Close)
     {
-        Width = 360f,
+        Width = 420f,
         Body =
         {
             Children =
@@ -18,10 +18,23 @@ public sealed partial class PauseMenu
                     Children =
                     {
                         new Button("Continue", Close, Roles.Primary, "play") { Name = "continue" },
+                        new Toggle("The day passes", SchoolClock.Instance.Passes, static on => SchoolClock.Instance.Passes = on) { Name = "day-passes" },
+                        new Row
+                        {
+                            Gap = 8f,
+                            Children =
+                            {
+                                Hour("Morning", SchoolClock.Morning),
+                                Hour("Evening", SchoolClock.Evening),
+                                Hour("Night", SchoolClock.Night),
+                            },
+                        },
                         new Button("Leave this place", Leave, icon: "exit") { Name = "leave" },
                     },
                 },
             },
         },
     };
+
+    private static Button Hour(string name, float hour) => new(name, () => SetHour(hour)) { Name = name, Grow = 1f };
 }

@@ -8,15 +8,15 @@ public static class TimeOfDay
 {
     private static readonly Mood[] Moods =
     [
-        new(0f, 0.85f, "#7C8ED6", "#3F4A86", "#1D2A5C", "#4B5E9C", "#5A6AA4", "#3E4E86", 1f),
-        new(4.8f, 0.8f, "#7C8ED6", "#3F4A86", "#24326A", "#6F79B4", "#5A6AA4", "#55629A", 1f),
-        new(6.5f, 0.45f, "#FFD9A8", "#CDB8D6", "#86B4E6", "#FFE0C2", "#C8D8A8", "#F5DDCB", 0f),
-        new(9f, 0.75f, "#FFF1D6", "#D9CEE6", "#7DBCEF", "#E8F4FB", "#C6DEAE", "#DFEDF6", 0f),
-        new(13f, 1f, "#FFF8EA", "#DDD4EA", "#76B9F0", "#E2F2FC", "#C6DEAE", "#DCECF8", 0f),
-        new(16.5f, 0.65f, "#FFEFCB", "#DBCBE0", "#82B7E8", "#FBEBD3", "#C8DAA6", "#F1E6D8", 0f),
-        new(18.5f, 0.35f, "#FFC28F", "#AE99CC", "#7C8FD2", "#FFC9A0", "#B9B98C", "#F2C3A8", 0.4f),
-        new(20f, 0.6f, "#8A97DC", "#47518E", "#2C3A76", "#7F80B8", "#5E6CA2", "#5C679E", 1f),
-        new(24f, 0.85f, "#7C8ED6", "#3F4A86", "#1D2A5C", "#4B5E9C", "#5A6AA4", "#3E4E86", 1f),
+        new(0f, 0.35f, 0.85f, "#7C8ED6", "#3F4A86", "#1D2A5C", "#4B5E9C", "#5A6AA4", "#3E4E86", 1f),
+        new(4.8f, 0.35f, 0.8f, "#7C8ED6", "#3F4A86", "#24326A", "#6F79B4", "#5A6AA4", "#55629A", 1f),
+        new(6.5f, -0.86f, 0.45f, "#FFD9A8", "#CDB8D6", "#86B4E6", "#FFE0C2", "#C8D8A8", "#F5DDCB", 0f),
+        new(9f, -0.5f, 0.75f, "#FFF1D6", "#D9CEE6", "#7DBCEF", "#E8F4FB", "#C6DEAE", "#DFEDF6", 0f),
+        new(13f, 0.07f, 1f, "#FFF8EA", "#DDD4EA", "#76B9F0", "#E2F2FC", "#C6DEAE", "#DCECF8", 0f),
+        new(16.5f, 0.57f, 0.65f, "#FFEFCB", "#DBCBE0", "#82B7E8", "#FBEBD3", "#C8DAA6", "#F1E6D8", 0f),
+        new(18.5f, 0.86f, 0.35f, "#FFC28F", "#AE99CC", "#7C8FD2", "#FFC9A0", "#B9B98C", "#F2C3A8", 0.4f),
+        new(20f, 0.35f, 0.6f, "#8A97DC", "#47518E", "#2C3A76", "#7F80B8", "#5E6CA2", "#5C679E", 1f),
+        new(24f, 0.35f, 0.85f, "#7C8ED6", "#3F4A86", "#1D2A5C", "#4B5E9C", "#5A6AA4", "#3E4E86", 1f),
     ];
 
     /// <summary>Sets the light of a world to an hour from 0 to 24.</summary>
@@ -27,9 +27,7 @@ public static class TimeOfDay
         var (a, b) = (Moods[next - 1], Moods[next]);
         float t = (hour - a.Hour) / (b.Hour - a.Hour);
         var sky = world.Get<Atmosphere>();
-
-        // The sun goes from east to west; at night the moon stands in for it.
-        float way = hour is > 5.5f and < 19.5f ? (hour - 12.5f) / 7f : 0.35f;
+        float way = a.Way + ((b.Way - a.Way) * t);
         float height = a.Height + ((b.Height - a.Height) * t);
         sky.SunDirection = Vector3.Normalize(new Vector3(-0.75f * -way - 0.25f, -height, 0.28f));
         sky.SunColor = Color.Lerp(a.Sun, b.Sun, t);
@@ -42,9 +40,12 @@ public static class TimeOfDay
     }
 
     private sealed class Mood(
-        float hour, float height, string sun, string shade, string top, string horizon, string ground, string fog, float night)
+        float hour, float way, float height, string sun, string shade, string top, string horizon, string ground, string fog, float night)
     {
         public float Hour { get; } = hour;
+
+        /// <summary>How far the light has come on its way, from -1 in the east to 1 in the west; at night the moon stands in for the sun.</summary>
+        public float Way { get; } = way;
 
         public float Height { get; } = height;
 

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Registry;
+
+namespace Kobura.Game.Player;
+
+/// <summary>The player's torch, clipped to the chest. F goes from strong to soft light and off again.</summary>
+public sealed class Flashlight : Component
+{
+    private static readonly Beam[] Beams = [new("Strong Light", 7f, 0.9f), new("Soft Light", 4.5f, 0.6f)];
+
+    // Light falls around a point, so a beam is a light before the player.
+    private const float Ahead = 3.5f;
+
+    private SceneObject? _torch;
+    private int _beam = -1;
+
+    public bool IsOn => _torch is not null;
+
+    /// <summary>Goes on to the next kind of light, or puts it out after the last.</summary>
+    public void Switch()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        _beam++;
+        if (_beam == Beams.Length)
+        {
+            _beam = -1;
+            _torch?.Destroy();
+            _torch = null;
+            return;
+        }
+
+        _torch ??= Attach();
+        if (_torch?.GetBelow<PointLight>() is { } light)
+        {
+            light.Transform.LocalPosition = new Vector3(0f, 0f, Ahead);
+            (light.Range, light.Strength) = (Beams[_beam].Range, Beams[_beam].Strength);
+        }
+
+        World.Interface.Notice(Beams[_beam].Name);
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (World.Input.WasPressed(Key.F))
+        {
+            Switch();
+        }
+    }
+
+    private SceneObject? Attach()
+    {
+        var torch = ResourceContainer.Instance.Make("HelperObjects", "FLASHLIGHT");
+        if (torch is not null && Object.Get<Skeleton>()?["Spine2"] is { } chest)
+        {
+            torch.Transform.SetParent(chest, keepWorld: false);
+            torch.Transform.LocalPosition = new Vector3(0.07f, 0.03f, 0.1f);
+            torch.Transform.LocalScale = new Vector3(0.7f);
+        }
+
+        return torch;
+    }
+
+    private readonly record struct Beam(string Name, float Range, float Strength);
+}

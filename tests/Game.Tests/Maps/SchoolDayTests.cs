@@ -1,0 +1,74 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Building;
+using Kobura.Game.Resources.Places;
+using Xunit;
+
+namespace Kobura.GameTests.Maps;
+
+public sealed class SchoolDayTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+
+    private World World => _game.World;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_day_turns_to_night_and_back_unless_it_is_held()
+    {
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        World.Step(0.03f);
+        var (clock, sky) = (SchoolClock.Instance, World.Get<Atmosphere>());
+        clock.Set(18f);
+        Assert.False(AllStaticMemberVariable.IS_NIGHT);
+        World.Run(3f * SchoolClock.SecondsPerHour, 0.1f);
+        Assert.InRange(clock.Hour, 20.9f, 21.1f);
+        Assert.True(AllStaticMemberVariable.IS_NIGHT);
+        Assert.Equal(1f, sky.Night);
+
+        clock.Passes = false;
+        clock.Set(SchoolClock.Morning);
+        World.Run(SchoolClock.SecondsPerHour, 0.1f);
+        Assert.Equal("07:45", clock.Text);
+        Assert.Equal(0f, sky.Night);
+
+        // The start scene has a morning of its own.
+        clock.Passes = true;
+        World.EnterScene(AllStaticMemberVariable.SCENE_GENERIC_START);
+        float hour = clock.Hour;
+        World.Run(5f);
+        Assert.Equal(hour, clock.Hour);
+    }
+
+    [Fact]
+    public void The_light_never_jumps_in_the_course_of_a_day()
+    {
+        var sky = World.Get<Atmosphere>();
+        TimeOfDay.Set(World, 0f);
+        for (float hour = 0f; hour <= 24f; hour += 1f / 30f)
+        {
+            var before = sky.SunDirection;
+            TimeOfDay.Set(World, hour);
+            Assert.True(Vector3.Dot(before, sky.SunDirection) > 0.998f, $"The shadows jump at {hour}");
+        }
+    }
+
+    [Theory]
+    [InlineData("grass", 8f, 10f)]
+    [InlineData("stone", 0f, 10f)]
+    [InlineData("sand", 40f, 5f)]
+    [InlineData("wood", -21.9f, 45f)]
+    public void Steps_sound_as_the_floor_does(string kind, float x, float z)
+    {
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        World.Step(0.03f);
+        var avatar = World.Find(AllStaticMemberVariable.gimmePlayersName())!;
+        avatar.Transform.Position = new Vector3(x, 0.1f, z);
+        World.Run(1f);
+        Assert.Equal(kind, FloorKind.At(World, avatar.Transform.Position));
+        Assert.NotNull(AudioManagerArchive.Instance.Sounds[$"step_{kind}_4"]);
+    }
+}
