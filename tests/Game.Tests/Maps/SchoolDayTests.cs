@@ -44,6 +44,36 @@ public sealed class SchoolDayTests : IDisposable
     }
 
     [Fact]
+    public void Students_use_the_school_by_day_and_are_at_home_by_night()
+    {
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        World.Step(0.03f);
+        var starts = World.All<StandInStudent>().ToDictionary(static s => s, static s => s.Transform.Position);
+        Assert.Equal(12, starts.Count);
+        bool hasSat = false;
+        bool hasTalked = false;
+        for (int i = 0; i < 180 && !(hasSat && hasTalked); i++)
+        {
+            World.Run(1f);
+            hasSat |= World.All<Sitter>().Any(static s => s.IsSeated);
+            hasTalked |= starts.Keys.Any(static s => s.Object.Get<Animator>()!.StateName().StartsWith("talk", StringComparison.Ordinal));
+        }
+
+        Assert.True(hasSat && hasTalked);
+        Assert.True(starts.Count(static s => Vector3.Distance(s.Key.Transform.Position, s.Value) > 5f) > 8, "they stand about");
+
+        SchoolClock.Instance.Passes = false;
+        SchoolClock.Instance.Set(SchoolClock.Night);
+        World.Run(300f);
+        Assert.Empty(World.All<StandInStudent>());
+        Assert.All(World.All<Seat>(), static s => Assert.True(s.IsFree));
+
+        SchoolClock.Instance.Set(SchoolClock.Morning);
+        World.Run(60f);
+        Assert.Equal(12, World.All<StandInStudent>().Count);
+    }
+
+    [Fact]
     public void The_light_never_jumps_in_the_course_of_a_day()
     {
         var sky = World.Get<Atmosphere>();

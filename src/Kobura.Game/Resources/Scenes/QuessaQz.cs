@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Places;
 using Kobura.Game.Resources.Town;
@@ -23,6 +24,7 @@ public static class QuessaQz
         var view = scene.Add("StandInCamera", new Vector3(0f, 1.6f, -9f), new Vector3(-4f, 0f, 0f));
         view.Add<StandInCamera>();
         MapEntry.AddTo(scene);
+        scene.Add("StandInStudents").Add<StandInStudents>(static s => (s.Home, s.Heart) = (new Vector3(4f, 0f, -3f), new Vector3(0f, 0f, 17f)));
         yield return 1f;
     }
 }
