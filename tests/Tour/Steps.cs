@@ -68,6 +68,14 @@ internal static class Steps
         g.Picture("school");
         g.WalkAhead(6f);
         g.Picture("school-walk");
+        g.Press(Key.V);
+        g.Picture("first-person");
+        g.Press(Key.V);
+        g.Press(Key.Escape);
+        g.Click("Night");
+        g.Click("continue");
+        g.Press(Key.F);
+        g.Picture("school-night");
         g.Press(Key.Escape);
         g.Picture("pause");
         g.Click("leave");

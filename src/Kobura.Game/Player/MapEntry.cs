@@ -37,6 +37,7 @@ public sealed class MapEntry : Component
         avatar.Add<Footsteps>();
         SchoolClock.Instance.Light(World.ActiveScene);
         Object.Add<Ambience>();
+        Object.Add<PlaceNames>();
         if (!isBack && last.IsElsewhere)
         {
             StartRoutine(OfferLastPlace(hud, last));

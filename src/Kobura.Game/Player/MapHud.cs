@@ -23,6 +23,9 @@ public sealed partial class MapHud : Screen
         }
     }
 
+    /// <summary>Name of the place where the player is; empty between places.</summary>
+    public string Place { get => _place.Text; set => (_place.Text, _place.Visible) = (value, value.Length > 0); }
+
     /// <summary>
     /// Tells the player what a key does here and now. A key has one offer at a time: a later one takes the place of the
     /// earlier one.
@@ -44,6 +47,10 @@ public sealed partial class MapHud : Screen
         }
     }
 
+    protected override void OnShown() => MotionTextManager.Instance.Shown += Tell;
+
+    protected override void OnHidden() => MotionTextManager.Instance.Shown -= Tell;
+
     protected override void OnFrame(float seconds)
     {
         (_sky.Shape, _clock.Text) = (SchoolClock.Instance.IsNight ? "moon" : "sun", SchoolClock.Instance.Text);
@@ -57,6 +64,8 @@ public sealed partial class MapHud : Screen
             Accept(key);
         }
     }
+
+    private void Tell(string text) => Interface.Notice(text);
 
     private void Accept(Key key)
     {

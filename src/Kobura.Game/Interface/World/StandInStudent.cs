@@ -16,6 +16,8 @@ public sealed class StandInStudent : Component
     private const float EyeHeight = 1.2f;
     private static readonly string[] Pastimes = ["idle-4", "think", "listen", "read", "wave", "drink"];
 
+    private static readonly string[] Talk = ["Have you seen the old cherry tree today?", "I forgot my homework on the bench!", "Let us meet at the cafe after school."];
+
     private NavAgent _agent = null!;
     private Sitter _sitter = null!;
 
@@ -32,6 +34,7 @@ public sealed class StandInStudent : Component
         Object.Add<CharacterBody>(static b => b.PassesPeople = true);
         _agent = Object.Add<NavAgent>(a => (a.Speed, a.StoppingDistance) = (1.1f + (World.Random.NextSingle() * 0.4f), 0.3f));
         _sitter = Object.Add<Sitter>();
+        Object.Add<Chirps>(c => c.Pitch = 0.85f + (World.Random.NextSingle() * 0.5f));
         Object.Add<Footsteps>(static f => f.Volume = 0.25f);
         if (Object.Get<Face>() is { } face)
         {
@@ -90,7 +93,7 @@ public sealed class StandInStudent : Component
             Turn(Object, friend.Transform.Position);
             Turn(friend.Object, Transform.Position);
             speaker.Object.Get<Animator>()?.Play(World.Random.Next(2) == 0 ? "talk" : "talk-lively");
-            speaker.Object.Get<Face>()?.Speak(3f);
+            speaker.Object.Get<Chirps>()?.Say(Talk[World.Random.Next(Talk.Length)]);
             listener.Object.Get<Animator>()?.Play("listen");
             yield return Wait.Seconds(3.4f);
         }

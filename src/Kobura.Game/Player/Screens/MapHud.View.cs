@@ -8,6 +8,7 @@ public sealed partial class MapHud
     private readonly Label _crosshair = new("+", Roles.Title) { Name = "crosshair", Anchor = Anchor.Center, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f), Visible = false };
     private readonly Icon _sky = new("sun", 20f);
     private readonly Label _clock = new() { Name = "clock", Bold = true, Verbatim = true, Wrap = false };
+    private readonly Label _place = new() { Name = "place", Wrap = false, Visible = false };
     private readonly Row _corner = new() { Anchor = Anchor.TopRight, Margin = 16f, Gap = 10f };
 
     protected override Widget Build()
@@ -15,7 +16,7 @@ public sealed partial class MapHud
         _corner.Children.Add(new Panel
         {
             Padding = new Edges(16f, 0f),
-            Children = { new Row { Gap = 8f, Across = Align.Center, MinHeight = 50f, Children = { _sky, _clock } } },
+            Children = { new Row { Gap = 8f, Across = Align.Center, MinHeight = 50f, Children = { _sky, _clock, _place } } },
         });
         _corner.Children.Add(new Button("", Pause, Roles.Button, "menu") { Name = "menu", Tip = "Pause (Esc)", Width = 50f, Padding = 8f });
         return new Widget { Children = { _crosshair, _offered, _corner } };

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 
 namespace Kobura.Game.Player;
@@ -30,6 +31,7 @@ public sealed partial class PauseMenu
                             },
                         },
                         new Button("Leave this place", Leave, icon: "exit") { Name = "leave" },
+                        new Label("Version " + WebApi.Version, Roles.Caption) { TextAlign = Align.Center },
                     },
                 },
             },

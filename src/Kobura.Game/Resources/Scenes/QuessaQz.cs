@@ -23,6 +23,8 @@ public static class QuessaQz
         TownPlaces.AddTo(scene);
         var view = scene.Add("StandInCamera", new Vector3(0f, 1.6f, -9f), new Vector3(-4f, 0f, 0f));
         view.Add<StandInCamera>();
+        Fireflies.AddTo(scene, new Vector3(-19f, 0f, 17f), 20f);
+        Fireflies.AddTo(scene, new Vector3(-78f, 0f, 20f), 40f);
         MapEntry.AddTo(scene);
         scene.Add("StandInStudents").Add<StandInStudents>(static s => (s.Home, s.Heart) = (new Vector3(4f, 0f, -3f), new Vector3(0f, 0f, 17f)));
         yield return 1f;

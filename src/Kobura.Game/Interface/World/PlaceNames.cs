@@ -1,0 +1,50 @@
+using System.Text.RegularExpressions;
+using Kobura.Engine;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Places;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>Tells the player the name of the place where they are.</summary>
+public sealed partial class PlaceNames : Component
+{
+    private const float Reach = 4f;
+
+    /// <summary>What players read for an object name such as "Place_OldCherryTree".</summary>
+    public static string Read(string name) =>
+        Capitals().Replace(name.Replace("Place_", ""), static m => " " + m.Value.ToLowerInvariant()).Replace('_', ' ');
+
+    protected override void OnStart()
+    {
+        foreach (var place in World.All<Place>())
+        {
+            string name = Read(place.Object.Name);
+            place.Object.Add<SphereCollider>(static c => (c.Radius, c.IsTrigger) = (Reach, true));
+            place.Object.Add<TriggerZone>(zone =>
+            {
+                zone.Entered = _ => Show(name);
+                zone.Left = _ => Hide(name);
+            });
+        }
+    }
+
+    private void Show(string name)
+    {
+        if (World.Interface.Screen<MapHud>() is { } hud)
+        {
+            hud.Place = name;
+        }
+    }
+
+    /// <summary>Places may overlap: the one entered last stays.</summary>
+    private void Hide(string name)
+    {
+        if (World.Interface.Screen<MapHud>() is { } hud && hud.Place == name)
+        {
+            hud.Place = "";
+        }
+    }
+
+    [GeneratedRegex("(?<=[a-z])[A-Z]")]
+    private static partial Regex Capitals();
+}
