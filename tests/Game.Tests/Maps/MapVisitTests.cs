@@ -81,6 +81,17 @@ public sealed class MapVisitTests : IDisposable
         Assert.Equal(1f, World.Time.Scale);
     }
 
+    [Fact]
+    public void A_way_out_that_gets_lost_is_taken_again()
+    {
+        Enter();
+        MapExit.Instance.Leave();
+        World.LoadScene("nowhere");
+        World.Run(AllStaticMemberVariable.AISettings.FORCE_EXIT() - 1f);
+        Assert.Equal(AllStaticMemberVariable.SCENE_GIRL_QZ, World.ActiveScene.Name);
+        Assert.True(World.RunUntil(AllStaticMemberVariable.isSTARTSCENELOADED, 30f, 0.05f));
+    }
+
     private static Vector3 TownPlace(string name) => Kobura.Game.Resources.Town.TownPlaces.All.First(p => p.Name == name).At;
 
     private void Enter()
