@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 
 namespace Kobura.Game.Player;
 
@@ -44,8 +45,12 @@ public sealed class FollowCamera : Component
         }
     }
 
+    /// <summary>Metres to the avatar while nothing is in the way; the wheel changes it too.</summary>
+    public float Distance { get => _wanted; set => _wanted = Math.Clamp(value, Nearest, Farthest); }
+
     protected override void OnWake()
     {
+        GameSettings.Apply(this);
         Object.GetOrAdd<Camera>().FieldOfView = 52f;
         _yaw = Target.WorldAngles.Y;
         _focus = Height();

@@ -20,6 +20,11 @@ public sealed partial class PauseMenu : Screen
         SchoolClock.Instance.Set(hour);
     }
 
+    /// <summary>Makes room for the settings, so that the player sees what they do.</summary>
+    protected override void OnFrame(float seconds) => Root.Visible = Interface.Screen<SideMenu>() is null;
+
+    private void ShowSettings() => SideMenu.Open(World, new MenuDoor("settings", "Settings", "settings"));
+
     private void Leave()
     {
         AudioManagerArchive.Instance.playAudioClick();

@@ -38,7 +38,6 @@ public sealed partial class SelIntro : Screen
     {
         AllStaticMemberVariable.SURVIVING_MODE_IS_ON = false;
         AllStaticMemberVariable.PLAYER_LAUNCHED_SINGLE_PLAYER = true;
-        ShowMusic();
         MenuAvatar.Play(World, "wave");
     }
 
@@ -47,6 +46,7 @@ public sealed partial class SelIntro : Screen
     {
         _name.Text = AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
         _loyalty.Text = $"<icon=star> {AllStaticMemberVariable.PLAYER_LOYALTY:N0}";
+        ShowMusic();
         _runes.Text = $"<icon=gem> {AllStaticMemberVariable.RUNES.TOTAL_RUNES}";
         var open = Interface.Screen<SideMenu>()?.Door;
         _tip.Visible = AllStaticMemberVariable.BUILD_KX && open is null;
@@ -86,8 +86,6 @@ public sealed partial class SelIntro : Screen
         {
             AudioManagerArchive.Instance.stopBackgroundMusic();
         }
-
-        ShowMusic();
     }
 
     private void ShowMusic()

@@ -23,7 +23,7 @@ public static class GlobalSetUp
     {
         var save = SaveGame.Instance;
         TranslationManager.Instance.switchTranslation(save.newJSON.jsonConfig.LOCALIZATION);
-        AudioManagerArchive.Instance.Volume = save.newJSON.jsonConfig.BG_VOLUME;
+        GameSettings.Apply(save.World, save.newJSON.jsonConfig);
         _ = MotionTextManager.Instance;
         _ = QuessaStatistics.Instance;
     }

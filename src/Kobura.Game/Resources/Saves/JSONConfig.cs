@@ -265,6 +265,12 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>Background music volume.</summary>
     public float BG_VOLUME = 1f;
 
+    /// <summary>Volume of what sounds at places in the world.</summary>
+    public float EFFECTS_VOLUME = 1f;
+
+    /// <summary>The window fills the screen.</summary>
+    public bool FULL_SCREEN;
+
     /// <summary>Keyboard control binding; the settings screen copies it to the game state's WASD_BINDING.</summary>
     public bool keyboardBinding;
 

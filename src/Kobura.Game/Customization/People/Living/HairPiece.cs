@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Customization.People;
 
@@ -51,7 +52,7 @@ public sealed class HairPiece : Component
             skeleton.AddBone($"HairLower{i}", first, lower - upper, Quaternion.Identity, Matrix4x4.CreateTranslation(lower));
             Object.Add<SpringBone>(s =>
             {
-                s.Root = first;
+                (s.Root, s.Enabled) = (first, AllStaticMemberVariable.APPLY_HAIR_PHYSICS);
                 s.SetParameters(damping: 0.12f, stiffness: 0.72f, elasticity: 0.06f);
             });
         }

@@ -1,0 +1,31 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>What concerns the game itself, and the ways to the messages and the account.</summary>
+public sealed class GamePage : SettingsPage
+{
+    private static readonly MenuDoor[] Doors =
+    [
+        new("messages", "Messages", "chat", "What flew past, to read again"),
+        new("account", "Account", "person", "Your name and how the server knows you"),
+    ];
+
+    /// <param name="keeper">Changes the settings.</param>
+    /// <param name="menu">Where the doors lead back to.</param>
+    /// <param name="reset">Asks whether all settings shall go back.</param>
+    public GamePage(SettingsKeeper keeper, SideMenu menu, Action reset)
+    {
+        AddHeading("People");
+        AddSwitch("Hair swings", !keeper.Config.hairStyles.appliedDisabled, on => keeper.Change(c => c.hairStyles.appliedDisabled = !on), "Costs some speed in a crowd");
+
+        AddHeading("More");
+        bool isInMenu = keeper.World.Interface.Screen<SelIntro>() is not null;
+        foreach (var door in Doors.Where(d => d.IsOpen(keeper.World) && (isInMenu || d.Screen != "account")))
+        {
+            Children.Add(new ListRow(door.Icon, door.Title, door.Caption, () => SideMenu.Open(keeper.World, door, menu), new Icon("forward", 18f)) { MinHeight = 60f });
+        }
+
+        Children.Add(new Button("Reset all settings", reset, Roles.Button, "undo") { Name = "reset", Margin = new Edges(0f, 18f, 0f, 0f) });
+    }
+}

@@ -1,0 +1,83 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>Puts the stored settings into effect. The language and the quality of the picture have their own ways.</summary>
+public static class GameSettings
+{
+    /// <summary>Camera ranges as saves number them, from the farthest.</summary>
+    public const int Farthest = -4;
+    public const int Closest = 2;
+
+    private const float UsualTurnSpeed = 24f;
+    private const float DegreesPerUnit = 0.22f;
+
+    /// <summary>Metres to the avatar for each range, from the farthest.</summary>
+    private static readonly float[] Distances = [7f, 5.8f, 4.7f, 3.6f, 2.9f, 2.1f, 1.4f];
+
+    private static readonly ColorFilter Strong = ColorFilter.None with { Saturation = 1.35f, Contrast = 1.04f };
+
+    /// <summary>Harmless to repeat: only what differs changes.</summary>
+    public static void Apply(World world, JSONConfig config)
+    {
+        var graphics = world.Get<Graphics>();
+        graphics.FrameLimit = config.TARGET_60_FPS ? 60 : 40;
+        graphics.IsFullScreen = config.FULL_SCREEN;
+        graphics.Filter = config.SATURATION_ACIVATED ? Strong : ColorFilter.None;
+        FrameCounter.Show(world, config.SHOW_FPS);
+
+        AudioManagerArchive.Instance.Volume = config.BG_VOLUME;
+        world.Get<Speaker>().SetVolume("effects", config.EFFECTS_VOLUME);
+
+        AllStaticMemberVariable.REVERSE_CAMERA_MOVEMENT = config.reverseCameraMovement;
+        if (world.First<FollowCamera>() is { } camera)
+        {
+            Apply(camera);
+        }
+
+        AllStaticMemberVariable.APPLY_HAIR_PHYSICS = !config.hairStyles.appliedDisabled;
+        foreach (var hair in world.All<SpringBone>())
+        {
+            hair.Enabled = AllStaticMemberVariable.APPLY_HAIR_PHYSICS;
+        }
+    }
+
+    /// <summary>Gives a map's camera the player's speed and distance.</summary>
+    public static void Apply(FollowCamera camera)
+    {
+        var config = SaveGame.Instance.newJSON.jsonConfig;
+        camera.Sensitivity = DegreesPerUnit * config.cameraRotationSpeed / UsualTurnSpeed;
+        camera.Distance = Distances[Math.Clamp(config.cameraCloseUp, Farthest, Closest) - Farthest];
+    }
+
+    /// <summary>
+    /// Start values for all that a player sets. What was earned, where the player was, the consent to the terms and the
+    /// language stay.
+    /// </summary>
+    public static JSONConfig Fresh(JSONConfig old) => new()
+    {
+        userAgreedToTermsAndPrivacy = old.userAgreedToTermsAndPrivacy,
+        LOCALIZATION = old.LOCALIZATION,
+        UNLOCKED_CAP = old.UNLOCKED_CAP,
+        SCEPTER_13 = old.SCEPTER_13,
+        SCEPTER_14 = old.SCEPTER_14,
+        AD_WATCHED1 = old.AD_WATCHED1,
+        AD_WATCHED2 = old.AD_WATCHED2,
+        AD_WATCHED3 = old.AD_WATCHED3,
+        AD_WATCHED4 = old.AD_WATCHED4,
+        pets = old.pets,
+        SCENE_NAME = old.SCENE_NAME,
+        pos_x = old.pos_x,
+        pos_y = old.pos_y,
+        pos_z = old.pos_z,
+        rot_x = old.rot_x,
+        rot_y = old.rot_y,
+        rot_z = old.rot_z,
+        players_pos_x = old.players_pos_x,
+        players_pos_y = old.players_pos_y,
+        players_pos_z = old.players_pos_z,
+    };
+}

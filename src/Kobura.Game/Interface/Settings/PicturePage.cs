@@ -1,0 +1,67 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>How finely and how often the picture is drawn.</summary>
+public sealed class PicturePage : SettingsPage
+{
+    private static readonly string[] Shadows = ["Off", "Simple", "Soft"];
+    private readonly SettingsKeeper _keeper;
+    private readonly Tabs _levels;
+
+    public PicturePage(SettingsKeeper keeper)
+    {
+        _keeper = keeper;
+        _levels = new Tabs(Quality.Levels.Select(static q => q.Name)) { Name = "quality" };
+        foreach (var level in _levels.Children)
+        {
+            level.Grow = 1f;
+        }
+
+        _levels.Changed = Choose;
+        Fill();
+    }
+
+    private static Quality Usual(Quality quality) => Quality.Find(quality.Name) ?? Quality.High;
+
+    private void Choose(int level)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        _keeper.Quality = Quality.Levels[level];
+        Fill();
+    }
+
+    /// <summary>One switch turned by hand leaves no level marked; each can then be chosen anew.</summary>
+    private void Mark() => _levels.SetSilently(Quality.Levels.ToList().IndexOf(_keeper.Quality));
+
+    private void Change(Func<Quality, Quality> change)
+    {
+        _keeper.Quality = change(_keeper.Quality);
+        Mark();
+    }
+
+    private void Fill()
+    {
+        var quality = _keeper.Quality;
+        var config = _keeper.Config;
+        Children.Clear();
+        Mark();
+        AddHeading("Quality");
+        Children.Add(_levels);
+        AddSlider("Sharpness", (0.5f, 2f, 0.1f), quality.Scale, Percent, v => Change(q => q with { Scale = v }));
+        AddSlider("View distance", (60f, 600f, 20f), quality.ViewDistance, static v => $"{v:0} m", v => Change(q => q with { ViewDistance = v }));
+        AddSwitch("Outlines", quality.OutlineDistance > 0f, on => Change(q => q with { OutlineDistance = on ? MathF.Max(7f, Usual(q).OutlineDistance) : 0f }));
+        AddChoice("Shadows", Shadows, quality.ShadowSize == 0 ? 0 : quality.SoftShadows ? 2 : 1, chosen => Change(q => q with
+        {
+            ShadowSize = chosen == 0 ? 0 : Usual(q).ShadowSize,
+            SoftShadows = chosen == 2,
+        }));
+        AddSwitch("Smooth edges", quality.Multisampling, on => Change(q => q with { Multisampling = on }), "From the next start of the game");
+
+        AddHeading("Window");
+        AddSwitch("Full screen", _keeper.World.Get<Graphics>().IsFullScreen, on => _keeper.Change(c => c.FULL_SCREEN = on), "F11 does the same");
+        AddSwitch("60 pictures a second", config.TARGET_60_FPS, on => _keeper.Change(c => c.TARGET_60_FPS = on), "Otherwise 40, which spares the machine");
+        AddSwitch("Frame counter", config.SHOW_FPS, on => _keeper.Change(c => c.SHOW_FPS = on));
+        AddSwitch("Strong colours", config.SATURATION_ACIVATED, on => _keeper.Change(c => c.SATURATION_ACIVATED = on));
+    }
+}

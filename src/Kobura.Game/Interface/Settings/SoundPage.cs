@@ -1,0 +1,55 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Song = Kobura.Game.Interface.AudioManagerArchive.AudioClipSong;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>Volumes and the music of the start menu.</summary>
+public sealed class SoundPage : SettingsPage
+{
+    private static readonly (Song Song, string Title)[] Songs =
+    [
+        (Song.QZ, "School fair"),
+        (Song.KX, "Opening titles"),
+        (Song.KX_LEGACY, "Detective club"),
+        (Song.REST_CALM, "Quiet afternoon"),
+        (Song.VW, "Festival"),
+    ];
+
+    public SoundPage(SettingsKeeper keeper)
+    {
+        var config = keeper.Config;
+        AddHeading("Volume");
+        AddSlider("Music and menus", (0f, 1f, 0.05f), config.BG_VOLUME, Percent, v => keeper.Change(c => c.BG_VOLUME = v));
+        AddSlider("World", (0f, 1f, 0.05f), config.EFFECTS_VOLUME, Percent, v => keeper.Change(c => c.EFFECTS_VOLUME = v));
+
+        AddHeading("Start menu");
+        AddSwitch("Music", config.isBackgroundMusicOnStartScene, on =>
+        {
+            keeper.Change(c => c.isBackgroundMusicOnStartScene = on);
+            Play(keeper);
+        });
+        if (AllStaticMemberVariable.BUILD_QUESSA_QZ)
+        {
+            int chosen = Array.FindIndex(Songs, s => s.Song.ToString() == config.bmSong);
+            AddChoice("Song", [.. Songs.Select(static s => s.Title)], Math.Max(0, chosen), index =>
+            {
+                keeper.Change(c => c.bmSong = Songs[index].Song.ToString());
+                Play(keeper);
+            });
+        }
+    }
+
+    /// <summary>In a map the choice waits until the player is back in the start menu.</summary>
+    private static void Play(SettingsKeeper keeper)
+    {
+        if (keeper.World.Interface.Screen<SelIntro>() is null)
+        {
+            return;
+        }
+
+        AudioManagerArchive.Instance.stopBackgroundMusic();
+        AudioManagerArchive.Instance.initAudio(
+            Enum.TryParse<Song>(keeper.Config.bmSong, out var song) ? song : default, keeper.Config.isBackgroundMusicOnStartScene);
+    }
+}

@@ -1,0 +1,50 @@
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>Keeps what has flown past since the game began, so that players can read it again. Nothing of it is stored.</summary>
+public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
+{
+    public const int Most = 5000;
+
+    private readonly Queue<Message> _messages = new();
+
+    /// <summary>Told after a message came or all went.</summary>
+    public event Action? Changed;
+
+    public int Count => _messages.Count;
+
+    public void addHistoryItem(string VALUE)
+    {
+        _messages.Enqueue(Message.Read(VALUE, DateTime.Now));
+        if (_messages.Count > Most)
+        {
+            _messages.Dequeue();
+        }
+
+        Changed?.Invoke();
+    }
+
+    public void clear()
+    {
+        _messages.Clear();
+        Changed?.Invoke();
+    }
+
+    /// <summary>The messages with that text or from a sender with that name, the newest first; all for an empty text.</summary>
+    public List<Message> Find(string text)
+    {
+        var found = new List<Message>(_messages.Count);
+        foreach (var message in _messages)
+        {
+            if (message.Text.Contains(text, StringComparison.CurrentCultureIgnoreCase)
+                || message.Sender.Contains(text, StringComparison.CurrentCultureIgnoreCase))
+            {
+                found.Add(message);
+            }
+        }
+
+        found.Reverse();
+        return found;
+    }
+}

@@ -1,0 +1,64 @@
+using Kobura.Engine;
+using DoColor = Kobura.Game.Interface.MotionTextManager.DoColor;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>Lies over all screens, lets every click through and holds the drifting texts and the loading sign.</summary>
+public sealed partial class MotionTextCanvas : Screen
+{
+    /// <summary>Size in points of a text whose caller gives none.</summary>
+    public const int UsualSize = 40;
+
+    /// <summary>Callers count in larger points than the interface does.</summary>
+    private const float UnitsPerPoint = 0.55f;
+    private const float Smallest = 14f;
+    private const float Largest = 44f;
+
+    private Scene? _spinsIn;
+
+    public override ScreenKind Kind => ScreenKind.Hud;
+
+    public override int Order => 300;
+
+    /// <summary>The texts on show, the oldest of each region first.</summary>
+    public IEnumerable<string> Texts => _regions.Values.SelectMany(static r => r.Texts);
+
+    public void Show(string text, MotionTextPlace place, DoColor color, int fontSize, bool isRich) => _regions[place].Add(new Label(text)
+    {
+        Rich = isRich,
+        Bold = true,
+        TextSize = Math.Clamp(fontSize * UnitsPerPoint, Smallest, Largest),
+        Color = MotionTextColors.Of(color),
+        Outline = MotionTextColors.RimOf(color),
+        MostLines = 3,
+    });
+
+    public void ShowSpinner(string text)
+    {
+        _spinsIn = World.ActiveScene;
+        _caption.Text = text;
+        _spinner.Visible = true;
+    }
+
+    public void Clear()
+    {
+        _spinner.Visible = false;
+        foreach (var region in _regions.Values)
+        {
+            region.Clear();
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_spinner.Visible && _spinsIn != World.ActiveScene)
+        {
+            _spinner.Visible = false;
+        }
+
+        foreach (var region in _regions.Values)
+        {
+            region.Advance(World.Time.RealDelta);
+        }
+    }
+}

@@ -1,0 +1,31 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Interface;
+
+public sealed partial class MotionTextManager
+{
+    private const int Normal = 40;
+    private const int Large = 65;
+
+    public void instentiateText3dNormal(string DYNAMIC_TEXT, Transform curTransform, DoColor doColor, int textSize1 = Normal) =>
+        instentiateTextWithMotion3d(DYNAMIC_TEXT, curTransform, textSize1, doColor, true);
+
+    public void instentiateText3dLarge(string DYNAMIC_TEXT, Transform curTransform, DoColor doColor) =>
+        instentiateTextWithMotion3d(DYNAMIC_TEXT, curTransform, Large, doColor, true);
+
+    /// <summary>
+    /// A text above somebody's head, or above a thing, that goes with them. With <paramref name="doRandom"/> several
+    /// texts stand a little apart.
+    /// </summary>
+    public void instentiateTextWithMotion3d(string DYNAMIC_TEXT, Transform curTransform, int textSize, DoColor doColor, bool doRandom)
+    {
+        var aside = doRandom ? new Vector3(World.Random.NextSingle() - 0.5f, World.Random.NextSingle() * 0.3f, 0f) * 0.6f : Vector3.Zero;
+        var text = World.Create("MovingText3d");
+        text.Tag = AllStaticMemberVariable.Tag.UI_MOTION_TEXT;
+        text.Add<RisingText>(t => (t.Over, t.Aside, t.Text, t.Size, t.Color) = (curTransform, aside, DYNAMIC_TEXT, textSize, doColor));
+        CanvasLoggerManager.Instance.addHistoryItem(DYNAMIC_TEXT);
+        Shown?.Invoke(DYNAMIC_TEXT);
+    }
+}

@@ -1,0 +1,45 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Interface;
+
+public sealed partial class MessageHistory
+{
+    private readonly TextField _search = new("Search") { Name = "search", MostLetters = 100 };
+    private readonly ScrollList _list = new() { Name = "messages", RowHeight = 52f };
+    private readonly Widget _state = new();
+    private readonly Button _copy = new("Copy", null, Roles.Button, "copy") { Name = "copy", Grow = 1f, Tip = "Copies what is listed, for a report" };
+    private readonly Button _clear = new("Clear", null, Roles.Button, "trash") { Name = "clear", Grow = 1f };
+
+    protected override Widget Content()
+    {
+        Frame.Foot.Children.Add(_copy);
+        Frame.Foot.Children.Add(_clear);
+        return new Column { Gap = 14f, Children = { _search, new Widget { Grow = 1f, Children = { _list, _state } } } };
+    }
+
+    /// <summary>Players' own tags stay visible as they wrote them.</summary>
+    private Button Entry(Message message) => new("", () => Read(message), Roles.Item)
+    {
+        Name = "message",
+        Children =
+        {
+            new Column
+            {
+                Gap = 0f,
+                Children =
+                {
+                    new Row
+                    {
+                        Gap = 8f,
+                        Children =
+                        {
+                            new Label(message.Sender, Roles.Caption) { Verbatim = true, Bold = true, Wrap = false, Grow = 1f },
+                            new Label(message.At.ToString("HH:mm:ss"), Roles.Caption) { Verbatim = true, Wrap = false },
+                        },
+                    },
+                    new Label(message.Text) { Wrap = false },
+                },
+            },
+        },
+    };
+}
