@@ -51,6 +51,8 @@ internal static class Steps
         g.Picture("meet-the-girls");
         g.Press(Key.Escape);
         g.Press(Key.Escape);
+        g.Click("Settings");
+        g.Picture("settings");
         foreach (string menu in (string[])["The girls", "Back-up", "Story progress", "Clan flags", "News and tips", "Privacy and terms"])
         {
             g.Click("More");

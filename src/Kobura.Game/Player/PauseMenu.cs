@@ -21,7 +21,14 @@ public sealed partial class PauseMenu : Screen
     }
 
     /// <summary>Makes room for the settings, so that the player sees what they do.</summary>
-    protected override void OnFrame(float seconds) => Root.Visible = Interface.Screen<SideMenu>() is null;
+    protected override void OnFrame(float seconds)
+    {
+        Root.Visible = Interface.Screen<SideMenu>() is null;
+        if (Interface.Screen<MapHud>() is { } hud)
+        {
+            hud.Root.Visible = Root.Visible;
+        }
+    }
 
     private void ShowSettings() => SideMenu.Open(World, new MenuDoor("settings", "Settings", "settings"));
 

@@ -10,6 +10,7 @@ public sealed class SettingsKeeper(World world)
     private float _left;
     private bool _hasChanged;
     private bool _hasNewQuality;
+    private string? _trouble;
 
     public World World => world;
 
@@ -44,8 +45,15 @@ public sealed class SettingsKeeper(World world)
         Write();
     }
 
+    /// <summary>Call it each frame. A disk that takes nothing is told once.</summary>
     public void Advance(float seconds)
     {
+        if (SaveGame.Instance.Trouble != _trouble)
+        {
+            _trouble = SaveGame.Instance.Trouble;
+            Tell(_trouble);
+        }
+
         if (_left > 0f && (_left -= seconds) <= 0f)
         {
             Write();
@@ -62,11 +70,27 @@ public sealed class SettingsKeeper(World world)
 
         if (_hasNewQuality)
         {
-            GameQuality.Use(Quality);
+            try
+            {
+                GameQuality.Use(Quality);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Tell(e.Message);
+            }
         }
 
         _hasChanged = _hasNewQuality = false;
         _left = 0f;
+    }
+
+    private void Tell(string? trouble)
+    {
+        if (trouble is not null)
+        {
+            world.Log.Warn($"The settings could not be written: {trouble}");
+            world.Interface.Notice("Your settings hold until you quit, but could not be saved", Roles.Failure);
+        }
     }
 
     private void Wait() => _left = Pause;

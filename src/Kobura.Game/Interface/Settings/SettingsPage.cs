@@ -15,7 +15,8 @@ public abstract class SettingsPage : Column
         {
             AudioManagerArchive.Instance.playAudioClick();
             changed(value);
-        }) { Name = name }, caption));
+        })
+        { Name = name }, caption));
 
     protected void AddSlider(string name, (float Least, float Most, float Step) range, float value, Func<float, string> say, Action<float> changed)
     {
@@ -24,7 +25,8 @@ public abstract class SettingsPage : Column
         {
             said.Text = say(v);
             changed(v);
-        }) { Name = name, Step = range.Step, Width = 150f };
+        })
+        { Name = name, Step = range.Step, Width = 150f };
         Children.Add(new SettingRow(name, new Row { Gap = 6f, Children = { slider, said } }));
     }
 
@@ -33,7 +35,8 @@ public abstract class SettingsPage : Column
         {
             AudioManagerArchive.Instance.playAudioClick();
             changed(value);
-        }) { Name = name, Width = 180f }, caption));
+        })
+        { Name = name, Width = 180f }, caption));
 
     protected static string Percent(float part) => $"{MathF.Round(part * 100f)} %";
 }

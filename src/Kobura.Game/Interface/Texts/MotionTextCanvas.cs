@@ -3,7 +3,7 @@ using DoColor = Kobura.Game.Interface.MotionTextManager.DoColor;
 
 namespace Kobura.Game.Interface;
 
-/// <summary>Lies over all screens, lets every click through and holds the drifting texts and the loading sign.</summary>
+/// <summary>Lies over the game but under its menus and dialogs, lets every click through and holds the drifting texts and the loading sign.</summary>
 public sealed partial class MotionTextCanvas : Screen
 {
     /// <summary>Size in points of a text whose caller gives none.</summary>
@@ -18,7 +18,7 @@ public sealed partial class MotionTextCanvas : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    public override int Order => 300;
+    public override int Order => 50;
 
     /// <summary>The texts on show, the oldest of each region first.</summary>
     public IEnumerable<string> Texts => _regions.Values.SelectMany(static r => r.Texts);
@@ -56,6 +56,9 @@ public sealed partial class MotionTextCanvas : Screen
             _spinner.Visible = false;
         }
 
+        // What menus cover at the sides stays free.
+        float left = Interface.Screen<SelIntro>() is null ? 0f : SelIntro.Width;
+        _all.Margin = new Edges(MathF.Max(left, Interface.NoticeMargin.Left), 0f, Interface.NoticeMargin.Right, 0f);
         foreach (var region in _regions.Values)
         {
             region.Advance(World.Time.RealDelta);

@@ -29,6 +29,9 @@ public sealed class MotionTextRegion(Anchor start, float widest) : Widget
     /// <summary>What it shows, the oldest first.</summary>
     public IEnumerable<string> Texts => _texts.Select(static t => t.Label.Text);
 
+    /// <summary>Texts of any height begin with their foot on one line.</summary>
+    private float Raise => start.Y == Align.Start ? 1f : start.Y == Align.Center ? 0.5f : 0f;
+
     public void Add(Label text)
     {
         (text.Anchor, text.MaxWidth, text.TextAlign, text.Opacity) = (start, widest, start.X, 0f);
@@ -64,7 +67,7 @@ public sealed class MotionTextRegion(Anchor start, float widest) : Widget
 
             text.Risen = MathF.Max(text.Risen + (Speed * seconds), free);
             free = text.Risen + text.Label.Area.Height + Gap;
-            text.Label.Shift = new Vector2(0f, -text.Risen);
+            text.Label.Shift = new Vector2(0f, -text.Risen - (text.Label.Area.Height * Raise));
             text.Label.Opacity = Math.Clamp(MathF.Min(text.Age / FadeIn, (text.Lasts - text.Age) / FadeOut), 0f, 1f);
         }
     }

@@ -10,8 +10,8 @@ public sealed class RisingText : Component
     private const float Lasts = 3.5f;
     private const float Pop = 0.18f;
     private const float Rise = 0.15f;
-    private const float MetresPerPoint = 0.0042f;
-    private const float Headroom = 0.28f;
+    private const float MetresPerPoint = 0.003f;
+    private const float Headroom = 0.1f;
 
     private float _age;
     private float _above;
@@ -31,8 +31,7 @@ public sealed class RisingText : Component
 
     protected override void OnWake()
     {
-        var boxes = Over.Object.AllBelow<MeshRenderer>().Where(static r => r.Mesh is not null).Select(static r => r.WorldBounds.Max.Y).ToArray();
-        _above = (boxes.Length > 0 ? boxes.Max() - Over.Position.Y : 0f) + Headroom;
+        _above = Headroom + Over.Object.AllBelow<MeshRenderer>().Where(static r => r.Mesh is not null).Select(Top).Append(Over.Position.Y).Max() - Over.Position.Y;
         Object.Add<TextLabel>(l =>
         {
             (l.Text, l.Color, l.Outline) = (Text, MotionTextColors.Of(Color), MotionTextColors.RimOf(Color));
@@ -52,6 +51,11 @@ public sealed class RisingText : Component
 
         Place();
     }
+
+    /// <summary>The usual bounds of people leave room for any pose; a text shall stand close above them.</summary>
+    private static float Top(MeshRenderer renderer) => renderer is SkinnedMeshRenderer { Skeleton: { } skeleton }
+        ? renderer.Mesh!.Bounds.Transform(skeleton.Transform.WorldMatrix).Max.Y
+        : renderer.WorldBounds.Max.Y;
 
     private void Place()
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 
 namespace Kobura.Game.Interface;
@@ -38,4 +39,11 @@ public sealed class Frame : Panel
 
     /// <summary>Buttons below the content, from the right.</summary>
     public Row Foot { get; }
+
+    protected override Vector2 MeasureContent(Vector2 room)
+    {
+        // Without buttons it shall take no gap either.
+        Foot.Visible = Foot.Children.Count > 0;
+        return base.MeasureContent(room);
+    }
 }

@@ -23,21 +23,22 @@ public sealed partial class MessageHistory
         Name = "message",
         Children =
         {
-            new Column
+            new Row
             {
-                Gap = 0f,
+                Gap = 12f,
                 Children =
                 {
-                    new Row
+                    new Column
                     {
-                        Gap = 8f,
+                        Gap = 0f,
+                        Grow = 1f,
                         Children =
                         {
-                            new Label(message.Sender, Roles.Caption) { Verbatim = true, Bold = true, Wrap = false, Grow = 1f },
-                            new Label(message.At.ToString("HH:mm:ss"), Roles.Caption) { Verbatim = true, Wrap = false },
+                            message.Sender.Length > 0 ? new Label(message.Sender, Roles.Caption) { Verbatim = true, Bold = true, Wrap = false } : null,
+                            new Label(message.Text) { Wrap = false },
                         },
                     },
-                    new Label(message.Text) { Wrap = false },
+                    new Label(message.At.ToString("HH:mm:ss"), Roles.Caption) { Verbatim = true, Wrap = false },
                 },
             },
         },

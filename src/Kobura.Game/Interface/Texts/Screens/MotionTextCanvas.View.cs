@@ -10,26 +10,26 @@ public sealed partial class MotionTextCanvas
 
     private readonly Dictionary<MotionTextPlace, MotionTextRegion> _regions = new()
     {
-        [MotionTextPlace.Center] = new(Anchor.Center, Wide) { Margin = new Edges(0f, 0f, 0f, 40f), Most = 4 },
-        [MotionTextPlace.UpperLeft] = new(Anchor.TopLeft, Narrow) { Margin = new Edges(Edge, 230f, 0f, 0f) },
-        [MotionTextPlace.UpperRight] = new(Anchor.TopRight, Narrow) { Margin = new Edges(0f, 230f, Edge, 0f) },
-        [MotionTextPlace.UpperCenter] = new(Anchor.Top, Wide) { Margin = new Edges(0f, 150f, 0f, 0f), Speed = 52f, Lasts = 1.8f },
+        [MotionTextPlace.Center] = new(Anchor.Center, Wide) { Margin = new Edges(0f, 0f, 0f, 330f), Most = 3 },
+        [MotionTextPlace.UpperLeft] = new(Anchor.TopLeft, Narrow) { Margin = new Edges(Edge, 120f, 0f, 0f), Most = 3 },
+        [MotionTextPlace.UpperRight] = new(Anchor.TopRight, Narrow) { Margin = new Edges(0f, 120f, Edge, 0f), Most = 3 },
+        [MotionTextPlace.UpperCenter] = new(Anchor.Top, Wide) { Margin = new Edges(0f, 80f, 0f, 0f), Speed = 24f, Lasts = 1.8f },
         [MotionTextPlace.BottomLeft] = new(Anchor.BottomLeft, Narrow) { Margin = new Edges(Edge, 0f, 0f, Edge) },
     };
 
+    private readonly Widget _all = new() { Name = "motion-texts" };
     private readonly Label _caption = new("", Roles.Heading);
     private readonly Panel _spinner = new() { Name = "loading", Anchor = Anchor.Center, MaxWidth = 420f, Padding = new Edges(24f, 16f), Visible = false };
 
     protected override Widget Build()
     {
         _spinner.Children.Add(new Row { Gap = 16f, Children = { new Spinner { Size = 34f }, _caption } });
-        var all = new Widget { Name = "motion-texts" };
         foreach (var region in _regions.Values)
         {
-            all.Children.Add(region);
+            _all.Children.Add(region);
         }
 
-        all.Children.Add(_spinner);
-        return all;
+        _all.Children.Add(_spinner);
+        return _all;
     }
 }

@@ -1,0 +1,71 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Xunit;
+
+namespace Kobura.GameTests.Interface;
+
+public sealed class MessageHistoryTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(MessageHistory).Assembly));
+    private readonly CanvasLoggerManager _history = CanvasLoggerManager.Instance;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData("Mika: see you: later", "Mika", "see you: later")]
+    [InlineData("The bell rings at 12:30", "", "The bell rings at 12:30")]
+    [InlineData("Ready:", "", "Ready:")]
+    public void A_name_stands_before_the_first_colon(string line, string sender, string text)
+    {
+        var message = Message.Read(line, default);
+        Assert.Equal((sender, text), (message.Sender, message.Text));
+    }
+
+    [Fact]
+    public void Players_search_read_and_clear_thousands_of_messages()
+    {
+        for (int i = 0; i <= CanvasLoggerManager.Most; i++)
+        {
+            _history.addHistoryItem(i % 1000 == 0 ? $"Ren: <size=300>{i}" : $"Coin {i}");
+        }
+
+        var screens = _game.World.Interface;
+        screens.Open<MessageHistory>();
+        var list = screens.Find<ScrollList>("messages")!;
+        Assert.Equal(CanvasLoggerManager.Most, list.Count);
+
+        screens.Find<TextField>("search")!.Text = "ren";
+        screens.Layout();
+        string[] written = [.. list.Tree().OfType<Label>().Where(static l => l.Text.StartsWith('<')).Select(static l => l.Text)];
+        Assert.Equal(["<size=300>5000", "<size=300>4000", "<size=300>3000", "<size=300>2000", "<size=300>1000"], written);
+        Assert.DoesNotContain(list.Tree().OfType<Label>(), static l => l.Rich);
+
+        screens.Click("copy");
+        Assert.Equal(5, screens.Clipboard.Text.Split('\n').Length);
+        screens.Click("clear");
+        screens.Click("yes");
+        Assert.Equal(0, _history.Count);
+        Assert.NotNull(screens.Find<BlankState>());
+    }
+
+    [Fact]
+    public void What_is_read_stays_in_place_while_messages_come_in()
+    {
+        for (int i = 0; i < 100; i++)
+        {
+            _history.addHistoryItem($"Coin {i}");
+        }
+
+        var screens = _game.World.Interface;
+        screens.Open<MessageHistory>();
+        var list = screens.Find<ScrollList>("messages")!;
+        list.Offset = 560f;
+        screens.Layout();
+        var before = Place("Coin 88");
+        _history.addHistoryItem("A new one");
+        screens.Layout();
+        Assert.Equal(before, Place("Coin 88"));
+
+        float Place(string text) => list.Tree().OfType<Label>().First(l => l.Text == text).Area.Y;
+    }
+}
