@@ -26,6 +26,9 @@ public sealed class SettingsTests : IDisposable
     {
         var camera = Camera();
         float turned = camera.Sensitivity;
+
+        // As with F11: no other setting may take it back.
+        Graphics.IsFullScreen = true;
         Screens.Open<Settings>();
         Set<Toggle>("Picture", "60 pictures a second");
         Set<Toggle>("Picture", "Frame counter");
@@ -51,6 +54,7 @@ public sealed class SettingsTests : IDisposable
         void Check()
         {
             Assert.Equal((40, 100f, 0f), (Graphics.FrameLimit, Graphics.Quality.ViewDistance, Graphics.Quality.OutlineDistance));
+            Assert.True(Graphics.IsFullScreen);
             Assert.NotNull(Screens.Screen<FrameCounter>());
             Assert.Equal((0.25f, 0.5f), (AudioManagerArchive.Instance.Volume, _game.World.Get<Speaker>().GetVolume("effects")));
             Assert.Equal((turned * 2f, 7f), (camera.Sensitivity, camera.Distance));

@@ -5,7 +5,7 @@ using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Interface;
 
-/// <summary>Puts the stored settings into effect. The language and the quality of the picture have their own ways.</summary>
+/// <summary>Puts the stored settings into effect. The language, the quality of the picture and the full screen, which F11 changes too, have their own ways.</summary>
 public static class GameSettings
 {
     /// <summary>Camera ranges as saves number them, from the farthest.</summary>
@@ -25,7 +25,6 @@ public static class GameSettings
     {
         var graphics = world.Get<Graphics>();
         graphics.FrameLimit = config.TARGET_60_FPS ? 60 : 40;
-        graphics.IsFullScreen = config.FULL_SCREEN;
         graphics.Filter = config.SATURATION_ACIVATED ? Strong : ColorFilter.None;
         FrameCounter.Show(world, config.SHOW_FPS);
 

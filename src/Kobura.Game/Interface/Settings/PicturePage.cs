@@ -59,7 +59,8 @@ public sealed class PicturePage : SettingsPage
         AddSwitch("Smooth edges", quality.Multisampling, on => Change(q => q with { Multisampling = on }), "From the next start of the game");
 
         AddHeading("Window");
-        AddSwitch("Full screen", _keeper.World.Get<Graphics>().IsFullScreen, on => _keeper.Change(c => c.FULL_SCREEN = on), "F11 does the same");
+        var graphics = _keeper.World.Get<Graphics>();
+        AddSwitch("Full screen", graphics.IsFullScreen, on => _keeper.Change(c => c.FULL_SCREEN = graphics.IsFullScreen = on), "F11 does the same");
         AddSwitch("60 pictures a second", config.TARGET_60_FPS, on => _keeper.Change(c => c.TARGET_60_FPS = on), "Otherwise 40, which spares the machine");
         AddSwitch("Frame counter", config.SHOW_FPS, on => _keeper.Change(c => c.SHOW_FPS = on));
         AddSwitch("Strong colours", config.SATURATION_ACIVATED, on => _keeper.Change(c => c.SATURATION_ACIVATED = on));

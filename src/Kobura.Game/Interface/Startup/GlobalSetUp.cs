@@ -33,6 +33,7 @@ public static class GlobalSetUp
         protected override void OnStart()
         {
             MakeManagers();
+            World.Get<Graphics>().IsFullScreen |= SaveGame.Instance.newJSON.jsonConfig.FULL_SCREEN;
             AllStaticMemberVariable.skipAdsOnce = true;
             LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
         }
