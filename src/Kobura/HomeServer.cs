@@ -35,6 +35,13 @@ internal sealed class HomeServer(string folder, Log log) : IDisposable
         }
         catch (Exception e)
         {
+            // Of two games that start together one comes first; the other finds its door open now.
+            if (await IsTaken())
+            {
+                GameState.ServerAddress = address;
+                return null;
+            }
+
             log.Error("The game's own server can't start; you play without one", e);
             return null;
         }
