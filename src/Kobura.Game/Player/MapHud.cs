@@ -47,10 +47,6 @@ public sealed partial class MapHud : Screen
         }
     }
 
-    protected override void OnShown() => MotionTextManager.Instance.Shown += Tell;
-
-    protected override void OnHidden() => MotionTextManager.Instance.Shown -= Tell;
-
     protected override void OnFrame(float seconds)
     {
         (_sky.Shape, _clock.Text) = (SchoolClock.Instance.IsNight ? "moon" : "sun", SchoolClock.Instance.Text);
@@ -64,8 +60,6 @@ public sealed partial class MapHud : Screen
             Accept(key);
         }
     }
-
-    private void Tell(string text) => Interface.Notice(text);
 
     private void Accept(Key key)
     {

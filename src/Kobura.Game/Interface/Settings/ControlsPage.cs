@@ -12,8 +12,11 @@ public sealed class ControlsPage : SettingsPage
         ("Walk", ["W", "A", "S", "D"]),
         ("Run", ["Shift"]),
         ("Jump", ["Space"]),
+        ("Sit down, stand up", ["E"]),
+        ("Torch", ["F"]),
         ("Look around", ["Right mouse button"]),
         ("Come closer", ["Mouse wheel"]),
+        ("See with your own eyes", ["V"]),
         ("Pause, go back", ["Esc"]),
         ("Full screen", ["F11"]),
     ];

@@ -5,6 +5,8 @@ namespace Kobura.Game.Interface;
 /// <summary>What concerns the game itself, and the ways to the messages and the account.</summary>
 public sealed class GamePage : SettingsPage
 {
+    private const float MostStudents = 40f;
+
     private static readonly MenuDoor[] Doors =
     [
         new("messages", "Messages", "chat", "What flew past, to read again"),
@@ -18,6 +20,11 @@ public sealed class GamePage : SettingsPage
     {
         AddHeading("People");
         AddSwitch("Hair swings", !keeper.Config.hairStyles.appliedDisabled, on => keeper.Change(c => c.hairStyles.appliedDisabled = !on), "Costs some speed in a crowd");
+
+        AddSlider("Students at school", (0f, MostStudents, 1f), keeper.Config.NPC_TO_INSTENTIATE, static v => $"{v:0}", v => keeper.Change(c => c.NPC_TO_INSTENTIATE = (int)v));
+
+        AddHeading("Maps");
+        AddSwitch("Go on where you left", keeper.Config.autoLoadLastPos, on => keeper.Change(c => c.autoLoadLastPos = on), "Otherwise you begin at the gate");
 
         AddHeading("More");
         bool isInMenu = keeper.World.Interface.Screen<SelIntro>() is not null;

@@ -12,7 +12,7 @@ public sealed partial class MotionTextCanvas
     {
         [MotionTextPlace.Center] = new(Anchor.Center, Wide) { Margin = new Edges(0f, 0f, 0f, 330f), Most = 3 },
         [MotionTextPlace.UpperLeft] = new(Anchor.TopLeft, Narrow) { Margin = new Edges(Edge, 120f, 0f, 0f), Most = 3 },
-        [MotionTextPlace.UpperRight] = new(Anchor.TopRight, Narrow) { Margin = new Edges(0f, 120f, Edge, 0f), Most = 3 },
+        [MotionTextPlace.UpperRight] = new(Anchor.TopRight, Narrow) { Margin = new Edges(0f, 170f, Edge, 0f), Most = 3 },
         [MotionTextPlace.UpperCenter] = new(Anchor.Top, Wide) { Margin = new Edges(0f, 80f, 0f, 0f), Speed = 24f, Lasts = 1.8f },
         [MotionTextPlace.BottomLeft] = new(Anchor.BottomLeft, Narrow) { Margin = new Edges(Edge, 0f, 0f, Edge) },
     };
