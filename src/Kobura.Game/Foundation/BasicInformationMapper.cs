@@ -9,6 +9,11 @@ public static class BasicInformationMapper
 {
     public static void mapBasicUser(BasicUser p)
     {
+        if (p.userName != MP_PLAYERS_USER_NAME)
+        {
+            ForgetAccount();
+        }
+
         var save = SaveGame.Instance;
         foreach (var friend in p.jsonFriends)
         {
@@ -42,6 +47,15 @@ public static class BasicInformationMapper
         MP_PLAYERS_USER_NAME = p.userName;
         save.createToken(
             p.userName, p.gender, p.confirmed, p.user_email, PLAYER_LOYALTY, PLAYER_LOYALTY_TOTAL_COLLECTED, p.user_role);
+    }
+
+    /// <summary>What another account of the same run had unlocked is not this one's.</summary>
+    private static void ForgetAccount()
+    {
+        foreach (var holder in (ReadOnlySpan<Type>)[typeof(SKILLS), typeof(RUNES), typeof(DRAGONS)])
+        {
+            GameState.SetStartValues(holder);
+        }
     }
 
     /// <summary>Rights belong to the account of this profile alone; none stays from another one of the same run.</summary>

@@ -32,7 +32,7 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal(["Ann", "Zoe"], SaveGame.Instance.newJSON.jsonAccount.FRIEND_LIST);
 
         BasicInformationMapper.mapBasicUser(new BasicUser { userName = "Guest" });
-        Assert.False(IS_ADMIN || IS_ADFREE);
+        Assert.False(IS_ADMIN || IS_ADFREE || RUNES.Has(7) || DRAGONS.dragon_red);
     }
 
     [Fact]
