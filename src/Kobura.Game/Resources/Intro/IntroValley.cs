@@ -102,17 +102,8 @@ internal static class IntroValley
 
     private static void School(Model m)
     {
-        var school = new Model();
-        school.Post(Palette.Cream, 0f, -2f, 0f, 30f, 9.5f, 8f);
-        school.Post(Palette.Roof, 0f, 7.5f, 0f, 31f, 0.5f, 9f, 0.1f);
-        for (int i = 0; i < 30; i++)
-        {
-            school.Paint(Palette.Sky, i % 3 == 0 ? Finish.Pane : Finish.LitPane).Post(new Vector3(((i % 10) - 4.5f) * 2.9f, 0.9f + (i / 10 * 2.3f), 4f), 1.8f, 1.2f, 0.1f);
-        }
-
-        school.Put(ClockTower.Draw(), new Vector3(0f, 7.8f, 1.5f));
         float x = -62f;
-        m.Put(school, new Vector3(x, Height(x) + 0.5f, 33f), 78f);
+        m.Put(FarSchool.Prop, new Vector3(x, Height(x) + 0.5f, 33f), 78f);
     }
 
     private static void Sail(Model m, Vector3 at)

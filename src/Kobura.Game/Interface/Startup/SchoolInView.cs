@@ -1,0 +1,47 @@
+using Kobura.Engine;
+using Kobura.Game.Resources.Building;
+using Kobura.Game.Resources.Intro;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>
+/// School and trees behind the first screens. They are made beside the game and only after the first picture, so that
+/// it isn't late; later screens have them at once.
+/// </summary>
+internal sealed class SchoolInView : Component
+{
+    private static Task<(Model Model, List<PaintedMesh> Meshes)>? _made;
+
+    protected override void OnStart()
+    {
+        if (_made is { IsCompletedSuccessfully: true })
+        {
+            Show();
+        }
+        else
+        {
+            StartRoutine(Make());
+        }
+    }
+
+    private IEnumerable<Wait> Make()
+    {
+        // The first frame goes on here before it is drawn.
+        yield return Wait.Frame;
+        yield return Wait.Frame;
+        _made ??= Task.Run(static () =>
+        {
+            var model = SchoolHill.DrawSchool();
+            return (model, MeshCutter.Cut(model, 500f));
+        });
+        yield return Wait.For(_made);
+        Show();
+    }
+
+    private void Show()
+    {
+        var (model, meshes) = _made!.Result;
+        ModelObjects.Show(Object, meshes);
+        ModelObjects.AddThings(Object, model);
+    }
+}

@@ -1,0 +1,140 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Resources.Building;
+using Kobura.Game.Resources.Props;
+using Kobura.Game.Resources.School;
+using Kobura.Game.Resources.Town;
+
+namespace Kobura.Game.Resources.Intro;
+
+/// <summary>
+/// The way to school on a spring morning, for the first screens. It is made to be seen from its origin, looking
+/// forward: the middle stays calm for panels.
+/// </summary>
+internal static class SchoolHill
+{
+    private const int Rows = 58;
+    private const int Side = 15;
+    private const float HalfPath = 1.15f;
+    private static readonly Vector2 School = new(-57f, 92f);
+
+    /// <summary>Hills by place, height and width.</summary>
+    private static readonly (Vector2 At, float Height, float Width)[] Hills =
+    [
+        (School, 14f, 30f), (new(58f, 105f), 13f, 34f), (new(6f, 150f), 12f, 42f), (new(-130f, 170f), 25f, 52f),
+        (new(120f, 190f), 27f, 50f), (new(30f, 225f), 22f, 45f), (new(-50f, 230f), 25f, 50f),
+    ];
+
+    /// <summary>Meadow, way and clouds: quickly made, for the very first picture.</summary>
+    public static Model DrawLand()
+    {
+        var m = new Model();
+        Meadow(m);
+        Clouds.Draw(m, new Vector3(0f, -22f, 0f), -46f, 46f, 7, 40);
+        return m;
+    }
+
+    /// <summary>What stands on the land: the school, trees and flowers.</summary>
+    public static Model DrawSchool()
+    {
+        var m = new Model();
+        m.Put(FarSchool.Prop, On(School.X, School.Y) + new Vector3(0f, 0.4f, 0f), 158f);
+        Grove(m);
+        Ground.Tufts(m, new Vector2(-9f, 5.5f), new Vector2(9f, 18f), 130, 5200, static at => MathF.Abs(at.X - Path(at.Y)) > HalfPath + 0.3f);
+        m.Thing("props/tree-cherry", On(8.2f, 12f), 30f);
+        m.Thing("props/tree-cherry", On(-14.5f, 16f), 100f);
+        return m;
+    }
+
+    /// <summary>The place on the ground at X and Z.</summary>
+    public static Vector3 On(float x, float z)
+    {
+        float y = 0f;
+        foreach (var (at, height, width) in Hills)
+        {
+            y += height * MathF.Exp(-Vector2.DistanceSquared(at, new Vector2(x, z)) / (width * width));
+        }
+
+        // Flat where people stand.
+        return new Vector3(x, y * Math.Clamp((z - 12f) / 30f, 0f, 1f), z);
+    }
+
+    /// <summary>The middle of the path at a distance: it winds up to the school's door.</summary>
+    private static float Path(float z)
+    {
+        float t = Math.Clamp(z / (School.Y - 4f), 0f, 1f);
+        return (School.X * t * t) + (9f * MathF.Sin(t * MathF.PI * 2f));
+    }
+
+    /// <summary>Meadows left and right of the path share its edges, so that these are clean however far away.</summary>
+    private static void Meadow(Model m)
+    {
+        var draft = m.Paint(Palette.Grass, Finish.Airy);
+        static float Reach(float z, int k) => HalfPath + ((70f + (1.5f * z)) * MathF.Pow(k / (float)Side, 2.2f));
+        Strip(draft, Side, static (z, k) => Path(z) - Reach(z, k), Grass);
+        Strip(draft, Side, static (z, k) => Path(z) + Reach(z, k), Grass);
+        Strip(draft, 1, static (z, k) => Path(z) + (((k * 2) - 1) * HalfPath), static at => at.Z < School.Y ? Palette.Paving : Grass(at));
+    }
+
+    private static Color Grass(Vector3 at)
+    {
+        float tone = 0.5f + (0.5f * MathF.Sin((at.X * 0.09f) + (1.7f * MathF.Sin(at.Z * 0.06f))) * MathF.Cos(at.Z * 0.1f));
+        return Color.Lerp(Palette.GrassDeep, Palette.Grass, tone);
+    }
+
+    /// <summary>A net over the ground; <paramref name="across"/> gives the X of its lines at a distance.</summary>
+    private static void Strip(Shapes.Draft draft, int columns, Func<float, int, float> across, Func<Vector3, Color> paint)
+    {
+        int first = draft.CornerCount;
+        for (int j = 0; j <= Rows; j++)
+        {
+            float z = -1f + (270f * MathF.Pow(j / (float)Rows, 2.2f));
+            for (int i = 0; i <= columns; i++)
+            {
+                var at = On(across(z, i), z);
+                var normal = Vector3.Normalize(new Vector3(On(at.X - 1f, z).Y - On(at.X + 1f, z).Y, 2f, On(at.X, z - 1f).Y - On(at.X, z + 1f).Y));
+                draft.Corner(at, normal, paint(at));
+                if (i > 0 && j > 0)
+                {
+                    int c = first + (j * (columns + 1)) + i;
+                    draft.Quad(c, c - 1, c - columns - 2, c - columns - 1);
+                }
+            }
+        }
+    }
+
+    /// <summary>Far trees are a simple crown each; cherries line the way.</summary>
+    private static void Grove(Model m)
+    {
+        for (int i = 0; i < 18; i++)
+        {
+            float z = 30f + (i / 2 * 6.5f);
+            Crown(m, new Vector2(Path(z) + (i % 2 == 0 ? -4.5f : 4.5f), z), 2f, Palette.BlossomDeep, Palette.Blossom, Palette.White, i);
+        }
+
+        for (int i = 0; i < 60; i++)
+        {
+            float z = 45f + (150f * Palette.Chance(i + 100));
+            float x = (Palette.Chance(i + 300) - 0.5f) * 2.1f * z;
+            if (MathF.Abs(x - Path(z)) > 9f && Vector2.Distance(new Vector2(x, z), School) > 24f)
+            {
+                Crown(m, new Vector2(x, z), 2.2f + (1.6f * Palette.Chance(i + 500)), Palette.LeafDeep, Palette.Leaf, Palette.LeafLight, i);
+            }
+        }
+    }
+
+    private static void Crown(Model m, Vector2 at, float size, Color deep, Color middle, Color light, int number)
+    {
+        var foot = On(at.X, at.Y);
+        var heart = foot + new Vector3(0f, size * 1.3f, 0f);
+        m.Rod(Palette.Bark, foot - Vector3.UnitY, heart, size * 0.13f, 5);
+        var puffs = new Shapes.Puff[4];
+        for (int k = 0; k < puffs.Length; k++)
+        {
+            var (sin, cos) = MathF.SinCos((k * 2.1f) + number);
+            puffs[k] = new(heart + (size * (k == 0 ? new Vector3(0f, 0.45f, 0f) : new Vector3(sin * 0.5f, 0f, cos * 0.5f))), size * 0.75f, new Vector3(1f, 0.85f, 1f));
+        }
+
+        m.Paint(middle, Finish.Airy).Cluster(heart, puffs, at.Y < 60f ? 2 : 1, (p, n) => Foliage.Paint(p, n, deep, middle, light, heart.Y - (size * 0.6f), heart.Y + size));
+    }
+}
