@@ -18,10 +18,10 @@ public static class Trees
     private static readonly Tree Cherry = new(
         new Vector3(0f, 3.1f, 0f),
         [
-            new(0f, 3.4f, 0f, 1.3f, 0.85f), new(1.35f, 3f, 0.2f, 1.05f, 0.8f), new(-1.3f, 3.1f, 0.4f, 1.1f, 0.8f), new(0.3f, 3f, -1.3f, 1.05f, 0.8f),
-            new(-0.2f, 2.9f, 1.35f, 1f, 0.8f), new(0.7f, 3.9f, 0.5f, 0.9f, 0.8f), new(-0.7f, 3.9f, -0.4f, 0.95f, 0.8f),
+            new(0f, 3.6f, 0f, 1.25f, 0.85f), new(1.5f, 2.95f, 0.25f, 1.05f, 0.8f), new(-1.45f, 3.05f, 0.45f, 1.1f, 0.8f), new(0.35f, 2.95f, -1.45f, 1.05f, 0.8f),
+            new(-0.25f, 2.85f, 1.5f, 1f, 0.8f), new(0.8f, 4.05f, 0.55f, 0.85f, 0.85f), new(-0.8f, 4f, -0.5f, 0.9f, 0.85f),
         ],
-        2f, 0.2f, Palette.BlossomDeep, Palette.Blossom, Palette.White);
+        2f, 0.2f, Color.Lerp(Palette.BlossomDeep, Palette.Blossom, 0.35f), Palette.Blossom, Color.Lerp(Palette.Blossom, Palette.White, 0.6f));
 
     private static readonly Tree Tall = new(
         new Vector3(0f, 3.4f, 0f),
