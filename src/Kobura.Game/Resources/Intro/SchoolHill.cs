@@ -13,8 +13,8 @@ namespace Kobura.Game.Resources.Intro;
 /// </summary>
 internal static class SchoolHill
 {
-    private const int Rows = 58;
-    private const int Side = 15;
+    private const int Rows = 36;
+    private const int Side = 10;
     private const float HalfPath = 1.15f;
     private static readonly Vector2 School = new(-57f, 92f);
 
@@ -92,7 +92,7 @@ internal static class SchoolHill
             for (int i = 0; i <= columns; i++)
             {
                 var at = On(across(z, i), z);
-                var normal = Vector3.Normalize(new Vector3(On(at.X - 1f, z).Y - On(at.X + 1f, z).Y, 2f, On(at.X, z - 1f).Y - On(at.X, z + 1f).Y));
+                var normal = Vector3.Normalize(new Vector3(at.Y - On(at.X + 1f, z).Y, 1f, at.Y - On(at.X, z + 1f).Y));
                 draft.Corner(at, normal, paint(at));
                 if (i > 0 && j > 0)
                 {

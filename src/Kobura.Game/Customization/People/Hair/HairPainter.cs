@@ -21,14 +21,14 @@ internal static class HairPainter
         canvas.Fill(static p => 0.86f - MathF.Abs(p.X), Tone(0.58f).WithAlpha(0.55f), 0.10f);
         foreach (float strand in new[] { -0.42f, 0.30f })
         {
-            canvas.Fill(p => MathF.Abs(p.X - strand) - (0.030f * BodyBones.Ramp(0.22f, 0.5f, p.Y)), Tone(0.63f).WithAlpha(0.5f));
+            canvas.Fill(p => MathF.Abs(p.X - strand) - (0.030f * BodyBones.Ramp(0.22f, 0.5f, p.Y)), Tone(0.60f).WithAlpha(0.7f));
         }
 
         // The ring of light: every lock carries its own curved piece of it.
         canvas.Fill(
-            static p => MathF.Max(MathF.Max(0.196f + (0.020f * p.X * p.X) - p.Y, p.Y - 0.262f + (0.055f * p.X * p.X)), MathF.Abs(p.X) - 0.84f),
-            Tone(1f).WithAlpha(0.85f));
-        canvas.Fill(static p => MathF.Max(MathF.Abs(p.Y - 0.283f) - 0.005f, MathF.Abs(p.X) - 0.5f), Tone(1f).WithAlpha(0.6f));
+            static p => MathF.Max(MathF.Max(0.290f + (0.030f * p.X * p.X) - p.Y, p.Y - 0.362f + (0.060f * p.X * p.X)), MathF.Abs(p.X) - 0.84f),
+            Tone(1f));
+        canvas.Fill(static p => MathF.Max(MathF.Abs(p.Y - 0.384f) - 0.006f, MathF.Abs(p.X) - 0.5f), Tone(1f).WithAlpha(0.6f));
         canvas.Fill(static p => 0.988f - p.Y, Tone(0.36f));
         return picture;
     }

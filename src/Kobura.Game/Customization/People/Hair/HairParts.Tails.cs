@@ -45,9 +45,13 @@ internal static partial class HairParts
             float t = i / (float)knots;
             float size = thick * (1f - (0.35f * t));
             var center = root + (away with { Y = 0f } * (0.030f * MathF.Sin(t * 2.4f))) - (Vector3.UnitY * (length * t));
-            float turn = i % 2 == 0 ? 0.22f : -0.22f;
-            var way = Vector3.Normalize(new Vector3(-away.Z * turn, -1f, away.X * turn));
-            float half = length / knots * 0.72f;
+
+            // Strands come from both sides in turn and cross the middle.
+            float lean = i % 2 == 0 ? 1f : -1f;
+            var side = Vector3.Normalize(new Vector3(-away.Z, 0f, away.X)) * lean;
+            center += side * size * 0.30f;
+            var way = Vector3.Normalize((side * -0.75f) - Vector3.UnitY);
+            float half = length / knots * 1.05f;
             var knot = new Loft(
                 Ring.Across(center - (way * half), way, 0f, 0f), Ring.Across(center - (way * half * 0.65f), way, size * 0.8f, size * 0.75f),
                 Ring.Across(center, way, size, size * 0.95f), Ring.Across(center + (way * half * 0.7f), way, size * 0.72f, size * 0.7f), Ring.Across(center + (way * half), way, 0f, 0f));
@@ -66,16 +70,23 @@ internal static partial class HairParts
         float thick = part["thick", 0.034f];
         float turns = part["turns", 3.5f];
         var out_ = Vector3.Normalize(away with { Y = 0f });
-        var path = new Ring[12];
-        for (int i = 0; i < path.Length; i++)
+
+        // A band wound around nothing: each turn covers the gap to the next.
+        int steps = detail.Level switch { 0 => (int)(turns * 7f), 1 => (int)(turns * 5f), _ => 4 };
+        float winding = detail.IsFar ? 0f : turns * MathF.Tau;
+        var path = new Clump.Point[steps + 1];
+        for (int i = 0; i <= steps; i++)
         {
-            float t = i / (float)(path.Length - 1);
-            float wide = i == 0 || i == path.Length - 1 ? 0f : thick * (1.1f - (0.55f * t));
-            path[i] = Ring.Across(root + (out_ * (0.020f + (0.012f * MathF.Sin(t * 3f)))) - (Vector3.UnitY * (length * t)), -Vector3.UnitY, wide, wide);
+            float t = i / (float)steps;
+            float taper = MathF.Sqrt(BodyBones.Ramp(0f, 0.12f, t) * BodyBones.Ramp(1.02f, 0.75f, t)) * (1f - (0.35f * t));
+            var (sin, cos) = MathF.SinCos(winding * t);
+            var outside = (out_ * cos) + (Vector3.Cross(Vector3.UnitY, out_) * sin);
+            var middle = root + (out_ * (0.020f + (0.012f * MathF.Sin(t * 3f)))) - (Vector3.UnitY * (length * t));
+            float wide = detail.IsFar ? thick : length / turns * 0.56f;
+            path[i] = new Clump.Point(middle + (outside * thick * 0.62f * taper), outside, wide * taper, thick * 0.5f * taper);
         }
 
-        var curl = new Loft(path) { Relief = (around, along) => thick * 0.20f * MathF.Cos((around + (along * turns)) * 2f * MathF.Tau) };
-        curl.AddTo(hair, detail.Sides(12), detail.Steps(1), (around, along) => new Vector2(Strand((around + (along * turns)) * 2f), 0.15f + (along * 0.7f)), Color.White);
+        Clump.AddTo(hair, path, steps, static (across, along) => new Vector2(across, 0.15f + (along * 0.7f)), Color.White, detail.IsNear);
     }
 
     private static void Tie(Surface hair, HairPart part, Detail detail, Vector3 at, Vector3 way, float radius)

@@ -43,7 +43,7 @@ internal static class HairStyles
         // Short and medium, without ties.
         ("HAIR_STYLE_1", "bangs=6 sides=1.06 back=1.035 sweep=0.012"),
         ("HAIR_STYLE_2", "boy=1 bangs=5 fringe=1.245 notch=0.065 sweep=0.030 sides=1.15 back=1.10 backnotch=0.05 strands=8 round=1.1 crest: height=1.35 count=5 length=0.075"),
-        ("HAIR_STYLE_3", "bangs=3 wide=0.17 fringe=1.232 notch=0.014 arch=0 uneven=0 round=3 sides=1.045 back=0.70 backnotch=0.012 strands=8"),
+        ("HAIR_STYLE_3", "bangs=3 wide=0.17 fringe=1.232 notch=0.014 arch=0 uneven=0 round=3 sides=1.045 back=0.70 backnotch=0.030 strands=8"),
         ("HAIR_STYLE_4", "bangs=6 open=0.045 parted=0.05 notch=0.06 sides=1.02 back=1.0 flare=0.022 backnotch=0.04 round=1.2"),
         ("HAIR_STYLE_5", "bangs=5 sweep=-0.040 notch=0.055 sides=0.93 back=0.72 backnotch=0.06 strands=8 wave=0.008 full=0.006"),
         ("HAIR_STYLE_6", "bangs=5 sweep=0.025 sides=1.03 back=1.10 tail: height=1.335 length=0.40 thick=0.052 lift=0.055"),
