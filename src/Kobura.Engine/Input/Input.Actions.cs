@@ -4,7 +4,7 @@ public sealed partial class Input
 {
     private readonly HashSet<Key> _held = [];
     private readonly Dictionary<string, Key[]> _actions = [];
-    private readonly Dictionary<string, (Key[] Less, Key[] More)> _axisKeys = [];
+    private readonly Dictionary<string, (string Less, string More, string Stick)> _axisActions = [];
     private readonly Dictionary<string, float> _axes = [];
 
     /// <summary>Gives an action its keys, in place of those it had.</summary>
@@ -13,8 +13,8 @@ public sealed partial class Input
     /// <summary>The keys of an action; none if it is unknown.</summary>
     public IReadOnlyList<Key> Keys(string action) => _actions.GetValueOrDefault(action, []);
 
-    /// <summary>Lets keys move an axis down and up, beside what a joystick does.</summary>
-    public void BindAxis(string axis, Key[] less, Key[] more) => _axisKeys[axis] = (less, more);
+    /// <summary>Lets two actions move an axis down and up, beside what a joystick of its name does, and the stick of a gamepad.</summary>
+    public void BindAxis(string axis, string less, string more, string stick = "") => _axisActions[axis] = (less, more, stick);
 
     public bool IsDown(string action) => Any(Keys(action), _down);
 
@@ -26,9 +26,9 @@ public sealed partial class Input
     public float Axis(string name)
     {
         float value = _axes.GetValueOrDefault(name);
-        if (_axisKeys.TryGetValue(name, out var keys))
+        if (_axisActions.TryGetValue(name, out var by))
         {
-            value += (Any(keys.More, _down) ? 1f : 0f) - (Any(keys.Less, _down) ? 1f : 0f);
+            value += _axes.GetValueOrDefault(by.Stick) + (IsDown(by.More) ? 1f : 0f) - (IsDown(by.Less) ? 1f : 0f);
         }
 
         return Math.Clamp(value, -1f, 1f);

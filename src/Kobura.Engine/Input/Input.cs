@@ -11,9 +11,6 @@ public sealed partial class Input : WorldSystem
     private readonly HashSet<Key> _down = [];
     private readonly HashSet<Key> _pressed = [];
     private readonly HashSet<Key> _released = [];
-    private readonly HashSet<PointerButton> _buttons = [];
-    private readonly HashSet<PointerButton> _buttonsPressed = [];
-    private readonly HashSet<PointerButton> _buttonsReleased = [];
 
     /// <summary>Where the pointer is in units of the interface; see <see cref="PointerInView"/> for casting rays.</summary>
     public Vector2 Pointer { get; private set; }
@@ -37,16 +34,20 @@ public sealed partial class Input : WorldSystem
 
     public bool WasReleased(Key key) => _released.Contains(key);
 
-    public bool IsDown(PointerButton button) => _buttons.Contains(button);
+    public bool IsDown(PointerButton button) => IsDown(KeyOf(button));
 
-    public bool WasPressed(PointerButton button) => _buttonsPressed.Contains(button);
+    public bool WasPressed(PointerButton button) => WasPressed(KeyOf(button));
 
-    public bool WasReleased(PointerButton button) => _buttonsReleased.Contains(button);
+    public bool WasReleased(PointerButton button) => WasReleased(KeyOf(button));
+
+    /// <summary>True if the player last used a gamepad: hints then name its buttons.</summary>
+    public bool UsesGamepad { get; private set; }
 
     /// <summary>A key goes down. The interface has it first.</summary>
     public void Press(Key key)
     {
         _held.Add(key);
+        UsesGamepad = key is >= Key.PadSouth and < Key.MouseLeft;
         AwaitLetter(key);
         if (!World.Interface.Press(Labelled(key), IsShiftHeld, IsControlHeld) && _down.Add(key))
         {
@@ -59,7 +60,7 @@ public sealed partial class Input : WorldSystem
     {
         if (!_down.Contains(key))
         {
-            World.Interface.Press(Labelled(key), IsShiftHeld, IsControlHeld);
+            World.Interface.Press(Labelled(key), IsShiftHeld, IsControlHeld, repeats: true);
         }
     }
 
@@ -89,10 +90,12 @@ public sealed partial class Input : WorldSystem
 
     public void Press(PointerButton button)
     {
-        bool taken = button == PointerButton.Left ? World.Interface.PressPointer() : World.Interface.HasPointer;
-        if (!taken && _buttons.Add(button))
+        var key = KeyOf(button);
+        UsesGamepad = false;
+        bool taken = button == PointerButton.Left ? World.Interface.PressPointer() : World.Interface.PressFocused(key) || World.Interface.HasPointer;
+        if (!taken && _down.Add(key))
         {
-            _buttonsPressed.Add(button);
+            _pressed.Add(key);
         }
     }
 
@@ -103,10 +106,7 @@ public sealed partial class Input : WorldSystem
             World.Interface.ReleasePointer();
         }
 
-        if (_buttons.Remove(button))
-        {
-            _buttonsReleased.Add(button);
-        }
+        Release(KeyOf(button));
     }
 
     /// <summary>Turns the wheel by so many notches; up is positive.</summary>
@@ -122,13 +122,13 @@ public sealed partial class Input : WorldSystem
     {
         _pressed.Clear();
         _released.Clear();
-        _buttonsPressed.Clear();
-        _buttonsReleased.Clear();
         PointerMoved = Vector2.Zero;
         Wheel = 0f;
         if (World.Interface.HasKeyboard)
         {
-            _down.Clear();
+            _down.RemoveWhere(static k => k < Key.MouseLeft);
         }
     }
+
+    private static Key KeyOf(PointerButton button) => Key.MouseLeft + (int)button;
 }

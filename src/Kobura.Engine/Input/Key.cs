@@ -1,8 +1,8 @@
 namespace Kobura.Engine;
 
 /// <summary>
-/// Keys by their place on a US keyboard, with the window library's numbers, and the buttons of a gamepad. Text comes separately and follows the
-/// player's own layout.
+/// Keys by their place on a US keyboard, with the window library's numbers, and the buttons of a gamepad
+/// and a mouse. Text comes separately and follows the player's own layout.
 /// </summary>
 public enum Key
 {
@@ -129,4 +129,9 @@ public enum Key
     PadLeftTrigger = 1010,
     PadRightTrigger = 1011,
     PadMenu = 1012,
+
+    /// <summary>The mouse buttons, as far as they are pressed over the game.</summary>
+    MouseLeft = 1100,
+    MouseRight = 1101,
+    MouseMiddle = 1102,
 }

@@ -1,4 +1,11 @@
 namespace Kobura.Engine;
 
 /// <summary>A key that went down, or repeats while it is held.</summary>
-public readonly record struct KeyPress(Key Key, bool Shift = false, bool Control = false);
+/// <param name="Key">What it means in screens: a gamepad's button stands for the key that does the same.</param>
+public readonly record struct KeyPress(Key Key, bool Shift = false, bool Control = false)
+{
+    /// <summary>The key or button itself.</summary>
+    public Key Pressed { get; init; } = Key;
+
+    public bool Repeats { get; init; }
+}

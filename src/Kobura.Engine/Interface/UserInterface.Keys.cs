@@ -28,23 +28,16 @@ public sealed partial class UserInterface
     }
 
     /// <summary>A key goes down; says whether the interface used it or keeps it from the game.</summary>
-    public bool Press(Key key, bool shift = false, bool control = false)
+    public bool Press(Key key, bool shift = false, bool control = false, bool repeats = false)
     {
         Layout();
-        var press = new KeyPress(Meaning(key), shift, control);
+        var press = new KeyPress(Meaning(key), shift, control) { Pressed = key, Repeats = repeats };
         bool keeps = HasKeyboard;
-        if (Focused is { IsUsable: true } focused)
-        {
-            bool used = false;
-            Guard(focused, w => used = w.OnKey(press));
-            if (used)
-            {
-                return true;
-            }
-        }
-
-        return Navigate(press) || Top?.OnKey(press) == true || keeps;
+        return GiveToFocused(press) || Navigate(press) || Top?.OnKey(press) == true || keeps;
     }
+
+    /// <summary>For what is no key of the keyboard: only a focused widget may use it.</summary>
+    internal bool PressFocused(Key key) => GiveToFocused(new KeyPress(key));
 
     /// <summary>Text from the keyboard, whatever its layout; says whether a field took it.</summary>
     public bool Type(string text)
@@ -56,6 +49,17 @@ public sealed partial class UserInterface
 
         Guard(field, w => w.OnText(text));
         return true;
+    }
+
+    private bool GiveToFocused(KeyPress press)
+    {
+        bool used = false;
+        if (Focused is { IsUsable: true } focused)
+        {
+            Guard(focused, w => used = w.OnKey(press));
+        }
+
+        return used;
     }
 
     /// <summary>What a gamepad's button means in screens.</summary>

@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Npc;
 

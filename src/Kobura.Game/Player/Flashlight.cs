@@ -5,7 +5,7 @@ using Kobura.Game.Resources.Registry;
 
 namespace Kobura.Game.Player;
 
-/// <summary>The player's torch, clipped to the chest. F goes from strong to soft light and off again.</summary>
+/// <summary>The player's torch, clipped to the chest. It goes from strong to soft light and off again.</summary>
 public sealed class Flashlight : Component
 {
     private static readonly Beam[] Beams = [new("Strong Light", 7f, 0.9f), new("Soft Light", 4.5f, 0.6f)];
@@ -43,7 +43,7 @@ public sealed class Flashlight : Component
 
     protected override void OnFrame(float seconds)
     {
-        if (World.Input.WasPressed(Key.F))
+        if (World.Input.WasPressed("Torch"))
         {
             Switch();
         }

@@ -6,8 +6,8 @@ using Kobura.Game.Interface;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Looks over the avatar's shoulder. The right mouse button turns the view, the wheel comes closer; walls push it forward
-/// instead of hiding the avatar. V changes between this view and the one through the avatar's own eyes.
+/// Looks over the avatar's shoulder. The mouse turns the view while its button is held, the wheel comes closer; walls push
+/// it forward instead of hiding the avatar. A key changes between this view and the one through the avatar's own eyes.
 /// </summary>
 public sealed class FollowCamera : Component
 {
@@ -59,12 +59,12 @@ public sealed class FollowCamera : Component
     protected override void OnLateFrame(float seconds)
     {
         var input = World.Input;
-        if (input.WasPressed(Key.V))
+        if (input.WasPressed("OwnEyes"))
         {
             IsFirstPerson = !IsFirstPerson;
         }
 
-        if (input.IsDown(PointerButton.Right) && !AllStaticMemberVariable.playerCannotMoveJoystickAndCamera)
+        if (input.IsDown("TurnView") && !AllStaticMemberVariable.playerCannotMoveJoystickAndCamera)
         {
             float side = AllStaticMemberVariable.REVERSE_CAMERA_MOVEMENT ? -1f : 1f;
             _yaw += input.PointerMoved.X * Sensitivity * side;

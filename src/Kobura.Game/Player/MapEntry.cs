@@ -46,7 +46,7 @@ public sealed class MapEntry : Component
 
     private static IEnumerable<Wait> OfferLastPlace(MapHud hud, LastPlace last)
     {
-        hud.Offer(Key.B, "Back to where you were", () =>
+        hud.Offer("GoBack", "Back to where you were", () =>
         {
             if (!last.Return())
             {
@@ -54,6 +54,6 @@ public sealed class MapEntry : Component
             }
         });
         yield return Wait.Seconds(OfferTime);
-        hud.Withdraw(Key.B);
+        hud.Withdraw("GoBack");
     }
 }

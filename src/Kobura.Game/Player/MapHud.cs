@@ -8,7 +8,7 @@ namespace Kobura.Game.Player;
 [Screen("map-hud")]
 public sealed partial class MapHud : Screen
 {
-    private readonly Dictionary<Key, (Button Shown, Action Accept)> _offers = [];
+    private readonly Dictionary<string, (Button Shown, Action Accept)> _offers = [];
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -27,21 +27,21 @@ public sealed partial class MapHud : Screen
     public string Place { get => _place.Text; set => (_place.Text, _place.Visible) = (value, value.Length > 0); }
 
     /// <summary>
-    /// Tells the player what a key does here and now. A key has one offer at a time: a later one takes the place of the
-    /// earlier one.
+    /// Tells the player what the key of an action does here and now. An action has one offer at a time: a later one takes the
+    /// place of the earlier one.
     /// </summary>
-    public void Offer(Key key, string text, Action accept)
+    public void Offer(string action, string text, Action accept)
     {
-        Withdraw(key);
-        var shown = OfferButton(key, text, () => Accept(key));
-        _offers[key] = (shown, accept);
+        Withdraw(action);
+        var shown = OfferButton(action, text, () => Accept(action));
+        _offers[action] = (shown, accept);
         _offered.Children.Add(shown);
     }
 
-    /// <summary>Takes an offer back, if there is one for that key.</summary>
-    public void Withdraw(Key key)
+    /// <summary>Takes an offer back, if there is one for that action.</summary>
+    public void Withdraw(string action)
     {
-        if (_offers.Remove(key, out var offer))
+        if (_offers.Remove(action, out var offer))
         {
             offer.Shown.Remove();
         }
@@ -50,22 +50,22 @@ public sealed partial class MapHud : Screen
     protected override void OnFrame(float seconds)
     {
         (_sky.Shape, _clock.Text) = (SchoolClock.Instance.IsNight ? "moon" : "sun", SchoolClock.Instance.Text);
-        if (World.Input.WasPressed(Key.Escape))
+        if (World.Input.WasPressed(Key.Escape) || World.Input.WasPressed(Key.PadMenu))
         {
             Pause();
         }
 
-        foreach (var key in _offers.Keys.Where(World.Input.WasPressed).ToArray())
+        foreach (string action in _offers.Keys.Where(World.Input.WasPressed).ToArray())
         {
-            Accept(key);
+            Accept(action);
         }
     }
 
-    private void Accept(Key key)
+    private void Accept(string action)
     {
-        if (_offers.TryGetValue(key, out var offer) && !AllStaticMemberVariable.playerCannotMoveJoystickAndCamera)
+        if (_offers.TryGetValue(action, out var offer) && !AllStaticMemberVariable.playerCannotMoveJoystickAndCamera)
         {
-            Withdraw(key);
+            Withdraw(action);
             offer.Accept();
         }
     }

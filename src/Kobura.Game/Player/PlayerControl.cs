@@ -26,11 +26,6 @@ public sealed class PlayerControl : Component
         _body = Object.Get<CharacterBody>()!;
         _animator = Object.Get<Animator>();
         _sitter = Object.GetOrAdd<Sitter>();
-        var input = World.Input;
-        input.BindAxis("Horizontal", [Key.A, Key.Left], [Key.D, Key.Right]);
-        input.BindAxis("Vertical", [Key.S, Key.Down], [Key.W, Key.Up]);
-        input.Bind("Run", Key.LeftShift, Key.RightShift);
-        input.Bind("Jump", Key.Space);
     }
 
     protected override void OnFrame(float seconds)

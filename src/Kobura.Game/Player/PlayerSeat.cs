@@ -25,10 +25,10 @@ public sealed class PlayerSeat : Component
         {
             _wasSeated = _sitter.IsSeated;
             _offered = null;
-            World.Interface.Screen<MapHud>()?.Withdraw(Key.E);
+            World.Interface.Screen<MapHud>()?.Withdraw("Use");
             if (_wasSeated)
             {
-                World.Interface.Screen<MapHud>()?.Offer(Key.E, "Stand up", _sitter.StandUp);
+                World.Interface.Screen<MapHud>()?.Offer("Use", "Stand up", _sitter.StandUp);
             }
         }
 
@@ -50,11 +50,11 @@ public sealed class PlayerSeat : Component
         _offered = seat;
         if (seat is null)
         {
-            hud.Withdraw(Key.E);
+            hud.Withdraw("Use");
         }
         else
         {
-            hud.Offer(Key.E, "Sit down", () => _sitter.SitDown(seat));
+            hud.Offer("Use", "Sit down", () => _sitter.SitDown(seat));
         }
     }
 

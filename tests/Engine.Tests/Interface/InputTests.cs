@@ -12,7 +12,8 @@ public sealed class InputTests
         using var world = new World();
         var input = world.Input;
         input.Bind("jump", Key.Space, Key.PadSouth);
-        input.BindAxis("Movement.X", [Key.A], [Key.D]);
+        input.Bind("left", Key.A);
+        input.BindAxis("Movement.X", "left", "right", "Pad.X");
         input.Press(Key.PadSouth);
         input.Press(Key.A);
         Assert.True(input.WasPressed("jump"));
@@ -31,7 +32,8 @@ public sealed class InputTests
         Assert.Equal((1f, 0f), (input.Axis("Movement.X"), input.Axis("Movement.Y")));
         Assert.False(input.IsDown(PointerButton.Left));
         input.Release(PointerButton.Left);
-        Assert.Equal(0f, input.Axis("Movement.X"));
+        input.SetAxis("Pad.X", 0.5f);
+        Assert.Equal(0.5f, input.Axis("Movement.X"));
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public sealed class MapVisitTests : IDisposable
     public void Who_comes_back_can_go_on_where_they_left()
     {
         Enter();
-        Assert.Null(World.Interface.Find("offer-B"));
+        Assert.Null(World.Interface.Find("offer-GoBack"));
         var left = TownPlace("Place_Fountain") + new Vector3(3f, 0f, 3f);
         Avatar.Transform.Position = left;
         World.Run(0.5f);
@@ -34,7 +34,7 @@ public sealed class MapVisitTests : IDisposable
         Assert.True(Vector3.Distance(left, Avatar.Transform.Position) > 20f);
         Press(Key.B);
         Assert.InRange(Vector3.Distance(left, Avatar.Transform.Position), 0f, 1.5f);
-        Assert.Null(World.Interface.Find("offer-B"));
+        Assert.Null(World.Interface.Find("offer-GoBack"));
         Leave();
 
         SaveGame.Instance.newJSON.jsonConfig.autoLoadLastPos = true;

@@ -6,8 +6,7 @@ namespace Kobura.Game.Interface;
 /// <summary>A panel at the right of the start menu. One is open at a time, and the avatar stays free beside it.</summary>
 public abstract class SideMenu : Screen
 {
-    /// <summary>Width of a panel.</summary>
-    protected const float PanelWidth = 452f;
+    private const float UsualWidth = 452f;
 
     private const float SlideTime = 0.2f;
     private const float Edge = 24f;
@@ -22,6 +21,8 @@ public abstract class SideMenu : Screen
     protected abstract string Title { get; }
 
     protected abstract string Icon { get; }
+
+    protected virtual float PanelWidth => UsualWidth;
 
     /// <summary>The camera's view while it is open.</summary>
     protected virtual string View => "DEFAULT";

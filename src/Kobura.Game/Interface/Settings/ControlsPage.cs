@@ -2,26 +2,16 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Interface;
 
-/// <summary>The camera in maps, and which key does what.</summary>
+/// <summary>The camera in maps, and the way to the keys.</summary>
 public sealed class ControlsPage : SettingsPage
 {
     private static readonly string[] Ranges = ["Farthest", "Very far", "Far", "Usual", "Near", "Very near", "Nearest"];
 
-    private static readonly (string Does, string[] Keys)[] Bindings =
-    [
-        ("Walk", ["W", "A", "S", "D"]),
-        ("Run", ["Shift"]),
-        ("Jump", ["Space"]),
-        ("Sit down, stand up", ["E"]),
-        ("Torch", ["F"]),
-        ("Look around", ["Right mouse button"]),
-        ("Come closer", ["Mouse wheel"]),
-        ("See with your own eyes", ["V"]),
-        ("Pause, go back", ["Esc"]),
-        ("Full screen", ["F11"]),
-    ];
+    private static readonly MenuDoor Keys = new("keys", "Keys and gamepad", "hand", "What does what, and how to change it");
 
-    public ControlsPage(SettingsKeeper keeper)
+    /// <param name="keeper">Changes the settings.</param>
+    /// <param name="menu">Where the way to the keys leads back to.</param>
+    public ControlsPage(SettingsKeeper keeper, SideMenu menu)
     {
         var config = keeper.Config;
         AddHeading("Camera");
@@ -31,15 +21,6 @@ public sealed class ControlsPage : SettingsPage
         AddChoice("Distance", Ranges, range, chosen => keeper.Change(c => c.cameraCloseUp = chosen + GameSettings.Farthest));
 
         AddHeading("Keys");
-        foreach (var (does, keys) in Bindings)
-        {
-            var row = new Row { Gap = 6f };
-            foreach (string key in keys)
-            {
-                row.Children.Add(new Label(key, Roles.Tip));
-            }
-
-            Children.Add(new SettingRow(does, row) { MinHeight = 38f });
-        }
+        Children.Add(new ListRow(Keys.Icon, Keys.Title, Keys.Caption, () => SideMenu.Open(keeper.World, Keys, menu), new Icon("forward", 18f)) { MinHeight = 60f });
     }
 }

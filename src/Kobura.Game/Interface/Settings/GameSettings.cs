@@ -31,6 +31,7 @@ public static class GameSettings
         AudioManagerArchive.Instance.Volume = config.BG_VOLUME;
         world.Get<Speaker>().SetVolume("effects", config.EFFECTS_VOLUME);
 
+        Controls.Apply(world.Input, config);
         AllStaticMemberVariable.REVERSE_CAMERA_MOVEMENT = config.reverseCameraMovement;
         if (world.First<FollowCamera>() is { } camera)
         {

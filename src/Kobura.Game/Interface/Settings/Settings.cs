@@ -42,7 +42,7 @@ public sealed partial class Settings : SideMenu
         _page.Children.Add(_tabs.Index switch
         {
             1 => new SoundPage(_keeper),
-            2 => new ControlsPage(_keeper),
+            2 => new ControlsPage(_keeper, this),
             3 => new GamePage(_keeper, this, Reset),
             4 => new LanguageList(),
             _ => new PicturePage(_keeper),

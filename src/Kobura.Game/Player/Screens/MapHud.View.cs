@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Interface;
 
 namespace Kobura.Game.Player;
 
@@ -22,9 +23,9 @@ public sealed partial class MapHud
         return new Widget { Children = { _crosshair, _offered, _corner } };
     }
 
-    private static Button OfferButton(Key key, string text, Action clicked) => new("", clicked)
+    private Button OfferButton(string action, string text, Action clicked) => new("", clicked)
     {
-        Name = "offer-" + key,
-        Children = { new Row { Gap = 10f, Children = { new Badge(key.ToString()), new Label(text) { Bold = true, Wrap = false } } } },
+        Name = "offer-" + action,
+        Children = { new Row { Gap = 10f, Children = { new Badge(Controls.Hint(World.Input, action)), new Label(text) { Bold = true, Wrap = false } } } },
     };
 }

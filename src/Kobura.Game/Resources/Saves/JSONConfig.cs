@@ -274,6 +274,9 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>Keyboard control binding; the settings screen copies it to the game state's WASD_BINDING.</summary>
     public bool keyboardBinding;
 
+    /// <summary>Actions whose keys the player changed, each with its keys; see Interface.Controls.</summary>
+    public Dictionary<string, string> KEYS = [];
+
     /// <summary>Keeps a pet in its slot, in place of the one that was there.</summary>
     public void updateSavePet(Pet pet)
     {

@@ -1,4 +1,4 @@
-namespace Kobura.Game.Npc;
+namespace Kobura.Game.Foundation;
 
 /// <summary>
 /// One entry of a table in which each has many fields:
@@ -13,6 +13,9 @@ public sealed class TextBlock(string name)
     private readonly List<(string Field, string Value)> _lines = [];
 
     public string Name => name;
+
+    /// <summary>All fields in their order.</summary>
+    public IReadOnlyList<(string Field, string Value)> Lines => _lines;
 
     /// <summary>The field's first value; empty if the entry lacks it.</summary>
     public string this[string field] => All(field).FirstOrDefault("");

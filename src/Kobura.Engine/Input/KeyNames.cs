@@ -1,0 +1,59 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Kobura.Engine;
+
+/// <summary>What players call the keys.</summary>
+public static class KeyNames
+{
+    private static readonly Dictionary<Key, string> Others = new()
+    {
+        [Key.None] = "–",
+        [Key.Space] = "Space",
+        [Key.Escape] = "Esc",
+        [Key.LeftShift] = "Shift",
+        [Key.RightShift] = "Right Shift",
+        [Key.LeftControl] = "Ctrl",
+        [Key.RightControl] = "Right Ctrl",
+        [Key.LeftAlt] = "Alt",
+        [Key.RightAlt] = "Right Alt",
+        [Key.PageUp] = "Page up",
+        [Key.PageDown] = "Page down",
+        [Key.CapsLock] = "Caps Lock",
+        [Key.KeypadEnter] = "Num Enter",
+        [Key.PadSouth] = "Lower button",
+        [Key.PadEast] = "Right button",
+        [Key.PadWest] = "Left button",
+        [Key.PadNorth] = "Upper button",
+        [Key.PadUp] = "Cross up",
+        [Key.PadDown] = "Cross down",
+        [Key.PadLeft] = "Cross left",
+        [Key.PadRight] = "Cross right",
+        [Key.PadLeftShoulder] = "Left bumper",
+        [Key.PadRightShoulder] = "Right bumper",
+        [Key.PadLeftTrigger] = "Left trigger",
+        [Key.PadRightTrigger] = "Right trigger",
+        [Key.PadMenu] = "Menu button",
+        [Key.MouseLeft] = "Left click",
+        [Key.MouseRight] = "Right click",
+        [Key.MouseMiddle] = "Wheel click",
+    };
+
+    /// <summary>The name on this player's keyboard if a window is open, otherwise that on a US one.</summary>
+    public static string Of(Key key)
+    {
+        if (Others.TryGetValue(key, out string? name))
+        {
+            return name;
+        }
+
+        string written = key < Key.Escape && Raylib.IsWindowReady() ? Marshal.PtrToStringUTF8(GetKeyName((int)key)) ?? "" : "";
+        return written.Length > 0 ? written.ToUpper() : Plain(key.ToString());
+    }
+
+    private static string Plain(string name) => name.Replace("Digit", "").Replace("Keypad", "Num ");
+
+    // The package has no method for this one yet.
+    [DllImport("raylib", CallingConvention = CallingConvention.Cdecl)]
+    private static extern nint GetKeyName(int key);
+}

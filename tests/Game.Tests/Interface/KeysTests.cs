@@ -1,0 +1,73 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+using Xunit;
+
+namespace Kobura.GameTests.Interface;
+
+public sealed class KeysTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(KeysMenu).Assembly));
+
+    public void Dispose() => _game.Dispose();
+
+    private Input Input => _game.World.Input;
+
+    private UserInterface Screens => _game.World.Interface;
+
+    [Fact]
+    public void A_new_key_works_at_once_and_in_the_next_game()
+    {
+        var menu = Screens.Open<KeysMenu>();
+        Choose("Jump-Key", Key.E);
+        Choose("Jump-Gamepad", Key.PadEast);
+        Choose("Run-Key", Key.MouseMiddle);
+        menu.Close();
+        SaveGame.Instance.Flush();
+        SaveGame.Instance.Load();
+        Controls.Apply(Input, SaveGame.Instance.newJSON.jsonConfig);
+
+        // The two actions changed keys, and nothing else moved.
+        Assert.Equal([Key.E, Key.PadEast], Input.Keys("Jump"));
+        Assert.Equal([Key.Space, Key.PadWest], Input.Keys("Use"));
+        Input.Press(PointerButton.Middle);
+        Input.Press(Key.Up);
+        Assert.True(Input.IsDown("Run"));
+        Assert.Equal(1f, Input.Axis("Vertical"));
+
+        Screens.Open<KeysMenu>();
+        Screens.Click("reset-keys");
+        Assert.Equal([Key.Space, Key.PadSouth], Input.Keys("Jump"));
+    }
+
+    [Fact]
+    public void Only_a_fitting_key_is_taken_and_waiting_can_be_left()
+    {
+        Screens.Open<KeysMenu>();
+        Choose("Jump-Key", Key.F11, Key.PadWest, Key.Escape);
+        Screens.Press(Key.Enter);
+        Screens.Press(Key.Enter, repeats: true);
+        Screens.Press(Key.J);
+        Assert.Equal([Key.J, Key.PadSouth], Input.Keys("Jump"));
+        Screens.Press(Key.Delete);
+        Assert.Equal([Key.PadSouth], Input.Keys("Jump"));
+        Assert.NotNull(Screens.Screen<KeysMenu>());
+    }
+
+    private void Choose(string button, params Key[] keys)
+    {
+        Screens.Click(button);
+        foreach (var key in keys)
+        {
+            if (key >= Key.MouseLeft)
+            {
+                Input.Press(key - Key.MouseLeft + PointerButton.Left);
+            }
+            else
+            {
+                Input.Press(key);
+                Input.Release(key);
+            }
+        }
+    }
+}
