@@ -2,7 +2,6 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Resources.Building;
 using Kobura.Game.Resources.Places;
-using Kobura.Game.Resources.Town;
 using Xunit;
 
 namespace Kobura.GameTests.Resources;
@@ -11,6 +10,7 @@ public sealed class TownTests
 {
     [Theory]
     [InlineData("Quessa_QZ", 10)]
+    [InlineData("!_Scene_Map_Two", 6)]
     [InlineData("MiyaneKoburaIntro", 3)]
     [InlineData("gallery-places", 10)]
     public void Scenes_build_step_by_step_from_known_things(string scene, int fewestSteps)
@@ -35,18 +35,21 @@ public sealed class TownTests
         Assert.All(world.All<MeshRenderer>().Where(r => r is not SkinnedMeshRenderer), r => Assert.InRange(r.Mesh!.Positions.Length, 3, ushort.MaxValue));
     }
 
-    [Fact]
-    public void Every_named_place_can_be_walked_to_from_the_gate_and_holds_who_stands_there()
+    [Theory]
+    [InlineData("Quessa_QZ")]
+    [InlineData("!_Scene_Map_Two")]
+    public void Every_named_place_can_be_walked_to_from_the_start_and_holds_who_stands_there(string scene)
     {
         using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
         var world = game.World;
-        world.EnterScene("Quessa_QZ");
+        world.EnterScene(scene);
         world.Step(0.02f);
-        var gate = TownPlaces.All[0].At;
+        var gate = world.Find("SPAWNING_POINT_PLAYER")!.Transform.Position;
         var problems = new List<string>();
         var visitors = new List<(string Place, Vector3 At, SceneObject Who)>();
-        foreach (var (name, _, at) in TownPlaces.All)
+        foreach (var place in world.All<Place>())
         {
+            var (name, at) = (place.Object.Name, place.Transform.Position);
             var way = new List<NavCorner>();
             var state = world.Get<Navigation>().FindPath(gate, at, way);
             float miss = way.Count == 0 ? Vector3.Distance(gate, at) : Vector3.Distance(way[^1].Position, at);

@@ -9,6 +9,7 @@ public sealed record MenuDoor(string Screen, string Title, string Icon, string C
     /// <summary>Those that stand in the start menu itself.</summary>
     public static readonly IReadOnlyList<MenuDoor> First =
     [
+        new("journeys", "Places", "map"),
         new("looks", "Looks", "shirt"),
         new("movements", "Movements", "pose"),
         new("friends", "Friends", "people"),

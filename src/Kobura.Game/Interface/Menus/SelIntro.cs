@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Maps;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Interface;
@@ -19,10 +20,7 @@ public sealed partial class SelIntro : Screen
     public void OnClick_Play()
     {
         AudioManagerArchive.Instance.playAudioClick();
-        AllStaticMemberVariable.OFFLINE_MODE = AllStaticMemberVariable.skipAdsOnce = true;
-        QuessaStatistics.Instance.postGeneral("Storymode (Single Player)");
-        QuessaStatistics.Instance.postStat(DoStats.GAMES_STORYMODE);
-        LoadingScene.Go(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        Journey.All[0].Begin();
     }
 
     public void OnClick_Quit()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 
 namespace Kobura.Game.Resources.Building;
@@ -6,4 +7,16 @@ namespace Kobura.Game.Resources.Building;
 /// A part of a map that is modelled on its own. Rooms have boxes from where one can see into them; they are lit
 /// evenly and drawn only while a camera is in one of these.
 /// </summary>
-public sealed record Area(string Name, Func<Model> Draw, IReadOnlyList<Bounds>? Inside = null, float Square = 40f);
+public sealed record Area(string Name, Func<Model> Draw, IReadOnlyList<Bounds>? Inside = null, float Square = 40f)
+{
+    /// <summary>The same area at another place, turned around the upright axis.</summary>
+    public Area At(Vector3 place, float yaw = 0f)
+    {
+        var way = Matrix4x4.CreateFromQuaternion(Angles.ToRotation(0f, yaw, 0f)) * Matrix4x4.CreateTranslation(place);
+        return this with
+        {
+            Draw = () => new Model().Put(Draw(), place, yaw),
+            Inside = Inside is null ? null : [.. Inside.Select(b => b.Transform(way))],
+        };
+    }
+}

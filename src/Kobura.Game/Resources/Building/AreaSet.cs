@@ -30,21 +30,34 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
 
         for (int i = 0; i < areas.Length; i++)
         {
-            AddTo(scene, areas[i], work.Result[i], offset);
+            AddTo(scene.Add(areas[i].Name, offset), areas[i], work.Result[i]);
             yield return 0.7f + (0.3f * (i + 1) / areas.Length);
         }
     }
 
-    private static void AddTo(Scene scene, Area area, Finished finished, Vector3 offset)
+    /// <summary>Adds all areas below an object at once. The first time, this waits until they are modelled.</summary>
+    public void BuildBelow(SceneObject it)
     {
-        var root = scene.Add(area.Name, offset);
+        lock (_lock)
+        {
+            _work ??= Task.Run(Model);
+        }
+
+        for (int i = 0; i < areas.Length; i++)
+        {
+            AddTo(it.AddChild(areas[i].Name), areas[i], _work.Result[i]);
+        }
+    }
+
+    private static void AddTo(SceneObject root, Area area, Finished finished)
+    {
         var shown = root.AddChild("Shown");
         ModelObjects.Show(shown, [.. finished.Meshes.Where(static m => m.Finish != Finish.Small)]);
         foreach (var (_, mesh) in finished.Meshes.Where(static m => m.Finish == Finish.Small))
         {
             var small = root.AddChild("Small");
             ModelObjects.Show(small, [new PaintedMesh(Finish.Small, mesh)]);
-            ShowFrom(root, small, [new Bounds(mesh.Bounds.Min - new Vector3(SmallReach), mesh.Bounds.Max + new Vector3(SmallReach))], offset);
+            ShowFrom(root, small, [new Bounds(mesh.Bounds.Min - new Vector3(SmallReach), mesh.Bounds.Max + new Vector3(SmallReach))]);
         }
 
         ModelObjects.AddLights(shown, finished.Model);
@@ -53,16 +66,12 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         ModelObjects.AddSolids(root, finished.Model);
         if (area.Inside is { } bounds)
         {
-            ShowFrom(root, shown, bounds, offset);
+            ShowFrom(root, shown, bounds);
         }
     }
 
-    private static void ShowFrom(SceneObject root, SceneObject shown, IEnumerable<Bounds> from, Vector3 offset) =>
-        root.Add<Places.ShownNearby>(s =>
-        {
-            s.From = [.. from.Select(b => new Bounds(b.Min + offset, b.Max + offset))];
-            s.Shown = shown;
-        });
+    private static void ShowFrom(SceneObject root, SceneObject shown, IReadOnlyList<Bounds> from) =>
+        root.Add<Places.ShownNearby>(s => (s.From, s.Shown) = (from, shown));
 
     private Finished[] Model()
     {

@@ -8,7 +8,7 @@ namespace Kobura.Game.Resources.Places;
 /// </summary>
 public sealed class ShownNearby : Component
 {
-    /// <summary>From where one can see it.</summary>
+    /// <summary>From where one can see it, in the object's own space.</summary>
     public IReadOnlyList<Bounds> From { get; set; } = [];
 
     /// <summary>What is switched; it must not be the component's own object.</summary>
@@ -20,7 +20,7 @@ public sealed class ShownNearby : Component
     {
         foreach (var camera in World.Live<Camera>())
         {
-            var eye = camera.Transform.Position;
+            var eye = Transform.InversePoint(camera.Transform.Position);
             for (int i = 0; i < From.Count; i++)
             {
                 if (From[i].Contains(eye))

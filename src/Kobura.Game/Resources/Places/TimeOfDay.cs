@@ -6,6 +6,8 @@ namespace Kobura.Game.Resources.Places;
 /// <summary>Sun, sky and haze for any hour.</summary>
 public static class TimeOfDay
 {
+    private static readonly Climate Fair = new();
+
     private static readonly Mood[] Moods =
     [
         new(0f, 0.35f, 0.85f, "#7C8ED6", "#3F4A86", "#1D2A5C", "#4B5E9C", "#5A6AA4", "#3E4E86", 1f),
@@ -37,7 +39,21 @@ public static class TimeOfDay
         sky.Ground = Color.Lerp(a.Ground, b.Ground, t);
         sky.Fog = Color.Lerp(a.Fog, b.Fog, t);
         sky.Night = a.Night + ((b.Night - a.Night) * t);
+        Colour(sky, world.Live<ClimateZone>().Count > 0 ? ((ClimateZone)world.Live<ClimateZone>()[0]).Climate : Fair);
     }
+
+    private static void Colour(Atmosphere sky, Climate climate)
+    {
+        (sky.FogStart, sky.FogEnd) = (climate.FogStart, climate.FogEnd);
+        sky.SunColor = Multiply(sky.SunColor, climate.Sun);
+        sky.Fog = Multiply(sky.Fog, climate.Air);
+        sky.SkyHorizon = Multiply(sky.SkyHorizon, climate.Air);
+
+        // At night even snow is dark.
+        sky.Ground = climate.Ground is { } ground ? Color.Lerp(ground, Multiply(ground, sky.Ground), sky.Night) : sky.Ground;
+    }
+
+    private static Color Multiply(Color a, Color b) => new((byte)(a.R * b.R / 255), (byte)(a.G * b.G / 255), (byte)(a.B * b.B / 255), a.A);
 
     private sealed class Mood(
         float hour, float way, float height, string sun, string shade, string top, string horizon, string ground, string fog, float night)

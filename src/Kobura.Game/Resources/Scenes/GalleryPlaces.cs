@@ -9,11 +9,6 @@ namespace Kobura.Game.Resources.Scenes;
 /// <summary>A sheet of views of the school, its town and the start scene.</summary>
 public static class GalleryPlaces
 {
-    private const int Columns = 4;
-    private const int Width = 784;
-    private const int Height = 588;
-    private const int SheetLayer = 31;
-
     private static readonly Vector3 IntroOffset = new(900f, 0f, 0f);
 
     private static readonly (Vector3 From, Vector3 To, float View)[] Views =
@@ -54,47 +49,7 @@ public static class GalleryPlaces
             yield return 0.8f + (progress * 0.15f);
         }
 
-        var sheet = scene.Add("Sheet", new Vector3(0f, -400f, 0f));
-        for (int i = 0; i < Views.Length; i++)
-        {
-            var texture = new Texture(Width, Height, $"view {i}");
-            var (from, to, view) = Views[i];
-            var camera = scene.Add("View", from);
-            camera.Transform.LookAt(to);
-            camera.Add<Camera>(c =>
-            {
-                c.FieldOfView = view;
-                c.Target = texture;
-                c.Layers = ~(1u << SheetLayer);
-            });
-            var picture = sheet.AddChild("Picture", new Vector3((i % Columns) - 1.5f, (1 - (i / Columns)) * 0.75f, 0f));
-            picture.Layer = SheetLayer;
-            picture.Add<MeshRenderer>(r =>
-            {
-                r.Mesh = Card;
-                r.Material = new Material("view") { Shading = Shading.Unlit, Texture = texture };
-                r.CastsShadow = false;
-            });
-        }
-
-        // The cards are a little smaller than their fields, which leaves an even gap.
-        var viewer = scene.Add("SheetCamera", sheet.Transform.Position - (Vector3.UnitZ * 5f));
-        viewer.Add<Camera>(c =>
-        {
-            c.FlatSize = 4f / 16f * 9f / 2f;
-            c.Order = 100;
-            c.Layers = 1u << SheetLayer;
-            c.Background = Color.FromHex("#FFF6E6");
-        });
+        ViewSheet.Add(scene, Views);
         yield return 1f;
     }
-
-    private static readonly Mesh Card = new(
-        [new(-0.49f, -0.3675f, 0f), new(0.49f, -0.3675f, 0f), new(0.49f, 0.3675f, 0f), new(-0.49f, 0.3675f, 0f)],
-        [-Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ],
-        [0, 3, 2, 0, 2, 1],
-        "card")
-    {
-        TexCoords = [new(0f, 1f), new(1f, 1f), new(1f, 0f), new(0f, 0f)],
-    };
 }

@@ -71,43 +71,21 @@ public static class TownPlaces
 
     internal static void AddTo(Scene scene)
     {
-        foreach (var (name, kind, at) in All)
-        {
-            var o = scene.Add(name, at);
-            o.Tag = AllStaticMemberVariable.Tag.TELEPORT_SPOT;
-            o.Add<Place>(p => p.Kind = kind);
-        }
-
+        Spots.AddPlaces(scene, All);
         scene.Add(AllStaticMemberVariable.CANVAS.SPAWNING_POINT, new Vector3(0f, 0f, 12f));
-        scene.Add("SPAWNING_POINT_PLAYER", new Vector3(0f, 0f, 3f));
+        Spots.AddStarts(scene, new Vector3(0f, 0f, 3f), 0f, [new(0f, 0f, 3f), new(-1.5f, 0f, 5f), new(1.5f, 0f, 5f), new(-1.2f, 0f, 8f), new(1.2f, 0f, 8f)]);
         scene.Add("AI_Checkpoint_Entrance", new Vector3(0f, 0f, 33.5f));
-        AddPoints(scene.Add("PlayerStarts"), "Start", [new(0f, 0f, 3f), new(-1.5f, 0f, 5f), new(1.5f, 0f, 5f), new(-1.2f, 0f, 8f), new(1.2f, 0f, 8f)]);
-        AddPoints(scene.Add("AI_Checkpoints"), "Checkpoint", [new(-6f, 0f, 35.5f), new(6f, 0f, 35.5f), new(0f, 0f, 20f), new(-14.6f, 0f, 17f), new(0f, 0f, 41f), new(0f, 0f, 47.6f)]);
+        Spots.AddPoints(scene.Add("AI_Checkpoints"), "Checkpoint", [new(-6f, 0f, 35.5f), new(6f, 0f, 35.5f), new(0f, 0f, 20f), new(-14.6f, 0f, 17f), new(0f, 0f, 41f), new(0f, 0f, 47.6f)]);
 
         // The order of the paths is their meaning.
         var paths = scene.Add(AllStaticMemberVariable.CANVAS.WaypointsManager);
-        AddPath(paths, "Outside", Outside);
-        AddPath(paths, "Inside", Inside);
-        AddPath(paths, "Creep", Lonely);
-        AddPath(paths, "CreepExtra", Riverside);
-        AddPath(paths, "PvP", Arena);
-        AddPath(paths, "Cars", Cars);
+        Spots.AddPath(paths, "Outside", Outside);
+        Spots.AddPath(paths, "Inside", Inside);
+        Spots.AddPath(paths, "Creep", Lonely);
+        Spots.AddPath(paths, "CreepExtra", Riverside);
+        Spots.AddPath(paths, "PvP", Arena);
+        Spots.AddPath(paths, "Cars", Cars);
     }
 
     private static Vector3 Shop(int number) => Street.Shop(number) + new Vector3(0f, 0f, -2.4f);
-
-    private static void AddPath(SceneObject paths, string name, Vector3[] points)
-    {
-        var path = paths.AddChild("Waypoints_" + name);
-        path.Add<WaypointPath>(p => p.Loop = true);
-        AddPoints(path, "Waypoint", points);
-    }
-
-    private static void AddPoints(SceneObject parent, string name, Vector3[] points)
-    {
-        for (int i = 0; i < points.Length; i++)
-        {
-            parent.AddChild($"{name}_{i}", points[i]);
-        }
-    }
 }

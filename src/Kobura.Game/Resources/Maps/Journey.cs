@@ -1,0 +1,30 @@
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Maps.Island;
+
+namespace Kobura.Game.Resources.Maps;
+
+/// <summary>A map that players can choose to go to.</summary>
+/// <param name="Scene">Its scene.</param>
+/// <param name="Number">The number by which rooms know it, or 0.</param>
+/// <param name="Title">Its name.</param>
+/// <param name="Caption">Why one goes there.</param>
+/// <param name="Map">Its recipe; the school town has none.</param>
+internal sealed record Journey(string Scene, int Number, string Title, string Caption, GameMap? Map = null)
+{
+    public static readonly IReadOnlyList<Journey> All =
+    [
+        new(AllStaticMemberVariable.SCENE_GIRL_QZ, 1, "School town", "The school, its street and the park"),
+        new(AllStaticMemberVariable.SCENE_NAME_MAP_TWO, 0, "Lighthouse island", "Sun, sand and a tower to climb", LighthouseIsland.Map),
+    ];
+
+    /// <summary>Leaves for the map, alone.</summary>
+    public void Begin()
+    {
+        AllStaticMemberVariable.OFFLINE_MODE = AllStaticMemberVariable.skipAdsOnce = true;
+        AllStaticMemberVariable.MP_CLASS.SELECTED_MAP = Number;
+        QuessaStatistics.Instance.postGeneral("Storymode (Single Player)");
+        QuessaStatistics.Instance.postStat(DoStats.GAMES_STORYMODE);
+        LoadingScene.Go(Scene);
+    }
+}
