@@ -31,6 +31,8 @@ public sealed class MapEntry : Component
         bool isBack = SaveGame.Instance.newJSON.jsonConfig.autoLoadLastPos && last.IsElsewhere && last.Return();
         var hud = World.Interface.Open<MapHud>();
         var camera = World.Create("MainCamera").Add<FollowCamera>(c => c.Target = avatar.Transform);
+        UIOptions.Instance.setPlayer(avatar, camera.Object.Get<Camera>());
+        avatar.Get<ThirdPersonCharacter>()!.applySavedStyles();
         avatar.Add<PlayerControl>(c => c.Eyes = camera.Transform);
         avatar.Add<PlayerSeat>();
         avatar.Add<Flashlight>();
@@ -41,6 +43,14 @@ public sealed class MapEntry : Component
         if (!isBack && last.IsElsewhere)
         {
             StartRoutine(OfferLastPlace(hud, last));
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        if (UIOptions.Exists)
+        {
+            UIOptions.Instance.setPlayer(null, null);
         }
     }
 

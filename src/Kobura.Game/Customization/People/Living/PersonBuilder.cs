@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Customization.People;
 
@@ -23,6 +24,7 @@ public static class PersonBuilder
         it.Add<Face>();
         it.Add<SkirtSway>();
         PersonController.AddTo(it);
+        it.Add<ThirdPersonCharacter>();
         return person;
     }
 }

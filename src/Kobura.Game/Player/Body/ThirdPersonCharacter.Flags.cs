@@ -1,0 +1,54 @@
+namespace Kobura.Game.Player;
+
+// What the body is doing. Where the animator shows it, the animator's own parameter is the flag: there is nothing to keep in step.
+public sealed partial class ThirdPersonCharacter
+{
+    /// <summary>A single blow; it ends by itself.</summary>
+    public bool m_Action { get => getAnimatorValue("Action"); set => setAnimationBool("Action", value); }
+
+    public bool m_Sponge { get => getAnimatorValue("Sponge"); set => setAnimationBool("Sponge", value); }
+
+    public bool m_CleaningWithSponge { get => getAnimatorValue("CleaningWithSponge"); set => setAnimationBool("CleaningWithSponge", value); }
+
+    /// <summary>On hands and knees.</summary>
+    public bool m_Crawling { get => getAnimatorValue("Crawling"); set => setAnimationBool("Crawling", value); }
+
+    public bool m_EquippedWithKatana { get => getAnimatorValue("EquippedWithKatana"); set => setAnimationBool("EquippedWithKatana", value); }
+
+    /// <summary>Sits; <see cref="SittingColliderLogic"/> finds the seat for it.</summary>
+    public bool m_SitPose1 { get => getAnimatorValue("SitPose1"); set => setAnimationBool("SitPose1", value); }
+
+    /// <summary>Knocked out for a while.</summary>
+    public bool m_Die { get => getAnimatorValue("Die"); set => setAnimationBool("Die", value); }
+
+    public bool m_Crossbow { get => getAnimatorValue("Crossbow"); set => setAnimationBool("Crossbow", value); }
+
+    public bool m_CrossbowAim { get => getAnimatorValue("CrossbowAim"); set => setAnimationBool("CrossbowAim", value); }
+
+    /// <summary>Pushes a shopping cart.</summary>
+    public bool m_ShoppingCart { get; set; }
+
+    /// <summary>Holds something heavy that it can pull.</summary>
+    public bool m_Dragging { get; set; }
+
+    /// <summary>Pulls it, which is slow.</summary>
+    public bool m_DraggingMoving { get; set; }
+
+    public bool dead { get; set; }
+
+    /// <summary>What the minds of others make of it.</summary>
+    public AIVariables aiVariables { get; } = new();
+
+    /// <summary>Back to standing there with empty hands.</summary>
+    public void resetPose()
+    {
+        m_Crawling = m_EquippedWithKatana = m_SitPose1 = m_Action = m_DraggingMoving = dead = false;
+        m_IsGrounded = true;
+        Object.Get<Engine.NavAgent>()?.Destination = null;
+    }
+
+    public sealed class AIVariables
+    {
+        public bool canBark, isNormal, isFollwoing, aiMustNotWalkAutomatically;
+    }
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+
+namespace Kobura.Game.Player;
+
+/// <summary>
+/// The body that every person has: the player, the girls, later also other players. The rest of the game animates a person
+/// through it. It turns the body; walking is up to <see cref="ThirdPersonUserControl"/> or a <see cref="NavAgent"/>.
+/// </summary>
+public sealed partial class ThirdPersonCharacter : Component
+{
+    private const float Damping = 0.1f;
+    private static readonly string[] OneShots = ["Action", "ActionKatana"];
+
+    private Animator? _animator;
+
+    /// <summary>Degrees a second for each radian that is left to turn, at full speed.</summary>
+    public float m_MovingTurnSpeed { get; set; } = 620f;
+
+    /// <summary>The same while standing.</summary>
+    public float m_StationaryTurnSpeed { get; set; } = 480f;
+
+    public float m_AnimSpeedMultiplier { get; set; } = 1f;
+
+    public Animator? m_Animator => _animator is { IsDestroyed: false } ? _animator : _animator = Object.Get<Animator>();
+
+    /// <summary>What collides; null for who only stands somewhere.</summary>
+    public CharacterBody? m_Capsule => Object.Get<CharacterBody>();
+
+    /// <summary>Radians between where the body looks and where it wants to go.</summary>
+    public float m_TurnAmount { get; private set; }
+
+    /// <summary>How much of its wish points ahead, 0 to 1 for the player.</summary>
+    public float m_ForwardAmount { get; private set; }
+
+    public bool m_IsGrounded { get; private set; } = true;
+
+    /// <summary>One step towards a direction in the world; its length says how fast, 1 being a run.</summary>
+    /// <param name="crouch">Nothing crouches yet; see <see cref="m_Crawling"/>.</param>
+    public void Move(Vector3 move, bool crouch, bool isThisMainPlayer)
+    {
+        if (isThisMainPlayer && move.LengthSquared() > 1f)
+        {
+            move = Vector3.Normalize(move);
+        }
+
+        m_IsGrounded = !isThisMainPlayer || m_Capsule?.OnGround != false;
+        var local = Vector3.Transform(move, Quaternion.Inverse(Transform.Rotation));
+        m_TurnAmount = local.LengthSquared() > 1e-10f ? MathF.Atan2(local.X, local.Z) : 0f;
+        m_ForwardAmount = local.Z;
+        if (Object.Get<NavAgent>() is null)
+        {
+            applyExtraTurnRotation(World.Time.PhysicsStep);
+        }
+
+        UpdateAnimator(World.Time.PhysicsStep);
+    }
+
+    /// <summary>True for the body that the player of this machine moves.</summary>
+    public bool isThisMainPlayer() => UIOptions.Exists && UIOptions.Instance.targetPlayer == Object;
+
+    protected override void OnFrame(float seconds)
+    {
+        // A single blow is not repeated.
+        if (m_Action && OneShots.AsSpan().Contains(m_Animator!.StateName()))
+        {
+            m_Action = false;
+        }
+    }
+
+    private void applyExtraTurnRotation(float seconds)
+    {
+        float speed = m_StationaryTurnSpeed + ((m_MovingTurnSpeed - m_StationaryTurnSpeed) * Math.Clamp(m_ForwardAmount, 0f, 1f));
+        float share = MathF.Min(1f, speed / 180f * MathF.PI * seconds);
+        Transform.Rotation = Quaternion.CreateFromAxisAngle(Transform.Up, m_TurnAmount * share) * Transform.Rotation;
+    }
+
+    private void UpdateAnimator(float seconds)
+    {
+        if (m_Animator is not { } animator)
+        {
+            return;
+        }
+
+        animator.SetFloat("Forward", m_ForwardAmount, Damping, seconds);
+        animator.SetFloat("Turn", m_TurnAmount, Damping, seconds);
+        animator.SetBool("OnGround", m_IsGrounded);
+        animator.Speed = m_AnimSpeedMultiplier;
+        if (m_EquippedWithKatana || m_Crossbow)
+        {
+            animator.SetFloat("ai/MyIdle", ArmedIdle);
+        }
+    }
+}

@@ -1,0 +1,22 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Places;
+
+namespace Kobura.Game.Player;
+
+/// <summary>
+/// Seats people and lets them stand up. A seat is given by its transform: the middle of the seat's surface, looking where
+/// the sitter looks.
+/// </summary>
+public sealed class SittingColliderLogic : Manager<SittingColliderLogic>
+{
+    /// <summary>Seats the player; false if somebody sits there.</summary>
+    public bool activateSittingLogic(Transform hit) =>
+        UIOptions.Instance.targetPlayer is { } player && activateSittingLogicForNPC(player, hit);
+
+    public bool activateSittingLogicForNPC(SceneObject npcToSit, Transform chairToSit) =>
+        npcToSit.GetOrAdd<Sitter>().SitDown(chairToSit.Object.GetOrAdd<Seat>());
+
+    /// <summary>Does nothing with who doesn't sit.</summary>
+    public void deActivateSittingLogic(SceneObject player) => player.Get<Sitter>()?.StandUp();
+}
