@@ -13,6 +13,7 @@ internal static class Steps
         static g => g.Picture("loading"),
         static g => { g.Click("agree"); g.Picture("connecting"); },
         StartMenu,
+        OwnPicture,
         SideMenus,
         School,
     ];
@@ -21,6 +22,20 @@ internal static class Steps
     {
         g.Until(static () => Kobura.Game.Foundation.GameState.World.Interface.Screen<SelIntro>() is not null, "the start menu");
         g.Picture("start-menu");
+    }
+
+    private static void OwnPicture(Guide g)
+    {
+        g.Click("to-picture");
+        g.Watch(1f);
+        g.Click("take");
+        g.Watch(1f);
+        g.Click("frame-3");
+        g.Click("use-frame");
+        g.Picture("your-picture");
+        g.Press(Key.Escape);
+        g.Picture("welcome");
+        g.Press(Key.Escape);
     }
 
     private static void SideMenus(Guide g)

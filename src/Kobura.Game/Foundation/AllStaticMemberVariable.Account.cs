@@ -17,6 +17,9 @@ public static partial class AllStaticMemberVariable
         PLAYER_LAUNCHED_SINGLE_PLAYER, MP_PLAYER_WAS_IN_ROOM_BEFORE, RECENTLY_JOINED_GAME, SHOW_RECONNECT_BUTTON,
         BANNED_FROM_CHAT, BANNED_FROM_BUILDING_AND_DSTRIBUTIONS, PLAYER_IS_MUTED, SILENT_MODE, DELETE_PREVENTION;
 
+    /// <summary>The player was welcomed since the game started.</summary>
+    public static bool iwasHere;
+
     /// <summary>The server asks for a restricted mode without advertising.</summary>
     public static bool TRICK_IS_ACTIVATED;
 

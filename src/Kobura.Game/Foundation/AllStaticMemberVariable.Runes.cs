@@ -55,6 +55,10 @@ public static partial class AllStaticMemberVariable
     public sealed class RuneSymbol
     {
         public int ID;
-        public string Stars = "", Symbol = "";
+
+        /// <summary>Number of runes that it needs.</summary>
+        public int Stars;
+
+        public string Symbol = "";
     }
 }

@@ -25,9 +25,13 @@ public sealed class WelcomeTests : IDisposable
         Assert.Equal(["4"], AllStaticMemberVariable.ACCOMPLISHED_MISSIONS);
 
         replies["getAccomplishedMissions"] = "4†7";
+        replies["getSpins"] = "0†1";
+        replies["getSecrets"] = "NONE";
+        replies["getRunes"] = """{"jsonSymbols":[{"ID":3,"Stars":2,"Symbol":"♫"}]}""";
         Assert.True(_game.World.Interface.Click("action"));
         _game.World.Run(1f);
         Assert.Equal(("Play streak: 5 days", "Missions: 2"), (screen.Find<Label>("streak").Text, screen.Find<Label>("missions").Text));
+        Assert.Equal((true, "♫"), (AllStaticMemberVariable.isWheelUnlocked(2), AllStaticMemberVariable.getRUNE("3")));
 
         replies["addRewardedPoint"] = "OK";
         _game.World.Interface.Click("earn");
@@ -43,5 +47,29 @@ public sealed class WelcomeTests : IDisposable
         _game.World.Interface.Click("verify");
         _game.World.Run(1f);
         Assert.Equal("Your account is verified", screen.Find<Label>("verified").Text);
+    }
+
+    [Theory]
+    [InlineData("OK†Your frame has been updated", false)]
+    [InlineData("FAIL†Not now", true)]
+    public void A_frame_is_the_players_once_the_server_has_it(string reply, bool canTryAgain)
+    {
+        _game.Web.Replies["getMyAvatar2"] = "OK†no picture††5";
+        _game.Web.Replies["uploadAvatarFrame"] = reply;
+        var screen = _game.World.Interface.Open<PictureMenu>();
+        _game.World.Run(1f);
+        Assert.Equal((5, null), (screen.Find<FramedAvatar>("avatar-picture").Frame, screen.Find<FramedAvatar>("avatar-picture").Picture));
+
+        _game.World.Interface.Click("frame-7");
+        _game.World.Interface.Click("use-frame");
+        _game.World.Run(1f);
+        Assert.Equal("7", _game.Web.Asked.Last()["frameNo"]);
+        Assert.Equal(canTryAgain, screen.Find<Button>("use-frame").IsUsable);
+
+        // Without an avatar there is no picture, and nothing is sent.
+        _game.World.Interface.Click("take");
+        _game.World.Run(1f);
+        Assert.True(screen.Find<Button>("take").IsUsable);
+        Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "uploadAvatar");
     }
 }

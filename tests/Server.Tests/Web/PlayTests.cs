@@ -75,6 +75,18 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task A_picture_and_its_frame_change_one_without_the_other()
+    {
+        string device = await web.NewPlayer();
+        Assert.Equal("EMPTY", await web.Ask(device, "getMyAvatar2"));
+        await web.Ask(device, "uploadAvatarFrame", ("frameNo", "12"));
+        Assert.Equal("OK†††12", await web.Ask(device, "getMyAvatar2"));
+        await web.Ask(device, "uploadAvatar", ("avatarbase64", Picture), ("idle", "0"));
+        await web.Ask(device, "uploadAvatarFrame", ("frameNo", "88"));
+        Assert.Equal($"OK†{Picture}††12", await web.Ask(device, "getMyAvatar2"));
+    }
+
+    [Fact]
     public async Task A_partner_is_new_once()
     {
         string device = await web.NewPlayer();

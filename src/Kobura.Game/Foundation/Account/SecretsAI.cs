@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Slots;
 
 namespace Kobura.Game.Interface;
 
@@ -13,12 +14,8 @@ public sealed partial class SecretsAI : SideMenu
 
     protected override void OnBuilt() => Load();
 
-    private static Picture? Decode(string address)
-    {
-        string base64 = address[(address.IndexOf(',') + 1)..];
-        byte[] file = new byte[base64.Length];
-        return Convert.TryFromBase64String(base64, file, out int length) ? PictureFiles.Decode(file[..length]) : null;
-    }
+    /// <summary>The picture in a data address.</summary>
+    private static Texture? Decode(string address) => Portrait.Read(address[(address.IndexOf(',') + 1)..]);
 
     private void Load()
     {

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Interface;
 
@@ -15,13 +14,38 @@ public sealed partial class WelcomeAIManager : SideMenu
 
     protected override string Icon => "smile";
 
+    /// <summary>
+    /// Opens it beside the start menu, once after the start and only in edition QZ. Later visits renew what it would have
+    /// loaded.
+    /// </summary>
+    public static void Greet(Component startScene)
+    {
+        if (!AllStaticMemberVariable.BUILD_QUESSA_QZ || AllStaticMemberVariable.basicUser is null)
+        {
+            return;
+        }
+
+        if (AllStaticMemberVariable.iwasHere)
+        {
+            startScene.StartRoutine(PlayerProgress.Load(static _ => { }));
+        }
+        else
+        {
+            AllStaticMemberVariable.iwasHere = true;
+            Open(startScene.World, DoorTo("welcome"));
+        }
+    }
+
     protected override void OnBuilt()
     {
         _verify.Clicked = Verify;
         _earn.Clicked = EarnPoint;
-        _wheel.Clicked = () => Open(World, MenuDoor.Others.First(static d => d.Screen == "wheel"), this);
+        _wheel.Clicked = () => Open(World, DoorTo("wheel"), this);
+        _picture.Clicked = () => Open(World, DoorTo("picture"), this);
         Load();
     }
+
+    private static MenuDoor DoorTo(string screen) => MenuDoor.Others.First(d => d.Screen == screen);
 
     private void Load()
     {
@@ -36,24 +60,22 @@ public sealed partial class WelcomeAIManager : SideMenu
         bool? came = null;
         AccountProfile.Ensure(this, isThere => came = isThere);
         yield return Wait.Until(() => came is not null);
-        var days = WebApi.Ask("getIData");
-        var missions = WebApi.Ask("getAccomplishedMissions");
         var progress = WebApi.Ask("amIverified");
-        var secrets = WebApi.Ask("getSecrets");
         var points = WebApi.Ask("getRewardedPointsAndStats");
-        yield return Wait.For(Task.WhenAll(days, missions, progress, secrets, points));
-        SaveGame.Instance.newJSON.jsonConfig.UNLOCKED_CAP |= secrets.Result.Fields.Contains("CAPE");
+        PlayDays? played = null;
+        PlayerPicture? picture = null;
+        PlayerPicture.Load(this, came => picture = came);
+        yield return Wait.Run(PlayerProgress.Load(came => played = came));
+        yield return Wait.For(Task.WhenAll(progress, points));
         _state.Children.Clear();
-        if (Records.TryFromJson<PlayDays>(days.Result.Text) is { PlayStreak.Length: > 0 } played
+        if (played is not null
             && Records.TryFromJson<VerificationProgress>(progress.Result.Text) is { textVerifyPlaytime.Length: > 0 } verified
-            && missions.Result.Status is not ("" or "FAIL")
             && points.Result.IsOk && int.TryParse(points.Result[1], CultureInfo.InvariantCulture, out int owned))
         {
-            Keep(played);
-            AllStaticMemberVariable.ACCOMPLISHED_MISSIONS = missions.Result.Text == "NONE" ? [] : missions.Result.Fields;
             Show(played);
             ShowPoints(owned);
             Show(verified);
+            (_avatar.Picture, _avatar.Frame) = (picture?.Picture, picture?.Frame ?? 0);
             _content.Visible = true;
         }
         else
@@ -62,16 +84,15 @@ public sealed partial class WelcomeAIManager : SideMenu
         }
     }
 
-    private static void Keep(PlayDays played)
-    {
-        AllStaticMemberVariable.MP_CLASS.SPINS_LEFT = played.SpinsLeft;
-        var kept = SaveGame.Instance.newJSON.jsonAI;
-        (kept.rawPlayStreak, kept.rawPlayStreakRecord, kept.rawTotal) = (played.RawPlayStreak, played.RawPlayStreakRecord, played.RawTotal);
-    }
-
     private void Show(PlayDays played)
     {
         _greeting.Text = AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
+        _played.Text = AllStaticMemberVariable.MP_CLASS.MP_LAST_TIME_PLAYED switch
+        {
+            "" or "0" => "Nice to have you here!",
+            "1" => "Played yesterday",
+            var days => $"Played {days} days ago",
+        };
         _streak.Text = played.PlayStreak;
         _record.Text = played.PlayStreakRecord;
         _total.Text = played.TotalTimesPlayed;

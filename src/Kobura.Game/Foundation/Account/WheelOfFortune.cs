@@ -80,7 +80,7 @@ public sealed partial class WheelOfFortune : SideMenu
 
     private void Show(ApiReply slots, ApiReply stats)
     {
-        if (slots.Fields.Length < 2 || !stats.IsOk || !int.TryParse(stats[2], CultureInfo.InvariantCulture, out int spins))
+        if (!PlayerProgress.TakeWheels(slots) || !stats.IsOk || !int.TryParse(stats[2], CultureInfo.InvariantCulture, out int spins))
         {
             Fail();
             return;
@@ -88,7 +88,6 @@ public sealed partial class WheelOfFortune : SideMenu
 
         _state.Children.Clear();
         AllStaticMemberVariable.MP_CLASS.SPINS_LEFT = spins;
-        AllStaticMemberVariable.wheels = [.. slots.Fields.Select(static (won, i) => new AllStaticMemberVariable.Wheel(i + 1, won == "1"))];
         _wheel.Slots = AllStaticMemberVariable.wheels.Count;
         foreach (var wheel in AllStaticMemberVariable.wheels.Where(static w => w.Val))
         {

@@ -21,6 +21,7 @@ public sealed record MenuDoor(string Screen, string Title, string Icon, string C
     public static readonly IReadOnlyList<MenuDoor> Others =
     [
         new("welcome", "Welcome", "smile", "Your days of play, spins, missions and runes"),
+        new("picture", "Your picture", "camera", "How others see you in lists and chats"),
         new("account", "Account", "person", "Your name and how the server knows you"),
         new("wheel", "Wheel of fortune", "wheel", "A spin for every day"),
         new("secrets", "Secrets", "key", "What there is to find, and how"),

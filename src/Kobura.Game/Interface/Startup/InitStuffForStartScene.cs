@@ -25,7 +25,11 @@ public sealed class InitStuffForStartScene : Component
             Enum.TryParse<AudioManagerArchive.AudioClipSong>(config.bmSong, out var song) ? song : default, config.isBackgroundMusicOnStartScene);
         ShowAvatar(save.getKoburasEquipment());
         World.Create("CameraManagerStoryMode").Add<CameraManagerStoryMode>();
-        World.Interface.Open<MainRegistrationCanvas>(canvas => canvas.Ready = () => World.Interface.Open<SelIntro>());
+        World.Interface.Open<MainRegistrationCanvas>(canvas => canvas.Ready = () =>
+        {
+            World.Interface.Open<SelIntro>();
+            WelcomeAIManager.Greet(this);
+        });
     }
 
     private void ShowAvatar(EquippedKobura worn)

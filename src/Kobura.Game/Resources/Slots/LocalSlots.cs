@@ -109,7 +109,7 @@ public sealed class LocalSlots<T>(SideMenu owner, SaveSlots<T> slots, string ico
         List();
         if (Pictures.Length > 0)
         {
-            Owner.StartRoutine(Portrait.Take(Owner.World, picture =>
+            Owner.StartRoutine(Portrait.Take(Owner.World, Portrait.Whole, picture =>
             {
                 if (picture is not null && Try(() => GameState.Storage.WriteBytes(Picture(file), picture)))
                 {

@@ -48,7 +48,7 @@ public sealed partial class OutfitSaveOnlineManager : SlotPage
     {
         SetBusy(true);
         string look = Base64(Records.ToJson(SaveGame.Instance.getKoburasEquipment()));
-        Owner.StartRoutine(Portrait.Take(Owner.World, picture =>
+        Owner.StartRoutine(Portrait.Take(Owner.World, Portrait.Whole, picture =>
         {
             if (picture is null)
             {
@@ -114,7 +114,7 @@ public sealed partial class OutfitSaveOnlineManager : SlotPage
     }
 
     private static Slot ToSlot(JSONCustomizations.JSONCustomization entry) =>
-        new(entry.ID, entry.OutfitName, new(() => Portrait.Read(FromBase64(entry.ImgPreview))), $"No. {entry.Number}, {entry.Date}");
+        new(entry.ID, entry.OutfitName, new(() => Portrait.Read(entry.ImgPreview)), $"No. {entry.Number}, {entry.Date}");
 
     private void Ask(string func, ExtraParam[] fields, Action<ApiReply> done) => WebApi.Ask(Owner, func, fields, done);
 

@@ -22,7 +22,7 @@ public sealed partial class SecretsAI
                 Children =
                 {
                     Decode(secret.ImgBase64) is { } picture
-                        ? new Image(new Texture(picture)) { Width = 84f, Height = 60f, Fit = Fit.Cover, Radius = 10f }
+                        ? new Image(picture) { Width = 84f, Height = 60f, Fit = Fit.Cover, Radius = 10f }
                         : new Icon("key", 32f),
                     new Column
                     {

@@ -4,7 +4,10 @@ namespace Kobura.Game.Interface;
 
 public sealed partial class WelcomeAIManager
 {
-    private readonly Label _greeting = new("", Roles.Title) { Name = "greeting", Verbatim = true, Wrap = false };
+    private readonly Label _greeting = new("", Roles.Heading) { Name = "greeting", Verbatim = true, Wrap = false };
+    private readonly Label _played = new("", Roles.Caption) { Name = "played" };
+    private readonly FramedAvatar _avatar = new(104f) { Name = "avatar-picture" };
+    private readonly Button _picture = new("Your picture", null, Roles.Button, "camera") { Name = "to-picture" };
     private readonly Label _streak = new("", Roles.Heading) { Name = "streak" };
     private readonly Label _record = new("", Roles.Caption);
     private readonly Label _total = new("", Roles.Caption);
@@ -33,7 +36,7 @@ public sealed partial class WelcomeAIManager
             Gap = 12f,
             Children =
             {
-                _greeting,
+                new Row { Gap = 16f, Children = { _avatar, new Column { Gap = 4f, Grow = 1f, Children = { _greeting, _played, _picture } } } },
                 Card("calendar", _streak, _record, _total),
                 spins,
                 points,

@@ -1,15 +1,16 @@
+using System.Globalization;
 using Kobura.Server.Data;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>The player's own picture. Reply: OK†Base64 of the picture, or EMPTY.</summary>
+/// <summary>The player's own picture. Reply: OK†Base64 of the picture†(a film, which no player has)†number of the frame, or EMPTY.</summary>
 [ReadsOnly]
 public sealed class GetMyAvatar2(KoburaDb db) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        string? picture = await db.Avatars.Where(a => a.PlayerId == ask.Player.Id).Select(static a => a.Picture).SingleOrDefaultAsync().ConfigureAwait(false);
-        return string.IsNullOrEmpty(picture) ? "EMPTY" : Reply.Ok(picture);
+        var avatar = await db.Avatars.AsNoTracking().SingleOrDefaultAsync(a => a.PlayerId == ask.Player.Id).ConfigureAwait(false);
+        return avatar is null ? "EMPTY" : Reply.Ok(avatar.Picture, "", avatar.Frame.ToString(CultureInfo.InvariantCulture));
     }
 }
