@@ -1,6 +1,3 @@
-using System.Runtime.InteropServices;
-using Raylib_cs;
-
 namespace Kobura.Engine;
 
 /// <summary>What players call the keys.</summary>
@@ -39,21 +36,7 @@ public static class KeyNames
         [Key.MouseMiddle] = "Wheel click",
     };
 
-    /// <summary>The name on this player's keyboard if a window is open, otherwise that on a US one.</summary>
-    public static string Of(Key key)
-    {
-        if (Others.TryGetValue(key, out string? name))
-        {
-            return name;
-        }
-
-        string written = key < Key.Escape && Raylib.IsWindowReady() ? Marshal.PtrToStringUTF8(GetKeyName((int)key)) ?? "" : "";
-        return written.Length > 0 ? written.ToUpper() : Plain(key.ToString());
-    }
-
-    private static string Plain(string name) => name.Replace("Digit", "").Replace("Keypad", "Num ");
-
-    // The package has no method for this one yet.
-    [DllImport("raylib", CallingConvention = CallingConvention.Cdecl)]
-    private static extern nint GetKeyName(int key);
+    /// <summary>The name on a US keyboard.</summary>
+    public static string Of(Key key) =>
+        Others.TryGetValue(key, out string? name) ? name : key.ToString().Replace("Digit", "").Replace("Keypad", "Num ");
 }

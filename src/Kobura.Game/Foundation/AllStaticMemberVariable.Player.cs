@@ -58,5 +58,7 @@ public static partial class AllStaticMemberVariable
         TOTALITY_DRAGON = 7,
     }
 
+    public static void resetGAction() => G_ACTION = GAction.NONE;
+
     private static void StartPlayer() => refreshHorsePositionOnece = true;
 }

@@ -30,6 +30,7 @@ public sealed class MapEntry : Component
         var last = avatar.Add<LastPlace>();
         bool isBack = SaveGame.Instance.newJSON.jsonConfig.autoLoadLastPos && last.IsElsewhere && last.Return();
         var hud = World.Interface.Open<MapHud>();
+        SubmitManager.AddTo(World);
         var camera = World.Create("MainCamera").Add<FollowCamera>(c => c.Target = avatar.Transform);
         UIOptions.Instance.setPlayer(avatar, camera.Object.Get<Camera>());
         avatar.Get<ThirdPersonCharacter>()!.applySavedStyles();

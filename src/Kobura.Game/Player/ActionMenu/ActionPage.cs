@@ -1,0 +1,33 @@
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Player;
+
+/// <summary>What the action menu shows at a time: a mode with its four buttons.</summary>
+/// <param name="Key">Its entry in the table: the mode word, with a variant behind it where one mode has several pages.</param>
+/// <param name="Word">The mode word that other parts of the game know.</param>
+/// <param name="Title">What players read over the buttons.</param>
+/// <param name="ClosesList">True if an open list closes when the page comes.</param>
+/// <param name="Choices">The buttons V1 to V4.</param>
+public sealed record ActionPage(string Key, string Word, string Title, bool ClosesList, IReadOnlyList<ActionChoice> Choices)
+{
+    /// <summary>The names under which its buttons are answered, the most particular first.</summary>
+    public IReadOnlyList<string> AnsweredAs { get; init; } = [Key, Word];
+
+    private static readonly Lazy<Dictionary<string, ActionPage>> Table = new(static () =>
+        TextBlock.Read(BuiltIn.ReadText("tables/action-menu.txt") ?? "").Select(Parse).ToDictionary(static p => p.Key));
+
+    public static IEnumerable<ActionPage> All => Table.Value.Values;
+
+    /// <summary>The page with that key, or null.</summary>
+    public static ActionPage? Of(string key) => Table.Value.GetValueOrDefault(key);
+
+    /// <summary>The same page for another mode word.</summary>
+    public ActionPage For(string word) => this with { Word = word, AnsweredAs = [word, Key] };
+
+    private static ActionPage Parse(TextBlock entry) => new(
+        entry.Name,
+        entry.Name.Split('/')[0],
+        entry["title"],
+        entry["closes"] == "list",
+        [.. SubmitManager.Buttons.Select(b => ActionChoice.Parse(entry[b]))]);
+}

@@ -1,0 +1,45 @@
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Player;
+
+/// <summary>The list beside the buttons, from which the player chooses what a mode offers.</summary>
+public sealed partial class SubmitManager
+{
+    public bool IsListOpen => Bar.List.Visible;
+
+    /// <summary>Shows these entries in place of those that were there.</summary>
+    public void ShowList(string title, IReadOnlyList<ActionRow> rows)
+    {
+        AllStaticMemberVariable.increaseFACTORY_Y();
+        Bar.List.Show(title, rows);
+    }
+
+    /// <summary>For a button that opens a list: closes an open list, whichever it is, and shows the own one only if there was none.</summary>
+    public void ToggleList(string title, Func<IReadOnlyList<ActionRow>> rows)
+    {
+        if (IsListOpen)
+        {
+            CloseList();
+        }
+        else
+        {
+            ShowList(title, rows());
+        }
+    }
+
+    public void CloseList()
+    {
+        AllStaticMemberVariable.defaultFACTORY_Y();
+        Bar.List.Hide();
+    }
+
+    /// <summary>Closes the list and goes to the page "Around me", as after something near was chosen.</summary>
+    public void hideSelectionManager()
+    {
+        CloseList();
+        makeExamine();
+    }
+
+    /// <summary>Empties the list.</summary>
+    public void destroyThemAll() => Bar.List.Clear();
+}

@@ -1,0 +1,83 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Player;
+
+/// <summary>
+/// The action menu of a map: a mode with four buttons, some fixed buttons, and a list to choose from. Other parts of the
+/// game put it into a mode by the operations named "make…", and lock its buttons while the player is busy with something.
+/// </summary>
+public sealed partial class SubmitManager : Manager<SubmitManager>
+{
+    /// <summary>The four buttons whose meaning changes with the mode.</summary>
+    public static readonly IReadOnlyList<string> Buttons = ["V1", "V2", "V3", "V4"];
+
+    private readonly Dictionary<(string Mode, string Button), Action> _actions = [];
+
+    /// <summary>What the menu shows now.</summary>
+    public ActionPage Page { get; private set; } = ActionPage.Of(NONE)!;
+
+    /// <summary>The present mode word.</summary>
+    public string textSelection => Page.Word;
+
+    public ActionBar Bar { get; private set; } = null!;
+
+    public static void AddTo(World world) => world.Create(nameof(SubmitManager)).Add<SubmitManager>();
+
+    /// <summary>
+    /// Says what a button does in a mode, or on one page of it. Until somebody says so, the button stays hidden; that is how
+    /// a part of the game opens its doors in the menu.
+    /// </summary>
+    public void Answer(string mode, string button, Action action)
+    {
+        _actions[(mode, button)] = action;
+        Bar.IsStale = true;
+    }
+
+    /// <summary>What that button does on the present page; null if nothing.</summary>
+    public Action? ActionOf(string button) =>
+        Page.AnsweredAs.Select(name => _actions.GetValueOrDefault((name, button))).FirstOrDefault(static a => a is not null) ?? WayOf(button);
+
+    /// <summary>A press of one of the menu's buttons.</summary>
+    public void OnClick_Button(string OPTION)
+    {
+        if (Buttons.Contains(OPTION))
+        {
+            logic(OPTION);
+        }
+        else if (OPTION == "RETURN" && !IsHeldByRide)
+        {
+            makeDefault();
+        }
+        else if (OPTION == "QUICK" && !IsHeldByRide)
+        {
+            doQuick();
+        }
+    }
+
+    /// <summary>Does what a button stands for in the present mode; nothing if nobody answers it.</summary>
+    public void logic(string BUTTON_COMMAND) => ActionOf(BUTTON_COMMAND)?.Invoke();
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        Bar = Object.Add<ActionBar>(b => b.Menu = this);
+        Answer("*_STAGE_1", "V1", LeaveInvitation);
+        Answer("*_STAGE_2", "V2", LeaveInvitation);
+    }
+
+    protected override void OnStart()
+    {
+        hideSelectionManager();
+        makeDefault();
+        enableEverything();
+        Bar.Offer("CRAWL", false);
+        Bar.Offer("JUMP", false);
+    }
+
+    private static bool IsHeldByRide =>
+        AllStaticMemberVariable.playerIsCurrentlyDoingStealthKill
+        || AllStaticMemberVariable.playerIsCurrentlyDriving
+        || AllStaticMemberVariable.MIYANE_RIDES_A_HORSE;
+}

@@ -1,0 +1,85 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Xunit;
+
+namespace Kobura.GameTests.ActionMenu;
+
+public sealed class ActionMenuTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+    private readonly SubmitManager _menu;
+
+    public ActionMenuTests()
+    {
+        Controls.Apply(World.Input, new());
+        World.Interface.Open<MapHud>();
+        SubmitManager.AddTo(World);
+        _menu = SubmitManager.Instance;
+        _menu.Answer(SubmitManager.GROW, "V4", static () => { });
+        _menu.Answer(SubmitManager.UTIL_MORE_LVL4, "V4", static () => { });
+        World.Run(0.1f);
+    }
+
+    private World World => _game.World;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Keys_and_clicks_lead_through_the_pages_and_back()
+    {
+        Press(Key.Digit2);
+        Assert.Equal(SubmitManager.MORE, _menu.textSelection);
+        Assert.True(World.Interface.Click("V3"));
+        Assert.Equal(SubmitManager.GROW, _menu.textSelection);
+        Press(Key.R);
+        Assert.Equal(SubmitManager.NONE, _menu.textSelection);
+    }
+
+    [Fact]
+    public void Pages_that_offer_nothing_yet_are_passed_over()
+    {
+        Press(Key.Digit1);
+        Assert.Equal(SubmitManager.UTIL_MORE_LVL4, _menu.textSelection);
+        Press(Key.Q);
+        Assert.Equal(["Energy and scepters", "Size"], _menu.Bar.List.Entries.Select(static e => e.Text));
+        Press(Key.Q);
+        Assert.False(_menu.IsListOpen);
+    }
+
+    [Fact]
+    public void An_engagement_leaves_only_the_way_out_and_every_page_keeps_the_locks()
+    {
+        _menu.disableEverything();
+        _menu.makeDefault();
+        Press(Key.Digit1);
+        Press(Key.Q);
+        Assert.Equal((SubmitManager.NONE, false), (_menu.textSelection, _menu.IsListOpen));
+        Assert.True(World.Interface.Find("CANCEL") is { IsUsable: true });
+
+        _menu.enableEverything();
+        Press(Key.Digit1);
+        Assert.Equal(SubmitManager.UTIL_MORE_LVL4, _menu.textSelection);
+        Assert.Null(World.Interface.Find("CANCEL"));
+    }
+
+    [Fact]
+    public void An_invitation_is_answered_by_whoever_sent_it()
+    {
+        string told = "";
+        _menu.Answer(SubmitManager.HUG_STAGE_1, "V4", () => told = "yes");
+        _menu.disableForPairGame();
+        _menu.makeGameStage1(SubmitManager.HUG_STAGE_1);
+        Press(Key.R);
+        Press(Key.Digit4);
+        Assert.Equal((SubmitManager.HUG_STAGE_1, "yes"), (_menu.textSelection, told));
+    }
+
+    private void Press(Key key)
+    {
+        World.Input.Press(key);
+        World.Run(0.05f);
+        World.Input.Release(key);
+        World.Run(0.05f);
+    }
+}
