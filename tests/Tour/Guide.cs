@@ -49,9 +49,9 @@ internal sealed class Guide(World world, GameWindow window, string folder)
     /// <summary>Lets the avatar walk away from the camera, as with a gamepad: real keys would have to be held.</summary>
     public void WalkAhead(float seconds)
     {
-        world.Input.SetAxis("Vertical", 1f);
+        world.Input.SetAxis("Pad.Y", 1f);
         Play(seconds);
-        world.Input.SetAxis("Vertical", 0f);
+        world.Input.SetAxis("Pad.Y", 0f);
     }
 
     public void Press(Key key, float seconds = 0f)

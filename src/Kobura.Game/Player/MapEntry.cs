@@ -34,7 +34,7 @@ public sealed class MapEntry : Component
         var camera = World.Create("MainCamera").Add<FollowCamera>(c => c.Target = avatar.Transform);
         UIOptions.Instance.setPlayer(avatar, camera.Object.Get<Camera>());
         avatar.Get<ThirdPersonCharacter>()!.applySavedStyles();
-        avatar.Add<PlayerControl>(c => c.Eyes = camera.Transform);
+        avatar.Add<ThirdPersonUserControl>().updateMainCamera(camera.Transform);
         avatar.Add<PlayerSeat>();
         avatar.Add<Flashlight>();
         avatar.Add<Footsteps>();

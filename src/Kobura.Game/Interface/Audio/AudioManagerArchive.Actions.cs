@@ -36,6 +36,8 @@ public sealed partial class AudioManagerArchive
 
     public void playAttackAhRandom() => Play("attackAh" + AllStaticMemberVariable.getRandomValueFromTo(1, 9));
 
+    public void playFastWalking() => Play("FAST_RUNNING");
+
     /// <summary>A splash at a place, each time another one.</summary>
     public void playRandomBloodFXSoundAt(Vector3 place) => PlayAt("BloodFX" + AllStaticMemberVariable.getRandomValueFromTo(1, 10), place);
 

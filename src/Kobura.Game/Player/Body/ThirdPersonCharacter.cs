@@ -11,8 +11,14 @@ namespace Kobura.Game.Player;
 public sealed partial class ThirdPersonCharacter : Component
 {
     private const float Damping = 0.1f;
+
+    // Radians a second, and the seconds that a turn takes to begin.
+    private const float FastestTurn = 12f;
+    private const float TurnStart = 0.03f;
+
     private static readonly string[] OneShots = ["Action", "ActionKatana"];
 
+    private Vector3 _towards;
     private Animator? _animator;
 
     /// <summary>Degrees a second for each radian that is left to turn, at full speed.</summary>
@@ -36,8 +42,14 @@ public sealed partial class ThirdPersonCharacter : Component
 
     public bool m_IsGrounded { get; private set; } = true;
 
+    /// <summary>Radians a second that it turns now, clockwise seen from above.</summary>
+    public float TurnRate { get; private set; }
+
+    /// <summary>Looks there instead of where it goes.</summary>
+    public Vector3? LooksAlong { get; set; }
+
     /// <summary>One step towards a direction in the world; its length says how fast, 1 being a run.</summary>
-    /// <param name="crouch">Nothing crouches yet; see <see cref="m_Crawling"/>.</param>
+    /// <param name="crouch">Nobody crouches; see <see cref="m_Crawling"/>.</param>
     public void Move(Vector3 move, bool crouch, bool isThisMainPlayer)
     {
         if (isThisMainPlayer && move.LengthSquared() > 1f)
@@ -46,14 +58,10 @@ public sealed partial class ThirdPersonCharacter : Component
         }
 
         m_IsGrounded = !isThisMainPlayer || m_Capsule?.OnGround != false;
-        var local = Vector3.Transform(move, Quaternion.Inverse(Transform.Rotation));
-        m_TurnAmount = local.LengthSquared() > 1e-10f ? MathF.Atan2(local.X, local.Z) : 0f;
-        m_ForwardAmount = local.Z;
-        if (Object.Get<NavAgent>() is null)
-        {
-            applyExtraTurnRotation(World.Time.PhysicsStep);
-        }
-
+        var back = Quaternion.Inverse(Transform.Rotation);
+        m_ForwardAmount = Vector3.Transform(move, back).Z;
+        _towards = LooksAlong ?? move;
+        m_TurnAmount = Turn();
         UpdateAnimator(World.Time.PhysicsStep);
     }
 
@@ -62,6 +70,11 @@ public sealed partial class ThirdPersonCharacter : Component
 
     protected override void OnFrame(float seconds)
     {
+        if (_towards != Vector3.Zero || TurnRate != 0f)
+        {
+            applyExtraTurnRotation(seconds);
+        }
+
         // A single blow is not repeated.
         if (m_Action && OneShots.AsSpan().Contains(m_Animator!.StateName()))
         {
@@ -69,11 +82,22 @@ public sealed partial class ThirdPersonCharacter : Component
         }
     }
 
+    private float Turn()
+    {
+        var local = Vector3.Transform(_towards, Quaternion.Inverse(Transform.Rotation));
+        return (local.X * local.X) + (local.Z * local.Z) > 1e-8f ? MathF.Atan2(local.X, local.Z) : 0f;
+    }
+
+    /// <summary>Turns in frames, not in physics steps, which the eye would see.</summary>
     private void applyExtraTurnRotation(float seconds)
     {
+        float turn = Turn();
         float speed = m_StationaryTurnSpeed + ((m_MovingTurnSpeed - m_StationaryTurnSpeed) * Math.Clamp(m_ForwardAmount, 0f, 1f));
-        float share = MathF.Min(1f, speed / 180f * MathF.PI * seconds);
-        Transform.Rotation = Quaternion.CreateFromAxisAngle(Transform.Up, m_TurnAmount * share) * Transform.Rotation;
+        float rate = Math.Clamp(turn * speed / 180f * MathF.PI, -FastestTurn, FastestTurn);
+        TurnRate += (rate - TurnRate) * (1f - MathF.Exp(-seconds / TurnStart));
+        float step = turn == 0f ? TurnRate * seconds : Math.Clamp(TurnRate * seconds, -MathF.Abs(turn), MathF.Abs(turn));
+        TurnRate = MathF.Abs(TurnRate) < 0.01f ? 0f : TurnRate;
+        Transform.Rotation = Quaternion.Normalize(Quaternion.CreateFromAxisAngle(Transform.Up, step) * Transform.Rotation);
     }
 
     private void UpdateAnimator(float seconds)

@@ -1,0 +1,28 @@
+namespace Kobura.Game.Player;
+
+// How much room the body takes.
+public sealed partial class ThirdPersonCharacter
+{
+    private const float Standing = 1.45f;
+    private const float Crawling = 0.62f;
+
+    /// <summary>On hands and knees.</summary>
+    public void SmallChangeCapsuleCollider() => m_Capsule?.Height = Crawling;
+
+    public void LargeChangeCapsuleCollider() => m_Capsule?.Height = Standing;
+
+    /// <summary>False under a table or in a tube.</summary>
+    public bool canStandUp() => m_Capsule is not { Enabled: true } capsule || capsule.HasRoom(Standing);
+
+    public void startSwimming()
+    {
+        setAnimationBool("Swimming", true);
+        m_Capsule?.UsesGravity = false;
+    }
+
+    public void stopSwimming()
+    {
+        setAnimationBool("Swimming", false);
+        m_Capsule?.UsesGravity = true;
+    }
+}

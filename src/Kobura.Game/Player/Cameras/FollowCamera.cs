@@ -1,0 +1,110 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Player;
+
+/// <summary>
+/// What the player looks through. Usually it follows the avatar over the shoulder; it glides from each view to the next.
+/// </summary>
+public sealed partial class FollowCamera : Component
+{
+    private const float Nearest = 1.2f;
+    private const float Farthest = 7f;
+    private const float UsualWidth = 52f;
+
+    // Further than anyone goes in a frame: the avatar was put somewhere else.
+    private const float Leap = 3f;
+
+    // Seconds in which one view becomes another.
+    private const float Change = 0.35f;
+
+    private Camera _camera = null!;
+    private Transform? _head;
+    private Vector3 _focus;
+    private float _height = 1.2f;
+    private float _wanted = 3.6f;
+    private float _sinceChange = Change;
+    private Vector3 _oldPlace;
+    private Quaternion _oldTurn;
+
+    public Transform Target { get; set; } = null!;
+
+    /// <summary>Degrees for each unit that the pointer moves.</summary>
+    public float Sensitivity { get; set; } = 0.22f;
+
+    /// <summary>Metres to the avatar while nothing is in the way; the wheel changes it too.</summary>
+    public float Distance { get => _wanted; set => _wanted = Math.Clamp(value, Nearest, Farthest); }
+
+    public CameraView View
+    {
+        get;
+        set
+        {
+            if (value == field)
+            {
+                return;
+            }
+
+            field = value;
+            (_sinceChange, _oldPlace, _oldTurn) = (0f, Transform.Position, Transform.Rotation);
+            Target.Object.Get<ThirdPersonUserControl>()?.FacesCamera = value is CameraView.Eyes or CameraView.Phone;
+            if (World.Interface.Screen<MapHud>() is { Mode: not HudMode.Hidden } hud)
+            {
+                hud.Mode = value == CameraView.Eyes ? HudMode.FirstPerson : HudMode.Walking;
+            }
+        }
+    }
+
+    protected override void OnWake()
+    {
+        GameSettings.Apply(this);
+        _camera = Object.GetOrAdd<Camera>();
+        _camera.FieldOfView = UsualWidth;
+        _yaw = Target.WorldAngles.Y;
+        _focus = Target.Position;
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (World.Input.WasPressed("OwnEyes"))
+        {
+            View = View == CameraView.Shoulder ? CameraView.Eyes : CameraView.Shoulder;
+        }
+
+        Look(seconds);
+        Follow(seconds);
+        var turn = Angles.ToRotation(_pitch, _yaw, 0f);
+        var place = View == CameraView.Shoulder ? Behind(turn, seconds) : Eye(turn);
+        if (_sinceChange < Change)
+        {
+            _sinceChange += seconds;
+            float part = MathF.Min(1f, _sinceChange / Change);
+            part *= part * (3f - (2f * part));
+            (place, turn) = (Vector3.Lerp(_oldPlace, place, part), Quaternion.Slerp(_oldTurn, turn, part));
+        }
+
+        Transform.SetPositionAndRotation(place, turn);
+        ShowAvatar(Vector3.Distance(place, _focus + (Vector3.UnitY * _height)) > TooNear);
+    }
+
+    /// <summary>Goes after the avatar softly. Steps and stairs shall not shake the view.</summary>
+    private void Follow(float seconds)
+    {
+        var at = Target.Position;
+        if (Vector3.DistanceSquared(at, _focus) > Leap * Leap)
+        {
+            _focus = at;
+        }
+
+        float aside = View == CameraView.Shoulder ? Soft(seconds, 0.05f) : 1f;
+        _focus += (at - _focus) * new Vector3(aside, Soft(seconds, 0.09f), aside);
+        _head ??= Target.Object.Get<Skeleton>()?["Head"];
+        float head = _head is null ? 1.2f * Target.WorldScale.Y : _head.Position.Y - at.Y;
+        _height += (head - _height) * Soft(seconds, 0.18f);
+    }
+
+    /// <summary>The part of a way to go in this frame if two thirds shall be done after some seconds.</summary>
+    private static float Soft(float seconds, float after) => 1f - MathF.Exp(-seconds / after);
+}

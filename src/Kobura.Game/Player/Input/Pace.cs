@@ -1,0 +1,37 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Player;
+
+/// <summary>
+/// How fast a way to move is, in metres a second, for each tenth of what the player asks for: a little for strolling, 0.7 for a
+/// walk, 1 for a run.
+/// </summary>
+internal sealed class Pace(params float[] tenths)
+{
+    public static readonly Pace OnFoot = new(0f, 0.1f, 0.25f, 0.4f, 0.6f, 0.8f, 1.2f, 1.75f, 2.6f, 4.3f, 5.45f);
+    public static readonly Pace Pushing = new(0f, 0.1f, 0.2f, 0.35f, 0.5f, 0.7f, 0.9f, 1.15f, 1.5f, 2f, 2.55f);
+    public static readonly Pace Swimming = new(0f, 0.1f, 0.2f, 0.4f, 0.6f, 0.8f, 1f, 1.3f, 1.6f, 2f, 2.55f);
+    public static readonly Pace Flying = new(0f, 0.3f, 0.6f, 1f, 1.5f, 2.2f, 3f, 4f, 5f, 6.5f, 7.65f);
+    public static readonly Pace Crawling = new(0f, 1f);
+    public static readonly Pace Pulling = new(0f, 1.95f);
+    public static readonly Pace Scrubbing = new(0f, 0f);
+
+    /// <summary>The way to move that fits what a body does now.</summary>
+    public static Pace Of(ThirdPersonCharacter body) =>
+        body.m_CleaningWithSponge ? Scrubbing
+        : body.m_Crawling ? Crawling
+        : AllStaticMemberVariable.PLAYER_IS_FLYING ? Flying
+        : AllStaticMemberVariable.currentlySwimming ? Swimming
+        : body.m_DraggingMoving ? Pulling
+        : body.m_ShoppingCart ? Pushing
+        : OnFoot;
+
+    /// <summary>Metres a second for a wish from 0 to 1.</summary>
+    public float At(float wish)
+    {
+        float place = Math.Clamp(wish, 0f, 1f) * (tenths.Length - 1);
+        int i = Math.Min((int)place, tenths.Length - 2);
+        return tenths[i] + ((tenths[i + 1] - tenths[i]) * (place - i));
+    }
+}

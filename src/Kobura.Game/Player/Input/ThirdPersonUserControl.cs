@@ -1,0 +1,158 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Places;
+
+namespace Kobura.Game.Player;
+
+/// <summary>
+/// Lets the player's keys, gamepad and joystick move the avatar, seen from the camera. Switched off, the avatar stands.
+/// </summary>
+public sealed class ThirdPersonUserControl : Component
+{
+    private const float UsualSpeed = 0.9f;
+
+    /// <summary>What keys ask for without the one for running.</summary>
+    private const float Walking = 0.7f;
+
+    // Metres a second that feet gain or lose each second.
+    private const float Grip = 18f;
+    private const float GripInAir = 5f;
+
+    // Who presses the key shortly before landing jumps again.
+    private const float JumpPatience = 0.15f;
+
+    private ThirdPersonCharacter _character = null!;
+    private CharacterBody _body = null!;
+    private Sitter _sitter = null!;
+    private Vector3 _walk;
+    private float _jumpWish;
+
+    /// <summary>Ahead is where this looks.</summary>
+    public Transform? m_Cam { get; private set; }
+
+    /// <summary>Makes everything faster or slower.</summary>
+    public float speedMeUp { get; set; } = UsualSpeed;
+
+    /// <summary>Nobody runs here.</summary>
+    public bool slowDown { get; set; }
+
+    public float slowDownLimit { get; set; } = 0.6f;
+
+    /// <summary>Looks where the camera does and steps aside or back without turning, as one does when looking through the avatar's eyes.</summary>
+    public bool FacesCamera { get; set; }
+
+    public void updateMainCamera(Transform curMainCamera) => m_Cam = curMainCamera;
+
+    public void defaultSpeed() => speedMeUp = UsualSpeed;
+
+    public void increaseSpeedSkill()
+    {
+        AudioManagerArchive.Instance.playFastWalking();
+        speedMeUp = 1.3f;
+    }
+
+    public void slowSpeed() => speedMeUp = 0.2f;
+
+    protected override void OnStart()
+    {
+        _character = Object.Get<ThirdPersonCharacter>()!;
+        _body = Object.Get<CharacterBody>()!;
+        _sitter = Object.GetOrAdd<Sitter>();
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (MayMove && World.Input.WasPressed("Jump"))
+        {
+            _jumpWish = JumpPatience;
+        }
+
+        if (MayMove && World.Input.WasPressed("Crawl"))
+        {
+            UIOptions.Instance.toggleCrawl();
+        }
+    }
+
+    protected override void OnPhysicsStep(float seconds)
+    {
+        var wish = MayMove ? Wish() : Vector3.Zero;
+        if (_sitter.IsSeated)
+        {
+            _walk = Vector3.Zero;
+            if (wish != Vector3.Zero || _jumpWish > 0f)
+            {
+                _jumpWish = 0f;
+                _sitter.StandUp();
+            }
+
+            return;
+        }
+
+        _character.LooksAlong = FacesCamera ? Ahead() : null;
+        _character.Move(wish, crouch: false, isThisMainPlayer: true);
+        float most = (_body.OnGround || !_body.UsesGravity ? Grip : GripInAir) * seconds;
+        var change = Wanted(wish) - _walk;
+        _walk += change.LengthSquared() > most * most ? Vector3.Normalize(change) * most : change;
+        _body.Walk = _walk;
+        if (_jumpWish > 0f)
+        {
+            _jumpWish = UIOptions.Instance.uiButtonJump() ? 0f : _jumpWish - seconds;
+        }
+    }
+
+    protected override void OnDisable() => _body?.Walk = _walk = Vector3.Zero;
+
+    private static bool MayMove =>
+        !AllStaticMemberVariable.playerCannotMoveJoystick && !AllStaticMemberVariable.playerCannotMoveJoystickAndCamera
+        && !AllStaticMemberVariable.playerIsCurrentlyDriving && !AllStaticMemberVariable.SPELL_CASTED
+        && !AllStaticMemberVariable.playerIsCurrentlTalkingNPC;
+
+    /// <summary>Metres a second that the avatar shall reach.</summary>
+    private Vector3 Wanted(Vector3 wish)
+    {
+        var pace = Pace.Of(_character);
+        float length = wish.Length();
+        if (FacesCamera)
+        {
+            // Nobody runs backwards.
+            float ahead = length > 0f ? Vector3.Dot(wish, Transform.Forward) / length : 0f;
+            return length > 0f ? wish / length * (pace.At(MathF.Min(length, 0.9f + (0.2f * ahead))) * speedMeUp) : Vector3.Zero;
+        }
+
+        // Feet go where the body looks, so who turns round stops first.
+        _walk = Transform.Forward * _walk.Length();
+        return Transform.Forward * (pace.At(MathF.Max(0f, Vector3.Dot(wish, Transform.Forward))) * speedMeUp);
+    }
+
+    /// <summary>The direction in which the player wants to go, and how fast: 1 is a run.</summary>
+    private Vector3 Wish()
+    {
+        var input = World.Input;
+        var keys = new Vector2(Sign("WalkLeft", "WalkRight"), Sign("WalkBack", "WalkAhead"));
+        var wish = keys != Vector2.Zero
+            ? Vector2.Normalize(keys) * (input.IsDown("Run") ? 1f : Walking)
+            : new Vector2(input.Axis("Horizontal"), input.Axis("Vertical")) + new Vector2(input.Axis("Movement.X"), input.Axis("Movement.Y"));
+        float length = wish.Length();
+        if (length < 0.05f)
+        {
+            return Vector3.Zero;
+        }
+
+        wish *= MathF.Min(length, slowDown ? slowDownLimit : 1f) / length;
+        var ahead = Ahead();
+        return (ahead * wish.Y) + (Vector3.Cross(Transform.Up, ahead) * wish.X);
+
+        float Sign(string less, string more) => (input.IsDown(more) ? 1f : 0f) - (input.IsDown(less) ? 1f : 0f);
+    }
+
+    /// <summary>Where the camera looks, along the ground.</summary>
+    private Vector3 Ahead()
+    {
+        var up = Transform.Up;
+        var way = m_Cam is { } camera ? camera.Forward : Transform.Forward;
+        way -= up * Vector3.Dot(way, up);
+        return way.LengthSquared() > 1e-4f ? Vector3.Normalize(way) : Transform.Forward;
+    }
+}

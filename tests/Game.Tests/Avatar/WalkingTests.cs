@@ -1,0 +1,48 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Building;
+using Kobura.Game.Resources.Town;
+using Kobura.Tests.Shared;
+using Xunit;
+
+namespace Kobura.GameTests.Avatar;
+
+/// <summary>The player's own way through the school: what the stick does, all the way to the avatar's feet.</summary>
+public sealed class WalkingTests : IDisposable
+{
+    private const float Frame = 1f / 40f;
+
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+
+    private World World => _game.World;
+
+    private static Transform Body => UIOptions.Instance.targetPlayer!.Transform;
+
+    private static Transform View => UIOptions.Instance.mainCamera1!.Transform;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Nobody_gets_stuck_on_the_way_through_the_school()
+    {
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        World.Run(1f);
+        var hand = new Hand(World, Body, View);
+        foreach (string place in (string[])["Place_EntranceHall", "Place_Infirmary", "Place_ClassRoom_3A", "Place_Library", "Place_Roof", "Place_Gym"])
+        {
+            var from = Body.Position;
+            var to = TownPlaces.All.First(p => p.Name == place).At;
+            Assert.True(hand.SetOut(to), place);
+            float still = 0f;
+            while (!hand.Steer())
+            {
+                var last = Body.Position;
+                World.Step(Frame);
+                still = Vector3.Distance(last, Body.Position) < 0.2f * Frame ? still + Frame : 0f;
+                Assert.True(still < 0.5f, $"stuck at {Body.Position} on the way from {from} to {place}");
+            }
+        }
+    }
+}
