@@ -9,6 +9,17 @@ namespace Kobura.Game.Resources.Building;
 /// </summary>
 public sealed record Area(string Name, Func<Model> Draw, IReadOnlyList<Bounds>? Inside = null, float Square = 40f)
 {
+    /// <summary>An area outdoors that is drawn into a fresh model.</summary>
+    public Area(string name, Action<Model> draw)
+        : this(name, () =>
+        {
+            var model = new Model();
+            draw(model);
+            return model;
+        })
+    {
+    }
+
     /// <summary>The same area at another place, turned around the upright axis.</summary>
     public Area At(Vector3 place, float yaw = 0f)
     {

@@ -35,8 +35,11 @@ public sealed class Model
     public void Post(Color color, float x, float y, float z, float width, float height, float depth, float round = 0f) =>
         Paint(color).Post(new Vector3(x, y, z), width, height, depth, round);
 
-    public void Rod(Color color, Vector3 from, Vector3 to, float radius, int sides = 6) =>
+    public Model Rod(Color color, Vector3 from, Vector3 to, float radius, int sides = 6)
+    {
         Paint(color).Rod(from, to, radius, sides);
+        return this;
+    }
 
     public void Solid(Vector3 min, Vector3 max) =>
         Solids.Add(new Solid((min + max) / 2f, Vector3.Abs(max - min), Quaternion.Identity));
@@ -50,8 +53,11 @@ public sealed class Model
     public void Lamp(Vector3 position, float range = 7f, float strength = 1f, bool nightOnly = true) =>
         Lamps.Add(new LampSpot(position, Palette.Lamp, range, strength, nightOnly));
 
-    public void Thing(string template, Vector3 position, float yaw = 0f, float scale = 1f, string? name = null) =>
+    public Model Thing(string template, Vector3 position, float yaw = 0f, float scale = 1f, string? name = null)
+    {
         Things.Add(new ThingSpot(template, position, yaw, scale, name));
+        return this;
+    }
 
     /// <summary>
     /// Lights everything as a room does, evenly and from above, whatever the sun does outside. Call it when all is drawn.

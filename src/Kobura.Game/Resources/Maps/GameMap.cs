@@ -5,6 +5,7 @@ using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Building;
 using Kobura.Game.Resources.Maps.Ground;
+using Kobura.Game.Resources.Maps.Parts;
 using Kobura.Game.Resources.Places;
 
 namespace Kobura.Game.Resources.Maps;
@@ -19,14 +20,17 @@ internal sealed class GameMap
 
     public GameMap() => _areas = new Lazy<AreaSet>(() => new AreaSet(
         new Bounds(new Vector3(Land!.Min.X, -1f, Land.Min.Y), new Vector3(Land.Max.X, 18f, Land.Max.Y)),
-        [new Area("Land", Land.Draw, Square: 60f), .. Areas!]));
+        [new Area("Land", Land.Draw, Square: 60f), .. Areas!, .. Parts.SelectMany(static p => p.Areas)]));
 
     public required Land Land { get; init; }
 
     /// <summary>What stands on the land, in parts that are modelled side by side.</summary>
     public required IReadOnlyList<Area> Areas { get; init; }
 
-    /// <summary>Name, kind and position of each spot that people go to, with its height above land or sea.</summary>
+    /// <summary>Ready places; give <see cref="Land"/> their levels.</summary>
+    public IReadOnlyList<PlacedPart> Parts { get; init; } = [];
+
+    /// <summary>Name, kind and position of each further spot that people go to, with its height above land or sea.</summary>
     public required IReadOnlyList<(string Name, string Kind, Vector3 At)> Places { get; init; }
 
     /// <summary>Where players arrive, and where they look: degrees from north to the east.</summary>
@@ -80,6 +84,11 @@ internal sealed class GameMap
         }
 
         scene.Add("Ground").Add<MeshCollider>(c => c.Mesh = Land.Surface);
+        foreach (var part in Parts)
+        {
+            part.Enliven(scene);
+        }
+
         Life?.Invoke(scene);
     }
 
@@ -87,7 +96,7 @@ internal sealed class GameMap
 
     private void AddSpots(Scene scene)
     {
-        var places = Places.Select(p => (p.Name, p.Kind, Above(p.At))).ToArray();
+        var places = Places.Concat(Parts.Select(static p => p.Place)).Select(p => (p.Name, p.Kind, Above(p.At))).ToArray();
         Spots.AddPlaces(scene, places);
         var start = Above(Arrival.At);
         Spots.AddStarts(scene, start, Arrival.Yaw, [start, .. new Vector3[] { new(-1.2f, 0f, 1f), new(1.2f, 0f, 1f), new(-1.2f, 0f, -1f), new(1.2f, 0f, -1f) }.Select(by => Above(Arrival.At + by))]);

@@ -7,9 +7,12 @@ namespace Kobura.Game.Resources.Places;
 /// <summary>Small lights that drift over a meadow at night.</summary>
 public static class Fireflies
 {
-    public static void AddTo(Scene scene, Vector3 middle, float width)
+    public static void AddTo(Scene scene, Vector3 middle, float width) => Fill(scene.Add("Fireflies", middle), width);
+
+    public static void AddTo(SceneObject place, Vector3 middle, float width) => Fill(place.AddChild("Fireflies", middle), width);
+
+    private static void Fill(SceneObject home, float width)
     {
-        var home = scene.Add("Fireflies", middle);
         var lights = home.AddChild("Lights", new Vector3(0f, 0.7f, 0f));
         lights.Add<ParticleEmitter>(p =>
         {

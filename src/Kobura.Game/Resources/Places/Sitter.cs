@@ -6,7 +6,8 @@ namespace Kobura.Game.Resources.Places;
 
 /// <summary>
 /// Lets a person sit down on a <see cref="Seat"/> and get up again. Whoever moves the person pauses while
-/// <see cref="IsSeated"/>; its body and its path finder rest meanwhile.
+/// <see cref="IsSeated"/>; its body and its path finder rest meanwhile. A seat that moves takes the person along; who wants
+/// to get up then does so as soon as the seat is back.
 /// </summary>
 public sealed class Sitter : Component
 {
@@ -15,7 +16,12 @@ public sealed class Sitter : Component
     private const float GettingUp = 0.8f;
     private const string Sits = "SitPose1";
 
+    /// <summary>How far a seat may be from where the person got on, for them to get off.</summary>
+    private const float StepOff = 2.2f;
+
     private Routine? _motion;
+    private bool _rests;
+    private bool _wantsUp;
 
     /// <summary>The seat, from the first moment of sitting down to the last of getting up.</summary>
     public Seat? Seat { get; private set; }
@@ -34,11 +40,11 @@ public sealed class Sitter : Component
         }
 
         Seat = seat;
+        _rests = _wantsUp = false;
         Standing = OnGround(seat);
         Rest(true);
         Object.Get<Animator>()?.SetBool(Sits, true);
-        var place = seat.Transform.Position - (Vector3.UnitY * Movements.SeatHeight * Transform.WorldScale.Y);
-        _motion = StartRoutine(Glide(place, seat.Transform.Rotation, 0f, GettingDown));
+        _motion = StartRoutine(GetDown(seat));
         return true;
     }
 
@@ -46,6 +52,25 @@ public sealed class Sitter : Component
     {
         if (IsSeated && Object.Get<Animator>()?.GetBool(Sits) != false)
         {
+            _wantsUp = true;
+        }
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (Seat is not { } seat)
+        {
+            return;
+        }
+
+        if (_rests)
+        {
+            Transform.SetPositionAndRotation(Place(seat), seat.Transform.Rotation);
+        }
+
+        if (_wantsUp && Vector3.Distance(seat.Transform.Position, Standing!.Value) < StepOff)
+        {
+            _wantsUp = _rests = false;
             Object.Get<Animator>()?.SetBool(Sits, false);
             _motion?.Stop();
             _motion = StartRoutine(GetUp());
@@ -54,15 +79,25 @@ public sealed class Sitter : Component
 
     protected override void OnDestroy() => Seat?.Leave(Object);
 
+    private Vector3 Place(Seat seat) => seat.Transform.Position - (Vector3.UnitY * Movements.SeatHeight * Transform.WorldScale.Y);
+
+    private IEnumerable<Wait> GetDown(Seat seat)
+    {
+        yield return Wait.Run(Glide(() => (Place(seat), seat.Transform.Rotation), 0f, GettingDown));
+        _rests = true;
+    }
+
     private IEnumerable<Wait> GetUp()
     {
-        yield return Wait.Run(Glide(Standing!.Value, Transform.Rotation, GettingUp / 2f, GettingUp / 2f));
+        var goal = (Standing!.Value, Transform.Rotation);
+        yield return Wait.Run(Glide(() => goal, GettingUp / 2f, GettingUp / 2f));
         Seat?.Leave(Object);
         (Seat, Standing) = (null, null);
         Rest(false);
     }
 
-    private IEnumerable<Wait> Glide(Vector3 to, Quaternion turn, float after, float seconds)
+    /// <summary>Moves to a goal that may itself move.</summary>
+    private IEnumerable<Wait> Glide(Func<(Vector3 At, Quaternion Turn)> goal, float after, float seconds)
     {
         yield return Wait.Seconds(after);
         var (from, turned) = (Transform.Position, Transform.Rotation);
@@ -70,11 +105,11 @@ public sealed class Sitter : Component
         {
             float part = t / seconds;
             part *= part * (3f - (2f * part));
-            Transform.SetPositionAndRotation(Vector3.Lerp(from, to, part), Quaternion.Slerp(turned, turn, part));
+            Transform.SetPositionAndRotation(Vector3.Lerp(from, goal().At, part), Quaternion.Slerp(turned, goal().Turn, part));
             yield return Wait.Frame;
         }
 
-        Transform.SetPositionAndRotation(to, turn);
+        Transform.SetPositionAndRotation(goal().At, goal().Turn);
     }
 
     private void Rest(bool rests)

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Resources.Building;
 using Kobura.Game.Resources.Maps.Ground;
+using Kobura.Game.Resources.Maps.Parts;
 using Kobura.Game.Resources.Maps.Things;
 using Kobura.Game.Resources.Places;
 using Kobura.Game.Resources.Props;
@@ -15,9 +16,31 @@ internal static class LighthouseIsland
     private const float PierEnd = -92f;
     private static readonly Vector2 Light = new(36f, 38f);
 
+    private static readonly PlacedPart[] Parts =
+    [
+        new(Cafe.Part, -20f, -23f, 2.2f, 90f),
+        new(Hostel.Part, 22f, -24f, 2.2f, -90f),
+        new(Pool.Part, 43f, -4f, 2.1f, -90f),
+        new(WaterGarden.Part, -4f, 10f, 2.6f, 180f),
+        new(Jungle.Part, -42f, 0f, 3f, 90f),
+        new(DangerousPlant.Part, -30f, 35f, 3.4f, 180f),
+        new(Graveyard.Part, 6f, 50f, 5.4f, 180f),
+    ];
+
     private static readonly Way Main = new(2.6f, new(0f, -66f), new(0f, -50f), new(0f, -30f)) { Color = Palette.WoodLight, Edge = null };
-    private static readonly Way Up = new(2.2f, new(4f, -22f), new(16f, -4f), new(12f, 14f), new(24f, 27f), new(34f, 33f));
-    private static readonly Way Wild = new(1.8f, new(-8f, -16f), new(-26f, -8f), new(-38f, 6f), new(-30f, 24f), new(-12f, 26f), new(11f, 14f)) { Edge = null };
+    private static readonly Way Up = new(2.2f, new(-1.8f, 21.5f), new(4f, 30f), new(18f, 33f), new(30f, 34.5f));
+
+    private static readonly Way[] Ways =
+    [
+        Main,
+        Up,
+        new(2.2f, new(0f, -10f), new(-1.2f, -6f), new(-1.8f, -1.5f)),
+        new(2f, new(-8f, -13f), new(-17f, -6f), new(-28f, 0f)),
+        new(1.8f, new(-27f, 2f), new(-23f, 13f), new(-30f, 26f)),
+        new(1.8f, new(-22f, 33f), new(-10f, 33f), new(4f, 30f), new(6f, 38f)),
+        new(2f, new(8f, -14f), new(20f, -10f), new(33f, -10f)),
+        new(1.8f, new(20f, -10f), new(22f, 8f), new(29f, 22f), new(33f, 32f)),
+    ];
 
     private static readonly Land Land = new(-92f, -92f, 92f, 84f)
     {
@@ -25,7 +48,7 @@ internal static class LighthouseIsland
         {
             float inland = Inland(new Vector2(x, z));
             float y = inland < 0f ? MathF.Max(-3f, inland * 0.16f) : 2.3f * (1f - MathF.Exp(-inland / 13f));
-            y += Hill(x, z, Light, 9f, 17f) + Hill(x, z, new Vector2(-42f, 16f), 6f, 15f) + Hill(x, z, new Vector2(10f, 52f), 5f, 13f);
+            y += Hill(x, z, Light, 9f, 17f) + Hill(x, z, new Vector2(-30f, 18f), 3f, 22f) + Hill(x, z, new Vector2(8f, 50f), 4f, 15f);
             return y + (inland > 4f ? 0.35f * MathF.Sin(x * 0.17f) * MathF.Cos(z * 0.21f) : 0f);
         },
         Colors = static (at, up) =>
@@ -35,8 +58,8 @@ internal static class LighthouseIsland
             var dry = Color.Lerp(Palette.Sand, grass, Math.Clamp((at.Y - 1.5f) / 0.35f, 0f, 1f));
             return Color.Lerp(Palette.StoneDark, Color.Lerp(Palette.Sand.Shade(0.86f), dry, Math.Clamp((at.Y + 0.1f) / 0.35f, 0f, 1f)), Math.Clamp((up.Y - 0.72f) / 0.1f, 0f, 1f));
         },
-        Levels = [new(0f, -20f, 11f, 2.2f), new(Light.X, Light.Y, 6f, 11f, 8f)],
-        Ways = [Main, Up, Wild],
+        Levels = [.. Parts.Select(static p => p.Level), new(0f, -20f, 11f, 2.2f), new(Light.X, Light.Y, 6f, 11f, 8f)],
+        Ways = Ways,
     };
 
     public static readonly GameMap Map = new()
@@ -49,13 +72,13 @@ internal static class LighthouseIsland
             new("Shore", Shore),
             new("Hills", Hills),
         ],
+        Parts = Parts,
         Places =
         [
             ("Place_VillageSquare", "SOCIAL", new(0f, 0f, -25f)),
             ("Place_Lighthouse", "WISDOM", new(33f, 0f, 32f)),
             ("Place_LighthousePlatform", "LONELY", new(Light.X + 3.3f, Lighthouse.Platform, Light.Y + 0.6f)),
             ("Place_Beach", "BORED", new(-15f, 0f, -50f)),
-            ("Place_PalmGrove", "LONELY", new(-36f, 0f, 6f)),
         ],
         Arrival = (new(0f, 1f, -84f), 0f),
         Border = [.. Shoreline()],

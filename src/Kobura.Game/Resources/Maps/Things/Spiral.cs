@@ -22,12 +22,17 @@ internal sealed record Spiral(float Radius, float Width, float From, float To, f
     /// <summary>A railing closes its end, for walks that end in the air.</summary>
     public bool IsClosed { get; init; }
 
+    /// <summary>Where its axis meets the ground.</summary>
+    public Vector3 Foot { get; init; }
+
+    public Spiral At(Vector3 foot) => this with { Foot = foot };
+
     public void Draw(Model m)
     {
         int pieces = (int)MathF.Ceiling((To - From) / 12f);
         for (int i = 0; i < pieces; i++)
         {
-            var (a, b) = (At(i, pieces, Radius), At(i + 1, pieces, Radius));
+            var (a, b) = (Place(i, pieces, Radius), Place(i + 1, pieces, Radius));
             var (aside, next) = (Outwards(i, pieces) * Width / 2f, Outwards(i + 1, pieces) * Width / 2f);
             for (int k = 0; k < 3; k++)
             {
@@ -47,7 +52,7 @@ internal sealed record Spiral(float Radius, float Width, float From, float To, f
 
         if (IsClosed)
         {
-            var (end, aside) = (At(pieces, pieces, Radius), Outwards(pieces, pieces) * Width / 2f);
+            var (end, aside) = (Place(pieces, pieces, Radius), Outwards(pieces, pieces) * Width / 2f);
             Railing(m, end - aside, end + aside);
         }
     }
@@ -58,8 +63,8 @@ internal sealed record Spiral(float Radius, float Width, float From, float To, f
         return new Vector3(sin, 0f, cos);
     }
 
-    private Vector3 At(int step, int steps, float radius) =>
-        (Outwards(step, steps) * radius) + new Vector3(0f, Low + ((High - Low) * step / steps), 0f);
+    private Vector3 Place(int step, int steps, float radius) =>
+        Foot + (Outwards(step, steps) * radius) + new Vector3(0f, Low + ((High - Low) * step / steps), 0f);
 
     private static void Plank(Shapes.Draft draft, Vector3 a, Vector3 b, Vector3 aside, Vector3 next, float from, float to)
     {
