@@ -28,6 +28,7 @@ public sealed partial class Input
     /// <summary>Takes what happened in the window since the last call. The window calls it once before each step.</summary>
     public void Poll()
     {
+        HasFocus = Raylib.IsWindowFocused();
         PollPointer();
         PollKeys();
         PollGamepad();

@@ -40,6 +40,9 @@ public sealed partial class Input : WorldSystem
 
     public bool WasReleased(PointerButton button) => WasReleased(KeyOf(button));
 
+    /// <summary>False while the player is busy with another window.</summary>
+    public bool HasFocus { get; set; } = true;
+
     /// <summary>True if the player last used a gamepad: hints then name its buttons.</summary>
     public bool UsesGamepad { get; private set; }
 

@@ -49,7 +49,7 @@ public sealed partial class MapHud : Screen
 
     protected override void OnFrame(float seconds)
     {
-        (_sky.Shape, _clock.Text) = (SchoolClock.Instance.IsNight ? "moon" : "sun", SchoolClock.Instance.Text);
+        (_sky.Shape, _clock.Text) = (Weather.Instance.Icon, SchoolClock.Instance.Text);
         if (World.Input.WasPressed(Key.Escape) || World.Input.WasPressed(Key.PadMenu))
         {
             Pause();

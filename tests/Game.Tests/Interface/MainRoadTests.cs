@@ -68,6 +68,22 @@ public sealed class MainRoadTests : IDisposable
         Until(() => _game.World.ActiveScene.Name == AllStaticMemberVariable.SCENE_NAME_START_SCREEN);
     }
 
+    [Theory]
+    [InlineData(149f, false, false)]
+    [InlineData(150f, false, true)]
+    [InlineData(400f, true, false)]
+    public void Who_was_away_for_long_connects_anew_unless_they_play_alone(float seconds, bool isAlone, bool reconnects)
+    {
+        var world = _game.World;
+        GlobalSetUp.MakeManagers();
+        AllStaticMemberVariable.OFFLINE_MODE = isAlone;
+        world.Input.HasFocus = false;
+        world.Run(seconds, 0.1f);
+        world.Input.HasFocus = true;
+        world.Run(0.2f, 0.1f);
+        Assert.Equal(reconnects, LoadingScene.LoadingSceneName == AllStaticMemberVariable.SCENE_NAME_START_SCREEN);
+    }
+
     [Fact]
     public async Task A_first_start_gets_its_profile_from_the_real_server()
     {

@@ -110,6 +110,12 @@ internal sealed unsafe class ParticlePainter : IDisposable
             var (sin, cos) = MathF.SinCos(p.Angle);
             var x = ((right * cos) + (up * sin)) * (size / 2f);
             var y = ((up * cos) - (right * sin)) * (size / 2f);
+            if (emitter.Trail > 0f)
+            {
+                y = p.Velocity * (emitter.Trail / 2f);
+                x = Vector3.Normalize(Vector3.Cross(y, p.Position - view.Eye)) * (size / 2f);
+            }
+
             _corners[count * 4] = new ParticleCorner(p.Position - x + y, Vector2.Zero, color);
             _corners[(count * 4) + 1] = new ParticleCorner(p.Position + x + y, Vector2.UnitX, color);
             _corners[(count * 4) + 2] = new ParticleCorner(p.Position + x - y, Vector2.One, color);

@@ -49,6 +49,9 @@ public sealed class ParticleEmitter : Component
     /// <summary>Most degrees a second that a speck turns.</summary>
     public float Spin { get; set; }
 
+    /// <summary>Draws each speck as a streak as long as its way in so many seconds, as falling rain looks; 0 for dots.</summary>
+    public float Trail { get; set; }
+
     public float StartSize { get; set; } = 0.1f;
 
     public float EndSize { get; set; } = 0.1f;

@@ -26,6 +26,7 @@ public static class GlobalSetUp
         GameSettings.Apply(save.World, save.newJSON.jsonConfig);
         _ = MotionTextManager.Instance;
         _ = QuessaStatistics.Instance;
+        _ = AppPaused.Instance;
     }
 
     private sealed class Next : Component

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Interface;
 
-/// <summary>What a map sounds like by itself: birds by day, crickets by night, one fading into the other.</summary>
+/// <summary>What a map sounds like by itself: birds by day, crickets by night, one fading into the other. Both wait for the rain to end.</summary>
 public sealed class Ambience : Component
 {
     private readonly List<(Voice Voice, bool ByNight)> _voices = [];
@@ -16,9 +16,10 @@ public sealed class Ambience : Component
     protected override void OnFrame(float seconds)
     {
         float night = World.Get<Atmosphere>().Night;
+        float dry = 1f - (0.9f * Weather.Instance.Clouds);
         foreach (var (voice, byNight) in _voices)
         {
-            voice.Volume = byNight ? night : 1f - night;
+            voice.Volume = dry * (byNight ? night : 1f - night);
         }
     }
 

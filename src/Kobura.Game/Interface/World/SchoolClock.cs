@@ -38,6 +38,7 @@ public sealed class SchoolClock : Manager<SchoolClock>
     public void Light(Scene map)
     {
         _map = map;
+        Weather.Instance.Begin(map);
         Show();
     }
 
@@ -57,6 +58,7 @@ public sealed class SchoolClock : Manager<SchoolClock>
         if (Passes)
         {
             Hour = (Hour + (seconds / SecondsPerHour)) % 24f;
+            Weather.Instance.Pass(seconds / SecondsPerHour);
         }
 
         if (MathF.Abs(Hour - _shown) >= LightStep)
@@ -65,13 +67,13 @@ public sealed class SchoolClock : Manager<SchoolClock>
         }
     }
 
-    private void Show()
+    internal void Show()
     {
         _shown = Hour;
         AllStaticMemberVariable.IS_NIGHT = IsNight;
         if (_map is { IsLive: true })
         {
-            TimeOfDay.Set(World, Hour);
+            TimeOfDay.Set(World, Hour, Weather.Instance.Clouds);
         }
     }
 }

@@ -30,6 +30,7 @@ public sealed partial class PauseMenu
                                 Hour("Night", SchoolClock.Night),
                             },
                         },
+                        new WeatherChoice(),
                         new Button("Settings", ShowSettings, icon: "settings") { Name = "settings" },
                         new Button("Leave this place", Leave, icon: "exit") { Name = "leave" },
                         new Label("Version " + WebApi.Version, Roles.Caption) { TextAlign = Align.Center },

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 
 namespace Kobura.Game.Resources.Places;
 
@@ -25,7 +26,7 @@ public sealed class Door : Component
 
     public void Toggle() => IsHeld = !IsHeld;
 
-    /// <summary>Adds a leaf that goes from where it is by a way and a turn (in degrees) when the door opens.</summary>
+    /// <summary>Adds a leaf that goes from where it is by a way and a turn (in degrees) when the door opens. The name of the first one's object decides how the door sounds.</summary>
     public void AddLeaf(Transform transform, Vector3 way, float turn) =>
         _leaves.Add(new Leaf(transform, transform.LocalPosition, way, turn));
 
@@ -35,7 +36,12 @@ public sealed class Door : Component
         if (_untilLook <= 0f)
         {
             _untilLook = LookEvery;
-            IsOpen = IsHeld || IsSomeoneNear();
+            bool isOpen = IsHeld || IsSomeoneNear();
+            if (isOpen != IsOpen)
+            {
+                IsOpen = isOpen;
+                AudioManagerArchive.Instance.playCorrectAudioSound(_leaves[0].Transform.Object);
+            }
         }
 
         float open = Math.Clamp(_open + (IsOpen ? seconds * 3f : seconds * -2f), 0f, 1f);

@@ -13,28 +13,28 @@ public static class Doors
 
     [Template("places/sliding-door")]
     public static void Sliding(SceneObject it) =>
-        it.Add<Door>(d => AddLeaf(d, SlidingLeaf, new Vector3(0f, 0f, -0.16f), new Vector3(1.26f, 0f, 0f), 0f));
+        it.Add<Door>(d => AddLeaf(d, SlidingLeaf, "classroomDoorRight", new Vector3(0f, 0f, -0.16f), new Vector3(1.26f, 0f, 0f), 0f));
 
     [Template("places/door")]
-    public static void Single(SceneObject it) => it.Add<Door>(d => AddSwinging(d, SwingLeaf, 0.54f, 1f));
+    public static void Single(SceneObject it) => it.Add<Door>(d => AddSwinging(d, SwingLeaf, "Door_L", 0.54f, 1f));
 
     [Template("places/double-door")]
     public static void Double(SceneObject it) => it.Add<Door>(d =>
     {
-        AddSwinging(d, GlassLeaf, 1.09f, 1f);
-        AddSwinging(d, GlassLeaf, 1.09f, -1f);
+        AddSwinging(d, GlassLeaf, "DOOR_GYM_ENTRANCE_SUB", 1.09f, 1f);
+        AddSwinging(d, GlassLeaf, "DOOR_GYM_ENTRANCE_SUB", 1.09f, -1f);
     });
 
-    private static void AddSwinging(Door door, Prop leaf, float hinge, float side)
+    private static void AddSwinging(Door door, Prop leaf, string name, float hinge, float side)
     {
-        var post = door.Object.AddChild("Hinge", new Vector3(hinge * side, 0f, 0f));
+        var post = door.Object.AddChild(name, new Vector3(hinge * side, 0f, 0f));
         leaf.Build(post.AddChild("Leaf", new Vector3(-0.54f * side, 0f, 0f)));
         door.AddLeaf(post.Transform, Vector3.Zero, -95f * side);
     }
 
-    private static void AddLeaf(Door door, Prop leaf, Vector3 at, Vector3 way, float turn)
+    private static void AddLeaf(Door door, Prop leaf, string name, Vector3 at, Vector3 way, float turn)
     {
-        var o = door.Object.AddChild("Leaf", at);
+        var o = door.Object.AddChild(name, at);
         leaf.Build(o);
         door.AddLeaf(o.Transform, way, turn);
     }

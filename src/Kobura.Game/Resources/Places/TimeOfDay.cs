@@ -21,8 +21,8 @@ public static class TimeOfDay
         new(24f, 0.35f, 0.85f, "#7C8ED6", "#3F4A86", "#1D2A5C", "#4B5E9C", "#5A6AA4", "#3E4E86", 1f),
     ];
 
-    /// <summary>Sets the light of a world to an hour from 0 to 24.</summary>
-    public static void Set(World world, float hour)
+    /// <summary>Sets the light of a world to an hour from 0 to 24, under clouds that cover a part of the sky from 0 to 1.</summary>
+    public static void Set(World world, float hour, float clouds = 0f)
     {
         hour = ((hour % 24f) + 24f) % 24f;
         int next = Array.FindIndex(Moods, m => m.Hour > hour);
@@ -40,6 +40,21 @@ public static class TimeOfDay
         sky.Fog = Color.Lerp(a.Fog, b.Fog, t);
         sky.Night = a.Night + ((b.Night - a.Night) * t);
         Colour(sky, world.Live<ClimateZone>().Count > 0 ? ((ClimateZone)world.Live<ClimateZone>()[0]).Climate : Fair);
+        Cover(sky, clouds);
+    }
+
+    /// <summary>Clouds take colour from the light and bring the haze closer; shadows nearly vanish under them.</summary>
+    private static void Cover(Atmosphere sky, float clouds)
+    {
+        var grey = Color.Lerp(Color.FromHex("#A9B4C4"), Color.FromHex("#39425F"), sky.Night);
+        var even = Color.Lerp(Color.FromHex("#CBD0DC"), sky.Shadow, sky.Night);
+        sky.SunColor = Color.Lerp(sky.SunColor, even, clouds * 0.85f);
+        sky.Shadow = Color.Lerp(sky.Shadow, even, clouds * 0.5f);
+        sky.SkyTop = Color.Lerp(sky.SkyTop, grey, clouds * 0.85f);
+        sky.SkyHorizon = Color.Lerp(sky.SkyHorizon, Color.Lerp(grey, Color.White, 0.25f * (1f - sky.Night)), clouds * 0.85f);
+        sky.Fog = Color.Lerp(sky.Fog, grey, clouds * 0.7f);
+        (sky.FogStart, sky.FogEnd) = (sky.FogStart * (1f - (0.65f * clouds)), sky.FogEnd * (1f - (0.5f * clouds)));
+        sky.Clouds = 0.45f + (0.55f * clouds);
     }
 
     private static void Colour(Atmosphere sky, Climate climate)

@@ -28,6 +28,12 @@ internal sealed record Spray(Color From, Color To)
 
     public Vector3 Area { get; init; }
 
+    /// <summary>Seconds of its way that a speck shows as a streak.</summary>
+    public float Trail { get; init; }
+
+    /// <summary>Shows as light, also by night.</summary>
+    public bool Glows { get; init; }
+
     /// <summary>Where specks begin, above the object.</summary>
     public float Height { get; init; }
 
@@ -38,7 +44,7 @@ internal sealed record Spray(Color From, Color To)
         {
             (p.Rate, p.Life, p.Speed, p.Angle, p.Area) = (Rate, Life, Speed, Angle, Area);
             (p.StartSize, p.EndSize, p.StartColor, p.EndColor) = (Size, EndSize, From, To);
-            (p.Gravity, p.Texture) = (new Vector3(0f, Lift, 0f), Sign);
+            (p.Gravity, p.Texture, p.Trail, p.Glows) = (new Vector3(0f, Lift, 0f), Sign, Trail, Glows);
             p.Most = Math.Max(300, (int)(Rate * Life * 1.4f));
         });
         if (Burst > 0)

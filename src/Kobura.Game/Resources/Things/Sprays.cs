@@ -22,7 +22,7 @@ internal static class Sprays
         Add("SMOKE", new(Smoke, Smoke.WithAlpha(0f)) { Rate = 14f, Speed = 0.6f, Angle = 20f, Lift = 0.2f, Life = 2.2f, Size = 0.25f, EndSize = 0.8f });
         Add("WATER", new(Palette.Sky, Palette.White.WithAlpha(0.2f)) { Burst = 50, Speed = 3f, Angle = 45f, Lift = -8f, Size = 0.11f, Sign = Signs.Drop });
         Add("SNOW", new(Palette.White, Palette.White.WithAlpha(0.3f)) { Rate = 40f, Speed = 0.2f, Lift = -0.5f, Life = 5f, Height = 5f, Area = new(10f, 0f, 10f), Size = 0.09f, EndSize = 0.08f, Sign = Signs.Snow });
-        Add("SNOW_STRONG", new(Palette.White, Palette.White.WithAlpha(0.3f)) { Rate = 140f, Speed = 0.3f, Lift = -0.9f, Life = 4f, Height = 5f, Area = new(12f, 0f, 12f), Size = 0.12f, EndSize = 0.1f, Sign = Signs.Snow });
+        Add("SNOW_STRONG", new(Palette.White, Palette.White.WithAlpha(0.3f)) { Rate = 450f, Speed = -1f, Angle = 40f, Lift = -0.1f, Life = 5f, Height = 5f, Area = new(18f, 1f, 18f), Size = 0.075f, EndSize = 0.065f });
         Add("ENERGY", new(Ice, Palette.Rose.WithAlpha(0f)) { Burst = 60, Speed = 3.2f, Angle = 180f, Lift = 0f, Size = 0.17f, Sign = Signs.Star });
         Add("RING", new(Palette.Mustard, Palette.Mustard.WithAlpha(0f)) { Burst = 1, Speed = 0f, Lift = 0f, Life = 0.7f, Size = 0.2f, EndSize = 2.4f, Sign = Signs.Ring });
         Add("SHOCKWAVE", new(Palette.White, Palette.Sky.WithAlpha(0f)) { Burst = 3, Speed = 0f, Lift = 0f, Life = 0.8f, Size = 0.3f, EndSize = 5f, Sign = Signs.Ring });
@@ -30,9 +30,9 @@ internal static class Sprays
         Add("HEART_STRONG", new(Palette.Rose, Palette.Coral.WithAlpha(0f)) { Burst = 24, Speed = 1.6f, Angle = 40f, Lift = -0.4f, Life = 1.6f, Size = 0.22f, EndSize = 0.12f, Sign = Signs.Heart });
         Add("EXPLOSION", new(Palette.Mustard, Smoke.WithAlpha(0f)) { Burst = 70, Speed = 4f, Angle = 180f, Lift = 0f, Size = 0.3f, EndSize = 0.7f, Sign = Signs.Star });
 
-        foreach (var (name, rate) in new[] { ("RAIN_SPLATTER_EFFECT", 200f), ("RAIN_SPLATTER_HEAVY_EFFECT", 420f), ("RAIN_SPLATTER_SUPER_HEAVY", 800f) })
+        foreach (var (name, rate) in new[] { ("RAIN_SPLATTER_EFFECT", 500f), ("RAIN_SPLATTER_HEAVY_EFFECT", 1100f), ("RAIN_SPLATTER_SUPER_HEAVY", 2400f) })
         {
-            var rain = new Spray(Palette.Sky, Palette.Sky.WithAlpha(0.5f)) { Rate = rate, Speed = 0f, Lift = -14f, Life = 0.9f, Height = 6f, Area = new(12f, 0f, 12f), Size = 0.07f, EndSize = 0.07f, Sign = Signs.Drop };
+            var rain = new Spray(Palette.White.WithAlpha(0.2f), Palette.White.WithAlpha(0.14f)) { Rate = rate, Speed = -10f, Angle = 3f, Lift = -4f, Life = 0.75f, Height = 6f, Area = new(16f, 1f, 16f), Size = 0.016f, EndSize = 0.016f, Trail = 0.06f, Glows = true };
             catalogue.AddTemplate("Splatter Items/" + name, rain.Build);
         }
 
