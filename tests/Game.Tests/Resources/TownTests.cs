@@ -11,6 +11,7 @@ public sealed class TownTests
     [Theory]
     [InlineData("Quessa_QZ", 10)]
     [InlineData("!_Scene_Map_Two", 6)]
+    [InlineData("Quessa_QZ_PARTY", 6)]
     [InlineData("MiyaneKoburaIntro", 3)]
     [InlineData("gallery-places", 10)]
     public void Scenes_build_step_by_step_from_known_things(string scene, int fewestSteps)
@@ -38,6 +39,7 @@ public sealed class TownTests
     [Theory]
     [InlineData("Quessa_QZ")]
     [InlineData("!_Scene_Map_Two")]
+    [InlineData("Quessa_QZ_PARTY")]
     public void Every_named_place_can_be_walked_to_from_the_start_and_holds_who_stands_there(string scene)
     {
         using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));

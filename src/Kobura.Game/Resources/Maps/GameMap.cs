@@ -45,6 +45,9 @@ internal sealed class GameMap
     /// <summary>Whether students spend their day there.</summary>
     public bool HasStudents { get; init; } = true;
 
+    /// <summary>The hour at which it always is there; null lets the day pass.</summary>
+    public float? Hour { get; init; }
+
     /// <summary>What moves or glows by itself.</summary>
     public Action<Scene>? Life { get; init; }
 
@@ -61,7 +64,7 @@ internal sealed class GameMap
     /// <summary>Makes the map with all that people do there.</summary>
     public IEnumerable<float> Build(Scene scene)
     {
-        foreach (float progress in BuildPlace(scene, 10f))
+        foreach (float progress in BuildPlace(scene, Hour ?? 10f))
         {
             yield return progress * 0.98f;
         }
@@ -71,6 +74,11 @@ internal sealed class GameMap
         var eye = Above(Arrival.At) + new Vector3(0f, 1.7f, 0f) - (Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(0f, Arrival.Yaw, 0f)) * 4f);
         scene.Add("StandInCamera", eye, new Vector3(-4f, Arrival.Yaw, 0f)).Add<StandInCamera>();
         MapEntry.AddTo(scene);
+        if (Hour is { } hour)
+        {
+            scene.Add("VisitHour").Add<VisitHour>(v => v.Hour = hour);
+        }
+
         yield return 1f;
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Maps.Fair;
 using Kobura.Game.Resources.Maps.Island;
 using Kobura.Game.Resources.Scenes;
 
@@ -14,6 +15,9 @@ internal static class MapViews
 
     [Scene("gallery-island-night")]
     public static IEnumerable<float> IslandNight(Scene scene) => Show(scene, LighthouseIsland.Map, 21f);
+
+    [Scene("gallery-fair")]
+    public static IEnumerable<float> Fair(Scene scene) => Show(scene, EveningFair.Map, 19.4f);
 
     private static IEnumerable<float> Show(Scene scene, GameMap map, float hour)
     {

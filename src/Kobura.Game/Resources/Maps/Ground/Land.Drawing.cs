@@ -6,8 +6,6 @@ namespace Kobura.Game.Resources.Maps.Ground;
 
 internal sealed partial class Land
 {
-    private const float Lift = 0.03f;
-
     /// <summary>What people walk on.</summary>
     public Mesh Surface { get => field ??= Net(static (_, _) => Color.White).ToMesh("land"); private set; }
 
@@ -19,11 +17,11 @@ internal sealed partial class Land
         foreach (var way in Ways)
         {
             float half = way.Width / 2f;
-            Strip(m.Paint(way.Color, Finish.Airy), way, -half, half, Lift);
+            Strip(m.Paint(way.Color, Finish.Airy), way, -half, half, way.Lift);
             if (way.Edge is { } edge)
             {
-                Strip(m.Paint(edge, Finish.Airy), way, -half - 0.14f, -half, Lift + 0.03f);
-                Strip(m.Paint(edge, Finish.Airy), way, half, half + 0.14f, Lift + 0.03f);
+                Strip(m.Paint(edge, Finish.Airy), way, -half - 0.14f, -half, way.Lift + 0.03f);
+                Strip(m.Paint(edge, Finish.Airy), way, half, half + 0.14f, way.Lift + 0.03f);
             }
         }
 

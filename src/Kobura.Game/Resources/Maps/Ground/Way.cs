@@ -18,6 +18,9 @@ internal sealed class Way(float width, params Vector2[] points)
     /// <summary>Colour of the stones at its sides; none leaves a trodden path.</summary>
     public Color? Edge { get; init; } = Palette.Stone;
 
+    /// <summary>Height above the ground; where ways cross, the higher one is seen.</summary>
+    public float Lift { get; init; } = 0.03f;
+
     /// <summary>Its middle, step by step, once the land has been surveyed.</summary>
     public IReadOnlyList<Vector3> Line => _line;
 

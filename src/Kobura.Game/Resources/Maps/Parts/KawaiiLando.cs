@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Resources.Building;
+using Kobura.Game.Resources.Maps.Things;
 using Kobura.Game.Resources.Props;
 
 namespace Kobura.Game.Resources.Maps.Parts;
@@ -156,16 +157,7 @@ internal static class KawaiiLando
                 continue;
             }
 
-            var last = a;
-            for (int k = 1; k <= 9; k++)
-            {
-                float t = k / 9f;
-                var next = Vector3.Lerp(a, b, t) - new Vector3(0f, 3.2f * t * (1f - t), 0f);
-                m.Rod(Palette.Navy, last, next, 0.012f, 3);
-                m.Paint(k % 2 == 0 ? Palette.Lamp : Colors[(i + k) % 5], Finish.Glow).Ball(next - new Vector3(0f, 0.1f, 0f), 0.1f);
-                last = next;
-            }
-
+            LightString.Draw(m, a, b, 0.8f, i);
             if (i % 2 == 0)
             {
                 m.Lamp(((a + b) / 2f) - new Vector3(0f, 1.5f, 0f), 9f, 0.9f);

@@ -1,0 +1,59 @@
+using System.Diagnostics;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game;
+
+namespace Kobura.Bench.Topics;
+
+/// <summary>How long each map takes to enter, and its frames with 30 students where players arrive.</summary>
+internal sealed class Maps : ITopic
+{
+    private const int Students = 30;
+    private static readonly string[] Scenes = ["Quessa_QZ", "!_Scene_Map_Two"];
+
+    public IEnumerable<Row> Measure()
+    {
+        using var game = new GameComposition(Path.Combine(Path.GetTempPath(), "kobura-bench"));
+        var world = game.World;
+        world.Get<Graphics>().Quality = Quality.Low;
+        using var window = new GameWindow(world, new WindowSettings());
+        foreach (string scene in Scenes)
+        {
+            long began = Stopwatch.GetTimestamp();
+            var load = world.LoadScene(scene);
+            while (!load.IsDone)
+            {
+                window.Step(1f / 60f);
+            }
+
+            window.Draw();
+            yield return new Row($"{scene}: choice to first picture", Stopwatch.GetElapsedTime(began).TotalSeconds, "s", 3);
+
+            var start = world.Find("SPAWNING_POINT_PLAYER")!.Transform;
+            for (int i = 0; i < Students; i++)
+            {
+                var at = start.Position + Vector3.Transform(new Vector3((i % 6 * 0.5f) - 1.3f, 0f, 3f + (i / 6 * 2.5f)), start.Rotation);
+                world.Spawn("people/student", at, start.Rotation).Get<Animator>()!.Play("walk", blend: 0f, time: i * 0.13f);
+            }
+
+            for (int i = 0; i < 12; i++)
+            {
+                game.FinishModels();
+                window.Step(1f / 30f);
+                window.Draw();
+            }
+
+            double[] times = new double[40];
+            for (int i = 0; i < times.Length; i++)
+            {
+                window.Step(1f / 30f);
+                began = Stopwatch.GetTimestamp();
+                window.Draw();
+                times[i] = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+            }
+
+            Array.Sort(times);
+            yield return new Row($"{scene}: frame with {Students} students", times[times.Length / 2], "ms", 50);
+        }
+    }
+}
