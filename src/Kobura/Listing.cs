@@ -1,5 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 
 namespace Kobura;
 
@@ -16,6 +18,12 @@ internal static class Listing
     /// <summary>Brings the world to where the options want it to begin.</summary>
     public static void Enter(World world, Options options)
     {
+        if (options.Edition is { } edition)
+        {
+            EditionStart.Begin(world, Enum.Parse<AllStaticMemberVariable.GAME_SET>(edition));
+            return;
+        }
+
         var catalogue = world.Catalogue;
         if (options.Scene is { } scene && !catalogue.HasScene(scene))
         {

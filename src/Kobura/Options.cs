@@ -14,10 +14,13 @@ public sealed record Options
           --scene NAME        starts in that scene
           --seconds N         ends after N seconds of game time
           --shot FILE.png     saves the last picture, then ends
+          --edition NAME      starts in that edition: QZ, KX, VW, YH, QVR or QEV
           --size WxH          size of the window, such as 1280x720
           --data DIR          folder for saved games
           --server URL        plays on that server instead of an own one
         """;
+
+    private static readonly string[] Editions = ["QZ", "KX", "VW", "YH", "QVR", "QEV"];
 
     public bool IsHelp { get; init; }
 
@@ -28,6 +31,8 @@ public sealed record Options
     public bool Turns { get; init; }
 
     public string? Scene { get; init; }
+
+    public string? Edition { get; init; }
 
     public float? Seconds { get; init; }
 
@@ -55,6 +60,7 @@ public sealed record Options
                 "--turn" => options with { Turns = true },
                 "--show" => options with { Show = Next() },
                 "--scene" => options with { Scene = Next() },
+                "--edition" => options with { Edition = EditionName(Next()) },
                 "--seconds" => options with { Seconds = Number(Next()) },
                 "--shot" => options with { Shot = PictureFile(Next()) },
                 "--size" => Size(options, Next()),
@@ -71,6 +77,9 @@ public sealed record Options
 
         return options;
     }
+
+    private static string EditionName(string text) =>
+        Editions.Contains(text.ToUpperInvariant()) ? text.ToUpperInvariant() : throw new OptionException($"--edition needs one of {string.Join(", ", Editions)}, not \"{text}\"");
 
     private static float Number(string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) && value is > 0f and < 1e6f

@@ -1,4 +1,5 @@
 using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Interface;
 
@@ -17,11 +18,18 @@ public sealed partial class AudioManagerArchive
         REST_CALM,
     }
 
-    /// <summary>The start scene's music. Edition QZ plays the chosen song; the others have one of their own, started elsewhere.</summary>
+    /// <summary>The start scene's music. Editions QZ and QEV play the chosen song at once; the start menu starts that of the others.</summary>
     public void initAudio(AudioClipSong song, bool play)
     {
         if (AllStaticMemberVariable.BUILD_QVR)
         {
+            return;
+        }
+
+        if (AllStaticMemberVariable.BUILD_QEV)
+        {
+            int track = SaveGame.Instance.newJSON.jsonConfig.QEV_BG_MUSIC;
+            ChooseMusic(track switch { 0 => "", 2 => "qev_music/QEV_MUSIC_5_TimetoSpare", _ => "qev_music/QEV_MUSIC_2_InterstellarMood" }, play);
             return;
         }
 

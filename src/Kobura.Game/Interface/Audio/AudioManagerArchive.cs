@@ -21,6 +21,9 @@ public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
 
     public bool IsMusicPlaying => _music is { IsDone: false };
 
+    /// <summary>True from the moment when music was asked for: making a long song takes a while.</summary>
+    public bool IsMusicWanted { get; private set; }
+
     /// <summary>Volume of the music and of all sounds of the interface, 0 to 1.</summary>
     public float Volume
     {
@@ -49,6 +52,7 @@ public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
         stopBackgroundMusic();
         if (_song.Length > 0)
         {
+            IsMusicWanted = true;
             StartRoutine(Start(_song));
         }
     }
@@ -58,6 +62,7 @@ public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
         StopRoutines();
         _music?.Stop();
         _music = null;
+        IsMusicWanted = false;
     }
 
     protected override void OnWake()

@@ -30,6 +30,9 @@ public abstract class SideMenu : Screen
     /// <summary>Further views to choose from, each with its icon.</summary>
     protected virtual IReadOnlyList<(string View, string Icon, string Tip)> Views => [];
 
+    /// <summary>What the menu below keeps of the window; nothing in maps.</summary>
+    private Edges Taken => Interface.Screen<StartMenu>()?.Taken ?? default;
+
     /// <summary>Its window, once the layout is made.</summary>
     protected Frame Frame { get; private set; } = null!;
 
@@ -47,6 +50,20 @@ public abstract class SideMenu : Screen
             if (from is not null)
             {
                 opened.AddBack(opened.Door);
+            }
+        }
+    }
+
+    /// <summary>Opens the menu behind one of several doors, with tabs that lead to the others.</summary>
+    internal static void OpenTab(World world, MenuDoor door, IReadOnlyList<MenuDoor> doors, Action<MenuDoor> chosen)
+    {
+        AudioManagerArchive.Instance.playAudioClickVW();
+        if (world.Interface.Open(door.Screen) is SideMenu opened)
+        {
+            opened.Door = door;
+            if (doors.Count > 1)
+            {
+                opened.AddTabs(door, doors, chosen);
             }
         }
     }
@@ -70,7 +87,7 @@ public abstract class SideMenu : Screen
 
         _shown = 0f;
         Slide();
-        Interface.NoticeMargin = new Edges(SelIntro.Width, 0f, PanelWidth + Edge, 0f);
+        Interface.NoticeMargin = new Edges(Taken.Left, 0f, PanelWidth + Edge, 0f);
         Look(View);
     }
 
@@ -110,7 +127,21 @@ public abstract class SideMenu : Screen
             buttons.Children.Add(new Button("", () => Look(view), Roles.Button, icon) { Name = "view-" + view, Tip = tip, Padding = 11f });
         }
 
-        return new Widget { Margin = new Edges(SelIntro.Width, Edge, PanelWidth + Edge, Edge), Children = { buttons } };
+        return new Widget { Margin = new Edges(Taken.Left, Edge, PanelWidth + Edge, Edge + Taken.Bottom), Children = { buttons } };
+    }
+
+    private void AddTabs(MenuDoor door, IReadOnlyList<MenuDoor> doors, Action<MenuDoor> chosen)
+    {
+        var tabs = new Tabs { Name = "doors" };
+        foreach (var each in doors)
+        {
+            var tab = tabs.Add("", each.Icon);
+            (tab.Name, tab.Tip, tab.Grow) = ("tab-" + each.Screen, each.Title, 1f);
+        }
+
+        tabs.SetSilently(doors.ToList().IndexOf(door));
+        tabs.Changed = index => chosen(doors[index]);
+        Frame.Head.Parent!.Children.Insert(1, tabs);
     }
 
     private void AddBack(MenuDoor? to)
@@ -126,7 +157,7 @@ public abstract class SideMenu : Screen
     /// <summary>Brings the camera to a view that fits beside the panel.</summary>
     protected void Look(string view)
     {
-        float free = SelIntro.Width + Interface.Size.X - PanelWidth - Edge;
+        float free = Taken.Left + Interface.Size.X - PanelWidth - Edge;
         CameraManagerStoryMode.Show(World, view, free / 2f / Interface.Size.X);
     }
 

@@ -27,7 +27,7 @@ public sealed class GamePage : SettingsPage
         AddSwitch("Go on where you left", keeper.Config.autoLoadLastPos, on => keeper.Change(c => c.autoLoadLastPos = on), "Otherwise you begin at the gate");
 
         AddHeading("More");
-        bool isInMenu = keeper.World.Interface.Screen<SelIntro>() is not null;
+        bool isInMenu = keeper.World.Interface.Screen<StartMenu>() is not null;
         foreach (var door in Doors.Where(d => d.IsOpen(keeper.World) && (isInMenu || d.Screen != "account")))
         {
             Children.Add(new ListRow(door.Icon, door.Title, door.Caption, () => SideMenu.Open(keeper.World, door, menu), new Icon("forward", 18f)) { MinHeight = 60f });

@@ -30,6 +30,15 @@ public sealed class SoundPage : SettingsPage
             keeper.Change(c => c.isBackgroundMusicOnStartScene = on);
             Play(keeper);
         });
+        if (AllStaticMemberVariable.BUILD_QEV)
+        {
+            AddChoice("Song", ["No music", "Interstellar mood", "Time to spare"], config.QEV_BG_MUSIC, index =>
+            {
+                keeper.Change(c => c.QEV_BG_MUSIC = index);
+                Play(keeper);
+            });
+        }
+
         if (AllStaticMemberVariable.BUILD_QUESSA_QZ)
         {
             int chosen = Array.FindIndex(Songs, s => s.Song.ToString() == config.bmSong);
@@ -44,7 +53,7 @@ public sealed class SoundPage : SettingsPage
     /// <summary>In a map the choice waits until the player is back in the start menu.</summary>
     private static void Play(SettingsKeeper keeper)
     {
-        if (keeper.World.Interface.Screen<SelIntro>() is null)
+        if (keeper.World.Interface.Screen<StartMenu>() is null)
         {
             return;
         }

@@ -12,6 +12,9 @@ public static class GlobalSetUp
 {
     [Scene(AllStaticMemberVariable.SCENE_ZERO_QZ)]
     [Scene(AllStaticMemberVariable.SCENE_ZERO_WM)]
+    [Scene(AllStaticMemberVariable.SCENE_GIRL_0_VW)]
+    [Scene(AllStaticMemberVariable.SCENE_ZERO_QVR)]
+    [Scene(AllStaticMemberVariable.SCENE_ZERO_QEV)]
     public static void Build(Scene scene)
     {
         StartupScenes.AddView(scene, 9f);

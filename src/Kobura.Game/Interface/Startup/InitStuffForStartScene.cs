@@ -27,7 +27,15 @@ public sealed class InitStuffForStartScene : Component
         World.Create("CameraManagerStoryMode").Add<CameraManagerStoryMode>();
         World.Interface.Open<MainRegistrationCanvas>(canvas => canvas.Ready = () =>
         {
-            World.Interface.Open<SelIntro>();
+            if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
+            {
+                World.Interface.Open<MimzuFooterNavigationManager>();
+            }
+            else
+            {
+                World.Interface.Open<SelIntro>();
+            }
+
             WelcomeAIManager.Greet(this);
         });
     }

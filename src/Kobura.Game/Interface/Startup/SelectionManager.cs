@@ -9,14 +9,14 @@ public sealed partial class SelectionManager : Screen
 {
     private bool _clicked;
 
-    public void OnClick_Play_QZ() => Play(AllStaticMemberVariable.GAME_SET.QZ, AllStaticMemberVariable.SCENE_ZERO_QZ, _qz);
+    public void OnClick_Play_QZ() => Play(AllStaticMemberVariable.GAME_SET.QZ, _qz);
 
-    public void OnClick_Play_WM() => Play(AllStaticMemberVariable.GAME_SET.KX, AllStaticMemberVariable.SCENE_ZERO_WM, _kx);
+    public void OnClick_Play_WM() => Play(AllStaticMemberVariable.GAME_SET.KX, _kx);
 
     /// <summary>There is nothing to go back to.</summary>
     protected override void OnBack() { }
 
-    private void Play(AllStaticMemberVariable.GAME_SET edition, string setUpScene, Button pressed)
+    private void Play(AllStaticMemberVariable.GAME_SET edition, Button pressed)
     {
         if (_clicked)
         {
@@ -25,11 +25,8 @@ public sealed partial class SelectionManager : Screen
 
         _clicked = true;
         AudioManagerArchive.Instance.playAudioLightHighPitch();
-        AllStaticMemberVariable.GAME = edition;
-        AllStaticMemberVariable.skipAdsOnce = true;
-        Interface.Theme = GameTheme.For(Palettes.Of(edition.ToString()));
         pressed.Enabled = false;
         pressed.Text = "Loading ...";
-        World.LoadScene(setUpScene);
+        EditionStart.Begin(World, edition);
     }
 }

@@ -57,7 +57,7 @@ public sealed partial class MotionTextCanvas : Screen
         }
 
         // What menus cover at the sides stays free.
-        float left = Interface.Screen<SelIntro>() is null ? 0f : SelIntro.Width;
+        float left = Interface.Screen<StartMenu>()?.Taken.Left ?? 0f;
         _all.Margin = new Edges(MathF.Max(left, Interface.NoticeMargin.Left), 0f, Interface.NoticeMargin.Right, 0f);
         foreach (var region in _regions.Values)
         {

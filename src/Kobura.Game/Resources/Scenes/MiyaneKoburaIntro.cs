@@ -17,6 +17,7 @@ public static class MiyaneKoburaIntro
         new Area("Valley", IntroValley.Draw, Square: 120f));
 
     [Scene(AllStaticMemberVariable.SCENE_NAME_START_SCREEN)]
+    [Scene(AllStaticMemberVariable.SCENE_NAME_START_SCREEN_QEV)]
     public static IEnumerable<float> Build(Scene scene)
     {
         TimeOfDay.Set(scene.World, 8f);

@@ -5,17 +5,11 @@ namespace Kobura.Game.Interface;
 public sealed partial class SelIntro
 {
     private readonly List<(MenuDoor Door, Button Entry)> _doors = [];
-    private readonly Label _name = new("", Roles.Heading) { Name = "player", Verbatim = true, Wrap = false };
-    private readonly Label _loyalty = new() { Rich = true, Bold = true, Tip = "Loyalty points" };
-    private readonly Label _runes = new() { Rich = true, Bold = true, Tip = "Runes" };
-    private readonly Button _music = new() { Name = "music", Role = Roles.Quiet, Padding = 8f, Margin = new Edges(0f, 0f, -8f, -4f) };
-
     private readonly Panel _tip = new() { Name = "tip-of-the-day", Anchor = Anchor.BottomRight, Margin = 24f, MaxWidth = 420f, Padding = new Edges(18f, 12f) };
 
     protected override Widget Build()
     {
         _tip.Children.Add(new Row { Gap = 12f, Children = { new Icon("star", 22f), new Label(Tips.Next()) { Grow = 1f } } });
-        _music.Clicked = ToggleMusic;
         var entries = new Column { Gap = 8f, Children = { Entry("Play", "play", OnClick_Play, Roles.Primary) } };
         foreach (var door in MenuDoor.First.Where(d => d.IsOpen(World)))
         {
@@ -25,7 +19,7 @@ public sealed partial class SelIntro
         }
 
         entries.Children.Add(Entry("Quit", "exit", OnClick_Quit));
-        return new Widget { Children = { new Widget { Name = "avatar", Dragged = TurnAvatar, Clicked = TapAvatar }, _tip, Left(entries) } };
+        return new Widget { Children = { AvatarTouch(), _tip, Left(entries) } };
     }
 
     private Column Left(Column entries) => new()
@@ -34,19 +28,7 @@ public sealed partial class SelIntro
         Margin = new Edges(48f, 0f, 0f, 0f),
         Width = Width - 48f,
         Gap = 20f,
-        Children =
-        {
-            new Label("Kobura", Roles.Display),
-            new Panel
-            {
-                Padding = new Edges(18f, 12f, 18f, 8f),
-                Children =
-                {
-                    new Column { Gap = 0f, Children = { _name, new Row { Gap = 16f, Children = { _loyalty, _runes, new Widget { Grow = 1f }, _music } } } },
-                },
-            },
-            entries,
-        },
+        Children = { new Label("Kobura", Roles.Display), Card, entries },
     };
 
     private static Button Entry(string text, string icon, Action clicked, string role = Roles.Button) =>

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Interface;
 
@@ -8,7 +9,17 @@ public sealed partial class MainRegistrationCanvas
     private readonly Button _skip = new("Play without the server") { Name = "skip", Visible = false };
     private readonly Button _update = new("How to update", null, Roles.Primary) { Name = "update", Visible = false };
 
-    protected override Widget Build() => new Panel
+    protected override Widget Build() => new Widget { Children = { Title(), Status() } };
+
+    /// <summary>The other editions show their name first.</summary>
+    private static Column? Title() => !AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV ? null : new Column
+    {
+        Anchor = Anchor.TopLeft,
+        Margin = new Edges(40f, 28f, 0f, 0f),
+        Children = { EditionTitle.Label() },
+    };
+
+    private Panel Status() => new()
     {
         Anchor = Anchor.Bottom,
         Margin = new Edges(0f, 0f, 0f, 72f),

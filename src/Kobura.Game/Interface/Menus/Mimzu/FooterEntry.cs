@@ -1,0 +1,28 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>A button of the footer with the screens behind it, one to a tab.</summary>
+/// <param name="Title">What it says.</param>
+/// <param name="Icon">Its icon.</param>
+/// <param name="Screens">Names of its screens; those that the game does not have are left out.</param>
+/// <param name="First">The screen that shows at first.</param>
+internal sealed record FooterEntry(string Title, string Icon, string[] Screens, string First)
+{
+    public static readonly IReadOnlyList<FooterEntry> All =
+    [
+        new("Chat", "chat", ["global-chat", "friends", "messages"], "friends"),
+        new("You", "person", ["looks", "movements", "picture", "account"], "looks"),
+        new("Settings", "settings", ["settings", "keys", "backup", "privacy"], "settings"),
+        new("Progress", "trophy", ["leaderboard", "welcome", "wheel", "secrets", "news"], "welcome"),
+        new("Play", "play", ["journeys", "girls"], "journeys"),
+    ];
+
+    private static readonly MenuDoor[] Others = [new("keys", "Keys", "hand"), new("messages", "Messages", "chat")];
+
+    public IReadOnlyList<MenuDoor> Doors(World world)
+    {
+        var known = MenuDoor.First.Concat(MenuDoor.Others).Concat(Others).ToList();
+        return [.. Screens.Select(s => known.Find(d => d.Screen == s)).OfType<MenuDoor>().Where(d => d.IsOpen(world))];
+    }
+}

@@ -1,0 +1,46 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>
+/// The start menu of the other editions: five buttons at the foot, each with a panel of tabs. One panel is open at a time,
+/// and each comes back with the tab that was on show.
+/// </summary>
+[Screen("footer-menu")]
+public sealed partial class MimzuFooterNavigationManager : StartMenu
+{
+    private const float Height = 104f;
+    private readonly Dictionary<FooterEntry, MenuDoor> _shown = [];
+    private FooterEntry? _open;
+
+    public override Edges Taken => new(0f, 0f, 0f, Height);
+
+    protected override void OnFrame(float seconds)
+    {
+        base.OnFrame(seconds);
+        _open = Interface.Screen<SideMenu>() is null ? null : _open;
+        foreach (var (entry, button) in _buttons)
+        {
+            button.Selected = entry == _open;
+        }
+    }
+
+    private void Toggle(FooterEntry entry)
+    {
+        if (entry == _open && Interface.Screen<SideMenu>() is { } open)
+        {
+            AudioManagerArchive.Instance.playAudioClickVW();
+            open.Close();
+            return;
+        }
+
+        var doors = entry.Doors(World);
+        Show(entry, doors, _shown.GetValueOrDefault(entry) ?? doors.FirstOrDefault(d => d.Screen == entry.First) ?? doors[0]);
+    }
+
+    private void Show(FooterEntry entry, IReadOnlyList<MenuDoor> doors, MenuDoor door)
+    {
+        (_open, _shown[entry]) = (entry, door);
+        SideMenu.OpenTab(World, door, doors, chosen => Show(entry, doors, chosen));
+    }
+}

@@ -1,0 +1,37 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Interface;
+
+public sealed partial class MimzuFooterNavigationManager
+{
+    private readonly List<(FooterEntry Entry, Button Button)> _buttons = [];
+
+    protected override Widget Build()
+    {
+        var footer = new Row { Gap = 8f };
+        foreach (var entry in FooterEntry.All.Where(e => e.Doors(World).Count > 0))
+        {
+            var button = new Button(entry.Title, () => Toggle(entry), Roles.Tile, entry.Icon) { Name = entry.Title, Tall = true, IconSize = 24f, Width = 92f, Padding = new Edges(8f, 8f) };
+            _buttons.Add((entry, button));
+            footer.Children.Add(button);
+        }
+
+        footer.Children.Add(new Button("Quit", OnClick_Quit, Roles.Quiet, "exit") { Name = "Quit", Tall = true, IconSize = 24f, Width = 76f, Padding = new Edges(8f, 8f) });
+        return new Widget
+        {
+            Children =
+            {
+                AvatarTouch(),
+                new Column
+                {
+                    Anchor = Anchor.TopLeft,
+                    Margin = new Edges(32f, 24f, 0f, 0f),
+                    Width = 300f,
+                    Gap = 14f,
+                    Children = { EditionTitle.Label(), Card },
+                },
+                new Panel { Anchor = Anchor.BottomLeft, Margin = new Edges(24f, 0f, 0f, 24f), Padding = 8f, Children = { footer } },
+            },
+        };
+    }
+}

@@ -1,0 +1,47 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>Who plays, what they have, and a switch for the music.</summary>
+public sealed class PlayerCard : Panel
+{
+    private readonly Label _name = new("", Roles.Heading) { Name = "player", Verbatim = true, Wrap = false };
+    private readonly Label _loyalty = new() { Rich = true, Bold = true, Tip = "Loyalty points" };
+    private readonly Label _runes = new() { Rich = true, Bold = true, Tip = "Runes" };
+    private readonly Button _music = new() { Name = "music", Role = Roles.Quiet, Padding = 8f, Margin = new Edges(0f, 0f, -8f, -4f) };
+
+    public PlayerCard()
+    {
+        Padding = new Edges(18f, 12f, 18f, 8f);
+        _music.Clicked = ToggleMusic;
+        Children.Add(new Column { Gap = 0f, Children = { _name, new Row { Gap = 16f, Children = { _loyalty, _runes, new Widget { Grow = 1f }, _music } } } });
+    }
+
+    /// <summary>Call it each frame: the numbers belong to the whole game and change from many sides.</summary>
+    public void Refresh()
+    {
+        _name.Text = AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
+        _loyalty.Text = $"<icon=star> {AllStaticMemberVariable.PLAYER_LOYALTY:N0}";
+        _runes.Text = $"<icon=gem> {AllStaticMemberVariable.RUNES.TOTAL_RUNES}";
+        bool plays = SaveGame.Instance.newJSON.jsonConfig.isBackgroundMusicOnStartScene;
+        _music.Icon = plays ? "sound" : "sound-off";
+        _music.Tip = plays ? "Music off" : "Music on";
+    }
+
+    private static void ToggleMusic()
+    {
+        var config = SaveGame.Instance.newJSON.jsonConfig;
+        config.isBackgroundMusicOnStartScene = !config.isBackgroundMusicOnStartScene;
+        SaveGame.Instance.autoSaveReturn();
+        if (config.isBackgroundMusicOnStartScene)
+        {
+            AudioManagerArchive.Instance.playBackgroundMusicStart();
+        }
+        else
+        {
+            AudioManagerArchive.Instance.stopBackgroundMusic();
+        }
+    }
+}

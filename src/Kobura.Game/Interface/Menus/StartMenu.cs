@@ -1,0 +1,71 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>What the start menus of all editions share: an avatar to turn and greet, the player's card, and the way out.</summary>
+public abstract class StartMenu : Screen
+{
+    private const float Goodbye = 0.7f;
+    private static readonly string[] Answers = ["wave", "laugh", "cheer", "shy", "surprised"];
+    private float _dragged;
+
+    /// <summary>What it takes of the window's edges; notices, and what stands beside a side menu, leave it free.</summary>
+    public abstract Edges Taken { get; }
+
+    protected PlayerCard Card { get; } = new();
+
+    public void OnClick_Quit()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Interface.Ask("Leave the game?", "Everything is saved.", "Quit", () => StartRoutine(Quit()), "Stay");
+    }
+
+    /// <summary>Escape asks whether to quit.</summary>
+    protected override void OnBack() => OnClick_Quit();
+
+    protected override void OnBuilt()
+    {
+        AllStaticMemberVariable.SURVIVING_MODE_IS_ON = false;
+        AllStaticMemberVariable.PLAYER_LAUNCHED_SINGLE_PLAYER = true;
+        MenuAvatar.Play(World, "wave");
+        if (SaveGame.Instance.newJSON.jsonConfig.isBackgroundMusicOnStartScene && !AudioManagerArchive.Instance.IsMusicWanted)
+        {
+            AudioManagerArchive.Instance.playBackgroundMusicStart();
+        }
+    }
+
+    protected override void OnFrame(float seconds) => Card.Refresh();
+
+    /// <summary>Lies below everything else: dragging turns the avatar, a tap lets it answer.</summary>
+    protected Widget AvatarTouch() => new() { Name = "avatar", Dragged = TurnAvatar, Clicked = TapAvatar };
+
+    private void TurnAvatar(Vector2 by)
+    {
+        _dragged += MathF.Abs(by.X);
+        MenuAvatar.Of(World)?.Object.Get<TurnsToCamera>()?.Turn(-by.X * 0.6f);
+    }
+
+    private void TapAvatar()
+    {
+        if (_dragged < 4f)
+        {
+            MenuAvatar.Play(World, Answers[World.Random.Next(Answers.Length)]);
+        }
+
+        _dragged = 0f;
+    }
+
+    private IEnumerable<Wait> Quit()
+    {
+        Root.Enabled = false;
+        Interface.Notice("Have a good Day! Game was saved", Roles.Success);
+        QuessaStatistics.Instance.postGeneral("offline");
+        SaveGame.Instance.autoSaveReturn();
+        yield return Wait.RealSeconds(Goodbye);
+        SaveGame.Instance.Flush();
+        GameState.Quit();
+    }
+}

@@ -1,0 +1,24 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using GAME_SET = Kobura.Game.Foundation.AllStaticMemberVariable.GAME_SET;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>Settles which edition runs until the game ends, and leads to its set-up scene.</summary>
+public static class EditionStart
+{
+    public static void Begin(World world, GAME_SET edition)
+    {
+        AllStaticMemberVariable.GAME = edition;
+        AllStaticMemberVariable.skipAdsOnce = true;
+        world.Interface.Theme = GameTheme.For(Palettes.Of(edition.ToString()));
+        world.LoadScene(edition switch
+        {
+            GAME_SET.QZ => AllStaticMemberVariable.SCENE_ZERO_QZ,
+            GAME_SET.VW or GAME_SET.YH => AllStaticMemberVariable.SCENE_GIRL_0_VW,
+            GAME_SET.QVR => AllStaticMemberVariable.SCENE_ZERO_QVR,
+            GAME_SET.QEV => AllStaticMemberVariable.SCENE_ZERO_QEV,
+            _ => AllStaticMemberVariable.SCENE_ZERO_WM,
+        });
+    }
+}
