@@ -29,7 +29,7 @@ public sealed class Atmosphere : WorldSystem
     /// <summary>0 by day, 1 in deepest night: lamps and lit windows follow it.</summary>
     public float Night { get; set; }
 
-    /// <summary>How much of the painted sky high thin clouds cover, 0 to 1.</summary>
+    /// <summary>How much the clouds of the painted sky cover, 0 for none to 1.</summary>
     public float Clouds { get; set; } = 0.45f;
 
     /// <summary>A sky box instead of the painted sky: six square pictures side by side (right, left, up, down, front, back).</summary>

@@ -13,6 +13,12 @@ public enum Shading
 
     /// <summary>Moving water.</summary>
     Water,
+
+    /// <summary>
+    /// Picture cards that turn to the viewer and sway: leaves. All four corners of a card lie at its middle; their
+    /// texture coordinates tell how far they go to the side and up, in metres. They overlap a lot, so no shadows fall on them.
+    /// </summary>
+    Leaves,
 }
 
 /// <summary>What a surface looks like. Things that share a material share changes to it: copy it to change one.</summary>

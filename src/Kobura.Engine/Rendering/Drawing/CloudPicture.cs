@@ -1,60 +1,80 @@
+using System.Numerics;
+
 namespace Kobura.Engine;
 
-/// <summary>Soft clouds that join at the edges of the picture; red tells how dense they are.</summary>
+/// <summary>
+/// Heaped clouds over half of the horizon; the picture joins at its sides. Red tells how far inside a cloud a pixel is
+/// (half at its edge, so that edges stay sharp when enlarged), green how much light falls on it.
+/// </summary>
 internal static class CloudPicture
 {
-    private const int Side = 256;
+    public const int Width = 1024;
+    public const int Height = 384;
+
+    /// <summary>Pixels over which red goes from outside to inside.</summary>
+    private const float Band = 22f;
+
+    private static readonly Vector3 ToLight = Vector3.Normalize(new Vector3(-0.45f, -0.85f, 0.55f));
+
+    /// <summary>Middle of the underside, and half the width, of each cloud.</summary>
+    private static readonly (float X, float Y, float Reach)[] Clouds =
+    [
+        (130f, 274f, 100f), (425f, 236f, 66f), (640f, 286f, 112f), (905f, 252f, 78f), (270f, 152f, 38f), (560f, 138f, 32f),
+        (790f, 166f, 42f), (20f, 168f, 32f), (330f, 318f, 60f), (500f, 334f, 44f), (800f, 326f, 66f), (985f, 336f, 48f), (60f, 340f, 40f),
+    ];
 
     public static Picture Paint()
     {
-        var picture = new Picture(Side, Side);
-        var random = new Random(5);
-        var sum = new float[Side * Side];
-        float weight = 0.5f;
-
-        // Wide and flat, as wind draws them.
-        for (var (across, along) = (4, 8); across <= 64; (across, along, weight) = (across * 2, along * 2, weight / 2f))
+        var picture = new Picture(Width, Height);
+        var heights = new float[Width * Height];
+        var random = new Random(12);
+        foreach (var (x, y, reach) in Clouds)
         {
-            AddLayer(sum, random, across, Math.Min(along, Side / 2), weight);
-        }
-
-        for (int i = 0; i < sum.Length; i++)
-        {
-            // The sum of many chances keeps to the middle: spread it over the whole range.
-            byte value = (byte)Math.Clamp((((sum[i] - 0.48f) * 2.4f) + 0.5f) * 255f, 0f, 255f);
-            picture[i % Side, i / Side] = new Color(value, value, value);
+            // Big balls in the middle, small ones at the ends and on top.
+            int count = 10 + (int)(reach / 5f);
+            for (int i = 0; i < count; i++)
+            {
+                float side = ((2f * (i + random.NextSingle())) / count) - 1f;
+                float size = reach * (0.16f + (0.24f * random.NextSingle())) * MathF.Sqrt(1.05f - (side * side));
+                float up = reach * 0.42f * random.NextSingle() * (1f - (side * side));
+                Add(picture, heights, new Vector2(x + (side * reach * 0.85f), y - up - (size * 0.35f)), size, y);
+            }
         }
 
         return picture;
     }
 
-    private static void AddLayer(float[] sum, Random random, int columns, int rows, float weight)
+    /// <summary>Adds a ball. The one that comes out farthest to the front shows at a pixel.</summary>
+    private static void Add(Picture picture, float[] heights, Vector2 middle, float radius, float foot)
     {
-        var values = new float[columns * rows];
-        for (int i = 0; i < values.Length; i++)
+        int reach = (int)(radius + Band);
+        for (int y = Math.Max(0, (int)middle.Y - reach); y < Math.Min(Height, foot + Band); y++)
         {
-            values[i] = random.NextSingle() * weight;
-        }
-
-        for (int y = 0; y < Side; y++)
-        {
-            var (top, v) = Split(y, rows);
-            int bottom = (top + 1) % rows;
-            for (int x = 0; x < Side; x++)
+            for (int x = (int)middle.X - reach; x <= (int)middle.X + reach; x++)
             {
-                var (left, u) = Split(x, columns);
-                int right = (left + 1) % columns;
-                float above = float.Lerp(values[(top * columns) + left], values[(top * columns) + right], u);
-                float below = float.Lerp(values[(bottom * columns) + left], values[(bottom * columns) + right], u);
-                sum[(y * Side) + x] += float.Lerp(above, below, v);
+                var way = new Vector2(x, y) - middle;
+                float far = way.Length();
+                float inside = MathF.Min(radius - far, foot - y);
+                if (inside < -Band / 2f)
+                {
+                    continue;
+                }
+
+                int column = (x + Width) % Width;
+                int i = (y * Width) + column;
+                byte depth = (byte)Math.Clamp(127.5f + (inside * 255f / Band), 0f, 255f);
+                float front = far < radius ? MathF.Sqrt((radius * radius) - (far * far)) : 0f;
+                if (front > heights[i] || picture.Pixels[i * 4] == 0 || (front == 0f && heights[i] == 0f && depth > picture.Pixels[i * 4]))
+                {
+                    heights[i] = front;
+                    var normal = Vector3.Normalize(new Vector3(way, MathF.Max(front, 1f)));
+                    float low = Math.Clamp((foot - y) / (radius * 1.2f), 0f, 1f);
+                    picture.Pixels[(i * 4) + 1] = (byte)(255f * Math.Clamp((0.5f * Vector3.Dot(normal, ToLight)) + 0.2f + (0.4f * low), 0f, 1f));
+                }
+
+                picture.Pixels[i * 4] = Math.Max(picture.Pixels[i * 4], depth);
+                picture.Pixels[(i * 4) + 3] = 255;
             }
         }
-    }
-
-    private static (int Cell, float Part) Split(int pixel, int cells)
-    {
-        float at = (float)pixel * cells / Side;
-        float part = at - (int)at;
-        return ((int)at, part * part * (3f - (2f * part)));
     }
 }

@@ -76,10 +76,14 @@ internal static class SkyShader
             float star = smoothstep(0.4, 0.1, length(fract(grid) - 0.5)) * step(0.985, chance);
             color += star * above * night * (0.5 + 0.5 * fract(chance * 777.0)) * (1.0 - disc);
         #endif
-            vec2 at = way.xz / (max(height, 0.0) + 0.12) * 0.11 + time * vec2(0.0011, 0.0004);
-            float dense = textureLod(clouds, at, 0.0).r;
-            float cloud = smoothstep(0.78 - cover * 0.42, 0.95 - cover * 0.30, dense) * smoothstep(0.02, 0.22, height);
-            color = mix(color, mix(horizon, sunColor, 0.35), cloud * 0.55);
+            // Half of the horizon is one picture long.
+            float around = atan(way.x, way.z) / 3.14159 + time * 0.0004;
+            vec2 cloud = textureLod(clouds, vec2(around, clamp(1.0 - height / 0.75, 0.003, 0.997)), 0.0).rg;
+            float dense = smoothstep(-0.04, 0.04, cloud.r - 0.95 + cover) * step(0.01, height);
+            vec3 shade = mix(mix(top, horizon, 0.72), sunColor, 0.12 - 0.1 * night);
+            vec3 bright = mix(mix(sunColor, vec3(1.0), 0.5), horizon, 0.1 + 0.7 * night);
+            vec3 white = mix(shade, bright, smoothstep(0.36, 0.44, cloud.g) * 0.55 + smoothstep(0.62, 0.68, cloud.g) * 0.45);
+            color = mix(color, mix(white, horizon, 0.75 * exp(-height * 9.0)), dense);
             result = vec4(color, 1.0);
         }
         #endif

@@ -60,6 +60,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         {
             Shading.Unlit => (traits | SurfaceTraits.Unlit) & ~(SurfaceTraits.Shadowed | SurfaceTraits.Soft | SurfaceTraits.Lamps),
             Shading.Water => traits | SurfaceTraits.Water,
+            Shading.Leaves => (traits | SurfaceTraits.Leaves) & ~(SurfaceTraits.Shadowed | SurfaceTraits.Soft),
             _ => traits,
         };
     }

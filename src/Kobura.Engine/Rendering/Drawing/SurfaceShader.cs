@@ -92,12 +92,35 @@ internal static class SurfaceShader
         out vec2 at;
         out vec3 sunPlace;
 
+        #ifdef LEAVES
+        uniform float time;
+
+        /// Turns a card to the viewer, each by an angle of its own so that one picture looks like many.
+        void spread()
+        {
+            float own = dot(place, vec3(2.3, 3.1, 1.7));
+            vec3 back = normalize(eye - place);
+            vec3 right = normalize(cross(vec3(0.0, 1.0, 0.001), back));
+            vec3 up = cross(back, right);
+            float turn = 0.9 * sin(own * 5.0) + 0.06 * sin(time * 1.6 + own);
+            // Cards on the far side are hidden anyway.
+            float size = length(worldX.xyz) * step(-0.3, dot(facing, back));
+            vec2 way = mat2(cos(turn), sin(turn), -sin(turn), cos(turn)) * texCoord * size;
+            place += right * way.x + up * way.y;
+            at = sign(texCoord) * vec2(0.5, -0.5) + 0.5;
+        }
+        #endif
+
         void main()
         {
             toWorld(place, facing);
             facing = normalize(facing);
             tone = color;
+        #ifdef LEAVES
+            spread();
+        #else
             at = texCoord * textureArea.xy + textureArea.zw;
+        #endif
         #ifdef SHADOWED
             // A step off the surface, so that it does not shade itself.
             vec4 from = vec4(place + facing * skin + clearOfShadow, 1.0);
@@ -229,6 +252,10 @@ internal static class SurfaceShader
             float lit = smoothstep(0.0, 0.05, sun);
         #ifdef SHADOWED
             lit *= sunlight();
+        #endif
+        #ifdef LEAVES
+            // Light comes through from behind.
+            lit = 0.4 + 0.6 * lit;
         #endif
             // Shade takes more of a surface's own colour, which keeps skin warm and leaves fresh.
             vec3 shade = mix(vec3(1.0), base.rgb, 0.4) * shadeColor * (0.7 + 0.3 * tone.a) * (0.93 + 0.07 * step(-0.35, sun));

@@ -24,6 +24,9 @@ internal enum SurfaceTraits
     /// <summary>Leaves out clear pixels.</summary>
     Cut = 2048,
 
+    /// <summary>Cards that turn to the viewer.</summary>
+    Leaves = 4096,
+
     /// <summary>Lamps shine.</summary>
     Lamps = 256,
 

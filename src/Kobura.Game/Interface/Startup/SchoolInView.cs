@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Resources.Building;
 using Kobura.Game.Resources.Intro;
+using Kobura.Game.Resources.Props;
 
 namespace Kobura.Game.Interface;
 
@@ -31,6 +32,7 @@ internal sealed class SchoolInView : Component
         yield return Wait.Frame;
         _made ??= Task.Run(static () =>
         {
+            Trees.Prepare();
             var model = SchoolHill.DrawSchool();
             return (model, MeshCutter.Cut(model, 500f));
         });

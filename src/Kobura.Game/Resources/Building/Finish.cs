@@ -28,7 +28,4 @@ public enum Finish
     Glass,
 
     Water,
-
-    /// <summary>Clouds: lit like all else, but they throw no shadow.</summary>
-    Cloud,
 }

@@ -16,7 +16,6 @@ public static class Finishes
         new("glow") { Shading = Shading.Unlit },
         new("glass") { Transparent = true, Tint = Color.FromHex("#DDF2F833"), TwoSided = true, Gloss = 1f },
         new("water") { Shading = Shading.Water, Tint = Color.FromHex("#6FC3D6") },
-        new("cloud"),
     ];
 
     public static Material Material(this Finish finish) => All[(int)finish];

@@ -38,8 +38,6 @@ internal static class IntroValley
         Ground.Grass(m, 40f, -110f, 150f, 170f, 28f);
         Ground.Grass(m, -5.2f, 62f, 40f, 170f, 22f);
         Ground.Grass(m, -5.2f, -110f, 40f, -20f, 22f);
-        Clouds.Draw(m, new Vector3(0f, -14f, 24f), 205f, 335f, 8, 40);
-        Clouds.Draw(m, new Vector3(0f, -14f, 24f), 40f, 140f, 5, 90);
         for (int i = 0; i < 3; i++)
         {
             Sail(m, new Vector3(-165f - (i * 32f), Sea, 2f + (i * 27f)));
@@ -94,9 +92,7 @@ internal static class IntroValley
         {
             float x = -20f - (92f * Palette.Chance(i + 300));
             float z = -90f + (230f * Palette.Chance(i + 500));
-            float size = 1.5f + (1.2f * Palette.Chance(i + 700));
-            var color = i % 5 == 0 ? Palette.Blossom : Color.Lerp(Palette.LeafDeep, Palette.LeafLight, Palette.Chance(i + 900));
-            m.Paint(color).Ball(new Vector3(x, Height(x) + (size * 0.9f), z), new Vector3(size, size * 1.2f, size), 1);
+            Props.Trees.PlantFar(m, new Vector3(x, Height(x), z), 0.7f + (0.5f * Palette.Chance(i + 700)), i);
         }
     }
 

@@ -25,12 +25,11 @@ internal static class SchoolHill
         (new(120f, 190f), 27f, 50f), (new(30f, 225f), 22f, 45f), (new(-50f, 230f), 25f, 50f),
     ];
 
-    /// <summary>Meadow, way and clouds: quickly made, for the very first picture.</summary>
+    /// <summary>Meadow and way: quickly made, for the very first picture.</summary>
     public static Model DrawLand()
     {
         var m = new Model();
         Meadow(m);
-        Clouds.Draw(m, new Vector3(0f, -22f, 0f), -46f, 46f, 7, 40);
         return m;
     }
 
@@ -103,13 +102,13 @@ internal static class SchoolHill
         }
     }
 
-    /// <summary>Far trees are a simple crown each; cherries line the way.</summary>
+    /// <summary>Cherries line the way; woods cover the hills.</summary>
     private static void Grove(Model m)
     {
         for (int i = 0; i < 18; i++)
         {
             float z = 30f + (i / 2 * 6.5f);
-            Crown(m, new Vector2(Path(z) + (i % 2 == 0 ? -4.5f : 4.5f), z), 2f, Palette.BlossomDeep, Palette.Blossom, Palette.White, i);
+            m.Thing("props/far-tree-cherry", On(Path(z) + (i % 2 == 0 ? -4.5f : 4.5f), z), i * 61f, 0.9f + (0.2f * Palette.Chance(i)));
         }
 
         for (int i = 0; i < 60; i++)
@@ -118,23 +117,8 @@ internal static class SchoolHill
             float x = (Palette.Chance(i + 300) - 0.5f) * 2.1f * z;
             if (MathF.Abs(x - Path(z)) > 9f && Vector2.Distance(new Vector2(x, z), School) > 24f)
             {
-                Crown(m, new Vector2(x, z), 2.2f + (1.6f * Palette.Chance(i + 500)), Palette.LeafDeep, Palette.Leaf, Palette.LeafLight, i);
+                Trees.PlantFar(m, On(x, z), 1.1f + (0.8f * Palette.Chance(i + 500)), i);
             }
         }
-    }
-
-    private static void Crown(Model m, Vector2 at, float size, Color deep, Color middle, Color light, int number)
-    {
-        var foot = On(at.X, at.Y);
-        var heart = foot + new Vector3(0f, size * 1.3f, 0f);
-        m.Rod(Palette.Bark, foot - Vector3.UnitY, heart, size * 0.13f, 5);
-        var puffs = new Shapes.Puff[4];
-        for (int k = 0; k < puffs.Length; k++)
-        {
-            var (sin, cos) = MathF.SinCos((k * 2.1f) + number);
-            puffs[k] = new(heart + (size * (k == 0 ? new Vector3(0f, 0.45f, 0f) : new Vector3(sin * 0.5f, 0f, cos * 0.5f))), size * 0.75f, new Vector3(1f, 0.85f, 1f));
-        }
-
-        m.Paint(middle, Finish.Airy).Cluster(heart, puffs, at.Y < 60f ? 2 : 1, (p, n) => Foliage.Paint(p, n, deep, middle, light, heart.Y - (size * 0.6f), heart.Y + size));
     }
 }

@@ -5,25 +5,41 @@ using Kobura.Game.Resources.Building;
 namespace Kobura.Game.Resources.Props;
 
 /// <summary>One kind of tree: a trunk with a few branches that carry a cloud of leaves.</summary>
-internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, float thick, Color deep, Color middle, Color light)
+internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, float thick, (Color Deep, Color Middle, Color Light) tones, bool isBlossom = false)
 {
-    private readonly Material _material = new("tree") { Outline = 0.005f, ClearOfShadow = 5f, OutlineColor = deep.Shade(0.62f) };
+    private static readonly Material Wood = new("tree") { ClearOfShadow = 5f };
 
-    private readonly Lazy<Mesh[]> _levels = new(() => [.. new[] { 3, 2, 1 }.Select(detail => Shapes.Of(d => Draw(d, detail, heart, puffs, trunk, thick, deep, middle, light), "tree"))]);
+    private readonly Lazy<Material> _leaves = new(() => Crown.Material(isBlossom));
+
+    private readonly Lazy<Mesh[]> _inner = new(() => [.. new[] { 3, 2, 1 }.Select(detail => Shapes.Of(
+        d => DrawInner(d, detail, heart, puffs, trunk, thick, tones.Deep), "tree"))]);
+
+    private readonly Lazy<Mesh[]> _outer = new(() => [.. new[] { 3, 2, 1 }.Select(detail => DrawOuter(detail, heart, puffs, tones))]);
 
     public void Build(SceneObject it)
     {
-        it.Add<MeshRenderer>(r =>
-        {
-            r.Mesh = _levels.Value[0];
-            r.Coarser = _levels.Value[1..];
-            r.Material = _material;
-        });
+        BuildFar(it);
         it.Add<BoxCollider>(c => (c.Center, c.Size) = (new Vector3(0f, 1f, 0f), new Vector3(thick * 2f, 2f, thick * 2f)));
     }
 
-    private static void Draw(
-        Shapes.Draft d, int detail, Vector3 heart, Shapes.Puff[] puffs, float trunk, float thick, Color deep, Color middle, Color light)
+    /// <summary>A tree where nobody gets to.</summary>
+    public void BuildFar(SceneObject it)
+    {
+        Show(it, _inner.Value, Wood);
+        Show(it.AddChild("Leaves"), _outer.Value, _leaves.Value).CastsShadow = false;
+    }
+
+    public void Prepare() => _ = (_inner.Value, _outer.Value, _leaves.Value);
+
+    private static MeshRenderer Show(SceneObject it, Mesh[] levels, Material material) => it.Add<MeshRenderer>(r =>
+    {
+        r.Mesh = levels[0];
+        r.Coarser = levels[1..];
+        r.Material = material;
+    });
+
+    /// <summary>Trunk, branches and the dark inside of the crown, which shows between the leaves.</summary>
+    private static void DrawInner(Shapes.Draft d, int detail, Vector3 heart, Shapes.Puff[] puffs, float trunk, float thick, Color deep)
     {
         int sides = 3 + (detail * 2);
         d.Color = Palette.Bark;
@@ -33,60 +49,22 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
             d.Rod(new Vector3(0f, trunk * 0.75f, 0f), puffs[i].Center, thick * 0.5f, sides - 2, thick * 0.25f);
         }
 
-        // The leaves above keep the light from trunk and branches, and from the middle of the crown's underside.
+        // The leaves above keep the light from trunk and branches.
         for (int i = 0; i < d.CornerCount; i++)
         {
             float up = Math.Clamp((d.Positions[i].Y - (trunk * 0.5f)) / (trunk * 0.6f), 0f, 1f);
             d.Colors[i] = Occlusion.Dim(d.Colors[i], 1f - (0.65f * up));
         }
 
-        float low = puffs.Min(static p => p.Center.Y - (p.Radius * p.Stretch.Y));
-        float high = puffs.Max(static p => p.Center.Y + (p.Radius * p.Stretch.Y));
-        int crown = d.TriangleCount;
-        d.Cluster(heart, puffs, Math.Max(1, detail - 1), (at, n) =>
-        {
-            float near = 1f - Math.Clamp(new Vector2(at.X, at.Z).Length() / 1.3f, 0f, 1f);
-            return Occlusion.Dim(Foliage.Paint(at, n, deep, middle, light, low, high), 1f - (0.6f * near * MathF.Max(0f, -n.Y)));
-        });
-        if (detail > 1)
-        {
-            AddBunches(d, crown);
-        }
+        var inside = puffs.Select(static p => p with { Radius = p.Radius * 0.85f }).ToArray();
+        d.Cluster(heart, inside, Math.Max(1, detail - 1), (_, n) => deep.Shade(0.96f + (0.06f * n.Y)));
     }
 
-    /// <summary>
-    /// Covers the faces of the crown with bunches of leaves: they fray its outline, but take the light of the smooth
-    /// crown, so that its bands stay calm.
-    /// </summary>
-    private static void AddBunches(Shapes.Draft d, int firstTriangle)
+    private static Mesh DrawOuter(int detail, Vector3 heart, Shapes.Puff[] puffs, (Color Deep, Color Middle, Color Light) tones)
     {
-        int last = d.TriangleCount;
-        Span<int> foot = stackalloc int[3];
-        for (int t = firstTriangle; t < last; t++)
-        {
-            var (a, b, c) = (d.Indices[t * 3], d.Indices[(t * 3) + 1], d.Indices[(t * 3) + 2]);
-            var (pa, pb, pc) = (d.Positions[a], d.Positions[b], d.Positions[c]);
-            var middle = (pa + pb + pc) / 3f;
-            var normal = Vector3.Normalize(d.Normals[a] + d.Normals[b] + d.Normals[c]);
-            float size = MathF.Sqrt(Vector3.Cross(pb - pa, pc - pa).Length());
-            var color = d.Colors[a].Vary(t, 0.025f);
-
-            // Leaves hang: the tip points down, a little to one side, but stays above its foot, or its dark back would show.
-            var side = Vector3.Normalize(Vector3.Cross(normal, new Vector3(0.1f, 1f, 0.1f)));
-            var down = Vector3.Cross(side, normal);
-            down *= down.Y > 0f ? -1f : 1f;
-            float turn = (Palette.Chance(t) - 0.5f) * 1.6f;
-            Vector3 Way(float angle) => (down * MathF.Cos(angle)) + (side * MathF.Sin(angle));
-            int top = d.Corner(middle + (size * ((normal * 0.24f) + (Way(turn) * 0.3f))), normal, color.Shade(1.03f));
-            for (int i = 0; i < 3; i++)
-            {
-                foot[i] = d.Corner(middle + (size * ((Way(turn + (i * MathF.Tau / 3f)) * 0.66f) - (normal * 0.08f))), normal, color);
-            }
-
-            for (int i = 0; i < 3; i++)
-            {
-                d.Triangle(top, foot[i], foot[(i + 1) % 3]);
-            }
-        }
+        float low = puffs.Min(static p => p.Center.Y - (p.Radius * p.Stretch.Y));
+        float high = puffs.Max(static p => p.Center.Y + (p.Radius * p.Stretch.Y));
+        return Crown.Cards(heart, puffs, 0.28f * MathF.Sqrt(high - low) * (4f - detail) * 0.75f, (at, n) =>
+            Foliage.Paint(at, n, tones.Deep, tones.Middle, tones.Light, low, high).Vary((int)(at.X * 977f) + (int)(at.Z * 613f), 0.03f));
     }
 }

@@ -26,7 +26,6 @@ internal static class Backdrop
         }
 
         Grove(m);
-        Clouds.Draw(m, new Vector3(-20f, 0f, 15f), 0f, 360f, 15, 3);
         for (int i = 0; i < 26; i++)
         {
             // Two rows of houses climb the edge of the valley on the south and the east.
@@ -43,7 +42,6 @@ internal static class Backdrop
         return m;
     }
 
-    /// <summary>Far trees are one ball each.</summary>
     private static void Grove(Model m)
     {
         for (int i = 0; i < 190; i++)
@@ -61,9 +59,7 @@ internal static class Backdrop
                 continue;
             }
 
-            float size = 2.4f + (2.2f * Palette.Chance(i + 900));
-            var color = i % 9 == 0 ? Palette.Blossom : Color.Lerp(Palette.LeafDeep, Palette.Leaf, Palette.Chance(i + 300));
-            m.Paint(color, Finish.Airy).Ball(at + new Vector3(0f, size * 0.8f, 0f), new Vector3(size, size * 1.15f, size), 1);
+            Props.Trees.PlantFar(m, at, 1.1f + Palette.Chance(i + 900), i);
         }
     }
 }
