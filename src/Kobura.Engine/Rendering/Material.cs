@@ -36,6 +36,12 @@ public sealed class Material(string name)
 
     public Vector2 TextureOffset { get; set; }
 
+    /// <summary>
+    /// The texture lies over the world like a carpet, whatever the mesh's coordinates say. <see cref="TextureScale"/> is
+    /// then how often it repeats in a metre.
+    /// </summary>
+    public bool FromAbove { get; set; }
+
     /// <summary>Light that the surface gives off; shines by night.</summary>
     public Color Emission { get; set; } = Color.Black;
 

@@ -44,7 +44,13 @@ public static partial class Shapes
         }
 
         /// <summary>Joins three corners; the side to which their normals point becomes the outside.</summary>
-        public void Triangle(int a, int b, int c)
+        public void Triangle(int a, int b, int c) => Seen(a, b, c, _normals[a] + _normals[b] + _normals[c]);
+
+        /// <summary>
+        /// Joins three corners to be seen from that direction, whatever their normals say: blades of grass take the light
+        /// of the meadow.
+        /// </summary>
+        public void Seen(int a, int b, int c, Vector3 from)
         {
             var cross = Vector3.Cross(_positions[b] - _positions[a], _positions[c] - _positions[a]);
             if (cross.LengthSquared() < 1e-14f)
@@ -52,7 +58,7 @@ public static partial class Shapes
                 return;
             }
 
-            bool outwards = Vector3.Dot(cross, _normals[a] + _normals[b] + _normals[c]) >= 0f;
+            bool outwards = Vector3.Dot(cross, from) >= 0f;
             _indices.Add(a);
             _indices.Add(outwards ? b : c);
             _indices.Add(outwards ? c : b);

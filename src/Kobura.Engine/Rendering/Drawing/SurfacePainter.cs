@@ -55,6 +55,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         }
 
         traits |= item.Material.Texture is null ? 0 : SurfaceTraits.Textured | (item.Material.Cutoff > 0f ? SurfaceTraits.Cut : 0);
+        traits |= item.Material is { Texture: not null, FromAbove: true } ? SurfaceTraits.Above : 0;
         traits |= item.Material.Gloss > 0f ? SurfaceTraits.Glossy : 0;
         return item.Material.Shading switch
         {

@@ -116,8 +116,10 @@ internal static class SurfaceShader
             toWorld(place, facing);
             facing = normalize(facing);
             tone = color;
-        #ifdef LEAVES
+        #if defined(LEAVES)
             spread();
+        #elif defined(ABOVE)
+            at = place.xz * textureArea.xy + textureArea.zw;
         #else
             at = texCoord * textureArea.xy + textureArea.zw;
         #endif

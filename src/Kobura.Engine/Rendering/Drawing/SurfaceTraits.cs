@@ -27,6 +27,9 @@ internal enum SurfaceTraits
     /// <summary>Cards that turn to the viewer.</summary>
     Leaves = 4096,
 
+    /// <summary>The texture lies over the world.</summary>
+    Above = 8192,
+
     /// <summary>Lamps shine.</summary>
     Lamps = 256,
 

@@ -9,6 +9,15 @@ public enum Finish
     /// <summary>Like matte, but throws no shadow: floors, ceilings and roofs, so that rooms stay bright by day.</summary>
     Airy,
 
+    /// <summary>Grass that one walks on.</summary>
+    Meadow,
+
+    /// <summary>Stone slabs that one walks on.</summary>
+    Paving,
+
+    /// <summary>Wooden floors of rooms, as evenly bright as their walls.</summary>
+    Boards,
+
     /// <summary>Flowers, tufts and petals: drawn only for who is near, and without a shadow.</summary>
     Small,
 

@@ -18,7 +18,7 @@ internal static class IntroTerrace
     public static Model Draw()
     {
         var m = new Model();
-        m.Paint(Palette.Paving, Finish.Airy).Tiles(West, South, East, North, Top, 1.1f, 0.035f);
+        m.Paint(Palette.Paving, Finish.Paving).Floor(West, South, East, North, Top, 2f);
         m.Paint(Palette.Stone).Block(new Vector3(West - 0.25f, -3f, South - 0.25f), new Vector3(East, Top - 0.01f, North + 0.2f), 0.04f);
         m.Solid(new Vector3(West, -1f, South), new Vector3(East, Top, North));
         m.Paint(Palette.Stone, Finish.Airy).Disc(IntroPlan.Avatar + new Vector3(0f, 0.012f, 0f), Vector3.UnitY, 1.5f, 32);
@@ -90,7 +90,7 @@ internal static class IntroTerrace
         Ground.Grass(m, -5.4f, -20f, 9f, 15.1f);
         m.Solid(new Vector3(-30f, -2f, 31f), new Vector3(40f, 0f, 62f));
         m.Solid(new Vector3(9f, -2f, -20f), new Vector3(40f, 0f, 31f));
-        m.Paint(Palette.Paving, Finish.Airy).Tiles(-20f, 37.6f, 18f, 44f, 0.02f, 1.3f);
+        m.Paint(Palette.Paving, Finish.Paving).Floor(-20f, 37.6f, 18f, 44f, 0.02f, 2f);
         for (int i = 0; i < 3; i++)
         {
             // Steps lead from the terrace to the square.

@@ -51,7 +51,7 @@ internal static class IntroValley
 
     private static void Slope(Model m)
     {
-        var draft = m.Paint(Palette.Grass, Finish.Airy);
+        var draft = m.Paint(Palette.Grass, Finish.Meadow);
         const int Columns = 26;
         const int Rows = 30;
         int first = draft.CornerCount;

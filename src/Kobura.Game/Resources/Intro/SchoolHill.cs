@@ -68,7 +68,7 @@ internal static class SchoolHill
     /// <summary>Meadows left and right of the path share its edges, so that these are clean however far away.</summary>
     private static void Meadow(Model m)
     {
-        var draft = m.Paint(Palette.Grass, Finish.Airy);
+        var draft = m.Paint(Palette.Grass, Finish.Meadow);
         static float Reach(float z, int k) => HalfPath + ((70f + (1.5f * z)) * MathF.Pow(k / (float)Side, 2.2f));
         Strip(draft, Side, static (z, k) => Path(z) - Reach(z, k), Grass);
         Strip(draft, Side, static (z, k) => Path(z) + Reach(z, k), Grass);

@@ -64,12 +64,7 @@ internal static class Gym
     public static Model Inside()
     {
         var m = new Model();
-        const float Step = 1.25f;
-        for (float x = West; x < East - 0.1f; x += Step)
-        {
-            m.Paint(Palette.WoodLight.Vary((int)(x * 4f), 0.03f), Finish.Airy).Floor(x, South, x + Step, North, 0.01f);
-        }
-
+        m.Paint(Palette.WoodLight, Finish.Boards).Floor(West, South, East, North, 0.01f, 1.2f);
         var (mid, minZ, maxZ) = (new Vector3((West + East) / 2f, 0.03f, 46f), 38.5f, 53.5f);
         foreach (var (x, z, w, d) in (ReadOnlySpan<(float, float, float, float)>)[(37f, minZ, 14f, 0.08f), (37f, maxZ, 14f, 0.08f), (37f, minZ, 0.08f, 15f), (51f, minZ, 0.08f, 15f), (37f, 46f, 14f, 0.08f)])
         {
@@ -158,7 +153,7 @@ internal static class Gym
     private static void CoveredWay(Model m)
     {
         var (from, to) = (SchoolPlan.East, West);
-        m.Paint(Palette.Paving, Finish.Airy).Floor(from, 46.2f, to, 49.2f, 0.02f);
+        m.Paint(Palette.Paving, Finish.Paving).Floor(from, 46.2f, to, 49.2f, 0.02f);
         m.Paint(Palette.RoofBlue).Block(new Vector3(from + 0.15f, 2.9f, 45.9f), new Vector3(to - 0.15f, 3.05f, 49.5f), 0.04f);
         foreach (float x in (ReadOnlySpan<float>)[from + 1f, to - 1f])
         {

@@ -53,7 +53,9 @@ internal static class SchoolFloor
     {
         for (int i = 0; i < 5; i++)
         {
-            Planks(m, Edge(i), Edge(i + 1), South, CorridorSouth, y, Rooms[floor][i].Floor);
+            var color = Rooms[floor][i].Floor;
+            bool isWood = color == Palette.Wood || color == Palette.WoodLight;
+            m.Paint(color, isWood ? Finish.Boards : Finish.Airy).Floor(Edge(i), South, Edge(i + 1), CorridorSouth, y + 0.005f, 0.8f);
         }
 
         m.Paint(Palette.Cream, Finish.Airy).Floor(-East, CorridorSouth, East, North, y + 0.005f);
@@ -85,16 +87,6 @@ internal static class SchoolFloor
         }
 
         m.Paint(Palette.White, Finish.Inner).Ceiling(-Stairs, South, Stairs, North, y + Storey - 0.2f);
-    }
-
-    private static void Planks(Model m, float minX, float maxX, float minZ, float maxZ, float y, Color color)
-    {
-        const int Count = 10;
-        float width = (maxZ - minZ) / Count;
-        for (int i = 0; i < Count; i++)
-        {
-            m.Paint(color.Vary(i + (int)minX, 0.035f), Finish.Airy).Floor(minX, minZ + (i * width), maxX, minZ + ((i + 1) * width), y + 0.005f, 0.9f);
-        }
     }
 
     private static void Partitions(Model m, float y, int floor)

@@ -116,7 +116,7 @@ internal static class SchoolShell
 
         m.Paint(Palette.Peach).Block(new Vector3(-5.2f, 2.9f, South - 3.2f), new Vector3(5.2f, 3.2f, South), 0.04f);
         m.Paint(Palette.Roof).Block(new Vector3(-5.4f, 3.2f, South - 3.4f), new Vector3(5.4f, 3.35f, South), 0.04f);
-        m.Paint(Palette.Paving, Finish.Airy).Block(new Vector3(-5.4f, 0f, South - 3.4f), new Vector3(5.4f, 0.03f, South + 0.1f));
+        m.Paint(Palette.Paving, Finish.Paving).Block(new Vector3(-5.4f, 0f, South - 3.4f), new Vector3(5.4f, 0.03f, South + 0.1f));
         var name = new Model();
         Lettering.Write(name, "TOKAZE SCHOOL", Vector3.Zero, 0.2f, Palette.Navy);
         m.Put(name, new Vector3(0f, 3.05f, South - 3.21f), 180f);
@@ -128,7 +128,7 @@ internal static class SchoolShell
 
     private static void Terrace(Model m)
     {
-        m.Paint(Palette.Paving, Finish.Airy).Tiles(-Stairs, South, Stairs, North, RoofLevel, 1.6f);
+        m.Paint(Palette.Paving, Finish.Paving).Floor(-Stairs, South, Stairs, North, RoofLevel, 2f);
         m.Solid(new Vector3(-Stairs, RoofLevel - 0.2f, South), new Vector3(Stairs, RoofLevel, North));
         for (int side = -1; side <= 1; side += 2)
         {

@@ -29,7 +29,7 @@ internal static class SchoolYard
     private static void Ways(Model m)
     {
         Ground.PathBetween(m, new Vector2(0f, -0.5f), 0f, new Vector2(0f, 30f), 7.5f, 5f);
-        m.Paint(Palette.Paving, Finish.Airy).Tiles(-2.5f, -0.25f, 2.5f, 23f, 0.03f, 1.25f);
+        m.Paint(Palette.Paving, Finish.Paving).Floor(-2.5f, -0.25f, 2.5f, 23f, 0.03f, 2f);
         Ground.Path(m, new Vector2(-30f, 35.6f), new Vector2(47f, 35.6f), 2.6f);
         Ground.PathBetween(m, new Vector2(-2.6f, 17f), 0f, OldTree, 5.6f, 2.2f);
         Ground.PathBetween(m, OldTree, 5.6f, OldTree + new Vector2(0f, 17.4f), 0f, 2.2f);

@@ -12,7 +12,7 @@ internal static class Ground
     /// <summary>A meadow whose green changes softly from place to place.</summary>
     public static void Grass(Model m, float minX, float minZ, float maxX, float maxZ, float cell = Cell)
     {
-        var draft = m.Paint(Palette.Grass, Finish.Airy);
+        var draft = m.Paint(Palette.Grass, Finish.Meadow);
         int columns = (int)MathF.Ceiling((maxX - minX) / cell);
         int rows = (int)MathF.Ceiling((maxZ - minZ) / cell);
         int first = draft.CornerCount;
@@ -39,7 +39,7 @@ internal static class Ground
         var right = new Vector3(along.Z, 0f, -along.X);
         float length = Vector2.Distance(from, to);
         var start = new Vector3(from.X, 0.02f, from.Y) - (right * width / 2f);
-        m.Paint(color ?? Palette.Paving, Finish.Airy).Fine(start, along * length, right * width, 2f);
+        m.Paint(color ?? Palette.Paving, color is null ? Finish.Paving : Finish.Airy).Fine(start, along * length, right * width, 2f);
         for (int side = 0; side < 2; side++)
         {
             m.Paint(Palette.Stone, Finish.Airy).Plate(start + (right * (side * (width + 0.12f) - 0.12f)) - (Vector3.UnitY * 0.04f), along * length, right * 0.12f, Vector3.UnitY * 0.07f);
@@ -63,7 +63,7 @@ internal static class Ground
 
         // Rings keep the soft shadow of a bench at its place instead of drawing it out to the middle.
         float inner = radius - 0.3f;
-        m.Paint(color ?? Palette.Paving, Finish.Airy).Lathe(at, [new(inner, 0.012f), new(inner * 0.8f, 0.012f), new(inner * 0.55f, 0.012f), new(inner * 0.3f, 0.012f), new(0f, 0.012f)], 36);
+        m.Paint(color ?? Palette.Paving, color is null ? Finish.Paving : Finish.Airy).Lathe(at, [new(inner, 0.012f), new(inner * 0.8f, 0.012f), new(inner * 0.55f, 0.012f), new(inner * 0.3f, 0.012f), new(0f, 0.012f)], 36);
     }
 
     /// <summary>Small tufts that break the even green.</summary>
@@ -84,11 +84,7 @@ internal static class Ground
                 continue;
             }
 
-            for (int k = 0; k < 3; k++)
-            {
-                var lean = new Vector3((k - 1) * 0.09f, 0.2f, 0.05f * ((i % 3) - 1));
-                m.Paint(Palette.GrassDeep.Vary(i + k), Finish.Small).Rod(at + new Vector3((k - 1) * 0.05f, 0f, 0f), at + lean, 0.028f, 3, 0.002f);
-            }
+            Props.Flowers.Blades(m, at, 6, 0.2f + (0.1f * Palette.Chance(seed + i)), Color.Lerp(Palette.GrassDeep, Palette.LeafLight, Palette.Chance(seed + i + 9)), seed + i);
         }
     }
 }

@@ -35,9 +35,9 @@ internal static class Street
 
     private static void Surface(Model m)
     {
-        m.Paint(Palette.Paving, Finish.Airy).Tiles(West, -3.6f, East, -0.25f, 0.02f, 1.7f);
+        m.Paint(Palette.Paving, Finish.Paving).Floor(West, -3.6f, East, -0.25f, 0.02f, 2f);
         m.Paint(Palette.Asphalt, Finish.Airy).Floor(West, -9.4f, East, -3.6f, 0.01f);
-        m.Paint(Palette.Paving, Finish.Airy).Tiles(West, ShopFronts, East, -9.4f, 0.02f, 1.9f);
+        m.Paint(Palette.Paving, Finish.Paving).Floor(West, ShopFronts, East, -9.4f, 0.02f, 2f);
         foreach (float z in (ReadOnlySpan<float>)[-3.6f, -9.4f])
         {
             m.Paint(Palette.Stone, Finish.Airy).Block(new Vector3(West, 0f, z - 0.12f), new Vector3(East, 0.06f, z + 0.12f), 0.02f);

@@ -1,0 +1,90 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Resources.Building;
+
+/// <summary>
+/// What meadows, pavements and wooden floors look like from close by, in shades of white that the colours below tint.
+/// All pictures repeat without a seam.
+/// </summary>
+internal static class GroundPictures
+{
+    private const int Side = 512;
+
+    /// <summary>Bunches of short strokes, as a brush would leave them, with calm green between.</summary>
+    public static Texture Meadow()
+    {
+        var picture = Plain(0.965f);
+        var random = new Random(3);
+        for (int i = 0; i < 150; i++)
+        {
+            var middle = new Vector2(random.NextSingle(), random.NextSingle()) * Side;
+            var tone = Color.White.Shade(i % 3 == 0 ? 0.9f : 1f);
+            for (int k = 0; k < 7; k++)
+            {
+                var at = middle + new Vector2((random.NextSingle() - 0.5f) * 46f, (random.NextSingle() - 0.5f) * 22f);
+                var way = new Vector2((random.NextSingle() - 0.5f) * 7f, 7f + (8f * random.NextSingle()));
+                Stroke(picture, at, way, 1.9f, tone);
+            }
+        }
+
+        return new Texture(picture, "meadow") { Repeats = true };
+    }
+
+    /// <summary>Stone slabs in rows that are shifted against each other.</summary>
+    public static Texture Slabs() => Rows("slabs", 6, static random => 64f + (64f * random.NextSingle()), 3f, 0.06f, 0.87f);
+
+    /// <summary>Long boards along X.</summary>
+    public static Texture Boards() => Rows("boards", 16, static random => 180f + (160f * random.NextSingle()), 1.5f, 0.08f, 0.82f);
+
+    private static Texture Rows(string name, int count, Func<Random, float> length, float joint, float amount, float dark)
+    {
+        var picture = Plain(dark);
+        var random = new Random(8);
+        float height = (float)Side / count;
+        for (int row = 0; row < count; row++)
+        {
+            float start = random.NextSingle() * Side;
+            float end = start + Side;
+            for (float x = start; x < end - 1f;)
+            {
+                float next = x + length(random);
+                next = end - next < 60f ? end : next;
+                Fill(picture, x + joint, next, (row * height) + joint, (row + 1) * height, Color.White.Shade(1f - (amount * random.NextSingle())));
+                x = next;
+            }
+        }
+
+        return new Texture(picture, name) { Repeats = true };
+    }
+
+    private static Picture Plain(float tone)
+    {
+        var picture = new Picture(Side, Side);
+        Fill(picture, 0f, Side, 0f, Side, Color.White.Shade(tone));
+        return picture;
+    }
+
+    /// <summary>A rectangle whose part beyond an edge comes in again on the other side.</summary>
+    private static void Fill(Picture picture, float left, float right, float top, float bottom, Color color)
+    {
+        for (int y = (int)top; y < (int)bottom; y++)
+        {
+            for (int x = (int)left; x < (int)right; x++)
+            {
+                picture[x % Side, y % Side] = color;
+            }
+        }
+    }
+
+    private static void Stroke(Picture picture, Vector2 from, Vector2 way, float width, Color color)
+    {
+        int steps = (int)way.Length();
+        for (int i = 0; i <= steps; i++)
+        {
+            var at = from + (way * i / steps) + new Vector2(Side);
+            float half = width * (1f - ((float)i / (steps + 1))) / 2f;
+            Fill(picture, at.X - half, at.X + half + 1f, at.Y, at.Y + 1f, color);
+        }
+    }
+}
