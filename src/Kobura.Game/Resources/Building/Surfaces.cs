@@ -31,6 +31,22 @@ public static class Surfaces
     public static void Floor(this Shapes.Draft draft, float minX, float minZ, float maxX, float maxZ, float y, float cell = 6f) =>
         draft.Fine(new Vector3(minX, y, minZ), new Vector3(0f, 0f, maxZ - minZ), new Vector3(maxX - minX, 0f, 0f), cell);
 
+    /// <summary>A level floor of coloured tiles whose tones differ a little.</summary>
+    public static void Tiles(this Shapes.Draft draft, float minX, float minZ, float maxX, float maxZ, float y, float size, float amount = 0.03f)
+    {
+        var color = draft.Color;
+        var (columns, rows) = ((int)MathF.Ceiling((maxX - minX) / size), (int)MathF.Ceiling((maxZ - minZ) / size));
+        var (width, depth) = ((maxX - minX) / columns, (maxZ - minZ) / rows);
+        for (int i = 0; i < columns * rows; i++)
+        {
+            var (x, z) = (minX + (i % columns * width), minZ + (i / columns * depth));
+            draft.Color = color.Vary(i + (int)(minX * 13f) + (int)(minZ * 7f), amount);
+            draft.Sheet(new Vector3(x, y, z), new Vector3(0f, 0f, depth), new Vector3(width, 0f, 0f));
+        }
+
+        draft.Color = color;
+    }
+
     /// <summary>A level ceiling, seen from below.</summary>
     public static void Ceiling(this Shapes.Draft draft, float minX, float minZ, float maxX, float maxZ, float y) =>
         draft.Fine(new Vector3(minX, y, minZ), new Vector3(maxX - minX, 0f, 0f), new Vector3(0f, 0f, maxZ - minZ));

@@ -131,7 +131,6 @@ internal static class LighthouseIsland
     {
         var m = new Model();
         m.Paint(Palette.Sky, Finish.Water).Floor(-420f, -420f, 420f, 420f, 0f, 60f);
-        Clouds.Draw(m, new Vector3(0f, -8f, 0f), 0f, 360f, 16, 9);
         for (int i = 0; i < 7; i++)
         {
             // Small islands far out.
