@@ -16,6 +16,9 @@ public static class FloorKind
         ("stone", Hue(Palette.Cream)),
     ];
 
+    private static readonly Material[] Floors =
+        [.. new[] { Finish.Airy, Finish.Inner, Finish.Meadow, Finish.Paving, Finish.Boards }.Select(static f => f.Material())];
+
     /// <summary>
     /// "grass", "sand", "wood" or "stone", as the names of the step sounds have it. The colour of the floor decides, so
     /// that maps need no second description of their ground.
@@ -38,8 +41,8 @@ public static class FloorKind
         return Kinds.MinBy(k => Vector3.DistanceSquared(k.Hue, hue)).Kind;
     }
 
-    /// <summary>Outdoors floors are airy; in rooms they share a finish with the walls.</summary>
-    private static bool IsFloor(Material material) => material == Finish.Airy.Material() || material == Finish.Inner.Material();
+    /// <summary>Plain floors are airy outdoors and share a finish with the walls in rooms.</summary>
+    private static bool IsFloor(Material material) => Array.IndexOf(Floors, material) >= 0;
 
     /// <summary>A colour whatever the light and the soft shadows painted into it.</summary>
     private static Vector3 Hue(Color color)
