@@ -164,7 +164,6 @@ internal static class EveningFair
         var m = new Model();
         m.Paint(Palette.GrassDeep, Finish.Airy).Floor(-320f, -320f, 320f, 320f, -1f, 80f);
         Skyline.Draw(m, 104f, 175f, 46, 5);
-        Clouds.Draw(m, Vector3.Zero, 0f, 360f, 10, 21);
         return m;
     }
 }
