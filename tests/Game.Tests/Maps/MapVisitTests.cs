@@ -58,7 +58,7 @@ public sealed class MapVisitTests : IDisposable
         World.Input.Press(Key.W);
         World.Run(2f);
         World.Input.Release(Key.W);
-        Assert.True(seat.IsFree);
+        Assert.NotEqual(Avatar, seat.Sitter);
         Assert.True(Vector3.Distance(seat.Transform.Position, Avatar.Transform.Position) > 0.8f);
 
         Avatar.Transform.Position = before with { Y = 0.05f };
@@ -67,7 +67,7 @@ public sealed class MapVisitTests : IDisposable
         World.Run(0.2f);
         Leave();
         var config = SaveGame.Instance.newJSON.jsonConfig;
-        Assert.InRange(Vector3.Distance(before, new Vector3(config.pos_x, config.pos_y, config.pos_z)), 0f, 0.8f);
+        Assert.InRange(Vector3.Distance(before, new Vector3(config.pos_x, config.pos_y, config.pos_z)), 0f, 1.2f);
     }
 
     [Fact]

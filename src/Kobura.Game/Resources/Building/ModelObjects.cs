@@ -48,7 +48,9 @@ public static class ModelObjects
     {
         foreach (var seat in model.Seats)
         {
-            it.AddChild("Seat", seat.Position, new(0f, seat.Yaw, 0f)).Add<Places.Seat>();
+            var chair = it.AddChild("Seat", seat.Position, new(0f, seat.Yaw, 0f));
+            chair.Tag = Foundation.AllStaticMemberVariable.Tag.SCHOOL_CHAIR;
+            chair.Add<Places.Seat>();
         }
     }
 

@@ -1,35 +1,58 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
+using Kobura.Game.Interface;
 using Kobura.Game.Resources.Places;
 
-namespace Kobura.Game.Interface;
+namespace Kobura.Game.Npc;
 
 /// <summary>
 /// Passes the day on its own: walks between places, sits down, chats with whoever stands near, and goes home for the
-/// night. See <see cref="StandInStudents"/>.
+/// night. The player may interrupt it with <see cref="Pause"/>.
 /// </summary>
-public sealed class StandInStudent : Component
+public sealed class StudentDay : Component
 {
     private const float LongestWay = 120f;
     private const float InSight = 20f;
     private const float EyeHeight = 1.2f;
     private static readonly string[] Pastimes = ["idle-4", "think", "listen", "read", "wave", "drink"];
 
-    private static readonly string[] Talk = ["Have you seen the old cherry tree today?", "I forgot my homework on the bench!", "Let us meet at the cafe after school."];
-
     private NavAgent _agent = null!;
     private Sitter _sitter = null!;
+    private bool _isPaused;
 
     /// <summary>Where it comes from in the morning and goes in the evening.</summary>
     public Vector3 Home { get; set; }
 
+    /// <summary>Where it likes to be.</summary>
     public Vector3 Heart { get; set; }
+
+    /// <summary>What it says to others of its age.</summary>
+    public IReadOnlyList<string> Lines { get; set; } = ["Have you seen the old cherry tree today?", "I forgot my homework on the bench!", "Let us meet at the cafe after school."];
 
     /// <summary>Stands about and has time for others.</summary>
     public bool IsIdle { get; private set; }
 
-    protected override void OnStart()
+    /// <summary>Leaves what it does, but stays seated. It does nothing of its own until <see cref="GoOn"/>.</summary>
+    public void Pause()
+    {
+        _isPaused = true;
+        IsIdle = false;
+        StopRoutines();
+        _agent.Destination = null;
+    }
+
+    /// <summary>Goes on with its day after some seconds.</summary>
+    public void GoOn(float after = 0f)
+    {
+        if (_isPaused)
+        {
+            _isPaused = false;
+            StartRoutine(Live(after));
+        }
+    }
+
+    protected override void OnWake()
     {
         Object.Add<CharacterBody>(static b => b.PassesPeople = true);
         _agent = Object.Add<NavAgent>(a => (a.Speed, a.StoppingDistance) = (1.1f + (World.Random.NextSingle() * 0.4f), 0.3f));
@@ -40,18 +63,29 @@ public sealed class StandInStudent : Component
         {
             face.Target = PlayersEyes;
         }
-
-        StartRoutine(Live());
     }
 
-    private IEnumerable<Wait> Live()
+    protected override void OnStart()
     {
-        yield return Wait.Seconds(World.Random.NextSingle() * 6f);
+        if (!_isPaused)
+        {
+            StartRoutine(Live(World.Random.NextSingle() * 6f));
+        }
+    }
+
+    private IEnumerable<Wait> Live(float after)
+    {
+        yield return Wait.Seconds(after);
+        if (_sitter.IsSeated)
+        {
+            yield return Wait.Run(Rest());
+        }
+
         while (!SchoolClock.Instance.IsNight)
         {
             yield return Wait.Run(
                 World.Random.Next(3) == 0 && FreeSeat() is { } seat ? RestOn(seat)
-                : World.All<StandInStudent>().FirstOrDefault(CanMeet) is { } friend ? ChatWith(friend)
+                : World.All<StudentDay>().FirstOrDefault(CanMeet) is { } friend ? ChatWith(friend)
                 : Visit(SomePlace()));
         }
 
@@ -64,10 +98,15 @@ public sealed class StandInStudent : Component
         yield return Wait.Run(WalkTo(seat.Transform.Position + (seat.Transform.Forward * 0.5f)));
         if (Vector3.Distance(Transform.Position, seat.Transform.Position) < 1.5f && _sitter.SitDown(seat))
         {
-            yield return Wait.Seconds(15f + (World.Random.NextSingle() * 30f));
-            _sitter.StandUp();
-            yield return Wait.Until(() => !_sitter.IsSeated);
+            yield return Wait.Run(Rest());
         }
+    }
+
+    private IEnumerable<Wait> Rest()
+    {
+        yield return Wait.Seconds(15f + (World.Random.NextSingle() * 30f));
+        _sitter.StandUp();
+        yield return Wait.Until(() => !_sitter.IsSeated);
     }
 
     private IEnumerable<Wait> Visit(Vector3 place)
@@ -79,11 +118,11 @@ public sealed class StandInStudent : Component
         IsIdle = false;
     }
 
-    private bool CanMeet(StandInStudent other) =>
+    private bool CanMeet(StudentDay other) =>
         other != this && other.IsIdle && Vector3.Distance(other.Transform.Position, Transform.Position) < InSight;
 
     /// <summary>They take turns; who is spoken to listens.</summary>
-    private IEnumerable<Wait> ChatWith(StandInStudent friend)
+    private IEnumerable<Wait> ChatWith(StudentDay friend)
     {
         var way = Vector3.Normalize((Transform.Position - friend.Transform.Position) with { Y = 0f } + new Vector3(0.001f, 0f, 0f));
         yield return Wait.Run(WalkTo(friend.Transform.Position + way));
@@ -93,7 +132,7 @@ public sealed class StandInStudent : Component
             Turn(Object, friend.Transform.Position);
             Turn(friend.Object, Transform.Position);
             speaker.Object.Get<Animator>()?.Play(World.Random.Next(2) == 0 ? "talk" : "talk-lively");
-            speaker.Object.Get<Chirps>()?.Say(Talk[World.Random.Next(Talk.Length)]);
+            speaker.Object.Get<Chirps>()?.Say(speaker.Lines[World.Random.Next(speaker.Lines.Count)]);
             listener.Object.Get<Animator>()?.Play("listen");
             yield return Wait.Seconds(3.4f);
         }
@@ -112,19 +151,19 @@ public sealed class StandInStudent : Component
     private static void Turn(SceneObject who, Vector3 to) =>
         who.Transform.Rotation = Angles.Look((to - who.Transform.Position) with { Y = 0f });
 
-    /// <summary>One of the nearer places, as nobody crosses the town all day, or one in the heart of the map.</summary>
+    /// <summary>Mostly where its heart is; else one of the nearer places, as nobody crosses the town all day.</summary>
     private Vector3 SomePlace()
     {
         var places = World.All<Place>();
         var some = Enumerable.Range(0, 6).Select(_ => places[World.Random.Next(places.Count)].Transform.Position);
-        var middle = World.Random.Next(2) == 0 ? Heart : Transform.Position;
-        var nearest = some.MinBy(p => Vector3.Distance(p, middle));
-        return World.Get<Navigation>().RandomPoint(nearest, 4f, out var spot) ? spot : nearest;
+        var nearest = World.Random.Next(2) > 0 ? Heart : some.MinBy(p => Vector3.Distance(p, Transform.Position));
+        return World.Get<Navigation>().RandomPoint(nearest, 5f, out var spot) ? spot : nearest;
     }
 
     private Seat? FreeSeat()
     {
-        var near = World.All<Seat>().Where(s => s.IsFree && Vector3.Distance(s.Transform.Position, Transform.Position) < 25f).ToArray();
+        var near = World.All<Seat>().Where(s => s.IsFree && Vector3.Distance(s.Transform.Position, Heart) < 12f
+            && Vector3.Distance(s.Transform.Position, Transform.Position) < 25f).ToArray();
         return near.Length == 0 ? null : near[World.Random.Next(near.Length)];
     }
 
