@@ -40,6 +40,7 @@ public static class ModelObjects
                 l.Range = lamp.Range;
                 l.Strength = lamp.Strength;
                 l.NightOnly = lamp.NightOnly;
+                l.Room = lamp.Room?.Transform(it.Transform.WorldMatrix);
             });
         }
     }
