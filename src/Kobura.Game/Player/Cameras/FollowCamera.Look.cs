@@ -26,6 +26,12 @@ public sealed partial class FollowCamera
     private float _sinceLook = Patience;
     private float _swing;
 
+    /// <summary>Swings round behind a walking avatar by itself.</summary>
+    public bool SwingsRound { get; set; } = true;
+
+    /// <summary>Turns it round the avatar by so many degrees.</summary>
+    public void Turn(float degrees) => _yaw += degrees;
+
     private void Look(float seconds)
     {
         var input = World.Input;
@@ -49,7 +55,7 @@ public sealed partial class FollowCamera
             _yaw += by.X;
             _pitch += by.Y;
         }
-        else if (View == CameraView.Shoulder && _sinceLook > (_tightness > 0f ? Patience / 2f : Patience))
+        else if (SwingsRound && View == CameraView.Shoulder && _sinceLook > (_tightness > 0f ? Patience / 2f : Patience))
         {
             SwingBehind(seconds);
         }

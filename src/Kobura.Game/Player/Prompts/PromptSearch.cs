@@ -31,7 +31,7 @@ internal sealed class PromptSearch(World world)
         if (_untilLook <= 0f)
         {
             _untilLook = LookEvery;
-            Gather(player.Transform.Position);
+            Gather(world, player.Transform.Position, _near);
         }
 
         (Prompt Prompt, SceneObject Thing)? best = null;
@@ -50,16 +50,17 @@ internal sealed class PromptSearch(World world)
 
     public static Vector3 MiddleOf(Prompt prompt, SceneObject thing) => thing.Transform.Position + (Vector3.UnitY * prompt.Height);
 
-    private void Gather(Vector3 at)
+    /// <summary>Puts everything in reach into the list, in place of what was there.</summary>
+    public static void Gather(World world, Vector3 at, List<(Prompt Prompt, SceneObject Thing)> near)
     {
-        _near.Clear();
+        near.Clear();
         foreach (var prompt in Prompts.All)
         {
             foreach (var thing in prompt.IsName ? world.FindAll(prompt.Key) : world.FindAllTagged(prompt.Key))
             {
                 if (Vector3.DistanceSquared(thing.Transform.Position, at) < prompt.Range * prompt.Range)
                 {
-                    _near.Add((prompt, thing));
+                    near.Add((prompt, thing));
                 }
             }
         }
