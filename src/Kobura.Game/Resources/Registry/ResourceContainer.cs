@@ -63,6 +63,14 @@ public sealed class ResourceContainer : WorldSystem
     public Sound? Sound(string group, string key) =>
         Find(group, key, ResourceKind.Sound) is { } entry ? AudioManagerArchive.Instance.Sounds[entry.Path] : null;
 
+    /// <summary>A text that comes with the game; empty if it is missing, so that readers find nothing in it.</summary>
+    public string Text(string group, string key) =>
+        Find(group, key, ResourceKind.Text) is { } entry ? BuiltIn.ReadText(entry.Path) ?? "" : "";
+
+    /// <summary>Opens a new screen; who asks fills and closes it.</summary>
+    public Screen? Open(string group, string key) =>
+        Find(group, key, ResourceKind.Screen) is { } entry ? World.Interface.Open(entry.Path) : null;
+
     private ResourceEntry? Find(string group, string key, ResourceKind kind)
     {
         var entry = Find(group, key);

@@ -7,4 +7,10 @@ public enum ResourceKind
     Texture,
     Material,
     Sound,
+
+    /// <summary>A file that comes with the game, by its path below "content".</summary>
+    Text,
+
+    /// <summary>Something to read or to answer, opened with the interface.</summary>
+    Screen,
 }

@@ -1,0 +1,116 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Resources.Registry;
+
+/// <summary>
+/// Shows what the registry has: "registry/GROUP/KEY" is one thing, "registry/GROUP" a sheet with all things of a group.
+/// Sounds play and show their wave, texts stand on paper.
+/// </summary>
+internal static class Exhibits
+{
+    private const float Wide = 16f / 9f;
+
+    [CatalogueFamily("registry")]
+    public static void AddTo(Catalogue catalogue)
+    {
+        foreach (var group in ResourceTable.Read().GroupBy(static e => e.Group))
+        {
+            ResourceEntry[] entries = [.. group];
+            catalogue.AddTemplate("registry/" + group.Key, it => ShowAll(it, entries));
+            foreach (var entry in entries)
+            {
+                catalogue.AddTemplate($"registry/{entry.Group}/{entry.Key}", it => ShowOne(it, entry));
+            }
+        }
+    }
+
+    private static void ShowOne(SceneObject it, ResourceEntry entry)
+    {
+        Show(it, entry);
+        if (entry.Kind == ResourceKind.Sound)
+        {
+            it.Add<PlaysAgain>(p => p.Sound = entry.Path);
+        }
+        else if (entry.Kind == ResourceKind.Screen)
+        {
+            it.World.Interface.Open(entry.Path);
+        }
+    }
+
+    private static void ShowAll(SceneObject it, ResourceEntry[] entries)
+    {
+        int columns = (int)MathF.Ceiling(MathF.Sqrt(entries.Length * Wide));
+        var grid = new GalleryGrid(columns, (entries.Length + columns - 1) / columns, 1f, 1.1f);
+        for (int i = 0; i < entries.Length; i++)
+        {
+            var place = it.AddChild(entries[i].Key, grid[i]);
+            var thing = place.AddChild("Thing");
+            thing.Add<FitsItsField>();
+            Show(thing, entries[i]);
+            string name = entries[i].Key;
+            place.AddChild("Name", new Vector3(0f, -0.5f, 0f)).Add<TextLabel>(t => (t.Text, t.Size) = (name, MathF.Min(0.075f, 1.6f / name.Length)));
+        }
+    }
+
+    private static void Show(SceneObject it, ResourceEntry entry)
+    {
+        var registry = it.World.Get<ResourceContainer>();
+        switch (entry.Kind)
+        {
+            case ResourceKind.Template:
+                it.World.Spawn(entry.Path, parent: it.Transform);
+                break;
+            case ResourceKind.Texture when registry.Texture(entry.Group, entry.Key) is { } texture:
+                AddCard(it, texture);
+                break;
+            case ResourceKind.Material when registry.Material(entry.Group, entry.Key) is { } material:
+                it.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (Shapes.Ball(0.5f, 4), material));
+                break;
+            case ResourceKind.Sound when registry.Sound(entry.Group, entry.Key) is { } sound:
+                AddCard(it, new Texture(WavePicture.Of(sound), sound.Name));
+                break;
+            case ResourceKind.Text:
+                var lines = registry.Text(entry.Group, entry.Key).Split('\n').Take(16).Select(static l => l.Length > 60 ? l[..60] + " ..." : l);
+                it.AddChild("Paper", new Vector3(0f, 0f, -0.02f)).Add<MeshRenderer>(static r =>
+                    (r.Mesh, r.Material, r.CastsShadow) = (Shapes.Box(new Vector3(1.5f, 1f, 0.01f)), new Material("paper") { Tint = Color.FromHex("#FFFDF7") }, false));
+                it.AddChild("Text").Add<TextLabel>(t => (t.Text, t.Size, t.Color, t.Outline) = (string.Join('\n', lines), 0.035f, Color.FromHex("#3B3048"), null));
+                break;
+        }
+    }
+
+    private static void AddCard(SceneObject it, Texture texture) => it.Add<MeshRenderer>(r =>
+    {
+        r.Mesh = Card(1f, (float)texture.Height / texture.Width);
+        r.Material = new Material("picture") { Shading = Shading.Unlit, Texture = texture, Transparent = true, TwoSided = true };
+        r.CastsShadow = false;
+    });
+
+    private static Mesh Card(float width, float height) => new(
+        [new(width / 2f, -height / 2f, 0f), new(-width / 2f, -height / 2f, 0f), new(-width / 2f, height / 2f, 0f), new(width / 2f, height / 2f, 0f)],
+        [Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ],
+        [0, 1, 2, 0, 2, 3],
+        "card")
+    {
+        TexCoords = [new(0f, 1f), new(1f, 1f), new(1f, 0f), new(0f, 0f)],
+    };
+
+    /// <summary>Plays a sound over and over, with a short rest in between.</summary>
+    private sealed class PlaysAgain : Component
+    {
+        public string Sound { get; set; } = "";
+
+        protected override void OnStart() => StartRoutine(Steps());
+
+        private IEnumerable<Wait> Steps()
+        {
+            while (AudioManagerArchive.Instance.Sounds[Sound] is { } sound)
+            {
+                World.Get<Speaker>().Play(sound);
+                yield return Wait.Seconds(sound.Seconds + 0.8f);
+            }
+        }
+    }
+}
