@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Resources.Registry;
 
 namespace Kobura;
 
@@ -55,6 +56,7 @@ internal static class Listing
     /// <summary>The end of a name is enough if nothing has it whole: "bench" is "props/bench".</summary>
     private static string FullName(Catalogue catalogue, string name) =>
         catalogue.HasTemplate(name) || catalogue.HasScreen(name) ? name
+        : catalogue.HasTemplate(Exhibits.Folder + name) ? Exhibits.Folder + name
         : catalogue.TemplateNames.FirstOrDefault(n => n.EndsWith("/" + name, StringComparison.Ordinal)) ?? name;
 
     private static void Print(string title, IEnumerable<string> names)

@@ -9,9 +9,15 @@ namespace Kobura.Game.Resources.Registry;
 /// Shows what the registry has: "registry/GROUP/KEY" is one thing, "registry/GROUP" a sheet with all things of a group.
 /// Sounds play and show their wave, texts stand on paper.
 /// </summary>
-internal static class Exhibits
+public static class Exhibits
 {
+    /// <summary>Where the names of all exhibits begin.</summary>
+    public const string Folder = "registry/";
+
     private const float Wide = 16f / 9f;
+
+    private static readonly Material Paper = new("paper") { Tint = Color.FromHex("#FFFDF7"), Shading = Shading.Unlit };
+    private static readonly Material Wall = new("wall") { Tint = Color.FromHex("#9DB4BF"), Shading = Shading.Unlit };
 
     [CatalogueFamily("registry")]
     public static void AddTo(Catalogue catalogue)
@@ -19,10 +25,10 @@ internal static class Exhibits
         foreach (var group in ResourceTable.Read().GroupBy(static e => e.Group))
         {
             ResourceEntry[] entries = [.. group];
-            catalogue.AddTemplate("registry/" + group.Key, it => ShowAll(it, entries));
+            catalogue.AddTemplate(Folder + group.Key, it => ShowAll(it, entries));
             foreach (var entry in entries)
             {
-                catalogue.AddTemplate($"registry/{entry.Group}/{entry.Key}", it => ShowOne(it, entry));
+                catalogue.AddTemplate($"{Folder}{entry.Group}/{entry.Key}", it => ShowOne(it, entry));
             }
         }
     }
@@ -44,15 +50,24 @@ internal static class Exhibits
     {
         int columns = (int)MathF.Ceiling(MathF.Sqrt(entries.Length * Wide));
         var grid = new GalleryGrid(columns, (entries.Length + columns - 1) / columns, 1f, 1.1f);
+        it.AddChild("Wall", new Vector3(0f, ((grid.Rows - 1) * 0.55f) - 0.08f, -0.6f)).Add<MeshRenderer>(r =>
+            (r.Mesh, r.Material, r.CastsShadow) = (Shapes.Box(new Vector3(columns + 0.9f, (grid.Rows * 1.1f) + 0.5f, 0.05f)), Wall, false));
         for (int i = 0; i < entries.Length; i++)
         {
             var place = it.AddChild(entries[i].Key, grid[i]);
             var thing = place.AddChild("Thing");
             thing.Add<FitsItsField>();
             Show(thing, entries[i]);
-            string name = entries[i].Key;
-            place.AddChild("Name", new Vector3(0f, -0.5f, 0f)).Add<TextLabel>(t => (t.Text, t.Size) = (name, MathF.Min(0.075f, 1.6f / name.Length)));
+            string name = InTwoLines(entries[i].Key);
+            place.AddChild("Name", new Vector3(0f, -0.51f, 0f)).Add<TextLabel>(t => (t.Text, t.Size) = (name, MathF.Min(0.08f, 1.7f / name.Split('\n').Max(static l => l.Length))));
         }
+    }
+
+    /// <summary>Breaks long names near their middle, so that they can be read on crowded sheets.</summary>
+    private static string InTwoLines(string name)
+    {
+        int[] breaks = [.. Enumerable.Range(4, Math.Max(0, name.Length - 7)).Where(i => name[i - 1] is '_' or ' ' || (char.IsUpper(name[i]) && char.IsLower(name[i - 1])))];
+        return name.Length <= 14 || breaks.Length == 0 ? name : name.Insert(breaks.MinBy(i => Math.Abs((i * 2) - name.Length)), "\n");
     }
 
     private static void Show(SceneObject it, ResourceEntry entry)
@@ -75,7 +90,7 @@ internal static class Exhibits
             case ResourceKind.Text:
                 var lines = registry.Text(entry.Group, entry.Key).Split('\n').Take(16).Select(static l => l.Length > 60 ? l[..60] + " ..." : l);
                 it.AddChild("Paper", new Vector3(0f, 0f, -0.02f)).Add<MeshRenderer>(static r =>
-                    (r.Mesh, r.Material, r.CastsShadow) = (Shapes.Box(new Vector3(1.5f, 1f, 0.01f)), new Material("paper") { Tint = Color.FromHex("#FFFDF7") }, false));
+                    (r.Mesh, r.Material, r.CastsShadow) = (Shapes.Box(new Vector3(1.5f, 1f, 0.01f)), Paper, false));
                 it.AddChild("Text").Add<TextLabel>(t => (t.Text, t.Size, t.Color, t.Outline) = (string.Join('\n', lines), 0.035f, Color.FromHex("#3B3048"), null));
                 break;
         }
