@@ -87,11 +87,15 @@ public static class Exhibits
             case ResourceKind.Sound when registry.Sound(entry.Group, entry.Key) is { } sound:
                 AddCard(it, new Texture(WavePicture.Of(sound), sound.Name));
                 break;
+            case ResourceKind.Movement:
+                PersonBuilder.Build(it, Students.Look(entry.Key.Length)).Object.Add<DoesAgain>(d => d.Movement = entry.Path);
+                break;
             case ResourceKind.Text:
                 var lines = registry.Text(entry.Group, entry.Key).Split('\n').Take(16).Select(static l => l.Length > 60 ? l[..60] + " ..." : l);
                 it.AddChild("Paper", new Vector3(0f, 0f, -0.02f)).Add<MeshRenderer>(static r =>
                     (r.Mesh, r.Material, r.CastsShadow) = (Shapes.Box(new Vector3(1.5f, 1f, 0.01f)), Paper, false));
-                it.AddChild("Text").Add<TextLabel>(t => (t.Text, t.Size, t.Color, t.Outline) = (string.Join('\n', lines), 0.035f, Color.FromHex("#3B3048"), null));
+                it.AddChild("Text", default, new Vector3(0f, 180f, 0f)).Add<TextLabel>(t =>
+                    (t.Text, t.Size, t.Color, t.Outline, t.FacesViewer) = (string.Join('\n', lines), 0.035f, Color.FromHex("#3B3048"), null, false));
                 break;
         }
     }
@@ -111,6 +115,20 @@ public static class Exhibits
     {
         TexCoords = [new(0f, 1f), new(1f, 1f), new(1f, 0f), new(0f, 0f)],
     };
+
+    /// <summary>Shows a movement over and over.</summary>
+    private sealed class DoesAgain : Component
+    {
+        public string Movement { get; set; } = "";
+
+        protected override void OnFrame(float seconds)
+        {
+            if (Object.Get<Animator>() is { } animator && animator.StateName() != Movement)
+            {
+                animator.Play(Movement, blend: 0f);
+            }
+        }
+    }
 
     /// <summary>Plays a sound over and over, with a short rest in between.</summary>
     private sealed class PlaysAgain : Component

@@ -1,7 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Resources.Catalogues;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Resources.Registry;
@@ -65,7 +67,14 @@ public sealed class ResourceContainer : WorldSystem
 
     /// <summary>A text that comes with the game; empty if it is missing, so that readers find nothing in it.</summary>
     public string Text(string group, string key) =>
-        Find(group, key, ResourceKind.Text) is { } entry ? BuiltIn.ReadText(entry.Path) ?? "" : "";
+        Find(group, key, ResourceKind.Text) is { } entry ? BuiltIn.ReadText(entry.Path + ".txt") ?? "" : "";
+
+    /// <summary>New records from a table that comes with the game, such as all pets.</summary>
+    public List<T> Rows<T>(string group, string key)
+        where T : class, new() => RecordTable.Read<T>(Text(group, key));
+
+    /// <summary>A movement of people, shared.</summary>
+    public Clip? Movement(string group, string key) => Find(group, key, ResourceKind.Movement) is { } entry ? Movements.Get(entry.Path) : null;
 
     /// <summary>Opens a new screen; who asks fills and closes it.</summary>
     public Screen? Open(string group, string key) =>

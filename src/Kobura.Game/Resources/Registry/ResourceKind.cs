@@ -8,8 +8,11 @@ public enum ResourceKind
     Material,
     Sound,
 
-    /// <summary>A file that comes with the game, by its path below "content".</summary>
+    /// <summary>A text that comes with the game, by its path below "content" without the ending.</summary>
     Text,
+
+    /// <summary>What a person can do with the body.</summary>
+    Movement,
 
     /// <summary>Something to read or to answer, opened with the interface.</summary>
     Screen,
