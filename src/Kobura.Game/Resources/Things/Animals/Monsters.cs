@@ -15,14 +15,40 @@ internal static class Monsters
     {
         Add("VW_MONSTERS/MIMZU_MONSTER", new(Linen, Linen)
         {
-            IsUpright = true, Leg = 0.42f, LegWidth = 0.095f, Back = 0.3f, Girth = 0.21f, Neck = 0.1f, Head = 0.29f, Snout = 0f,
-            Ears = Ears.None, Tail = 0f, Nose = Palette.Teal, Softness = 0.045f, More = static (body, shape) => Wrap(body, shape),
+            IsUpright = true,
+            Leg = 0.42f,
+            LegWidth = 0.095f,
+            Back = 0.3f,
+            Girth = 0.21f,
+            Neck = 0.1f,
+            Head = 0.29f,
+            Snout = 0f,
+            Ears = Ears.None,
+            Tail = 0f,
+            Nose = Palette.Teal,
+            Softness = 0.045f,
+            More = static (body, shape) => Wrap(body, shape),
         });
         Add("Creeps/ENEMEY_CREEPER", new(Plum, Palette.Blossom)
         {
-            IsUpright = true, Leg = 0.15f, LegWidth = 0.055f, Back = 0.12f, Girth = 0.15f, Neck = 0.02f, Head = 0.21f, Snout = 0f,
-            Ears = Ears.Pointed, EarSize = 0.6f, Tail = 0.22f, TailWidth = 0.022f, TailRise = 40f, TailTip = Palette.Mustard, Paws = Palette.Mustard,
-            Nose = Palette.Mustard, Softness = 0.032f, More = static (body, shape) => AddGrin(body, shape),
+            IsUpright = true,
+            Leg = 0.15f,
+            LegWidth = 0.055f,
+            Back = 0.12f,
+            Girth = 0.15f,
+            Neck = 0.02f,
+            Head = 0.21f,
+            Snout = 0f,
+            Ears = Ears.Pointed,
+            EarSize = 0.6f,
+            Tail = 0.22f,
+            TailWidth = 0.022f,
+            TailRise = 40f,
+            TailTip = Palette.Mustard,
+            Paws = Palette.Mustard,
+            Nose = Palette.Mustard,
+            Softness = 0.032f,
+            More = static (body, shape) => AddGrin(body, shape),
         });
 
         // What comes off a mummy that was tickled: its bandage, rolled up again.

@@ -13,8 +13,21 @@ internal static class Mounts
     {
         Add("HORSE_PLUS_AI", new(0.75f, 1.3f, 1.5f), new(Palette.Wood, Palette.Wood)
         {
-            Leg = 0.92f, LegWidth = 0.085f, Back = 0.78f, Girth = 0.29f, Neck = 0.52f, Head = 0.27f, Snout = 1.1f, EarSize = 0.55f,
-            Tail = 0.6f, TailWidth = 0.085f, TailRise = -45f, TailTip = Palette.Cream, Legs = Palette.Cream, Paws = Palette.WoodDark, Softness = 0.05f,
+            Leg = 0.92f,
+            LegWidth = 0.085f,
+            Back = 0.78f,
+            Girth = 0.29f,
+            Neck = 0.52f,
+            Head = 0.27f,
+            Snout = 1.1f,
+            EarSize = 0.55f,
+            Tail = 0.6f,
+            TailWidth = 0.085f,
+            TailRise = -45f,
+            TailTip = Palette.Cream,
+            Legs = Palette.Cream,
+            Paws = Palette.WoodDark,
+            Softness = 0.05f,
             More = static (body, shape) =>
             {
                 AddMane(body, shape, Palette.Cream);
@@ -23,8 +36,20 @@ internal static class Mounts
         });
         Add("DRAGON_AI", new(1.2f, 1.5f, 1.8f), new(Palette.Teal, Palette.Cream)
         {
-            Leg = 0.8f, LegWidth = 0.19f, Back = 0.75f, Girth = 0.5f, Neck = 0.55f, Head = 0.44f, Snout = 0.7f, Ears = Ears.None,
-            Tail = 1.5f, TailWidth = 0.19f, TailRise = 8f, Paws = Palette.Cream, HasWings = true, Softness = 0.085f,
+            Leg = 0.8f,
+            LegWidth = 0.19f,
+            Back = 0.75f,
+            Girth = 0.5f,
+            Neck = 0.55f,
+            Head = 0.44f,
+            Snout = 0.7f,
+            Ears = Ears.None,
+            Tail = 1.5f,
+            TailWidth = 0.19f,
+            TailRise = 8f,
+            Paws = Palette.Cream,
+            HasWings = true,
+            Softness = 0.085f,
             More = static (body, shape) =>
             {
                 AddWings(body);
@@ -34,8 +59,21 @@ internal static class Mounts
         });
         Add("CENTIPEDE_AI", new(0.8f, 0.9f, 2.6f), new(Palette.LeafLight, Palette.LeafLight)
         {
-            Leg = 0.48f, LegWidth = 0.11f, Back = 0.55f, Girth = 0.35f, Neck = 0.1f, Head = 0.42f, Snout = 0.05f, Ears = Ears.None,
-            Tail = 1.75f, TailWidth = 0.33f, TailRise = 0f, TailTip = Palette.Leaf, Paws = Palette.Coral, Nose = Palette.Coral, Softness = 0.08f,
+            Leg = 0.48f,
+            LegWidth = 0.11f,
+            Back = 0.55f,
+            Girth = 0.35f,
+            Neck = 0.1f,
+            Head = 0.42f,
+            Snout = 0.05f,
+            Ears = Ears.None,
+            Tail = 1.75f,
+            TailWidth = 0.33f,
+            TailRise = 0f,
+            TailTip = Palette.Leaf,
+            Paws = Palette.Coral,
+            Nose = Palette.Coral,
+            Softness = 0.08f,
             More = static (body, shape) =>
             {
                 AddFeetAndFeelers(body, shape);
