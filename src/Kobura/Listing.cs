@@ -2,7 +2,6 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
-using Kobura.Game.Resources.Registry;
 
 namespace Kobura;
 
@@ -31,14 +30,11 @@ internal static class Listing
             throw new OptionException($"There is no scene \"{scene}\"; --list names all");
         }
 
-        if (options.Show is not { } asked || catalogue.HasScene(asked))
+        if (options.Show is not { } name || catalogue.HasScene(name))
         {
             world.EnterScene(options.Show ?? options.Scene ?? GameComposition.StartScene);
-            return;
         }
-
-        string name = FullName(catalogue, asked);
-        if (catalogue.HasTemplate(name))
+        else if (catalogue.HasTemplate(name))
         {
             Stage.Show(world, name, options.Turns);
         }
@@ -49,15 +45,9 @@ internal static class Listing
         }
         else
         {
-            throw new OptionException($"There is nothing called \"{asked}\"; --list names all");
+            throw new OptionException($"There is nothing called \"{name}\"; --list names all");
         }
     }
-
-    /// <summary>The end of a name is enough if nothing has it whole: "bench" is "props/bench".</summary>
-    private static string FullName(Catalogue catalogue, string name) =>
-        catalogue.HasTemplate(name) || catalogue.HasScreen(name) ? name
-        : catalogue.HasTemplate(Exhibits.Folder + name) ? Exhibits.Folder + name
-        : catalogue.TemplateNames.FirstOrDefault(n => n.EndsWith("/" + name, StringComparison.Ordinal)) ?? name;
 
     private static void Print(string title, IEnumerable<string> names)
     {

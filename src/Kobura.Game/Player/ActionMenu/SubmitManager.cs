@@ -42,23 +42,17 @@ public sealed partial class SubmitManager : Manager<SubmitManager>
     /// <summary>A press of one of the menu's buttons.</summary>
     public void OnClick_Button(string OPTION)
     {
-        switch (OPTION)
+        if (Buttons.Contains(OPTION))
         {
-            case "JUMP":
-                UIOptions.Instance.uiButtonJump();
-                break;
-            case "CRAWL":
-                UIOptions.Instance.toggleCrawl();
-                break;
-            case "RETURN" when !IsHeldByRide:
-                makeDefault();
-                break;
-            case "QUICK" when !IsHeldByRide:
-                doQuick();
-                break;
-            default:
-                logic(OPTION);
-                break;
+            logic(OPTION);
+        }
+        else if (OPTION == "RETURN" && !IsHeldByRide)
+        {
+            makeDefault();
+        }
+        else if (OPTION == "QUICK" && !IsHeldByRide)
+        {
+            doQuick();
         }
     }
 
@@ -69,10 +63,8 @@ public sealed partial class SubmitManager : Manager<SubmitManager>
     {
         base.OnWake();
         Bar = Object.Add<ActionBar>(b => b.Menu = this);
-        foreach (var (mode, button, act) in Actions)
-        {
-            Answer(mode, button, () => act(this));
-        }
+        Answer("*_STAGE_1", "V1", LeaveInvitation);
+        Answer("*_STAGE_2", "V2", LeaveInvitation);
     }
 
     protected override void OnStart()
@@ -80,6 +72,8 @@ public sealed partial class SubmitManager : Manager<SubmitManager>
         hideSelectionManager();
         makeDefault();
         enableEverything();
+        Bar.Offer("CRAWL", false);
+        Bar.Offer("JUMP", false);
     }
 
     private static bool IsHeldByRide =>
