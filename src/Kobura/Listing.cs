@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Resources.Registry;
 
 namespace Kobura;
 
@@ -30,11 +31,14 @@ internal static class Listing
             throw new OptionException($"There is no scene \"{scene}\"; --list names all");
         }
 
-        if (options.Show is not { } name || catalogue.HasScene(name))
+        if (options.Show is not { } asked || catalogue.HasScene(asked))
         {
             world.EnterScene(options.Show ?? options.Scene ?? GameComposition.StartScene);
+            return;
         }
-        else if (catalogue.HasTemplate(name))
+
+        string name = FullName(catalogue, asked);
+        if (catalogue.HasTemplate(name))
         {
             Stage.Show(world, name, options.Turns);
         }
@@ -45,9 +49,15 @@ internal static class Listing
         }
         else
         {
-            throw new OptionException($"There is nothing called \"{name}\"; --list names all");
+            throw new OptionException($"There is nothing called \"{asked}\"; --list names all");
         }
     }
+
+    /// <summary>The end of a name is enough if nothing has it whole: "bench" is "props/bench".</summary>
+    private static string FullName(Catalogue catalogue, string name) =>
+        catalogue.HasTemplate(name) || catalogue.HasScreen(name) ? name
+        : catalogue.HasTemplate(Exhibits.Folder + name) ? Exhibits.Folder + name
+        : catalogue.TemplateNames.FirstOrDefault(n => n.EndsWith("/" + name, StringComparison.Ordinal)) ?? name;
 
     private static void Print(string title, IEnumerable<string> names)
     {

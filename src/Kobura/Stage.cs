@@ -47,17 +47,12 @@ internal sealed class Stage : Component
         }
 
         // What is made on worker threads joins later; until then there is nothing to frame.
-        var boxes = _subject.AllBelow<MeshRenderer>().Where(static r => r.IsLive && r.Mesh is not null).Select(BoxOf).ToArray();
+        var boxes = _subject.AllBelow<MeshRenderer>().Where(static r => r.IsLive && r.Mesh is not null).Select(static r => r.ModelledBounds).ToArray();
         if (boxes.Length > 0)
         {
             Frame(boxes.Aggregate(static (a, b) => a.Join(b)));
         }
     }
-
-    /// <summary>Tighter than <see cref="MeshRenderer.WorldBounds"/>, which leaves room for any pose.</summary>
-    private static Bounds BoxOf(MeshRenderer renderer) => renderer is SkinnedMeshRenderer { Skeleton: { } skeleton }
-        ? renderer.Mesh!.Bounds.Transform(skeleton.Transform.WorldMatrix)
-        : renderer.WorldBounds;
 
     private void Frame(Bounds box)
     {

@@ -23,7 +23,7 @@ internal sealed class SoundMaker(string name, SoundRecipes others)
             throw new FormatException("it is empty or too long");
         }
 
-        float[] samples = new float[(int)((length + _echoes.Sum(static e => e.Delay * 3f)) * Sound.Rate)];
+        float[] samples = new float[Math.Max(_base?.Length ?? 0, (int)((length + _echoes.Sum(static e => e.Delay * 3f)) * Sound.Rate))];
         _base?.CopyTo(samples, 0);
         foreach (var tone in _tones)
         {
@@ -63,6 +63,11 @@ internal sealed class SoundMaker(string name, SoundRecipes others)
                 break;
             case "play" when notes.Length == 2:
                 Play(With(Instrument(words[1]), settings), notes[1], Get(settings, "at", 0f), (int)Get(settings, "times", 1f));
+                break;
+            case "say":
+                _base = Speech.Say(
+                    words.Skip(1).TakeWhile(static w => !w.Contains('=')), settings.TryGetValue("pitch", out string? high) ? Range(high) : (330f, 260f),
+                    Get(settings, "speed", 1f), Get(settings, "size", 0.84f), Get(settings, "gain", 0.4f), _random);
                 break;
             case "like":
                 string other = string.Join(' ', words.Skip(1).TakeWhile(static w => !w.Contains('=')));

@@ -16,6 +16,7 @@ namespace Kobura.Engine;
 /// song tempo=84
 /// play piano gain=0.3 : C4 E4 G4/2 -/2 [C4 E4 G4]/4
 /// </code>
+/// Voices say words by their sounds: "say TH R IY pitch=330>260 speed=1 size=0.84".
 /// A recipe may begin with "like other/name pitch=1.1": the same sound, higher. A name such as [hit_1..5] stands for five
 /// sounds; with "vary=0.1" on a layer each has a pitch of its own.
 /// </summary>

@@ -33,6 +33,20 @@ public class Label : Widget
     /// <summary>What does not fit in so many lines is cut.</summary>
     public int MostLines { get; set => Change(ref field, value); } = int.MaxValue;
 
+    /// <summary>Only so many letters show, while all keep their places: for texts that are written before the player's eyes.</summary>
+    public int Letters
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Repaint();
+            }
+        }
+    } = int.MaxValue;
+
     public Align TextAlign { get; set => Change(ref field, value); }
 
     /// <summary>Null takes the theme's.</summary>
@@ -68,7 +82,7 @@ public class Label : Widget
         // In a bar or pill text stands in the middle; in a large field it begins at the top.
         float free = MathF.Max(0f, inner.Height - layout.Size.Y);
         float y = free < layout.Lines[0].Height * 1.5f ? free / 2f : 0f;
-        painter.Text(layout, new Vector2(inner.X + x, inner.Y + y), Color ?? Ink, Outline);
+        painter.Text(layout, new Vector2(inner.X + x, inner.Y + y), Color ?? Ink, Outline, Letters);
     }
 
     private void Change<T>(ref T field, T value)

@@ -54,6 +54,9 @@ public class MeshRenderer : Component
         }
     }
 
+    /// <summary>The box in the pose in which it was modelled: tighter than <see cref="WorldBounds"/>, which has room for any pose.</summary>
+    public virtual Bounds ModelledBounds => WorldBounds;
+
     /// <summary>False for what moved a moment ago or bends with a skeleton.</summary>
     internal virtual bool IsStill
     {

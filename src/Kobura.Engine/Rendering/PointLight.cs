@@ -10,6 +10,9 @@ public sealed class PointLight : Component
     /// <summary>Metres after which nothing of it is left.</summary>
     public float Range { get; set; } = 8f;
 
+    /// <summary>The room whose walls hold its light, as a box in the world; null outdoors. Ceilings let it through.</summary>
+    public Bounds? Room { get; set; }
+
     /// <summary>Shines only after sunset.</summary>
     public bool NightOnly { get; set; }
 }

@@ -23,5 +23,8 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         }
     }
 
+    public override Bounds ModelledBounds =>
+        Mesh is { } mesh && Skeleton is { } skeleton ? mesh.Bounds.Transform(skeleton.Transform.WorldMatrix) : base.ModelledBounds;
+
     internal override bool IsStill => Skeleton is null && base.IsStill;
 }

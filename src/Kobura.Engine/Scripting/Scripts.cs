@@ -1,5 +1,4 @@
 using Lua;
-using Lua.Runtime;
 using Lua.Standard;
 
 namespace Kobura.Engine;
@@ -13,7 +12,7 @@ public sealed class Scripts : IDisposable
     private const int CheckEvery = 1000;
 
     private readonly LuaState _state = LuaState.Create();
-    private readonly Dictionary<string, LuaClosure?> _compiled = [];
+    private readonly Dictionary<string, Script> _compiled = [];
     private readonly Log _log;
     private readonly int _longest;
     private int _stepsLeft;
@@ -60,44 +59,82 @@ public sealed class Scripts : IDisposable
     /// </summary>
     public void Register(string name, Func<object?[], object?> function) => _state.Environment[name] = Function(name, function);
 
+    /// <summary>Whether there is a variable or function of that name.</summary>
+    public bool Knows(string name) => _state.Environment[name].Type != LuaValueType.Nil;
+
+    /// <summary>
+    /// Makes statements ready for many runs; a condition or another expression begins with "return". Faults name
+    /// <paramref name="from"/>, such as a file and a line.
+    /// </summary>
+    public Script Compile(string script, string from)
+    {
+        try
+        {
+            return new Script(from, _state.Load(script, from));
+        }
+        catch (Exception e)
+        {
+            _log.WarnOnce($"{from}: {Said(e)}");
+            return new Script(from, null);
+        }
+    }
+
     /// <summary>Runs statements; false if they are faulty.</summary>
-    public bool Run(string script) => TryRun(script, out _);
+    public bool Run(Script script) => TryRun(script, out _);
+
+    public bool Run(string script) => TryRun(Ready(script), out _);
+
+    /// <summary>The value that a script returns; null if it is faulty.</summary>
+    public object? Evaluate(Script script) => TryRun(script, out var value) ? value : null;
 
     /// <summary>The value of an expression such as "Quest == 'active' and Runes > 3"; null if it is faulty.</summary>
-    public object? Evaluate(string expression) => TryRun("return " + expression, out var value) ? value : null;
+    public object? Evaluate(string expression) => Evaluate(Ready("return " + expression));
 
-    /// <summary>Whether a condition holds; an empty one does, a faulty one does not.</summary>
-    public bool Holds(string? condition) =>
-        string.IsNullOrWhiteSpace(condition) || Evaluate(condition) is not (null or false);
+    /// <summary>Whether a condition holds; one that isn't there does, a faulty one does not.</summary>
+    public bool Holds(Script? condition) => condition is null || Evaluate(condition) is not (null or false);
+
+    public bool Holds(string? condition) => string.IsNullOrWhiteSpace(condition) || Holds(Ready("return " + condition));
 
     public void Dispose() => _state.Dispose();
 
-    private bool TryRun(string script, out object? value)
+    private Script Ready(string script)
+    {
+        if (!_compiled.TryGetValue(script, out var ready))
+        {
+            _compiled[script] = ready = Compile(script, $"Script \"{(script.Length > 80 ? script[..80] + "…" : script)}\"");
+        }
+
+        return ready;
+    }
+
+    private bool TryRun(Script script, out object? value)
     {
         value = null;
+        if (script.Code is not { } code)
+        {
+            return false;
+        }
+
         try
         {
-            if (!_compiled.TryGetValue(script, out var closure))
-            {
-                _compiled[script] = null;
-                _compiled[script] = closure = _state.Load(script, "script");
-            }
-
-            if (closure is null)
-            {
-                return false;
-            }
-
             _stepsLeft = _longest;
-            var result = _state.ExecuteAsync(closure).AsTask().GetAwaiter().GetResult();
+            var result = _state.ExecuteAsync(code).AsTask().GetAwaiter().GetResult();
             value = result.Length > 0 ? FromLua(result[0]) : null;
             return true;
         }
         catch (Exception e)
         {
-            _log.WarnOnce($"Script \"{(script.Length > 80 ? script[..80] + "…" : script)}\": {e.Message}");
+            _log.WarnOnce($"{script.From}: {Said(e)}");
             return false;
         }
+    }
+
+    /// <summary>What went wrong, without the place, which Lua names in words of its own.</summary>
+    private static string Said(Exception e)
+    {
+        int place = e.Message.LastIndexOf("\"]:", StringComparison.Ordinal);
+        int end = place < 0 ? -1 : e.Message.IndexOf(": ", place, StringComparison.Ordinal);
+        return end < 0 ? e.Message : e.Message[(end + 2)..];
     }
 
     private static LuaFunction Function(string name, Func<object?[], object?> function) => new(name, (context, _) =>

@@ -5,14 +5,19 @@ namespace Kobura.Engine;
 /// <summary>One line for each thing worth knowing. Never write a secret into it.</summary>
 public sealed class Log
 {
+    private const int MostKept = 500;
     private readonly ConcurrentDictionary<string, bool> _said = new();
+    private readonly ConcurrentQueue<string> _recent = new();
 
     /// <summary>Where lines go; the standard error stream unless set.</summary>
     public Action<string> Write { get; set; } = static line => Console.Error.WriteLine(line);
 
-    public void Info(string text) => Write(text);
+    /// <summary>The last lines, the oldest first.</summary>
+    public IReadOnlyCollection<string> Recent => _recent;
 
-    public void Warn(string text) => Write("warning: " + text);
+    public void Info(string text) => Say(text);
+
+    public void Warn(string text) => Say("warning: " + text);
 
     /// <summary>Says it the first time only.</summary>
     public void WarnOnce(string text)
@@ -29,7 +34,18 @@ public sealed class Log
         string line = cause is null ? text : $"{text}: {cause.GetType().Name}: {cause.Message}";
         if (_said.TryAdd(line, true))
         {
-            Write("error: " + line + (cause is null ? "" : Environment.NewLine + cause.StackTrace));
+            Say("error: " + line + (cause is null ? "" : Environment.NewLine + cause.StackTrace));
         }
+    }
+
+    private void Say(string line)
+    {
+        _recent.Enqueue(line);
+        while (_recent.Count > MostKept)
+        {
+            _recent.TryDequeue(out _);
+        }
+
+        Write(line);
     }
 }

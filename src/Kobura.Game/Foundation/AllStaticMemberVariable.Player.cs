@@ -35,6 +35,10 @@ public static partial class AllStaticMemberVariable
     public static bool
         QUICK_BUTTON_FOLLOW, QUICK_BUTTON_SIT_DOWN, QUICK_BUTTON_STOP_FOLLOW, QUICK_BUTTON_RFID_SCAN, QUICK_BUTTON_POSE_NPC;
 
+    /// <summary>Pressing "Use" on a girl talks to her.</summary>
+    public static bool QUICK_BUTTONS_ARE_FALSE() =>
+        !(QUICK_BUTTON_FOLLOW || QUICK_BUTTON_SIT_DOWN || QUICK_BUTTON_STOP_FOLLOW || QUICK_BUTTON_RFID_SCAN || QUICK_BUTTON_POSE_NPC);
+
     public enum GAction
     {
         NONE,

@@ -40,6 +40,11 @@ public static partial class AllStaticMemberVariable
         public const string VW_CANVAS = "VW/RewardCanvas";
         public const string EGG_PET = "AI/EggPet";
         public const string VW_SMART = "VW/SmartCustomization";
+        public const string SCHOOL_CHAIR = "SchoolChair";
+        public const string TOGGLE_DOOR = "ToggleDoor";
+        public const string KEY_ITEM = "KeyItem";
+        public const string INFORMATION_ITEM = "Information_Item";
+        public const string CAT = "Cat";
     }
 
     /// <summary>Layers of scene objects.</summary>

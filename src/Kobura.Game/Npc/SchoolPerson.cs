@@ -16,6 +16,7 @@ public sealed class SchoolPerson
         Skin = Color.FromHex(entry["skin"]);
         Carries = [.. entry.All("carries")];
         Lines = [.. entry.All("says")];
+        Spot = entry["spot"];
         (Class, Born, Character) = (entry["class"], entry["born"], entry["character"]);
         (Hobby, Place, Known) = (entry["hobby"], entry["place"], entry["known"]);
     }
@@ -36,6 +37,9 @@ public sealed class SchoolPerson
 
     /// <summary>Where they like to be.</summary>
     public string Place { get; }
+
+    /// <summary>Name of the map's place nearest to that; empty for any.</summary>
+    public string Spot { get; }
 
     /// <summary>What others tell about them.</summary>
     public string Known { get; }

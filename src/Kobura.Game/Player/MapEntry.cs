@@ -4,6 +4,7 @@ using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Player;
 
@@ -17,6 +18,7 @@ public sealed class MapEntry : Component
     protected override void OnStart()
     {
         GlobalSetUp.MakeManagers();
+        QuestManager.Instance.loadQuestsFromSaveGameFile();
         var avatar = World.Create(AllStaticMemberVariable.gimmePlayersName());
         avatar.Tag = AllStaticMemberVariable.Tag.PLAYER;
         avatar.Layer = AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC;
@@ -30,12 +32,13 @@ public sealed class MapEntry : Component
         var last = avatar.Add<LastPlace>();
         bool isBack = SaveGame.Instance.newJSON.jsonConfig.autoLoadLastPos && last.IsElsewhere && last.Return();
         var hud = World.Interface.Open<MapHud>();
+        World.Interface.Open<QuestHud>();
         SubmitManager.AddTo(World);
         var camera = World.Create("MainCamera").Add<FollowCamera>(c => c.Target = avatar.Transform);
         UIOptions.Instance.setPlayer(avatar, camera.Object.Get<Camera>());
         avatar.Get<ThirdPersonCharacter>()!.applySavedStyles();
         avatar.Add<ThirdPersonUserControl>().updateMainCamera(camera.Transform);
-        avatar.Add<PlayerSeat>();
+        camera.Object.Add<DialogueReader>();
         avatar.Add<Flashlight>();
         avatar.Add<Footsteps>();
         SchoolClock.Instance.Light(World.ActiveScene);

@@ -8,7 +8,11 @@ namespace Kobura.Game.Player;
 [Screen("map-hud")]
 public sealed partial class MapHud : Screen
 {
+    private const float PhotoTime = 4f;
+    private const float Fading = 0.3f;
+
     private readonly Dictionary<string, (Button Shown, Action Accept)> _offers = [];
+    private double _photoUntil;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -47,9 +51,19 @@ public sealed partial class MapHud : Screen
         }
     }
 
+    /// <summary>Shows a picture that the player has just taken, for a moment.</summary>
+    public void ShowPicture(Texture picture)
+    {
+        _photo.Find<Image>()!.Texture = picture;
+        _photoUntil = World.Time.RealNow + PhotoTime;
+    }
+
     protected override void OnFrame(float seconds)
     {
         (_sky.Shape, _clock.Text) = (Weather.Instance.Icon, SchoolClock.Instance.Text);
+        float left = (float)(_photoUntil - World.Time.RealNow);
+        _photo.Visible = left > 0f && Mode != HudMode.Hidden;
+        _photo.Opacity = Math.Clamp(MathF.Min(left, PhotoTime - left) / Fading, 0f, 1f);
         if (World.Input.WasPressed(Key.Escape) || World.Input.WasPressed(Key.PadMenu))
         {
             Pause();

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 
 namespace Kobura.Server.Web;
 
@@ -7,11 +8,15 @@ public static class Assets
 {
     private const string Folder = "assets";
 
+    /// <summary>Short enough to stand in one table instead of a file each.</summary>
+    private static readonly Dictionary<string, byte[]> Voices =
+        ServerContent.Table("voices.txt").ToDictionary(static row => row[0], static row => Encoding.UTF8.GetBytes($"voice\n{row[1]}\n"));
+
     public static IReadOnlyList<Asset> All { get; } = [.. ServerContent.Table("assets.txt").Select(Read)];
 
     /// <summary>The file with that identifier, or null. Identifiers are letters, digits, "-" and "_".</summary>
     public static byte[]? File(string id) =>
-        id.Length is > 0 and <= 64 && id.All(static c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_') ? ServerContent.Bytes($"{Folder}/{id}.txt") : null;
+        Voices.GetValueOrDefault(id) ?? (id.Length is > 0 and <= 64 && id.All(static c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_') ? ServerContent.Bytes($"{Folder}/{id}.txt") : null);
 
     private static Asset Read(string[] row) => new(
         id: row[0],

@@ -17,7 +17,6 @@ public sealed class ActionMenuTests : IDisposable
         SubmitManager.AddTo(World);
         _menu = SubmitManager.Instance;
         _menu.Answer(SubmitManager.GROW, "V4", static () => { });
-        _menu.Answer(SubmitManager.UTIL_MORE_LVL4, "V4", static () => { });
         World.Run(0.1f);
     }
 
@@ -37,12 +36,33 @@ public sealed class ActionMenuTests : IDisposable
     }
 
     [Fact]
-    public void Pages_that_offer_nothing_yet_are_passed_over()
+    public void Every_way_through_the_menu_leads_to_something_to_do()
     {
-        Press(Key.Digit1);
-        Assert.Equal(SubmitManager.UTIL_MORE_LVL4, _menu.textSelection);
+        var seen = new HashSet<string>();
+        var open = new Queue<string>([SubmitManager.NONE]);
+        while (open.TryDequeue(out string? page))
+        {
+            if (!seen.Add(page))
+            {
+                continue;
+            }
+
+            foreach (string button in SubmitManager.Buttons)
+            {
+                _menu.Enter(page);
+                if (_menu.WayOf(button) is { } go)
+                {
+                    go();
+                    Assert.Contains(SubmitManager.Buttons, b => b != "V2" && _menu.ActionOf(b) is not null);
+                    open.Enqueue(_menu.Page.Key);
+                }
+            }
+        }
+
+        Assert.True(seen.Count > 5);
         Press(Key.Q);
-        Assert.Equal(["Energy and scepters", "Size"], _menu.Bar.List.Entries.Select(static e => e.Text));
+        Assert.NotEmpty(_menu.Bar.List.Entries);
+        Assert.All(_menu.Bar.List.Entries, e => Assert.Contains(seen, key => ActionPage.Of(key)!.Title == e.Text));
         Press(Key.Q);
         Assert.False(_menu.IsListOpen);
     }
@@ -59,7 +79,7 @@ public sealed class ActionMenuTests : IDisposable
 
         _menu.enableEverything();
         Press(Key.Digit1);
-        Assert.Equal(SubmitManager.UTIL_MORE_LVL4, _menu.textSelection);
+        Assert.Equal(SubmitManager.UTIL, _menu.textSelection);
         Assert.Null(World.Interface.Find("CANCEL"));
     }
 

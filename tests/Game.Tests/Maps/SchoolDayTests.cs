@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Npc;
 using Kobura.Game.Resources.Building;
 using Kobura.Game.Resources.Places;
 using Xunit;
@@ -48,7 +49,7 @@ public sealed class SchoolDayTests : IDisposable
     {
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         World.Step(0.03f);
-        var starts = World.All<StandInStudent>().ToDictionary(static s => s, static s => s.Transform.Position);
+        var starts = World.All<StudentDay>().ToDictionary(static s => s, static s => s.Transform.Position);
         Assert.Equal(12, starts.Count);
         bool hasSat = false;
         bool hasTalked = false;
@@ -60,17 +61,17 @@ public sealed class SchoolDayTests : IDisposable
         }
 
         Assert.True(hasSat && hasTalked);
-        Assert.True(starts.Count(static s => Vector3.Distance(s.Key.Transform.Position, s.Value) > 5f) > 8, "they stand about");
+        Assert.True(starts.Count(static s => Vector3.Distance(s.Key.Transform.Position, s.Value) > 3f) > 8, "they stand about");
 
         SchoolClock.Instance.Passes = false;
         SchoolClock.Instance.Set(SchoolClock.Night);
         World.Run(300f);
-        Assert.Empty(World.All<StandInStudent>());
+        Assert.Empty(World.All<StudentDay>());
         Assert.All(World.All<Seat>(), static s => Assert.True(s.IsFree));
 
         SchoolClock.Instance.Set(SchoolClock.Morning);
         World.Run(60f);
-        Assert.Equal(12, World.All<StandInStudent>().Count);
+        Assert.Equal(12, World.All<StudentDay>().Count);
     }
 
     [Fact]

@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 public sealed partial class Painter
 {
     /// <summary>Draws glyphs and icons; a rim of some width, in parts of the text's size, has one colour only.</summary>
-    private void Marks(TextLayout layout, Vector2 at, Color color, float rim)
+    private void Marks(TextLayout layout, Vector2 at, Color color, float rim, int letters)
     {
         foreach (var line in layout.Lines)
         {
@@ -15,7 +15,7 @@ public sealed partial class Painter
             }
 
             Strokes(layout, line, at, color, rim, behind: true);
-            for (int i = line.Start; i < line.End; i++)
+            for (int i = line.Start; i < Math.Min(line.End, letters); i++)
             {
                 var mark = layout.Marks[i];
                 var own = rim > 0f ? color : mark.Style.Color ?? color;

@@ -5,15 +5,15 @@ namespace Kobura.Engine;
 public sealed partial class Painter
 {
     /// <summary>A text whose lines are set already; <paramref name="at"/> is its top left.</summary>
-    public void Text(TextLayout layout, Vector2 at, Color color, Color? outline = null)
+    public void Text(TextLayout layout, Vector2 at, Color color, Color? outline = null, int letters = int.MaxValue)
     {
         color = outline is null ? Legible(color) : color;
         if ((outline ?? BareRim(color)) is { } rim)
         {
-            Marks(layout, at, rim, Fonts.Rim);
+            Marks(layout, at, rim, Fonts.Rim, letters);
         }
 
-        Marks(layout, at, color, 0f);
+        Marks(layout, at, color, 0f, letters);
     }
 
     /// <summary>One line of text in the middle of a place's height; what is too long ends in "…".</summary>

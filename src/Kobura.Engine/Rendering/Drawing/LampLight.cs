@@ -45,6 +45,7 @@ internal sealed unsafe class LampLight : IDisposable
                 state.Add(StrengthOf(lamp, night));
                 state.Add(lamp.Color);
                 state.Add(lamp.Range);
+                state.Add(lamp.Room);
             }
         }
 
@@ -108,13 +109,20 @@ internal sealed unsafe class LampLight : IDisposable
                 {
                     var middle = _corner + ((new Vector3(x, y, z) + new Vector3(0.5f)) * cell);
                     float near = 1f - (Vector3.DistanceSquared(middle, at) / (lamp.Range * lamp.Range));
-                    if (near > 0f)
+                    if (near > 0f && IsOnThisSideOfTheWalls(lamp.Room, middle))
                     {
                         _light[(((y * Side) + z) * Side) + x] += color * near * near;
                     }
                 }
             }
         }
+    }
+
+    /// <summary>A cell that a wall runs through counts as outside: it would carry light through the wall.</summary>
+    private static bool IsOnThisSideOfTheWalls(Bounds? room, Vector3 middle)
+    {
+        const float Margin = Cell / 3f;
+        return room is not { } r || (middle.X > r.Min.X + Margin && middle.X < r.Max.X - Margin && middle.Z > r.Min.Z + Margin && middle.Z < r.Max.Z - Margin);
     }
 
     private void Upload()

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Raylib_cs;
 
 namespace Kobura.Engine;
@@ -7,28 +6,22 @@ namespace Kobura.Engine;
 public sealed class WorldRenderer : IDisposable
 {
     private readonly World _world;
-    private readonly WorldRenderer? _lender;
-    private readonly DeviceStore _store;
+    private readonly DeviceStore _store = new();
     private readonly SurfacePainter _painter;
     private readonly SkyPainter _sky;
     private readonly LampLight _lamps = new();
     private readonly ParticlePainter _particles;
-    private readonly FilterPainter _filter;
+    private readonly FilterPainter _filter = new();
     private readonly SunShadows _shadows;
     private readonly SurfaceQueue _queue;
     private PictureTarget? _picture;
-    private int _prepared;
 
-    /// <param name="world">What to draw.</param>
-    /// <param name="lender">A renderer that lives longer and lends its programs, meshes and textures; drawing begins much sooner then.</param>
-    public WorldRenderer(World world, WorldRenderer? lender = null)
+    public WorldRenderer(World world)
     {
-        (_world, _lender) = (world, lender);
-        _store = lender?._store ?? new DeviceStore();
-        _painter = lender?._painter ?? new SurfacePainter(_store);
-        _sky = lender?._sky ?? new SkyPainter(_store);
-        _particles = lender?._particles ?? new ParticlePainter(_store);
-        _filter = lender?._filter ?? new FilterPainter();
+        _world = world;
+        _painter = new SurfacePainter(_store);
+        _sky = new SkyPainter(_store);
+        _particles = new ParticlePainter(_store);
         _shadows = new SunShadows(_store, _painter);
         _queue = new SurfaceQueue(_store);
     }
@@ -64,37 +57,16 @@ public sealed class WorldRenderer : IDisposable
         _store.Tidy();
     }
 
-    /// <summary>
-    /// Brings things into the graphics card for this many seconds and says whether all are there. Drawing is quick then.
-    /// </summary>
-    internal bool Prepare(double seconds)
-    {
-        long began = Stopwatch.GetTimestamp();
-        var things = _world.Live<MeshRenderer>();
-        for (; _prepared < things.Count && Stopwatch.GetElapsedTime(began).TotalSeconds < seconds; _prepared++)
-        {
-            if (((MeshRenderer)things[_prepared]).Mesh is { } mesh)
-            {
-                _store.Of(mesh);
-            }
-        }
-
-        return _prepared == things.Count;
-    }
-
     public void Dispose()
     {
+        _painter.Dispose();
+        _sky.Dispose();
         _lamps.Dispose();
+        _particles.Dispose();
+        _filter.Dispose();
         _shadows.Dispose();
         _picture?.Dispose();
-        if (_lender is null)
-        {
-            _painter.Dispose();
-            _sky.Dispose();
-            _particles.Dispose();
-            _filter.Dispose();
-            _store.Dispose();
-        }
+        _store.Dispose();
     }
 
     private void DrawWindow(Camera camera, int width, int height)

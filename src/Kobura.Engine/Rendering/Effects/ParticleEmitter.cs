@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 
 /// <summary>
 /// Throws out specks: petals, dust, sparks, magic. They move in the world's time, the same way in every run, and
-/// always face the viewer. They fly up from the object; turn it to send them elsewhere.
+/// always face the viewer. They fly up from the object: turn it to send them elsewhere, scale it to make all of it larger.
 /// </summary>
 public sealed class ParticleEmitter : Component
 {
@@ -86,7 +86,7 @@ public sealed class ParticleEmitter : Component
     internal (float Size, Color Color) At(in Particle particle)
     {
         float part = particle.Age / particle.Life;
-        return (float.Lerp(StartSize, EndSize, part) * particle.Size, Color.Lerp(StartColor, EndColor, part));
+        return (float.Lerp(StartSize, EndSize, part) * particle.Size * Transform.WorldScale.Y, Color.Lerp(StartColor, EndColor, part));
     }
 
     protected internal override void OnWake() => _random = new Random(Object.Name.Sum(static c => c) + (int)(Transform.Position.LengthSquared() * 10f));
@@ -96,6 +96,7 @@ public sealed class ParticleEmitter : Component
     protected internal override void OnFrame(float seconds)
     {
         float keep = MathF.Max(0f, 1f - (Drag * seconds));
+        float scale = Transform.WorldScale.Y;
         for (int i = _particles.Count - 1; i >= 0; i--)
         {
             ref var p = ref CollectionsMarshal.AsSpan(_particles)[i];
@@ -107,13 +108,13 @@ public sealed class ParticleEmitter : Component
                 continue;
             }
 
-            p.Velocity = (p.Velocity + (Gravity * seconds)) * keep;
+            p.Velocity = (p.Velocity + (Gravity * (scale * seconds))) * keep;
             p.Position += p.Velocity * seconds;
             p.Angle += p.Spin * seconds;
             if (Sway > 0f)
             {
                 float phase = (p.Age * 2.5f) + (p.Size * 40f);
-                p.Position += new Vector3(MathF.Cos(phase), 0f, MathF.Sin(phase * 0.8f)) * (Sway * seconds * 2.5f);
+                p.Position += new Vector3(MathF.Cos(phase), 0f, MathF.Sin(phase * 0.8f)) * (Sway * scale * seconds * 2.5f);
             }
         }
 
@@ -136,7 +137,7 @@ public sealed class ParticleEmitter : Component
         return new Particle
         {
             Position = Transform.Point(at),
-            Velocity = Transform.Direction(way) * (Speed * Vary(SpeedSpread)),
+            Velocity = Transform.Direction(way) * (Speed * Transform.WorldScale.Y * Vary(SpeedSpread)),
             Life = MathF.Max(0.02f, Life * Vary(LifeSpread)),
             Size = Vary(SizeSpread),
             Angle = Spin == 0f ? 0f : _random.NextSingle() * MathF.Tau,

@@ -49,5 +49,19 @@ public static partial class Movements
             0.0  leg 66 18 0, knee 74, sole 10, reachR 2 -4 24, reachL 2 -2 25, chest 12 0 0, head -4 0 10, smile 0.8
             2.0  sole -4, head -4 10 8, chest 13 0 0
             """) { Loops = true },
+
+        // Side by side: an arm lies on a friend's shoulders.
+        new("arm-around", 4f, """
+            0.0  armR 6 86 0, elbowR 26, fistR 0.2, reachL 17 -25 2, flareL 1, chest 0 4 -4, head 0 14 -6, smile 0.9, body 0 -1 0
+            2.0  head 2 8 -9, chest 1 2 -5, body 0.6 -1.4 0
+            """) { Loops = true },
+
+        // The floor is hot, or a little dragon has sneezed.
+        new("hot-feet", 1.2f, """
+            0.0  arm 20 40 0, elbow 80, fist 0, head -6 0 0, mouth 0.7, footL 0 12 4, footR 0 0 0, body -2 2 0
+            0.3  footL 0 0 0, footR 0 12 4, body 2 2 0, arm 40 60 0
+            0.6  footL 0 12 4, footR 0 0 0, body -2 2 0, arm 20 40 0
+            0.9  footL 0 0 0, footR 0 12 4, body 2 2 0, arm 40 60 0
+            """) { Loops = true },
     ];
 }

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Interface;
 
-/// <summary>What is new in the game, the newest first, and all tips.</summary>
+/// <summary>What is new in the game, the newest first, all tips, and what the school tells of itself.</summary>
 [Screen("news")]
 public sealed class PatchNotesManager : TextsMenu
 {
@@ -10,5 +10,5 @@ public sealed class PatchNotesManager : TextsMenu
 
     protected override string Icon => "note";
 
-    protected override IReadOnlyList<(string Tab, string Text)> Texts => [("What's new", "patch-notes"), ("Tips", "tips")];
+    protected override IReadOnlyList<(string Tab, string Text)> Texts => [("What's new", "patch-notes"), ("Tips", "tips"), ("Notices", "info-notes"), ("Chronicle", "chronicle-2018 chronicle-2017 chronicle-2016 chronicle-2015")];
 }

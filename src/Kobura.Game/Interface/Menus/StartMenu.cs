@@ -9,7 +9,9 @@ namespace Kobura.Game.Interface;
 public abstract class StartMenu : Screen
 {
     private const float Goodbye = 0.7f;
-    private static readonly string[] Answers = ["wave", "laugh", "cheer", "shy", "surprised"];
+    private static readonly (string Movement, string Voice)[] Answers =
+        [("wave", "hello"), ("laugh", "laugh"), ("cheer", "joy"), ("shy", "shy"), ("surprised", "surprise")];
+
     private float _dragged;
 
     /// <summary>What it takes of the window's edges; notices, and what stands beside a side menu, leave it free.</summary>
@@ -52,7 +54,9 @@ public abstract class StartMenu : Screen
     {
         if (_dragged < 4f)
         {
-            MenuAvatar.Play(World, Answers[World.Random.Next(Answers.Length)]);
+            var (movement, voice) = Answers[World.Random.Next(Answers.Length)];
+            MenuAvatar.Play(World, movement);
+            VoiceDLManager.Instance.playRole(voice);
         }
 
         _dragged = 0f;

@@ -11,7 +11,7 @@ public abstract class TextsMenu : SideMenu
 {
     private readonly ScrollView _page = new() { Grow = 1f, Name = "text" };
 
-    /// <summary>The tabs' names, each with the name of its text in the game's texts.</summary>
+    /// <summary>The tabs' names, each with the names of its texts in the game's texts.</summary>
     protected abstract IReadOnlyList<(string Tab, string Text)> Texts { get; }
 
     protected sealed override Widget Content()
@@ -22,7 +22,7 @@ public abstract class TextsMenu : SideMenu
 
     private void Show(int tab)
     {
-        string file = BuiltIn.ReadText($"texts/{Texts[tab].Text}.txt") ?? "This text is missing in your copy of the game.";
+        string file = string.Join('\n', Texts[tab].Text.Split(' ').Select(static t => BuiltIn.ReadText($"texts/{t}.txt") ?? "This text is missing in your copy of the game."));
         var text = new Column { Gap = 8f };
         foreach (string line in file.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {

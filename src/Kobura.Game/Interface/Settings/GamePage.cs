@@ -11,6 +11,7 @@ public sealed class GamePage : SettingsPage
     [
         new("messages", "Messages", "chat", "What flew past, to read again"),
         new("account", "Account", "person", "Your name and how the server knows you"),
+        new("developer", "Developer", "puzzle", "What the game writes about itself"),
     ];
 
     /// <param name="keeper">Changes the settings.</param>

@@ -14,8 +14,6 @@ public sealed partial class ActionBar : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    public ActionList List { get; } = new();
-
     /// <summary>Set when more buttons are answered than before: they show from the next frame on.</summary>
     public bool IsStale { get; set; }
 
@@ -49,14 +47,15 @@ public sealed partial class ActionBar : Screen
             button.Enabled = !_locked.Contains(option);
         }
 
-        foreach (var (option, choice) in SubmitManager.Buttons.Zip(Menu.Page.Choices))
+        bool[] answered = [.. SubmitManager.Buttons.Zip(Menu.Page.Choices, (b, choice) => choice.Caption.Length > 0 && Menu.ActionOf(b) is not null)];
+        for (int i = 0; i < answered.Length; i++)
         {
-            var button = _buttons[option];
-            bool answered = choice.Caption.Length > 0 && Menu.ActionOf(option) is not null;
+            var (button, choice) = (_buttons[SubmitManager.Buttons[i]], Menu.Page.Choices[i]);
 
-            // Its place stays free, so that the others keep theirs.
-            button.Opacity = answered ? 1f : 0f;
-            button.Enabled &= answered;
+            // One without use leaves its place free beside its neighbour, so that the others keep theirs.
+            button.Visible = answered[i] || answered[i ^ 1];
+            button.Opacity = answered[i] ? 1f : 0f;
+            button.Enabled &= answered[i];
             button.Tip = choice.Tip;
             button.Find<Icon>()!.Shape = choice.Icon;
             button.Find<Label>("text")!.Text = choice.Text;
@@ -74,6 +73,8 @@ public sealed partial class ActionBar : Screen
             NameKeys();
         }
 
+        float above = Interface.Size.Y - _bar.Area.Y + 8f;
+        (List.Margin, List.MaxHeight) = (new Edges(0f, 0f, Edge, above), Interface.Size.Y - above - Top);
         if (IsStale)
         {
             ShowPage();
@@ -81,22 +82,25 @@ public sealed partial class ActionBar : Screen
 
         foreach (var (option, button) in _buttons)
         {
-            if (shown && World.Input.WasPressed(ActionOf(option)) && button is { IsUsable: true, IsShown: true })
+            if (shown && option is not ("JUMP" or "CRAWL") && World.Input.WasPressed(ActionOf(option)) && button is { IsUsable: true, IsShown: true })
             {
                 button.Clicked?.Invoke();
             }
         }
     }
 
-    /// <summary>The player's action, with its keys, that presses a button.</summary>
-    private static string ActionOf(string option) => option == "JUMP" ? "Jump" : "Menu" + option;
+    /// <summary>The player's action whose keys do the same as a button. Moving by keys is not the menu's.</summary>
+    private static string ActionOf(string option) => option switch { "JUMP" => "Jump", "CRAWL" => "Crawl", _ => "Menu" + option };
 
     private void NameKeys()
     {
         _showsPad = World.Input.UsesGamepad;
         foreach (var (option, key) in _keys)
         {
-            key.Text = Controls.Hint(World.Input, ActionOf(option));
+            string name = Controls.Hint(World.Input, ActionOf(option));
+
+            // The names of some keys are too long for a small button.
+            key.Text = name.Length > 3 ? "" : name;
         }
     }
 }

@@ -8,32 +8,33 @@ namespace Kobura.Game.Player;
 /// </summary>
 public sealed class ActionList : Panel
 {
-    private readonly Label _title = new() { Bold = true, Wrap = false, Grow = 1f };
-    private readonly ScrollList _rows = new() { RowHeight = 40f, Gap = 2f };
-    private IReadOnlyList<ActionRow> _entries = [];
+    private readonly Label _title = new() { Bold = true, Wrap = false, Grow = 1f, Margin = new Edges(6f, 0f) };
+    private readonly Button _back = new("", null, Roles.Quiet, "back") { Name = "back-list", Padding = 6f, MinHeight = 32f };
+    private readonly ScrollList _rows = new() { RowHeight = 38f, Gap = 2f };
     private int _chosen = -1;
 
     public ActionList()
     {
-        (Name, Padding, Visible) = ("action-list", new Edges(10f, 8f, 10f, 10f), false);
-        Children.Add(new Column
-        {
-            Gap = 6f,
-            Children =
-            {
-                new Row { Margin = new Edges(8f, 0f, 0f, 0f), Children = { _title, new Button("", Hide, Roles.Quiet, "close") { Name = "close-list", Padding = 6f, MinHeight = 32f } } },
-                _rows,
-            },
-        });
+        (Name, Padding, Visible) = ("action-list", 10f, false);
+        _back.Clicked = GoBack;
+        var close = new Button("", () => Closed?.Invoke(), Roles.Quiet, "close") { Name = "close-list", Padding = 6f, MinHeight = 32f };
+        Children.Add(new Column { Gap = 6f, Children = { new Row { Gap = 2f, Children = { _back, _title, close } }, _rows } });
     }
 
-    public IReadOnlyList<ActionRow> Entries => _entries;
+    public IReadOnlyList<ActionRow> Entries { get; private set; } = [];
+
+    /// <summary>Told when the player wants to close it.</summary>
+    public Action? Closed { get; set; }
+
+    /// <summary>Leads to the list before; null for a first one.</summary>
+    private Action? Back { get; set; }
 
     public override bool CanFocus => true;
 
-    public void Show(string title, IReadOnlyList<ActionRow> entries)
+    public void Show(string title, IReadOnlyList<ActionRow> entries, Action? back)
     {
-        (_title.Text, _entries, _chosen, Visible) = (title, entries, -1, true);
+        (_title.Text, Entries, Back, _chosen) = (title, entries, back, -1);
+        (Visible, _back.Visible) = (true, back is not null);
         _rows.Show(entries, RowOf);
         Focus();
     }
@@ -46,27 +47,29 @@ public sealed class ActionList : Panel
 
     public void Clear()
     {
-        _entries = [];
-        _rows.Show(_entries, RowOf);
+        Entries = [];
+        _rows.Show(Entries, RowOf);
     }
 
     protected override bool OnKey(KeyPress key)
     {
         switch (key.Key)
         {
-            case Key.Up or Key.Down when _entries.Count > 0:
-                Choose(_chosen < 0 ? 0 : (_chosen + (key.Key == Key.Up ? -1 : 1) + _entries.Count) % _entries.Count);
+            case Key.Up or Key.Down when Entries.Count > 0:
+                Choose(_chosen < 0 ? 0 : (_chosen + (key.Key == Key.Up ? -1 : 1) + Entries.Count) % Entries.Count);
                 return true;
             case Key.Enter or Key.KeypadEnter when _chosen >= 0:
-                _entries[_chosen].Use();
+                Entries[_chosen].Use();
                 return true;
             case Key.Escape:
-                Hide();
+                GoBack();
                 return true;
             default:
                 return false;
         }
     }
+
+    private void GoBack() => (Back ?? Closed)?.Invoke();
 
     private void Choose(int index)
     {
@@ -75,8 +78,13 @@ public sealed class ActionList : Panel
         _rows.Reveal(index);
     }
 
-    private ListRow RowOf(ActionRow entry) => new(entry.Icon, entry.Text, "", entry.Use, entry.Note.Length > 0 ? new Label(entry.Note, Roles.Caption) { Wrap = false } : new Widget())
+    private ListRow RowOf(ActionRow entry) => new(entry.Icon, entry.Text, "", entry.Use, End(entry))
     {
-        Selected = _chosen >= 0 && _entries[_chosen] == entry,
+        Selected = _chosen >= 0 && Entries[_chosen] == entry,
     };
+
+    private static Widget End(ActionRow entry) =>
+        entry.Opens ? new Icon("forward", 16f)
+        : entry.Note.Length > 0 ? new Label(entry.Note, Roles.Caption) { Wrap = false, Verbatim = true }
+        : new Widget();
 }

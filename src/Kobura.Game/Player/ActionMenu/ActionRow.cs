@@ -7,6 +7,9 @@ namespace Kobura.Game.Player;
 /// <param name="Note">A quieter word at its end, such as how far away it is.</param>
 public sealed record ActionRow(string Text, Action Use, string Icon = "", string Note = "")
 {
+    /// <summary>True if it leads to another list.</summary>
+    public bool Opens { get; init; }
+
     /// <summary>True for names and what players wrote: the same in every language.</summary>
     public bool Verbatim { get; init; }
 }

@@ -8,10 +8,11 @@ public sealed partial class SubmitManager
     public bool IsListOpen => Bar.List.Visible;
 
     /// <summary>Shows these entries in place of those that were there.</summary>
-    public void ShowList(string title, IReadOnlyList<ActionRow> rows)
+    /// <param name="back">Leads to the list from which this one was opened, if any.</param>
+    public void ShowList(string title, IReadOnlyList<ActionRow> rows, Action? back = null)
     {
         AllStaticMemberVariable.increaseFACTORY_Y();
-        Bar.List.Show(title, rows);
+        Bar.List.Show(title, rows, back);
     }
 
     /// <summary>For a button that opens a list: closes an open list, whichever it is, and shows the own one only if there was none.</summary>

@@ -49,7 +49,7 @@ public sealed partial class SubmitManager
     }
 
     /// <summary>Goes where a button leads. Pages on which nothing is answered yet are passed over; null if there is no other.</summary>
-    private Action? WayOf(string button)
+    public Action? WayOf(string button)
     {
         var passed = new HashSet<string>();
         for (string? page = Next(Page.Key, button); page is not null && passed.Add(page); page = Next(page, "V2"))

@@ -42,17 +42,23 @@ public sealed partial class SubmitManager : Manager<SubmitManager>
     /// <summary>A press of one of the menu's buttons.</summary>
     public void OnClick_Button(string OPTION)
     {
-        if (Buttons.Contains(OPTION))
+        switch (OPTION)
         {
-            logic(OPTION);
-        }
-        else if (OPTION == "RETURN" && !IsHeldByRide)
-        {
-            makeDefault();
-        }
-        else if (OPTION == "QUICK" && !IsHeldByRide)
-        {
-            doQuick();
+            case "JUMP":
+                UIOptions.Instance.uiButtonJump();
+                break;
+            case "CRAWL":
+                UIOptions.Instance.toggleCrawl();
+                break;
+            case "RETURN" when !IsHeldByRide:
+                makeDefault();
+                break;
+            case "QUICK" when !IsHeldByRide:
+                doQuick();
+                break;
+            default:
+                logic(OPTION);
+                break;
         }
     }
 
@@ -63,8 +69,10 @@ public sealed partial class SubmitManager : Manager<SubmitManager>
     {
         base.OnWake();
         Bar = Object.Add<ActionBar>(b => b.Menu = this);
-        Answer("*_STAGE_1", "V1", LeaveInvitation);
-        Answer("*_STAGE_2", "V2", LeaveInvitation);
+        foreach (var (mode, button, act) in Actions)
+        {
+            Answer(mode, button, () => act(this));
+        }
     }
 
     protected override void OnStart()
@@ -72,8 +80,6 @@ public sealed partial class SubmitManager : Manager<SubmitManager>
         hideSelectionManager();
         makeDefault();
         enableEverything();
-        Bar.Offer("CRAWL", false);
-        Bar.Offer("JUMP", false);
     }
 
     private static bool IsHeldByRide =>

@@ -16,9 +16,21 @@ public sealed partial class FollowCamera
     // Seconds after which the player's own view is no longer kept.
     private const float Patience = 1.2f;
 
+    private const float Degrees = 180f / MathF.PI;
+
+    // Degrees a second at which it swings out of a tight spot.
+    private const float Hurry = 200f;
+
     private float _yaw;
     private float _pitch = Level;
     private float _sinceLook = Patience;
+    private float _swing;
+
+    /// <summary>Swings round behind a walking avatar by itself.</summary>
+    public bool SwingsRound { get; set; } = true;
+
+    /// <summary>Turns it round the avatar by so many degrees.</summary>
+    public void Turn(float degrees) => _yaw += degrees;
 
     private void Look(float seconds)
     {
@@ -38,12 +50,12 @@ public sealed partial class FollowCamera
 
         if (by != Vector2.Zero)
         {
-            _sinceLook = 0f;
+            _sinceLook = _swing = 0f;
             by.Y *= AllStaticMemberVariable.REVERSE_CAMERA_MOVEMENT ? -1f : 1f;
             _yaw += by.X;
             _pitch += by.Y;
         }
-        else if (View == CameraView.Shoulder && _sinceLook > Patience)
+        else if (SwingsRound && View == CameraView.Shoulder && _sinceLook > (_tightness > 0f ? Patience / 2f : Patience))
         {
             SwingBehind(seconds);
         }
@@ -55,18 +67,29 @@ public sealed partial class FollowCamera
         }
     }
 
-    /// <summary>Who walks to the side leads the view along; who walks towards it does not.</summary>
+    /// <summary>
+    /// Who walks to the side leads the view along; who walks towards it does not. Between walls it swings to where there is room.
+    /// </summary>
     private void SwingBehind(float seconds)
     {
         var velocity = Target.Object.Get<CharacterBody>()?.Velocity ?? Vector3.Zero;
         float speed = new Vector2(velocity.X, velocity.Z).Length();
-        if (speed < 0.4f)
+        float swing = 0f;
+        if (speed > 0.4f)
         {
-            return;
+            float heading = MathF.Atan2(velocity.X, velocity.Z) * Degrees;
+            swing = 32f * MathF.Sin(Angles.Difference(_yaw, heading) / Degrees) * MathF.Min(speed, 3f);
+            if (_tightness > 0f)
+            {
+                swing += (Math.Clamp(Roomier(heading) * 5f, -Hurry, Hurry) - swing) * _tightness;
+            }
+
+            // Stairs behind the avatar would be in the way.
+            float slope = MathF.Atan2(velocity.Y, speed) * Degrees;
+            _pitch += (Level - (slope * (slope < 0f ? 0.9f : 0.2f)) - _pitch) * Soft(seconds, slope < -5f ? 0.5f : 1.5f);
         }
 
-        float off = Angles.Difference(_yaw, MathF.Atan2(velocity.X, velocity.Z) * 180f / MathF.PI);
-        _yaw += 32f * MathF.Sin(off * MathF.PI / 180f) * MathF.Min(speed, 3f) * seconds;
-        _pitch += (Level - _pitch) * Soft(seconds, 2.5f);
+        _swing += (swing - _swing) * Soft(seconds, 0.1f);
+        _yaw += _swing * seconds;
     }
 }

@@ -16,41 +16,77 @@ public sealed partial class FollowCamera
     private const float ShoulderGap = 0.18f;
     private const float WallGap = 0.14f;
     private const float Shoulder = 0.28f;
+    private const float Elbow = 0.3f;
 
     // Seconds that it looks ahead, so that it has come closer when a wall comes in between.
     private const float Foresight = 0.3f;
 
+    // From here on walls don't trouble it.
+    private const float Roomy = 2.4f;
+
+    private const float Closest = 1.1f;
+    private const float NearEdge = 0.08f;
+    private const float BackOfHead = 0.5f;
+
     private float _distance = 3.6f;
+    private float _distanceSpeed;
+    private float _aside;
+    private float _asideSpeed;
+    private float _tightness;
     private bool _hidesAvatar;
 
     private Vector3 Behind(Quaternion turn, float seconds)
     {
-        var shoulder = OverShoulder(Target.Position, _focus, turn);
-        var back = Vector3.Transform(-Vector3.UnitZ, turn);
-        float free = Free(shoulder, back);
-        float soon = MathF.Min(free, Free(OverShoulder(Target.Position, Soon(), turn), back));
-        _distance += (soon - _distance) * Soft(seconds, soon < _distance ? 0.1f : 0.4f);
-        _distance = MathF.Min(_distance, free);
-        return shoulder + (back * _distance);
+        var head = Target.Position + (Vector3.UnitY * _height);
+        var (right, back) = (Vector3.Transform(Vector3.UnitX, turn), Vector3.Transform(-Vector3.UnitZ, turn));
+        float aside = Aside(head, right);
+        float soon = MathF.Min(Free(head + (right * aside), back), Free(Soon(head) + (right * aside), back));
+        _tightness = Math.Clamp((Roomy - soon) / (Roomy - Closest), 0f, 1f);
+        _aside = Spring(_aside, aside, ref _asideSpeed, 0.12f, seconds);
+        _distance = Spring(_distance, MathF.Max(soon, Closest), ref _distanceSpeed, soon < _distance ? 0.09f : 0.3f, seconds);
+
+        // What came between faster than the camera could move is cut away.
+        var place = _focus + (Vector3.UnitY * _height) + (right * _aside) + (back * _distance);
+        float length = Vector3.Distance(head, place);
+        _camera.Near = Math.Clamp(length - Room(head, place - head, length, WallGap), NearEdge, MathF.Max(NearEdge, length - BackOfHead));
+        return place;
     }
 
-    /// <summary>Where the avatar will be, as far as it can see.</summary>
-    private Vector3 Soon()
+    /// <summary>How far it may look over the right shoulder. Beside a wall it keeps away from it, so that the view goes along.</summary>
+    private float Aside(Vector3 head, Vector3 right)
     {
-        var way = (Target.Object.Get<CharacterBody>()?.Velocity ?? Vector3.Zero) * Foresight;
-        return _focus + (way with { Y = 0f });
+        float aside = MathF.Min(Shoulder, Room(head, right, Shoulder + Elbow, ShoulderGap) - Elbow);
+        return aside >= 0f ? aside : -MathF.Min(-aside, MathF.Max(0f, Room(head, -right, Elbow, ShoulderGap) - 0.05f));
     }
 
-    /// <summary>The point beside the head that the camera turns about.</summary>
-    private Vector3 OverShoulder(Vector3 avatar, Vector3 focus, Quaternion turn)
+    /// <summary>How many degrees to turn for a better place, rather behind where the avatar comes from.</summary>
+    private float Roomier(float heading)
     {
-        var head = avatar + (Vector3.UnitY * _height);
-        var way = focus + (Vector3.UnitY * _height) + (Vector3.Transform(Vector3.UnitX, turn) * Shoulder) - head;
+        var head = Target.Position + (Vector3.UnitY * _height);
+        float best = 0f, most = float.MinValue;
+        for (int step = -5; step <= 5; step++)
+        {
+            float by = step * 22f;
+            var turn = Angles.ToRotation(_pitch, _yaw + by, 0f);
+            var right = Vector3.Transform(Vector3.UnitX, turn);
+            float free = MathF.Min(Roomy, Free(head + (right * Aside(head, right)), Vector3.Transform(-Vector3.UnitZ, turn)));
+            float worth = free - (MathF.Abs(by) * 0.006f) - (MathF.Abs(Angles.Difference(_yaw + by, heading)) * 0.006f);
+            (best, most) = worth > most ? (by, worth) : (best, most);
+        }
+
+        return best;
+    }
+
+    /// <summary>Where the avatar's head will be, as far as nothing is in its way.</summary>
+    private Vector3 Soon(Vector3 head)
+    {
+        var way = ((Target.Object.Get<CharacterBody>()?.Velocity ?? Vector3.Zero) * Foresight) with { Y = 0f };
         float length = way.Length();
-        return length < 0.01f ? head
-            : World.Get<PhysicsWorld>().SphereCast(head, ShoulderGap, way, out var hit, length, ~People) ? head + (way * (hit.Distance / length))
-            : head + way;
+        return length < 0.01f ? head : head + (way * (Room(head, way, length, ShoulderGap) / length));
     }
+
+    private float Room(Vector3 from, Vector3 way, float distance, float radius) =>
+        World.Get<PhysicsWorld>().SphereCast(from, radius, way, out var hit, distance, ~People) ? hit.Distance : distance;
 
     private float Free(Vector3 from, Vector3 way)
     {
@@ -67,7 +103,18 @@ public sealed partial class FollowCamera
             : hit.Distance;
     }
 
-    private Vector3 Eye(Quaternion turn) => _focus + (Vector3.UnitY * (_height + 0.1f)) + (Vector3.Transform(Vector3.UnitZ, turn) * 0.1f);
+    /// <summary>Goes to a value like a well damped spring: never with a jerk, never too far.</summary>
+    private static float Spring(float from, float to, ref float speed, float time, float seconds)
+    {
+        float rate = 1f / time;
+        float way = from - to;
+        float pull = (speed + (way * rate)) * seconds;
+        float left = MathF.Exp(-rate * seconds);
+        speed = (speed - (rate * pull)) * left;
+        return to + ((way + pull) * left);
+    }
+
+    private Vector3 Eye(Quaternion turn) => _focus + (Vector3.UnitY * _height) + (Vector3.Transform(Vector3.UnitZ, turn) * 0.1f);
 
     private void ShowAvatar(bool shows)
     {

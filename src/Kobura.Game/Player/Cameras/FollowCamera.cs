@@ -17,6 +17,9 @@ public sealed partial class FollowCamera : Component
     // Further than anyone goes in a frame: the avatar was put somewhere else.
     private const float Leap = 3f;
 
+    // A head's bone is where the neck ends.
+    private const float OverNeck = 0.18f;
+
     // Seconds in which one view becomes another.
     private const float Change = 0.35f;
 
@@ -101,7 +104,7 @@ public sealed partial class FollowCamera : Component
         float aside = View == CameraView.Shoulder ? Soft(seconds, 0.05f) : 1f;
         _focus += (at - _focus) * new Vector3(aside, Soft(seconds, 0.09f), aside);
         _head ??= Target.Object.Get<Skeleton>()?["Head"];
-        float head = _head is null ? 1.2f * Target.WorldScale.Y : _head.Position.Y - at.Y;
+        float head = _head is null ? 1.2f * Target.WorldScale.Y : _head.Position.Y + OverNeck - at.Y;
         _height += (head - _height) * Soft(seconds, 0.18f);
     }
 

@@ -12,6 +12,16 @@ public sealed partial class MapHud
     private readonly Label _place = new() { Name = "place", Wrap = false, Visible = false };
     private readonly Row _corner = new() { Anchor = Anchor.TopRight, Margin = 16f, Gap = 10f };
 
+    private readonly Panel _photo = new()
+    {
+        Name = "photo",
+        Anchor = Anchor.BottomLeft,
+        Margin = 20f,
+        Padding = new Edges(8f, 8f, 8f, 26f),
+        Visible = false,
+        Children = { new Image { Fit = Fit.Cover, Width = 240f, Height = 135f, Radius = 8f } },
+    };
+
     protected override Widget Build()
     {
         _corner.Children.Add(new Panel
@@ -20,7 +30,7 @@ public sealed partial class MapHud
             Children = { new Row { Gap = 8f, Across = Align.Center, MinHeight = 50f, Children = { _sky, _clock, _place } } },
         });
         _corner.Children.Add(new Button("", Pause, Roles.Button, "menu") { Name = "menu", Tip = "Pause (Esc)", Width = 50f, Padding = 8f });
-        return new Widget { Children = { _crosshair, _offered, _corner } };
+        return new Widget { Children = { _crosshair, _offered, _corner, _photo } };
     }
 
     private Button OfferButton(string action, string text, Action clicked) => new("", clicked)

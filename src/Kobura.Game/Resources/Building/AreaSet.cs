@@ -103,7 +103,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
     private static void ForDrafts(Model model, Action<Shapes.Draft> action)
     {
         // Panes and lamps neither take nor give soft shadow.
-        foreach (var finish in (ReadOnlySpan<Finish>)[Finish.Matte, Finish.Airy, Finish.Meadow, Finish.Paving, Finish.Boards, Finish.Small, Finish.Inner])
+        foreach (var finish in (ReadOnlySpan<Finish>)[Finish.Matte, Finish.Airy, Finish.Meadow, Finish.Paving, Finish.Boards, Finish.Linoleum, Finish.Small, Finish.Inner])
         {
             if (model.Of(finish) is { } draft)
             {

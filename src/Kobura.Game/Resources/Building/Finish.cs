@@ -18,6 +18,12 @@ public enum Finish
     /// <summary>Wooden floors of rooms, as evenly bright as their walls.</summary>
     Boards,
 
+    /// <summary>Floors of corridors and halls, as evenly bright as their walls.</summary>
+    Linoleum,
+
+    /// <summary>Sunlight that falls through a window onto a floor; gone at night.</summary>
+    Sunlight,
+
     /// <summary>Flowers, tufts and petals: drawn only for who is near, and without a shadow.</summary>
     Small,
 

@@ -12,6 +12,8 @@ public static class Finishes
         new("meadow") { Texture = GroundPictures.Meadow(), FromAbove = true, TextureScale = new(0.22f) },
         new("paving") { Texture = GroundPictures.Slabs(), FromAbove = true, TextureScale = new(0.3f) },
         new("boards") { Texture = GroundPictures.Boards(), FromAbove = true, TextureScale = new(0.4f), Shading = Shading.Unlit, Tint = Color.FromHex("#FFF6EC") },
+        new("linoleum") { Texture = GroundPictures.Squares(), FromAbove = true, TextureScale = new(0.5f), Shading = Shading.Unlit, Tint = Color.FromHex("#FFF6EC") },
+        new("sunlight") { Shading = Shading.Unlit, Transparent = true },
         new("small"),
         new("inner") { Shading = Shading.Unlit, Tint = Color.FromHex("#FFF6EC") },
         new("pane") { Gloss = 0.6f },

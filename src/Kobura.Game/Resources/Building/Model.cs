@@ -50,8 +50,8 @@ public sealed class Model
 
     public void Seat(Vector3 position, float yaw = 0f) => Seats.Add(new SeatSpot(position, yaw));
 
-    public void Lamp(Vector3 position, float range = 7f, float strength = 1f, bool nightOnly = true) =>
-        Lamps.Add(new LampSpot(position, Palette.Lamp, range, strength, nightOnly));
+    public void Lamp(Vector3 position, float range = 7f, float strength = 1f, bool nightOnly = true, Bounds? room = null) =>
+        Lamps.Add(new LampSpot(position, Palette.Lamp, range, strength, nightOnly, room));
 
     public Model Thing(string template, Vector3 position, float yaw = 0f, float scale = 1f, string? name = null)
     {
@@ -110,7 +110,7 @@ public sealed class Model
 
         foreach (var l in part.Lamps)
         {
-            Lamps.Add(l with { Position = Vector3.Transform(l.Position, place) });
+            Lamps.Add(l with { Position = Vector3.Transform(l.Position, place), Room = l.Room?.Transform(place) });
         }
 
         foreach (var t in part.Things)

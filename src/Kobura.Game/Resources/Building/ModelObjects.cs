@@ -40,6 +40,7 @@ public static class ModelObjects
                 l.Range = lamp.Range;
                 l.Strength = lamp.Strength;
                 l.NightOnly = lamp.NightOnly;
+                l.Room = lamp.Room?.Transform(it.Transform.WorldMatrix);
             });
         }
     }
@@ -48,7 +49,9 @@ public static class ModelObjects
     {
         foreach (var seat in model.Seats)
         {
-            it.AddChild("Seat", seat.Position, new(0f, seat.Yaw, 0f)).Add<Places.Seat>();
+            var chair = it.AddChild("Seat", seat.Position, new(0f, seat.Yaw, 0f));
+            chair.Tag = Foundation.AllStaticMemberVariable.Tag.SCHOOL_CHAIR;
+            chair.Add<Places.Seat>();
         }
     }
 

@@ -26,11 +26,11 @@ internal static class OpeningFill
         switch (o.Kind)
         {
             case OpeningKind.Window:
-                Frame(model, wall.Frame, corner, along * o.Width, height, outwards, o.Width > 1f ? 2 : 1);
+                Frame(model, wall, corner, along * o.Width, height, outwards, o.Width > 1f ? 2 : 1);
                 Pane(model, wall, corner, along * o.Width, height, outwards);
                 break;
             case OpeningKind.ShopWindow:
-                Frame(model, wall.Frame, corner, along * o.Width, height, outwards, (int)MathF.Round(o.Width / 1.6f));
+                Frame(model, wall, corner, along * o.Width, height, outwards, (int)MathF.Round(o.Width / 1.6f));
                 model.Paint(Palette.White, Finish.Glass).Sheet(corner, Vector3.UnitY * height, along * o.Width);
                 break;
             case OpeningKind.SlidingDoor:
@@ -45,24 +45,27 @@ internal static class OpeningFill
         }
     }
 
-    private static void Frame(Model model, Color color, Vector3 corner, Vector3 width, float height, Vector3 outwards, int fields)
+    private static void Frame(Model model, Wall wall, Vector3 corner, Vector3 width, float height, Vector3 outwards, int fields)
     {
-        var draft = model.Paint(color);
         var along = Vector3.Normalize(width);
-        var deep = outwards * 0.09f;
-        var start = corner - (deep / 2f);
         var up = Vector3.UnitY;
         for (int i = 0; i <= fields; i++)
         {
-            var at = start + (width * ((float)i / fields)) - (along * (Bar * i / fields));
-            draft.Plate(at, along * Bar, up * height, deep);
+            Bars(model, wall, corner + (width * ((float)i / fields)) - (along * (Bar * i / fields)), along * Bar, up * height, outwards * 0.045f);
         }
 
-        draft.Plate(start + (up * (height - Bar)), width, up * Bar, deep);
-        draft.Plate(start + (up * height * 0.68f), width, up * (Bar * 0.7f), deep);
+        Bars(model, wall, corner + (up * (height - Bar)), width, up * Bar, outwards * 0.045f);
+        Bars(model, wall, corner + (up * height * 0.68f), width, up * (Bar * 0.7f), outwards * 0.045f);
 
         // The sill stands out a little on both sides of the wall.
-        draft.Plate(corner - (along * 0.08f) - (outwards * 0.14f) - (up * 0.02f), width + (along * 0.16f), up * 0.07f, outwards * 0.32f);
+        Bars(model, wall, corner - (along * 0.08f) - (up * 0.02f), width + (along * 0.16f), up * 0.07f, outwards * 0.16f);
+    }
+
+    /// <summary>One piece of wood: its inner half is as bright as the room.</summary>
+    private static void Bars(Model model, Wall wall, Vector3 corner, Vector3 width, Vector3 height, Vector3 deep)
+    {
+        model.Paint(wall.Frame.Shade(0.96f), Finish.Inner).Plate(corner, width, height, -deep);
+        model.Paint(wall.Frame, wall.IsIndoors ? Finish.Inner : Finish.Matte).Plate(corner, width, height, deep);
     }
 
     private static void Pane(Model model, Wall wall, Vector3 corner, Vector3 width, float height, Vector3 outwards)

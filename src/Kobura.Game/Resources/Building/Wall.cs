@@ -105,23 +105,46 @@ public sealed class Wall(Vector2 from, Vector2 to)
             model.Paint(dado!.Value.Shade(tone), Finish.Inner).Fine(corner, width, Vector3.UnitY * (edge - low));
         }
 
+        if (dado is { } wood && low < 0.01f)
+        {
+            Ledge(model, corner, width, 0.09f, wood.Shade(tone * 0.72f));
+        }
+
+        if (dado is { } rail && edge - low > 0.01f && high > edge)
+        {
+            Ledge(model, corner + (Vector3.UnitY * (edge - low - 0.05f)), width, 0.05f, rail.Shade(tone * 0.8f));
+        }
+
         if (high - edge > 0.01f)
         {
             model.Paint(color.Shade(tone), Finish.Inner).Fine(corner + (Vector3.UnitY * (edge - low)), width, Vector3.UnitY * (high - edge));
         }
     }
 
+    /// <summary>A strip of wood that stands out a little.</summary>
+    private static void Ledge(Model model, Vector3 corner, Vector3 width, float height, Color color)
+    {
+        var (up, off) = (Vector3.UnitY * height, Vector3.Normalize(Vector3.Cross(width, Vector3.UnitY)) * 0.025f);
+        model.Paint(color, Finish.Inner).Sheet(corner + off, width, up);
+        model.Paint(color.Shade(1.2f), Finish.Inner).Sheet(corner + up + off, width, -off);
+    }
+
+    /// <summary>The sides of an opening, lit by the room on the inner half.</summary>
     private void Reveals(Model model, float left, float right, Opening o)
     {
-        var draft = model.Paint(Frame);
-        var (deep, start) = (Out * Thickness, Out * (-Thickness / 2f));
         var up = Vector3.UnitY * (o.Top - o.Sill);
-        draft.Sheet(Place(left, o.Sill) + start, deep, up);
-        draft.Sheet(Place(right, o.Sill) + start, up, deep);
-        draft.Sheet(Place(left, o.Top) + start, deep, _along * o.Width);
-        if (o.Sill > 0.01f)
+        for (int half = 0; half < 2; half++)
         {
-            draft.Sheet(Place(left, o.Sill) + start, _along * o.Width, deep);
+            var finish = half == 0 || IsIndoors ? Finish.Inner : Finish.Matte;
+            var (deep, start) = (Out * Thickness / 2f, Out * (half - 1) * Thickness / 2f);
+            var draft = model.Paint(Frame.Shade(finish == Finish.Inner ? 0.9f : 1f), finish);
+            draft.Sheet(Place(left, o.Sill) + start, deep, up);
+            draft.Sheet(Place(right, o.Sill) + start, up, deep);
+            draft.Sheet(Place(left, o.Top) + start, deep, _along * o.Width);
+            if (o.Sill > 0.01f)
+            {
+                draft.Sheet(Place(left, o.Sill) + start, _along * o.Width, deep);
+            }
         }
     }
 

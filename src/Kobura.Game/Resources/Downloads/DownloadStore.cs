@@ -22,7 +22,10 @@ public sealed class DownloadStore(string folder)
     public bool Has(string id) => IsSafe(id) && GameState.Storage.Exists(PathOf(id));
 
     /// <summary>The file, if it is there and has that SHA-256; a damaged one is removed.</summary>
-    public byte[]? Read(string id, string hash)
+    public byte[]? Read(string id, string hash) => Read(id, file => Ciphers.Sha256(file) == hash);
+
+    /// <summary>The file, if it is there and passes the test; a damaged one is removed.</summary>
+    public byte[]? Read(string id, Func<byte[], bool> isGood)
     {
         if (!IsSafe(id) || GameState.Storage.ReadBytes(PathOf(id)) is not { } secret)
         {
@@ -32,14 +35,14 @@ public sealed class DownloadStore(string folder)
         try
         {
             byte[] file = Ciphers.DecryptBytes(secret.AsSpan(VectorLength), Key, secret[..VectorLength]);
-            if (Ciphers.Sha256(file) == hash)
+            if (isGood(file))
             {
                 return file;
             }
         }
         catch (Exception e) when (e is CryptographicException or ArgumentException)
         {
-            // As good as a wrong hash.
+            // As good as one that fails the test.
         }
 
         GameState.Storage.Delete(PathOf(id));

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
+using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Building;
 using Kobura.Game.Resources.Maps.Ground;
@@ -112,7 +112,7 @@ internal sealed class GameMap
         Spots.AddPath(scene.Add(AllStaticMemberVariable.CANVAS.WaypointsManager), "Outside", [.. places.Select(static p => p.Item3)]);
         if (HasStudents)
         {
-            scene.Add("StandInStudents").Add<StandInStudents>(s => (s.Home, s.Heart) = (start, places[0].Item3));
+            scene.Add("QuessaInstentiateManager").Add<QuessaInstentiateManager>(s => (s.Home, s.Heart) = (start, places[0].Item3));
         }
     }
 

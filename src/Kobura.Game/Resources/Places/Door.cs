@@ -6,13 +6,15 @@ using Kobura.Game.Interface;
 namespace Kobura.Game.Resources.Places;
 
 /// <summary>
-/// Moves its leaves out of the way when a character comes near and closes behind them. <see cref="Toggle"/> holds it
-/// open or lets it go again. Doors never block the way: who finds paths may ignore them.
+/// Moves its leaves out of the way of students who come near and of a player who walks into it, and closes behind them.
+/// <see cref="Toggle"/> holds it open or lets it go again. Doors never block the way: who finds paths may ignore them.
 /// </summary>
 public sealed class Door : Component
 {
     private const float Reach = 2f;
+    private const float Push = 1.1f;
     private const float LookEvery = 0.2f;
+    private const float Rest = 1.5f;
 
     private readonly List<Leaf> _leaves = [];
     private float _untilLook;
@@ -24,7 +26,13 @@ public sealed class Door : Component
     /// <summary>True while it is open or on its way there.</summary>
     public bool IsOpen { get; private set; }
 
-    public void Toggle() => IsHeld = !IsHeld;
+    /// <summary>Opens it for good, or closes it again at once, whoever stands there.</summary>
+    public void Toggle()
+    {
+        IsHeld = !IsOpen;
+        _untilLook = IsHeld ? 0f : Rest;
+        Set(IsHeld);
+    }
 
     /// <summary>Adds a leaf that goes from where it is by a way and a turn (in degrees) when the door opens. The name of the first one's object decides how the door sounds.</summary>
     public void AddLeaf(Transform transform, Vector3 way, float turn) =>
@@ -36,12 +44,7 @@ public sealed class Door : Component
         if (_untilLook <= 0f)
         {
             _untilLook = LookEvery;
-            bool isOpen = IsHeld || IsSomeoneNear();
-            if (isOpen != IsOpen)
-            {
-                IsOpen = isOpen;
-                AudioManagerArchive.Instance.playCorrectAudioSound(_leaves[0].Transform.Object);
-            }
+            Set(IsHeld || IsSomeoneNear());
         }
 
         float open = Math.Clamp(_open + (IsOpen ? seconds * 3f : seconds * -2f), 0f, 1f);
@@ -57,15 +60,24 @@ public sealed class Door : Component
         }
     }
 
-    private bool IsSomeoneNear() =>
-        IsNear(AllStaticMemberVariable.Tag.PLAYER) || IsNear(AllStaticMemberVariable.Tag.RESPAWN);
+    private void Set(bool open)
+    {
+        if (IsOpen != open)
+        {
+            IsOpen = open;
+            AudioManagerArchive.Instance.playCorrectAudioSound(_leaves[0].Transform.Object);
+        }
+    }
 
-    private bool IsNear(string tag)
+    private bool IsSomeoneNear() =>
+        IsNear(AllStaticMemberVariable.Tag.PLAYER, Push) || IsNear(AllStaticMemberVariable.Tag.RESPAWN, Reach);
+
+    private bool IsNear(string tag, float reach)
     {
         var middle = Transform.Position + Vector3.UnitY;
         foreach (var o in World.FindAllTagged(tag))
         {
-            if (Vector3.DistanceSquared(o.Transform.Position + Vector3.UnitY, middle) < Reach * Reach)
+            if (Vector3.DistanceSquared(o.Transform.Position + Vector3.UnitY, middle) < reach * reach)
             {
                 return true;
             }

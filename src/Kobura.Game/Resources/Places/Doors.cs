@@ -13,17 +13,23 @@ public static class Doors
 
     [Template("places/sliding-door")]
     public static void Sliding(SceneObject it) =>
-        it.Add<Door>(d => AddLeaf(d, SlidingLeaf, "classroomDoorRight", new Vector3(0f, 0f, -0.16f), new Vector3(1.26f, 0f, 0f), 0f));
+        Add(it, d => AddLeaf(d, SlidingLeaf, "classroomDoorRight", new Vector3(0f, 0f, -0.16f), new Vector3(1.26f, 0f, 0f), 0f));
 
     [Template("places/door")]
-    public static void Single(SceneObject it) => it.Add<Door>(d => AddSwinging(d, SwingLeaf, "Door_L", 0.54f, 1f));
+    public static void Single(SceneObject it) => Add(it, d => AddSwinging(d, SwingLeaf, "Door_L", 0.54f, 1f));
 
     [Template("places/double-door")]
-    public static void Double(SceneObject it) => it.Add<Door>(d =>
+    public static void Double(SceneObject it) => Add(it, d =>
     {
         AddSwinging(d, GlassLeaf, "DOOR_GYM_ENTRANCE_SUB", 1.09f, 1f);
         AddSwinging(d, GlassLeaf, "DOOR_GYM_ENTRANCE_SUB", 1.09f, -1f);
     });
+
+    private static void Add(SceneObject it, Action<Door> build)
+    {
+        it.Tag = Foundation.AllStaticMemberVariable.Tag.TOGGLE_DOOR;
+        it.Add(build);
+    }
 
     private static void AddSwinging(Door door, Prop leaf, string name, float hinge, float side)
     {

@@ -17,7 +17,7 @@ public static class FloorKind
     ];
 
     private static readonly Material[] Floors =
-        [.. new[] { Finish.Airy, Finish.Inner, Finish.Meadow, Finish.Paving, Finish.Boards }.Select(static f => f.Material())];
+        [.. new[] { Finish.Airy, Finish.Inner, Finish.Meadow, Finish.Paving, Finish.Boards, Finish.Linoleum }.Select(static f => f.Material())];
 
     /// <summary>
     /// "grass", "sand", "wood" or "stone", as the names of the step sounds have it. The colour of the floor decides, so

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Resources.Building;
 
 namespace Kobura.Game.Resources.Places;
 
@@ -41,6 +42,19 @@ public static class TimeOfDay
         sky.Night = a.Night + ((b.Night - a.Night) * t);
         Colour(sky, world.Live<ClimateZone>().Count > 0 ? ((ClimateZone)world.Live<ClimateZone>()[0]).Climate : Fair);
         Cover(sky, clouds);
+        LightRooms(sky, clouds);
+    }
+
+    /// <summary>Rooms are as bright by night as by day, but lamps are warmer than the sky and the sun leaves their floors.</summary>
+    private static void LightRooms(Atmosphere sky, float clouds)
+    {
+        var tint = Color.Lerp(Color.FromHex("#FFF6EC"), Color.FromHex("#F7DDB6"), sky.Night);
+        foreach (var finish in (ReadOnlySpan<Finish>)[Finish.Inner, Finish.Boards, Finish.Linoleum])
+        {
+            finish.Material().Tint = tint;
+        }
+
+        Finish.Sunlight.Material().Tint = sky.SunColor with { A = (byte)(95f * (1f - sky.Night) * (1f - clouds)) };
     }
 
     /// <summary>Clouds take colour from the light and bring the haze closer; shadows nearly vanish under them.</summary>

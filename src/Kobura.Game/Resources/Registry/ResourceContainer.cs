@@ -1,7 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Resources.Catalogues;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Resources.Registry;
@@ -15,7 +17,6 @@ public sealed class ResourceContainer : WorldSystem
 {
     private const string Options = "Options";
     private const string Cats = "Cat";
-    private const string Backgrounds = "UIBackgrounds";
 
     private readonly Dictionary<(string Group, string Key), ResourceEntry> _entries =
         ResourceTable.Read().ToDictionary(static e => (e.Group, e.Key));
@@ -56,10 +57,6 @@ public sealed class ResourceContainer : WorldSystem
     public Texture? magicResourceTexture(string coat) =>
         Texture(Cats, _entries.ContainsKey((Cats, coat)) ? coat : "cu_cat_d_col_low_tiger_bright");
 
-    /// <summary>The picture behind a screen, such as "BG_FOR_QZ"; an unknown key gives the village's.</summary>
-    public Texture? magicResourceSprite(string background) =>
-        Texture(Backgrounds, _entries.ContainsKey((Backgrounds, background)) ? background : "BG_TOKZE_DREAMVILAGGE");
-
     /// <summary>A shared material. Copy it before you change it.</summary>
     public Material? Material(string group, string key) =>
         Find(group, key, ResourceKind.Material) is { } entry ? World.Catalogue.Asset<Material>(entry.Path) : null;
@@ -67,6 +64,21 @@ public sealed class ResourceContainer : WorldSystem
     /// <summary>A short sound; ask <see cref="GameSounds.Long"/> for songs.</summary>
     public Sound? Sound(string group, string key) =>
         Find(group, key, ResourceKind.Sound) is { } entry ? AudioManagerArchive.Instance.Sounds[entry.Path] : null;
+
+    /// <summary>A text that comes with the game; empty if it is missing, so that readers find nothing in it.</summary>
+    public string Text(string group, string key) =>
+        Find(group, key, ResourceKind.Text) is { } entry ? BuiltIn.ReadText(entry.Path + ".txt") ?? "" : "";
+
+    /// <summary>New records from a table that comes with the game, such as all pets.</summary>
+    public List<T> Rows<T>(string group, string key)
+        where T : class, new() => RecordTable.Read<T>(Text(group, key));
+
+    /// <summary>A movement of people, shared.</summary>
+    public Clip? Movement(string group, string key) => Find(group, key, ResourceKind.Movement) is { } entry ? Movements.Get(entry.Path) : null;
+
+    /// <summary>Opens a new screen; who asks fills and closes it.</summary>
+    public Screen? Open(string group, string key) =>
+        Find(group, key, ResourceKind.Screen) is { } entry ? World.Interface.Open(entry.Path) : null;
 
     private ResourceEntry? Find(string group, string key, ResourceKind kind)
     {

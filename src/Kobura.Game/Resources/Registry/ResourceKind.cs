@@ -7,4 +7,13 @@ public enum ResourceKind
     Texture,
     Material,
     Sound,
+
+    /// <summary>A text that comes with the game, by its path below "content" without the ending.</summary>
+    Text,
+
+    /// <summary>What a person can do with the body.</summary>
+    Movement,
+
+    /// <summary>Something to read or to answer, opened with the interface.</summary>
+    Screen,
 }

@@ -1,10 +1,11 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
+using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Places;
 using Kobura.Game.Resources.Town;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Resources.Scenes;
 
@@ -26,7 +27,8 @@ public static class QuessaQz
         Fireflies.AddTo(scene, new Vector3(-19f, 0f, 17f), 20f);
         Fireflies.AddTo(scene, new Vector3(-78f, 0f, 20f), 40f);
         MapEntry.AddTo(scene);
-        scene.Add("StandInStudents").Add<StandInStudents>(static s => (s.Home, s.Heart) = (new Vector3(4f, 0f, -3f), new Vector3(0f, 0f, 17f)));
+        scene.Add("QuessaInstentiateManager").Add<QuessaInstentiateManager>(static s => (s.Home, s.Heart) = (new Vector3(4f, 0f, -3f), new Vector3(0f, 0f, 17f)));
+        scene.Add("KeyItems").Add<KeyItemPlaces>();
         yield return 1f;
     }
 }

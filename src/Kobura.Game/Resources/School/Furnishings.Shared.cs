@@ -28,8 +28,14 @@ internal static partial class Furnishings
             m.Put(ShoeRack.Prop, new Vector3(x, 0f, 3.6f), 90f);
         }
 
-        m.Paint(Palette.Teal, Finish.Airy).Floor(5.7f, 0.2f, Wide - 5.7f, 1.8f, 0.02f);
-        m.Put(NoticeBoard.Prop, new Vector3(0.09f, 0f, 5.6f), 90f);
+        m.Paint(Palette.Teal.Shade(0.85f), Finish.Airy).Floor(5.5f, 0.15f, Wide - 5.5f, 2f, 0.02f);
+        m.Paint(Palette.Teal, Finish.Airy).Floor(5.65f, 0.3f, Wide - 5.65f, 1.85f, 0.025f);
+        Welcome(m, new Vector3(Wide / 2f, 2.78f, Depth + 0.06f));
+        m.Put(Bench.Prop, new Vector3(1f, 0f, 5.6f), 90f);
+        m.Put(Bench.Prop, new Vector3(1f, 0f, 3f), 90f);
+        Pictures(m, new Vector3(0.09f, 1.25f, 2.4f), 90f, 3);
+        Pictures(m, new Vector3(Wide - 0.09f, 1.25f, 2.4f), -90f, 3);
+        m.Put(NoticeBoard.Prop, new Vector3(0.09f, 0.15f, 5.6f), 90f);
         m.Put(Trophies, new Vector3(Wide - 0.09f, 0f, 5.6f), -90f);
         m.Put(FlowerPot.Prop, new Vector3(0.5f, 0f, 0.6f), 0f, 1.5f);
         m.Put(FlowerPot.Prop, new Vector3(Wide - 0.5f, 0f, 0.6f), 0f, 1.5f);
@@ -119,6 +125,22 @@ internal static partial class Furnishings
         CeilingLamps(m, Width, 2);
     });
 
+    /// <summary>A row of paper flags with a letter each, seen by who comes in.</summary>
+    private static void Welcome(Model m, Vector3 middle)
+    {
+        const string Word = "WELCOME";
+        var row = new Model();
+        for (int i = 0; i < Word.Length; i++)
+        {
+            float x = (i - ((Word.Length - 1) / 2f)) * -0.5f;
+            float hang = 0.012f * MathF.Pow(i - 3f, 2f);
+            row.Post(Colors[i % 5], x, -0.24f + hang, 0f, 0.42f, 0.44f, 0.02f, 0.008f);
+            Lettering.Write(row, Word[i..(i + 1)], new Vector3(x, hang, 0.014f), 0.24f, Palette.White);
+        }
+
+        m.Put(row, middle, 180f);
+    }
+
     private static void Table(Model m, Vector3 at, float width, float depth)
     {
         m.Post(Palette.WoodLight, at.X, 0.57f, at.Z, width, 0.05f, depth, 0.015f);
@@ -146,7 +168,7 @@ internal static partial class Furnishings
         m.SolidPost(at, radius * 2f, 0.65f, radius * 2f);
     }
 
-    private static void Pictures(Model m, Vector3 middle, float yaw, int count)
+    internal static void Pictures(Model m, Vector3 middle, float yaw, int count)
     {
         var picture = new Model();
         Span<Color> colors = [Palette.Sky, Palette.Coral, Palette.LeafLight, Palette.Rose, Palette.Mustard];
@@ -177,8 +199,18 @@ internal static partial class Furnishings
         for (int i = 0; i < count; i++)
         {
             float x = width * (i + 0.5f) / count;
-            m.Paint(Palette.Lamp, Finish.Glow).Post(new Vector3(x, SchoolPlan.Storey - 0.28f, 2.4f), 1.5f, 0.08f, 0.25f);
-            m.Paint(Palette.Lamp, Finish.Glow).Post(new Vector3(x, SchoolPlan.Storey - 0.28f, 5.2f), 1.5f, 0.08f, 0.25f);
+            TubeLamp(m, new Vector3(x, SchoolPlan.Storey - 0.2f, 2.4f));
+            TubeLamp(m, new Vector3(x, SchoolPlan.Storey - 0.2f, 5.2f));
+        }
+    }
+
+    /// <summary>Two tubes in a white case; <paramref name="at"/> is on the ceiling.</summary>
+    internal static void TubeLamp(Model m, Vector3 at)
+    {
+        m.Paint(Palette.White, Finish.Inner).Post(at - new Vector3(0f, 0.06f, 0f), 1.5f, 0.06f, 0.34f, 0.015f);
+        foreach (float z in (ReadOnlySpan<float>)[-0.09f, 0.09f])
+        {
+            m.Paint(Palette.Lamp, Finish.Glow).Post(at + new Vector3(0f, -0.1f, z), 1.36f, 0.05f, 0.07f);
         }
     }
 }

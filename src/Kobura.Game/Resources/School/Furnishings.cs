@@ -11,6 +11,8 @@ namespace Kobura.Game.Resources.School;
 /// </summary>
 internal static partial class Furnishings
 {
+    private static readonly Color[] Colors = [Palette.Coral, Palette.Sky, Palette.Mustard, Palette.Teal, Palette.Rose];
+
     public static readonly Prop ClassRoom = new(static m =>
     {
         // Pupils look west, so that daylight falls from the left onto what they write.
@@ -21,16 +23,22 @@ internal static partial class Furnishings
             for (int column = 0; column < 4; column++)
             {
                 var at = new Vector3(2.75f + (row * 1.25f), 0f, 1.2f + (column * 1.55f));
+                int number = (row * 4) + column;
                 m.Put(Desk.Prop, at, -90f);
-                m.Put(Chair.Prop, at + new Vector3(0.43f, 0f, 0f), -90f);
-                if ((row + (column * 3)) % 5 == 1)
-                {
-                    m.Post(column % 2 == 0 ? Palette.Coral : Palette.Sky, at.X, 0.625f, at.Z, 0.2f, 0.02f, 0.28f);
-                }
+                m.Put(Chair.Prop, at + new Vector3(0.4f + (0.14f * Palette.Chance(number)), 0f, 0f), -90f + (16f * (Palette.Chance(number + 30) - 0.5f)));
+                Belongings(m, at, number);
             }
         }
 
         m.Put(NoticeBoard.Prop, new Vector3(Width - 0.09f, 0f, 2.5f), -90f);
+        Pictures(m, new Vector3(Width - 0.09f, 1.62f, 5f), -90f, 2);
+        m.Post(Palette.Cream, 0.1f, 1.25f, 6.2f, 0.02f, 0.75f, 0.55f);
+        for (int i = 0; i < 15; i++)
+        {
+            // The week's lessons.
+            m.Post(Colors[(i * 7) % 5], 0.115f, 1.3f + (i / 5 * 0.22f), 5.99f + (i % 5 * 0.105f), 0.015f, 0.18f, 0.085f);
+        }
+
         m.Put(Bookshelf.Prop, new Vector3(Width - 0.09f, 0f, 5f), -90f, 0.75f);
         m.Put(FlowerPot.Prop, new Vector3(0.4f, 0f, 0.45f));
         WallClock(m, new Vector3(0.09f, 2.4f, 3.7f), 90f);
@@ -101,6 +109,25 @@ internal static partial class Furnishings
         m.Put(Bookshelf.Prop, new Vector3(0.09f, 0f, 6.2f), 90f);
         CeilingLamps(m, Width, 2);
     });
+
+    /// <summary>What a pupil left on a desk and hung beside it.</summary>
+    private static void Belongings(Model m, Vector3 desk, int number)
+    {
+        var color = Colors[number * 3 % 5];
+        if (number % 3 != 1)
+        {
+            var bag = desk + new Vector3(0.02f, 0.2f, 0.37f);
+            m.Paint(color).Block(bag - new Vector3(0.15f, 0f, 0.045f), bag + new Vector3(0.15f, 0.26f, 0.045f), 0.03f);
+            m.Post(color.Shade(0.8f), bag.X, bag.Y + 0.26f, bag.Z, 0.03f, 0.12f, 0.02f);
+        }
+
+        if (number % 4 != 2)
+        {
+            m.Post(Palette.White, desk.X, 0.625f, desk.Z - 0.05f, 0.2f, 0.012f, 0.28f);
+            m.Post(Colors[number % 5], desk.X - 0.005f, 0.637f, desk.Z - 0.05f, 0.21f, 0.008f, 0.29f);
+            m.Post(Palette.Mustard, desk.X + 0.02f, 0.625f, desk.Z + 0.19f, 0.15f, 0.015f, 0.015f);
+        }
+    }
 
     private const float Width = SchoolPlan.RoomWidth;
     private const float Depth = SchoolPlan.RoomDepth - 0.3f;

@@ -71,8 +71,17 @@ internal static class Gym
             m.Paint(Palette.White, Finish.Airy).Floor(x, z, x + w, z + d, 0.025f);
         }
 
-        m.Paint(Palette.Coral, Finish.Airy).Disc(mid, Vector3.UnitY, 1.9f, 24);
-        m.Paint(Palette.White, Finish.Airy).Disc(mid + new Vector3(0f, 0.01f, 0f), Vector3.UnitY, 1.7f, 24);
+        m.Paint(Palette.White, Finish.Airy).Disc(mid, Vector3.UnitY, 1.9f, 32);
+        m.Paint(Palette.Coral, Finish.Airy).Disc(mid + new Vector3(0f, 0.01f, 0f), Vector3.UnitY, 1.8f, 32);
+        for (int i = 0; i < 5; i++)
+        {
+            // The school's blossom.
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5f);
+            m.Paint(Palette.Blossom, Finish.Airy).Disc(mid + new Vector3(sin * 0.75f, 0.02f, cos * 0.75f), Vector3.UnitY, 0.52f, 14);
+        }
+
+        m.Paint(Palette.White, Finish.Airy).Disc(mid + new Vector3(0f, 0.03f, 0f), Vector3.UnitY, 0.3f, 14);
+        Sides(m);
         m.Put(BasketHoop.Prop, new Vector3(44f, 0f, minZ - 0.1f));
         m.Put(BasketHoop.Prop, new Vector3(44f, 0f, maxZ + 0.4f), 180f);
         m.Put(VaultingBox.Prop, new Vector3(52.6f, 0f, 41f), 0f);
@@ -90,11 +99,34 @@ internal static class Gym
             m.Paint(Palette.Lamp, Finish.Glow).Post(lamp, 1.6f, 0.12f, 0.5f);
             if (i % 2 == 0)
             {
-                m.Lamp(lamp + new Vector3(4f, -1f, 0f), 14f, 1.1f);
+                m.Lamp(lamp + new Vector3(4f, -1f, 0f), 14f, 1.1f, room: new Bounds(new Vector3(West, 0f, South), new Vector3(East, Height, North)));
             }
         }
 
         return m;
+    }
+
+    /// <summary>Wall bars to climb, and the colours of the teams above them.</summary>
+    private static void Sides(Model m)
+    {
+        Span<Color> teams = [Palette.Red, Palette.Navy, Palette.Mustard, Palette.Teal];
+        for (int i = 0; i < 4; i++)
+        {
+            float z = 50f - (i * 1.1f) - (i > 1 ? 5.4f : 0f);
+            foreach (float side in (ReadOnlySpan<float>)[-0.5f, 0.5f])
+            {
+                m.Post(Palette.WoodDark, East - 0.22f, 0f, z + side, 0.1f, 2.7f, 0.05f);
+            }
+
+            for (int bar = 1; bar < 12; bar++)
+            {
+                m.Rod(Palette.WoodLight, new Vector3(East - 0.25f, bar * 0.22f, z - 0.5f), new Vector3(East - 0.25f, bar * 0.22f, z + 0.5f), 0.022f, 5);
+            }
+
+            float x = West + 3.5f + (i * 4.3f);
+            m.Paint(teams[i]).Plate(new Vector3(x, 2.5f, South + 0.12f), Vector3.UnitX * 1.1f, Vector3.UnitY * 1.2f, Vector3.UnitZ * 0.02f);
+            m.Paint(Palette.Cream, Finish.Inner).Disc(new Vector3(x + 0.55f, 3.15f, South + 0.15f), Vector3.UnitZ, 0.3f, 14);
+        }
     }
 
     private static void Stage(Model m)
@@ -138,9 +170,9 @@ internal static class Gym
             foreach (float z in (ReadOnlySpan<float>)[South, North])
             {
                 var (a, b) = (Arch(i, 0f), Arch(i + 1, 0f));
-                var wall = m.Paint(Palette.Cream);
                 foreach (float n in (ReadOnlySpan<float>)[-1f, 1f])
                 {
+                    var wall = m.Paint(Palette.Cream, n > 0f == (z == South) ? Finish.Inner : Finish.Matte);
                     var normal = Vector3.UnitZ * n;
                     wall.Quad(
                         wall.Corner(new Vector3(a.X, Height - 0.05f, z), normal), wall.Corner(new Vector3(b.X, Height - 0.05f, z), normal),

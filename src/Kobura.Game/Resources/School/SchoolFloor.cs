@@ -10,6 +10,9 @@ internal static class SchoolFloor
 {
     private static readonly Room ClassRoom = new("", Furnishings.ClassRoom, Palette.WoodLight, Palette.WoodLight);
 
+    /// <summary>Each floor has its own colour.</summary>
+    private static readonly Color[] Curtains = [Color.FromHex("#CDEBEE"), Color.FromHex("#FFE9B5"), Color.FromHex("#FAD3DA")];
+
     private static readonly Room[][] Rooms =
     [
         [
@@ -35,11 +38,29 @@ internal static class SchoolFloor
         for (int i = 0; i < 5; i++)
         {
             m.Put(Rooms[floor][i].Furniture, new Vector3(Edge(i), y, South + 0.15f));
-            m.Lamp(new Vector3((Edge(i) + Edge(i + 1)) / 2f, y + 2.6f, South + 3.5f), 9f, 1f);
+            var walls = new Bounds(new Vector3(Edge(i), y, South), new Vector3(Edge(i + 1), y + Storey, CorridorSouth));
+            m.Lamp(new Vector3((Edge(i) + Edge(i + 1)) / 2f, y + 2.6f, South + 3.5f), 9f, 1f, room: walls);
+            Windows(m, i, y, Curtains[floor]);
         }
 
         Corridor(m, y);
         return m;
+    }
+
+    /// <summary>They are where the outer wall has them.</summary>
+    private static void Windows(Model m, int room, float y, Color color)
+    {
+        bool isMiddle = room == 2;
+        if (isMiddle && y == 0f)
+        {
+            return;
+        }
+
+        for (int i = 0; i < (isMiddle ? 4 : 3); i++)
+        {
+            float x = isMiddle ? (i - 1.5f) * 3.2f : Edge(room) + 1.5f + (i * 2.62f);
+            Daylight.Draw(m, new Vector3(x, y, South + 0.1f), isMiddle ? 2.2f : 2f, color);
+        }
     }
 
     /// <summary>Where a room begins, counted from the west.</summary>
@@ -55,10 +76,10 @@ internal static class SchoolFloor
         {
             var color = Rooms[floor][i].Floor;
             bool isWood = color == Palette.Wood || color == Palette.WoodLight;
-            m.Paint(color, isWood ? Finish.Boards : Finish.Airy).Floor(Edge(i), South, Edge(i + 1), CorridorSouth, y + 0.005f, 0.8f);
+            m.Paint(color, isWood ? Finish.Boards : Finish.Linoleum).Floor(Edge(i), South, Edge(i + 1), CorridorSouth, y + 0.005f, 0.8f);
         }
 
-        m.Paint(Palette.Cream, Finish.Airy).Floor(-East, CorridorSouth, East, North, y + 0.005f);
+        m.Paint(Palette.Cream, Finish.Linoleum).Floor(-East, CorridorSouth, East, North, y + 0.005f);
         foreach (float z in (ReadOnlySpan<float>)[CorridorSouth + 0.25f, North - 0.4f])
         {
             m.Paint(Palette.Teal, Finish.Airy).Floor(-East, z, East, z + 0.12f, y + 0.012f);
@@ -69,7 +90,7 @@ internal static class SchoolFloor
         {
             float from = floor == 0 ? South : FlightNorth;
             var (a, b) = (Math.Min(side * Stairs, side * East), Math.Max(side * Stairs, side * East));
-            m.Paint(Palette.Cream, Finish.Airy).Floor(a, from, b, CorridorSouth, y + 0.005f);
+            m.Paint(Palette.Cream, Finish.Linoleum).Floor(a, from, b, CorridorSouth, y + 0.005f);
             if (floor > 0)
             {
                 m.Solid(new Vector3(a, y - 0.2f, from), new Vector3(b, y, North));
@@ -148,21 +169,30 @@ internal static class SchoolFloor
         }
     }
 
+    /// <summary>Things stand between the windows, which are four metres apart.</summary>
     private static void Corridor(Model m, float y)
     {
-        foreach (float x in (ReadOnlySpan<float>)[-19f, -11f, 11f, 19f])
+        var walls = new Bounds(new Vector3(-East, y, CorridorSouth), new Vector3(East, y + Storey, North));
+        foreach (float x in (ReadOnlySpan<float>)[-20f, -12f, 12f, 20f])
         {
             m.Put(Props.Lockers.Prop, new Vector3(x, y, North - 0.12f), 180f);
-            m.Lamp(new Vector3(x, y + 2.6f, 47.7f), 8f, 0.9f);
+            m.Lamp(new Vector3(x, y + 2.6f, 47.7f), 8f, 0.9f, room: walls);
         }
 
         m.Put(Props.NoticeBoard.Prop, new Vector3(-4f, y, North - 0.12f), 180f);
-        m.Put(Props.FlowerPot.Prop, new Vector3(5f, y, North - 0.5f));
-        for (float x = -24f; x <= 24f; x += 6f)
+        m.Put(Props.WashBasin.Prop, new Vector3(8f, y, North - 0.12f), 180f);
+        m.Put(Props.FlowerPot.Prop, new Vector3(4.5f, y, North - 0.5f), 0f, 1.3f);
+        m.Put(Props.FlowerPot.Prop, new Vector3(-15.6f, y, North - 0.5f), 0f, 1.2f);
+        Furnishings.Pictures(m, new Vector3(0f, y + 1.15f, North - 0.11f), 180f, 2);
+        Furnishings.Pictures(m, new Vector3(-8f, y + 1.15f, North - 0.11f), 180f, 2);
+        Furnishings.Pictures(m, new Vector3(16f, y + 1.15f, North - 0.11f), 180f, 2);
+        m.Paint(Palette.Red).Lathe(new Vector3(23f, y + 0.35f, CorridorSouth + 0.2f), [new(0.09f, 0f), new(0.09f, 0.42f), new(0.03f, 0.5f), new(0.03f, 0.58f)], 8);
+        for (float x = -24f; x <= 24f; x += 4.8f)
         {
-            m.Paint(Palette.Lamp, Finish.Glow).Post(new Vector3(x, y + Storey - 0.27f, 47.7f), 1.4f, 0.07f, 0.22f);
+            Furnishings.TubeLamp(m, new Vector3(x, y + Storey - 0.2f, 47.7f));
         }
     }
+
     /// <summary>What is written over the door, what stands in the room, the colours of its lower walls and its floor.</summary>
     private sealed record Room(string Name, Prop Furniture, Color Dado, Color Floor);
 }

@@ -33,7 +33,7 @@ internal static class Staircase
             Flight(m, middle + 0.06f, maxX, FlightSouth, FlightNorth, landing, y + Storey);
             m.Paint(Palette.Cream, Finish.Airy).Block(new Vector3(minX, landing - 0.18f, South), new Vector3(maxX, landing, FlightSouth));
             m.Solid(new Vector3(minX, landing - 0.18f, South), new Vector3(maxX, landing, FlightSouth));
-            m.Lamp(new Vector3(middle, landing + 2f, 42f), 8f, 0.9f);
+            m.Lamp(new Vector3(middle, landing + 2f, 42f), 8f, 0.9f, room: new Bounds(new Vector3(minX, y, South), new Vector3(maxX, y + Storey, North)));
         }
 
         TopRail(m, minX, middle);

@@ -3,6 +3,8 @@ using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Interface;
+using Kobura.Game.Resources.Catalogues;
+using Kobura.Game.Resources.Registry;
 
 namespace Kobura.Game.Resources.Slots;
 
@@ -18,6 +20,7 @@ public sealed partial class DressPage : Column
     private readonly Func<SchoolLook> _read;
     private readonly Action<SchoolLook> _write;
     private readonly string[] _uniforms;
+    private readonly List<SampleLook> _ideas;
 
     /// <summary>Makes the page for whoever wears what <paramref name="read"/> tells; each change is told to <paramref name="write"/>.</summary>
     public DressPage(SideMenu owner, Func<SchoolLook> read, Action<SchoolLook> write, bool onlyGirls = false)
@@ -25,6 +28,7 @@ public sealed partial class DressPage : Column
         (_owner, _read, _write) = (owner, read, write);
         _uniforms = [.. Wardrobe.Shared.Keys.Where(static k => k.Split('_') is ["SAILOR" or "BLAZER", ..] or ["BOY", "BLAZER" or "UNIFORM" or "SHIRT"])
             .Where(k => !onlyGirls || KindOf(k) == BodyKind.Girl)];
+        _ideas = [.. ResourceContainer.Instance.Rows<SampleLook>("JSONWeapon", "jsonQuessasLookSample_QZ").Where(i => _uniforms.Contains(i.uniform))];
         Build();
         Describe();
     }
@@ -48,6 +52,13 @@ public sealed partial class DressPage : Column
         var words = outfit.Split('_').Except(["BOY", "DEFAULT", "CUTB", "CUTC", "STYLE", "STYLE2X", "2"]);
         string title = string.Join(' ', words).ToLower(CultureInfo.InvariantCulture);
         return char.ToUpperInvariant(title[0]) + title[1..];
+    }
+
+    private void StepIdea(int step)
+    {
+        int at = _ideas.FindIndex(i => i.Look == _read());
+        var next = _ideas[at < 0 ? (step > 0 ? 0 : _ideas.Count - 1) : (at + step + _ideas.Count) % _ideas.Count];
+        Change(_ => next.Look);
     }
 
     private void StepUniform(int step) => Change(worn => worn with { Uniform = Next(_uniforms, AvatarLook.Of(worn).Outfit, step) });
@@ -92,6 +103,8 @@ public sealed partial class DressPage : Column
     {
         var worn = _read();
         var look = AvatarLook.Of(worn);
+        int idea = _ideas.FindIndex(i => i.Look == worn);
+        _idea.Show(idea < 0 ? "Your own look" : _ideas[idea].name, idea < 0 ? $"{_ideas.Count} ideas" : $"{idea + 1} of {_ideas.Count}");
         _uniform.Show(Title(look.Outfit), Place(_uniforms, look.Outfit));
         _hair.Show("Hair style", Place(Styles, look.Hair));
         Mark(_hairColors, Array.IndexOf(HairColors, worn.HairColor));

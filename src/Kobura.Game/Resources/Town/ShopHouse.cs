@@ -37,12 +37,7 @@ internal static class ShopHouse
     public static Model Inside(ShopKind kind)
     {
         var m = new Model();
-        for (int i = 0; i < 6; i++)
-        {
-            float z = -Depth + (Depth * i / 6f);
-            m.Paint(Palette.WoodLight.Vary(i, 0.05f), Finish.Airy).Floor(-Half, z, Half, z + (Depth / 6f), 0.03f, 0.9f);
-        }
-
+        m.Paint(Palette.WoodLight, Finish.Boards).Floor(-Half, -Depth, Half, 0f, 0.03f, 0.9f);
         m.Paint(Palette.White, Finish.Inner).Ceiling(-Half, -Depth, Half, 0f, ShopHeight - 0.05f);
         m.Put(kind.Inside, Vector3.Zero);
         foreach (float x in (ReadOnlySpan<float>)[-2f, 2f])
@@ -51,7 +46,7 @@ internal static class ShopHouse
             m.Paint(Palette.Lamp, Finish.Glow).Ball(new Vector3(x, 2.4f, -2.4f), 0.16f, 2);
         }
 
-        m.Lamp(new Vector3(0f, 2.3f, -2.6f), 8f, 1.2f);
+        m.Lamp(new Vector3(0f, 2.3f, -2.6f), 8f, 1.2f, room: new Bounds(new Vector3(-Half, 0f, -Depth), new Vector3(Half, ShopHeight, 0f)));
         return m;
     }
 

@@ -1,7 +1,11 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
 using Kobura.Game.Interface;
+using Kobura.Game.Npc;
+using Kobura.Game.Resources.Catalogues;
 using Kobura.Game.Resources.Registry;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.Resources.Town;
 using Xunit;
 
 namespace Kobura.GameTests.Resources.Registry;
@@ -24,7 +28,10 @@ public sealed class ResourceContainerTests
                 ResourceKind.Template => game.World.Catalogue.HasTemplate(entry.Path) && game.World.Catalogue.HasTemplate(entry.FinePath),
                 ResourceKind.Texture => registry.Texture(entry.Group, entry.Key) is not null,
                 ResourceKind.Material => registry.Material(entry.Group, entry.Key) is not null,
-                _ => sounds.Contains(entry.Path),
+                ResourceKind.Sound => sounds.Contains(entry.Path),
+                ResourceKind.Text => registry.Text(entry.Group, entry.Key).Length > 100,
+                ResourceKind.Movement => registry.Movement(entry.Group, entry.Key) is not null,
+                _ => game.World.Catalogue.HasScreen(entry.Path),
             };
             Assert.True(isThere, $"{entry} isn't there");
 
@@ -37,6 +44,25 @@ public sealed class ResourceContainerTests
 
         game.World.Step(0.02f);
         Assert.Empty(complaints);
+    }
+
+    [Fact]
+    public void What_the_tables_name_exists()
+    {
+        using var game = new GameFixture(new Catalogue(typeof(ResourceContainer).Assembly));
+        var registry = ResourceContainer.Instance;
+        var catalogue = game.World.Catalogue;
+        var girls = SchoolPeople.Girls.Select(static g => g.Key).ToHashSet();
+        var places = TownPlaces.All.Select(static p => p.Name).ToHashSet();
+
+        Assert.All(registry.Rows<JSONPet>("JSONWeapon", "jsonPets"), p => Assert.True(catalogue.HasTemplate(p.textureLink), p.key));
+        Assert.All(registry.Rows<JSONUniform>("JSONWeapon", "jsonCustomization"), u => Assert.True(u.textureLink.Length == 0 || catalogue.HasTemplate(u.textureLink), u.key));
+        Assert.All(registry.Rows<JSONSticker>("JSONWeapon", "jsonSticker"), static s => Assert.InRange(s.index, 0, GameIcons.StickerCount - 1));
+        Assert.All(registry.Rows<ToyWeapon>("JSONWeapon", "jsonWeapons"), t => Assert.NotNull(registry.magicResource(t.key)));
+        Assert.All(registry.Rows<ScheduleEntry>("JSONWeapon", "jsonQuessasSchedule"), e => Assert.True(
+            girls.Contains(e.keyNPC) && places.Contains(e.keySpawnPointStart) && catalogue.HasScene(e.keyScene) && Movements.Get(e.keyAnimation) is not null,
+            $"{e.keyNPC} {e.keyAnimation} {e.keySpawnPointStart}"));
+        Assert.All(registry.Rows<SampleLook>("JSONWeapon", "jsonQuessasLookSample_QZ"), look => Assert.NotNull(registry.magicResource(look.uniform)));
     }
 
     [Fact]

@@ -4,7 +4,7 @@ using Kobura.Game.Foundation;
 namespace Kobura.Game.Customization.People;
 
 /// <summary>
-/// Makes bodies, hair and faces on worker threads, once for all who share them. What was made before comes from the
+/// Makes bodies, hair, faces and animals on worker threads, once for all who share them. What was made before comes from the
 /// <see cref="ModelShelf"/> in the game's folder.
 /// </summary>
 public sealed class PeopleWorkshop : WorldSystem
@@ -13,6 +13,7 @@ public sealed class PeopleWorkshop : WorldSystem
     private readonly Dictionary<string, Task<HairModel>> _hair = [];
     private readonly Dictionary<EyeState, Task<Texture>> _eyes = [];
     private readonly Dictionary<Mouth, Task<Texture>> _mouths = [];
+    private readonly Dictionary<string, Task<Mesh[]>> _animals = [];
 
     // Half of the machine stays free for the game itself.
     private readonly SemaphoreSlim _hands = new(Math.Max(1, Environment.ProcessorCount / 2));
@@ -42,7 +43,7 @@ public sealed class PeopleWorkshop : WorldSystem
     public void Finish()
     {
         _allMayAppear = World.Time.Frame + 1;
-        Task.WaitAll([HairLight, .. _bodies.Values, .. _hair.Values, .. _eyes.Values, .. _mouths.Values]);
+        Task.WaitAll([HairLight, .. _bodies.Values, .. _hair.Values, .. _eyes.Values, .. _mouths.Values, .. _animals.Values]);
     }
 
     internal Task<Texture> HairLight => _hairLight ??= Task.Run(static () => new Texture(HairPainter.Paint(), "hair"));
@@ -75,6 +76,9 @@ public sealed class PeopleWorkshop : WorldSystem
 
         return Shared(_hair, style.Key, () => HairModel.Make(style));
     }
+
+    /// <summary>An animal's meshes from fine to coarse, for all of its kind.</summary>
+    internal Task<Mesh[]> Animal(string kind, Func<Mesh[]> make) => Shared(_animals, kind, make);
 
     internal Task<Texture> Eyes(EyeState state) => Shared(_eyes, state, () => new Texture(EyePainter.Paint(state), "eyes"));
 

@@ -56,7 +56,7 @@ internal static class PersonMaterials
     }
 
     /// <summary>Lines are a deep shade of what they surround; black ones look harsh.</summary>
-    private static Color Line(Color color)
+    internal static Color Line(Color color)
     {
         var (hue, saturation, value) = color.ToHsv();
         return Engine.Color.FromHsv(hue - 8f, MathF.Min(0.75f, (saturation * 0.8f) + 0.25f), 0.12f + (value * 0.20f));

@@ -15,6 +15,12 @@ public sealed partial class MimzuFooterNavigationManager : StartMenu
 
     public override Edges Taken => new(0f, 0f, 0f, Height);
 
+    protected override void OnBuilt()
+    {
+        base.OnBuilt();
+        VoiceDLManager.Instance.playWelcomeVoice();
+    }
+
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);

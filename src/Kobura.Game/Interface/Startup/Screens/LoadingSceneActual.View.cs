@@ -7,11 +7,7 @@ public sealed partial class LoadingSceneActual
     private readonly ProgressBar _bar = new() { Grow = 1f };
     private readonly Label _percent = new("", Roles.Caption) { Width = 36f, TextAlign = Align.End };
 
-    private readonly Image _picture = new() { Anchor = Anchor.Fill, Fit = Fit.Cover };
-
-    protected override Widget Build() => new Widget { Children = { _picture, Progress() } };
-
-    private Panel Progress() => new()
+    protected override Widget Build() => new Panel
     {
         Anchor = Anchor.Bottom,
         Margin = new Edges(0f, 0f, 0f, 72f),

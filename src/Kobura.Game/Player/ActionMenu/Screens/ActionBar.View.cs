@@ -4,58 +4,53 @@ namespace Kobura.Game.Player;
 
 public sealed partial class ActionBar
 {
+    private const float Edge = 16f;
+    private const float Wide = 300f;
+
+    // The clock and the menu button lie above.
+    private const float Top = 78f;
+
     private readonly Dictionary<string, Button> _buttons = [];
     private readonly Dictionary<string, Label> _keys = [];
     private readonly Label _title = new() { Name = "mode", Bold = true, Wrap = false, Margin = new Edges(4f, 0f) };
     private readonly Row _engaged = new() { Gap = 6f, Visible = false };
+    private readonly Panel _bar = new() { Name = "action-bar", Anchor = Anchor.BottomRight, Margin = Edge, Padding = 10f, Width = Wide };
+
+    public ActionList List { get; } = new() { Anchor = Anchor.BottomRight, Width = Wide };
 
     protected override Widget Build()
     {
-        _engaged.Children.Add([Wide("CANCEL", "Stop", "stop"), Wide("DROP", "Put down", "download")]);
+        List.Closed = Menu.CloseList;
+        _engaged.Children.Add([Choice("CANCEL", "Stop", "stop"), Choice("DROP", "Put down", "download")]);
         var choices = new Grid { Columns = 2, Gap = 6f };
-        choices.Children.Add(SubmitManager.Buttons.Select(b => Wide(b)));
-        var bar = new Panel
+        choices.Children.Add(SubmitManager.Buttons.Select(b => Choice(b)));
+        _bar.Children.Add(new Column
         {
-            Name = "action-bar",
-            Padding = 10f,
+            Gap = 6f,
             Children =
             {
-                new Column
+                _title,
+                _engaged,
+                choices,
+                new Grid
                 {
+                    Columns = 4,
                     Gap = 6f,
                     Children =
                     {
-                        _title,
-                        _engaged,
-                        choices,
-                        new Grid
-                        {
-                            Columns = 4,
-                            Gap = 6f,
-                            Children =
-                            {
-                                Small("RETURN", "back", "Back to the first page"),
-                                Small("CRAWL", "down", "Crawl, stand up"),
-                                Small("JUMP", "jump", "Jump"),
-                                Small("QUICK", "list", "All pages"),
-                            },
-                        },
+                        Small("RETURN", "back", "Back to the first page"),
+                        Small("CRAWL", "down", "Crawl, get up again"),
+                        Small("JUMP", "jump", "Jump"),
+                        Small("QUICK", "list", "All pages"),
                     },
                 },
             },
-        };
-
-        return new Widget
-        {
-            Children =
-            {
-                new Column { Anchor = Anchor.BottomRight, Margin = new Edges(16f, 82f, 16f, 16f), Width = 300f, Gap = 8f, Children = { List, bar } },
-            },
-        };
+        });
+        return new Widget { Children = { List, _bar } };
     }
 
-    /// <summary>A button with its key in front, an icon and a word.</summary>
-    private Button Wide(string option, string text = "", string icon = "")
+    /// <summary>A button with its key, an icon and a word.</summary>
+    private Button Choice(string option, string text = "", string icon = "")
     {
         var row = new Row { Gap = 7f, Children = { KeyOf(option), new Icon(icon, 20f), new Label(text) { Name = "text", Bold = true, Wrap = false, Grow = 1f, TextSize = 15f } } };
         return Add(option, new Button { Padding = new Edges(8f, 4f, 8f, 6f), MinHeight = 44f, Grow = 1f, Children = { row } });
@@ -66,6 +61,7 @@ public sealed partial class ActionBar
     {
         Role = Roles.Quiet,
         Padding = 4f,
+        MinHeight = 34f,
         Tip = tip,
         Children = { new Row { Gap = 5f, Along = Align.Center, Children = { new Icon(icon, 18f), KeyOf(option) } } },
     });

@@ -5,6 +5,7 @@ namespace Kobura.Game.Resources.Slots;
 
 public sealed partial class DressPage
 {
+    private Stepper _idea = null!;
     private Stepper _uniform = null!;
     private Stepper _hair = null!;
     private readonly List<Button> _hairColors = [];
@@ -13,8 +14,10 @@ public sealed partial class DressPage
     private void Build()
     {
         Gap = 12f;
+        _idea = new Stepper("idea", StepIdea);
         _uniform = new Stepper("uniform", StepUniform);
         _hair = new Stepper("hair", StepHair);
+        Children.Add(_idea);
         Children.Add(_uniform);
         Children.Add(_hair);
         Children.Add(new Label("Hair colour", Roles.Heading) { Margin = new Edges(0f, 8f, 0f, 0f) });

@@ -1,0 +1,91 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>For those who look under the bonnet: what the game writes about itself, numbers over the picture, and ways to any place.</summary>
+[Screen("developer")]
+public sealed partial class DeveloperManager : SideMenu
+{
+    private string[] _lines = [];
+    private string _last = "";
+
+    protected override string Title => "Developer";
+
+    protected override string Icon => "puzzle";
+
+    private SceneObject? Avatar => World.FindTagged(AllStaticMemberVariable.Tag.PLAYER);
+
+    protected override void OnBuilt()
+    {
+        _numbers.Value = Interface.Screen<WorldNumbers>() is not null;
+        _numbers.Changed = OnValueChanged_DeveloperOptions;
+        _jump.Clicked = OnClick_ToggleLevelJumper;
+        _copy.Clicked = Copy;
+        _keep.Clicked = OnClick_SavePos;
+        _return.Clicked = OnClick_LoadPos;
+        _spots.Visible = AllStaticMemberVariable.IS_ADMIN && Interface.Screen<StartMenu>() is null;
+        List();
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        base.OnFrame(seconds);
+        if (World.Log.Recent.LastOrDefault("") != _last)
+        {
+            List();
+        }
+    }
+
+    private void OnValueChanged_DeveloperOptions(bool on)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        WorldNumbers.Show(World, on);
+    }
+
+    private void OnClick_ToggleLevelJumper()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Interface.Ask("Jump to any place?", "The story may not go on from there. Better don't do this while you play it.", "Show the places", () => Open(World, new MenuDoor("places", "All places", "map"), this));
+    }
+
+    private void OnClick_SavePos()
+    {
+        if (Avatar is { } avatar)
+        {
+            var config = SaveGame.Instance.newJSON.jsonConfig;
+            (config.players_pos_x, config.players_pos_y, config.players_pos_z) = (avatar.Transform.Position.X, avatar.Transform.Position.Y, avatar.Transform.Position.Z);
+            SaveGame.Instance.autoSaveReturn();
+            MotionTextManager.Instance.instentiateTextWithMotion2D("saved pos");
+        }
+    }
+
+    private void OnClick_LoadPos()
+    {
+        if (Avatar is { } avatar)
+        {
+            var config = SaveGame.Instance.newJSON.jsonConfig;
+            avatar.Transform.Position = new(config.players_pos_x, config.players_pos_y, config.players_pos_z);
+            MotionTextManager.Instance.instentiateTextWithMotion2D("loaded pos");
+        }
+    }
+
+    /// <summary>The newest line stands at the top.</summary>
+    private void List()
+    {
+        _lines = [.. World.Log.Recent.Reverse()];
+        _last = _lines.FirstOrDefault("");
+        _list.MakeRow = i => Entry(_lines[i]);
+        _list.Refresh(_lines.Length);
+        _empty.Visible = _lines.Length == 0;
+        _copy.Enabled = _lines.Length > 0;
+    }
+
+    private void Copy()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Interface.Clipboard.Text = string.Join('\n', World.Log.Recent);
+        Interface.Notice("Copied", Roles.Success);
+    }
+}

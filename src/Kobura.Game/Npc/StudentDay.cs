@@ -1,0 +1,172 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Places;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>
+/// Passes the day on its own: walks between places, sits down, chats with whoever stands near, and goes home for the
+/// night. The player may interrupt it with <see cref="Pause"/>.
+/// </summary>
+public sealed class StudentDay : Component
+{
+    private const float LongestWay = 120f;
+    private const float InSight = 20f;
+    private const float EyeHeight = 1.2f;
+    private static readonly string[] Pastimes = ["idle-4", "think", "listen", "read", "wave", "drink"];
+
+    private NavAgent _agent = null!;
+    private Sitter _sitter = null!;
+    private bool _isPaused;
+
+    /// <summary>Where it comes from in the morning and goes in the evening.</summary>
+    public Vector3 Home { get; set; }
+
+    /// <summary>Where it likes to be.</summary>
+    public Vector3 Heart { get; set; }
+
+    /// <summary>What it says to others of its age.</summary>
+    public IReadOnlyList<string> Lines { get; set; } = ["Have you seen the old cherry tree today?", "I forgot my homework on the bench!", "Let us meet at the cafe after school."];
+
+    /// <summary>Stands about and has time for others.</summary>
+    public bool IsIdle { get; private set; }
+
+    /// <summary>Leaves what it does, but stays seated. It does nothing of its own until <see cref="GoOn"/>.</summary>
+    public void Pause()
+    {
+        _isPaused = true;
+        IsIdle = false;
+        StopRoutines();
+        _agent.Destination = null;
+    }
+
+    /// <summary>Goes on with its day after some seconds.</summary>
+    public void GoOn(float after = 0f)
+    {
+        if (_isPaused)
+        {
+            _isPaused = false;
+            StartRoutine(Live(after));
+        }
+    }
+
+    protected override void OnWake()
+    {
+        Object.Add<CharacterBody>(static b => b.PassesPeople = true);
+        _agent = Object.Add<NavAgent>(a => (a.Speed, a.StoppingDistance) = (1.1f + (World.Random.NextSingle() * 0.4f), 0.3f));
+        _sitter = Object.Add<Sitter>();
+        Object.Add<Chirps>(c => c.Pitch = 0.85f + (World.Random.NextSingle() * 0.5f));
+        Object.Add<Footsteps>(static f => f.Volume = 0.25f);
+        if (Object.Get<Face>() is { } face)
+        {
+            face.Target = PlayersEyes;
+        }
+    }
+
+    protected override void OnStart()
+    {
+        if (!_isPaused)
+        {
+            StartRoutine(Live(World.Random.NextSingle() * 6f));
+        }
+    }
+
+    private IEnumerable<Wait> Live(float after)
+    {
+        yield return Wait.Seconds(after);
+        if (_sitter.IsSeated)
+        {
+            yield return Wait.Run(Rest());
+        }
+
+        while (!SchoolClock.Instance.IsNight)
+        {
+            yield return Wait.Run(
+                World.Random.Next(3) == 0 && FreeSeat() is { } seat ? RestOn(seat)
+                : World.All<StudentDay>().FirstOrDefault(CanMeet) is { } friend ? ChatWith(friend)
+                : Visit(SomePlace()));
+        }
+
+        yield return Wait.Run(WalkTo(Home));
+        Object.Destroy();
+    }
+
+    private IEnumerable<Wait> RestOn(Seat seat)
+    {
+        yield return Wait.Run(WalkTo(seat.Transform.Position + (seat.Transform.Forward * 0.5f)));
+        if (Vector3.Distance(Transform.Position, seat.Transform.Position) < 1.5f && _sitter.SitDown(seat))
+        {
+            yield return Wait.Run(Rest());
+        }
+    }
+
+    private IEnumerable<Wait> Rest()
+    {
+        yield return Wait.Seconds(15f + (World.Random.NextSingle() * 30f));
+        _sitter.StandUp();
+        yield return Wait.Until(() => !_sitter.IsSeated);
+    }
+
+    private IEnumerable<Wait> Visit(Vector3 place)
+    {
+        yield return Wait.Run(WalkTo(place));
+        IsIdle = true;
+        Object.Get<Animator>()?.Play(Pastimes[World.Random.Next(Pastimes.Length)]);
+        yield return Wait.Seconds(15f + (World.Random.NextSingle() * 20f));
+        IsIdle = false;
+    }
+
+    private bool CanMeet(StudentDay other) =>
+        other != this && other.IsIdle && Vector3.Distance(other.Transform.Position, Transform.Position) < InSight;
+
+    /// <summary>They take turns; who is spoken to listens.</summary>
+    private IEnumerable<Wait> ChatWith(StudentDay friend)
+    {
+        var way = Vector3.Normalize((Transform.Position - friend.Transform.Position) with { Y = 0f } + new Vector3(0.001f, 0f, 0f));
+        yield return Wait.Run(WalkTo(friend.Transform.Position + way));
+        for (int turn = 0; turn < 6 && friend is { IsDestroyed: false, IsIdle: true }; turn++)
+        {
+            var (speaker, listener) = turn % 2 == 0 ? (this, friend) : (friend, this);
+            Turn(Object, friend.Transform.Position);
+            Turn(friend.Object, Transform.Position);
+            speaker.Object.Get<Animator>()?.Play(World.Random.Next(2) == 0 ? "talk" : "talk-lively");
+            speaker.Object.Get<Chirps>()?.Say(speaker.Lines[World.Random.Next(speaker.Lines.Count)]);
+            listener.Object.Get<Animator>()?.Play("listen");
+            yield return Wait.Seconds(3.4f);
+        }
+    }
+
+    private IEnumerable<Wait> WalkTo(Vector3 place)
+    {
+        _agent.Destination = null;
+        _agent.Destination = place;
+        double latest = World.Time.Now + LongestWay;
+        yield return Wait.Until(() =>
+            _agent.PathState == NavPathState.Missing || (_agent.PathState != NavPathState.Pending && _agent.HasArrived) || World.Time.Now > latest);
+        _agent.Destination = null;
+    }
+
+    private static void Turn(SceneObject who, Vector3 to) =>
+        who.Transform.Rotation = Angles.Look((to - who.Transform.Position) with { Y = 0f });
+
+    /// <summary>Mostly where its heart is; else one of the nearer places, as nobody crosses the town all day.</summary>
+    private Vector3 SomePlace()
+    {
+        var places = World.All<Place>();
+        var some = Enumerable.Range(0, 6).Select(_ => places[World.Random.Next(places.Count)].Transform.Position);
+        var nearest = World.Random.Next(2) > 0 ? Heart : some.MinBy(p => Vector3.Distance(p, Transform.Position));
+        return World.Get<Navigation>().RandomPoint(nearest, 5f, out var spot) ? spot : nearest;
+    }
+
+    private Seat? FreeSeat()
+    {
+        var near = World.All<Seat>().Where(s => s.IsFree && Vector3.Distance(s.Transform.Position, Heart) < 12f
+            && Vector3.Distance(s.Transform.Position, Transform.Position) < 25f).ToArray();
+        return near.Length == 0 ? null : near[World.Random.Next(near.Length)];
+    }
+
+    private Vector3 PlayersEyes() =>
+        (World.FindTagged(Foundation.AllStaticMemberVariable.Tag.PLAYER)?.Transform.Position ?? Transform.Position) + (Vector3.UnitY * EyeHeight);
+}

@@ -1,0 +1,29 @@
+using System.Collections.Concurrent;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Player;
+
+/// <summary>One line of the tables from which the menu's lists are made: "key = text; icon; more; more".</summary>
+/// <param name="Key">How the game knows it.</param>
+/// <param name="Text">What players read.</param>
+/// <param name="Icon">Its icon in the theme; empty for none.</param>
+/// <param name="More">Whatever else the list needs to know.</param>
+public sealed record ActionOption(string Key, string Text, string Icon, IReadOnlyList<string> More)
+{
+    private static readonly ConcurrentDictionary<string, IReadOnlyList<TextBlock>> Tables = [];
+
+    /// <summary>The groups of a table, in order.</summary>
+    public static IEnumerable<string> Groups(string table) => Read(table).Select(static g => g.Name);
+
+    public static IEnumerable<ActionOption> Read(string table, string group) =>
+        Read(table).First(g => g.Name == group).Lines.Select(static line => Parse(line.Field, line.Value));
+
+    private static IReadOnlyList<TextBlock> Read(string table) =>
+        Tables.GetOrAdd(table, static name => TextBlock.Read(BuiltIn.ReadText($"tables/{name}.txt") ?? ""));
+
+    private static ActionOption Parse(string key, string value)
+    {
+        string[] parts = value.Split(';', StringSplitOptions.TrimEntries);
+        return new ActionOption(key, parts[0], parts.ElementAtOrDefault(1) ?? "", [.. parts.Skip(2)]);
+    }
+}

@@ -1,0 +1,15 @@
+namespace Kobura.Game.Player;
+
+/// <summary>What the player can't do again at once.</summary>
+public enum Cooldown
+{
+    IceCorridor,
+    Shield,
+    Shoe,
+    Emo,
+    EnergyBall,
+    Hit,
+    Pose,
+    Sprint,
+    Outfit,
+}

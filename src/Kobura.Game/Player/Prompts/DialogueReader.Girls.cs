@@ -1,0 +1,120 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Npc;
+using Kobura.Game.Resources.Places;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.Story;
+using static Kobura.Game.Foundation.AllStaticMemberVariable;
+
+namespace Kobura.Game.Player;
+
+// Girls and things to investigate.
+public sealed partial class DialogueReader
+{
+    /// <summary>What the quick buttons let the player do with a girl, the most important first.</summary>
+    private static readonly (Func<bool> IsOn, string Label, float Pause, Action<DialogueReader, SceneObject> Act)[] Quick =
+    [
+        (static () => QUICK_BUTTON_POSE_NPC, "Set Pose for NPC", 1f, static (r, girl) => r.Pose(girl)),
+        (static () => QUICK_BUTTON_SIT_DOWN, "Sit down", 1f, static (r, girl) => r.LetSit(girl)),
+        (static () => QUICK_BUTTON_RFID_SCAN, "Scan", 1.5f, static (_, _) => MotionTextManager.Instance.instentiateTextWithMotion2D("You cannot scan NPCS yet")),
+        (static () => QUICK_BUTTON_FOLLOW, "Follow", 1f, static (_, girl) => Functions.AIShouldFollowPlayerLogic(girl)),
+        (static () => QUICK_BUTTON_STOP_FOLLOW, "Stop Follow", 1f, static (_, girl) => Functions.AIShouldStopFollowPlayerLogic(girl)),
+    ];
+
+    private static MyLuaFunctions Functions => DialogueManager.Instance.Object.Get<MyLuaFunctions>()!;
+
+    /// <summary>Whether the player can talk to somebody now.</summary>
+    public bool conditionToStartDialogue(SceneObject hit) =>
+        hit.Get<ConversationTrigger>() is { Enabled: false }
+        && hit.Tag is Tag.RESPAWN or Tag.CAT
+        && !currentlyDragging && !currentlyCrawling && !blockNewUIDialogueForFewSeconds && !playerIsCurrentlySitting;
+
+    public bool conditionToInvestigate(SceneObject hit) => hit.Tag == Tag.INFORMATION_ITEM;
+
+    /// <summary>Girls whose conversation is written.</summary>
+    public bool allowedDialogues(string conversation) => DialogueManager.Instance.HasConversation(conversation);
+
+    internal string LabelOfGirl(SceneObject girl) =>
+        !conditionToStartDialogue(girl) ? "" : QUICK_BUTTONS_ARE_FALSE() ? "Start Dialogue" : blockNewActionFor1Seconds ? "" : Chosen().Label;
+
+    internal void AddressGirl(SceneObject girl)
+    {
+        if (QUICK_BUTTONS_ARE_FALSE())
+        {
+            StartDialogue(girl);
+        }
+        else if (girl.Name == "Unknown Girl")
+        {
+            showWarningMessage("I can only talk to her");
+        }
+        else if (!blockNewActionFor1Seconds)
+        {
+            var chosen = Chosen();
+            AudioManagerArchive.Instance.playAudioClick();
+            blockNewActionFor1Seconds = true;
+            StartRoutine(AllowActions(chosen.Pause));
+            chosen.Act(this, girl);
+        }
+    }
+
+    internal void Investigate(SceneObject item)
+    {
+        if (item.Get<ConversationTrigger>() is { Enabled: false } trigger)
+        {
+            Start(item, trigger);
+            var discovered = SaveGame.Instance.newJSON.jsonStoryMode.discoveryList;
+            if (!discovered.Contains(item.Name))
+            {
+                discovered.Add(item.Name);
+            }
+        }
+    }
+
+    private static (Func<bool> IsOn, string Label, float Pause, Action<DialogueReader, SceneObject> Act) Chosen() => Quick.First(static q => q.IsOn());
+
+    private static IEnumerable<Wait> AllowActions(float after)
+    {
+        yield return Wait.Seconds(after);
+        blockNewActionFor1Seconds = false;
+    }
+
+    private void StartDialogue(SceneObject girl)
+    {
+        var trigger = girl.Get<ConversationTrigger>()!;
+        if (allowedDialogues(trigger.Conversation))
+        {
+            Start(girl, trigger);
+        }
+        else
+        {
+            MotionTextManager.Instance.instentiateTextWithMotion2D("No Dialogue yet!");
+        }
+    }
+
+    private void Start(SceneObject other, ConversationTrigger trigger)
+    {
+        trigger.Actor = UIOptions.Instance.targetPlayer;
+        DialogueSystemConversationStartEndHandler.Instance.setCorectUISystem(other.Tag);
+        trigger.Enabled = true;
+    }
+
+    private void LetSit(SceneObject girl)
+    {
+        if (Functions.IsNextChairCloseEnoughLogic(girl))
+        {
+            Functions.AIShouldSitDownLogic(girl);
+        }
+        else
+        {
+            showWarningMessage("No chair is close enough");
+        }
+    }
+
+    /// <summary>She stays and strikes a pose, each time another one.</summary>
+    private void Pose(SceneObject girl)
+    {
+        Functions.AIShouldStopFollowPlayerLogic(girl);
+        girl.GetOrAdd<Poser>().Next();
+    }
+}

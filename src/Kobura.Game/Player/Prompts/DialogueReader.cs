@@ -1,0 +1,80 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Places;
+using Kobura.Game.Story;
+
+namespace Kobura.Game.Player;
+
+/// <summary>
+/// Tells the player beside the crosshair what the key "Use" would do with what they look at, and does it. Belongs to the
+/// object "MainCamera".
+/// </summary>
+public sealed partial class DialogueReader : Component
+{
+    private PromptSearch _search = null!;
+    private PromptLabel _label = null!;
+    private Camera _view = null!;
+
+    /// <summary>The player wants to do what the prompt says; forgotten after the frame in which it is read.</summary>
+    public bool doubleTapD { get; set; }
+
+    /// <summary>What the player looks at and could use now.</summary>
+    public SceneObject? Target => _search.Found?.Thing;
+
+    private static bool IsBlocked =>
+        AllStaticMemberVariable.blockBecauseOfAsyncThread || AllStaticMemberVariable.playerCannotMoveJoystickAndCamera
+        || DialogueManager.Instance.IsConversationActive;
+
+    /// <summary>Shows a short text above the game.</summary>
+    public void showWarningMessage(string MESSAGE_OUTPUT) => DialogueManager.Instance.ShowAlert(MESSAGE_OUTPUT);
+
+    protected override void OnStart()
+    {
+        _search = new PromptSearch(World);
+        _view = Object.Get<Camera>()!;
+        _label = World.Interface.Open<PromptLabel>();
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        doubleTapD |= World.Input.WasPressed("Use");
+        var player = UIOptions.Instance.targetPlayer;
+        AllStaticMemberVariable.playerIsCurrentlySitting = player?.Get<Sitter>()?.IsSeated == true;
+        if (IsBlocked || player is null)
+        {
+            _label.Hide();
+        }
+        else if (AllStaticMemberVariable.playerIsCurrentlySitting)
+        {
+            _label.Show("Stand up", "", null);
+            if (doubleTapD)
+            {
+                SittingColliderLogic.Instance.deActivateSittingLogic(player);
+            }
+        }
+        else
+        {
+            Read(player, seconds);
+        }
+
+        doubleTapD = false;
+    }
+
+    private void Read(SceneObject player, float seconds)
+    {
+        _search.Look(this, player, _view, seconds);
+        if (_search.Found is not { } found)
+        {
+            _label.Hide();
+            return;
+        }
+
+        var size = World.Interface.Size;
+        var middle = _view.ToView(PromptSearch.MiddleOf(found.Prompt, found.Thing), size.X / size.Y);
+        _label.Show(found.Prompt.Label(this, found.Thing), found.Prompt.Extra(found.Thing), found.Thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? null : middle);
+        if (doubleTapD)
+        {
+            found.Prompt.Act(this, found.Thing);
+        }
+    }
+}

@@ -1,0 +1,21 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Player;
+
+/// <summary>What the player may do with one kind of things. <see cref="Prompts"/> lists all of them.</summary>
+/// <param name="Key">A tag, or a name for things that have none.</param>
+/// <param name="Label">What the player reads; empty for nothing to do now.</param>
+/// <param name="Act">What happens when the player wants it.</param>
+public sealed record Prompt(string Key, Func<DialogueReader, SceneObject, string> Label, Action<DialogueReader, SceneObject> Act)
+{
+    public bool IsName { get; init; }
+
+    /// <summary>Metres from the player at which it can be reached.</summary>
+    public float Range { get; init; } = 2f;
+
+    /// <summary>Height of its middle above its place.</summary>
+    public float Height { get; init; }
+
+    /// <summary>A second, smaller line.</summary>
+    public Func<SceneObject, string> Extra { get; init; } = static _ => "";
+}

@@ -1,0 +1,29 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Player;
+
+/// <summary>The small label beside the crosshair, with a mark on the thing that it speaks of.</summary>
+[Screen("prompt")]
+public sealed partial class PromptLabel : Screen
+{
+    public override ScreenKind Kind => ScreenKind.Hud;
+
+    /// <summary>Shows what can be done, with a smaller second line.</summary>
+    /// <param name="at">Where the thing lies in the view; null for none.</param>
+    public void Show(string text, string extra, Vector3? at)
+    {
+        _label.Text = text;
+        (_extra.Text, _extra.Visible) = (extra, extra.Length > 0);
+        _key.Text = Controls.Hint(World.Input, "Use");
+        _panel.Visible = text.Length > 0;
+        _mark.Visible = _panel.Visible && at is { Z: > 0f };
+        if (at is { } place)
+        {
+            _mark.Shift = (new Vector2(place.X, place.Y) - new Vector2(0.5f)) * Interface.Size;
+        }
+    }
+
+    public void Hide() => _panel.Visible = _mark.Visible = false;
+}

@@ -1,0 +1,94 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Player;
+
+/// <summary>
+/// Finds what the player means: the thing in reach that is nearest to the middle of the view. Who stands right at a thing
+/// means it whatever they look at.
+/// </summary>
+internal sealed class PromptSearch(World world)
+{
+    private const float LookEvery = 0.15f;
+    private const float Touching = 0.9f;
+    private const float Loyalty = 0.05f;
+    private const float Aspect = 16f / 9f;
+
+    /// <summary>How far from the middle things may lie, in parts of the view's height.</summary>
+    private static readonly Vector2 Tolerance = new(0.34f, 0.5f);
+
+    private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
+
+    private readonly List<(Prompt Prompt, SceneObject Thing)> _near = [];
+    private float _untilLook;
+
+    public (Prompt Prompt, SceneObject Thing)? Found { get; private set; }
+
+    public void Look(DialogueReader reader, SceneObject player, Camera view, float seconds)
+    {
+        _untilLook -= seconds;
+        if (_untilLook <= 0f)
+        {
+            _untilLook = LookEvery;
+            Gather(world, player.Transform.Position, _near);
+        }
+
+        (Prompt Prompt, SceneObject Thing)? best = null;
+        float least = float.MaxValue;
+        foreach (var candidate in _near)
+        {
+            float cost = Cost(candidate.Prompt, candidate.Thing, player, view) - (candidate.Thing == Found?.Thing ? Loyalty : 0f);
+            if (cost < least && candidate.Prompt.Label(reader, candidate.Thing).Length > 0 && IsOpen(player, MiddleOf(candidate.Prompt, candidate.Thing)))
+            {
+                (best, least) = (candidate, cost);
+            }
+        }
+
+        Found = best;
+    }
+
+    public static Vector3 MiddleOf(Prompt prompt, SceneObject thing) => thing.Transform.Position + (Vector3.UnitY * prompt.Height);
+
+    /// <summary>Puts everything in reach into the list, in place of what was there.</summary>
+    public static void Gather(World world, Vector3 at, List<(Prompt Prompt, SceneObject Thing)> near)
+    {
+        near.Clear();
+        foreach (var prompt in Prompts.All)
+        {
+            foreach (var thing in prompt.IsName ? world.FindAll(prompt.Key) : world.FindAllTagged(prompt.Key))
+            {
+                if (Vector3.DistanceSquared(thing.Transform.Position, at) < prompt.Range * prompt.Range)
+                {
+                    near.Add((prompt, thing));
+                }
+            }
+        }
+    }
+
+    /// <summary>How far it is from being meant; endless for what isn't.</summary>
+    private static float Cost(Prompt prompt, SceneObject thing, SceneObject player, Camera view)
+    {
+        if (thing.IsDestroyed || !thing.Active)
+        {
+            return float.MaxValue;
+        }
+
+        var way = (thing.Transform.Position - player.Transform.Position) with { Y = 0f };
+        float distance = way.Length();
+        var seen = view.ToView(MiddleOf(prompt, thing), Aspect);
+        var aside = new Vector2((seen.X - 0.5f) * Aspect, seen.Y - 0.5f);
+        bool isAhead = seen.Z > 0f && Vector3.Dot(way, view.Transform.Forward) > -0.2f;
+        return isAhead && MathF.Abs(aside.X) < Tolerance.X && MathF.Abs(aside.Y) < Tolerance.Y
+            ? new Vector2(aside.X, aside.Y * 0.4f).Length() + (distance * 0.05f)
+            : distance < Touching ? 1f + distance : float.MaxValue;
+    }
+
+    /// <summary>Nothing stands between; the thing itself may.</summary>
+    private bool IsOpen(SceneObject player, Vector3 thing)
+    {
+        var eyes = player.Transform.Position + (Vector3.UnitY * 1.2f);
+        var way = thing - eyes;
+        return !world.Get<PhysicsWorld>().Raycast(eyes, way, out var hit, way.Length(), Solid) || hit.Distance > way.Length() - 0.6f;
+    }
+}

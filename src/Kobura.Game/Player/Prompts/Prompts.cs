@@ -1,0 +1,26 @@
+using Kobura.Game.Resources.Places;
+using Kobura.Game.Story;
+using static Kobura.Game.Foundation.AllStaticMemberVariable;
+
+namespace Kobura.Game.Player;
+
+/// <summary>Everything in a map that the player can do something with. A new kind of thing needs one more entry.</summary>
+public static class Prompts
+{
+    public static IReadOnlyList<Prompt> All { get; } =
+    [
+        new(Tag.RESPAWN, static (r, girl) => r.LabelOfGirl(girl), static (r, girl) => r.AddressGirl(girl))
+        {
+            Range = 3.5f,
+            Height = 1.1f,
+            Extra = static girl => girl.Name,
+        },
+        new(Tag.INFORMATION_ITEM, static (_, _) => "Investigate", static (r, item) => r.Investigate(item)) { Range = 3.5f },
+        new(Tag.KEY_ITEM, static (_, item) => KeyItemManager.Instance.getCorrectInformation(item.Name), static (_, item) => KeyItemManager.Instance.doCorrectAction(item, item.Name))
+        {
+            Range = 2.5f,
+        },
+        new(Tag.TOGGLE_DOOR, static (_, _) => "Handle Door", static (_, door) => door.Get<Door>()?.Toggle()) { Range = 3f, Height = 1.2f },
+        new(Tag.SCHOOL_CHAIR, static (_, chair) => chair.Get<Seat>()?.IsFree == true ? "Use chair" : "", static (_, chair) => SittingColliderLogic.Instance.activateSittingLogic(chair.Transform)) { Range = 1.8f, Height = 0.1f },
+    ];
+}

@@ -1,0 +1,27 @@
+namespace Kobura.Game.Story;
+
+/// <summary>A conversation as it is written. <see cref="Talk"/> leads through it.</summary>
+public sealed class Conversation(string title, string from)
+{
+    /// <summary>The target that ends a conversation.</summary>
+    public const string End = "end";
+
+    private readonly Dictionary<string, int> _entries = [];
+    private readonly List<DialogueStep> _steps = [];
+
+    public string Title { get; } = title;
+
+    /// <summary>File and line where it begins.</summary>
+    public string From { get; } = from;
+
+    public IReadOnlyList<DialogueStep> Steps => _steps;
+
+    /// <summary>Where an entry begins; "" is the beginning, an unknown one and "end" lie behind the last line.</summary>
+    public int Find(string entry) => entry.Length == 0 ? 0 : _entries.GetValueOrDefault(entry, _steps.Count);
+
+    public bool Has(string entry) => entry is "" or End || _entries.ContainsKey(entry);
+
+    internal void Add(DialogueStep step) => _steps.Add(step);
+
+    internal bool AddEntry(string name) => name != End && _entries.TryAdd(name, _steps.Count);
+}

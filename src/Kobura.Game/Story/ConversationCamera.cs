@@ -1,0 +1,91 @@
+using System.Numerics;
+using Kobura.Engine;
+using static Kobura.Game.Foundation.AllStaticMemberVariable;
+
+namespace Kobura.Game.Story;
+
+/// <summary>
+/// Looks over the player's shoulder at whom they talk to. It glides there from the view that the player had, and back
+/// to it before it goes.
+/// </summary>
+public sealed class ConversationCamera : Component
+{
+    private const float Coming = 0.9f;
+    private const float Leaving = 0.6f;
+    private const float View = 33f;
+
+    private Camera _camera = null!;
+    private Camera? _play;
+    private float _side;
+    private float _part;
+    private bool _leaves;
+
+    public SceneObject Player { get; set; } = null!;
+
+    public SceneObject Other { get; set; } = null!;
+
+    /// <summary>Gives the view back to the player.</summary>
+    public void Leave() => _leaves = true;
+
+    protected override void OnWake()
+    {
+        _play = World.All<Camera>().Where(static c => c.Target is null).MaxBy(static c => c.Order);
+        _camera = Object.Add<Camera>(c => c.Order = (_play?.Order ?? 0) + 1);
+        _side = IsFree(1f) || !IsFree(-1f) ? 1f : -1f;
+        Follow();
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        _part = Math.Clamp(_part + (_leaves ? -seconds / Leaving : seconds / Coming), 0f, 1f);
+        if ((_leaves && _part == 0f) || Player.IsDestroyed || Other.IsDestroyed)
+        {
+            Object.Destroy();
+            return;
+        }
+
+        Follow();
+    }
+
+    private void Follow()
+    {
+        var (at, turn) = Place(_side);
+        float part = _part * _part * (3f - (2f * _part));
+        if (_play is { IsLive: true })
+        {
+            // The straight way would lead through the player's head.
+            var around = Vector3.Cross(Vector3.UnitY, Other.Transform.Position - Player.Transform.Position) * _side;
+            at = Vector3.Lerp(_play.Transform.Position, at, part) + (around * (MathF.Sin(part * MathF.PI) * 0.4f));
+            turn = Quaternion.Slerp(_play.Transform.Rotation, turn, part);
+            _camera.FieldOfView = _play.FieldOfView + ((View - _play.FieldOfView) * part);
+        }
+
+        Transform.SetPositionAndRotation(at, turn);
+    }
+
+    private (Vector3 At, Quaternion Turn) Place(float side)
+    {
+        var (from, to) = (Head(Player), Head(Other));
+        var way = (to - from) with { Y = 0f };
+        float apart = way.Length();
+        way = apart < 0.1f ? Other.Transform.Forward * -1f : way / apart;
+        var aside = Vector3.Cross(Vector3.UnitY, way) * side;
+
+        // From far away the player's back would only be in the way.
+        float back = MathF.Min(apart + 0.8f, 2.5f);
+        float sway = MathF.Sin((float)World.Time.Now * 0.5f) * 0.02f;
+        var at = to - (way * back) + (aside * (0.95f + sway)) + (Vector3.UnitY * 0.04f);
+
+        // Room for the text below, and for the answers beside her.
+        return (at, Angles.Look(to + (aside * 0.04f) - (Vector3.UnitY * 0.2f) - at));
+    }
+
+    private bool IsFree(float side)
+    {
+        var head = Head(Other);
+        var way = Place(side).At - head;
+        return !World.Get<PhysicsWorld>().SphereCast(head, 0.15f, way, out _, way.Length(), Layers.AllBut(Layer.MESHES_PLAYER_NPC, Layer.NPCc));
+    }
+
+    private static Vector3 Head(SceneObject who) => who.Get<Skeleton>()?["Head"]?.Position ?? who.Transform.Position + Vector3.UnitY;
+}

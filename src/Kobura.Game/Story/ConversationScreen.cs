@@ -1,0 +1,145 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Story;
+
+/// <summary>
+/// Shows the conversation that goes on. Click, space or enter first completes the line and then goes on; answers are
+/// chosen by click or by their number; Escape takes leave.
+/// </summary>
+[Screen("conversation")]
+public sealed partial class ConversationScreen : Screen
+{
+    private const float LettersPerSecond = 34f;
+    private const string Pauses = ".!?…";
+
+    private static readonly Key[] Numbers =
+        [Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4, Key.Digit5, Key.Digit6, Key.Digit7, Key.Digit8, Key.Digit9];
+
+    private readonly Speakers _speakers = new();
+    private DialogueStep? _shown;
+    private IReadOnlyList<DialogueStep> _offered = [];
+    private float _written;
+    private float _pause;
+
+    public override ScreenKind Kind => ScreenKind.Page;
+
+    /// <summary>Another name for whom the player talks to, while this conversation lasts.</summary>
+    public string? Portrait { get; set; }
+
+    private static Talk? Talk => DialogueManager.Instance.Talk;
+
+    /// <summary>Completes the present line, or goes on if it is complete.</summary>
+    public void Continue()
+    {
+        if (Talk is not { Choices.Count: 0 } talk || _shown is null)
+        {
+            return;
+        }
+
+        if (_written < _shown.Text.Length)
+        {
+            _written = _line.Text.Length;
+            return;
+        }
+
+        AudioManagerArchive.Instance.playAudioClick();
+        talk.Continue();
+    }
+
+    public void Choose(int number)
+    {
+        if (number < _offered.Count)
+        {
+            var choice = _offered[number];
+            AudioManagerArchive.Instance.playAudioClick();
+            _speakers.Answer(choice);
+            Talk?.Choose(choice);
+        }
+    }
+
+    /// <summary>Whoever leaves waves, and is waved to.</summary>
+    protected override void OnBack()
+    {
+        _speakers.TakeLeave();
+        DialogueManager.Instance.StopConversation();
+    }
+
+    /// <summary>However the screen goes, the conversation goes with it.</summary>
+    protected override void OnHidden() => DialogueManager.Instance.StopConversation();
+
+    protected override bool OnKey(KeyPress key)
+    {
+        int number = Array.IndexOf(Numbers, key.Key);
+        if (number >= 0)
+        {
+            Choose(number);
+        }
+        else if (key.Key is Key.Space or Key.Enter or Key.E)
+        {
+            Continue();
+        }
+
+        return true;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (Talk is not { IsOver: false } talk)
+        {
+            DialogueManager.Instance.StopConversation();
+            return;
+        }
+
+        if (talk.Line is { } line && line != _shown)
+        {
+            Begin(line);
+        }
+
+        Write(seconds);
+        _more.Visible = _written >= _line.Text.Length && talk.Choices.Count == 0;
+        _more.Shift = new(0f, 3f * MathF.Sin((float)World.Time.RealNow * 5f));
+    }
+
+    private void Begin(DialogueStep line)
+    {
+        _shown = line;
+        (_written, _pause) = (0f, 0f);
+        (_line.Text, _line.Letters) = (_speakers.Text(line), 0);
+        ShowSpeaker(line.Speaker, line.Speaker == Speakers.She && Portrait is { } name ? name : _speakers.NameOf(line));
+        Offer([]);
+        _speakers.Say(line);
+    }
+
+    /// <summary>Writes as fast as one speaks, with a breath after each sentence.</summary>
+    private void Write(float seconds)
+    {
+        if (_written < _line.Text.Length)
+        {
+            _pause -= seconds;
+            if (_pause <= 0f)
+            {
+                int before = (int)_written;
+                _written += seconds * LettersPerSecond;
+                int now = Math.Min((int)_written, _line.Text.Length);
+                _pause = now > before && now < _line.Text.Length && Pauses.Contains(_line.Text[now - 1]) ? 0.22f : 0f;
+            }
+        }
+
+        _line.Letters = (int)_written;
+        if (_written >= _line.Text.Length && Talk is { } talk)
+        {
+            talk.Finish();
+            if (talk.Choices != _offered)
+            {
+                Offer(talk.Choices);
+            }
+        }
+    }
+
+    private void Offer(IReadOnlyList<DialogueStep> choices)
+    {
+        _offered = choices;
+        _choices.Children.Set(choices.Select((c, i) => ChoiceButton(i, _speakers.Text(c), () => Choose(i))));
+    }
+}

@@ -1,0 +1,23 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Story;
+
+/// <summary>Makes its object somebody or something to talk to: switching it on begins the conversation.</summary>
+public sealed class ConversationTrigger : Component
+{
+    public ConversationTrigger() => Enabled = false;
+
+    /// <summary>Its title.</summary>
+    public string Conversation { get; set; } = "";
+
+    /// <summary>Who speaks as "You".</summary>
+    public SceneObject? Actor { get; set; }
+
+    protected override void OnEnable()
+    {
+        if (Actor is null || !DialogueManager.Instance.StartConversation(Conversation, Actor, Object))
+        {
+            Enabled = false;
+        }
+    }
+}

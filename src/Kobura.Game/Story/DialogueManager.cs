@@ -1,0 +1,116 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Story;
+
+/// <summary>
+/// Leads conversations, one at a time. Whoever talks must be there: if the player or the other one goes, the conversation
+/// ends.
+/// </summary>
+public sealed class DialogueManager : Manager<DialogueManager>
+{
+    private readonly Dictionary<string, Conversation> _conversations = [];
+
+    /// <summary>Told before the first line and after the last one.</summary>
+    public event Action? ConversationStarted, ConversationEnded;
+
+    public DialogueLua Lua { get; private set; } = null!;
+
+    /// <summary>The conversation that goes on now, or null.</summary>
+    public Talk? Talk { get; private set; }
+
+    public bool IsConversationActive => Talk is not null;
+
+    /// <summary>Who speaks as "You".</summary>
+    public SceneObject? Actor { get; private set; }
+
+    /// <summary>Who speaks as "She"; the actor in conversations with a thing.</summary>
+    public SceneObject? Conversant { get; private set; }
+
+    /// <summary>All that is wrong in the texts of the conversations.</summary>
+    public IReadOnlyList<string> Faults { get; private set; } = [];
+
+    public IEnumerable<Conversation> Conversations => _conversations.Values;
+
+    public bool HasConversation(string title) => _conversations.ContainsKey(title);
+
+    /// <summary>
+    /// Begins a conversation at an entry, usually its beginning. False, with a line in the log, if there is none of that
+    /// title, and if another one goes on.
+    /// </summary>
+    public bool StartConversation(string title, SceneObject actor, SceneObject conversant, string entry = "")
+    {
+        if (!_conversations.TryGetValue(title, out var conversation))
+        {
+            World.Log.WarnOnce($"There is no conversation \"{title}\"");
+            return false;
+        }
+
+        if (IsConversationActive)
+        {
+            return false;
+        }
+
+        (Actor, Conversant) = (actor, conversant);
+        Lua["Daytime/NIGHT"] = SchoolClock.Instance.IsNight;
+        Lua["Daytime/MORNING"] = SchoolClock.Instance.Hour is > 4f and < 11f;
+        Lua["Daytime/HOUR"] = (double)MathF.Floor(SchoolClock.Instance.Hour);
+        ConversationStarted?.Invoke();
+        Talk = new Talk(conversation, Lua.Scripts, entry);
+        World.Interface.Open<ConversationScreen>();
+        return true;
+    }
+
+    /// <summary>Ends the conversation, wherever it is.</summary>
+    public void StopConversation()
+    {
+        if (Talk is null)
+        {
+            return;
+        }
+
+        Talk = null;
+        if (World.Interface.Screen<ConversationScreen>() is { } screen)
+        {
+            screen.Close();
+        }
+
+        ConversationEnded?.Invoke();
+        (Actor, Conversant) = (null, null);
+        QuestManager.Instance.saveStoryModeProgress();
+    }
+
+    /// <summary>Shows a short text above the game.</summary>
+    public void ShowAlert(string text, string role = Roles.Notice) => World.Interface.Notice(text, role);
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        Object.Name = "Dialogue Manager";
+        Lua = new DialogueLua(World.Log);
+        Object.Add<MyLuaFunctions>();
+        var reader = new ConversationReader(Lua.Scripts, World.Log);
+        foreach (var conversation in BuiltIn.Files("dialogues", "*.txt").SelectMany(f => reader.Read(BuiltIn.ReadText(f)!, Path.GetFileName(f))))
+        {
+            if (!_conversations.TryAdd(conversation.Title, conversation))
+            {
+                reader.Faults.Add($"{conversation.From}: there is already a conversation \"{conversation.Title}\"");
+            }
+        }
+
+        Faults = reader.Faults;
+        _ = DialogueSystemConversationStartEndHandler.Instance;
+        _ = QuestManager.Instance;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (Talk is not null && (Actor is not { IsDestroyed: false } || Conversant is not { IsDestroyed: false, Active: true }))
+        {
+            StopConversation();
+        }
+    }
+
+    protected override void OnDestroy() => Lua.Dispose();
+}

@@ -1,0 +1,22 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Story;
+
+/// <summary>One line of a conversation, as <see cref="ConversationReader"/> explains it.</summary>
+/// <param name="From">File and line, for faults.</param>
+/// <param name="Condition">The line counts only while this holds.</param>
+public sealed record DialogueStep(StepKind Kind, string From, Script? Condition = null)
+{
+    /// <summary>"She" is whom the player talks to, "You" the player; empty if nobody speaks.</summary>
+    public string Speaker { get; init; } = "";
+
+    /// <summary>Names of an expression and movements.</summary>
+    public IReadOnlyList<string> Play { get; init; } = [];
+
+    public string Text { get; init; } = "";
+
+    /// <summary>The entry where it goes on; empty for the next line.</summary>
+    public string Target { get; init; } = "";
+
+    public Script? Action { get; init; }
+}

@@ -1,0 +1,99 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Npc;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Places;
+
+namespace Kobura.Game.Story;
+
+/// <summary>
+/// Changes from playing to talking and back: the view, the controls, and what the other one does meanwhile. For a moment
+/// after a conversation none begins, so that a last press of the key starts no new one.
+/// </summary>
+public sealed class DialogueSystemConversationStartEndHandler : Manager<DialogueSystemConversationStartEndHandler>
+{
+    private const float Pause = 2.5f;
+    private const float TurnTime = 0.45f;
+
+    private static readonly string[] Talkers = [AllStaticMemberVariable.Tag.RESPAWN, AllStaticMemberVariable.Tag.CAT, AllStaticMemberVariable.Tag.INFORMATION_ITEM];
+
+    private ConversationCamera? _camera;
+    private HudMode _mode;
+    private Routine? _pause;
+
+    /// <summary>The next conversation keeps the view of the game.</summary>
+    public bool skipSequenceCameraOnce { get; private set; } = true;
+
+    /// <summary>Prepares the next conversation by the tag of what the player addresses.</summary>
+    public void setCorectUISystem(string tag) => skipSequenceCameraOnce = tag == AllStaticMemberVariable.Tag.INFORMATION_ITEM;
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        DialogueManager.Instance.ConversationStarted += myStartTest;
+        DialogueManager.Instance.ConversationEnded += myEndTest;
+    }
+
+    private void myStartTest()
+    {
+        AllStaticMemberVariable.playerIsCurrentlTalkingNPC = AllStaticMemberVariable.playerCannotMoveJoystickAndCamera = true;
+        if (World.Interface.Screen<MapHud>() is { } hud)
+        {
+            (_mode, hud.Mode) = (hud.Mode, HudMode.Hidden);
+        }
+
+        var (player, other) = (DialogueManager.Instance.Actor!, DialogueManager.Instance.Conversant!);
+        other.Get<StudentDay>()?.Pause();
+        if (!skipSequenceCameraOnce && player != other)
+        {
+            StartRoutine(Face(player, other));
+            StartRoutine(Face(other, player));
+            _camera = World.Create("SequenceCamera").Add<ConversationCamera>(c => (c.Player, c.Other) = (player, other));
+        }
+    }
+
+    private void myEndTest()
+    {
+        AllStaticMemberVariable.playerIsCurrentlTalkingNPC = AllStaticMemberVariable.playerCannotMoveJoystickAndCamera = false;
+        if (World.Interface.Screen<MapHud>() is { } hud)
+        {
+            hud.Mode = _mode;
+        }
+
+        _camera?.Leave();
+        _camera = null;
+        skipSequenceCameraOnce = true;
+        foreach (var trigger in Talkers.SelectMany(World.FindAllTagged).Select(static o => o.Get<ConversationTrigger>()))
+        {
+            trigger?.Enabled = false;
+        }
+
+        if (DialogueManager.Instance.Conversant is { IsDestroyed: false } other && other.Get<AICharacterControl>() is not { target: not null })
+        {
+            other.Get<StudentDay>()?.GoOn(TurnTime * 4f);
+        }
+
+        AllStaticMemberVariable.blockNewUIDialogueForFewSeconds = true;
+        _pause?.Stop();
+        _pause = StartRoutine(RoutineBlockNewUIDialogueForFewSeconds(Pause));
+    }
+
+    private static IEnumerable<Wait> RoutineBlockNewUIDialogueForFewSeconds(float waitTime)
+    {
+        yield return Wait.Seconds(waitTime);
+        AllStaticMemberVariable.blockNewUIDialogueForFewSeconds = false;
+    }
+
+    /// <summary>Turns somebody who stands.</summary>
+    private IEnumerable<Wait> Face(SceneObject who, SceneObject to)
+    {
+        var from = who.Transform.Rotation;
+        for (float t = 0f; t < 1f && who is { IsDestroyed: false } && !to.IsDestroyed && who.Get<Sitter>()?.IsSeated != true; t += World.Time.Delta / TurnTime)
+        {
+            var way = (to.Transform.Position - who.Transform.Position) with { Y = 0f };
+            who.Transform.Rotation = way.LengthSquared() < 0.01f ? from : Quaternion.Slerp(from, Angles.Look(way), t * t * (3f - (2f * t)));
+            yield return Wait.Frame;
+        }
+    }
+}

@@ -1,0 +1,39 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Story;
+
+/// <summary>Lays the things of the table "items" out in a map, each for as long as a quest needs it.</summary>
+public sealed class KeyItemPlaces : Component
+{
+    private readonly List<(KeyItem Item, SceneObject Thing)> _things = [];
+
+    protected override void OnStart()
+    {
+        foreach (var item in KeyItemManager.Instance.Items.Where(static i => i.Model.Length > 0))
+        {
+            var thing = World.Spawn(item.Model, item.At, Angles.ToRotation(0f, item.Turn, 0f));
+            thing.Name = item.Name;
+            thing.Tag = item.Conversation.Length > 0 ? AllStaticMemberVariable.Tag.INFORMATION_ITEM : AllStaticMemberVariable.Tag.KEY_ITEM;
+            if (item.Conversation.Length > 0)
+            {
+                thing.Add<ConversationTrigger>(t => t.Conversation = item.Conversation);
+            }
+
+            _things.Add((item, thing));
+        }
+
+        QuestManager.Instance.Changed += Refresh;
+        Refresh();
+    }
+
+    protected override void OnDestroy() => QuestManager.Instance.Changed -= Refresh;
+
+    private void Refresh()
+    {
+        foreach (var (item, thing) in _things)
+        {
+            thing.ActiveSelf = item.IsWanted(DialogueManager.Instance.Lua.Scripts);
+        }
+    }
+}

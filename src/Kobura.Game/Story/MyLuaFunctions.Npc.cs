@@ -1,0 +1,61 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Npc;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Places;
+
+namespace Kobura.Game.Story;
+
+// What a girl does for the player: follow, stay, sit down.
+public sealed partial class MyLuaFunctions
+{
+    /// <summary>As a squared distance.</summary>
+    private const float CloseEnough = 10f;
+
+    /// <summary>She follows the player, from a chair too.</summary>
+    public void AIShouldFollowPlayerLogic(SceneObject curTmpNPC)
+    {
+        if (Player is { } player && curTmpNPC.Get<AICharacterControl>() is { } control)
+        {
+            curTmpNPC.Get<StudentDay>()?.Pause();
+            curTmpNPC.Get<Sitter>()?.StandUp();
+            control.target = player.Transform;
+        }
+    }
+
+    public void AIShouldStopFollowPlayerLogic(SceneObject curTmpNPC) => curTmpNPC.Get<AICharacterControl>()?.Stay();
+
+    /// <summary>The same by her name.</summary>
+    public void AIShouldStopFollowPlayer(string curAI)
+    {
+        if (World.Find(curAI) is { } npc)
+        {
+            AIShouldStopFollowPlayerLogic(npc);
+        }
+    }
+
+    public bool IsNextChairCloseEnoughLogic(SceneObject curNPC) => FindClosestChair(curNPC) is { } chair && DistanceSquared(curNPC, chair) <= CloseEnough;
+
+    /// <summary>She sits down on the nearest free chair, if she doesn't sit yet.</summary>
+    public void AIShouldSitDownLogic(SceneObject curTmpNPC)
+    {
+        if (curTmpNPC.Get<Sitter>() is { IsSeated: false })
+        {
+            AIShouldStopFollowPlayerLogic(curTmpNPC);
+            if (FindClosestChair(curTmpNPC) is { } chair)
+            {
+                SittingColliderLogic.Instance.activateSittingLogicForNPC(curTmpNPC, chair.Transform);
+            }
+        }
+    }
+
+    /// <summary>Somebody of that name is there and follows ("FOLLOWING") or does not ("NORMAL").</summary>
+    public bool IsCurrentPlayerInState(string curPlayer, string curState) =>
+        World.Find(curPlayer)?.Get<ThirdPersonCharacter>() is { aiVariables: var mind }
+        && curState == (mind.isFollwoing ? "FOLLOWING" : "NORMAL");
+
+    /// <summary>The nearest chair that nobody has taken.</summary>
+    public Seat? FindClosestChair(SceneObject curNPC) => World.All<Seat>().Where(static s => s.IsFree).MinBy(s => DistanceSquared(curNPC, s));
+
+    private static float DistanceSquared(SceneObject npc, Seat chair) => Vector3.DistanceSquared(npc.Transform.Position, chair.Transform.Position);
+}

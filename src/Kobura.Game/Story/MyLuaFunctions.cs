@@ -1,0 +1,163 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Places;
+
+namespace Kobura.Game.Story;
+
+/// <summary>
+/// What conversations may ask of the game and let it do, registered under the names of the operations. Operations on
+/// somebody mean whom the player talks to; without one they do nothing.
+/// </summary>
+public sealed partial class MyLuaFunctions : Component
+{
+    private readonly List<string> _registered = [];
+
+    /// <summary>Whom the player has already chatted with since the game began.</summary>
+    public List<string> charactersChitChat { get; } = [];
+
+    private static DialogueManager Manager => DialogueManager.Instance;
+
+    private SceneObject? Player => World.FindTagged(AllStaticMemberVariable.Tag.PLAYER);
+
+    /// <summary>The one whose conversation goes on, or null.</summary>
+    public SceneObject? getCurrentNPCTalkingToPlayer()
+    {
+        var npc = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).FirstOrDefault(static o => o.Get<ConversationTrigger>() is { Enabled: true });
+        if (npc is null)
+        {
+            World.Log.WarnOnce("NO NPC FOUND ");
+        }
+
+        return npc;
+    }
+
+    public void clearChitChat() => charactersChitChat.Clear();
+
+    public void MyLuaUnRegister()
+    {
+        foreach (string name in _registered)
+        {
+            Manager.Lua.Scripts[name] = null;
+        }
+
+        _registered.Clear();
+    }
+
+    /// <summary>True from the second time on that it is asked for a name.</summary>
+    public bool PlayerHasAlreadyChitChattedWith(string name)
+    {
+        bool knows = charactersChitChat.Contains(name);
+        if (!knows)
+        {
+            charactersChitChat.Add(name);
+        }
+
+        return knows;
+    }
+
+    public bool HasCollectedEnoughLoyaltyPoints(double neededLoyalty) =>
+        AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED >= (int)neededLoyalty;
+
+    /// <summary>Ends a quest well and tells the player; of "Group/Name" only the name is told.</summary>
+    public void SuccessMyQuest(string QUESTNAME)
+    {
+        QuestManager.Instance.setQuestSate(QUESTNAME, QuestState.success);
+        if (QUESTNAME.Count(static c => c == '/') < 2)
+        {
+            Manager.ShowAlert($"Quest '{QuestManager.Instance.Shown(QUESTNAME)}' accomplished", Roles.Success);
+        }
+
+        AudioManagerArchive.Instance.playAudioSucess();
+    }
+
+    public void DisplayMessageFromDialogue(string MESSAGE)
+    {
+        AudioManagerArchive.Instance.playAudioSucess();
+        Manager.ShowAlert(MESSAGE);
+    }
+
+    public void DisplayMessageFromDialogueFail(string MESSAGE) => Manager.ShowAlert(MESSAGE);
+
+    public void PlayNPC_Animation(string NPC_NAME, string ANIMATION_NAME)
+    {
+        if (World.Find(NPC_NAME) is { } npc)
+        {
+            npc.Get<Animator>()?.Play(ANIMATION_NAME, npc.Get<Sitter>()?.IsSeated == true ? PersonController.Arms : PersonController.Body);
+        }
+    }
+
+    /// <summary>Player and girl look at each other; who sits stays as she sits.</summary>
+    public void AdvancedLookAt()
+    {
+        if (getCurrentNPCTalkingToPlayer() is { } npc && Player is { } player)
+        {
+            Turn(player, npc);
+            Turn(npc, player);
+        }
+    }
+
+    /// <summary>Shows another name for whom the player talks to.</summary>
+    public void RenameAIPortraitWithName(string RENAMED_NAME) => World.Interface.Screen<ConversationScreen>()?.Portrait = RENAMED_NAME;
+
+    protected override void OnEnable()
+    {
+        Register("PlayerHasAlreadyChitChattedWith", a => PlayerHasAlreadyChitChattedWith(Text(a)));
+        Register("HasCollectedEnoughLoyaltyPoints", a => HasCollectedEnoughLoyaltyPoints(a.FirstOrDefault() as double? ?? 0.0));
+        Register("LookAtOwn", Do(_ => AdvancedLookAt()));
+        Register("HeartBeatSound", Do(static _ => AudioManagerArchive.Instance.playHeartBeat()));
+        Register("StopHeartBeatSound", Do(static _ => AudioManagerArchive.Instance.stopBackgroundMusic()));
+        Register("SuccessMyQuest", Do(a => SuccessMyQuest(Text(a))));
+        Register("DisplayMessageFromDialogue", Do(a => DisplayMessageFromDialogue(Text(a))));
+        Register("DisplayMessageFromDialogueFail", Do(a => DisplayMessageFromDialogueFail(Text(a))));
+        Register("PlayNPC_Animation", Do(a => PlayNPC_Animation(Text(a), Text(a, 1))));
+        Register("IsCurrentPlayerInState", a => IsCurrentPlayerInState(Text(a), Text(a, 1)));
+        Register("AIShouldFollowPlayer", OnNpc(AIShouldFollowPlayerLogic));
+        Register("AIShouldStopFollowPlayer", Do(a => AIShouldStopFollowPlayer(Text(a))));
+        Register("AIShouldStopFollowPlayerDynamic", OnNpc(AIShouldStopFollowPlayerLogic));
+        Register("IsNextChairCloseEnough", _ => getCurrentNPCTalkingToPlayer() is { } npc && IsNextChairCloseEnoughLogic(npc));
+        Register("AIShouldSitDown", OnNpc(AIShouldSitDownLogic));
+        Register("IsAISitting", _ => getCurrentNPCTalkingToPlayer()?.Get<Sitter>()?.IsSeated == true);
+        Register("AdvancedLookAt", Do(_ => AdvancedLookAt()));
+        Register("RenameAIPortrait", OnNpc(npc => RenameAIPortraitWithName(npc.Name)));
+        Register("RenameAIPortraitWithName", Do(a => RenameAIPortraitWithName(Text(a))));
+    }
+
+    protected override void OnDisable() => MyLuaUnRegister();
+
+    private static string Text(object?[] arguments, int index = 0) => arguments.ElementAtOrDefault(index)?.ToString() ?? "";
+
+    private static Func<object?[], object?> Do(Action<object?[]> act) => arguments =>
+    {
+        act(arguments);
+        return null;
+    };
+
+    private static void Turn(SceneObject who, SceneObject to)
+    {
+        if (who.Get<Sitter>()?.IsSeated != true)
+        {
+            who.Transform.Rotation = Angles.Look((to.Transform.Position - who.Transform.Position) with { Y = 0f });
+        }
+    }
+
+    private Func<object?[], object?> OnNpc(Action<SceneObject> act) => Do(_ =>
+    {
+        if (getCurrentNPCTalkingToPlayer() is { } npc)
+        {
+            act(npc);
+        }
+    });
+
+    /// <summary>The first that registers a name keeps it.</summary>
+    private void Register(string name, Func<object?[], object?> function)
+    {
+        if (!Manager.Lua.Scripts.Knows(name))
+        {
+            Manager.Lua.Scripts.Register(name, function);
+            _registered.Add(name);
+        }
+    }
+}

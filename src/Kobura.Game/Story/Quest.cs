@@ -1,0 +1,43 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Story;
+
+/// <summary>A quest as it is written in "quests".</summary>
+public sealed class Quest
+{
+    private readonly List<(Script? Condition, string Text)> _hints = [];
+
+    internal Quest(TextBlock entry, Scripts scripts)
+    {
+        questName = entry.Name;
+        questNameDisplay = entry["title"];
+        Starts = entry["starts"] is { Length: > 0 } state ? state : QuestState.unassigned;
+        Tells = entry["tells"];
+        Ends = entry["ends"];
+        foreach (string hint in entry.All("hint"))
+        {
+            int close = hint.StartsWith('{') ? hint.IndexOf("} ", StringComparison.Ordinal) : -1;
+            _hints.Add(close < 0
+                ? (null, hint)
+                : (scripts.Compile("return " + hint[1..close], $"Hint of \"{questName}\""), hint[(close + 2)..].Trim()));
+        }
+    }
+
+    /// <summary>Its key, such as "School/First Day".</summary>
+    public string questName { get; }
+
+    public string questNameDisplay { get; }
+
+    /// <summary>Its state in a new game.</summary>
+    public string Starts { get; }
+
+    /// <summary>What it is about.</summary>
+    public string Tells { get; }
+
+    /// <summary>What is told of it once it is done.</summary>
+    public string Ends { get; }
+
+    /// <summary>What to do next: the first hint that holds.</summary>
+    public string Hint(Scripts scripts) => _hints.FirstOrDefault(h => scripts.Holds(h.Condition)).Text ?? Tells;
+}

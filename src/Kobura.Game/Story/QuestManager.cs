@@ -1,0 +1,153 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+using static Kobura.Game.Resources.Saves.JSONStoryMode;
+
+namespace Kobura.Game.Story;
+
+/// <summary>
+/// Decides which quests and variables are the player's progress and keeps them in the save game. The live values are
+/// those of <see cref="DialogueLua"/>.
+/// </summary>
+public sealed class QuestManager : Manager<QuestManager>
+{
+    /// <summary>Everything registered, with the values of a new game.</summary>
+    public List<JSONStoryModeQuest> allStorymodeQuests { get; private set; } = [];
+
+    public List<JSONStoryModeVariable> allStorymodeVariables { get; private set; } = [];
+
+    public List<JSONStoryModeVariableInt> allStorymodeVariablesInt { get; private set; } = [];
+
+    /// <summary>All quests, in the order in which the log shows them.</summary>
+    public IReadOnlyList<Quest> Quests { get; private set; } = [];
+
+    /// <summary>What there is to do now.</summary>
+    public IEnumerable<Quest> Active => Quests.Where(q => getQuestState(q.questName) == QuestState.active);
+
+    /// <summary>Told after a quest or what is known of it may have changed.</summary>
+    public Action? Changed { get; set; }
+
+    private static DialogueLua Lua => DialogueManager.Instance.Lua;
+
+    private static JSONStoryMode Saved => SaveGame.Instance.newJSON.jsonStoryMode;
+
+    /// <summary>Sets everything registered back to the start of a new game; nothing is stored.</summary>
+    public void initAllQuests()
+    {
+        (allStorymodeVariables, allStorymodeVariablesInt) = ([], []);
+        allStorymodeQuests = [.. Quests.Select(static q => new JSONStoryModeQuest { questName = q.questName, questState = q.Starts })];
+        foreach (var quest in allStorymodeQuests)
+        {
+            Lua.SetQuestState(quest.questName, quest.questState);
+        }
+    }
+
+    public void resetProgress()
+    {
+        foreach (string variable in allStorymodeVariables.Select(static v => v.variableName).Concat(allStorymodeVariablesInt.Select(static v => v.variableName)))
+        {
+            Lua[variable] = null;
+        }
+
+        initAllQuests();
+        Changed?.Invoke();
+    }
+
+    public void loadQuestsFromSaveGameFile()
+    {
+        resetProgress();
+        foreach (var quest in Saved.storymodeQuests)
+        {
+            Lua.SetQuestState(quest.questName, quest.questState);
+        }
+
+        foreach (var variable in Saved.storymodeVariables)
+        {
+            setVariableQuest(variable.variableName, variable.variableValue);
+            Register(variable.variableName);
+        }
+
+        foreach (var variable in Saved.storymodeVariablesInt)
+        {
+            setVariableQuestInt(variable.variableName, variable.variableValue);
+            Register(variable.variableName);
+        }
+
+        Changed?.Invoke();
+    }
+
+    /// <summary>Puts the present values of everything registered into the save game.</summary>
+    public void saveStoryModeProgress()
+    {
+        var saved = Saved;
+        saved.storymodeQuests = [.. allStorymodeQuests.Select(static q => new JSONStoryModeQuest { questName = q.questName, questState = Lua.QuestState(q.questName) })];
+        saved.storymodeVariables = [.. allStorymodeVariables.Select(static v => new JSONStoryModeVariable { variableName = v.variableName, variableValue = Lua.IsTrue(v.variableName) })];
+        saved.storymodeVariablesInt = [.. allStorymodeVariablesInt.Select(static v => new JSONStoryModeVariableInt { variableName = v.variableName, variableValue = (int)(Lua[v.variableName] as double? ?? 0.0) })];
+        SaveGame.Instance.autoSaveReturn();
+    }
+
+    public string getQuestState(string quest) => Lua.QuestState(quest);
+
+    /// <summary>Sets a quest's state, without a word to the player.</summary>
+    public void setQuestSate(string quest, string state)
+    {
+        Lua.SetQuestState(quest, state);
+        if (state == QuestState.success)
+        {
+            _ = Saved.firstTimeAccomplishedQuest(quest);
+        }
+
+        Changed?.Invoke();
+    }
+
+    public void setVariableQuest(string variable, bool value) => Lua[variable] = value;
+
+    public void setVariableQuestInt(string variable, int value) => Lua[variable] = (double)value;
+
+    /// <summary>The name by which the player knows a quest.</summary>
+    public string Shown(string quest) => Quests.FirstOrDefault(q => q.questName == quest)?.questNameDisplay ?? quest[(quest.IndexOf('/') + 1)..];
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        Quests = [.. TextBlock.Read(BuiltIn.ReadText("quests/quests.txt") ?? "").Select(static entry => new Quest(entry, Lua.Scripts))];
+        Lua.VariableSet = Register;
+        Lua.QuestSet = Assign;
+        initAllQuests();
+    }
+
+    /// <summary>What a conversation has noted down belongs to the progress from then on.</summary>
+    private void Register(string variable)
+    {
+        if (Lua[variable] is double && allStorymodeVariablesInt.All(v => v.variableName != variable))
+        {
+            allStorymodeVariablesInt.Add(new() { variableName = variable });
+        }
+        else if (Lua[variable] is bool && allStorymodeVariables.All(v => v.variableName != variable))
+        {
+            allStorymodeVariables.Add(new() { variableName = variable });
+        }
+        else if (Lua[variable] is string)
+        {
+            World.Log.WarnOnce($"The variable \"{variable}\" holds a text, which no save game keeps");
+        }
+
+        Changed?.Invoke();
+    }
+
+    private void Assign(string quest, string state)
+    {
+        if (getQuestState(quest) == state)
+        {
+            return;
+        }
+
+        setQuestSate(quest, state);
+        if (state == QuestState.active)
+        {
+            AudioManagerArchive.Instance.playAudioNewGCMessages();
+            DialogueManager.Instance.ShowAlert($"Quest '{Shown(quest)}' has been added");
+        }
+    }
+}

@@ -1,0 +1,55 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Story;
+
+public sealed partial class ConversationScreen
+{
+    private const float Width = 820f;
+
+    private readonly Label _line = new() { Name = "line", TextSize = 21f };
+    private readonly Label _name = new() { Name = "speaker", TextSize = 18f, Bold = true, Verbatim = true, Wrap = false, Color = Color.White };
+    private readonly Panel _plate = new() { Role = Roles.Primary, Padding = new Edges(20f, 5f, 20f, 9f), Anchor = Anchor.TopLeft, Margin = new Edges(28f, 0f, 0f, 0f) };
+    private readonly Icon _more = new("down", 22f) { Name = "more", Anchor = Anchor.BottomRight, Margin = new Edges(0f, 0f, 18f, 12f) };
+    private readonly Column _choices = new() { Name = "choices", Gap = 10f, Anchor = Anchor.BottomRight, Margin = new Edges(0f, 0f, 40f, 206f), Across = Align.End };
+
+    protected override Widget Build()
+    {
+        _plate.Children.Add(_name);
+        var panel = new Panel
+        {
+            Margin = new Edges(0f, 20f, 0f, 0f),
+            Padding = new Edges(36f, 32f, 52f, 22f),
+            MinHeight = 124f,
+            Anchor = Anchor.BottomEdge,
+            Children = { _line },
+        };
+        return new Widget
+        {
+            Clicked = Continue,
+            Name = "continue",
+            Children =
+            {
+                _choices,
+                new Widget { Width = Width, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 28f), Children = { panel, _plate, _more } },
+                new Label("Esc: say goodbye") { TextSize = 15f, Bold = true, Anchor = Anchor.TopRight, Margin = 20f, Color = Color.White, Outline = Color.Black.WithAlpha(0.4f) },
+            },
+        };
+    }
+
+    /// <summary>The player's name stands at the right, that of others at the left; nobody's when it is only told.</summary>
+    private void ShowSpeaker(string speaker, string name)
+    {
+        _plate.Visible = name.Length > 0;
+        _name.Text = name;
+        _plate.Anchor = speaker == Speakers.You ? Anchor.TopRight : Anchor.TopLeft;
+        _plate.Margin = speaker == Speakers.You ? new Edges(0f, 0f, 28f, 0f) : new Edges(28f, 0f, 0f, 0f);
+    }
+
+    private static Button ChoiceButton(int number, string text, Action clicked) => new("", clicked)
+    {
+        Name = "choice-" + (number + 1),
+        MaxWidth = 430f,
+        Children = { new Row { Gap = 12f, Across = Align.Center, Children = { new Badge($"{number + 1}"), new Label(text) { Bold = true } } } },
+    };
+}

@@ -1,0 +1,47 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Story;
+
+public sealed partial class QuestLog
+{
+    protected override Widget Build()
+    {
+        var quests = QuestManager.Instance;
+        var done = quests.Quests.Where(q => quests.getQuestState(q.questName) == QuestState.success).ToArray();
+        var list = new Column { Gap = 10f };
+        list.Children.Add(quests.Active.Select(Card));
+        if (list.Children.Count == 0)
+        {
+            list.Children.Add(new BlankState("flag", "Nothing to do", "Talk to people: somebody always needs a hand."));
+        }
+
+        if (done.Length > 0)
+        {
+            list.Children.Add(new Label($"Done: {done.Length}", Roles.Heading) { Margin = new Edges(4f, 10f, 0f, 0f) });
+            list.Children.Add(done.Select(static q => Entry("check", q, q.Ends)));
+        }
+
+        return new Frame("Quests", Close, "flag") { Width = 620f, Height = 560f, Body = { Children = { new ScrollView { Children = { list } } } } };
+    }
+
+    private static Widget Card(Quest quest) =>
+        Entry("star", quest, quest.Tells, new Row { Gap = 8f, Children = { new Icon("forward", 16f), new Label(quest.Hint(DialogueManager.Instance.Lua.Scripts)) { Bold = true, Grow = 1f } } });
+
+    private static Panel Entry(string icon, Quest quest, string text, Widget? next = null) => new()
+    {
+        Role = Roles.Card,
+        Children =
+        {
+            new Row
+            {
+                Gap = 14f,
+                Children =
+                {
+                    new Icon(icon, 26f),
+                    new Column { Grow = 1f, Gap = 4f, Children = { new Label(quest.questNameDisplay, Roles.Heading), new Label(text), next } },
+                },
+            },
+        },
+    };
+}

@@ -1,0 +1,85 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Places;
+
+namespace Kobura.Game.Story;
+
+/// <summary>Lets those who talk speak with voice, face and hands.</summary>
+internal sealed class Speakers
+{
+    public const string She = "She";
+    public const string You = "You";
+
+    private const float Longest = 8f;
+
+    private static DialogueManager Manager => DialogueManager.Instance;
+
+    /// <summary>What is written on the name plate; nothing if nobody speaks.</summary>
+    public string NameOf(DialogueStep line) => line.Speaker switch
+    {
+        You => PlayersName,
+        She => Manager.Conversant?.Name ?? "",
+        _ => line.Speaker,
+    };
+
+    /// <summary>A text with the player's name in it.</summary>
+    public string Text(DialogueStep line) => line.Text.Replace("%player%", PlayersName, StringComparison.Ordinal);
+
+    public void Say(DialogueStep line)
+    {
+        if (Who(line.Speaker) is { } who)
+        {
+            Play(who, line.Play);
+            who.GetOrAdd<Chirps>().Say(line.Text);
+            if (line.Speaker != You && Manager.Actor != who)
+            {
+                Play(Manager.Actor, ["listen"]);
+            }
+        }
+    }
+
+    /// <summary>The player gives an answer that the others have read already.</summary>
+    public void Answer(DialogueStep choice) => Manager.Actor?.GetOrAdd<Chirps>().Say(choice.Text);
+
+    public void TakeLeave()
+    {
+        Play(Manager.Actor, ["wave"]);
+        if (Manager.Conversant != Manager.Actor)
+        {
+            Play(Manager.Conversant, ["smile", "wave"]);
+        }
+    }
+
+    /// <summary>Whether <see cref="DialogueStep.Play"/> may hold that name.</summary>
+    public static bool CanPlay(string name) => Movements.Names.Contains(name) || Face.Expressions.Contains(name);
+
+    private static string PlayersName => AllStaticMemberVariable.MP_PLAYERS_USER_NAME is { Length: > 0 } name ? name : You;
+
+    private static SceneObject? Who(string speaker) => speaker switch
+    {
+        You => Manager.Actor,
+        She => Manager.Conversant,
+        "" => null,
+        _ => GameState.World.Find(speaker),
+    };
+
+    /// <summary>Who sits moves arms and head only.</summary>
+    private static void Play(SceneObject? who, IReadOnlyList<string> names)
+    {
+        int layer = who?.Get<Sitter>()?.IsSeated == true ? PersonController.Arms : PersonController.Body;
+        foreach (string name in names)
+        {
+            if (Face.Expressions.Contains(name))
+            {
+                who?.Get<Face>()?.Express(name, Longest);
+            }
+            else
+            {
+                who?.Get<Animator>()?.Play(name, layer);
+            }
+        }
+    }
+}

@@ -1,0 +1,108 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Story;
+
+/// <summary>
+/// One way through a conversation: <see cref="Line"/> is being said; <see cref="Finish"/> tells that it was heard to its
+/// end, after which there may be <see cref="Choices"/>; <see cref="Continue"/> and <see cref="Choose"/> lead on.
+/// </summary>
+public sealed class Talk
+{
+    private const int MostSteps = 1000;
+
+    private readonly Scripts _scripts;
+    private int _at;
+    private bool _isHeard;
+
+    public Talk(Conversation conversation, Scripts scripts, string entry = "")
+    {
+        (Conversation, _scripts) = (conversation, scripts);
+        _at = conversation.Find(entry);
+        Continue();
+    }
+
+    public Conversation Conversation { get; }
+
+    /// <summary>Null once the conversation is over.</summary>
+    public DialogueStep? Line { get; private set; }
+
+    /// <summary>What the player may answer; empty if the conversation goes on by itself.</summary>
+    public IReadOnlyList<DialogueStep> Choices { get; private set; } = [];
+
+    public bool IsOver => Line is null && Choices.Count == 0;
+
+    /// <summary>Runs what stands between this line and whatever is said next.</summary>
+    public void Finish()
+    {
+        if (!_isHeard)
+        {
+            _isHeard = true;
+            Advance();
+        }
+    }
+
+    /// <summary>Goes on to the next line. While there are choices, one must be chosen.</summary>
+    public void Continue()
+    {
+        Finish();
+        if (Choices.Count == 0)
+        {
+            Line = _at < Conversation.Steps.Count ? Conversation.Steps[_at++] : null;
+            _isHeard = false;
+        }
+    }
+
+    public void Choose(DialogueStep choice)
+    {
+        if (Choices.Contains(choice))
+        {
+            _at = choice.Target.Length > 0 ? Conversation.Find(choice.Target) : _at;
+            Choices = [];
+            _isHeard = false;
+            Continue();
+        }
+    }
+
+    private void Advance()
+    {
+        var steps = Conversation.Steps;
+        for (int i = 0; i < MostSteps && _at < steps.Count; i++)
+        {
+            var step = steps[_at];
+            if (step.Kind == StepKind.Choice)
+            {
+                int end = _at;
+                while (end < steps.Count && steps[end].Kind == StepKind.Choice)
+                {
+                    end++;
+                }
+
+                Choices = [.. steps.Skip(_at).Take(end - _at).Where(s => _scripts.Holds(s.Condition))];
+                _at = end;
+                if (Choices.Count > 0)
+                {
+                    return;
+                }
+            }
+            else if (!_scripts.Holds(step.Condition))
+            {
+                _at++;
+            }
+            else if (step.Kind == StepKind.Say)
+            {
+                return;
+            }
+            else
+            {
+                _at = step.Kind == StepKind.Go ? Conversation.Find(step.Target) : _at + 1;
+                if (step.Action is { } action)
+                {
+                    _scripts.Run(action);
+                }
+            }
+        }
+
+        // Entries that only point at each other never say anything.
+        _at = steps.Count;
+    }
+}
