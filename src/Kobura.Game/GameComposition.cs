@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Maps.Pictures;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game;
@@ -31,7 +32,11 @@ public sealed class GameComposition : IDisposable
     public static Catalogue Catalogue() => new(typeof(GameComposition).Assembly);
 
     /// <summary>Waits for all that is being made on worker threads, so that a picture shows it.</summary>
-    public void FinishModels() => World.Get<PeopleWorkshop>().Finish();
+    public void FinishModels()
+    {
+        World.Get<PeopleWorkshop>().Finish();
+        World.Get<PictureStudio>().Finish();
+    }
 
     public void Dispose()
     {

@@ -17,6 +17,7 @@ public sealed class GameWindow : IDisposable
     private readonly WindowSettings _settings;
     private readonly Graphics _graphics;
     private readonly WorldRenderer _renderer;
+    private readonly Photographer _photographer;
     private readonly FramePacer _pacer = new();
     private readonly FrameEasing _easing = new();
     private readonly LostDisplay _lostDisplay;
@@ -39,6 +40,8 @@ public sealed class GameWindow : IDisposable
         Raylib.SetWindowMinSize(300, 200);
         Raylib.SetExitKey(KeyboardKey.Null);
         _renderer = new WorldRenderer(world);
+        _photographer = new Photographer(_renderer, _graphics.Studios);
+        _graphics.HasWindow = true;
         world.SceneEntered += CleanUp;
     }
 
@@ -108,6 +111,8 @@ public sealed class GameWindow : IDisposable
     {
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Raylib.BeginDrawing();
+
+        _photographer.Work(isPatient: file is not null);
         _renderer.Draw(width, height);
         for (int i = 0; i < _world.Systems.Count; i++)
         {
@@ -129,6 +134,7 @@ public sealed class GameWindow : IDisposable
     {
         _world.SceneEntered -= CleanUp;
         _world.Dispose();
+        _photographer.Dispose();
         _renderer.Dispose();
         _lostDisplay.Dispose();
         Raylib.CloseWindow();

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Kobura.Engine;
 
 /// <summary>How the world is shown: settings for the whole picture and its window. Without a window nothing happens.</summary>
@@ -13,6 +15,19 @@ public sealed class Graphics : WorldSystem
 
     /// <summary>Fills the whole screen; F11 turns it on and off too.</summary>
     public bool IsFullScreen { get; set; }
+
+    /// <summary>True while a window shows the world.</summary>
+    public bool HasWindow { get; internal set; }
+
+    /// <summary>Worlds that wait for their picture.</summary>
+    internal ConcurrentQueue<World> Studios { get; } = [];
+
+    /// <summary>
+    /// Draws another world once, beside this one, for its cameras that have a texture and a
+    /// <see cref="Camera.Photographed"/>. It must stand still until then. May be called on any thread; without a window
+    /// nothing comes.
+    /// </summary>
+    public void Photograph(World studio) => Studios.Enqueue(studio);
 
     /// <summary>Makes the picture coarser for as long as the machine can't keep up: 1 is <see cref="Quality.Scale"/>, less is coarser.</summary>
     internal float Ease { get; set; } = 1f;

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Raylib_cs;
 
 namespace Kobura.Engine;
@@ -6,22 +7,28 @@ namespace Kobura.Engine;
 public sealed class WorldRenderer : IDisposable
 {
     private readonly World _world;
-    private readonly DeviceStore _store = new();
+    private readonly WorldRenderer? _lender;
+    private readonly DeviceStore _store;
     private readonly SurfacePainter _painter;
     private readonly SkyPainter _sky;
     private readonly LampLight _lamps = new();
     private readonly ParticlePainter _particles;
-    private readonly FilterPainter _filter = new();
+    private readonly FilterPainter _filter;
     private readonly SunShadows _shadows;
     private readonly SurfaceQueue _queue;
     private PictureTarget? _picture;
+    private int _prepared;
 
-    public WorldRenderer(World world)
+    /// <param name="world">What to draw.</param>
+    /// <param name="lender">A renderer that lives longer and lends its programs, meshes and textures; drawing begins much sooner then.</param>
+    public WorldRenderer(World world, WorldRenderer? lender = null)
     {
-        _world = world;
-        _painter = new SurfacePainter(_store);
-        _sky = new SkyPainter(_store);
-        _particles = new ParticlePainter(_store);
+        (_world, _lender) = (world, lender);
+        _store = lender?._store ?? new DeviceStore();
+        _painter = lender?._painter ?? new SurfacePainter(_store);
+        _sky = lender?._sky ?? new SkyPainter(_store);
+        _particles = lender?._particles ?? new ParticlePainter(_store);
+        _filter = lender?._filter ?? new FilterPainter();
         _shadows = new SunShadows(_store, _painter);
         _queue = new SurfaceQueue(_store);
     }
@@ -57,16 +64,37 @@ public sealed class WorldRenderer : IDisposable
         _store.Tidy();
     }
 
+    /// <summary>
+    /// Brings things into the graphics card for this many seconds and says whether all are there. Drawing is quick then.
+    /// </summary>
+    internal bool Prepare(double seconds)
+    {
+        long began = Stopwatch.GetTimestamp();
+        var things = _world.Live<MeshRenderer>();
+        for (; _prepared < things.Count && Stopwatch.GetElapsedTime(began).TotalSeconds < seconds; _prepared++)
+        {
+            if (((MeshRenderer)things[_prepared]).Mesh is { } mesh)
+            {
+                _store.Of(mesh);
+            }
+        }
+
+        return _prepared == things.Count;
+    }
+
     public void Dispose()
     {
-        _painter.Dispose();
-        _sky.Dispose();
         _lamps.Dispose();
-        _particles.Dispose();
-        _filter.Dispose();
         _shadows.Dispose();
         _picture?.Dispose();
-        _store.Dispose();
+        if (_lender is null)
+        {
+            _painter.Dispose();
+            _sky.Dispose();
+            _particles.Dispose();
+            _filter.Dispose();
+            _store.Dispose();
+        }
     }
 
     private void DrawWindow(Camera camera, int width, int height)

@@ -13,17 +13,37 @@ public sealed class JourneyMenu : SideMenu
 
     protected override Widget Content()
     {
-        var column = new Column { Gap = 6f };
+        var column = new Column { Gap = 10f };
         foreach (var journey in Journey.All)
         {
-            column.Children.Add(new ListRow("place", journey.Title, journey.Caption, () =>
-            {
-                AudioManagerArchive.Instance.playAudioClick();
-                journey.Begin();
-            })
-            { MinHeight = 60f });
+            column.Children.Add(Card(journey));
         }
 
         return new ScrollView { Children = { column } };
     }
+
+    private Button Card(Journey journey) => new()
+    {
+        Name = journey.Title,
+        Role = Roles.Item,
+        Padding = 8f,
+        Clicked = () =>
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            journey.Begin();
+        },
+        Children =
+        {
+            new Column
+            {
+                Gap = 2f,
+                Children =
+                {
+                    new Image(World.Catalogue.Asset<Texture>(journey.Picture)) { Height = 150f, Fit = Fit.Cover, Radius = 12f, Margin = new Edges(0f, 0f, 0f, 6f) },
+                    new Label(journey.Title, Roles.Heading) { Wrap = false },
+                    new Label(journey.Caption, Roles.Caption) { Wrap = false },
+                },
+            },
+        },
+    };
 }

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Maps;
 
 namespace Kobura.Game.Interface;
 
@@ -11,6 +12,7 @@ public sealed partial class LoadingSceneActual : Screen
 {
     private const float Pause = 0.2f;
     private SceneLoad? _load;
+    private Texture? _target;
 
     protected override void OnBuilt()
     {
@@ -18,6 +20,9 @@ public sealed partial class LoadingSceneActual : Screen
         AllStaticMemberVariable.playerCannotMoveJoystickAndCamera = false;
         AllStaticMemberVariable.blockBecauseOfAsyncThread = false;
         AllStaticMemberVariable.stealhKillEnabled = AllStaticMemberVariable.meStealthDone = false;
+        _target = Journey.All.FirstOrDefault(static j => j.Scene == LoadingScene.LoadingSceneName) is { } journey
+            ? World.Catalogue.Asset<Texture>(journey.Picture)
+            : null;
         StartRoutine(Load());
     }
 
@@ -26,6 +31,9 @@ public sealed partial class LoadingSceneActual : Screen
 
     protected override void OnFrame(float seconds)
     {
+        // A picture that isn't taken yet comes as soon as it is; until then one sees the way to school.
+        _picture.Visible = _target is { Version: > 0 };
+        _picture.Texture = _target;
         float progress = _load?.Progress ?? 0f;
         _bar.Value = progress;
         _percent.Text = $"{MathF.Round(progress * 100f)} %";

@@ -20,6 +20,9 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
         new(AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY, 3, "Evening fair", "City lights, a big wheel and games", EveningFair.Map),
     ];
 
+    /// <summary>Name of the texture that shows it.</summary>
+    public string Picture => "pictures/" + Scene;
+
     /// <summary>Leaves for the map, alone.</summary>
     public void Begin()
     {

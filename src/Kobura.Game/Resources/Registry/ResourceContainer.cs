@@ -17,6 +17,7 @@ public sealed class ResourceContainer : WorldSystem
 {
     private const string Options = "Options";
     private const string Cats = "Cat";
+    private const string Backgrounds = "UIBackgrounds";
 
     private readonly Dictionary<(string Group, string Key), ResourceEntry> _entries =
         ResourceTable.Read().ToDictionary(static e => (e.Group, e.Key));
@@ -56,6 +57,10 @@ public sealed class ResourceContainer : WorldSystem
     /// <summary>The pattern of a cat's coat; cats of an unknown kind are bright tigers.</summary>
     public Texture? magicResourceTexture(string coat) =>
         Texture(Cats, _entries.ContainsKey((Cats, coat)) ? coat : "cu_cat_d_col_low_tiger_bright");
+
+    /// <summary>The picture behind a screen, such as "BG_FOR_QZ"; an unknown key gives the village's.</summary>
+    public Texture? magicResourceSprite(string background) =>
+        Texture(Backgrounds, _entries.ContainsKey((Backgrounds, background)) ? background : "BG_TOKZE_DREAMVILAGGE");
 
     /// <summary>A shared material. Copy it before you change it.</summary>
     public Material? Material(string group, string key) =>

@@ -7,7 +7,11 @@ public sealed partial class LoadingSceneActual
     private readonly ProgressBar _bar = new() { Grow = 1f };
     private readonly Label _percent = new("", Roles.Caption) { Width = 36f, TextAlign = Align.End };
 
-    protected override Widget Build() => new Panel
+    private readonly Image _picture = new() { Anchor = Anchor.Fill, Fit = Fit.Cover };
+
+    protected override Widget Build() => new Widget { Children = { _picture, Progress() } };
+
+    private Panel Progress() => new()
     {
         Anchor = Anchor.Bottom,
         Margin = new Edges(0f, 0f, 0f, 72f),

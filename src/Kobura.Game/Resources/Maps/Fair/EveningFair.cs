@@ -61,7 +61,7 @@ internal static class EveningFair
         Climate = new() { Air = Color.FromHex("#FFE6F4"), FogEnd = 420f },
         Sights =
         [
-            (new(1.4f, 1.9f, -46f), new(-0.5f, 5.5f, 10f), 60f),
+            (new(1.6f, 2.2f, -8.4f), new(-0.4f, 7f, 26f), 56f),
             (new(3f, 2f, 14f), new(-2f, 6f, 36f), 66f),
             (new(-2.5f, 1.8f, -40f), new(-14f, 2.6f, -29f), 66f),
             (new(2.5f, 1.8f, -36f), new(14f, 2.6f, -28f), 66f),

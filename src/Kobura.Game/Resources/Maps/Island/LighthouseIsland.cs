@@ -84,7 +84,7 @@ internal static class LighthouseIsland
         Border = [.. Shoreline()],
         Sights =
         [
-            (new(-6f, 3f, -80f), new(6f, 6f, 0f), 55f),
+            (new(-10f, 7.5f, -86f), new(13f, 6f, -10f), 40f),
             (new(-4f, 1.7f, -32f), new(6f, 2f, -14f), 66f),
             (new(14f, 1.7f, 12f), new(Light.X, 7f, Light.Y), 60f),
             (new(33f, 10.5f, 35f), new(0f, 0f, -20f), 66f),
