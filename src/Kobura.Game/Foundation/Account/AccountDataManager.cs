@@ -90,6 +90,7 @@ public sealed partial class AccountDataManager : SideMenu
             done();
             AudioManagerArchive.Instance.playAudioSucess();
             Interface.Notice(success, Roles.Success);
+            AdsEngine.ShowAd();
         }, [field], static status => status == "USERNAME_ALRADY_EXISTS" ? "Username already exists" : null);
     }
 

@@ -2,12 +2,15 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Foundation;
 
-/// <summary>Shows something for a while and rewards the player for it.</summary>
+/// <summary>Shows something for a while, and may reward the player for watching it.</summary>
 public interface IAdverts
 {
     /// <summary>What the game uses.</summary>
     static IAdverts Usual { get; } = new OwnAdverts();
 
-    /// <summary>Calls <paramref name="seen"/> once the player has watched to the end, and never if they left before.</summary>
-    void Show(World world, Action seen);
+    /// <summary>
+    /// Calls <paramref name="seen"/> once the player has watched to the end, and never if they left before. Without it there
+    /// is no reward, and the player may go on at any moment.
+    /// </summary>
+    void Show(World world, Action? seen);
 }

@@ -6,5 +6,5 @@ namespace Kobura.Game.Foundation;
 /// <summary>Shows tips of the game itself; nothing comes from outside and nobody is tracked.</summary>
 public sealed class OwnAdverts : IAdverts
 {
-    public void Show(World world, Action seen) => world.Interface.Open<AdvertPanel>(panel => panel.Seen = seen);
+    public void Show(World world, Action? seen) => world.Interface.Open<AdvertPanel>(panel => panel.Seen = seen);
 }

@@ -91,6 +91,7 @@ public sealed partial class PictureMenu : SideMenu
             _kept = frame;
             Choose(_avatar.Frame);
             Tell(reply.Message);
+            AdsEngine.ShowAd();
         }, [new("frameNo", frame.ToString(CultureInfo.InvariantCulture))]);
     }
 

@@ -25,19 +25,29 @@ public sealed class InitStuffForStartScene : Component
             Enum.TryParse<AudioManagerArchive.AudioClipSong>(config.bmSong, out var song) ? song : default, config.isBackgroundMusicOnStartScene);
         ShowAvatar(save.getKoburasEquipment());
         World.Create("CameraManagerStoryMode").Add<CameraManagerStoryMode>();
-        World.Interface.Open<MainRegistrationCanvas>(canvas => canvas.Ready = () =>
+        if (AllStaticMemberVariable.BUILD_QEV)
         {
-            if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
-            {
-                World.Interface.Open<MimzuFooterNavigationManager>();
-            }
-            else
-            {
-                World.Interface.Open<SelIntro>();
-            }
+            World.Interface.Open<QevCanvasStepZero>(step => step.Ready = OpenMenu);
+        }
+        else
+        {
+            World.Interface.Open<MainRegistrationCanvas>(canvas => canvas.Ready = OpenMenu);
+        }
+    }
 
-            WelcomeAIManager.Greet(this);
-        });
+    private void OpenMenu()
+    {
+        if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
+        {
+            World.Interface.Open<MimzuFooterNavigationManager>();
+        }
+        else
+        {
+            World.Interface.Open<SelIntro>();
+        }
+
+        WelcomeAIManager.Greet(this);
+        AdsEngine.showADS_Engine();
     }
 
     private void ShowAvatar(EquippedKobura worn)

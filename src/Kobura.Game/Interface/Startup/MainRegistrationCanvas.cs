@@ -12,7 +12,6 @@ namespace Kobura.Game.Interface;
 public sealed partial class MainRegistrationCanvas : Screen
 {
     private const float SkipAfter = 20f;
-    private const float LongestPause = 30f;
     private bool _done;
 
     /// <summary>Told once for each visit, when it is known who plays.</summary>
@@ -24,8 +23,7 @@ public sealed partial class MainRegistrationCanvas : Screen
     protected override void OnBuilt()
     {
         _skip.Clicked = OnClick_SkipProfileCheck;
-        _update.Clicked = static () => GameState.World.Interface.Tell(
-            "A new version", "Get the new version where you got this one. Your look and progress stay on this machine.");
+        _update.Clicked = () => ExplainUpdate(Interface);
     }
 
     protected override void OnStart()
@@ -46,47 +44,25 @@ public sealed partial class MainRegistrationCanvas : Screen
         Proceed();
     }
 
+    /// <summary>Tells how to get a newer version of the game.</summary>
+    internal static void ExplainUpdate(UserInterface screens) => screens.Tell(
+        "A new version", "Get the new version where you got this one. Your look and progress stay on this machine.");
+
     private IEnumerable<Wait> Connect()
     {
         _status.Text = AllStaticMemberVariable.BUILD_QUESSA_QZ ? "Connecting . . . " : "Checking Connection . . . ";
-        if (!SaveGame.Instance.getUserAgreedToTermsAndPrivacy())
-        {
-            bool agreed = false;
-            Root.Visible = false;
-            Interface.Open<TermsDialog>(d => d.Agreed = () => agreed = true);
-            yield return Wait.Until(() => agreed);
-            Root.Visible = true;
-            SaveGame.Instance.userAgreedToTermsAndPrivacy();
-        }
-
+        yield return Wait.Run(TermsDialog.Ensure(this));
         if (AllStaticMemberVariable.basicUser is not null)
         {
             Proceed();
         }
 
-        // The own server of this game may still be starting.
-        double patience = World.Time.RealNow + 10d;
-        yield return Wait.Until(() => GameState.ServerAddress.Length > 0 || World.Time.RealNow > patience);
-        for (float pause = 2f; ; pause = MathF.Min(pause * 1.6f, LongestPause))
-        {
-            var asked = WebApi.Ask("getBasicInformationV3");
-            yield return Wait.For(asked);
-            if (Records.TryFromJson<BasicUser>(asked.Result.Text) is { userName.Length: > 0 } profile)
-            {
-                Take(profile);
-                yield break;
-            }
-
-            _status.Text = "Something went wrong - trying again";
-            yield return Wait.RealSeconds(pause);
-            _status.Text = "re-connecting . . .";
-        }
+        yield return Wait.Run(AccountProfile.Insist(World, Take, status => _status.Text = status));
     }
 
     private void Take(BasicUser profile)
     {
-        BasicInformationMapper.mapBasicUser(profile);
-        AllStaticMemberVariable.basicUser = profile;
+        AccountProfile.Take(profile);
         if (profile.latestVersionMsg == "UPDATE_GAME")
         {
             _status.Text = "A new Update is available . . . ";

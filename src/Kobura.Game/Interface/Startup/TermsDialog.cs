@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Interface;
 
@@ -13,6 +14,20 @@ public sealed partial class TermsDialog : Screen
 
     /// <summary>The question must be answered; who does not agree closes the game.</summary>
     protected override void OnBack() { }
+
+    /// <summary>Asks if the player has not agreed yet, in the place of <paramref name="screen"/>, and ends with the consent.</summary>
+    public static IEnumerable<Wait> Ensure(Screen screen)
+    {
+        if (!SaveGame.Instance.getUserAgreedToTermsAndPrivacy())
+        {
+            bool agreed = false;
+            screen.Root.Visible = false;
+            screen.Interface.Open<TermsDialog>(d => d.Agreed = () => agreed = true);
+            yield return Wait.Until(() => agreed);
+            screen.Root.Visible = true;
+            SaveGame.Instance.userAgreedToTermsAndPrivacy();
+        }
+    }
 
     private void Agree()
     {

@@ -1,0 +1,47 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Xunit;
+using static Kobura.Game.Foundation.AllStaticMemberVariable;
+
+namespace Kobura.GameTests.Foundation;
+
+public sealed class AdvertTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(AdvertPanel).Assembly));
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_break_comes_seldom_and_the_player_can_go_on_at_once()
+    {
+        AdsEngine.showADS_Engine();
+        AdsEngine.showADS_Engine();
+        Assert.False(IsShown);
+
+        _game.World.Run((float)AdsEngine.Distance + 1f, 0.1f);
+        AdsEngine.showADS_Engine();
+        Assert.True(IsShown);
+        _game.World.Interface.Press(Key.Escape);
+        AdsEngine.showADS_Engine();
+        Assert.False(IsShown);
+    }
+
+    [Theory]
+    [InlineData(false, false, "1", true)]
+    [InlineData(true, false, "1", false)]
+    [InlineData(false, true, "1", false)]
+    [InlineData(false, false, "3", false)]
+    public void Who_is_free_of_breaks_sees_none(bool restricted, bool isFree, string type, bool comes)
+    {
+        (TRICK_IS_ACTIVATED, IS_ADFREE, AD_TYPE, skipAdsOnce) = (restricted, isFree, type, false);
+        _game.World.Run((float)AdsEngine.Distance + 1f, 0.1f);
+        int clicks = 5;
+        AdsEngine.CountClick(ref clicks, 7);
+        Assert.False(IsShown);
+        AdsEngine.CountClick(ref clicks, 7);
+        Assert.Equal((comes, 0), (IsShown, clicks));
+    }
+
+    private bool IsShown => _game.World.Interface.Screen<AdvertPanel>() is not null;
+}

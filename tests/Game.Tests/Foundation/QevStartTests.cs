@@ -1,0 +1,51 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+using Xunit;
+using static Kobura.Game.Foundation.AllStaticMemberVariable;
+
+namespace Kobura.GameTests.Foundation;
+
+public sealed class QevStartTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(QevCanvasStepZero).Assembly));
+    private int _ready;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_step_asks_until_the_profile_comes_and_takes_no_rights_from_it()
+    {
+        Open();
+        Assert.Empty(_game.Web.Asked);
+        _game.World.Interface.Click("agree");
+        _game.World.Run(3f);
+        Assert.Equal((null, 0), (basicUser, _ready));
+        Assert.Equal(2, _game.Web.Asked.Count);
+
+        _game.Web.Replies["getBasicInformationV3"] = """{"userName":"Mika","user_role":"Admin","loyalty":"9"}""";
+        _game.World.Run(10f);
+        Assert.Equal(("Mika", 1, 3), (MP_PLAYERS_USER_NAME, _ready, _game.Web.Asked.Count));
+        Assert.True(basicUser!.isAdmin());
+        Assert.Equal((false, 0), (IS_ADMIN, PLAYER_LOYALTY));
+        Assert.Null(_game.World.Interface.Screen<QevCanvasStepZero>());
+    }
+
+    [Fact]
+    public void An_old_version_goes_no_further()
+    {
+        SaveGame.Instance.userAgreedToTermsAndPrivacy();
+        _game.Web.Replies["getBasicInformationV3"] = """{"userName":"Mika","latestVersionMsg":"UPDATE_GAME"}""";
+        Open();
+        Assert.Equal(("Mika", 0), (MP_PLAYERS_USER_NAME, _ready));
+        Assert.NotNull(_game.World.Interface.Screen<QevCanvasStepZero>());
+    }
+
+    private void Open()
+    {
+        GAME = GAME_SET.QEV;
+        _game.World.Interface.Open<QevCanvasStepZero>(s => s.Ready = () => _ready++);
+        _game.World.Run(1f);
+    }
+}
