@@ -30,6 +30,7 @@ public sealed partial class NavAgent : Component
         {
             if (value is null)
             {
+                NeedsWay = false;
                 _corners.Clear();
                 PathState = NavPathState.None;
             }

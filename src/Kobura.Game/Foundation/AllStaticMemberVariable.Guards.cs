@@ -1,3 +1,4 @@
+using Kobura.Game.Combat;
 using Kobura.Game.Interface;
 
 namespace Kobura.Game.Foundation;
@@ -24,10 +25,8 @@ public static partial class AllStaticMemberVariable
 
     public static void normalizeTime() => GameState.World.Time.Scale = 1f;
 
-    /// <summary>True while a weapon other than the axe is in hand, whatever the name says.</summary>
-    public static bool IS_PLAYER_UNARMED() =>
-        boolMiyaneHasKatanaEquipped || boolMiyaneHasCrossbowEquipped || boolMiyaneHasRifleEquipped
-        || boolMiyaneHasSpongeEquipped || boolMiyaneHasKnife1Equipped || boolMiyaneHasKnife2Equipped;
+    /// <summary>True while a tool other than the hammer is in hand, whatever the name says.</summary>
+    public static bool IS_PLAYER_UNARMED() => WeaponCarryManager.Exists && WeaponCarryManager.Instance.InHand is { Name: not "AX" };
 
     public static bool isPlayerImmune(Immune kind) => IsImmune(PLAYER_IMMUNE_L, kind) || IsImmune(PLAYER_IMMUNE_R, kind);
 

@@ -1,5 +1,3 @@
-using Kobura.Engine;
-
 namespace Kobura.Game.Foundation;
 
 public static partial class AllStaticMemberVariable
@@ -12,13 +10,6 @@ public static partial class AllStaticMemberVariable
         playerIsCurrentlyHoldingSomething, doGlobaloutput, blockBecauseOfAsyncThread, stealhKillEnabled,
         removeRagdollsFromTheGame, SPELL_CASTED, CURRNETLY_AIMING, CURRNETLY_W_EQUIPPED, IMMUNE_MAGIC, PLAYER_IS_FLYING,
         PLAYER_HAS_MORPHED, PLAYER_HAS_JOINED_PVP, SURVIVING_MODE_IS_ON, IS_NIGHT;
-
-    public static SceneObject?
-        equippedKatana, equippedCrossbow, equippedRifle, equippedSponge, equippedKnife1, equippedKnife2, equippedAx, equippedGiantAxe;
-
-    public static bool
-        boolMiyaneHasKatanaEquipped, boolMiyaneHasCrossbowEquipped, boolMiyaneHasRifleEquipped, boolMiyaneHasSpongeEquipped,
-        boolMiyaneHasKnife1Equipped, boolMiyaneHasKnife2Equipped, boolMiyaneHasAxEquipped;
 
     public static bool
         MIYANE_RIDES_A_HORSE, MIYANE_RIDES_A_DRAGON, HORSE_SPEED_1, HORSE_SPEED_2, HORSE_SPEED_3, HORSE_JUMP, HORSE_SPEED_U_TURN,

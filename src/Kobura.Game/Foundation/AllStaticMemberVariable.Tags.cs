@@ -34,6 +34,12 @@ public static partial class AllStaticMemberVariable
         public const string AI_SLIDE_CARRIAGE = "AI/SlideCarriage";
         public const string ANIMALS = "AI/Animal";
         public const string SHOPPING_CART = "ShoppingCart";
+        public const string PORTABLE_ITEM = "PortableItem";
+        public const string WEAPON = "Weapon";
+        public const string WEAPON_CROSSBOW = "WeaponCrossbow";
+        public const string WEAPON_RIFLE = "WeaponRifle";
+        public const string MOP = "Mop";
+        public const string AX = "Ax";
         public const string TELEPORT_SPOT = "AI/TeleportSpot";
         public const string RAIN = "AI/Rain";
         public const string UI_MOTION_TEXT = "UIMotionText";

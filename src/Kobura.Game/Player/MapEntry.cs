@@ -4,6 +4,7 @@ using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.Resources.Things;
 using Kobura.Game.Story;
 
 namespace Kobura.Game.Player;
@@ -39,8 +40,10 @@ public sealed class MapEntry : Component
         avatar.Get<ThirdPersonCharacter>()!.applySavedStyles();
         avatar.Add<ThirdPersonUserControl>().updateMainCamera(camera.Transform);
         camera.Object.Add<DialogueReader>();
+        avatar.Add<PlayerHands>();
         avatar.Add<Flashlight>();
         avatar.Add<Footsteps>();
+        LooseThings.AddTo(World, World.ActiveScene.Name);
         SchoolClock.Instance.Light(World.ActiveScene);
         Object.Add<Ambience>();
         Object.Add<PlaceNames>();

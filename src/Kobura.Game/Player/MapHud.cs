@@ -13,6 +13,8 @@ public sealed partial class MapHud : Screen
 
     private readonly Dictionary<string, (Button Shown, Action Accept)> _offers = [];
     private double _photoUntil;
+    private IReadOnlyList<(string Action, string Text)> _hinted = [];
+    private bool _hintsPad;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -22,7 +24,7 @@ public sealed partial class MapHud : Screen
         set
         {
             field = value;
-            _corner.Visible = _offered.Visible = value != HudMode.Hidden;
+            _corner.Visible = _offered.Visible = _hints.Visible = value != HudMode.Hidden;
             _crosshair.Visible = value == HudMode.FirstPerson;
         }
     }
@@ -56,6 +58,20 @@ public sealed partial class MapHud : Screen
     {
         _photo.Find<Image>()!.Texture = picture;
         _photoUntil = World.Time.RealNow + PhotoTime;
+    }
+
+    /// <summary>Names keys that do something now, in the corner.</summary>
+    public void ShowHints(IReadOnlyList<(string Action, string Text)> hints)
+    {
+        if (hints != _hinted || World.Input.UsesGamepad != _hintsPad)
+        {
+            (_hinted, _hintsPad) = (hints, World.Input.UsesGamepad);
+            _hints.Children.Clear();
+            foreach (var (action, text) in hints)
+            {
+                _hints.Children.Add(HintOf(action, text));
+            }
+        }
     }
 
     protected override void OnFrame(float seconds)

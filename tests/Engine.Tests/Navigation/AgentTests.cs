@@ -84,6 +84,12 @@ public class AgentTests
         room.World.Run(1f);
         Assert.InRange(agent.Transform.Position.X, -20f, -18f);
         Assert.True(agent.Transform.Forward.X > 0.99f);
+
+        // Sent off and called back within one frame.
+        agent.Destination = new(0f, 0f, 9f);
+        agent.Destination = null;
+        room.World.Run(0.5f);
+        Assert.Equal(Vector3.Zero, agent.Velocity);
     }
 
     [Theory]

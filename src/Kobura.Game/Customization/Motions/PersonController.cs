@@ -65,7 +65,7 @@ public static partial class PersonController
             "Swimming", "JumpAttack", "Stream/Anim", "action/CarryA", "action/CarryB", "action/Drive", "action/Punch",
             "action/SpellCast", "action/ThrowA", "action/ThrowB", "action/ThrowShoe", "ai/EnergyBlast",
             "ai/Power/GetHit", "ai/Power/Throw", "ai/PickAxe", "Jumping", "RidingHorseIdle", "ai/flying", "ai/flyingUp",
-            "ai/flyingDown", "ai/Teleport", "equip/Rifle", "equip/Shoot", "ai/shoot/shootRifle", "vw/attackVW",
+            "ai/flyingDown", "ai/HoldsThing", "ai/Teleport", "equip/Rifle", "equip/Shoot", "ai/shoot/shootRifle", "vw/attackVW",
             "vw/attackA", "vw/block", Gesture.Dances);
         to.Add(AnimatorParameterKind.Bool, Gesture.All.Select(static g => g.Parameter));
         to.Add(AnimatorParameterKind.Int, "ai/AnyAction", "vw/SkillX", "vw/SkillXNext", "vw/Status", "vw/WeaponEquipped");
@@ -80,6 +80,7 @@ public static partial class PersonController
         Hold(arms, "Armed", "hold-ready", "Crossbow");
         Hold(arms, "Rifle", "hold-ready", "equip/Rifle");
         Hold(arms, "Carry", "piggyback-carry", "action/CarryA");
+        Hold(arms, "Hands", "carry", "ai/HoldsThing");
         foreach (var g in Gesture.All.Where(static g => g.Kind == GestureKind.Arms))
         {
             string on = $"SPECIAL & {g.Parameter}";

@@ -1,3 +1,4 @@
+using Kobura.Game.Combat;
 using Kobura.Game.Resources.Places;
 using Kobura.Game.Story;
 using static Kobura.Game.Foundation.AllStaticMemberVariable;
@@ -22,5 +23,18 @@ public static class Prompts
         },
         new(Tag.TOGGLE_DOOR, static (_, _) => "Handle Door", static (_, door) => door.Get<Door>()?.Toggle()) { Range = 3f, Height = 1.2f },
         new(Tag.SCHOOL_CHAIR, static (_, chair) => chair.Get<Seat>()?.IsFree == true ? "Use chair" : "", static (_, chair) => SittingColliderLogic.Instance.activateSittingLogic(chair.Transform)) { Range = 1.8f, Height = 0.1f },
+        new(Tag.PORTABLE_ITEM, static (_, _) => playerIsCurrentlyHoldingSomething ? "" : "Carry", static (_, thing) => UIOptions.Instance.thirdPersonCharacter?.pickUpItem(thing.Transform)),
+        Tool(Tag.WEAPON, "Grap Weapon"),
+        Tool(Tag.WEAPON_CROSSBOW, "Grap Weapon"),
+        Tool(Tag.WEAPON_RIFLE, "Take Rifle"),
+        Tool(Tag.AX, "Take Ax"),
+        Tool(Tag.MOP, "Take Sponge"),
     ];
+
+    /// <summary>A tool that the player can hang on their back, one of each kind.</summary>
+    private static Prompt Tool(string tag, string label) =>
+        new(tag, (_, _) => WeaponCarryManager.Instance.All.Any(t => t.Tag == tag) ? "" : label, static (_, thing) => WeaponCarryManager.Instance.grapWeapon(thing))
+        {
+            Extra = static thing => CarriedTool.Of(thing)!.Title,
+        };
 }

@@ -10,6 +10,7 @@ public sealed partial class MapHud
     private readonly Icon _sky = new("sun", 20f);
     private readonly Label _clock = new() { Name = "clock", Bold = true, Verbatim = true, Wrap = false };
     private readonly Label _place = new() { Name = "place", Wrap = false, Visible = false };
+    private readonly Row _hints = new() { Name = "hints", Anchor = Anchor.BottomLeft, Margin = 20f, Gap = 18f };
     private readonly Row _corner = new() { Anchor = Anchor.TopRight, Margin = 16f, Gap = 10f };
 
     private readonly Panel _photo = new()
@@ -30,12 +31,19 @@ public sealed partial class MapHud
             Children = { new Row { Gap = 8f, Across = Align.Center, MinHeight = 50f, Children = { _sky, _clock, _place } } },
         });
         _corner.Children.Add(new Button("", Pause, Roles.Button, "menu") { Name = "menu", Tip = "Pause (Esc)", Width = 50f, Padding = 8f });
-        return new Widget { Children = { _crosshair, _offered, _corner, _photo } };
+        return new Widget { Children = { _crosshair, _offered, _hints, _corner, _photo } };
     }
 
     private Button OfferButton(string action, string text, Action clicked) => new("", clicked)
     {
         Name = "offer-" + action,
         Children = { new Row { Gap = 10f, Children = { new Badge(Controls.Hint(World.Input, action)), new Label(text) { Bold = true, Wrap = false } } } },
+    };
+
+    private Row HintOf(string action, string text) => new()
+    {
+        Gap = 8f,
+        Across = Align.Center,
+        Children = { new Badge(Controls.Hint(World.Input, action)), new Label(text) { Bold = true, Wrap = false, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) } },
     };
 }

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Player;
+
+/// <summary>Lets a thing with a <see cref="RigidBody"/> be carried: meanwhile it neither falls nor stands in anybody's way.</summary>
+public sealed class Loose : Component
+{
+    private Transform? _home;
+    private Vector3 _from;
+    private Quaternion _turned;
+    private Vector3 _place;
+    private float _takes;
+    private float _since;
+
+    public bool IsCarried { get; private set; }
+
+    /// <summary>Moves it to its place below a bone within some seconds.</summary>
+    public void Take(Transform carrier, Vector3 place, float seconds)
+    {
+        if (!IsCarried)
+        {
+            _home = Transform.Parent;
+        }
+
+        IsCarried = true;
+        Solidify(Object, false);
+        Transform.SetParent(carrier, keepWorld: true);
+        (_from, _turned, _place) = (Transform.LocalPosition, Transform.LocalRotation, place);
+        (_takes, _since) = (seconds, 0f);
+    }
+
+    /// <summary>Lets go of it there.</summary>
+    public void Release(Vector3 at)
+    {
+        IsCarried = false;
+        Transform.SetParent(_home is { Object.IsDestroyed: false } ? _home : null, keepWorld: true);
+        Transform.Position = at;
+        Solidify(Object, true);
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (IsCarried && _since < _takes)
+        {
+            _since += seconds;
+            float part = MathF.Min(1f, _since / _takes);
+            Transform.LocalPosition = Vector3.Lerp(_from, _place, part);
+            Transform.LocalRotation = Quaternion.Slerp(_turned, Quaternion.Identity, part);
+        }
+    }
+
+    /// <summary>Lets it fall and bump into others, or neither.</summary>
+    public static void Solidify(SceneObject thing, bool solid)
+    {
+        thing.Get<RigidBody>()?.Enabled = solid;
+        foreach (var collider in thing.AllBelow<Collider>())
+        {
+            collider.Enabled = solid;
+        }
+    }
+}

@@ -1,0 +1,100 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Registry;
+
+namespace Kobura.Game.Player;
+
+// What the body holds: something in both hands before the chest, or a gift in the right one.
+public sealed partial class ThirdPersonCharacter
+{
+    private const string Holds = "ai/HoldsThing";
+
+    // Seconds in which a thing comes up from where it lay.
+    private const float Lifting = 0.25f;
+
+    // Metres a second, ahead and up, of what it throws.
+    private const float ThrowSpeed = 8.5f;
+    private const float ThrowLift = 2f;
+
+    private static readonly Vector3 BeforeChest = new(0f, -0.1f, 0.24f);
+    private static readonly Vector3 InHand = new(0.03f, -0.05f, 0.01f);
+
+    private Loose? _loose;
+
+    /// <summary>What both hands hold; null if they are free or if it has gone.</summary>
+    public SceneObject? HeldThing => _loose is { IsDestroyed: false } held ? held.Object : null;
+
+    /// <summary>What was put into the right hand to be given away.</summary>
+    public SceneObject? gift { get; private set; }
+
+    /// <summary>Takes a loose thing in both hands; false if they are full.</summary>
+    public bool pickUpItem(Transform tmpTransform)
+    {
+        if (HeldThing is not null || Object.Get<Skeleton>()?["Spine3"] is not { } chest)
+        {
+            return false;
+        }
+
+        _loose = tmpTransform.Object.GetOrAdd<Loose>();
+        _loose.Take(chest, BeforeChest, Lifting);
+        setAnimationBool(Holds, true);
+        Tell(true);
+        AudioManagerArchive.Instance.Play("audioPickUpObject");
+        return true;
+    }
+
+    /// <summary>Puts down what the hands hold, or throws it where the player looks.</summary>
+    public void dropItem(bool DO_FORCE)
+    {
+        setAnimationBool(Holds, false);
+        if (HeldThing is not { } thing)
+        {
+            _loose = null;
+            Tell(false);
+            return;
+        }
+
+        var ahead = Transform.Forward;
+        var hands = thing.Transform.Position;
+        _loose!.Release(DO_FORCE ? hands + (ahead * 0.15f) : hands + (ahead * 0.1f) - (Vector3.UnitY * 0.2f));
+        _loose = null;
+        Tell(false);
+        if (DO_FORCE)
+        {
+            m_Animator?.Play("throw", PersonController.Arms);
+            AudioManagerArchive.Instance.PlayAt("throwSound", hands);
+            var look = isThisMainPlayer() && UIOptions.Instance.mainCamera1 is { } eyes ? eyes.Transform : Transform;
+            thing.Get<RigidBody>()!.Velocity = (look.Forward * ThrowSpeed) + (look.Up * ThrowLift) + (m_Capsule?.Velocity ?? Vector3.Zero);
+        }
+    }
+
+    /// <summary>Puts a gift of that kind into the right hand in place of the one before.</summary>
+    public void makeGift(string giftType)
+    {
+        removeGift();
+        if (giftType.Length > 0 && Object.Get<Skeleton>()?["RightHand"] is { } hand && ResourceContainer.Instance.Make("AIGifts", giftType) is { } made)
+        {
+            gift = made;
+            made.Transform.SetParent(hand, keepWorld: false);
+            made.Transform.LocalPosition = InHand;
+        }
+    }
+
+    public void removeGift()
+    {
+        gift?.Destroy();
+        gift = null;
+    }
+
+    /// <summary>The whole game asks whether the player's hands are full.</summary>
+    private void Tell(bool holds)
+    {
+        if (isThisMainPlayer())
+        {
+            AllStaticMemberVariable.playerIsCurrentlyHoldingSomething = holds;
+        }
+    }
+}
