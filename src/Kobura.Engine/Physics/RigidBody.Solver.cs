@@ -53,6 +53,7 @@ public sealed partial class RigidBody
         _middle = total > 0f ? middle / total : Vector3.Zero;
         _scale = t.WorldScale;
         bool isNew = Solver is null;
+        var (velocity, spin) = (Velocity, Spin);
         Solver ??= world.CreateRigidBody();
         Solver.Tag = this;
         Solver.ClearShapes(MassInertiaUpdateMode.Preserve);
@@ -67,8 +68,8 @@ public sealed partial class RigidBody
         GoTo(t.Position, t.Rotation);
         if (isNew && !IsKinematic)
         {
-            Solver.Velocity = Velocity;
-            Solver.AngularVelocity = Spin / Turning.Degrees;
+            Solver.Velocity = velocity;
+            Solver.AngularVelocity = spin / Turning.Degrees;
         }
     }
 

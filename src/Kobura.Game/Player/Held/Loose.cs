@@ -12,12 +12,15 @@ public sealed class Loose : Component
     private Vector3 _place;
     private float _takes;
     private float _since;
+    private Action? _lost;
 
     public bool IsCarried { get; private set; }
 
     /// <summary>Moves it to its place below a bone within some seconds.</summary>
-    public void Take(Transform carrier, Vector3 place, float seconds)
+    /// <param name="lost">Told if it goes out of the game meanwhile.</param>
+    public void Take(Transform carrier, Vector3 place, float seconds, Action lost)
     {
+        _lost = lost;
         if (!IsCarried)
         {
             _home = Transform.Parent;
@@ -37,6 +40,15 @@ public sealed class Loose : Component
         Transform.SetParent(_home is { Object.IsDestroyed: false } ? _home : null, keepWorld: true);
         Transform.Position = at;
         Solidify(Object, true);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (IsCarried)
+        {
+            IsCarried = false;
+            _lost?.Invoke();
+        }
     }
 
     protected override void OnFrame(float seconds)

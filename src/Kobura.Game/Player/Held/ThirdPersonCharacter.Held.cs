@@ -25,7 +25,7 @@ public sealed partial class ThirdPersonCharacter
     private Loose? _loose;
 
     /// <summary>What both hands hold; null if they are free or if it has gone.</summary>
-    public SceneObject? HeldThing => _loose is { IsDestroyed: false } held ? held.Object : null;
+    public SceneObject? HeldThing => _loose is { IsDestroyed: false, IsCarried: true } held ? held.Object : null;
 
     /// <summary>What was put into the right hand to be given away.</summary>
     public SceneObject? gift { get; private set; }
@@ -38,10 +38,14 @@ public sealed partial class ThirdPersonCharacter
             return false;
         }
 
+        if (isThisMainPlayer())
+        {
+            UIOptions.Instance.uiButtonDynamicOptions("UNARMED");
+        }
+
         _loose = tmpTransform.Object.GetOrAdd<Loose>();
-        _loose.Take(chest, BeforeChest, Lifting);
-        setAnimationBool(Holds, true);
-        Tell(true);
+        _loose.Take(chest, BeforeChest, Lifting, () => ShowHands(false));
+        ShowHands(true);
         AudioManagerArchive.Instance.Play("audioPickUpObject");
         return true;
     }
@@ -49,19 +53,15 @@ public sealed partial class ThirdPersonCharacter
     /// <summary>Puts down what the hands hold, or throws it where the player looks.</summary>
     public void dropItem(bool DO_FORCE)
     {
-        setAnimationBool(Holds, false);
         if (HeldThing is not { } thing)
         {
-            _loose = null;
-            Tell(false);
             return;
         }
 
         var ahead = Transform.Forward;
         var hands = thing.Transform.Position;
         _loose!.Release(DO_FORCE ? hands + (ahead * 0.15f) : hands + (ahead * 0.1f) - (Vector3.UnitY * 0.2f));
-        _loose = null;
-        Tell(false);
+        ShowHands(false);
         if (DO_FORCE)
         {
             m_Animator?.Play("throw", PersonController.Arms);
@@ -89,12 +89,13 @@ public sealed partial class ThirdPersonCharacter
         gift = null;
     }
 
-    /// <summary>The whole game asks whether the player's hands are full.</summary>
-    private void Tell(bool holds)
+    /// <summary>Shows that the hands are full or free; the whole game asks whether the player's are.</summary>
+    private void ShowHands(bool full)
     {
+        setAnimationBool(Holds, full);
         if (isThisMainPlayer())
         {
-            AllStaticMemberVariable.playerIsCurrentlyHoldingSomething = holds;
+            AllStaticMemberVariable.playerIsCurrentlyHoldingSomething = full;
         }
     }
 }

@@ -39,5 +39,6 @@ public sealed partial class UIOptions : Manager<UIOptions>
         thirdPersonCharacter = avatar?.GetOrAdd<ThirdPersonCharacter>();
         mainCamera1 = camera;
         targetCat = targetHorse = targetMorph = null;
+        AllStaticMemberVariable.playerIsCurrentlyHoldingSomething = false;
     }
 }

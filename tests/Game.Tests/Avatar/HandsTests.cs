@@ -1,0 +1,97 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Combat;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Building;
+using Xunit;
+
+namespace Kobura.GameTests.Avatar;
+
+/// <summary>What the player's hands do with the things of a map.</summary>
+public sealed class HandsTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+
+    public HandsTests()
+    {
+        World.Catalogue.AddScene("hall", static scene =>
+        {
+            scene.Add("Floor").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(40f, 1f, 40f)));
+            MapEntry.AddTo(scene);
+            return [];
+        });
+        World.EnterScene("hall");
+        World.Run(0.5f);
+    }
+
+    private World World => _game.World;
+
+    private static ThirdPersonCharacter Body => UIOptions.Instance.thirdPersonCharacter!;
+
+    private static WeaponCarryManager Tools => WeaponCarryManager.Instance;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Things_are_carried_put_down_and_thrown()
+    {
+        var ball = Take("volleyball");
+        World.Run(1f);
+        Assert.True(AllStaticMemberVariable.playerIsCurrentlyHoldingSomething);
+        Assert.InRange(ball.Transform.Position.Y, 0.5f, 1.1f);
+        Assert.False(Body.pickUpItem(World.Spawn("loose/parcel", new Vector3(1f)).Transform));
+
+        UIOptions.Instance.PutDown();
+        World.Run(2f);
+        Assert.False(AllStaticMemberVariable.playerIsCurrentlyHoldingSomething);
+        Assert.InRange(ball.Transform.Position.Y, 0.05f, 0.2f);
+
+        Body.pickUpItem(ball.Transform);
+        World.Run(0.5f);
+        UIOptions.Instance.Strike();
+        World.Run(1f);
+        Assert.InRange(Vector3.Distance(ball.Transform.Position, Body.Transform.Position), 4f, 12f);
+    }
+
+    [Fact]
+    public void Hands_are_free_again_when_what_they_held_is_gone()
+    {
+        Take("books").Destroy();
+        World.Run(0.5f);
+        Assert.Null(Body.HeldThing);
+        Assert.False(AllStaticMemberVariable.playerIsCurrentlyHoldingSomething);
+        Assert.True(Body.pickUpItem(World.Spawn("loose/parcel", new Vector3(0f, 0.2f, 1f)).Transform));
+    }
+
+    [Fact]
+    public void Tools_go_from_the_back_into_the_hand_and_leave_with_their_map()
+    {
+        Assert.True(Tools.grapWeapon(World.Spawn("loose/sponge")));
+        Assert.True(Tools.grapWeapon(World.Spawn("loose/blaster")));
+        Assert.False(Tools.grapWeapon(World.Spawn("loose/blaster")));
+        Assert.Null(Tools.InHand);
+
+        UIOptions.Instance.uiButtonDynamicOptions("SWITCH_WEAPON");
+        Assert.Equal("RIFLE", Tools.InHand?.Name);
+        UIOptions.Instance.Strike();
+        Assert.True(UIOptions.Instance.isEgoPerspectiveEnabled);
+
+        // Both hands are needed for a parcel.
+        Take("parcel");
+        Assert.Null(Tools.InHand);
+        Assert.False(UIOptions.Instance.isEgoPerspectiveEnabled);
+
+        World.EnterScene("hall");
+        World.Run(0.5f);
+        Assert.Empty(Tools.All);
+        Assert.False(AllStaticMemberVariable.playerIsCurrentlyHoldingSomething);
+    }
+
+    private SceneObject Take(string thing)
+    {
+        var it = World.Spawn("loose/" + thing, Body.Transform.Position + new Vector3(0f, 0.2f, 0.8f));
+        Assert.True(Body.pickUpItem(it.Transform));
+        return it;
+    }
+}
