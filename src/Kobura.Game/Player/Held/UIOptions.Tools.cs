@@ -86,6 +86,19 @@ public sealed partial class UIOptions
         }
     }
 
+    /// <summary>A sparring punch, or whatever the tool in the hand does.</summary>
+    public void Spar()
+    {
+        if (Tools.InHand is null && thirdPersonCharacter is { HeldThing: null, m_SitPose1: false, m_Crawling: false } body)
+        {
+            body.punch();
+        }
+        else
+        {
+            Strike();
+        }
+    }
+
     /// <summary>Frees the hands: what they hold goes to the ground, a tool back onto the back.</summary>
     public void PutDown()
     {

@@ -53,6 +53,13 @@ public static class LooseThings
                 m.Paint(covers[i]).Block(new(-0.136f + off, y, -0.1f), new(-0.118f + off, y + 0.05f, 0.1f), 0.006f);
             }
         });
+        Add(catalogue, "shoe", new Vector3(0.09f, 0.09f, 0.22f), 0.3f, static m =>
+        {
+            m.Paint(Palette.White).Block(new(-0.045f, -0.045f, -0.11f), new(0.045f, -0.025f, 0.11f), 0.01f);
+            m.Paint(Palette.Coral).Block(new(-0.042f, -0.028f, -0.105f), new(0.042f, 0.045f, 0.01f), 0.022f);
+            m.Paint(Palette.Coral).Ball(new(0f, -0.015f, 0.045f), new Vector3(0.042f, 0.035f, 0.062f), 2);
+            m.Paint(Palette.White).Block(new(-0.02f, 0.005f, -0.005f), new(0.02f, 0.028f, 0.045f), 0.008f);
+        });
         AddTool(catalogue, "sword", AllStaticMemberVariable.Tag.WEAPON, "ai_weapons/WEAPON_SWORD_ICE", new(0f, 0.28f, 0f), new(0.24f, 0.8f, 0.07f));
         AddTool(catalogue, "hammer", AllStaticMemberVariable.Tag.AX, "ai_weapons/WEAPON_HAMMER", new(0f, 0.2f, 0f), new(0.35f, 0.7f, 0.18f));
         AddTool(catalogue, "blaster", AllStaticMemberVariable.Tag.WEAPON_RIFLE, "Weapons/AI_RIFLE", Vector3.Zero, new(0.1f, 0.2f, 0.6f));
