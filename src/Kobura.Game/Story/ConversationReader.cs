@@ -79,12 +79,13 @@ public sealed class ConversationReader(Scripts scripts, Log log)
             return "the script is faulty";
         }
 
-        if (step is not null)
+        if (step is null)
         {
-            _open.Add(step);
+            return "nobody speaks";
         }
 
-        return step is null ? "nobody speaks" : null;
+        _open.Add(step);
+        return step.Play.FirstOrDefault(static p => !Speakers.CanPlay(p)) is { } unknown ? $"there is no expression or movement \"{unknown}\"" : null;
     }
 
     private DialogueStep? Step(string line, string from, Script? condition)

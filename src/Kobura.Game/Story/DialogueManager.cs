@@ -55,7 +55,8 @@ public sealed class DialogueManager : Manager<DialogueManager>
         (Actor, Conversant) = (actor, conversant);
         Lua["Daytime/NIGHT"] = SchoolClock.Instance.IsNight;
         Lua["Daytime/MORNING"] = SchoolClock.Instance.Hour is > 4f and < 11f;
-        Lua["Daytime/HOUR"] = (double)MathF.Floor(SchoolClock.Instance.Hour);
+        Lua["Hour"] = (double)MathF.Floor(SchoolClock.Instance.Hour);
+        Lua["Talks"] = Lua[TalksWith(conversant)] ?? 0.0;
         ConversationStarted?.Invoke();
         Talk = new Talk(conversation, Lua.Scripts, entry);
         World.Interface.Open<ConversationScreen>();
@@ -77,6 +78,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
         }
 
         ConversationEnded?.Invoke();
+        Count(Conversant!);
         (Actor, Conversant) = (null, null);
         QuestManager.Instance.saveStoryModeProgress();
     }
@@ -113,4 +115,20 @@ public sealed class DialogueManager : Manager<DialogueManager>
     }
 
     protected override void OnDestroy() => Lua.Dispose();
+
+    private static string TalksWith(SceneObject who) => "Talks/" + who.Name;
+
+    /// <summary>Conversations know how often the player has talked with somebody, and with how many people.</summary>
+    private void Count(SceneObject who)
+    {
+        if (who.Tag == AllStaticMemberVariable.Tag.RESPAWN)
+        {
+            double before = Lua[TalksWith(who)] as double? ?? 0.0;
+            QuestManager.Instance.Remember(TalksWith(who), before + 1.0);
+            if (before == 0.0)
+            {
+                QuestManager.Instance.Remember(QuestManager.PeopleMet, (double)Lua[QuestManager.PeopleMet]! + 1.0);
+            }
+        }
+    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 
@@ -12,7 +13,7 @@ public sealed class KeyItemPlaces : Component
     {
         foreach (var item in KeyItemManager.Instance.Items.Where(static i => i.Model.Length > 0))
         {
-            var thing = World.Spawn(item.Model, item.At, Angles.ToRotation(0f, item.Turn, 0f));
+            var thing = World.Spawn(item.Model, Below(item.At), Angles.ToRotation(0f, item.Turn, 0f));
             thing.Name = item.Name;
             thing.Tag = item.Conversation.Length > 0 ? AllStaticMemberVariable.Tag.INFORMATION_ITEM : AllStaticMemberVariable.Tag.KEY_ITEM;
             if (item.Conversation.Length > 0)
@@ -28,6 +29,8 @@ public sealed class KeyItemPlaces : Component
     }
 
     protected override void OnDestroy() => QuestManager.Instance.Changed -= Refresh;
+
+    private Vector3 Below(Vector3 at) => World.Get<PhysicsWorld>().Raycast(at, -Vector3.UnitY, out var hit, 3f) ? hit.Point : at;
 
     private void Refresh()
     {

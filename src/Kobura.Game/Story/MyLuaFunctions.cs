@@ -122,6 +122,8 @@ public sealed partial class MyLuaFunctions : Component
         Register("IsAISitting", _ => getCurrentNPCTalkingToPlayer()?.Get<Sitter>()?.IsSeated == true);
         Register("AdvancedLookAt", Do(_ => AdvancedLookAt()));
         Register("RenameAIPortrait", OnNpc(npc => RenameAIPortraitWithName(npc.Name)));
+        Register("PlaySound", Do(static a => AudioManagerArchive.Instance.Play(Text(a))));
+        Register("Celebrate", OnNpc(static npc => npc.World.Spawn("Splatter Items/CONFETTI", npc.Transform.Position + (Vector3.UnitY * 1.6f))));
         Register("RenameAIPortraitWithName", Do(a => RenameAIPortraitWithName(Text(a))));
     }
 

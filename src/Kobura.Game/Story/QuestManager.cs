@@ -12,6 +12,9 @@ namespace Kobura.Game.Story;
 /// </summary>
 public sealed class QuestManager : Manager<QuestManager>
 {
+    /// <summary>With how many people the player has talked.</summary>
+    public const string PeopleMet = "PeopleMet";
+
     /// <summary>Everything registered, with the values of a new game.</summary>
     public List<JSONStoryModeQuest> allStorymodeQuests { get; private set; } = [];
 
@@ -41,6 +44,8 @@ public sealed class QuestManager : Manager<QuestManager>
         {
             Lua.SetQuestState(quest.questName, quest.questState);
         }
+
+        Remember(PeopleMet, 0.0);
     }
 
     public void resetProgress()
@@ -104,6 +109,13 @@ public sealed class QuestManager : Manager<QuestManager>
     public void setVariableQuest(string variable, bool value) => Lua[variable] = value;
 
     public void setVariableQuestInt(string variable, int value) => Lua[variable] = (double)value;
+
+    /// <summary>Sets a variable that belongs to the player's progress from then on.</summary>
+    public void Remember(string variable, object value)
+    {
+        Lua[variable] = value;
+        Register(variable);
+    }
 
     /// <summary>The name by which the player knows a quest.</summary>
     public string Shown(string quest) => Quests.FirstOrDefault(q => q.questName == quest)?.questNameDisplay ?? quest[(quest.IndexOf('/') + 1)..];
