@@ -5,6 +5,7 @@ using Kobura.Game.Interface;
 using Kobura.Game.Npc;
 using Kobura.Game.Resources.Building;
 using Kobura.Game.Resources.Places;
+using Kobura.Game.Resources.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Maps;
@@ -47,6 +48,7 @@ public sealed class SchoolDayTests : IDisposable
     [Fact]
     public void Students_use_the_school_by_day_and_are_at_home_by_night()
     {
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 12;
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         World.Step(0.03f);
         var starts = World.All<StudentDay>().ToDictionary(static s => s, static s => s.Transform.Position);

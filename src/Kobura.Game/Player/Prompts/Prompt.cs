@@ -16,6 +16,9 @@ public sealed record Prompt(string Key, Func<DialogueReader, SceneObject, string
     /// <summary>Height of its middle above its place.</summary>
     public float Height { get; init; }
 
+    /// <summary>How much rather the player means it than a chair beside it.</summary>
+    public float Weight { get; init; }
+
     /// <summary>A second, smaller line.</summary>
     public Func<SceneObject, string> Extra { get; init; } = static _ => "";
 }

@@ -5,13 +5,14 @@ using Kobura.Game.Foundation;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Finds what the player means: the thing in reach that is nearest to the middle of the view. Who stands right at a thing
-/// means it whatever they look at.
+/// Finds what the player means: the thing in reach that is nearest to the middle of the view; failing that, what the avatar
+/// stands before or right beside.
 /// </summary>
 internal sealed class PromptSearch(World world)
 {
     private const float LookEvery = 0.15f;
     private const float Touching = 0.9f;
+    private const float Near = 2f;
     private const float Loyalty = 0.05f;
     private const float Aspect = 16f / 9f;
 
@@ -38,7 +39,7 @@ internal sealed class PromptSearch(World world)
         float least = float.MaxValue;
         foreach (var candidate in _near)
         {
-            float cost = Cost(candidate.Prompt, candidate.Thing, player, view) - (candidate.Thing == Found?.Thing ? Loyalty : 0f);
+            float cost = Cost(candidate.Prompt, candidate.Thing, player, view) - candidate.Prompt.Weight - (candidate.Thing == Found?.Thing ? Loyalty : 0f);
             if (cost < least && candidate.Prompt.Label(reader, candidate.Thing).Length > 0 && IsOpen(player, MiddleOf(candidate.Prompt, candidate.Thing)))
             {
                 (best, least) = (candidate, cost);
@@ -79,9 +80,13 @@ internal sealed class PromptSearch(World world)
         var seen = view.ToView(MiddleOf(prompt, thing), Aspect);
         var aside = new Vector2((seen.X - 0.5f) * Aspect, seen.Y - 0.5f);
         bool isAhead = seen.Z > 0f && Vector3.Dot(way, view.Transform.Forward) > -0.2f;
-        return isAhead && MathF.Abs(aside.X) < Tolerance.X && MathF.Abs(aside.Y) < Tolerance.Y
-            ? new Vector2(aside.X, aside.Y * 0.4f).Length() + (distance * 0.05f)
-            : distance < Touching ? 1f + distance : float.MaxValue;
+        if (isAhead && MathF.Abs(aside.X) < Tolerance.X && MathF.Abs(aside.Y) < Tolerance.Y)
+        {
+            return new Vector2(aside.X, aside.Y * 0.4f).Length() + (distance * 0.05f);
+        }
+
+        bool isFaced = distance < Near && Vector3.Dot(way, player.Transform.Forward) > distance * 0.8f;
+        return isFaced ? 0.2f + (distance * 0.05f) : distance < Touching ? 1f + distance : float.MaxValue;
     }
 
     /// <summary>Nothing stands between; the thing itself may.</summary>

@@ -14,12 +14,15 @@ public static class Prompts
         {
             Range = 3.5f,
             Height = 1.1f,
+            Weight = 0.3f,
             Extra = static girl => girl.Name,
         },
-        new(Tag.INFORMATION_ITEM, static (_, _) => "Investigate", static (r, item) => r.Investigate(item)) { Range = 3.5f },
+        new(Tag.INFORMATION_ITEM, static (_, _) => "Investigate", static (r, item) => r.Investigate(item)) { Range = 3.5f, Height = 0.25f, Weight = 0.4f },
         new(Tag.KEY_ITEM, static (_, item) => KeyItemManager.Instance.getCorrectInformation(item.Name), static (_, item) => KeyItemManager.Instance.doCorrectAction(item, item.Name))
         {
             Range = 2.5f,
+            Height = 0.25f,
+            Weight = 0.4f,
         },
         new(Tag.TOGGLE_DOOR, static (_, _) => "Handle Door", static (_, door) => door.Get<Door>()?.Toggle()) { Range = 3f, Height = 1.2f },
         new(Tag.SCHOOL_CHAIR, static (_, chair) => chair.Get<Seat>()?.IsFree == true ? "Use chair" : "", static (_, chair) => SittingColliderLogic.Instance.activateSittingLogic(chair.Transform)) { Range = 1.8f, Height = 0.1f },

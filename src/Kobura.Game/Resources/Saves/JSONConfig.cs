@@ -187,7 +187,7 @@ public sealed partial class JSONConfig : LastingRecord
     public string RUNE_WORD = "[...]";
 
     /// <summary>Number of girls spawned.</summary>
-    public int NPC_TO_INSTENTIATE = 12;
+    public int NPC_TO_INSTENTIATE = 28;
 
     /// <summary>Number of dead bodies placed.</summary>
     public int AI_DEAD_BODY;

@@ -1,0 +1,166 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Npc;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Building;
+using Kobura.Game.Resources.Places;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.Story;
+using Xunit;
+
+namespace Kobura.GameTests.Story;
+
+/// <summary>Talking in the school, as a player does it by key.</summary>
+public sealed class TalkingTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+
+    public TalkingTests()
+    {
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 5;
+        Enter();
+    }
+
+    private World World => _game.World;
+
+    private SceneObject Player => UIOptions.Instance.targetPlayer!;
+
+    private static DialogueManager Dialogue => DialogueManager.Instance;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void However_a_conversation_ends_view_and_controls_come_back()
+    {
+        var kimi = Address("Kimi Nakano");
+        Assert.Equal(kimi, Dialogue.Conversant);
+        Assert.True(AllStaticMemberVariable.playerCannotMoveJoystickAndCamera);
+        Assert.Equal("SequenceCamera", View());
+        Assert.False(Dialogue.StartConversation("Dialogue/Ran_Ima", Player, World.Find("Ran Ima")!));
+        Press(Key.Escape);
+        AssertPlaying();
+
+        World.Run(3f);
+        Address("Kimi Nakano").Destroy();
+        World.Run(0.1f);
+        AssertPlaying();
+
+        World.Run(3f);
+        Address("Ran Ima");
+        MapExit.Instance.Leave();
+        Assert.True(World.RunUntil(AllStaticMemberVariable.isSTARTSCENELOADED, 30f, 0.05f));
+        Assert.False(Dialogue.IsConversationActive || AllStaticMemberVariable.playerCannotMoveJoystickAndCamera);
+        Enter();
+        World.Run(3f);
+        Address("Ran Ima");
+        Assert.True(Dialogue.IsConversationActive);
+    }
+
+    [Fact]
+    public void A_lost_thing_is_found_and_brought_back_and_the_save_game_knows()
+    {
+        const string Quest = "School/The Lost Ending";
+        Assert.Null(World.Find("KeyItem_MusicSheet"));
+        Address("Ran Ima");
+        Say("It was beautiful.", "I'll find it for you.");
+        Assert.Equal(QuestState.active, QuestManager.Instance.getQuestState(Quest));
+
+        var sheet = World.Find("KeyItem_MusicSheet")!;
+        StandBefore(sheet, 1.5f);
+        Press(Key.E);
+        Assert.False(sheet.Active);
+
+        // Whoever stops here finds it all as it was.
+        QuestManager.Instance.resetProgress();
+        QuestManager.Instance.loadQuestsFromSaveGameFile();
+        Assert.False(sheet.Active);
+        World.Run(3f);
+        Address("Ran Ima");
+        Say("That gave me goose bumps.");
+        Assert.Equal(QuestState.success, QuestManager.Instance.getQuestState(Quest));
+        Assert.Equal(1, SaveGame.Instance.newJSON.jsonStoryMode.getNumberOfAccomplishedQuests());
+    }
+
+    [Fact]
+    public void Quick_buttons_let_a_girl_follow_stay_and_sit()
+    {
+        var zezu = World.Find("Zezu Rura")!;
+        AllStaticMemberVariable.QUICK_BUTTON_FOLLOW = true;
+        Assert.Equal(zezu, Address(zezu.Name));
+        Assert.False(Dialogue.IsConversationActive);
+        Player.Transform.Position = World.Find("Place_ClassRoom_2A")!.Transform.Position;
+        World.Run(20f);
+        Assert.InRange(Vector3.Distance(zezu.Transform.Position, Player.Transform.Position), 0f, 2.5f);
+
+        AllStaticMemberVariable.QUICK_BUTTON_FOLLOW = false;
+        AllStaticMemberVariable.QUICK_BUTTON_SIT_DOWN = true;
+        Address(zezu.Name);
+        World.Run(2f);
+        Assert.True(zezu.Get<Sitter>()!.IsSeated);
+        Assert.Null(zezu.Get<AICharacterControl>()!.target);
+    }
+
+    private void Enter()
+    {
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        World.Run(0.5f);
+    }
+
+    private SceneObject Address(string name)
+    {
+        var girl = World.Find(name)!;
+        StandBefore(girl, 1.2f);
+        Press(Key.E);
+        return girl;
+    }
+
+    private void StandBefore(SceneObject thing, float distance)
+    {
+        var at = thing.Transform.Position + (thing.Transform.Forward * distance);
+        Assert.True(World.Get<Navigation>().NearestPoint(at, out var ground));
+        Player.Transform.SetPositionAndRotation(ground, Angles.Look((thing.Transform.Position - ground) with { Y = 0f }));
+        World.Run(0.3f);
+    }
+
+    /// <summary>Answers as soon as there are answers, and hears the rest to its end.</summary>
+    private void Say(params string[] answers)
+    {
+        foreach (string answer in answers)
+        {
+            Assert.True(Hear(() => Dialogue.Talk?.Choices.Count > 0), $"nobody asks for \"{answer}\"");
+            World.Interface.Click("choice-" + (Dialogue.Talk!.Choices.Select(static c => c.Text).ToList().IndexOf(answer) + 1));
+        }
+
+        Assert.True(Hear(static () => !Dialogue.IsConversationActive));
+        World.Run(0.2f);
+    }
+
+    private bool Hear(Func<bool> until)
+    {
+        for (int i = 0; i < 100 && !until(); i++)
+        {
+            Press(Key.Space);
+        }
+
+        return until();
+    }
+
+    private void Press(Key key)
+    {
+        World.Input.Press(key);
+        World.Step(0.03f);
+        World.Input.Release(key);
+        World.Run(0.2f);
+    }
+
+    private string View() => World.All<Camera>().Where(static c => c.Target is null).MaxBy(static c => c.Order)!.Object.Name;
+
+    private void AssertPlaying()
+    {
+        Assert.False(Dialogue.IsConversationActive || AllStaticMemberVariable.playerCannotMoveJoystickAndCamera);
+        Assert.Null(World.Interface.Screen<ConversationScreen>());
+        World.Run(1f);
+        Assert.Equal("MainCamera", View());
+    }
+}
