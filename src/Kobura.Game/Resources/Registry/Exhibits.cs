@@ -48,6 +48,12 @@ public static class Exhibits
 
     private static void ShowAll(SceneObject it, ResourceEntry[] entries)
     {
+        if (entries.All(static e => e.Kind == ResourceKind.Screen))
+        {
+            it.Add(new DialogSheet { Dialogs = [.. entries.Select(static e => e.Path).Distinct()] });
+            return;
+        }
+
         int columns = (int)MathF.Ceiling(MathF.Sqrt(entries.Length * Wide));
         var grid = new GalleryGrid(columns, (entries.Length + columns - 1) / columns, 1f, 1.1f);
         it.AddChild("Wall", new Vector3(0f, ((grid.Rows - 1) * 0.55f) - 0.08f, -0.6f)).Add<MeshRenderer>(r =>
@@ -80,6 +86,12 @@ public static class Exhibits
                 break;
             case ResourceKind.Texture when registry.Texture(entry.Group, entry.Key) is { } texture:
                 AddCard(it, texture);
+                if (texture.IsTarget)
+                {
+                    // A screen shows what a camera sees; here it looks down the wall.
+                    it.AddChild("Film", new Vector3(1.5f, 0.5f, 3f), new Vector3(8f, 195f, 0f)).Add<Camera>(c => c.Target = texture);
+                }
+
                 break;
             case ResourceKind.Material when registry.Material(entry.Group, entry.Key) is { } material:
                 it.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (Shapes.Ball(0.5f, 4), material));

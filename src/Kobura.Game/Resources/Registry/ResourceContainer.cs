@@ -81,10 +81,6 @@ public sealed class ResourceContainer : WorldSystem
     /// <summary>A movement of people, shared.</summary>
     public Clip? Movement(string group, string key) => Find(group, key, ResourceKind.Movement) is { } entry ? Movements.Get(entry.Path) : null;
 
-    /// <summary>Opens a new screen; who asks fills and closes it.</summary>
-    public Screen? Open(string group, string key) =>
-        Find(group, key, ResourceKind.Screen) is { } entry ? World.Interface.Open(entry.Path) : null;
-
     private ResourceEntry? Find(string group, string key, ResourceKind kind)
     {
         var entry = Find(group, key);

@@ -14,6 +14,6 @@ public enum ResourceKind
     /// <summary>What a person can do with the body.</summary>
     Movement,
 
-    /// <summary>Something to read or to answer, opened with the interface.</summary>
+    /// <summary>Something to read or to answer. Code opens it by its type; the name shows an example.</summary>
     Screen,
 }

@@ -22,6 +22,14 @@ internal static class Blasters
             Add(catalogue, $"SNIPER_RIFLE_{i + 1}", new Blaster(0.74f + (i * 0.04f), 0.022f, i % 2 * 0.05f, body, trim, HasStock: true, HasScope: true).Draw);
         }
 
+        catalogue.AddThing("weaponArms/LaserBurnPointer ACTUAL RAYCAST", static m =>
+        {
+            m.Paint(Palette.Navy).Rod(new(0f, 0f, -0.09f), new(0f, 0f, 0.08f), 0.014f, 14);
+            m.Paint(Palette.Metal).Rod(new(0f, 0f, 0.08f), new(0f, 0f, 0.1f), 0.016f, 14);
+            m.Paint(Palette.Red, Finish.Glow).Rod(new(0f, 0f, 0.1f), new(0f, 0f, 1.6f), 0.0035f, 6);
+            m.Paint(Palette.Red, Finish.Glow).Ball(new(0f, 0f, 1.6f), 0.016f, 2);
+            DrawArm(m, new(0f, -0.02f, -0.02f), new(0.16f, -0.2f, -0.4f));
+        });
         Add(catalogue, "SPECIAL_FLAME_THROWER", new Blaster(0.5f, 0.045f, 0.1f, Palette.Rose, Palette.White).Draw);
         Add(catalogue, "SPECIAL_ROCKET_LAUNCHER", DrawRocketTube);
         Add(catalogue, "SPECIAL_ARCHER", static m => DrawBow(m, upright: true));

@@ -18,6 +18,8 @@ internal static class Finds
         catalogue.AddThing("loot/RubyParent", static m => m.Paint(Palette.Red).Lathe(
             Vector3.Zero, [new(0f, 0f), new(0.13f, 0.14f), new(0.13f, 0.155f), new(0.085f, 0.21f), new(0f, 0.21f)], 8));
         catalogue.AddThing("loot/AmmoParent", DrawDarts);
+        catalogue.AddThing("players/___WEAPONS___", static m => DrawToyBox(m, Palette.WoodLight, Palette.Teal, "weaponsInHand/SHOT_GUN_1", "weaponsInHand/PISTOL_2", "weaponsInHand/MACHINE_GUN_3"));
+        catalogue.AddThing("players/___WEAPONS_DEATHMATCH___", static m => DrawToyBox(m, Palette.Coral, Palette.White, "weaponsInHand/SNIPER_RIFLE_2", "weaponsInHand/SPECIAL_ROCKET_LAUNCHER", "weaponsInHand/MACHINE_GUN_1"));
         catalogue.AddThing("Loot/LOOT_BOX", static m => DrawChest(m, Palette.Wood, Gold));
         catalogue.AddThing("VW_LOOT/LOOT_ANY", static m => DrawChest(m, Palette.Teal, Palette.White));
     }
@@ -41,6 +43,26 @@ internal static class Finds
             m.Paint(i % 2 == 0 ? Palette.Mustard : Palette.Sky).Rod(foot, foot + new Vector3(0f, top, 0f), 0.015f, 12);
             m.Paint(Palette.Navy).Rod(foot + new Vector3(0f, top, 0f), foot + new Vector3(0f, top + 0.014f, 0f), 0.008f, 14, 0.022f);
         }
+    }
+
+    /// <summary>An open box from which toys stand out, for whoever comes by.</summary>
+    private static void DrawToyBox(Model m, Color wood, Color trim, params ReadOnlySpan<string> toys)
+    {
+        foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+        {
+            m.Paint(wood).Block(new(-0.42f, 0f, (side * 0.24f) - 0.02f), new(0.42f, 0.36f, (side * 0.24f) + 0.02f), 0.012f);
+            m.Paint(wood).Block(new((side * 0.4f) - 0.02f, 0f, -0.24f), new((side * 0.4f) + 0.02f, 0.36f, 0.24f), 0.012f);
+            m.Paint(trim).Block(new(-0.44f, 0.3f, (side * 0.25f) - 0.02f), new(0.44f, 0.38f, (side * 0.25f) + 0.02f), 0.012f);
+        }
+
+        m.Paint(wood.Shade(0.8f)).Block(new(-0.4f, 0f, -0.24f), new(0.4f, 0.03f, 0.24f));
+        Emblem.Draw(m.Paint(Palette.Mustard), Emblem.Star, new(0f, 0.16f, 0.27f), 0.1f, 0.025f);
+        for (int i = 0; i < toys.Length; i++)
+        {
+            m.Thing(toys[i], new((i - 1) * 0.24f, 0.36f, (i % 2 * 0.1f) - 0.12f), 70f + (i * 25f));
+        }
+
+        m.SolidPost(Vector3.Zero, 0.88f, 0.38f, 0.54f);
     }
 
     private static void DrawChest(Model m, Color wood, Color trim)

@@ -10,6 +10,19 @@ internal static class Snacks
     [CatalogueFamily("snacks")]
     public static void AddTo(Catalogue catalogue)
     {
+        catalogue.AddThing("Generic Items/NPC_DIRT_VOMIT", static m =>
+        {
+            // Somebody has spilled a milk shake.
+            for (int i = 0; i < 7; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * 2.4f);
+                float size = 0.2f - (i * 0.022f);
+                m.Paint(i % 3 == 2 ? Palette.Cream : Palette.LeafLight).Lathe(new(cos * i * 0.045f, 0f, sin * i * 0.045f), [new(size, 0f), new(size * 0.92f, 0.008f + (i * 0.0008f)), new(0f, 0.01f + (i * 0.0008f))], 24);
+            }
+
+            m.Paint(Palette.White).Rod(new(0.16f, 0.045f, 0.1f), new(0.26f, 0.045f, 0.02f), 0.036f, 20, 0.046f);
+            m.Paint(Palette.Coral).Rod(new(0.12f, 0.05f, 0.13f), new(0.2f, 0.05f, 0.07f), 0.007f, 8);
+        });
         catalogue.AddThing("Generic Items/DRINKING_BOTTLE", static m => DrawBottle(m, Palette.Sky));
         catalogue.AddThing("Generic Items/DRINKING_BOTTLE_EMPTY", static m => DrawBottle(m, Palette.White));
         catalogue.AddThing("Generic Items/FOOD_BURGER", DrawBurger);

@@ -39,6 +39,16 @@ internal static class Sprays
         catalogue.AddTemplate("Splatter Items/STROKE_ENERGY", new Spray(Ice, Palette.Rose.WithAlpha(0f)) { Rate = 60f, Speed = 0.1f, Lift = 0f, Size = 0.15f }.Build);
         catalogue.AddTemplate("Splatter Items/SWORD_SLASHES", new Spray(Palette.White, Palette.Sky.WithAlpha(0f)) { Burst = 4, Speed = 0.3f, Lift = 0f, Life = 0.35f, Size = 0.5f, EndSize = 1.3f, Sign = Signs.Ring }.Build);
         catalogue.AddTemplate("ai_effects/AI_EFFECT_ONLY_HIT", new Spray(Palette.Mustard, Palette.White.WithAlpha(0f)) { Burst = 6, Speed = 1f, Life = 0.4f, Size = 0.2f, Sign = Signs.Star }.Build);
+        catalogue.AddTemplate("ai_effects/AI_EFFECT_CONCRETE_HOLE", static it => it.Add<Decal>(static d =>
+        {
+            d.Size = new Vector3(0.3f, 0.3f, 0.3f);
+            (d.Material.Texture, d.Material.Tint) = (Signs.Star, Palette.White);
+        }));
+        catalogue.AddTemplate("Splatter Items/FIRE_BIG_SPLATTER_DMG_TRIGGER", static it =>
+        {
+            it.World.Spawn("Splatter Items/FIRE_BIG_SPLATTER", parent: it.Transform);
+            it.Add<BoxCollider>(static c => (c.IsTrigger, c.Center, c.Size) = (true, new(0f, 1f, 0f), new(2f, 2f, 2f)));
+        });
         catalogue.AddTemplate("Splatter Items/CONFETTI", it => Scatter(it, 12, 2.6f));
         catalogue.AddTemplate("Splatter Items/CONFETTI_SMALL", it => Scatter(it, 4, 1.8f));
         for (int i = 0; i < Paints.Length; i++)
