@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
+using Kobura.Game.Resources.Downloads;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Customization;
@@ -37,6 +38,11 @@ public static class AvatarLook
     /// <summary>Several entries of the catalogue share a model: the one whose name has the most in common with theirs.</summary>
     private static string OutfitOf(string key)
     {
+        if (Wardrobe.Shared.Find(key) is null)
+        {
+            QevAssetManager.Restore(key);
+        }
+
         for (string stem = key; stem.Contains('_'); stem = stem[..stem.LastIndexOf('_')])
         {
             if (Wardrobe.Shared.Keys.FirstOrDefault(k => k.StartsWith(stem, StringComparison.Ordinal)) is { } found)

@@ -1,7 +1,11 @@
 using System.Text;
 using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Downloads;
+using Kobura.Game.Resources.Saves;
 using Kobura.Protocol;
 using Xunit;
 
@@ -56,6 +60,37 @@ public sealed class DownloadTests : IDisposable
     [InlineData("script 1\n0 head", false)]
     public void Only_whole_movements_are_taken(string text, bool isGood) =>
         Assert.Equal(isGood, MovementBundle.Read("it", Encoding.UTF8.GetBytes(text)) is not null);
+
+    [Theory]
+    [InlineData("outfit girl\nlegs navy\nshoes brown\ntop red", true)]
+    [InlineData("outfit boy like BOY_CASUAL\ntop red", true)]
+    [InlineData("outfit girl\ntop red", false)]
+    [InlineData("outfit boy like BOY_CASUAL\n-top\nlegs navy", false)]
+    [InlineData("outfit girl like NOTHING\ntop red", false)]
+    [InlineData("outfit girl\nlegs #FFDFC8\nshoes brown\ntop red", false)]
+    [InlineData("outfit girl\nlegs navy\nshoes brown\n[BOY_COAT] boy\ntop red", false)]
+    [InlineData("movement 1\n0 head 4", false)]
+    public void Only_outfits_that_dress_the_whole_body_are_taken(string text, bool isGood) =>
+        Assert.Equal(isGood, OutfitBundle.Read(900, Encoding.UTF8.GetBytes(text)) is not null);
+
+    [Fact]
+    public async Task A_downloaded_outfit_is_still_worn_after_a_restart_without_a_server()
+    {
+        byte[] file = Encoding.UTF8.GetBytes("outfit girl\nlegs navy\nshoes brown\ntop green");
+        _game.Web.Replies["downloadQevOutfit"] = Records.ToJson(new JSONQevListings { jsonQevListings = [new() { id = 901, asset_data_ios = BundleText.Write(file) }] });
+        Assert.Null(await QevAssetManager.loadAsset(902));
+        string key = (await QevAssetManager.loadAsset(901))!;
+        Assert.True(QevAssetManager.doesFileExists(901));
+
+        _game.Web.Replies.Clear();
+        GameState.Reset(_game.World, _game.Storage, _game.Web);
+        Assert.Equal(key, AvatarLook.Of(new EquippedKobura { uniform_KEY = key }).Outfit);
+
+        GameState.Reset(_game.World, _game.Storage, _game.Web);
+        _game.Storage.WriteBytes("assets_qev/qev901", [1, 2, 3]);
+        Assert.Equal(Look.DefaultOutfit, AvatarLook.Of(new EquippedKobura { uniform_KEY = key }).Outfit);
+        Assert.False(QevAssetManager.doesFileExists(901));
+    }
 
     [Fact]
     public void All_that_is_missing_comes_one_after_the_other_until_something_fails()

@@ -32,6 +32,32 @@ internal sealed partial class Wardrobe
 
     public Outfit? Find(string key) => _outfits.GetValueOrDefault(key);
 
+    /// <summary>Takes in an outfit from elsewhere; false if it is made like one that isn't there or lacks what every outfit has.</summary>
+    /// <param name="key">Its own key.</param>
+    /// <param name="head">For whom it is, and what it is like.</param>
+    /// <param name="recipe">Its lines.</param>
+    public bool TryAdd(string key, string head, string[] recipe)
+    {
+        string[] words = head.Split(' ');
+        int like = Array.IndexOf(words, "like");
+        if (like >= 0 && !(like + 1 < words.Length && _outfits.ContainsKey(words[like + 1])))
+        {
+            return false;
+        }
+
+        Read([$"{key}] {head}", .. recipe]);
+        if (Find(key)!.Pieces.Select(static p => p.Name).Intersect(["legs", "shoes", "top"]).Count() == 3)
+        {
+            return true;
+        }
+
+        Remove(key);
+        return false;
+    }
+
+    /// <summary>Gives an outfit from elsewhere away again.</summary>
+    public void Remove(string key) => _outfits.Remove(key);
+
     private void Read(string[] lines)
     {
         string[] head = lines[0].Split([']', ' '], StringSplitOptions.RemoveEmptyEntries);

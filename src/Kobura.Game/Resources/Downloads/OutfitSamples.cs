@@ -1,0 +1,24 @@
+using System.Globalization;
+using System.Text;
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Resources.Downloads;
+
+/// <summary>The outfits that the game's own server sends, to look at without one.</summary>
+internal static class OutfitSamples
+{
+    private const string Start = "server/assets/qev";
+
+    [CatalogueFamily("downloaded-outfits")]
+    public static void AddTo(Catalogue catalogue)
+    {
+        foreach (string file in BuiltIn.Files("server/assets", "qev*.txt"))
+        {
+            int id = int.Parse(file[Start.Length..^4], CultureInfo.InvariantCulture);
+            catalogue.AddTemplate($"assets_qev/qev{id}", it =>
+                PersonBuilder.Build(it, new Look { Outfit = OutfitBundle.Read(id, Encoding.UTF8.GetBytes(BuiltIn.ReadText(file)!)) ?? "", Hair = id < 5 ? $"HAIR_STYLE_{id + 5}" : "HAIR_STYLE_13" }));
+        }
+    }
+}

@@ -1,0 +1,88 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Protocol;
+
+namespace Kobura.Game.Resources.Downloads;
+
+/// <summary>Outfits that don't come with the game. Once fetched, they are worn by their keys as all others are.</summary>
+[GameStateHolder]
+public static class QevAssetManager
+{
+    /// <summary>Where the keys of downloaded outfits begin.</summary>
+    public const string Prefix = "QEV_";
+
+    private static readonly DownloadStore Store = new("assets_qev");
+    private static readonly HashSet<string> Worn = [];
+
+    static QevAssetManager() => GameState.SetStartValues(typeof(QevAssetManager));
+
+    /// <summary>Each game has the outfits of its own folder.</summary>
+    private static void StartValues()
+    {
+        foreach (string key in Worn)
+        {
+            Wardrobe.Shared.Remove(key);
+        }
+
+        Worn.Clear();
+    }
+
+    /// <summary>The key of an outfit, fetched if need be; null if it can't be had.</summary>
+    public static async Task<string?> loadAsset(int id)
+    {
+        if (Kept(id) is { } known)
+        {
+            return known;
+        }
+
+        var reply = await WebApi.Ask("downloadQevOutfit", [new("id", id.ToString(CultureInfo.InvariantCulture))]).ConfigureAwait(true);
+        var listing = Records.TryFromJson<JSONQevListings>(reply.Text)?.jsonQevListings.FirstOrDefault();
+        if (listing is null || listing.id != id || BundleText.Read(listing.outfit_base64_content()) is not { } file || Take(id, file) is not { } key)
+        {
+            return null;
+        }
+
+        try
+        {
+            Store.Write(NameOf(id), file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // It can be worn all the same; next time it is fetched again.
+        }
+
+        return key;
+    }
+
+    public static bool doesFileExists(int id) => Store.Has(NameOf(id));
+
+    /// <summary>Brings back what a saved key stands for, if it is still on this machine.</summary>
+    internal static void Restore(string key)
+    {
+        if (key.StartsWith(Prefix, StringComparison.Ordinal) && int.TryParse(key[Prefix.Length..].Split('_')[0], CultureInfo.InvariantCulture, out int id))
+        {
+            Kept(id);
+        }
+    }
+
+    private static string NameOf(int id) => "qev" + id.ToString(CultureInfo.InvariantCulture);
+
+    private static string? Kept(int id)
+    {
+        string? key = null;
+        return GameState.IsRunning && Store.Read(NameOf(id), file => (key = Take(id, file)) is not null) is not null ? key : null;
+    }
+
+    private static string? Take(int id, byte[] file)
+    {
+        string? key = OutfitBundle.Read(id, file);
+        if (key is not null)
+        {
+            Worn.Add(key);
+        }
+
+        return key;
+    }
+}
