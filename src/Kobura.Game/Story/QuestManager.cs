@@ -100,7 +100,7 @@ public sealed class QuestManager : Manager<QuestManager>
         Lua.SetQuestState(quest, state);
         if (state == QuestState.success)
         {
-            _ = Saved.firstTimeAccomplishedQuest(quest);
+            SaveGame.Instance.getExperienc(quest);
         }
 
         Changed?.Invoke();

@@ -63,11 +63,7 @@ public sealed partial class DialogueReader
         if (item.Get<ConversationTrigger>() is { Enabled: false } trigger)
         {
             Start(item, trigger);
-            var discovered = SaveGame.Instance.newJSON.jsonStoryMode.discoveryList;
-            if (!discovered.Contains(item.Name))
-            {
-                discovered.Add(item.Name);
-            }
+            SaveGame.Instance.addNewDiscoveryItem(item.Name);
         }
     }
 

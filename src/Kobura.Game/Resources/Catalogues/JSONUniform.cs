@@ -12,4 +12,12 @@ public sealed class JSONUniform
 
     /// <summary>The template that it is made of; empty for what is only a colour.</summary>
     public string textureLink = "";
+
+    /// <summary>A quest that unlocks it, and what menus tell of its power.</summary>
+    public string quest = "", power = "";
+
+    /// <summary>For avatars that are put together from parts: body type, bone, textures, and place, turn and size on the bone.</summary>
+    public string vwType = "", node = "", textureSelected = "", shopDlTexture = "";
+
+    public float px, py, pz, rx, ry, rz, sx = 1f, sy = 1f, sz = 1f;
 }

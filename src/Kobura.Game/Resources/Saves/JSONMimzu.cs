@@ -1,5 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Catalogues;
 
 namespace Kobura.Game.Resources.Saves;
 
@@ -13,6 +15,25 @@ public sealed class JSONMimzu : LastingRecord
     public int rune;
 
     public bool isType2() => smartCustomizationList.Find(static p => p.TYPE == "UNIFORM") is { VW_TYPE.Length: > 0 };
+
+    /// <summary>Wears something from the catalogue in place of the part of its kind, in these colours of its places.</summary>
+    public void updateArray(JSONUniform entry, params IEnumerable<(int Index, Color Color)> colors) => updateArray(getSmartCustomization(entry, colors));
+
+    /// <summary>A part made from an entry of the catalogue; white without colours.</summary>
+    public static SmartCustomization getSmartCustomization(JSONUniform entry, params IEnumerable<(int Index, Color Color)> colors) => new()
+    {
+        KEY = entry.key,
+        TYPE = entry.type,
+        VW_TYPE = entry.vwType,
+        NODE = entry.node,
+        TEXTURE_LINK = entry.textureLink,
+        TEXTURE_SELECTED = entry.textureSelected,
+        TEXTURE_DL = entry.type == AllStaticMemberVariable.CTYPES.FLAG ? AllStaticMemberVariable.MP_CLASS.MP_CLAN_FLAG_DIRECOTRY_NAME : entry.shopDlTexture,
+        pos = new() { x = entry.px, y = entry.py, z = entry.pz },
+        rot = new() { x = entry.rx, y = entry.ry, z = entry.rz },
+        scale = new() { x = entry.sx, y = entry.sy, z = entry.sz },
+        smartColor = [.. colors.DefaultIfEmpty((0, Color.White)).OrderBy(static c => c.Item1).Select(static c => new SmartColor(c.Item1, c.Item2))],
+    };
 
     /// <summary>Wears a part in place of the one of its kind.</summary>
     public void updateArray(SmartCustomization part)
@@ -57,6 +78,16 @@ public sealed class JSONMimzu : LastingRecord
     {
         public int index;
         public float r, g, b;
+
+        public SmartColor()
+        {
+        }
+
+        public SmartColor(int place, Color color)
+        {
+            var parts = color.ToVector();
+            (index, r, g, b) = (place, parts.X, parts.Y, parts.Z);
+        }
 
         public Color getColor() => Color.FromParts(r, g, b);
     }

@@ -21,6 +21,46 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
     public bool loadCustomUniformTexture, loadCustomFaceTexture, loadCustomHairTexture;
     public bool loadCustomUniformShadow, loadCustomFaceShadow, loadCustomHairShadow;
 
+    /// <summary>The player's own texture file on "UNIFORM", "FACE" or "HAIR"; null without one.</summary>
+    public string? GetTexture(string part) => part switch
+    {
+        "UNIFORM" when loadCustomUniformTexture => loadCustomUniformNamePath,
+        "FACE" when loadCustomFaceTexture => loadCustomFaceNamePath,
+        "HAIR" when loadCustomHairTexture => loadCustomHairNamePath,
+        _ => null,
+    };
+
+    /// <summary>Puts a file on; null takes it off.</summary>
+    public void SetTexture(string part, string? file)
+    {
+        (bool isWorn, string name) = (file is not null, file ?? "NONE");
+        switch (part)
+        {
+            case "UNIFORM": (loadCustomUniformTexture, loadCustomUniformNamePath) = (isWorn, name); break;
+            case "FACE": (loadCustomFaceTexture, loadCustomFaceNamePath) = (isWorn, name); break;
+            case "HAIR": (loadCustomHairTexture, loadCustomHairNamePath) = (isWorn, name); break;
+        }
+    }
+
+    /// <summary>Whether the shadows of <see cref="EquippedKobura.GetShadow"/> are used on "UNIFORM", "FACE" or "HAIR".</summary>
+    public bool getShadowUsage(string part) => part switch
+    {
+        "UNIFORM" => loadCustomUniformShadow,
+        "FACE" => loadCustomFaceShadow,
+        "HAIR" => loadCustomHairShadow,
+        _ => false,
+    };
+
+    public void updateShadowUsage(string part, bool value)
+    {
+        switch (part)
+        {
+            case "UNIFORM": loadCustomUniformShadow = value; break;
+            case "FACE": loadCustomFaceShadow = value; break;
+            case "HAIR": loadCustomHairShadow = value; break;
+        }
+    }
+
     /// <summary>What a new player wears: a sailor uniform and one of ten hair styles.</summary>
     public static JSONMiyaneKoburaCustomization createDefaultOutfit() => new()
     {

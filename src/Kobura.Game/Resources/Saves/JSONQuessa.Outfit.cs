@@ -27,6 +27,19 @@ public sealed partial class JSONQuessa
         public LimbItems SPIKES = new(), ARMORS = new();
         public List<Asset20> ASSET_EQUIPS_2_0 = [];
         public StreamingTextureAsset STREAMING_TEXTURE_ASSET = new();
+
+        /// <summary>Dresses her as the player is; she gets copies of it all.</summary>
+        public void WearLike(EquippedKobura worn)
+        {
+            foreach (var slot in OutfitSlot.All)
+            {
+                slot.Copy(worn, this);
+            }
+
+            var copy = Records.FromJson<EquippedKobura>(Records.ToJson(worn));
+            (RINGS, NAILS, SPIKES, ARMORS) = (copy.RINGS, copy.NAILS, copy.SPIKES, copy.ARMORS);
+            (ASSET_EQUIPS_2_0, STREAMING_TEXTURE_ASSET) = (copy.ASSET_EQUIPS_2_0, copy.STREAMING_TEXTURE_ASSET);
+        }
     }
 
     /// <summary>A colour in parts from 0 to 1.</summary>

@@ -41,6 +41,28 @@ public sealed partial class SaveGame
     public string getHashFromImage(string name) =>
         Possessions.miyanesTakenPicturesHash.Find(p => p.IMG_URL == name)?.IMG_HASH ?? "IMAGE_NOT_FOUND";
 
+    /// <summary>Forgets a photo and its check sum.</summary>
+    public void deleteTakenPictures(string name)
+    {
+        Possessions.miyanesTakenPictures.Remove(name);
+        Possessions.miyanesTakenPicturesHash.RemoveAll(p => p.IMG_URL == name);
+        autoSaveReturn();
+    }
+
+    public void deleteTakenPicturesAll()
+    {
+        Possessions.miyanesTakenPictures.Clear();
+        Possessions.miyanesTakenPicturesHash.Clear();
+        autoSaveReturn();
+    }
+
+    /// <summary>Empties the archive of photographed objects.</summary>
+    public void resetTakenPictures()
+    {
+        Possessions.miyanesTakenArchivedPictures.Clear();
+        autoSaveReturn();
+    }
+
     /// <summary>The configured pets in the form in which the server lists pets.</summary>
     public List<BasicUser.EggPet> getPetsInEggPets() =>
         [.. newJSON.jsonConfig.pets.Select(static p => new BasicUser.EggPet { asset_id = p.assetID, pet_name = p.petName, pet_size = p.petSize, pet_selected = 1 })];

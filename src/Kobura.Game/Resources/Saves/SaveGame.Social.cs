@@ -56,6 +56,18 @@ public sealed partial class SaveGame
 
     public bool isUserBlocked(string name) => Account.BLOCK_LIST.Contains(name);
 
+    /// <summary>Whether things that this player puts into the room are taken; on an empty map everybody's are.</summary>
+    public bool isWhiteListed(string name) =>
+        AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV
+        || (!isUserBlocked(name) && (AllStaticMemberVariable.MP_CLASS.SELECTED_MAP == 2 || Account.WHITE_LIST.Contains(name)));
+
+    /// <summary>Keeps the arms that the player chose for rooms.</summary>
+    public void saveRoomLimit()
+    {
+        newJSON.jsonConfig.roomLimit = AllStaticMemberVariable.MP_CLASS.SELECTED_ARMS;
+        autoSaveReturn();
+    }
+
     /// <summary>The selected rune; in edition KX a word, of which "ADMIN" shows for administrators only.</summary>
     public string getSelectedRune() =>
         AllStaticMemberVariable.BUILD_VW_or_QZ ? AllStaticMemberVariable.RUNES.RUNES_SELECTED.ToString(System.Globalization.CultureInfo.InvariantCulture)

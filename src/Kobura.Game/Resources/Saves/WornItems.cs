@@ -9,17 +9,46 @@ public sealed class Asset20
     public int costTotal, live;
 }
 
-/// <summary>Rings by finger; 1 is none.</summary>
-public sealed class Rings : LastingRecord
+/// <summary>Things worn in several places of the body, each place with a field of its own.</summary>
+public abstract class PlacedItems : LastingRecord
 {
+    /// <summary>The best kind that the player may wear; it never falls.</summary>
     public int HIGHEST_RANK;
+
+    /// <summary>
+    /// Puts an item on a place by its name in menus, such as "R_PINKY" or "L_THIGH", with its colour where it has one.
+    /// False for what is no place, such as a menu's "EXIT".
+    /// </summary>
+    public bool Put(string place, int item, int? color = null)
+    {
+        // The records keep older names for two parts of the leg.
+        string field = place.Replace("THIGH", "thives").Replace("CALVES", "calpes").ToLowerInvariant();
+        if (GetType().GetField(field) is not { } found)
+        {
+            return false;
+        }
+
+        found.SetValue(this, item);
+        if (color is { } chosen)
+        {
+            GetType().GetField(field + "C")?.SetValue(this, chosen);
+        }
+
+        return true;
+    }
+
+    public void updateHighestRank(int rank) => HIGHEST_RANK = Math.Max(HIGHEST_RANK, rank);
+}
+
+/// <summary>Rings by finger; 1 is none.</summary>
+public sealed class Rings : PlacedItems
+{
     public int r_pinky = 1, r_ring = 1, r_middle = 1, r_index = 1, l_pinky = 1, l_ring = 1, l_middle = 1, l_index = 1;
 }
 
 /// <summary>Acrylic nails by finger (1 is none) and their colours (6 is pink).</summary>
-public sealed class Nails : LastingRecord
+public sealed class Nails : PlacedItems
 {
-    public int HIGHEST_RANK;
     public int r_pinky = 1, r_ring = 1, r_middle = 1, r_index = 1, r_thumb = 1, l_pinky = 1, l_ring = 1, l_middle = 1, l_index = 1, l_thumb = 1;
 
     public int
@@ -28,9 +57,8 @@ public sealed class Nails : LastingRecord
 }
 
 /// <summary>Spikes or armour by limb (1 is none) and their colours (6 is pink).</summary>
-public sealed class LimbItems : LastingRecord
+public sealed class LimbItems : PlacedItems
 {
-    public int HIGHEST_RANK;
     public int r_arm = 1, r_forearm = 1, r_thives = 1, r_calpes = 1, l_arm = 1, l_forearm = 1, l_thives = 1, l_calpes = 1;
 
     public int

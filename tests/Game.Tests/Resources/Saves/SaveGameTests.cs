@@ -1,3 +1,5 @@
+using System.Collections;
+using System.Reflection;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Saves;
@@ -29,6 +31,60 @@ public sealed class SaveGameTests : IDisposable
         Assert.True(again.newJSON.jsonAccount.isTokenValid());
         Assert.True(again.isItemInMiyanesPossesion("HAT_1"));
         Assert.DoesNotContain("Mika", _game.Storage.ReadText(File)!);
+    }
+
+    [Fact]
+    public void Every_field_of_every_section_is_there_again_after_a_restart()
+    {
+        var save = SaveGame.Instance;
+        int number = 100;
+        Fill(save.newJSON, ref number);
+        string before = Records.ToJson(save.newJSON);
+        Assert.NotEqual(Records.ToJson(new JSON()).Length, before.Length);
+        Restart(save);
+        Assert.Equal(before, Records.ToJson(SaveGame.Instance.newJSON));
+    }
+
+    [Fact]
+    public void Each_slot_keeps_its_own_key_and_colour_and_a_girl_can_wear_the_same()
+    {
+        var worn = new EquippedKobura();
+        foreach (var (i, slot) in OutfitSlot.All.Index())
+        {
+            worn[slot.Name] = "KEY_" + slot.Name;
+            worn.SetColor(slot.Name, new Color((byte)i, 7, 9));
+        }
+
+        var girl = new JSONQuessa.Outfit();
+        girl.WearLike(worn);
+        Assert.All(OutfitSlot.All, s => Assert.Equal("KEY_" + s.Name, worn[s.Name]));
+        Assert.Equal(OutfitSlot.All.Count(static s => s.HasColor), OutfitSlot.All.Where(static s => s.HasColor).Select(s => worn.GetColor(s.Name)).Distinct().Count());
+        Assert.Equal(("KEY_BAG_BACK", worn.GetColor("GLASSES")), (girl.keyBagBack, girl.colorScouter.ToColor()));
+        worn["HAT"] = EquippedKobura.Nothing;
+        girl.WearLike(worn);
+        Assert.Equal("", girl.keyHat);
+
+        worn.ResetColor("WING");
+        Assert.Equal(Color.White, worn.GetColor("WING"));
+        Assert.True(worn.SPIKES.Put("L_THIGH", 3, 8));
+        Assert.False(worn.SPIKES.Put("DESTROY", 3));
+        Assert.Equal((3, 8), (worn.SPIKES.l_thives, worn.SPIKES.l_thivesC));
+    }
+
+    [Fact]
+    public void Quests_and_photos_are_rewarded_once_even_if_the_story_begins_anew()
+    {
+        var save = SaveGame.Instance;
+        save.getExperienc("Find the cat");
+        save.savenNewArchivePhoto("fountain", "Fountain");
+        save.savenNewArchivePhoto("fountain", "Fountain");
+        save.savenNewArchivePhoto("0", "Nothing");
+        save.newJSON.jsonStoryMode.reputation = 3;
+        save.deleteStoryModeProgress();
+        save.getExperienc("Find the cat");
+        Restart(save, write: false);
+        Assert.Equal(2750, SaveGame.Instance.newJSON.jsonMiyaneKoburaStats.miyanesExp);
+        Assert.Equal(("MONDAY", 20), (SaveGame.Instance.newJSON.jsonStoryMode.weekday, SaveGame.Instance.newJSON.jsonStoryMode.reputation));
     }
 
     [Theory]
@@ -72,6 +128,35 @@ public sealed class SaveGameTests : IDisposable
         Assert.True(save.isItemInMiyanesPossesion("HAT_1"));
         Assert.True(save.replaceJSON(backup));
         Assert.False(save.isItemInMiyanesPossesion("HAT_1"));
+    }
+
+    /// <summary>Gives every number, text and switch below a record another value.</summary>
+    private static void Fill(object record, ref int number)
+    {
+        foreach (var field in record.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
+        {
+            object? value = field.GetValue(record);
+            number++;
+            if (value is int or float or string or bool)
+            {
+                field.SetValue(record, value switch { int => number, float => number + 0.25f, bool on => !on, _ => "ä" + number });
+            }
+            else if (value is IList list)
+            {
+                var kind = field.FieldType.GenericTypeArguments[0];
+                object item = kind == typeof(string) ? "item " + number : Activator.CreateInstance(kind)!;
+                if (kind != typeof(string))
+                {
+                    Fill(item, ref number);
+                }
+
+                list.Add(item);
+            }
+            else
+            {
+                Fill(value!, ref number);
+            }
+        }
     }
 
     private void Restart(SaveGame save, bool write = true)

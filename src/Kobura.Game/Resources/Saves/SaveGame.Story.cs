@@ -1,0 +1,84 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Story;
+
+namespace Kobura.Game.Resources.Saves;
+
+public sealed partial class SaveGame
+{
+    private const int QuestReward = 2500;
+    private const int PhotoReward = 250;
+
+    private JSONStoryMode Story => newJSON.jsonStoryMode;
+
+    /// <summary>Back to the start of the story. Experience, rewards that were paid and scanned cards stay.</summary>
+    public void deleteStoryModeProgress()
+    {
+        newJSON.jsonStoryMode = new JSONStoryMode
+        {
+            firstTimeAccomplished = Story.firstTimeAccomplished,
+            storymodeScannedIdentityCards = Story.storymodeScannedIdentityCards,
+        };
+        var fresh = new JSONConfig();
+        var config = newJSON.jsonConfig;
+        (config.SCENE_NAME, config.pos_x, config.pos_y, config.pos_z) = (fresh.SCENE_NAME, fresh.pos_x, fresh.pos_y, fresh.pos_z);
+        autoSaveReturn();
+        if (QuestManager.Exists)
+        {
+            QuestManager.Instance.loadQuestsFromSaveGameFile();
+        }
+    }
+
+    /// <summary>Rewards a quest the first time that it is accomplished.</summary>
+    public void getExperienc(string questName)
+    {
+        if (Story.firstTimeAccomplishedQuest(questName))
+        {
+            StartRoutine(Reward(5f, QuestReward, $"+{QuestReward} Exp."));
+        }
+    }
+
+    /// <summary>Accomplished quests for the list of scores; -1 once developers' tools have changed the progress.</summary>
+    public int getStorymodeAccomplishedQuests() => Story.playerCanPostHighscore ? Story.getNumberOfAccomplishedQuests() : -1;
+
+    /// <summary>Notes down something that was found out, once; it reaches the disk with the next save.</summary>
+    public void addNewDiscoveryItem(string text)
+    {
+        if (!Story.discoveryList.Contains(text))
+        {
+            Story.discoveryList.Add(text);
+            MotionTextManager.Instance.instentiateTextWithMotion2DupperRight("New item found");
+            AudioManagerArchive.Instance.playImpactReputationGained(0.6f);
+        }
+    }
+
+    /// <summary>Notes down an object that was photographed, and rewards the first photo of it.</summary>
+    public void savenNewArchivePhoto(string photoId, string photoName)
+    {
+        var archive = Possessions.miyanesTakenArchivedPictures;
+        if (photoId is not ("" or "0") && !archive.Contains(photoId))
+        {
+            archive.Add(photoId);
+            StartRoutine(Reward(1.5f, PhotoReward, $"New photo of '{photoName}': +{PhotoReward} Exp."));
+        }
+    }
+
+    /// <summary>A debt of experience is forgiven.</summary>
+    public void doExperienceReset()
+    {
+        newJSON.jsonMiyaneKoburaStats.miyanesExp = Math.Max(0, newJSON.jsonMiyaneKoburaStats.miyanesExp);
+        AudioManagerArchive.Instance.playAudioSucess();
+        autoSaveReturn();
+    }
+
+    /// <summary>The points count at once, so that nobody loses them by leaving; the news comes when the player can hear it.</summary>
+    private IEnumerable<Wait> Reward(float after, int points, string news)
+    {
+        newJSON.jsonMiyaneKoburaStats.miyanesExp += points;
+        autoSaveReturn();
+        yield return Wait.Seconds(after);
+        AudioManagerArchive.Instance.playAudioSucess();
+        DialogueManager.Instance.ShowAlert(news);
+    }
+}
