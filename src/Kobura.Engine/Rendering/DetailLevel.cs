@@ -4,7 +4,7 @@ namespace Kobura.Engine;
 public static class DetailLevel
 {
     /// <summary>A thing as high as this part of the view still gets its finest mesh.</summary>
-    private const float Finest = 0.45f;
+    private const float Finest = 0.34f;
 
     /// <summary>Each further level serves for things this much smaller.</summary>
     private const float Step = 2.2f;

@@ -14,7 +14,7 @@ internal static class CloudPicture
     /// <summary>Pixels over which red goes from outside to inside.</summary>
     private const float Band = 22f;
 
-    private static readonly Vector3 ToLight = Vector3.Normalize(new Vector3(-0.45f, -0.85f, 0.55f));
+    private static readonly Vector3 ToLight = Vector3.Normalize(new Vector3(-0.12f, -0.9f, 0.42f));
 
     /// <summary>Middle of the underside, and half the width, of each cloud.</summary>
     private static readonly (float X, float Y, float Reach)[] Clouds =

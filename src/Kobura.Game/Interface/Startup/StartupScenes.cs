@@ -29,6 +29,7 @@ public static class StartupScenes
         scene.Add("ScreenCamera", new Vector3(0f, 1.25f, 0f), new Vector3(-7f, 0f, 0f)).Add<Camera>();
         ModelObjects.Show(scene.Add("Land"), Land.Value);
         scene.Add("School").Add<SchoolInView>();
+        FallingPetals.AddTo(scene, new Vector3(2f, 3.6f, 7f), 16f, 7f, 5f);
     }
 
     private static void Add<T>(Scene scene, float hour)

@@ -26,6 +26,7 @@ public static class MiyaneKoburaIntro
             yield return progress * 0.95f;
         }
 
+        FallingPetals.AddTo(scene, IntroPlan.Avatar + new Vector3(-3f, 3.4f, 0f), 7f, 14f, 6f);
         scene.Add("SPAWNING_POINT_PLAYER", IntroPlan.Avatar, new Vector3(0f, 66.26f, 0f));
         var views = scene.Add("CameraMarkers");
         foreach (var (view, at, angles) in IntroPlan.Views)

@@ -26,6 +26,8 @@ public static class QuessaQz
         view.Add<StandInCamera>();
         Fireflies.AddTo(scene, new Vector3(-19f, 0f, 17f), 20f);
         Fireflies.AddTo(scene, new Vector3(-78f, 0f, 20f), 40f);
+        FallingPetals.AddTo(scene, new Vector3(0f, 4.2f, 11f), 13f, 24f, 12f);
+        FallingPetals.AddTo(scene, new Vector3(-19f, 6f, 17f), 9f, 9f, 7f);
         MapEntry.AddTo(scene);
         scene.Add("QuessaInstentiateManager").Add<QuessaInstentiateManager>(static s => (s.Home, s.Heart) = (new Vector3(4f, 0f, -3f), new Vector3(0f, 0f, 17f)));
         scene.Add("KeyItems").Add<KeyItemPlaces>();

@@ -12,9 +12,9 @@ internal static partial class HairParts
         Ring At(float out_, float r) => Ring.Across(center + (away * out_ * size), away, r * size, r * size);
         var bun = new Loft(At(-1f, 0f), At(-0.85f, 0.5f), At(-0.4f, 0.92f), At(0.1f, 1f), At(0.6f, 0.78f), At(0.9f, 0.38f), At(0.97f, 0f))
         {
-            Relief = (around, along) => size * 0.06f * MathF.Cos(((around * 4f) + (along * 1.6f)) * MathF.Tau),
+            Relief = (around, along) => size * 0.04f * MathF.Cos(((around * 4f) + (along * 1.6f)) * MathF.Tau),
         };
-        bun.AddTo(hair, detail.Sides(20), detail.Steps(2), static (around, along) => new Vector2(Strand((around * 4f) + (along * 1.6f)), 0.08f + (along * 0.3f)), Color.White);
+        bun.AddTo(hair, detail.Sides(32), detail.Steps(3), static (around, along) => new Vector2(Strand((around * 4f) + (along * 1.6f)), 0.08f + (along * 0.3f)), Color.White);
     }
 
     /// <summary>A single lock that springs up or falls from its root.</summary>
