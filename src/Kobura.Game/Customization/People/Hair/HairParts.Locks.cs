@@ -14,7 +14,7 @@ internal static partial class HairParts
         {
             Relief = (around, along) => size * 0.04f * MathF.Cos(((around * 4f) + (along * 1.6f)) * MathF.Tau),
         };
-        bun.AddTo(hair, detail.Sides(32), detail.Steps(3), static (around, along) => new Vector2(Strand((around * 4f) + (along * 1.6f)), 0.08f + (along * 0.3f)), Color.White);
+        bun.AddTo(hair, detail.Sides(20), detail.Steps(2), static (around, along) => new Vector2(Strand((around * 4f) + (along * 1.6f)), 0.08f + (along * 0.3f)), Color.White);
     }
 
     /// <summary>A single lock that springs up or falls from its root.</summary>

@@ -39,7 +39,7 @@ internal static partial class HairParts
     {
         float length = Length(part);
         float thick = part["thick", 0.030f];
-        int knots = detail.Level switch { 0 => (int)(length / 0.042f), 1 => (int)(length / 0.06f), _ => 2 };
+        int knots = detail.Level switch { 0 => (int)(length / 0.051f), 1 => (int)(length / 0.06f), _ => 2 };
         for (int i = 0; i < knots; i++)
         {
             float t = i / (float)knots;
@@ -55,7 +55,7 @@ internal static partial class HairParts
             var knot = new Loft(
                 Ring.Across(center - (way * half), way, 0f, 0f), Ring.Across(center - (way * half * 0.65f), way, size * 0.8f, size * 0.75f),
                 Ring.Across(center, way, size, size * 0.95f), Ring.Across(center + (way * half * 0.7f), way, size * 0.72f, size * 0.7f), Ring.Across(center + (way * half), way, 0f, 0f));
-            knot.AddTo(hair, detail.Sides(16), detail.Steps(2), static (around, along) => new Vector2(Strand(around * 2f), 0.25f + (along * 0.2f)), Color.White);
+            knot.AddTo(hair, detail.Sides(12), detail.Steps(2), static (around, along) => new Vector2(Strand(around * 2f), 0.25f + (along * 0.2f)), Color.White);
         }
 
         var end = root + (away with { Y = 0f } * 0.020f) - (Vector3.UnitY * length);
