@@ -62,7 +62,7 @@ internal static class Steps
         g.Click("The girls");
         g.Click("Meet them");
         g.Watch(2f);
-        g.Click("Aoi Akisada");
+        g.Click("Kimi Nakano");
         g.Picture("meet-the-girls");
         g.Press(Key.Escape);
         g.Press(Key.Escape);
