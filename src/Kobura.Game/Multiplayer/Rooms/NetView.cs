@@ -1,0 +1,42 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Multiplayer.Rooms;
+
+/// <summary>
+/// Ties a scene object to its networked object. Whoever moves it moves the scene object as usual; for all others it goes
+/// where it is told to.
+/// </summary>
+public sealed class NetView : Component
+{
+    private RoomsClient _client = null!;
+
+    /// <summary>What all clients know of it.</summary>
+    public RoomObject Made { get; private set; } = null!;
+
+    /// <summary>The same number on all machines.</summary>
+    public int Id => Made.Id;
+
+    /// <summary>Whether this game moves it.</summary>
+    public bool IsMine => Made.IsMine;
+
+    /// <summary>The player it belongs to; null if it is the room's.</summary>
+    public RoomPlayer? Owner => _client.Players.FirstOrDefault(p => p.Number == Made.Owner);
+
+    /// <summary>A few bytes that go along with its place, such as how it moves: set them for an own object, read them from others.</summary>
+    public ReadOnlyMemory<byte> Extra { get => Made.Latest.Extra; set => _client.SetState(Made, Transform.Position, Transform.Rotation, value); }
+
+    internal void Tie(RoomsClient client, RoomObject made) => (_client, Made) = (client, made);
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (IsMine)
+        {
+            _client.SetState(Made, Transform.Position, Transform.Rotation, Made.Latest.Extra);
+        }
+        else
+        {
+            var (position, rotation) = Made.Shown;
+            Transform.SetPositionAndRotation(position, rotation);
+        }
+    }
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Multiplayer.Rooms;
+
+/// <summary>
+/// Shows a room in the world: what others make appears from its template and moves as they move it, and what is made here
+/// appears at theirs. When the room ends, its objects go.
+/// </summary>
+public sealed class RoomWorld : Component
+{
+    private readonly Dictionary<int, NetView> _views = [];
+
+    /// <summary>Set it when the component is added.</summary>
+    public RoomsClient Client { get; set; } = null!;
+
+    public IReadOnlyCollection<NetView> Views => _views.Values;
+
+    /// <summary>The scene object of a networked one; null if there is none.</summary>
+    public NetView? Find(int id) => _views.GetValueOrDefault(id);
+
+    /// <summary>Makes something that the whole room sees; null outside of rooms. The arguments are those of <see cref="RoomsClient.CreateObject"/>.</summary>
+    public NetView? Make(string template, Vector3 position, Quaternion rotation, IReadOnlyCollection<object?>? data = null, bool ofRoom = false) =>
+        Client.CreateObject(template, position, rotation, data, ofRoom) is { } made ? Show(made) : null;
+
+    /// <summary>Removes something of this player's from everybody's world.</summary>
+    public void Remove(NetView mine)
+    {
+        if (mine.IsMine)
+        {
+            Client.DestroyObject(mine.Made);
+            Hide(mine.Made);
+        }
+    }
+
+    protected override void OnWake()
+    {
+        Client.ObjectCreated += ShowOthers;
+        Client.ObjectDestroyed += Hide;
+        Client.Exited += Clear;
+        foreach (var made in Client.Objects.Values)
+        {
+            ShowOthers(made);
+        }
+    }
+
+    protected override void OnFrame(float seconds) => Client.Poll();
+
+    protected override void OnDestroy()
+    {
+        Client.ObjectCreated -= ShowOthers;
+        Client.ObjectDestroyed -= Hide;
+        Client.Exited -= Clear;
+        Clear(default);
+    }
+
+    /// <summary>Another game may name anything; what this one has not can't be shown.</summary>
+    private void ShowOthers(RoomObject made)
+    {
+        if (World.Catalogue.HasTemplate(made.Template))
+        {
+            Show(made);
+        }
+        else
+        {
+            World.Log.WarnOnce($"A player has made \"{made.Template}\", which this game doesn't know");
+        }
+    }
+
+    private NetView Show(RoomObject made)
+    {
+        var (position, rotation) = (made.Latest.Position, made.Latest.Rotation);
+        var view = World.Spawn(made.Template, position, rotation).Add<NetView>(v => v.Tie(Client, made));
+        return _views[made.Id] = view;
+    }
+
+    private void Hide(RoomObject made)
+    {
+        if (_views.Remove(made.Id, out var view) && !view.IsDestroyed)
+        {
+            view.Object.Destroy();
+        }
+    }
+
+    private void Clear(Protocol.Rooms.RoomExit why)
+    {
+        foreach (var view in _views.Values.ToArray())
+        {
+            Hide(view.Made);
+        }
+    }
+}
