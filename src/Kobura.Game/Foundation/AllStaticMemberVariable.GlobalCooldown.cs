@@ -53,6 +53,18 @@ public static partial class AllStaticMemberVariable
             return active;
         }
 
+        /// <summary>The same for sharing a map with the room, which only its first host may do.</summary>
+        public static bool isCooldownActiveForMapSharing()
+        {
+            if (MP_CLASS.ORIGINAL_HOST == MP_PLAYERS_USER_NAME)
+            {
+                return isCooldownActive(Timer.mapCooldownHost);
+            }
+
+            MotionTextManager.Instance.instentiateTextWithMotion2D("Blocked for Clients (Only Host can do this)");
+            return true;
+        }
+
         private static void StartValues() => Since.Clear();
     }
 }

@@ -23,6 +23,9 @@ public static partial class AllStaticMemberVariable
 
     public static bool isVWLoaded() => isThisSceneLoaded(SCENE_GIRL_VW);
 
+    /// <summary>True if the scene that is about to load lies under the open sky.</summary>
+    public static bool LOADED_SCENE_IS_OUTSIDE_MAP() => IsOutside(Interface.LoadingScene.LoadingSceneName);
+
     public static bool isActualGamePlayMapLoaded() => ANY_AI_MAP(getActiveSceneName());
 
     public static bool isMapGirlAILoadeded() => isActualGamePlayMapLoaded() || isVWLoaded();
@@ -42,16 +45,17 @@ public static partial class AllStaticMemberVariable
     public static SceneObject? getClosest(IEnumerable<SceneObject> gosProperties, Vector3 position) =>
         gosProperties.MinBy(o => Vector3.DistanceSquared(o.Transform.Position, position));
 
+    /// <summary>The nearest of them, if it is no further than about two steps.</summary>
+    public static SceneObject? getClosest5FeetRange(IEnumerable<SceneObject> gosProperties, Vector3 position) =>
+        getClosest(gosProperties.Where(o => Vector3.DistanceSquared(o.Transform.Position, position) < 5f), position);
+
+    /// <summary>One of the places where players begin who fight for fun; null if the map has none.</summary>
+    public static SceneObject? FindRandomSpot() =>
+        GameState.World.FindAllTagged(Tag.AI_PVP_SPOT) is { Count: > 0 } spots ? getRandomFloatFromArray(spots) : null;
+
     public static SceneObject? FindClosestWithTag(string tag, SceneObject anyTarget) =>
         getClosest(GameState.World.FindAllTagged(tag), anyTarget.Transform.Position);
 
-    public static void destroyAllWithTag(string tag)
-    {
-        foreach (var o in GameState.World.FindAllTagged(tag))
-        {
-            o.Destroy();
-        }
-    }
 
     internal static bool IsOutside(string scene) => scene is
         SCENE_NAME_STORY_MODE or SCENE_NAME_DREAMVILLAGE_0 or SCENE_NAME_STORY_MODE_24_HILLS or SCENE_NAME_MAP_TWO or SCENE_NAME_MAP_THREE;

@@ -1,7 +1,11 @@
+using Kobura.Game.Resources.Saves;
+
 namespace Kobura.Game.Foundation;
 
 public static partial class AllStaticMemberVariable
 {
+    private const int SlotsForPhotos = 17;
+
     /// <summary>The slots of the wheel of fortune, as the server sent them.</summary>
     public static List<Wheel> wheels = [];
 
@@ -19,6 +23,19 @@ public static partial class AllStaticMemberVariable
             wheel.Val = true;
         }
     }
+
+    /// <summary>In edition QZ photos are shared by who has played often and won most of the wheel.</summary>
+    public static bool hasAISharePhotoUnlocked() =>
+        BUILD_QUESSA_QZ && wheelsUnlocked() >= SlotsForPhotos && SaveGame.Instance.newJSON.jsonAI.rawPlayStreakRecord > 1;
+
+    public static bool HAS_SKILLS_TO_ENTER_SHARE_PHOTO_AREA() =>
+        BUILD_QEV
+        || (BUILD_VW_or_YH_or_QVR
+            ? basicUser?.isLevelHighEnough() == true
+            : hasAISharePhotoUnlocked() || (SKILLS.SHARE_PHOTO_SKILL && PLAYER_LOYALTY_TOTAL_COLLECTED > 15));
+
+    /// <summary>The stars beside a name in chats.</summary>
+    public static int getStarts() => BUILD_VW_or_YH_or_QVR_or_QEV ? basicUser?.getLevel() ?? 0 : RUNES.TOTAL_RUNES;
 
     public static bool HAS_ACCOMPLISHED_MISSION(string id) => ACCOMPLISHED_MISSIONS?.Contains(id) == true;
 

@@ -1,6 +1,9 @@
 using System.Globalization;
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 using static Kobura.Game.Foundation.AllStaticMemberVariable;
 
@@ -53,6 +56,50 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         });
     }
 
+    /// <summary>Counts a high five, hug or the like with the player behind that number; gifts count for the partner alone.</summary>
+    public void postWithPartner(DoStats statsOption, int partnerViewID)
+    {
+        if (findXWithNetView(Tag.PLAYER, partnerViewID)?.Get<NetView>()?.Owner is not { } partner)
+        {
+            World.Log.Error($"Partner not found: {partnerViewID}");
+            return;
+        }
+
+        postUniqueScan(partner.Name, statsOption);
+        if (statsOption != DoStats.GIVE_GIFT)
+        {
+            postStat(statsOption);
+        }
+    }
+
+    /// <summary>Tells that the player placed something in a well visited room. Who may not build, or builds like a machine, has to go.</summary>
+    public void postTrackSpammer(Vector3 scale, string userName, string key, string tKey)
+    {
+        int players = World.FindAllTagged(Tag.PLAYER).Count;
+        if (players < AllStaticMemberVariable.AISettings.TRACK_SPAMMER_IN_MIN_ROOM_COUNT())
+        {
+            return;
+        }
+
+        ExtraParam[] fields =
+        [
+            new("scale_x", Text(scale.X)), new("scale_y", Text(scale.Y)), new("scale_z", Text(scale.Z)),
+            new("userName", userName), new("key", key), new("tKey", tKey), new("player_in_room", Text(players)),
+        ];
+        WebApi.Ask(this, "trackSpammers", fields, static reply =>
+        {
+            BANNED_FROM_BUILDING_AND_DSTRIBUTIONS |= reply.Status == "BANNED";
+            if (reply.Status is "BANNED" or "DISCONNECT")
+            {
+                MotionTextManager.Instance.instentiateTextWithMotion2D(reply.Message);
+                MapExit.Instance.Leave();
+            }
+        });
+    }
+
+    /// <summary>Tells that the room that was called so gets another name.</summary>
+    public void postRenamedName(string before) => Tell("insertRoomRename", new ExtraParam("room_name", before));
+
     /// <summary>Names a room that was opened; other editions than QZ keep no list of them.</summary>
     public void postRoomName(string myRoomName)
     {
@@ -64,7 +111,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
 
     protected override void OnStart() => StartRoutine(Heartbeat());
 
-    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+    private static string Text(IFormattable number) => number.ToString(null, CultureInfo.InvariantCulture);
 
     private static List<ExtraParam> Record()
     {

@@ -44,4 +44,22 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal(["incrementHug", "inserHighscoreQZ", "incrementHeartbeat", "incrementHeartbeat"], _game.Web.Asked.Select(static a => a["func"]));
         Assert.Equal("Lobby", _game.Web.Asked[1]["last_seen"]);
     }
+
+    [Theory]
+    [InlineData(4, "BANNED†You may not build any more", false, false)]
+    [InlineData(5, "OK", false, false)]
+    [InlineData(5, "DISCONNECT†Too many items", false, true)]
+    [InlineData(5, "BANNED†You may not build any more", true, true)]
+    public void Who_floods_a_well_visited_room_has_to_go(int players, string reply, bool isBanned, bool goes)
+    {
+        _game.Web.Replies["trackSpammers"] = reply;
+        for (int i = 0; i < players; i++)
+        {
+            _game.World.Create("someone").Tag = Tag.PLAYER;
+        }
+
+        QuessaStatistics.Instance.postTrackSpammer(System.Numerics.Vector3.One, "Mika", "BENCH", "");
+        _game.World.Run(0.1f);
+        Assert.Equal((isBanned, goes), (BANNED_FROM_BUILDING_AND_DSTRIBUTIONS, Game.Interface.LoadingScene.LoadingSceneName == SCENE_NAME_START_SCREEN));
+    }
 }

@@ -12,15 +12,13 @@ public sealed class TriggerZone : Component
     private readonly Dictionary<SceneObject, int> _inside = [];
 
     /// <summary>Who counts; by default the player of this machine.</summary>
-    public Func<SceneObject, bool> For { get; set; } = IsOwnPlayer;
+    public Func<SceneObject, bool> For { get; set; } = AllStaticMemberVariable.isThisMyPlayer;
 
     public Action<SceneObject>? Entered { get; set; }
 
     public Action<SceneObject>? Left { get; set; }
 
     public int Visitors => _inside.Count;
-
-    public static bool IsOwnPlayer(SceneObject who) => who.Name == AllStaticMemberVariable.gimmePlayersName();
 
     protected override void OnTriggerEnter(Collider other)
     {

@@ -1,0 +1,34 @@
+using Kobura.Engine;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Player;
+using Kobura.Game.Story;
+
+namespace Kobura.Game.Foundation;
+
+// The player of this machine, among all players that stand in the scene.
+public static partial class AllStaticMemberVariable
+{
+    /// <summary>The avatar that the player moves or, in the start scene, shows; null between two scenes.</summary>
+    public static SceneObject? getTargetMainPlayer() =>
+        isSTARTSCENELOADED() ? GameState.World.Find(gimmePlayersName()) : UIOptions.Exists ? UIOptions.Instance.targetPlayer : null;
+
+    public static bool isThisMyPlayer(SceneObject targetPlayer) => targetPlayer.Name == gimmePlayersName();
+
+    /// <summary>A player that this game moves.</summary>
+    public static bool isGameObjectMyPlayer(SceneObject targetPlayer) =>
+        targetPlayer.Tag == Tag.PLAYER && (OFFLINE_MODE || targetPlayer.Get<NetView>() is { IsMine: true });
+
+    /// <summary>The player, or what else carries that tag, behind a number that all machines know; null if it is gone.</summary>
+    public static SceneObject? findXWithNetView(string tag, int netViewId) =>
+        GameState.World.All<NetView>().FirstOrDefault(v => v.Id == netViewId && v.Object.Tag == tag)?.Object;
+
+    /// <summary>True, with a text for the player, while the avatar is in the middle of something.</summary>
+    public static bool amIbusy() => Refuse(getTargetMainPlayer()?.Get<ThirdPersonCharacter>()?.isBusy() == true, "You busy. User Interaction skipped");
+
+    /// <summary>True if the player may use a flashlight; without one a text says so.</summary>
+    public static bool hasPlayerFlashlight() => !Refuse(!DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight"), "You don't have a Flashlight");
+
+    /// <summary>Wears one of the two scepters that dragons respect.</summary>
+    public static bool hasPlayerScepter13or14Equipped(SceneObject targetPlayer) =>
+        targetPlayer.Tree().Any(static o => o.Name is "SCEPTER_13(Clone)" or "SCEPTER_14(Clone)");
+}

@@ -1,0 +1,21 @@
+using Kobura.Engine;
+using static Kobura.Game.Foundation.QVRJSONCameraControls;
+
+namespace Kobura.Game.Foundation;
+
+/// <summary>Puts the camera that it is on somewhere else, after a while.</summary>
+public sealed class QVRMoveSequenceCameraWithDelay : Component
+{
+    public void moveCameraWithDelay(QVRJSONCameraControl control)
+    {
+        StartRoutine(Steps());
+
+        IEnumerable<Wait> Steps()
+        {
+            yield return Wait.Seconds(control.delay);
+            Transform.LocalPosition = control.pos?.ToVector() ?? Transform.LocalPosition;
+            Transform.LocalAngles = control.rot?.ToVector() ?? Transform.LocalAngles;
+            Destroy();
+        }
+    }
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+using Xunit;
+using static Kobura.Game.Foundation.AllStaticMemberVariable;
+
+namespace Kobura.GameTests.Foundation;
+
+/// <summary>What many parts of the game ask and do with the people and things of a scene.</summary>
+public sealed class SceneHelperTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(GameState).Assembly));
+    private readonly SceneObject _player;
+
+    public SceneHelperTests()
+    {
+        _player = _game.World.Create(gimmePlayersName());
+        _player.Tag = Tag.PLAYER;
+        UIOptions.Instance.setPlayer(_player, null);
+    }
+
+    private World World => _game.World;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void People_who_are_told_to_talk_stand_apart_and_face_each_other()
+    {
+        var girl = Place("Mio", new Vector3(0f, 0f, 5f));
+        _player.Transform.Position = new Vector3(0.2f, 0f, 5.1f);
+        playOneTimeExtraActions(Records.FromJson<QVRJSONAnimationExtraActions>(
+            """{"actions":[{"npc1":"[...]","npc2":"Mio","action":"lookAt"},{"npc1":"Mio","npc2":"who is not here","action":"lookAt"}]}"""));
+        var between = Vector3.Normalize(_player.Transform.Position - girl.Transform.Position);
+        Assert.Equal(0.6f, Vector3.Distance(_player.Transform.Position, girl.Transform.Position), 0.01f);
+        Assert.True(Vector3.Dot(girl.Transform.Forward, between) > 0.99f && Vector3.Dot(_player.Transform.Forward, between) < -0.99f);
+    }
+
+    [Fact]
+    public void The_storys_camera_goes_through_its_places_in_time()
+    {
+        var camera = Place(CANVAS.SequenceCamera, Vector3.Zero);
+        playOneTimeCameraControl(Records.FromJson<QVRJSONCameraControls>(
+            """{"camera":[{"pos":{"x":1},"delay":2},{"delay":1},{"pos":{"x":4},"rot":{"y":90},"delay":0.5}]}"""));
+        Assert.Equal(2, camera.Components.Count);
+        World.Run(1f);
+        Assert.Equal((4f, 90f), (camera.Transform.LocalPosition.X, MathF.Round(camera.Transform.LocalAngles.Y)));
+        World.Run(2f);
+        Assert.Equal(1f, camera.Transform.LocalPosition.X);
+        Assert.Empty(camera.Components);
+    }
+
+    [Fact]
+    public void A_rider_stands_still_and_only_near_things_are_found()
+    {
+        _player.Add<CharacterBody>();
+        PLAYER_GET_LOADED_BY_X_OWNED(_player);
+        World.Run(1f);
+        Assert.Equal(0f, _player.Transform.Position.Y);
+        Assert.True(MIYANE_RIDES_A_HORSE);
+
+        SceneObject[] things = [Place("far", new Vector3(2.3f, 0f, 0f)), Place("near", new Vector3(0f, 0f, 2f))];
+        Assert.Equal("near", getClosest5FeetRange(things, Vector3.Zero)?.Name);
+        Assert.Null(getClosest5FeetRange(things[..1], Vector3.Zero));
+        Assert.Null(FindRandomSpot());
+    }
+
+    [Fact]
+    public void Guards_refuse_with_a_text()
+    {
+        var told = new List<string>();
+        Game.Interface.MotionTextManager.Instance.Shown += told.Add;
+        Assert.False(amIbusy() || hasPlayerFlashlight());
+        Kobura.Game.Story.DialogueManager.Instance.Lua["MiyaneHas/Flashlight"] = true;
+        Assert.True(hasPlayerFlashlight());
+
+        MP_CLASS.ORIGINAL_HOST = "Zoe";
+        Assert.True(GlobalCooldown.isCooldownActiveForMapSharing());
+        Assert.Equal(["You don't have a Flashlight", "Blocked for Clients (Only Host can do this)"], told);
+    }
+
+    [Fact]
+    public void Everybody_goes_through_the_same_throws_again_and_again()
+    {
+        var throws = Enumerable.Range(0, 128).Select(static _ => AllStaticQev.getNextTrueOrFalse()).ToArray();
+        Assert.Equal([true, true, false, true], throws[..4]);
+        Assert.Equal(throws[..64], throws[64..]);
+        Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 1], Enumerable.Range(0, 11).Select(static _ => AllStaticQev.RNG_SHIELD()));
+    }
+
+    private SceneObject Place(string name, Vector3 at)
+    {
+        var made = World.Create(name);
+        made.Transform.Position = at;
+        return made;
+    }
+}
