@@ -43,7 +43,7 @@ public sealed class ModelsTests
         {
             var mesh = style.Get<MeshRenderer>()!.Mesh!;
             Assert.DoesNotContain(mesh.Normals, n => float.IsNaN(n.X) || MathF.Abs(n.Length() - 1f) > 0.01f);
-            Assert.InRange(mesh.Indices.Length / 3, 100, 4000);
+            Assert.True(mesh.Indices.Length / 3 is > 100 and <= 4000, $"{style.Template} has {mesh.Indices.Length / 3} triangles");
             if (!style.Template!.Contains("PONY", StringComparison.Ordinal))
             {
                 Assert.True(Hit(mesh, new Vector3(0.02f, 0.25f, -2f), Vector3.UnitZ) is { Front: true });

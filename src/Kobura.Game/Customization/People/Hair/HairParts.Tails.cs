@@ -55,7 +55,7 @@ internal static partial class HairParts
             var knot = new Loft(
                 Ring.Across(center - (way * half), way, 0f, 0f), Ring.Across(center - (way * half * 0.65f), way, size * 0.8f, size * 0.75f),
                 Ring.Across(center, way, size, size * 0.95f), Ring.Across(center + (way * half * 0.7f), way, size * 0.72f, size * 0.7f), Ring.Across(center + (way * half), way, 0f, 0f));
-            knot.AddTo(hair, detail.Sides(12), detail.Steps(2), static (around, along) => new Vector2(Strand(around * 2f), 0.25f + (along * 0.2f)), Color.White);
+            knot.AddTo(hair, detail.Sides(12), detail.IsNear ? 1.25f : 1f, static (around, along) => new Vector2(Strand(around * 2f), 0.25f + (along * 0.2f)), Color.White);
         }
 
         var end = root + (away with { Y = 0f } * 0.020f) - (Vector3.UnitY * length);
