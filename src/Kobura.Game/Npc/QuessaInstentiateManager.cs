@@ -75,6 +75,7 @@ public sealed class QuessaInstentiateManager : Component
         }
 
         student.Add<AICharacterControl>();
+        student.Add<Greeting>();
         student.Add<StudentDay>(s => (s.Home, s.Heart, s.Lines) = (Home, heart, person?.Lines ?? s.Lines));
     }
 

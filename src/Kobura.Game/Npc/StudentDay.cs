@@ -132,7 +132,7 @@ public sealed class StudentDay : Component
             Turn(Object, friend.Transform.Position);
             Turn(friend.Object, Transform.Position);
             speaker.Object.Get<Animator>()?.Play(World.Random.Next(2) == 0 ? "talk" : "talk-lively");
-            speaker.Object.Get<Chirps>()?.Say(speaker.Lines[World.Random.Next(speaker.Lines.Count)]);
+            SpeechBubbles.Say(speaker.Object, speaker.Lines[World.Random.Next(speaker.Lines.Count)]);
             listener.Object.Get<Animator>()?.Play("listen");
             yield return Wait.Seconds(3.4f);
         }

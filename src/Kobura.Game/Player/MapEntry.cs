@@ -3,6 +3,7 @@ using Kobura.Game.Customization;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Npc;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Resources.Things;
 using Kobura.Game.Story;
@@ -33,6 +34,7 @@ public sealed class MapEntry : Component
         var last = avatar.Add<LastPlace>();
         bool isBack = SaveGame.Instance.newJSON.jsonConfig.autoLoadLastPos && last.IsElsewhere && last.Return();
         var hud = World.Interface.Open<MapHud>();
+        World.Interface.Open<SpeechBubbles>();
         World.Interface.Open<QuestHud>();
         SubmitManager.AddTo(World);
         var camera = World.Create("MainCamera").Add<FollowCamera>(c => c.Target = avatar.Transform);

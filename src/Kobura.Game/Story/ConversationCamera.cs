@@ -5,8 +5,8 @@ using static Kobura.Game.Foundation.AllStaticMemberVariable;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// Looks over the player's shoulder at whom they talk to. It glides there from the view that the player had, and back
-/// to it before it goes.
+/// Looks over a shoulder at whoever speaks, always from the same side of the two. It glides there from the view that the
+/// player had, and back to it before it goes.
 /// </summary>
 public sealed class ConversationCamera : Component
 {
@@ -16,6 +16,7 @@ public sealed class ConversationCamera : Component
 
     private Camera _camera = null!;
     private Camera? _play;
+    private SceneObject _speaker = null!;
     private float _side;
     private float _part;
     private bool _leaves;
@@ -29,6 +30,7 @@ public sealed class ConversationCamera : Component
 
     protected override void OnWake()
     {
+        _speaker = Other;
         _play = World.All<Camera>().Where(static c => c.Target is null).MaxBy(static c => c.Order);
         _camera = Object.Add<Camera>(c => c.Order = (_play?.Order ?? 0) + 1);
         _side = IsFree(1f) || !IsFree(-1f) ? 1f : -1f;
@@ -38,7 +40,7 @@ public sealed class ConversationCamera : Component
     protected override void OnLateFrame(float seconds)
     {
         _part = Math.Clamp(_part + (_leaves ? -seconds / Leaving : seconds / Coming), 0f, 1f);
-        if ((_leaves && _part == 0f) || Player.IsDestroyed || Other.IsDestroyed)
+        if ((_leaves && _part == 0f) || Player.IsDestroyed || Other.IsDestroyed || _speaker.IsDestroyed)
         {
             Object.Destroy();
             return;
@@ -49,7 +51,12 @@ public sealed class ConversationCamera : Component
 
     private void Follow()
     {
-        var (at, turn) = Place(_side);
+        if (_part is 0f or 1f && DialogueManager.Instance.Talk?.Line is { } line)
+        {
+            _speaker = Speakers.Who(line.Speaker) ?? Other;
+        }
+
+        var (at, turn) = Place(_speaker, _side);
         float part = _part * _part * (3f - (2f * _part));
         if (_play is { IsLive: true })
         {
@@ -63,9 +70,10 @@ public sealed class ConversationCamera : Component
         Transform.SetPositionAndRotation(at, turn);
     }
 
-    private (Vector3 At, Quaternion Turn) Place(float side)
+    private (Vector3 At, Quaternion Turn) Place(SceneObject speaker, float side)
     {
-        var (from, to) = (Head(Player), Head(Other));
+        var (from, to) = (Head(speaker == Player ? Other : Player), Head(speaker));
+        side = speaker == Player ? -side : side;
         var way = (to - from) with { Y = 0f };
         float apart = way.Length();
         way = apart < 0.1f ? Other.Transform.Forward * -1f : way / apart;
@@ -83,7 +91,7 @@ public sealed class ConversationCamera : Component
     private bool IsFree(float side)
     {
         var head = Head(Other);
-        var way = Place(side).At - head;
+        var way = Place(Other, side).At - head;
         return !World.Get<PhysicsWorld>().SphereCast(head, 0.15f, way, out _, way.Length(), Layers.AllBut(Layer.MESHES_PLAYER_NPC, Layer.NPCc));
     }
 

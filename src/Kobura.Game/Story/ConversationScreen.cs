@@ -11,6 +11,7 @@ namespace Kobura.Game.Story;
 public sealed partial class ConversationScreen : Screen
 {
     private const float LettersPerSecond = 34f;
+    private const float AnswerTime = 0.7f;
     private const string Pauses = ".!?…";
 
     private static readonly Key[] Numbers =
@@ -21,6 +22,9 @@ public sealed partial class ConversationScreen : Screen
     private IReadOnlyList<DialogueStep> _offered = [];
     private float _written;
     private float _pause;
+    private bool _isFinished;
+    private DialogueStep? _answer;
+    private double _answeredAt;
 
     public override ScreenKind Kind => ScreenKind.Page;
 
@@ -47,14 +51,18 @@ public sealed partial class ConversationScreen : Screen
         talk.Continue();
     }
 
+    /// <summary>Gives the answer with that number, counted from 0. It stays for a breath, as the player says it.</summary>
     public void Choose(int number)
     {
-        if (number < _offered.Count)
+        if (number < _offered.Count && _answer is null)
         {
-            var choice = _offered[number];
+            (_answer, _answeredAt) = (_offered[number], World.Time.Now);
             AudioManagerArchive.Instance.playAudioClick();
-            _speakers.Answer(choice);
-            Talk?.Choose(choice);
+            _speakers.Answer(_answer);
+            foreach (var other in _choices.Children)
+            {
+                other.Visible = other == _choices.Children[number];
+            }
         }
     }
 
@@ -91,6 +99,13 @@ public sealed partial class ConversationScreen : Screen
             return;
         }
 
+        if (_answer is not null && World.Time.Now - _answeredAt > AnswerTime)
+        {
+            talk.Choose(_answer);
+            _answer = null;
+            _shown = null;
+        }
+
         if (talk.Line is { } line && line != _shown)
         {
             Begin(line);
@@ -104,7 +119,7 @@ public sealed partial class ConversationScreen : Screen
     private void Begin(DialogueStep line)
     {
         _shown = line;
-        (_written, _pause) = (0f, 0f);
+        (_written, _pause, _isFinished) = (0f, 0f, false);
         (_line.Text, _line.Letters) = (_speakers.Text(line), 0);
         ShowSpeaker(line.Speaker, line.Speaker == Speakers.She && Portrait is { } name ? name : _speakers.NameOf(line));
         Offer([]);
@@ -129,11 +144,18 @@ public sealed partial class ConversationScreen : Screen
         _line.Letters = (int)_written;
         if (_written >= _line.Text.Length && Talk is { } talk)
         {
-            talk.Finish();
-            if (talk.Choices != _offered)
-            {
-                Offer(talk.Choices);
-            }
+            Finish(talk);
+        }
+    }
+
+    private void Finish(Talk talk)
+    {
+        talk.Finish();
+        if (!_isFinished)
+        {
+            _isFinished = true;
+            _speakers.Rest(_shown!);
+            Offer(talk.Choices);
         }
     }
 

@@ -6,7 +6,7 @@ namespace Kobura.Game.Story;
 /// <summary>A quest as it is written in "quests".</summary>
 public sealed class Quest
 {
-    private readonly List<(Script? Condition, string Text)> _hints = [];
+    private readonly List<(Script? Condition, QuestHint Hint)> _hints = [];
 
     internal Quest(TextBlock entry, Scripts scripts)
     {
@@ -18,9 +18,10 @@ public sealed class Quest
         foreach (string hint in entry.All("hint"))
         {
             int close = hint.StartsWith('{') ? hint.IndexOf("} ", StringComparison.Ordinal) : -1;
-            _hints.Add(close < 0
-                ? (null, hint)
-                : (scripts.Compile("return " + hint[1..close], $"Hint of \"{questName}\""), hint[(close + 2)..].Trim()));
+            string[] parts = hint[(close < 0 ? 0 : close + 2)..].Split("->", 2, StringSplitOptions.TrimEntries);
+            _hints.Add((
+                close < 0 ? null : scripts.Compile("return " + hint[1..close], $"Hint of \"{questName}\""),
+                new QuestHint(parts[0], parts.ElementAtOrDefault(1) ?? "")));
         }
     }
 
@@ -39,5 +40,5 @@ public sealed class Quest
     public string Ends { get; }
 
     /// <summary>What to do next: the first hint that holds.</summary>
-    public string Hint(Scripts scripts) => _hints.FirstOrDefault(h => scripts.Holds(h.Condition)).Text ?? Tells;
+    public QuestHint Hint(Scripts scripts) => _hints.FirstOrDefault(h => scripts.Holds(h.Condition)).Hint ?? new QuestHint(Tells, "");
 }

@@ -28,6 +28,17 @@ public sealed class QuestManager : Manager<QuestManager>
     /// <summary>What there is to do now.</summary>
     public IEnumerable<Quest> Active => Quests.Where(q => getQuestState(q.questName) == QuestState.active);
 
+    /// <summary>The one whose way is shown: the player's choice while it is active, otherwise the first.</summary>
+    public Quest? Followed
+    {
+        get => Active.FirstOrDefault(q => q == field) ?? Active.FirstOrDefault();
+        set
+        {
+            field = value;
+            Changed?.Invoke();
+        }
+    }
+
     /// <summary>Told after a quest or what is known of it may have changed.</summary>
     public Action? Changed { get; set; }
 

@@ -32,11 +32,24 @@ internal sealed class Speakers
     {
         if (Who(line.Speaker) is { } who)
         {
-            Play(who, line.Play);
+            Play(who, line.Play.All(Face.Expressions.Contains) ? [.. line.Play, "talk"] : line.Play);
             who.GetOrAdd<Chirps>().Say(line.Text);
             if (line.Speaker != You && Manager.Actor != who)
             {
                 Play(Manager.Actor, ["listen"]);
+            }
+        }
+    }
+
+    /// <summary>Who has said a line keeps the hands still again.</summary>
+    public void Rest(DialogueStep line)
+    {
+        if (Who(line.Speaker) is { } who && who.Get<Animator>() is { } animator)
+        {
+            int layer = LayerOf(who);
+            if (animator.StateName(layer).StartsWith("talk", StringComparison.Ordinal))
+            {
+                animator.Play(layer == PersonController.Body ? PersonController.Moving : PersonController.Free, layer, 0.4f);
             }
         }
     }
@@ -58,7 +71,8 @@ internal sealed class Speakers
 
     private static string PlayersName => AllStaticMemberVariable.MP_PLAYERS_USER_NAME is { Length: > 0 } name ? name : You;
 
-    private static SceneObject? Who(string speaker) => speaker switch
+    /// <summary>Who speaks under that name; null for nobody, and for who isn't there.</summary>
+    public static SceneObject? Who(string speaker) => speaker switch
     {
         You => Manager.Actor,
         She => Manager.Conversant,
@@ -67,9 +81,10 @@ internal sealed class Speakers
     };
 
     /// <summary>Who sits moves arms and head only.</summary>
+    private static int LayerOf(SceneObject who) => who.Get<Sitter>()?.IsSeated == true ? PersonController.Arms : PersonController.Body;
+
     private static void Play(SceneObject? who, IReadOnlyList<string> names)
     {
-        int layer = who?.Get<Sitter>()?.IsSeated == true ? PersonController.Arms : PersonController.Body;
         foreach (string name in names)
         {
             if (Face.Expressions.Contains(name))
@@ -78,7 +93,7 @@ internal sealed class Speakers
             }
             else
             {
-                who?.Get<Animator>()?.Play(name, layer);
+                who?.Get<Animator>()?.Play(name, LayerOf(who));
             }
         }
     }

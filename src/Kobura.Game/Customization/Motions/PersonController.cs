@@ -17,6 +17,9 @@ public static partial class PersonController
     /// <summary>The state of standing, walking and running.</summary>
     public const string Moving = "Moving";
 
+    /// <summary>The state of arms that only go with the body.</summary>
+    public const string Free = "Free";
+
     /// <summary>The clip that streamed animations replace.</summary>
     public const string StreamedSlot = "STREAMING_ASSET_ANIMATION";
 
@@ -74,7 +77,7 @@ public static partial class PersonController
 
     private static void AddArms(AnimatorLayer arms)
     {
-        arms.Add("Free", null);
+        arms.Add(Free, null);
         Hold(arms, "Shoot", "shoot", "equip/Shoot", 0.05f);
         Hold(arms, "Aim", "aim", "CrossbowAim");
         Hold(arms, "Armed", "hold-ready", "Crossbow");

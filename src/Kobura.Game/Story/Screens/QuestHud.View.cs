@@ -7,9 +7,17 @@ public sealed partial class QuestHud
 {
     private readonly Column _list = new() { Name = "quests", Anchor = Anchor.TopLeft, Margin = 16f, Gap = 8f };
 
-    protected override Widget Build() => new Widget { Children = { _list } };
+    private readonly Label _far = new() { Verbatim = true, Wrap = false, Bold = true, TextSize = 14f, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) };
+    private readonly Column _mark = new() { Name = "way", Anchor = Anchor.Center, Across = Align.Center, Visible = false };
 
-    private void Show(IEnumerable<Quest> quests)
+    protected override Widget Build()
+    {
+        _mark.Children.Add(new Panel { Role = Roles.Badge, Padding = 5f, Children = { new Icon("flag", 18f) } });
+        _mark.Children.Add(_far);
+        return new Widget { Children = { _mark, _list } };
+    }
+
+    private void Show(IReadOnlyList<Quest> quests)
     {
         var scripts = DialogueManager.Instance.Lua.Scripts;
         _list.Children.Set(quests.Select((quest, i) => new Panel
@@ -30,7 +38,7 @@ public sealed partial class QuestHud
                             Across = Align.Center,
                             Children = { new Icon("flag", 18f), new Label(quest.questNameDisplay) { Bold = true, Grow = 1f, Wrap = false }, i == 0 ? new Badge(Controls.Hint(World.Input, "Quests")) : null },
                         },
-                        new Label(quest.Hint(scripts)) { TextSize = 14f },
+                        new Label(quest.Hint(scripts).Text) { TextSize = 14f },
                     },
                 },
             },

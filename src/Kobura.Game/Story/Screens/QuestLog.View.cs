@@ -25,8 +25,22 @@ public sealed partial class QuestLog
         return new Frame("Quests", Close, "flag") { Width = 620f, Height = 560f, Body = { Children = { new ScrollView { Children = { list } } } } };
     }
 
-    private static Widget Card(Quest quest) =>
-        Entry("star", quest, quest.Tells, new Row { Gap = 8f, Children = { new Icon("forward", 16f), new Label(quest.Hint(DialogueManager.Instance.Lua.Scripts)) { Bold = true, Grow = 1f } } });
+    private Panel Card(Quest quest)
+    {
+        var hint = quest.Hint(DialogueManager.Instance.Lua.Scripts);
+        var card = Entry(quest == QuestManager.Instance.Followed ? "star-full" : "star", quest, quest.Tells, new Row
+        {
+            Gap = 8f,
+            Children = { new Icon("forward", 16f), new Label(hint.Text) { Bold = true, Grow = 1f } },
+        });
+        card.Tip = "Show the way";
+        card.Clicked = () =>
+        {
+            QuestManager.Instance.Followed = quest;
+            Close();
+        };
+        return card;
+    }
 
     private static Panel Entry(string icon, Quest quest, string text, Widget? next = null) => new()
     {

@@ -1,0 +1,41 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+using Kobura.Game.Story;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Lets somebody who has time say hello when the player comes by.</summary>
+public sealed class Greeting : Component
+{
+    private const float LookEvery = 0.5f;
+    private const float Reach = 3.2f;
+    private const double Again = 90d;
+
+    private float _untilLook;
+    private double _next;
+
+    protected override void OnFrame(float seconds)
+    {
+        _untilLook -= seconds;
+        if (_untilLook > 0f)
+        {
+            return;
+        }
+
+        _untilLook = LookEvery;
+        if (World.Time.Now >= _next && Object.Get<StudentDay>() is { IsIdle: true } day && PlayerBefore() is { } player)
+        {
+            _next = World.Time.Now + Again;
+            Transform.Rotation = Angles.Look((player.Transform.Position - Transform.Position) with { Y = 0f });
+            Object.Get<Animator>()?.Play("wave");
+            bool isFriend = DialogueManager.Instance.Lua["Talks/" + Object.Name] is double;
+            SpeechBubbles.Say(Object, isFriend ? $"Hello, {AllStaticMemberVariable.MP_PLAYERS_USER_NAME}!" : day.Lines[World.Random.Next(day.Lines.Count)]);
+        }
+    }
+
+    private SceneObject? PlayerBefore() =>
+        !DialogueManager.Instance.IsConversationActive && UIOptions.Instance.targetPlayer is { } player
+        && Vector3.Distance(player.Transform.Position, Transform.Position) < Reach ? player : null;
+}

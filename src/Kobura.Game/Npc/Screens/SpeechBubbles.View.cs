@@ -1,0 +1,17 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Npc;
+
+public sealed partial class SpeechBubbles
+{
+    protected override Widget Build() => new();
+
+    /// <summary>It grows upwards from its place, so that its foot stays above the head.</summary>
+    private static Panel MakeBubble(string text) => new()
+    {
+        Anchor = Anchor.Bottom,
+        Padding = new Edges(12f, 6f),
+        MaxWidth = 230f,
+        Children = { new Label(text) { TextSize = 14f, TextAlign = Align.Center } },
+    };
+}

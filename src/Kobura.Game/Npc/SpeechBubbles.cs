@@ -1,0 +1,85 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>What people say in passing, in bubbles over their heads, for as long as the player could hear it.</summary>
+[Screen("speech-bubbles")]
+public sealed partial class SpeechBubbles : Screen
+{
+    private const float Earshot = 8f;
+    private const float Shortest = 2f;
+    private const float PerLetter = 0.05f;
+    private const float Fading = 0.2f;
+    private const float AboveHead = 0.42f;
+
+    private readonly List<(SceneObject Who, Widget Bubble, double Begins, double Ends)> _all = [];
+
+    public override ScreenKind Kind => ScreenKind.Hud;
+
+    /// <summary>Somebody says a text, with voice and bubble. The latest text of each one counts.</summary>
+    public static void Say(SceneObject who, string text)
+    {
+        who.GetOrAdd<Chirps>().Say(text);
+        if (UIOptions.Exists && UIOptions.Instance.targetPlayer is { } player
+            && Vector3.Distance(player.Transform.Position, who.Transform.Position) < Earshot
+            && who.World.Interface.Screen<SpeechBubbles>() is { } bubbles)
+        {
+            bubbles.Show(who, text);
+        }
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        Root.Visible = Interface.Screen<MapHud>() is not { Mode: HudMode.Hidden };
+        double now = World.Time.Now;
+        for (int i = _all.Count - 1; i >= 0; i--)
+        {
+            var (who, bubble, begins, ends) = _all[i];
+            if (now >= ends || who.IsDestroyed)
+            {
+                bubble.Remove();
+                _all.RemoveAt(i);
+            }
+            else if (UIOptions.Instance.mainCamera1 is { } view)
+            {
+                bubble.Opacity = IsHeard(view, who) ? (float)Math.Clamp(Math.Min(now - begins, ends - now) / Fading, 0d, 1d) : 0f;
+                Place(bubble, view, who);
+            }
+        }
+    }
+
+    private void Show(SceneObject who, string text)
+    {
+        int old = _all.FindIndex(b => b.Who == who);
+        if (old >= 0)
+        {
+            _all[old].Bubble.Remove();
+            _all.RemoveAt(old);
+        }
+
+        var bubble = MakeBubble(text);
+        bubble.Opacity = 0f;
+        Root.Children[0].Children.Add(bubble);
+        double now = World.Time.Now;
+        _all.Add((who, bubble, now, now + Shortest + (text.Length * PerLetter)));
+    }
+
+    /// <summary>Walls keep their secrets.</summary>
+    private bool IsHeard(Camera view, SceneObject who) =>
+        Vector3.Distance(view.Transform.Position, who.Transform.Position) < Earshot * 1.5f
+        && World.Get<PhysicsWorld>().CanSee(view.Transform.Position, HeadOf(who), Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
+
+    private void Place(Widget bubble, Camera view, SceneObject who)
+    {
+        var size = Interface.Size;
+        var at = view.ToView(HeadOf(who) + new Vector3(0f, AboveHead, 0f), size.X / size.Y);
+        bubble.Opacity = at.Z > 0f ? bubble.Opacity : 0f;
+        bubble.Shift = new Vector2((at.X - 0.5f) * size.X, (at.Y - 1f) * size.Y);
+    }
+
+    private static Vector3 HeadOf(SceneObject who) => who.Get<Skeleton>()?["Head"]?.Position ?? who.Transform.Position + new Vector3(0f, 1.1f, 0f);
+}

@@ -1,0 +1,5 @@
+namespace Kobura.Game.Story;
+
+/// <summary>What to do next for a quest.</summary>
+/// <param name="Target">Name of the object where; empty if the player shall find out.</param>
+public sealed record QuestHint(string Text, string Target);
