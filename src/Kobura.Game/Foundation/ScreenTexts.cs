@@ -45,6 +45,6 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
         return Regex.Replace(pattern, Regex.Escape(Part), _ => next < parts.Count ? parts[next++].Value : "");
     }
 
-    [GeneratedRegex("\"[^\"]*\"|\\d[\\d.,:-]*\\d|\\d")]
+    [GeneratedRegex("\"[^\"]*\"|(?<!\\w)'[^']*'(?!\\w)|\\d[\\d.,:-]*\\d|\\d")]
     private static partial Regex Parts();
 }

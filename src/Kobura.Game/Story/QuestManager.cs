@@ -128,8 +128,12 @@ public sealed class QuestManager : Manager<QuestManager>
         Register(variable);
     }
 
-    /// <summary>The name by which the player knows a quest.</summary>
-    public string Shown(string quest) => Quests.FirstOrDefault(q => q.questName == quest)?.questNameDisplay ?? quest[(quest.IndexOf('/') + 1)..];
+    /// <summary>The name by which the player knows a quest, in the player's language.</summary>
+    public string Shown(string quest)
+    {
+        string name = Quests.FirstOrDefault(q => q.questName == quest)?.questNameDisplay ?? quest[(quest.IndexOf('/') + 1)..];
+        return World.Interface.Language?.Invoke(name) ?? name;
+    }
 
     protected override void OnWake()
     {

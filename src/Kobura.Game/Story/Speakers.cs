@@ -41,9 +41,14 @@ internal sealed class Speakers
         }
     }
 
-    /// <summary>Who has said a line keeps the hands still again.</summary>
+    /// <summary>Who has said a line keeps hands and mouth still again.</summary>
     public void Rest(DialogueStep line)
     {
+        if (line.Play.Contains("happy"))
+        {
+            Who(line.Speaker)?.Get<Face>()?.Express("smile", Longest);
+        }
+
         if (Who(line.Speaker) is { } who && who.Get<Animator>() is { } animator)
         {
             int layer = LayerOf(who);

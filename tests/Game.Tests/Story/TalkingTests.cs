@@ -130,6 +130,7 @@ public sealed class TalkingTests : IDisposable
         {
             Assert.True(Hear(() => Dialogue.Talk?.Choices.Count > 0), $"nobody asks for \"{answer}\"");
             World.Interface.Click("choice-" + (Dialogue.Talk!.Choices.Select(static c => c.Text).ToList().IndexOf(answer) + 1));
+            World.Run(1f);
         }
 
         Assert.True(Hear(static () => !Dialogue.IsConversationActive));
