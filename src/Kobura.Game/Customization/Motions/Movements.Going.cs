@@ -22,7 +22,12 @@ public static partial class Movements
         Ahead = -5f,
     };
 
-    private static Movement[] Going =>
+    /// <summary>What a way of walking or running is called when it goes faster, with longer steps.</summary>
+    public const string Hurried = "-fast";
+
+    private static Movement[] Going => [.. Ways, .. Ways.Where(static m => m.Name.StartsWith("walk") && m.Gait!.Speed > 0f).Select(Hurry), .. Ways.Where(static m => m.Name.StartsWith("run")).Select(Hurry)];
+
+    private static Movement[] Ways =>
     [
         Round("walk", 0.78f, Walk),
         Round("walk-2", 0.7f, Walk with { Speed = 1.1f, Bob = 1.6f, ArmSwing = 38f, Lift = 7f, HipDrop = 4f }, "0 smile 0.5"),
@@ -50,6 +55,27 @@ public static partial class Movements
         Round("run-8", 0.5f, Run with { Speed = 3.8f, LeanForward = 30f, Bob = -1f }, "0 arm -62 26 0, elbow 4, fist 0, head -26 0 0"),
         Round("run-9", 0.56f, Run with { Speed = 3.2f }, "0 arm 0 88 -10, elbow 8, fist 0, smile 1"),
     ];
+
+    private static Movement Hurry(Movement way)
+    {
+        var gait = way.Gait!;
+        bool runs = gait.Ground < 0.5f;
+        return way with
+        {
+            Name = way.Name + Hurried,
+            Length = way.Length * (runs ? 0.94f : 0.8f),
+            Gait = gait with
+            {
+                Speed = gait.Speed * (runs ? 1.36f : 1.65f),
+                Ground = gait.Ground * (runs ? 0.82f : 0.92f),
+                Lift = gait.Lift + 2f,
+                Sink = gait.Sink + 0.5f,
+                LeanForward = gait.LeanForward + 4f,
+                ArmSwing = gait.ArmSwing * 1.25f,
+                Elbow = gait.Elbow + (runs ? 4f : 16f),
+            },
+        };
+    }
 
     private static Movement Round(string name, float length, Gait gait, string rows = "") =>
         new(name, length, rows) { Loops = true, Gait = gait };

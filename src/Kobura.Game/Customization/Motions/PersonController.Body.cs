@@ -82,20 +82,23 @@ public static partial class PersonController
         var standing = new BlendMotion(PaceMeter.Turn).Add(-1f, turning).Add(0f, Styles("ai/MyIdle", Idles)).Add(1f, turning);
         return new BlendMotion(PaceMeter.Forward, PaceMeter.Right)
             .Add(0f, standing)
+            .Add(0.5f, Styles("ai/MyWalking", Walks))
             .Add(0.9f, Styles("ai/MyWalking", Walks))
-            .Add(2.1f, Play("jog"))
+            .Add(1.6f, Styles("ai/MyWalking", Walks, Movements.Hurried))
+            .Add(2.4f, Play("jog"))
             .Add(3.4f, Styles("ai/MyRunning", Runs))
+            .Add(4.9f, Styles("ai/MyRunning", Runs, Movements.Hurried))
             .Add(-0.6f, Play("walk-back"))
             .Add(0f, 0.5f, Play("walk-right"))
             .Add(0f, -0.5f, Play("walk-left"));
     }
 
-    private static BlendMotion Styles(string parameter, (int Style, string Movement)[] all)
+    private static BlendMotion Styles(string parameter, (int Style, string Movement)[] all, string hurried = "")
     {
         var styles = new BlendMotion(parameter) { Nearest = true };
         foreach (var (style, movement) in all)
         {
-            styles.Add(style / 10f, Play(movement));
+            styles.Add(style / 10f, Play(Movements.Names.Contains(movement + hurried) ? movement + hurried : movement));
         }
 
         return styles;

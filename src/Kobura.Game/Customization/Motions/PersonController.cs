@@ -33,6 +33,7 @@ public static partial class PersonController
     public static Animator AddTo(SceneObject person)
     {
         person.GetOrAdd<PaceMeter>();
+        person.GetOrAdd<Leaning>();
         person.GetOrAdd<PlantedFeet>();
         var animator = person.GetOrAdd<Animator>();
         animator.Controller = Shared;
