@@ -23,7 +23,10 @@ public sealed partial class Input
         (GamepadButton.MiddleRight, Key.PadMenu),
     ];
 
+    private static readonly Vector2 Nowhere = new(-1f, -1f);
+
     private Vector2 _lastMouse = new(float.NaN);
+    private bool _isHeld;
 
     /// <summary>Takes what happened in the window since the last call. The window calls it once before each step.</summary>
     public void Poll()
@@ -37,7 +40,16 @@ public sealed partial class Input
     private void PollPointer()
     {
         var mouse = Raylib.GetMousePosition();
-        if (mouse != _lastMouse)
+        bool holds = HoldsPointer && World.Interface.Top is null && Raylib.IsWindowFocused();
+        if (holds != _isHeld)
+        {
+            Hold(holds);
+        }
+        else if (holds)
+        {
+            PointerMoved += Raylib.GetMouseDelta() / World.Interface.Scale;
+        }
+        else if (mouse != _lastMouse)
         {
             _lastMouse = mouse;
             MovePointer(mouse / World.Interface.Scale);
@@ -60,6 +72,22 @@ public sealed partial class Input
         if (wheel != 0f)
         {
             TurnWheel(wheel);
+        }
+    }
+
+    /// <summary>The window puts the pointer back to where it was; that is no movement of the player's.</summary>
+    private void Hold(bool holds)
+    {
+        _isHeld = holds;
+        if (holds)
+        {
+            Raylib.DisableCursor();
+            World.Interface.MovePointer(Nowhere);
+        }
+        else
+        {
+            Raylib.EnableCursor();
+            _lastMouse = new Vector2(float.NaN);
         }
     }
 

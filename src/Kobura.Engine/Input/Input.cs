@@ -21,6 +21,12 @@ public sealed partial class Input : WorldSystem
     /// <summary>How far the pointer moved in this frame.</summary>
     public Vector2 PointerMoved { get; private set; }
 
+    /// <summary>
+    /// The game keeps the pointer: it is hidden and over no widget, and only <see cref="PointerMoved"/> tells of it. While a
+    /// screen needs it, it is free all the same.
+    /// </summary>
+    public bool HoldsPointer { get; set; }
+
     /// <summary>How far the wheel was turned over the game in this frame; up is positive.</summary>
     public float Wheel { get; private set; }
 

@@ -36,6 +36,8 @@ public sealed class MapEntry : Component
         var hud = World.Interface.Open<MapHud>();
         World.Interface.Open<SpeechBubbles>();
         World.Interface.Open<QuestHud>();
+        World.Interface.Open<MovementStick>();
+        FirstSteps.Offer(World);
         SubmitManager.AddTo(World);
         var camera = World.Create("MainCamera").Add<FollowCamera>(c => c.Target = avatar.Transform);
         UIOptions.Instance.setPlayer(avatar, camera.Object.Get<Camera>());

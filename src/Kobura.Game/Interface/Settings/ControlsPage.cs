@@ -20,6 +20,10 @@ public sealed class ControlsPage : SettingsPage
         int range = Math.Clamp(config.cameraCloseUp, GameSettings.Farthest, GameSettings.Closest) - GameSettings.Farthest;
         AddChoice("Distance", Ranges, range, chosen => keeper.Change(c => c.cameraCloseUp = chosen + GameSettings.Farthest));
 
+        AddHeading("Walking");
+        AddSwitch("Mouse turns the view", config.mouseLooks, on => keeper.Change(c => c.mouseLooks = on), "Hold Alt to use the pointer");
+        AddSwitch("Joystick on the screen", config.showsJoystick, on => keeper.Change(c => c.showsJoystick = on));
+
         AddHeading("Keys");
         Children.Add(new ListRow(Keys.Icon, Keys.Title, Keys.Caption, () => SideMenu.Open(keeper.World, Keys, menu), new Icon("forward", 18f)) { MinHeight = 60f });
     }

@@ -50,6 +50,7 @@ public static class GameSettings
     {
         var config = SaveGame.Instance.newJSON.jsonConfig;
         camera.Sensitivity = DegreesPerUnit * config.cameraRotationSpeed / UsualTurnSpeed;
+        camera.HoldsPointer = config.mouseLooks;
         camera.Distance = Distances[Math.Clamp(config.cameraCloseUp, Farthest, Closest) - Farthest];
     }
 
@@ -59,6 +60,7 @@ public static class GameSettings
     /// </summary>
     public static JSONConfig Fresh(JSONConfig old) => new()
     {
+        knowsTheKeys = old.knowsTheKeys,
         userAgreedToTermsAndPrivacy = old.userAgreedToTermsAndPrivacy,
         LOCALIZATION = old.LOCALIZATION,
         UNLOCKED_CAP = old.UNLOCKED_CAP,

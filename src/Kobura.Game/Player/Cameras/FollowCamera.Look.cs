@@ -32,9 +32,13 @@ public sealed partial class FollowCamera
     /// <summary>Turns it round the avatar by so many degrees.</summary>
     public void Turn(float degrees) => _yaw += degrees;
 
+    /// <summary>The mouse turns it all the time, and there is no pointer unless the player asks for it.</summary>
+    public bool HoldsPointer { get; set; }
+
     private void Look(float seconds)
     {
         var input = World.Input;
+        input.HoldsPointer = HoldsPointer && !input.IsDown("Pointer") && !AllStaticMemberVariable.playerCannotMoveJoystickAndCamera;
         _sinceLook += seconds;
         if (AllStaticMemberVariable.playerCannotMoveJoystickAndCamera || AllStaticMemberVariable.playerCannotMoveCamera)
         {
@@ -43,7 +47,7 @@ public sealed partial class FollowCamera
 
         var stick = new Vector2(input.Axis("Look.X"), -input.Axis("Look.Y"));
         var by = stick * (stick.Length() * StickSpeed * seconds * Sensitivity / UsualSensitivity);
-        if (input.IsDown("TurnView"))
+        if (input.IsDown("TurnView") || input.HoldsPointer)
         {
             by += input.PointerMoved * Sensitivity;
         }

@@ -92,6 +92,8 @@ public sealed partial class FollowCamera : Component
         ShowAvatar(Vector3.Distance(place, _focus + (Vector3.UnitY * _height)) > TooNear);
     }
 
+    protected override void OnDestroy() => World.Input.HoldsPointer = false;
+
     /// <summary>Goes after the avatar softly. Steps and stairs shall not shake the view.</summary>
     private void Follow(float seconds)
     {

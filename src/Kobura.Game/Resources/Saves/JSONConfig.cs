@@ -274,6 +274,15 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>Keyboard control binding; the settings screen copies it to the game state's WASD_BINDING.</summary>
     public bool keyboardBinding;
 
+    /// <summary>The player has seen which key does what.</summary>
+    public bool knowsTheKeys;
+
+    /// <summary>The mouse turns the view without a button held.</summary>
+    public bool mouseLooks;
+
+    /// <summary>A joystick lies over the map.</summary>
+    public bool showsJoystick;
+
     /// <summary>Actions whose keys the player changed, each with its keys; see Interface.Controls.</summary>
     public Dictionary<string, string> KEYS = [];
 

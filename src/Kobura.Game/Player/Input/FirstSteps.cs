@@ -1,0 +1,82 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Player;
+
+/// <summary>Shows new players the keys, ticks off what they try, and goes away for good.</summary>
+[Screen("first-steps")]
+public sealed partial class FirstSteps : Screen
+{
+    private const float Longest = 40f;
+    private const float Fading = 0.8f;
+
+    // What may be done by several actions counts as one.
+    private static readonly (string Text, string[] Actions)[] Lessons =
+    [
+        ("Walk", ["WalkAhead", "WalkLeft", "WalkBack", "WalkRight"]),
+        ("Run", ["Run"]),
+        ("Jump", ["Jump"]),
+        ("Look around", ["TurnView"]),
+        ("Sit down, open, talk", ["Use"]),
+    ];
+
+    private readonly HashSet<int> _learned = [];
+    private float _left = Longest;
+    private bool _showsPad;
+
+    public override ScreenKind Kind => ScreenKind.Hud;
+
+    /// <summary>Opens it in the first map that a player ever enters.</summary>
+    public static void Offer(World world)
+    {
+        if (!SaveGame.Instance.newJSON.jsonConfig.knowsTheKeys)
+        {
+            world.Interface.Open<FirstSteps>();
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        Root.Visible = Interface.Screen<MapHud>() is { Mode: not HudMode.Hidden, Root.Visible: true } && Interface.Top is null;
+        if (!Root.Visible)
+        {
+            return;
+        }
+
+        if (_showsPad != World.Input.UsesGamepad)
+        {
+            NameKeys();
+        }
+
+        for (int i = 0; i < Lessons.Length; i++)
+        {
+            if (!_learned.Contains(i) && HasDone(i))
+            {
+                _learned.Add(i);
+                Tick(i);
+            }
+        }
+
+        _left = _learned.Count == Lessons.Length ? MathF.Min(_left, Fading * 2f) : _left;
+        _left -= seconds;
+        Root.Opacity = Math.Clamp(_left / Fading, 0f, 1f);
+        if (_left <= 0f)
+        {
+            SaveGame.Instance.newJSON.jsonConfig.knowsTheKeys = true;
+            SaveGame.Instance.autoSaveReturn();
+            Close();
+        }
+    }
+
+    private bool HasDone(int lesson)
+    {
+        var input = World.Input;
+        return lesson switch
+        {
+            0 => input.Axis("Vertical") != 0f || input.Axis("Horizontal") != 0f,
+            3 => input.Axis("Look.X") != 0f || (input.IsDown("TurnView") && input.PointerMoved.X != 0f),
+            _ => input.WasPressed(Lessons[lesson].Actions[0]),
+        };
+    }
+}

@@ -1,0 +1,35 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Player;
+
+/// <summary>A joystick on the screen, for who wants to walk with the mouse or a touch screen. It shows only while the avatar can walk.</summary>
+public sealed class MovementStick : Screen
+{
+    public override ScreenKind Kind => ScreenKind.Hud;
+
+    private static bool CanWalk =>
+        SaveGame.Instance.newJSON.jsonConfig.showsJoystick && !AllStaticMemberVariable.playerCannotMoveJoystickAndCamera
+        && !AllStaticMemberVariable.playerCannotMoveJoystick && !AllStaticMemberVariable.playerIsCurrentlySitting
+        && AllStaticMemberVariable.G_ACTION != AllStaticMemberVariable.GAction.PLAYER_IS_BEING_CARRIED;
+
+    protected override Widget Build() => new()
+    {
+        Visible = false,
+        Children = { new Joystick("Movement") { Anchor = Anchor.BottomLeft, Margin = new Edges(40f, 0f, 0f, 40f), Width = 150f, Height = 150f } },
+    };
+
+    protected override void OnFrame(float seconds)
+    {
+        bool shows = CanWalk && Interface.Screen<MapHud>() is { Mode: not HudMode.Hidden, Root.Visible: true };
+        if (Root.Visible && !shows)
+        {
+            // A stick that is taken away in the middle of a pull is let go.
+            World.Input.SetAxis("Movement.X", 0f);
+            World.Input.SetAxis("Movement.Y", 0f);
+        }
+
+        Root.Visible = shows;
+    }
+}

@@ -1,0 +1,49 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Player;
+
+public sealed partial class FirstSteps
+{
+    private const float KeySize = 30f;
+
+    private readonly Widget[] _keys = [.. Lessons.Select(static _ => new Row { Gap = 4f, Width = 150f, Across = Align.Center })];
+    private readonly Label[] _texts = [.. Lessons.Select(static l => new Label(l.Text) { Bold = true, Wrap = false, Grow = 1f })];
+    private readonly Icon[] _ticks = [.. Lessons.Select(static _ => new Icon("check", 20f) { Opacity = 0f })];
+
+    protected override Widget Build()
+    {
+        var rows = new Column { Gap = 10f };
+        for (int i = 0; i < Lessons.Length; i++)
+        {
+            rows.Children.Add(new Row { Gap = 12f, Across = Align.Center, MinHeight = KeySize, Children = { _keys[i], _texts[i], _ticks[i] } });
+        }
+
+        NameKeys();
+        return new Widget
+        {
+            Children = { new Panel { Name = "first-steps", Anchor = Anchor.BottomLeft, Margin = 16f, Padding = new Edges(16f, 14f), Width = 400f, Children = { rows } } },
+        };
+    }
+
+    private void Tick(int lesson)
+    {
+        (_ticks[lesson].Opacity, _texts[lesson].Opacity, _keys[lesson].Opacity) = (1f, 0.55f, 0.55f);
+    }
+
+    private void NameKeys()
+    {
+        _showsPad = World.Input.UsesGamepad;
+        for (int i = 0; i < Lessons.Length; i++)
+        {
+            _keys[i].Children.Clear();
+            string[] names = _showsPad && i is 0 or 3
+                ? [i == 0 ? "Left stick" : "Right stick"]
+                : [.. Lessons[i].Actions.Select(a => Controls.Hint(World.Input, a))];
+            foreach (string name in names)
+            {
+                _keys[i].Children.Add(new Badge(name) { MinWidth = KeySize, MinHeight = KeySize });
+            }
+        }
+    }
+}
