@@ -4,7 +4,7 @@ namespace Kobura.Engine;
 
 /// <summary>
 /// Shows a moving object between its last two places, and puts it back before the next step. Whoever places the object
-/// meanwhile wins.
+/// meanwhile wins; who only turns what is free to turn doesn't disturb it.
 /// </summary>
 internal sealed class ShownPose
 {
@@ -15,6 +15,9 @@ internal sealed class ShownPose
     private Quaternion _toTurn;
     private bool _turns;
     private int _version;
+    private Vector3 _shown;
+
+    private bool IsAsShown => _turns ? _transform!.Version == _version : _transform!.LocalPosition == _shown;
 
     /// <summary>Tells where a step takes the object, before it is placed there.</summary>
     /// <param name="rotation">Null when others turn it.</param>
@@ -35,7 +38,7 @@ internal sealed class ShownPose
 
     public void Show(float part)
     {
-        if (_transform is null || (_version >= 0 && _transform.Version != _version))
+        if (_transform is null || (_version >= 0 && !IsAsShown))
         {
             _transform = null;
             return;
@@ -46,7 +49,7 @@ internal sealed class ShownPose
 
     public void Undo()
     {
-        if (_transform is not null && _transform.Version == _version)
+        if (_transform is not null && _version >= 0 && IsAsShown)
         {
             Place(_to, _toTurn);
         }
@@ -63,6 +66,6 @@ internal sealed class ShownPose
         }
 
         _ = _transform.WorldMatrix;
-        _version = _transform.Version;
+        (_version, _shown) = (_transform.Version, _transform.LocalPosition);
     }
 }

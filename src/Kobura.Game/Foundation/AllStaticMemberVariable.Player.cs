@@ -55,5 +55,14 @@ public static partial class AllStaticMemberVariable
 
     public static void resetGAction() => G_ACTION = GAction.NONE;
 
+    /// <summary>Ends all that may hold the player, so that a map begins and ends with an avatar that can walk.</summary>
+    public static void freePlayer()
+    {
+        playerCannotMoveJoystick = playerCannotMoveJoystickAndCamera = playerCannotMoveCamera = SPELL_CASTED = false;
+        playerIsCurrentlySitting = playerIsCurrentlyDriving = playerIsCurrentlyDoingStealthKill = playerIsCurrentlTalkingNPC = false;
+        currentlySwimming = currentlyCrawling = currentlyDragging = preventToStayUpFromCrawling = PLAYER_IS_FLYING = false;
+        G_ACTION = GAction.NONE;
+    }
+
     private static void StartPlayer() => refreshHorsePositionOnece = true;
 }

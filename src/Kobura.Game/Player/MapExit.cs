@@ -12,7 +12,7 @@ public sealed class MapExit : Manager<MapExit>
 {
     public void Leave()
     {
-        AllStaticMemberVariable.playerCannotMoveJoystick = AllStaticMemberVariable.playerCannotMoveJoystickAndCamera = false;
+        AllStaticMemberVariable.freePlayer();
         AllStaticMemberVariable.OFFLINE_MODE = AllStaticMemberVariable.skipAdsOnce = false;
 
         // Loading counts in game time: in a frozen map it would never begin.

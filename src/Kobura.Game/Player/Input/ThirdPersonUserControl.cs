@@ -20,6 +20,8 @@ public sealed class ThirdPersonUserControl : Component
     private const float Grip = 18f;
     private const float GripInAir = 5f;
 
+    private const float RisingSpeed = 3f;
+
     // Who presses the key shortly before landing jumps again.
     private const float JumpPatience = 0.15f;
 
@@ -95,7 +97,7 @@ public sealed class ThirdPersonUserControl : Component
         float most = (_body.OnGround || !_body.UsesGravity ? Grip : GripInAir) * seconds;
         var change = Wanted(wish) - _walk;
         _walk += change.LengthSquared() > most * most ? Vector3.Normalize(change) * most : change;
-        _body.Walk = _walk;
+        _body.Walk = _walk + Rise();
         if (_jumpWish > 0f)
         {
             _jumpWish = UIOptions.Instance.uiButtonJump() ? 0f : _jumpWish - seconds;
@@ -103,6 +105,24 @@ public sealed class ThirdPersonUserControl : Component
     }
 
     protected override void OnDisable() => _body?.Walk = _walk = Vector3.Zero;
+
+    /// <summary>In the air the keys for jumping and crawling go up and down; who comes down to the ground stands again.</summary>
+    private Vector3 Rise()
+    {
+        if (!AllStaticMemberVariable.PLAYER_IS_FLYING || !MayMove)
+        {
+            return Vector3.Zero;
+        }
+
+        bool sinks = World.Input.IsDown("Crawl");
+        if (sinks && World.Get<PhysicsWorld>().Raycast(Transform.Position + (Transform.Up * 0.1f), -Transform.Up, 0.2f))
+        {
+            FlyingController.logicOnClick_StopFlying();
+            return Vector3.Zero;
+        }
+
+        return Transform.Up * (sinks ? -RisingSpeed : World.Input.IsDown("Jump") ? RisingSpeed : 0f);
+    }
 
     private static bool MayMove =>
         !AllStaticMemberVariable.playerCannotMoveJoystick && !AllStaticMemberVariable.playerCannotMoveJoystickAndCamera

@@ -77,6 +77,15 @@ public sealed class Sitter : Component
         }
     }
 
+    protected override void OnFrame(float seconds)
+    {
+        // Nobody sits on a seat that is gone.
+        if (Seat is { IsDestroyed: true })
+        {
+            StandUp();
+        }
+    }
+
     protected override void OnDestroy() => Seat?.Leave(Object);
 
     private Vector3 Place(Seat seat) => seat.Transform.Position - (Vector3.UnitY * Movements.SeatHeight * Transform.WorldScale.Y);

@@ -24,6 +24,7 @@ public static class QuessaQz
         TownPlaces.AddTo(scene);
         var view = scene.Add("StandInCamera", new Vector3(0f, 1.6f, -9f), new Vector3(-4f, 0f, 0f));
         view.Add<StandInCamera>();
+        TriggerSwimming.AddTo(scene, River.Water.Min, River.Water.Max);
         Fireflies.AddTo(scene, new Vector3(-19f, 0f, 17f), 20f);
         Fireflies.AddTo(scene, new Vector3(-78f, 0f, 20f), 40f);
         FallingPetals.AddTo(scene, new Vector3(0f, 4.2f, 11f), 13f, 24f, 12f);

@@ -16,6 +16,9 @@ internal static class River
     private const float BridgeMiddle = -6.5f;
     private const float BridgeHalf = 2.6f;
 
+    /// <summary>Where one can swim.</summary>
+    public static (Vector3 Min, Vector3 Max) Water => (new Vector3(West, -3f, South), new Vector3(East, WaterLevel, North));
+
     public static Model Draw()
     {
         var m = new Model();

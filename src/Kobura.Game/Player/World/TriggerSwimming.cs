@@ -1,0 +1,114 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Player;
+
+/// <summary>
+/// Deep water: a trigger whose object lies on its surface. The player floats there, wades where it is shallow, and climbs out
+/// over a low bank by swimming against it.
+/// </summary>
+public sealed class TriggerSwimming : Component
+{
+    // Metres from the surface down to the feet: of who begins to swim, who floats, and who can stand.
+    private const float Deep = 0.85f;
+    private const float Floating = 0.7f;
+    private const float Standing = 0.75f;
+
+    private const float HighestBank = 1.5f;
+    private const float Diving = 1.2f;
+    private const float UntilClimb = 0.25f;
+
+    private SceneObject? _visitor;
+    private float _pushes;
+
+    /// <summary>Fills a box with water; its upper side is the surface.</summary>
+    public static void AddTo(Scene scene, Vector3 min, Vector3 max)
+    {
+        var middle = (min + max) / 2f;
+        var water = scene.Add("Water", middle with { Y = max.Y });
+        water.Add<BoxCollider>(c => (c.Center, c.Size, c.IsTrigger) = (new Vector3(0f, middle.Y - max.Y, 0f), max - min, true));
+        water.Add<TriggerSwimming>();
+    }
+
+    protected override void OnTriggerEnter(Collider other) => _visitor = TriggerZone.IsOwnPlayer(other.Object) ? other.Object : _visitor;
+
+    protected override void OnTriggerExit(Collider other)
+    {
+        if (other.Object == _visitor)
+        {
+            GetOut();
+        }
+    }
+
+    protected override void OnDisable() => GetOut();
+
+    protected override void OnPhysicsStep(float seconds)
+    {
+        if (_visitor is not { IsDestroyed: false } || _visitor.Get<CharacterBody>() is not { Enabled: true } body || _visitor.Get<ThirdPersonCharacter>() is not { } person)
+        {
+            return;
+        }
+
+        float depth = Transform.Position.Y - _visitor.Transform.Position.Y;
+        if (!AllStaticMemberVariable.currentlySwimming)
+        {
+            if (depth > Deep && body.Momentum.Y <= 0f && !AllStaticMemberVariable.PLAYER_IS_FLYING && UIOptions.Instance.stopCrawl())
+            {
+                AllStaticMemberVariable.currentlySwimming = true;
+                person.startSwimming();
+            }
+        }
+        else if (depth < Standing && CanStand(_visitor.Transform.Position))
+        {
+            Stop(person);
+        }
+        else
+        {
+            float wanted = Floating + (World.Input.IsDown("Crawl") ? 3f : 0f);
+            body.Momentum = Vector3.UnitY * Math.Clamp((depth - wanted) * 4f, -Diving, Diving * 1.5f);
+            Climb(body, person, seconds);
+        }
+    }
+
+    private bool CanStand(Vector3 feet) =>
+        World.Get<PhysicsWorld>().Raycast(feet + (Vector3.UnitY * 0.3f), -Vector3.UnitY, out var ground, 0.45f) && Transform.Position.Y - ground.Point.Y < Standing;
+
+    /// <summary>Who swims against a bank for a moment gets a push over it.</summary>
+    private void Climb(CharacterBody body, ThirdPersonCharacter person, float seconds)
+    {
+        var walk = body.Walk with { Y = 0f };
+        bool isHeld = walk.Length() > 0.5f && (body.Velocity with { Y = 0f }).Length() < 0.3f;
+        _pushes = isHeld ? _pushes + seconds : 0f;
+        if (_pushes < UntilClimb)
+        {
+            return;
+        }
+
+        _pushes = 0f;
+        var feet = body.Transform.Position;
+        var above = feet + (Vector3.Normalize(walk) * 0.7f) with { Y = Transform.Position.Y - feet.Y + HighestBank };
+        if (World.Get<PhysicsWorld>().Raycast(above, -Vector3.UnitY, out var bank, HighestBank + Standing) && bank.Normal.Y > 0.7f)
+        {
+            Stop(person);
+            body.Momentum = Vector3.UnitY * MathF.Sqrt(-2f * World.Get<PhysicsWorld>().Gravity.Y * (bank.Point.Y - feet.Y + 0.25f));
+        }
+    }
+
+    private void GetOut()
+    {
+        if (_visitor is { IsDestroyed: false } && AllStaticMemberVariable.currentlySwimming && _visitor.Get<ThirdPersonCharacter>() is { } person)
+        {
+            Stop(person);
+        }
+
+        _visitor = null;
+    }
+
+    private static void Stop(ThirdPersonCharacter person)
+    {
+        AllStaticMemberVariable.currentlySwimming = false;
+        person.stopSwimming();
+    }
+}

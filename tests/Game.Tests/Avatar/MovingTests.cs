@@ -1,0 +1,184 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Building;
+using Kobura.Game.Resources.Places;
+using Xunit;
+
+namespace Kobura.GameTests.Avatar;
+
+/// <summary>What the player's keys do with the avatar on a plain yard with a pond, a tunnel and a chair.</summary>
+public sealed class MovingTests : IDisposable
+{
+    private const float Frame = 1f / 50f;
+
+    private readonly GameFixture _game;
+
+    public MovingTests()
+    {
+        var catalogue = new Catalogue(typeof(Model).Assembly);
+        catalogue.AddScene("yard", BuildYard);
+        _game = new GameFixture(catalogue);
+        Enter();
+    }
+
+    private World World => _game.World;
+
+    private Input Input => _game.World.Input;
+
+    private static Transform Body => UIOptions.Instance.targetPlayer!.Transform;
+
+    private static ThirdPersonCharacter Person => UIOptions.Instance.thirdPersonCharacter!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(1.5f, Key.W)]
+    [InlineData(1.5f, Key.W, Key.D)]
+    [InlineData(4.9f, Key.W, Key.LeftShift)]
+    public void The_avatar_sets_off_in_the_same_frame_and_comes_up_to_speed(float speed, params Key[] keys)
+    {
+        var from = Body.Position;
+        Press(keys);
+        World.Step(Frame);
+        World.Step(Frame);
+        Assert.True(Vector3.Distance(from, Body.Position) > 0.001f);
+        World.Run(1f, Frame);
+        Assert.Equal(speed, Person.m_Capsule!.Velocity.Length(), 0.15f);
+
+        Release(keys);
+        from = Body.Position;
+        World.Run(1f, Frame);
+        Assert.Equal(Vector3.Zero, Person.m_Capsule.Velocity);
+        Assert.InRange(Vector3.Distance(from, Body.Position), 0.02f, 0.9f);
+    }
+
+    [Fact]
+    public void Who_crawls_gets_through_a_tunnel_and_up_only_behind_it()
+    {
+        Put(new Vector3(0f, 0f, 4f), 0f);
+        Tap(Key.C);
+        Hold(4f, Key.W);
+        Assert.InRange(Body.Position.Z, 6f, 8.5f);
+        Tap(Key.C);
+        Assert.True(Person.m_Crawling);
+
+        Hold(4f, Key.W);
+        Tap(Key.C);
+        World.Run(1f, Frame);
+        Assert.False(Person.m_Crawling);
+        Assert.True(Person.canStandUp());
+    }
+
+    [Fact]
+    public void Who_falls_into_water_swims_and_climbs_out_over_the_bank()
+    {
+        Put(new Vector3(20f, 0.3f, 0f), 0f);
+        World.Run(2f, Frame);
+        Assert.True(AllStaticMemberVariable.currentlySwimming);
+        Assert.Equal(-1f - 0.7f, Body.Position.Y, 0.1f);
+
+        Hold(6f, Key.W);
+        Assert.False(AllStaticMemberVariable.currentlySwimming);
+        Assert.True(Person.m_Capsule!.OnGround);
+        Assert.Equal(0f, Body.Position.Y, 0.05f);
+    }
+
+    [Fact]
+    public void Flying_goes_where_the_keys_say_and_ends_on_the_ground()
+    {
+        FlyingController.logicOnClick_StartFlying();
+        Hold(2f, Key.Space);
+        float high = Body.Position.Y;
+        Assert.True(high > 5f);
+        World.Run(2f, Frame);
+        Assert.Equal(high, Body.Position.Y, 1f);
+
+        Hold(6f, Key.C);
+        Assert.False(AllStaticMemberVariable.PLAYER_IS_FLYING);
+        Assert.Equal(0f, Body.Position.Y, 0.05f);
+    }
+
+    [Theory]
+    [InlineData("seat")]
+    [InlineData("crawl")]
+    [InlineData("water")]
+    [InlineData("air")]
+    public void Whatever_ends_in_the_middle_the_controls_come_back(string where)
+    {
+        var chair = World.Find("chair")!;
+        switch (where)
+        {
+            case "seat":
+                SittingColliderLogic.Instance.activateSittingLogic(chair.Transform);
+                World.Run(2f, Frame);
+                Assert.True(Person.isSitting());
+                chair.Destroy();
+                World.Run(2f, Frame);
+                AssertWalks();
+                Enter();
+                SittingColliderLogic.Instance.activateSittingLogic(World.Find("chair")!.Transform);
+                break;
+            case "crawl":
+                Tap(Key.C);
+                break;
+            case "water":
+                Put(new Vector3(20f, 0.3f, 0f), 0f);
+                break;
+            default:
+                FlyingController.logicOnClick_StartFlying();
+                break;
+        }
+
+        World.Run(1f, Frame);
+        Enter();
+        AssertWalks();
+    }
+
+    private static IEnumerable<float> BuildYard(Scene scene)
+    {
+        void Box(Vector3 min, Vector3 max) => scene.Add("solid").Add<BoxCollider>(c => (c.Center, c.Size) = ((min + max) / 2f, max - min));
+        Box(new(-30f, -1f, -30f), new(15f, 0f, 30f));
+        Box(new(25f, -1f, -30f), new(50f, 0f, 30f));
+        Box(new(15f, -4f, 5f), new(25f, 0f, 30f));
+        Box(new(15f, -4f, -30f), new(25f, -3f, 5f));
+        Box(new(-3f, 0.8f, 6f), new(3f, 1.5f, 9f));
+        TriggerSwimming.AddTo(scene, new(15f, -4f, -30f), new(25f, -1f, 5f));
+        scene.Add("chair", new Vector3(4f, 0.45f, 0f)).Add<Seat>();
+        MapEntry.AddTo(scene);
+        yield return 1f;
+    }
+
+    private void Enter()
+    {
+        World.EnterScene("yard");
+        World.Run(0.5f, Frame);
+    }
+
+    private void AssertWalks()
+    {
+        var from = Body.Position;
+        Hold(1.5f, Key.W);
+        Assert.True(Vector3.Distance(from, Body.Position) > 1f, $"the avatar hardly moved from {from}");
+    }
+
+    private void Put(Vector3 at, float yaw)
+    {
+        Body.SetPositionAndRotation(at, Angles.ToRotation(0f, yaw, 0f));
+        World.Run(0.2f, Frame);
+    }
+
+    private void Press(params Key[] keys) => Array.ForEach(keys, Input.Press);
+
+    private void Release(params Key[] keys) => Array.ForEach(keys, Input.Release);
+
+    private void Hold(float seconds, params Key[] keys)
+    {
+        Press(keys);
+        World.Run(seconds, Frame);
+        Release(keys);
+    }
+
+    private void Tap(Key key) => Hold(Frame, key);
+}
