@@ -36,7 +36,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
         eye.Transform.SetPositionAndRotation(view.Transform.Position, view.Transform.Rotation);
         eye.Add<Camera>(c =>
         {
-            (c.FieldOfView, c.Order) = (view.FieldOfView, view.Order - 1);
+            (c.FieldOfView, c.Near, c.Order) = (view.FieldOfView, view.Near, view.Order - 1);
             c.Target = new Texture((int)size.X, (int)size.Y, "photo");
             c.Photographed = taken => picture = taken;
         });

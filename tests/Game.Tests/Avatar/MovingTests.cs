@@ -72,6 +72,18 @@ public sealed class MovingTests : IDisposable
     }
 
     [Fact]
+    public void Who_walks_against_a_door_post_slips_past_it_but_no_wall_lets_anybody_through()
+    {
+        Put(new Vector3(-10.05f, 0f, 4f), 0f);
+        Hold(4f, Key.W);
+        Assert.True(Body.Position.Z > 7f);
+
+        Put(new Vector3(-11.5f, 0f, 4f), 0f);
+        Hold(4f, Key.W);
+        Assert.Equal(4.8f, Body.Position.Z, 0.1f);
+    }
+
+    [Fact]
     public void Who_falls_into_water_swims_and_climbs_out_over_the_bank()
     {
         Put(new Vector3(20f, 0.3f, 0f), 0f);
@@ -144,6 +156,7 @@ public sealed class MovingTests : IDisposable
         Box(new(15f, -4f, 5f), new(25f, 0f, 30f));
         Box(new(15f, -4f, -30f), new(25f, -3f, 5f));
         Box(new(-3f, 0.8f, 6f), new(3f, 1.5f, 9f));
+        Box(new(-13f, 0f, 5f), new(-10.1f, 2f, 5.2f));
         TriggerSwimming.AddTo(scene, new(15f, -4f, -30f), new(25f, -1f, 5f));
         scene.Add("chair", new Vector3(4f, 0.45f, 0f)).Add<Seat>();
         MapEntry.AddTo(scene);

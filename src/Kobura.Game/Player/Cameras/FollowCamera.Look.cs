@@ -24,7 +24,9 @@ public sealed partial class FollowCamera
     private float _yaw;
     private float _pitch = Level;
     private float _sinceLook = Patience;
-    private float _swing;
+
+    // Degrees a second: along with the avatar, and to where there is room.
+    private Vector2 _swing;
 
     /// <summary>Swings round behind a walking avatar by itself.</summary>
     public bool SwingsRound { get; set; } = true;
@@ -54,7 +56,8 @@ public sealed partial class FollowCamera
 
         if (by != Vector2.Zero)
         {
-            _sinceLook = _swing = 0f;
+            (_sinceLook, _swing) = (0f, Vector2.Zero);
+            Target.Object.Get<ThirdPersonUserControl>()?.FollowView();
             by.Y *= AllStaticMemberVariable.REVERSE_CAMERA_MOVEMENT ? -1f : 1f;
             _yaw += by.X;
             _pitch += by.Y;
@@ -78,14 +81,15 @@ public sealed partial class FollowCamera
     {
         var velocity = Target.Object.Get<CharacterBody>()?.Velocity ?? Vector3.Zero;
         float speed = new Vector2(velocity.X, velocity.Z).Length();
-        float swing = 0f;
+        float along = 0f;
+        float roomier = 0f;
         if (speed > 0.4f)
         {
             float heading = MathF.Atan2(velocity.X, velocity.Z) * Degrees;
-            swing = 32f * MathF.Sin(Angles.Difference(_yaw, heading) / Degrees) * MathF.Min(speed, 3f);
+            along = 32f * MathF.Sin(Angles.Difference(_yaw, heading) / Degrees) * MathF.Min(speed, 3f);
             if (_tightness > 0f)
             {
-                swing += (Math.Clamp(Roomier(heading) * 5f, -Hurry, Hurry) - swing) * _tightness;
+                roomier = (Math.Clamp(Roomier(heading) * 5f, -Hurry, Hurry) - along) * _tightness;
             }
 
             // Stairs behind the avatar would be in the way.
@@ -93,7 +97,8 @@ public sealed partial class FollowCamera
             _pitch += (Level - (slope * (slope < 0f ? 0.9f : 0.2f)) - _pitch) * Soft(seconds, slope < -5f ? 0.5f : 1.5f);
         }
 
-        _swing += (swing - _swing) * Soft(seconds, 0.1f);
-        _yaw += _swing * seconds;
+        _swing += (new Vector2(along, roomier) - _swing) * Soft(seconds, 0.1f);
+        _yaw += (_swing.X + _swing.Y) * seconds;
+        Target.Object.Get<ThirdPersonUserControl>()?.KeepCourse(_swing.Y * seconds);
     }
 }

@@ -20,6 +20,13 @@ public sealed class ThirdPersonUserControl : Component
     private const float Grip = 18f;
     private const float GripInAir = 5f;
 
+    // Degrees a second by which a kept course comes back to the view.
+    private const float Easing = 20f;
+
+    // Metres to the side in which a corner must end to be slipped past.
+    private const float Slip = 0.32f;
+    private const float Slim = 0.17f;
+
     private const float RisingSpeed = 3f;
 
     // Who presses the key shortly before landing jumps again.
@@ -30,6 +37,8 @@ public sealed class ThirdPersonUserControl : Component
     private Sitter _sitter = null!;
     private Vector3 _walk;
     private float _jumpWish;
+    private float _detour;
+    private float _stick;
 
     /// <summary>Ahead is where this looks.</summary>
     public Transform? m_Cam { get; private set; }
@@ -46,6 +55,12 @@ public sealed class ThirdPersonUserControl : Component
     public bool FacesCamera { get; set; }
 
     public void updateMainCamera(Transform curMainCamera) => m_Cam = curMainCamera;
+
+    /// <summary>The camera swings aside by so many degrees to find room, and the avatar shall not go another way for it.</summary>
+    public void KeepCourse(float degrees) => _detour += degrees;
+
+    /// <summary>The player turns the view: ahead is where it looks.</summary>
+    public void FollowView() => _detour = 0f;
 
     public void defaultSpeed() => speedMeUp = UsualSpeed;
 
@@ -98,6 +113,14 @@ public sealed class ThirdPersonUserControl : Component
         var change = Wanted(wish) - _walk;
         _walk += change.LengthSquared() > most * most ? Vector3.Normalize(change) * most : change;
         _body.Walk = _walk + Rise();
+
+        // A course that ends at a wall isn't the one that the player wants.
+        bool isHeld = _walk.Length() > 0.5f && (_body.Velocity with { Y = 0f }).Length() < 0.5f * _walk.Length();
+        _detour -= Math.Clamp(_detour, -Easing, Easing) * (isHeld ? 8f : 1f) * seconds;
+        if (isHeld)
+        {
+            _body.Walk += RoundTheCorner();
+        }
         if (_jumpWish > 0f)
         {
             _jumpWish = UIOptions.Instance.uiButtonJump() ? 0f : _jumpWish - seconds;
@@ -105,6 +128,25 @@ public sealed class ThirdPersonUserControl : Component
     }
 
     protected override void OnDisable() => _body?.Walk = _walk = Vector3.Zero;
+
+    /// <summary>Who walks against a door post, or anything else that ends right there, slips past it.</summary>
+    private Vector3 RoundTheCorner()
+    {
+        var physics = World.Get<PhysicsWorld>();
+        var way = Vector3.Normalize(_walk);
+        var right = Vector3.Cross(Transform.Up, way);
+        var middle = Transform.Position + (Transform.Up * _body.Height * 0.6f);
+        for (int side = -1; side <= 1; side += 2)
+        {
+            var aside = right * side;
+            if (!physics.SphereCast(middle, Slim, aside, out _, Slip) && !physics.SphereCast(middle + (aside * Slip), Slim, way, out _, 0.6f))
+            {
+                return aside * 0.9f;
+            }
+        }
+
+        return Vector3.Zero;
+    }
 
     /// <summary>In the air the keys for jumping and crawling go up and down; who comes down to the ground stands again.</summary>
     private Vector3 Rise()
@@ -157,14 +199,27 @@ public sealed class ThirdPersonUserControl : Component
         float length = wish.Length();
         if (length < 0.05f)
         {
+            _detour = 0f;
             return Vector3.Zero;
         }
 
+        Steer(MathF.Atan2(wish.X, wish.Y) * 180f / MathF.PI);
         wish *= MathF.Min(length, slowDown ? slowDownLimit : 1f) / length;
         var ahead = Ahead();
         return (ahead * wish.Y) + (Vector3.Cross(Transform.Up, ahead) * wish.X);
 
         float Sign(string less, string more) => (input.IsDown(more) ? 1f : 0f) - (input.IsDown(less) ? 1f : 0f);
+    }
+
+    /// <summary>Who turns the stick back as the camera swings keeps the course too.</summary>
+    private void Steer(float angle)
+    {
+        float by = Angles.Difference(_stick, angle);
+        _stick = angle;
+        if (by * _detour < 0f)
+        {
+            _detour = MathF.Abs(by) >= MathF.Abs(_detour) ? 0f : _detour + by;
+        }
     }
 
     /// <summary>Where the camera looks, along the ground.</summary>
@@ -173,6 +228,7 @@ public sealed class ThirdPersonUserControl : Component
         var up = Transform.Up;
         var way = m_Cam is { } camera ? camera.Forward : Transform.Forward;
         way -= up * Vector3.Dot(way, up);
-        return way.LengthSquared() > 1e-4f ? Vector3.Normalize(way) : Transform.Forward;
+        way = way.LengthSquared() > 1e-4f ? Vector3.Normalize(way) : Transform.Forward;
+        return _detour == 0f ? way : Vector3.Transform(way, Quaternion.CreateFromAxisAngle(up, -_detour / 180f * MathF.PI));
     }
 }
