@@ -63,13 +63,13 @@ public static partial class Movements
         return way with
         {
             Name = way.Name + Hurried,
-            Length = way.Length * (runs ? 0.94f : 0.8f),
+            Length = way.Length * (runs ? 0.94f : 0.74f),
             Gait = gait with
             {
                 Speed = gait.Speed * (runs ? 1.36f : 1.65f),
                 Ground = gait.Ground * (runs ? 0.82f : 0.92f),
                 Lift = gait.Lift + 2f,
-                Sink = gait.Sink + 0.5f,
+                Sink = gait.Sink + (runs ? 1.2f : 0.5f),
                 LeanForward = gait.LeanForward + 4f,
                 ArmSwing = gait.ArmSwing * 1.25f,
                 Elbow = gait.Elbow + (runs ? 4f : 16f),
