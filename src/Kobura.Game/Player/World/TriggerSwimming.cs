@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 
 namespace Kobura.Game.Player;
 
@@ -32,7 +31,7 @@ public sealed class TriggerSwimming : Component
         water.Add<TriggerSwimming>();
     }
 
-    protected override void OnTriggerEnter(Collider other) => _visitor = TriggerZone.IsOwnPlayer(other.Object) ? other.Object : _visitor;
+    protected override void OnTriggerEnter(Collider other) => _visitor = AllStaticMemberVariable.isThisMyPlayer(other.Object) ? other.Object : _visitor;
 
     protected override void OnTriggerExit(Collider other)
     {
