@@ -87,6 +87,18 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Players_borrow_each_others_outfits_and_never_their_own()
+    {
+        string device = await web.NewPlayer();
+        Assert.Equal("OK", await web.Ask(device, "addEquipment", ("equipment", "b3du")));
+        Assert.StartsWith("FAIL", await web.Ask(device, "addEquipment", ("equipment", "{}")));
+        string other = await web.NewPlayer();
+        await web.Ask(other, "inserHighscoreQZ", ("last_seen", "Lobby"), ("equipment", "dGhlaXJz"));
+        var got = await Task.WhenAll(Enumerable.Range(0, 10).Select(_ => web.Ask(device, "getRandomOutfit")));
+        Assert.All(got, static reply => Assert.Equal("OK†dGhlaXJz", reply));
+    }
+
+    [Fact]
     public async Task A_partner_is_new_once()
     {
         string device = await web.NewPlayer();

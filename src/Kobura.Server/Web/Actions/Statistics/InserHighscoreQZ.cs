@@ -15,11 +15,10 @@ public sealed class InserHighscoreQZ(KoburaDb db) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         string place = ask.Text("last_seen");
-        string equipment = ask.Optional("equipment", 100_000);
+        string equipment = ask.Worn();
         long score = ask.Func == "inserHighscore" ? StoryScore(ask) : await PlayScore(ask.Player).ConfigureAwait(false);
 
-        var record = await db.Records.FindAsync(ask.Player.Id, ask.Edition).ConfigureAwait(false)
-            ?? db.Records.Add(new PlayerRecord { PlayerId = ask.Player.Id, Edition = ask.Edition }).Entity;
+        var record = await db.RecordOf(ask).ConfigureAwait(false);
         (record.Score, record.Place, record.Equipment, record.Seen) = (score, place, equipment, DateTime.UtcNow);
         return Reply.Ok();
     }

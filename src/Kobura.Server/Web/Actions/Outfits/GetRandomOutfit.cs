@@ -1,0 +1,24 @@
+using System.Security.Cryptography;
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>What some other player wears. Reply: OK†Base64 of the record; refused while there is nobody else.</summary>
+[ReadsOnly]
+public sealed class GetRandomOutfit(KoburaDb db) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        var others = db.Records.Where(r => r.Edition == ask.Edition && r.PlayerId != ask.Player.Id && r.Equipment != "").OrderBy(static r => r.PlayerId);
+        long last = await others.Select(static r => r.PlayerId).LastOrDefaultAsync().ConfigureAwait(false);
+        if (last == 0)
+        {
+            throw new Refusal("Nobody else has an outfit yet");
+        }
+
+        // The next one from a random place on: all of them need not be counted.
+        long from = RandomNumberGenerator.GetInt32((int)Math.Min(last, int.MaxValue - 1)) + 1L;
+        return Reply.Ok(await others.Where(r => r.PlayerId >= from).Select(static r => r.Equipment).FirstAsync().ConfigureAwait(false));
+    }
+}
