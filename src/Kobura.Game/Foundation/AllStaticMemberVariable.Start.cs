@@ -25,5 +25,6 @@ public static partial class AllStaticMemberVariable
         PLAYER_IMMUNE_L = PLAYER_IMMUNE_R = Immune.None;
         FACTORY_Y = 15f;
         MIYANE_RIDES_A_HORSE = false;
+        MP_CLASS.MAP_SHARING_ALLOWED = true;
     }
 }

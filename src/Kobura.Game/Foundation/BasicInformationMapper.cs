@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kobura.Game.Resources.Downloads;
 using Kobura.Game.Resources.Saves;
 using static Kobura.Game.Foundation.AllStaticMemberVariable;
 
@@ -7,6 +8,8 @@ namespace Kobura.Game.Foundation;
 /// <summary>Spreads a fresh profile over the global state and keeps the account in the save game.</summary>
 public static class BasicInformationMapper
 {
+    private const int RunesForScepters = 9, CollectorsLeft = 6, CollectorsRight = 7, NoneLeft = 48, NoneRight = 49;
+
     public static void mapBasicUser(BasicUser p)
     {
         if (p.userName != MP_PLAYERS_USER_NAME)
@@ -37,11 +40,13 @@ public static class BasicInformationMapper
         MapRunes(p);
         MapRights(p);
         MapSkills(p);
+        TakeUnearnedScepters(save.getKoburasEquipment());
         if (p.clan_member_approved == "1")
         {
             MP_CLASS.MP_CLAN_NAME = p.clan_name;
             MP_CLASS.MP_CLAN_ABBREVIATION = p.clan_abbreviation;
             MP_CLASS.MP_CLAN_MEMBER_RANK = p.clan_member_rank;
+            MP_CLASS.MP_CLAN_FLAG_DIRECOTRY_NAME = ClanFlags.getFileName(p.clan_flag_id, p.clan_flag_name, p.clan_flag_date);
         }
 
         MP_PLAYERS_USER_NAME = p.userName;
@@ -77,6 +82,16 @@ public static class BasicInformationMapper
         SKILLS.GLOBAL_CHAT |= p.global_chat == "1";
         SKILLS.COOLDOWN_REDUCTION |= p.cooldown_reduction == "1";
         OUTFIT_PLUS_PLUS_UNLOCKED |= p.outfit_plus_plus == "1";
+    }
+
+    /// <summary>One pair of scepters is for collectors of runes; who has too few of them holds nothing instead.</summary>
+    private static void TakeUnearnedScepters(EquippedKobura worn)
+    {
+        if (BUILD_QUESSA_QZ && !OFFLINE_MODE && RUNES.TOTAL_RUNES < RunesForScepters)
+        {
+            worn.SCEPTER_L = worn.SCEPTER_L == CollectorsLeft ? NoneLeft : worn.SCEPTER_L;
+            worn.SCEPTER_R = worn.SCEPTER_R == CollectorsRight ? NoneRight : worn.SCEPTER_R;
+        }
     }
 
     private static void MapDragons(BasicUser p)

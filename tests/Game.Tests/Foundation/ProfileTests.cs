@@ -31,7 +31,10 @@ public sealed class ProfileTests : IDisposable
         Assert.True(IS_ADMIN && IS_ADFREE && RUNES.Has(7) && RUNES.Has(50) && DRAGONS.dragon_red);
         Assert.Equal(["Ann", "Zoe"], SaveGame.Instance.newJSON.jsonAccount.FRIEND_LIST);
 
+        // A scepter for collectors of nine runes.
+        SaveGame.Instance.getKoburasEquipment().SCEPTER_L = 6;
         BasicInformationMapper.mapBasicUser(new BasicUser { userName = "Guest" });
+        Assert.Equal(48, SaveGame.Instance.getKoburasEquipment().SCEPTER_L);
         Assert.False(IS_ADMIN || IS_ADFREE || RUNES.Has(7) || DRAGONS.dragon_red);
     }
 

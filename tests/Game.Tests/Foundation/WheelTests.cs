@@ -38,6 +38,20 @@ public sealed class WheelTests : IDisposable
         Assert.Equal((1, "Spins: 3"), (screen.Find<FortuneWheel>().Current, screen.Find<Label>("spins").Text));
     }
 
+    [Fact]
+    public void It_keeps_spinning_while_told_to_and_spins_are_left()
+    {
+        var screen = Open(spinsLeft: 2);
+        _game.Web.Replies["spinWheel"] = "OK†1†1†1";
+        screen.Find<Toggle>("keep-spinning").Value = true;
+        _game.World.Interface.Click("spin");
+        _game.World.Run(3f);
+        _game.Web.Replies["spinWheel"] = "OK†2†0†1";
+        _game.World.Run(20f);
+        Assert.Equal(2, _game.Web.Asked.Count(static a => a["func"] == "spinWheel"));
+        Assert.Equal("Spins: 0", screen.Find<Label>("spins").Text);
+    }
+
     private WheelOfFortune Open(int spinsLeft)
     {
         _game.Web.Replies["getBasicInformationV3"] = """{"userName":"Mika"}""";

@@ -51,7 +51,20 @@ public sealed partial class WheelOfFortune : SideMenu
             }
 
             ShowCounts();
+            if (_keep.Value && _spin.Enabled)
+            {
+                StartRoutine(SpinAgain());
+            }
         });
+    }
+
+    private IEnumerable<Wait> SpinAgain()
+    {
+        yield return Wait.RealSeconds(1.2f);
+        if (_keep.Value && _spin.IsUsable)
+        {
+            OnClick_Spin();
+        }
     }
 
     private void Load()

@@ -9,6 +9,7 @@ public sealed partial class WheelOfFortune
     private readonly Label _unlocked = new() { Name = "unlocked", Bold = true };
     private readonly Label _result = new("", Roles.Heading) { Name = "result", TextAlign = Align.Center, MinHeight = 28f };
     private readonly Button _spin = new("Spin", null, Roles.Primary, "refresh") { Name = "spin" };
+    private readonly Toggle _keep = new("Keep spinning") { Name = "keep-spinning", Anchor = Anchor.Center };
     private readonly Widget _state = new();
     private readonly Column _content = new() { Gap = 12f };
 
@@ -18,6 +19,7 @@ public sealed partial class WheelOfFortune
         _content.Children.Add(_wheel);
         _content.Children.Add(_result);
         _content.Children.Add(_spin);
+        _content.Children.Add(new Widget { Children = { _keep } });
         return new Widget { Children = { _content, _state } };
     }
 }
