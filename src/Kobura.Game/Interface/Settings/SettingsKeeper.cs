@@ -10,7 +10,6 @@ public sealed class SettingsKeeper(World world)
     private float _left;
     private bool _hasChanged;
     private bool _hasNewQuality;
-    private string? _trouble;
 
     public World World => world;
 
@@ -45,15 +44,9 @@ public sealed class SettingsKeeper(World world)
         Write();
     }
 
-    /// <summary>Call it each frame. A disk that takes nothing is told once.</summary>
+    /// <summary>Call it each frame.</summary>
     public void Advance(float seconds)
     {
-        if (SaveGame.Instance.Trouble != _trouble)
-        {
-            _trouble = SaveGame.Instance.Trouble;
-            Tell(_trouble);
-        }
-
         if (_left > 0f && (_left -= seconds) <= 0f)
         {
             Write();

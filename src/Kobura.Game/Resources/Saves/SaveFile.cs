@@ -12,13 +12,16 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
 {
     private const int Largest = 64 * 1024 * 1024;
     private readonly object _door = new();
-    private string? _waiting;
+    private string? _waiting, _news;
     private Task _writing = Task.CompletedTask;
 
     private string LastGood => name + ".last-good";
 
     /// <summary>The failure of the last write, or null; the old file is still there after one.</summary>
     public string? Trouble { get; private set; }
+
+    /// <summary>What the player must be told since the last time this was asked, or null.</summary>
+    public string? TakeNews() => Interlocked.Exchange(ref _news, null);
 
     /// <summary>
     /// Learns how documents are written and read, which costs the first time more than all later ones together. The game
@@ -45,6 +48,7 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         if (Read(LastGood) is { } older)
         {
             log.Warn("The save game was damaged; the copy of the last good start is used");
+            _news = "Your save game was damaged. You have what you had when you last started.";
             return older;
         }
 
@@ -111,6 +115,7 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         }
 
         log.Warn($"The save game {file} can't be read and is kept as {storage.PutAside(file)}");
+        _news = "Your save game can't be read. It is kept beside a new one.";
         return null;
     }
 
@@ -135,6 +140,7 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
+            _news = Trouble is null ? "This machine can't store your progress now. What was stored before is safe." : null;
             Trouble = e.Message;
             log.Error("The save game could not be written; the old one stays", e);
         }

@@ -12,7 +12,11 @@ public sealed partial class SaveGame : Manager<SaveGame>
     /// <summary>Opens the files; kept as a setting so that older files stay readable.</summary>
     public static readonly string FileKey = Environment.GetEnvironmentVariable("KOBURA_SAVE_KEY") ?? "58206417395028461739502846173950";
 
+    /// <summary>Seconds after which a disk that took nothing is tried again.</summary>
+    private const float Patience = 20f;
+
     private SaveFile? _file;
+    private float _troubled;
     private string _fileName = "";
 
     public JSON newJSON { get; private set; } = null!;
@@ -112,6 +116,22 @@ public sealed partial class SaveGame : Manager<SaveGame>
     {
         base.OnWake();
         Load();
+    }
+
+    /// <summary>Tells the player what happened to the file, wherever they are.</summary>
+    protected override void OnFrame(float seconds)
+    {
+        if (File.TakeNews() is { } news)
+        {
+            World.Interface.Notice(news, Roles.Failure);
+        }
+
+        _troubled = Trouble is null ? 0f : _troubled + seconds;
+        if (_troubled > Patience)
+        {
+            _troubled = 0f;
+            autoSaveReturn();
+        }
     }
 
     protected override void OnDestroy() => Flush();

@@ -103,6 +103,31 @@ public sealed class SaveGameTests : IDisposable
 
         Assert.True(SaveGame.Instance.isItemInMiyanesPossesion("HAT_1"));
         Assert.Contains(File + ".damaged-1", _game.Storage.Files(""));
+        _game.World.Step(0.02f);
+        Assert.NotNull(_game.World.Interface.Find("notice"));
+    }
+
+    [Fact]
+    public void A_full_disk_is_told_and_keeps_the_old_state_until_there_is_room_again()
+    {
+        Assert.SkipUnless(System.IO.File.Exists("/dev/full"), "There is no disk that is always full");
+        var save = SaveGame.Instance;
+        save.addNewItemToMiyanesPossesion("HAT_1");
+        save.Flush();
+        string before = _game.Storage.ReadText(File)!;
+        string aside = _game.Storage.FullPath(File + ".new");
+        System.IO.File.CreateSymbolicLink(aside, "/dev/full");
+        save.addNewItemToMiyanesPossesion("HAT_2");
+        save.Flush();
+        _game.World.Step(0.02f);
+        Assert.NotNull(save.Trouble);
+        Assert.Equal(before, _game.Storage.ReadText(File));
+        Assert.Equal(Roles.Failure, _game.World.Interface.Find("notice")!.Role);
+
+        System.IO.File.Delete(aside);
+        Assert.True(_game.World.RunUntil(() => save.Trouble is null, 60f));
+        Restart(save, write: false);
+        Assert.True(SaveGame.Instance.isItemInMiyanesPossesion("HAT_2"));
     }
 
     [Fact]
