@@ -14,6 +14,11 @@ public sealed class LastPlace : Component
 {
     private const float WorthTheWay = 6f;
 
+    /// <summary>Seconds after which the place is kept, so that a power cut costs little.</summary>
+    private const float Often = 60f;
+
+    private float _since;
+
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
     private static Vector3 Kept => new(Config.pos_x, Config.pos_y, Config.pos_z);
@@ -34,7 +39,19 @@ public sealed class LastPlace : Component
         return true;
     }
 
-    protected override void OnDestroy()
+    protected override void OnFrame(float seconds)
+    {
+        _since += seconds;
+        if (_since > Often)
+        {
+            _since = 0f;
+            Keep();
+        }
+    }
+
+    protected override void OnDestroy() => Keep();
+
+    private void Keep()
     {
         var at = Object.Get<Sitter>()?.Standing ?? Transform.Position;
         var config = Config;
