@@ -1,5 +1,8 @@
+using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Resources.Building;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Interface;
 
@@ -20,6 +23,15 @@ internal static class DialogExamples
         });
         catalogue.AddScreen("dialogs/picture", static () => Picture("", null));
         catalogue.AddScreen("dialogs/picture-and-text", static () => Picture("Taken at the fountain. Shall everybody see it?", static () => { }));
+        catalogue.AddScreen("dialogs/wait", static () => new WaitExample());
+        catalogue.AddTemplate("dialogs/conversation", static it =>
+        {
+            var visitor = it.AddChild("Visitor", new Vector3(-0.45f, 0f, 0f), new Vector3(0f, 60f, 0f));
+            var girl = it.AddChild("Aiko", new Vector3(0.45f, 0f, 0f), new Vector3(0f, -60f, 0f));
+            PersonBuilder.Build(visitor, Students.Look(1));
+            PersonBuilder.Build(girl, Students.Look(3));
+            girl.Add<ConversationTrigger>(t => (t.Conversation, t.Actor, t.Enabled) = ("Dialogue/Aiko_Koe", visitor, true));
+        });
     }
 
     private static AIUseGenericDialogInputMicro Input(bool isLong)
@@ -43,5 +55,18 @@ internal static class DialogExamples
         var dialog = new MimzuUseGenericDialogImageMicro();
         dialog.Show("OK", "Your photo", text, new Texture(picture), right: share, rightText: "Share");
         return dialog;
+    }
+
+    /// <summary>Lists show a spinner while they load.</summary>
+    private sealed class WaitExample : Screen
+    {
+        public override ScreenKind Kind => ScreenKind.Dialog;
+
+        protected override Widget Build() => new Panel
+        {
+            Role = Roles.Dialog,
+            Anchor = Anchor.Center,
+            Children = { new Column { Gap = 12f, Across = Align.Center, Children = { new Spinner(), new Label("One moment") } } },
+        };
     }
 }

@@ -103,7 +103,7 @@ public static class Exhibits
                 PersonBuilder.Build(it, Students.Look(entry.Key.Length)).Object.Add<DoesAgain>(d => d.Movement = entry.Path);
                 break;
             case ResourceKind.Text:
-                var lines = registry.Text(entry.Group, entry.Key).Split('\n').Take(16).Select(static l => l.Length > 60 ? l[..60] + " ..." : l);
+                var lines = registry.Text(entry.Group, entry.Key).Split('\n').SkipWhile(static l => l.StartsWith('#') || l.Length == 0).Take(16).Select(static l => l.Length > 60 ? l[..60] + " ..." : l);
                 it.AddChild("Paper", new Vector3(0f, 0f, -0.02f)).Add<MeshRenderer>(static r =>
                     (r.Mesh, r.Material, r.CastsShadow) = (Shapes.Box(new Vector3(1.5f, 1f, 0.01f)), Paper, false));
                 it.AddChild("Text", default, new Vector3(0f, 180f, 0f)).Add<TextLabel>(t =>
