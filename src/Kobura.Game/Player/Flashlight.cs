@@ -25,9 +25,7 @@ public sealed class Flashlight : Component
         _beam++;
         if (_beam == Beams.Length)
         {
-            _beam = -1;
-            _torch?.Destroy();
-            _torch = null;
+            Off();
             return;
         }
 
@@ -41,12 +39,30 @@ public sealed class Flashlight : Component
         World.Interface.Notice(Beams[_beam].Name);
     }
 
+    /// <summary>Lights with a colour of its own, or goes out with a range of 0.</summary>
+    public void Light(Color color, float range)
+    {
+        Off();
+        if (range > 0f && (_torch = Attach())?.GetBelow<PointLight>() is { } light)
+        {
+            light.Transform.LocalPosition = new Vector3(0f, 0f, Ahead);
+            (light.Color, light.Range, light.Strength) = (color, range, 0.9f);
+        }
+    }
+
     protected override void OnFrame(float seconds)
     {
         if (World.Input.WasPressed("Torch"))
         {
             Switch();
         }
+    }
+
+    private void Off()
+    {
+        _beam = -1;
+        _torch?.Destroy();
+        _torch = null;
     }
 
     private SceneObject? Attach()

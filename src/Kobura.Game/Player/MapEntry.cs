@@ -31,6 +31,7 @@ public sealed class MapEntry : Component
         }
 
         PersonBuilder.Build(avatar, AvatarLook.Of(SaveGame.Instance.getKoburasEquipment()));
+        HeldThings.Show(avatar, SaveGame.Instance.getKoburasEquipment());
         avatar.Add<CharacterBody>();
         var last = avatar.Add<LastPlace>();
         bool isBack = SaveGame.Instance.newJSON.jsonConfig.autoLoadLastPos && last.IsElsewhere && last.Return();

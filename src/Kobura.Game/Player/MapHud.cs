@@ -82,7 +82,7 @@ public sealed partial class MapHud : Screen
         _photo.Opacity = Math.Clamp(MathF.Min(left, PhotoTime - left) / Fading, 0f, 1f);
         if (World.Input.WasPressed(Key.Escape) || World.Input.WasPressed(Key.PadMenu))
         {
-            Pause();
+            LeaveListOrPause();
         }
 
         foreach (string action in _offers.Keys.Where(World.Input.WasPressed).ToArray())
@@ -97,6 +97,18 @@ public sealed partial class MapHud : Screen
         {
             Withdraw(action);
             offer.Accept();
+        }
+    }
+
+    private void LeaveListOrPause()
+    {
+        if (SubmitManager.Exists && SubmitManager.Instance.IsListOpen)
+        {
+            SubmitManager.Instance.Bar.List.GoBack();
+        }
+        else
+        {
+            Pause();
         }
     }
 

@@ -69,7 +69,8 @@ public sealed class ActionList : Panel
         }
     }
 
-    private void GoBack() => (Back ?? Closed)?.Invoke();
+    /// <summary>To the list before, or away.</summary>
+    public void GoBack() => (Back ?? Closed)?.Invoke();
 
     private void Choose(int index)
     {
@@ -78,10 +79,19 @@ public sealed class ActionList : Panel
         _rows.Reveal(index);
     }
 
-    private ListRow RowOf(ActionRow entry) => new(entry.Icon, entry.Text, "", entry.Use, End(entry))
+    private ListRow RowOf(ActionRow entry)
     {
-        Selected = _chosen >= 0 && Entries[_chosen] == entry,
-    };
+        return new(entry.Icon, entry.Text, "", Use, End(entry)) { Selected = _chosen >= 0 && Entries[_chosen] == entry };
+
+        void Use()
+        {
+            entry.Use();
+            if (Visible)
+            {
+                Focus();
+            }
+        }
+    }
 
     private static Widget End(ActionRow entry) =>
         entry.Opens ? new Icon("forward", 16f)

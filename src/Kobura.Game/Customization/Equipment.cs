@@ -1,0 +1,70 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization;
+
+/// <summary>Holds and wears things: one for each place of the body. What a hand holds closes its fingers.</summary>
+public sealed class Equipment : Component
+{
+    private static readonly Quaternion Closed = Angles.ToRotation(0f, 0f, -62f);
+
+    private static readonly Dictionary<string, Place> Places = new()
+    {
+        ["RightHand"] = Hand("Right", 1f),
+        ["LeftHand"] = Hand("Left", -1f),
+        ["Lap"] = new("Spine1", new(0f, 0.02f, 0.16f), Angles.ToRotation(0f, 0f, 62f)),
+        ["R_INDEX"] = Finger(0, 1f),
+        ["R_MIDDLE"] = Finger(1, 1f),
+        ["R_RING"] = Finger(2, 1f),
+        ["R_PINKY"] = Finger(3, 1f),
+        ["L_INDEX"] = Finger(0, -1f),
+        ["L_MIDDLE"] = Finger(1, -1f),
+        ["L_RING"] = Finger(2, -1f),
+        ["L_PINKY"] = Finger(3, -1f),
+    };
+
+    private readonly Dictionary<string, SceneObject> _worn = [];
+
+    /// <summary>What is at a place, or null.</summary>
+    public SceneObject? At(string place) => _worn.GetValueOrDefault(place);
+
+    /// <summary>Puts a thing at a place of the body instead of what was there; null leaves the place empty.</summary>
+    public void Put(string place, SceneObject? thing)
+    {
+        if (_worn.Remove(place, out var old))
+        {
+            old.Destroy();
+        }
+
+        if (thing is not null && Object.Get<Skeleton>()?[Places[place].Bone] is { } bone)
+        {
+            thing.Transform.SetParent(bone, keepWorld: false);
+            (thing.Transform.LocalPosition, thing.Transform.LocalRotation) = (Places[place].Offset, Places[place].Turn);
+            _worn[place] = thing;
+        }
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        Close("RightHand", 1f);
+        Close("LeftHand", -1f);
+    }
+
+    /// <summary>A long thing points ahead and a little up while the arm hangs.</summary>
+    private static Place Hand(string side, float aside) =>
+        new(side + "Hand", new(aside * 0.052f, -0.02f, 0f), Angles.Look(Vector3.UnitY, new Vector3(aside * -0.6f, 0f, 0.8f)));
+
+    /// <summary>Rings sit behind the second joint.</summary>
+    private static Place Finger(int number, float side) =>
+        new(side > 0f ? "RightHandIndex1" : "LeftHandIndex1", new(side * 0.002f, 0.001f, 0.0175f - (number * 0.0118f)), Angles.ToRotation(0f, side * 90f, 0f));
+
+    private void Close(string hand, float side)
+    {
+        if (_worn.ContainsKey(hand) && Object.Get<Skeleton>()?[hand + "Index1"] is { } fingers)
+        {
+            fingers.LocalRotation = side > 0f ? Closed : Quaternion.Conjugate(Closed);
+        }
+    }
+
+    private sealed record Place(string Bone, Vector3 Offset, Quaternion Turn);
+}

@@ -1,0 +1,151 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Registry;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Player;
+
+/// <summary>What the player takes in the avatar's hands and puts on its fingers.</summary>
+public sealed partial class SubmitManager
+{
+    private const string Table = "equipment";
+
+    private static Equipment? Worn => UIOptions.Instance.targetPlayer?.GetOrAdd<Equipment>();
+
+    public void doScepters() => ToggleList("Scepters", () => Hands("Scepters", static o => o.More.Count > 2 ? o.More[2] : "", TakeScepter));
+
+    /// <summary>Ribbons and pompoms.</summary>
+    public void doStrokes() => ToggleList("Ribbons", () => Hands("Ribbons", static _ => "", static (option, left) => Hold(left, null, option)));
+
+    public void doFlashlight() => ToggleList("Torches", static () =>
+    [
+        new("Put away", static () => Light(Color.White, 0f), "close"),
+        .. ActionOption.Read(Table, "Torches").Select(static o => new ActionRow(o.Text, () => Light(Color.FromHex(o.More[0]), float.Parse(o.More[1], CultureInfo.InvariantCulture)), o.Icon)),
+    ]);
+
+    public void doInstruments() => ToggleList("Instruments", () =>
+    [
+        new("Put away", static () => ShowHeld(), "close"),
+        .. ActionOption.Read(Table, "Instruments").Select(o => new ActionRow(o.Text, () => PlayInstrument(o), o.Icon)),
+    ]);
+
+    /// <summary>Tools to work and to spar with.</summary>
+    public void doFights() => ToggleList("Tools", static () =>
+    [
+        new("Put away", static () => ShowHeld(), "close"),
+        .. ActionOption.Read(Table, "Tools").Select(static o => new ActionRow(o.Text, () => Worn?.Put("RightHand", ResourceContainer.Instance.Make("AIWeapon", o.Key)), o.Icon)),
+    ]);
+
+    public void doRings() => ToggleList("Rings", Fingers);
+
+    private static void Light(Color color, float range) => UIOptions.Instance.targetPlayer?.Get<Flashlight>()?.Light(color, range);
+
+    private static void Hold(bool left, ActionOption? scepter, ActionOption? ribbon) =>
+        Change(worn => HeldThings.Hold(worn, left, scepter, ribbon));
+
+    private static void Change(Action<EquippedKobura> change)
+    {
+        var worn = SaveGame.Instance.getKoburasEquipment();
+        change(worn);
+        SaveGame.Instance.autoSaveReturn();
+        ShowHeld();
+    }
+
+    /// <summary>Takes what the saved look says in the hands again, in place of an instrument or a tool.</summary>
+    private static void ShowHeld()
+    {
+        AudioManagerArchive.Instance.Play("gunHide");
+        if (UIOptions.Instance.targetPlayer is { } player)
+        {
+            Worn!.Put("Lap", null);
+            HeldThings.Show(player, SaveGame.Instance.getKoburasEquipment());
+        }
+    }
+
+    /// <summary>First the hand, then what to take in it.</summary>
+    private IReadOnlyList<ActionRow> Hands(string group, Func<ActionOption, string> needs, Action<ActionOption?, bool> take)
+    {
+        return [Hand("Right hand", false), Hand("Left hand", true)];
+
+        ActionRow Hand(string name, bool left) => new(
+            name,
+            () => ShowList(
+                name,
+                [new("Put away", () => take(null, left), "close"), .. ActionOption.Read(Table, group).Select(o => new ActionRow(o.Text, () => take(o, left), o.Icon, Missing(needs(o)).Note)).OrderBy(static r => r.Note.Length > 0)],
+                () => ShowList(group, Hands(group, needs, take))),
+            "hand")
+        { Opens = true };
+    }
+
+    private void TakeScepter(ActionOption? scepter, bool left)
+    {
+        if (scepter is not null && Missing(scepter.More.ElementAtOrDefault(2) ?? "") is { Refusal.Length: > 0 } missing)
+        {
+            Tell(missing.Refusal);
+            return;
+        }
+
+        var immune = scepter is null ? AllStaticMemberVariable.Immune.None : Enum.Parse<AllStaticMemberVariable.Immune>(scepter.More[1]);
+        if (left)
+        {
+            AllStaticMemberVariable.PLAYER_IMMUNE_L = immune;
+        }
+        else
+        {
+            AllStaticMemberVariable.PLAYER_IMMUNE_R = immune;
+        }
+
+        Hold(left, scepter, null);
+    }
+
+    /// <summary>What the player still lacks for something that needs, say, "wheel 50"; empty if nothing.</summary>
+    private static (string Note, string Refusal) Missing(string need)
+    {
+        var config = SaveGame.Instance.newJSON.jsonConfig;
+        if (need.Length == 0)
+        {
+            return ("", "");
+        }
+
+        int number = int.Parse(need.Split(' ')[1], CultureInfo.InvariantCulture);
+        return need.Split(' ')[0] switch
+        {
+            "wheel" when AllStaticMemberVariable.wheelsUnlocked() < number => ($"{number} wins", $"Win {number} times at the wheel of fortune first"),
+            "runes" when AllStaticMemberVariable.RUNES.TOTAL_RUNES < number => ($"{number} runes", $"You need {number}+ Runes"),
+            "exclusive" when !(number == 13 ? config.SCEPTER_13 : config.SCEPTER_14) => ("exclusive", $"You need Exclusive Content {number} Unlocked"),
+            _ => ("", ""),
+        };
+    }
+
+    private void PlayInstrument(ActionOption instrument)
+    {
+        var (place, movement, sound) = (instrument.More[0], instrument.More[1], instrument.More[2]);
+        Worn?.Put("RightHand", null);
+        Worn?.Put("LeftHand", null);
+        Worn?.Put(place, ResourceContainer.Instance.Make("AIInstruments", instrument.Key));
+        Strike(movement);
+        AudioManagerArchive.Instance.PlayAt(sound, UIOptions.Instance.targetPlayer!.Transform.Position);
+    }
+
+    private IReadOnlyList<ActionRow> Fingers() =>
+        [.. ActionOption.Read(Table, "Fingers").Select(f => new ActionRow(f.Text, () => ShowList(f.Text, RingsFor(f), () => ShowList("Rings", Fingers())), f.Icon) { Opens = true })];
+
+    private IReadOnlyList<ActionRow> RingsFor(ActionOption finger)
+    {
+        int rank = SaveGame.Instance.getKoburasEquipment().RINGS.HIGHEST_RANK;
+        return
+        [
+            new("Take off", () => Change(worn => HeldThings.PutOn(worn, finger.Key, null, 0)), "close"),
+            .. ActionOption.Read(Table, "Rings").Select(ring =>
+                int.Parse(ring.More[1], CultureInfo.InvariantCulture) > rank
+                    ? new ActionRow(ring.Text, static () => Tell("Your Relationship RANK is not HIGH enough"), "lock")
+                    : new ActionRow(ring.Text, () => ShowList(ring.Text, ColorsFor(finger, ring), () => ShowList(finger.Text, RingsFor(finger))), ring.Icon) { Opens = true }),
+        ];
+    }
+
+    private static IReadOnlyList<ActionRow> ColorsFor(ActionOption finger, ActionOption ring) =>
+        [.. ActionOption.Read(Table, "Colours").Select((c, i) => new ActionRow(c.Text, () => Change(worn => HeldThings.PutOn(worn, finger.Key, ring, i)), c.Icon))];
+}
