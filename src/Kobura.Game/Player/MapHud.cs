@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -26,6 +27,7 @@ public sealed partial class MapHud : Screen
             field = value;
             _corner.Visible = _offered.Visible = _hints.Visible = value != HudMode.Hidden;
             _crosshair.Visible = value == HudMode.FirstPerson;
+            _skills.Visible &= value != HudMode.Hidden;
         }
     }
 
@@ -72,6 +74,15 @@ public sealed partial class MapHud : Screen
                 _hints.Children.Add(HintOf(action, text));
             }
         }
+    }
+
+    /// <summary>Tells how the player is: the life left, and with <paramref name="everything"/> a card with all the rest.</summary>
+    public void ShowSkills(bool everything)
+    {
+        _life.Text = AllStaticMemberVariable.AIP.PLAYERS_LIFE.ToString(CultureInfo.CurrentCulture);
+        _life.Visible = true;
+        _skills.Visible = everything && Mode != HudMode.Hidden;
+        _skills.Refresh();
     }
 
     protected override void OnFrame(float seconds)

@@ -28,15 +28,15 @@ public sealed partial class SubmitManager
 
     public void doInstruments() => ToggleList("Instruments", () =>
     [
-        new("Put away", static () => ShowHeld(), "close"),
+        new("Put away", drop, "close"),
         .. ActionOption.Read(Table, "Instruments").Select(o => new ActionRow(o.Text, () => PlayInstrument(o), o.Icon)),
     ]);
 
     /// <summary>Tools to work and to spar with.</summary>
-    public void doFights() => ToggleList("Tools", static () =>
+    public void doFights() => ToggleList("Tools", () =>
     [
-        new("Put away", static () => ShowHeld(), "close"),
-        .. ActionOption.Read(Table, "Tools").Select(static o => new ActionRow(o.Text, () => Worn?.Put("RightHand", ResourceContainer.Instance.Make("AIWeapon", o.Key)), o.Icon)),
+        new("Put away", drop, "close"),
+        .. ActionOption.Read(Table, "Tools").Select(o => new ActionRow(o.Text, () => Take("RightHand", ResourceContainer.Instance.Make("AIWeapon", o.Key)), o.Icon)),
     ]);
 
     public void doRings() => ToggleList("Rings", Fingers);
@@ -120,12 +120,22 @@ public sealed partial class SubmitManager
         };
     }
 
+    /// <summary>Takes something for a while, in place of what the hands hold otherwise.</summary>
+    private void Take(string place, SceneObject? thing)
+    {
+        foreach (string free in (string[])["RightHand", "LeftHand", "Lap"])
+        {
+            Worn?.Put(free, null);
+        }
+
+        Worn?.Put(place, thing);
+        showDrop();
+    }
+
     private void PlayInstrument(ActionOption instrument)
     {
         var (place, movement, sound) = (instrument.More[0], instrument.More[1], instrument.More[2]);
-        Worn?.Put("RightHand", null);
-        Worn?.Put("LeftHand", null);
-        Worn?.Put(place, ResourceContainer.Instance.Make("AIInstruments", instrument.Key));
+        Take(place, ResourceContainer.Instance.Make("AIInstruments", instrument.Key));
         Strike(movement);
         AudioManagerArchive.Instance.PlayAt(sound, UIOptions.Instance.targetPlayer!.Transform.Position);
     }

@@ -69,7 +69,8 @@ public sealed partial class SubmitManager
         var sign = ResourceContainer.Instance.Make("AISplatterItem", feeling.More[0]);
         if (sign is not null && player.Get<Skeleton>()?["Head"] is { } head)
         {
-            sign.Add<SignAbove>(s => (s.Head, s.Height, s.Seconds) = (head, AboveHead, SignTime));
+            sign.Add<SignAbove>(s => (s.Head, s.Height) = (head, AboveHead));
+            sign.Add<Passing>(static p => p.Seconds = SignTime);
         }
     }
 }

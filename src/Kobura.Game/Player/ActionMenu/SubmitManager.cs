@@ -50,6 +50,12 @@ public sealed partial class SubmitManager : Manager<SubmitManager>
             case "CRAWL":
                 UIOptions.Instance.toggleCrawl();
                 break;
+            case "CANCEL":
+                make();
+                break;
+            case "DROP":
+                drop();
+                break;
             case "RETURN" when !IsHeldByRide:
                 makeDefault();
                 break;
@@ -80,6 +86,23 @@ public sealed partial class SubmitManager : Manager<SubmitManager>
         hideSelectionManager();
         makeDefault();
         enableEverything();
+        refillLife();
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        // Whom the player is busy with may leave the game at any time.
+        if (tmpAI_NPC is { IsDestroyed: true })
+        {
+            make();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        AllStaticMemberVariable.resetGAction();
+        AllStaticMemberVariable.IMMUNE_MAGIC = false;
+        AllStaticMemberVariable.defaultFACTORY_Y();
     }
 
     private static bool IsHeldByRide =>

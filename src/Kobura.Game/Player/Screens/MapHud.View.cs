@@ -16,22 +16,26 @@ public sealed partial class MapHud
     private readonly Panel _photo = new()
     {
         Name = "photo",
-        Anchor = Anchor.BottomLeft,
-        Margin = 20f,
+        Anchor = Anchor.Left,
+        Margin = new Edges(16f, 60f, 0f, 0f),
         Padding = new Edges(8f, 8f, 8f, 26f),
         Visible = false,
         Children = { new Image { Fit = Fit.Cover, Width = 240f, Height = 135f, Radius = 8f } },
     };
 
+    private readonly Button _life = new("", static () => SubmitManager.Instance.OnClick_ToggleSkills(), Roles.Button, "heart") { Name = "life", Tip = "Your life and skills", Padding = new Edges(12f, 8f), Visible = false };
+    private readonly SkillsCard _skills = new() { Anchor = Anchor.TopLeft, Margin = new Edges(16f, 96f, 0f, 0f), Visible = false };
+
     protected override Widget Build()
     {
+        _corner.Children.Add(_life);
         _corner.Children.Add(new Panel
         {
             Padding = new Edges(16f, 0f),
             Children = { new Row { Gap = 8f, Across = Align.Center, MinHeight = 50f, Children = { _sky, _clock, _place } } },
         });
         _corner.Children.Add(new Button("", Pause, Roles.Button, "menu") { Name = "menu", Tip = "Pause (Esc)", Width = 50f, Padding = 8f });
-        return new Widget { Children = { _crosshair, _offered, _hints, _corner, _photo } };
+        return new Widget { Children = { _crosshair, _offered, _hints, _corner, _skills, _photo } };
     }
 
     private Button OfferButton(string action, string text, Action clicked) => new("", clicked)

@@ -26,8 +26,7 @@ public sealed partial class DressPage : Column
     public DressPage(SideMenu owner, Func<SchoolLook> read, Action<SchoolLook> write, bool onlyGirls = false)
     {
         (_owner, _read, _write) = (owner, read, write);
-        _uniforms = [.. Wardrobe.Shared.Keys.Where(static k => k.Split('_') is ["SAILOR" or "BLAZER", ..] or ["BOY", "BLAZER" or "UNIFORM" or "SHIRT"])
-            .Where(k => !onlyGirls || KindOf(k) == BodyKind.Girl)];
+        _uniforms = [.. Uniforms.Where(k => !onlyGirls || KindOf(k) == BodyKind.Girl)];
         _ideas = [.. ResourceContainer.Instance.Rows<SampleLook>("JSONWeapon", "jsonQuessasLookSample_QZ").Where(i => _uniforms.Contains(i.uniform))];
         Build();
         Describe();
@@ -37,6 +36,9 @@ public sealed partial class DressPage : Column
     public Action? Surprised { get; init; }
 
     private IReadOnlyList<string> Styles => HairStyles.For(KindOf(AvatarLook.Of(_read()).Outfit));
+
+    private static IEnumerable<string> Uniforms =>
+        Wardrobe.Shared.Keys.Where(static k => k.Split('_') is ["SAILOR" or "BLAZER", ..] or ["BOY", "BLAZER" or "UNIFORM" or "SHIRT"]);
 
     private static BodyKind KindOf(string outfit) => Wardrobe.Shared.Find(outfit)!.Kind;
 
@@ -66,14 +68,16 @@ public sealed partial class DressPage : Column
     private void StepHair(int step) => Change(worn => worn with { Hair = Next(Styles, AvatarLook.Of(worn).Hair, step) });
 
     /// <summary>Another look for the same body.</summary>
+    public static SchoolLook Another(SchoolLook worn, Random random)
+    {
+        T Any<T>(IReadOnlyList<T> of) => of[random.Next(of.Count)];
+        var kind = KindOf(AvatarLook.Of(worn).Outfit);
+        return new SchoolLook(Any([.. Uniforms.Where(u => KindOf(u) == kind)]), Any(HairStyles.For(kind)), Any(HairColors), "LENSE_" + Any([.. AvatarLook.Lenses.Keys]));
+    }
+
     private void Surprise()
     {
-        T Any<T>(IReadOnlyList<T> of) => of[_owner.World.Random.Next(of.Count)];
-        Change(worn =>
-        {
-            var kind = KindOf(AvatarLook.Of(worn).Outfit);
-            return new SchoolLook(Any([.. _uniforms.Where(u => KindOf(u) == kind)]), Any(Styles), Any(HairColors), "LENSE_" + Any([.. AvatarLook.Lenses.Keys]));
-        });
+        Change(worn => Another(worn, _owner.World.Random));
         Surprised?.Invoke();
     }
 

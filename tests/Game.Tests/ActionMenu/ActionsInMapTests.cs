@@ -1,0 +1,138 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Building;
+using Kobura.Game.Resources.Saves;
+using Xunit;
+
+namespace Kobura.GameTests.ActionMenu;
+
+/// <summary>What the menu does with the avatar and with others in a real map.</summary>
+public sealed class ActionsInMapTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+
+    public ActionsInMapTests()
+    {
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
+        Enter();
+    }
+
+    private World World => _game.World;
+
+    private static SubmitManager Menu => SubmitManager.Instance;
+
+    private static SceneObject Avatar => UIOptions.Instance.targetPlayer!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Of_two_places_the_later_one_counts_and_the_avatar_stands_there()
+    {
+        Menu.OnClick_TeleportTo(Place("Place_Fountain"));
+        World.Run(0.5f);
+        Menu.OnClick_TeleportTo(Place("Place_OldCherryTree"));
+        World.Run(2f);
+        Assert.InRange(Vector3.Distance(Place("Place_OldCherryTree"), Avatar.Transform.Position), 0f, 1f);
+        Assert.False(Avatar.Get<ThirdPersonCharacter>()!.getAnimatorValue("ai/Teleport"));
+    }
+
+    [Fact]
+    public void Whoever_leaves_in_the_middle_of_being_carried_gives_the_player_the_controls_back()
+    {
+        var friend = World.Create("Friend");
+        AllStaticMemberVariable.G_ACTION = AllStaticMemberVariable.GAction.PLAYER_CARRYS_PLAYER;
+        Avatar.Get<ThirdPersonCharacter>()!.setBusy(true);
+        Menu.setTMPAI_NPC(friend);
+        Menu.disableEverything();
+        friend.Destroy();
+        World.Run(0.1f);
+        Assert.False(Menu.isMakeEnabled());
+        Assert.False(Avatar.Get<ThirdPersonCharacter>()!.isBusy());
+        Assert.Equal(AllStaticMemberVariable.GAction.NONE, AllStaticMemberVariable.G_ACTION);
+    }
+
+    [Fact]
+    public void A_carried_player_gets_free_and_stands_upright()
+    {
+        var friend = World.Create("Friend");
+        friend.Transform.Rotation = Angles.ToRotation(70f, 20f, 0f);
+        Avatar.Transform.SetParent(friend.Transform, keepWorld: false);
+        AllStaticMemberVariable.G_ACTION = AllStaticMemberVariable.GAction.PLAYER_IS_BEING_CARRIED;
+        string told = "";
+        Menu.EndsWith(AllStaticMemberVariable.GAction.PLAYER_IS_BEING_CARRIED, other => told = other?.Name ?? "");
+        Menu.setTMPAI_NPC(friend);
+        Menu.disableEverything();
+        Assert.True(World.Interface.Click("CANCEL"));
+        Assert.Null(Avatar.Transform.Parent);
+        Assert.True(Avatar.Transform.Up.Y > 0.99f);
+        Assert.Equal("Friend", told);
+    }
+
+    [Fact]
+    public void What_the_hands_hold_is_kept_and_comes_back_after_an_instrument()
+    {
+        Choose(Menu.doScepters, "Left hand", "Scepter 3");
+        Choose(Menu.doScepters, "Right hand", "Scepter 12");
+        Assert.Equal((34, 49), (SaveGame.Instance.getKoburasEquipment().SCEPTER_L, SaveGame.Instance.getKoburasEquipment().SCEPTER_R));
+        Choose(Menu.doInstruments, "Guitar");
+        Assert.Null(Avatar.Get<Equipment>()!.At("LeftHand"));
+        Assert.True(World.Interface.Click("DROP"));
+        Assert.NotNull(Avatar.Get<Equipment>()!.At("LeftHand"));
+        Enter();
+        Assert.NotNull(Avatar.Get<Equipment>()!.At("LeftHand"));
+        Assert.Null(Avatar.Get<Equipment>()!.At("RightHand"));
+    }
+
+    [Fact]
+    public void Who_has_no_life_left_leaves_and_begins_anew()
+    {
+        for (int i = 0; i < 4; i++)
+        {
+            Menu.reduceLife(3, PvP: false);
+        }
+
+        Assert.Equal(0, AllStaticMemberVariable.AIP.PLAYERS_LIFE);
+        Assert.True(World.RunUntil(AllStaticMemberVariable.isSTARTSCENELOADED, 30f, 0.05f));
+        Enter();
+        Assert.Equal(SubmitManager.FullLife, AllStaticMemberVariable.AIP.PLAYERS_LIFE);
+        Menu.reduceLife(10, PvP: true);
+        Menu.reduceLife(10, PvP: true);
+        World.Run(5.5f);
+        Assert.Equal(SubmitManager.FullLife, AllStaticMemberVariable.AIP.PLAYERS_LIFE);
+        Assert.False(Avatar.Get<ThirdPersonCharacter>()!.m_Die);
+    }
+
+    [Fact]
+    public void Loading_paint_passes_over_the_kinds_that_are_used_up()
+    {
+        Menu.addAmmo(2, Ammo.AmmoType.FIRE);
+        int[] loaded = [.. Enumerable.Range(0, 3).Select(_ =>
+        {
+            Menu.switchAmmo();
+            return Ammo.AMMO_CURRENT;
+        })];
+        Assert.Equal([2, 0, 2], loaded);
+    }
+
+    private static Vector3 Place(string name) => Kobura.Game.Resources.Town.TownPlaces.All.First(p => p.Name == name).At;
+
+    private void Enter()
+    {
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        World.Run(0.5f);
+    }
+
+    private static void Choose(Action open, params string[] rows)
+    {
+        open();
+        foreach (string row in rows)
+        {
+            Menu.Bar.List.Entries.First(e => e.Text == row).Use();
+        }
+
+        Menu.CloseList();
+    }
+}
