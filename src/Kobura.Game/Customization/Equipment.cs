@@ -25,6 +25,18 @@ public sealed class Equipment : Component
 
     private readonly Dictionary<string, SceneObject> _worn = [];
 
+    /// <summary>False while the hands are needed for something else: what they hold is out of sight then.</summary>
+    public bool HasRoom
+    {
+        get;
+        set
+        {
+            field = value;
+            At("RightHand")?.ActiveSelf = value;
+            At("LeftHand")?.ActiveSelf = value;
+        }
+    } = true;
+
     /// <summary>What is at a place, or null.</summary>
     public SceneObject? At(string place) => _worn.GetValueOrDefault(place);
 
@@ -60,7 +72,7 @@ public sealed class Equipment : Component
 
     private void Close(string hand, float side)
     {
-        if (_worn.ContainsKey(hand) && Object.Get<Skeleton>()?[hand + "Index1"] is { } fingers)
+        if (HasRoom && _worn.ContainsKey(hand) && Object.Get<Skeleton>()?[hand + "Index1"] is { } fingers)
         {
             fingers.LocalRotation = side > 0f ? Closed : Quaternion.Conjugate(Closed);
         }

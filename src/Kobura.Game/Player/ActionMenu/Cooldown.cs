@@ -8,7 +8,6 @@ public enum Cooldown
     Shoe,
     Emo,
     EnergyBall,
-    Hit,
     Pose,
     Sprint,
     Outfit,

@@ -32,13 +32,6 @@ public sealed partial class SubmitManager
         .. ActionOption.Read(Table, "Instruments").Select(o => new ActionRow(o.Text, () => PlayInstrument(o), o.Icon)),
     ]);
 
-    /// <summary>Tools to work and to spar with.</summary>
-    public void doFights() => ToggleList("Tools", () =>
-    [
-        new("Put away", drop, "close"),
-        .. ActionOption.Read(Table, "Tools").Select(o => new ActionRow(o.Text, () => Take("RightHand", ResourceContainer.Instance.Make("AIWeapon", o.Key)), o.Icon)),
-    ]);
-
     public void doRings() => ToggleList("Rings", Fingers);
 
     private static void Light(Color color, float range) => UIOptions.Instance.targetPlayer?.Get<Flashlight>()?.Light(color, range);

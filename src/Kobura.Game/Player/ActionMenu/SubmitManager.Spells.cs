@@ -6,13 +6,9 @@ using Kobura.Game.Resources.Registry;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Spells, throws and sparring moves.</summary>
+/// <summary>Spells and throws.</summary>
 public sealed partial class SubmitManager
 {
-    private static readonly string[] Blows = ["punch", "punch-2", "kick", "kick-high"];
-
-    private int _blow;
-
     /// <summary>A path of ice ahead of the player.</summary>
     private void CastIce()
     {
@@ -63,36 +59,9 @@ public sealed partial class SubmitManager
     /// <summary>A shoe flies, to everybody's joy.</summary>
     private void ThrowShoe()
     {
-        if (AllStaticMemberVariable.timeScaleAbNormal() || UIOptions.Instance.thirdPersonCharacter is not { } body
-            || !Cool(Cooldown.Shoe, 4f, "Throwing Shoe is ready"))
+        if (!AllStaticMemberVariable.timeScaleAbNormal() && UIOptions.Instance.thirdPersonCharacter is { } body && Cool(Cooldown.Shoe, 4f, "Throwing Shoe is ready"))
         {
-            return;
-        }
-
-        StartRoutine(Throw());
-
-        IEnumerable<Wait> Throw()
-        {
-            Strike("throw");
-            yield return Wait.Seconds(0.35f);
-            AudioManagerArchive.Instance.Play("throwSound");
-            var from = body.Transform.Point(new Vector3(0.2f, 1.1f, 0.35f));
-            var shoe = ResourceContainer.Instance.Make("AIThrowItems", "SHOE_1", from);
-            shoe?.Add<SphereCollider>(static c => c.Radius = 0.08f);
-            shoe?.Add<RigidBody>(b => (b.Mass, b.Velocity, b.Spin) = (0.4f, (body.Transform.Forward * 8f) + (Vector3.UnitY * 3f), new Vector3(9f, 2f, 0f)));
-            yield return Wait.Seconds(5f);
-            shoe?.Destroy();
-        }
-    }
-
-    /// <summary>A blow with what the right hand holds, or the next move of a sparring lesson.</summary>
-    private void Attack()
-    {
-        if (!IsCooling(Cooldown.Hit) && Cool(Cooldown.Hit, 0.7f))
-        {
-            bool hasTool = Worn?.At("RightHand") is not null;
-            AudioManagerArchive.Instance.Play(hasTool ? "Whoosh2" : "Whoosh1");
-            Strike(hasTool ? "swing" : Blows[_blow++ % Blows.Length]);
+            body.throwShoe();
         }
     }
 

@@ -10,9 +10,6 @@ public sealed partial class SubmitManager
 
     private static FollowCamera? Eye => UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();
 
-    /// <summary>Looks that way, or over the shoulder again.</summary>
-    private void SwitchView(CameraView view) => Eye?.View = Eye.View == view ? CameraView.Shoulder : view;
-
     /// <summary>Lets the camera go round the avatar once.</summary>
     private void SpinCamera()
     {

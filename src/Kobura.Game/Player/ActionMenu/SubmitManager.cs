@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 
@@ -96,6 +97,8 @@ public sealed partial class SubmitManager : Manager<SubmitManager>
         {
             make();
         }
+
+        Worn?.HasRoom = UIOptions.Instance.thirdPersonCharacter?.HeldThing is null && WeaponCarryManager.Instance.InHand is null;
     }
 
     protected override void OnDestroy()
