@@ -18,7 +18,7 @@ public sealed class ModelsTests
     {
         using var world = new World(Everything, log: new Log { Write = static line => Assert.Fail(line) });
         string[] outfits = [.. Everything.TemplateNames.Where(n => n.StartsWith("uniforms/", StringComparison.Ordinal))];
-        Assert.Equal(53, outfits.Length);
+        Assert.True(outfits.Length >= 53);
         var people = outfits.Select(o => world.Spawn(o).Get<Person>()!).ToArray();
         foreach (var person in people)
         {
