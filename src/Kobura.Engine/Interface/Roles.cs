@@ -5,6 +5,9 @@ public static class Roles
 {
     public const string Panel = "panel";
 
+    /// <summary>A small panel over the running game, which shows through a little.</summary>
+    public const string Hud = "hud";
+
     /// <summary>A quieter surface inside a panel.</summary>
     public const string Card = "card";
 

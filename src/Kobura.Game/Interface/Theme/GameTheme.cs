@@ -34,6 +34,7 @@ public static partial class GameTheme
             ShadowColor = shade,
         };
         theme[Roles.Panel] = panel;
+        theme[Roles.Hud] = panel with { Fill = p.Surface.WithAlpha(0.84f), Radius = 16f, Padding = 10f, Gap = 6f, Shadow = 8f, ShadowColor = p.Ink.WithAlpha(0.12f) };
         theme[Roles.Dialog] = panel with { Radius = 24f, Padding = 28f, Shadow = 36f, ShadowColor = p.Ink.WithAlpha(0.3f) };
         theme[Roles.Backdrop] = new Style { Fill = p.Ink.WithAlpha(0.45f) };
         theme[Roles.Bar] = panel with { Radius = 0f, Padding = new Edges(20f, 10f) };

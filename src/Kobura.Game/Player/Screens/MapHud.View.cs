@@ -31,6 +31,7 @@ public sealed partial class MapHud
         _corner.Children.Add(_life);
         _corner.Children.Add(new Panel
         {
+            Role = Roles.Hud,
             Padding = new Edges(16f, 0f),
             Children = { new Row { Gap = 8f, Across = Align.Center, MinHeight = 50f, Children = { _sky, _clock, _place } } },
         });

@@ -79,6 +79,18 @@ internal static class OpeningFill
             draft.Corner(at, outwards, PaneLow), draft.Corner(at + up, outwards, PaneTop),
             draft.Corner(at + up + width, outwards, PaneTop), draft.Corner(at + width, outwards, PaneLow));
 
+        // The sky glints in the glass.
+        float glint = 0.25f + (0.2f * Palette.Chance(number + 3));
+        foreach (float wide in (ReadOnlySpan<float>)[0.13f, 0.05f])
+        {
+            var color = Color.Lerp(PaneTop, Color.White, 0.45f);
+            var (low, high) = (at + (outwards * 0.006f) + (width * glint), at + (outwards * 0.006f) + up + (width * (glint + 0.22f)));
+            draft.Quad(
+                draft.Corner(low, outwards, Color.Lerp(PaneLow, color, 0.4f)), draft.Corner(high, outwards, color),
+                draft.Corner(high + (width * wide), outwards, color), draft.Corner(low + (width * wide), outwards, Color.Lerp(PaneLow, color, 0.4f)));
+            glint += 0.18f;
+        }
+
         // Curtains drawn back to the sides; some rooms have a blind instead.
         draft.Color = Curtain;
         var front = at + (outwards * 0.012f);

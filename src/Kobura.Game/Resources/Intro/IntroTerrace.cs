@@ -74,13 +74,7 @@ internal static class IntroTerrace
         m.Thing("props/tree-cherry", new Vector3(-9f, -1.3f, 33f), 140f, 1.3f);
         m.Thing("props/tree-round", new Vector3(-13.5f, -2f, 10.5f), 0f, 1.3f);
         m.Thing("props/tree-round", new Vector3(-15f, -2.2f, 39f), 60f, 1.4f);
-        for (int i = 0; i < 60; i++)
-        {
-            var (sin, cos) = MathF.SinCos(Palette.Chance(i) * MathF.Tau);
-            float far = 6f * Palette.Chance(i + 70);
-            var at = new Vector3(-3.2f + (cos * far * 0.5f), Top + 0.035f, 23.5f + (sin * far));
-            m.Paint(i % 3 == 0 ? Palette.BlossomDeep : Palette.Blossom, Finish.Small).Disc(at, Vector3.UnitY, 0.045f, 5);
-        }
+        Flowers.Petals(m, new Vector3(-3.2f, Top + 0.035f, 23.5f), 3f, 6f, 90, 7);
     }
 
     private static void Square(Model m)

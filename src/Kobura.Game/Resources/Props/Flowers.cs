@@ -26,6 +26,26 @@ public static class Flowers
         }
     }
 
+    /// <summary>Fallen cherry petals on an ellipse of ground.</summary>
+    public static void Petals(Model m, Vector3 middle, float reachX, float reachZ, int count, int seed)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            int number = (seed * 977) + i;
+            var (sin, cos) = MathF.SinCos(Palette.Chance(number) * MathF.Tau);
+            float far = MathF.Sqrt(Palette.Chance(number + 400));
+            var at = middle + new Vector3(cos * far * reachX, 0f, sin * far * reachZ);
+            var (turnX, turnZ) = MathF.SinCos(number * 2.4f);
+            var (way, side) = (new Vector3(turnX, 0f, turnZ) * 0.065f, new Vector3(turnZ, 0f, -turnX) * 0.04f);
+            var color = Color.Lerp(Palette.BlossomDeep, Palette.White, 0.3f + (0.5f * Palette.Chance(number + 800)));
+            var draft = m.Paint(color, Finish.Small);
+            int tip = draft.Corner(at - way, Vector3.UnitY, color.Shade(0.92f));
+            int end = draft.Corner(at + (way * 0.75f), Vector3.UnitY, color);
+            draft.Triangle(tip, draft.Corner(at + (way * 0.4f) + side, Vector3.UnitY, color), end);
+            draft.Triangle(tip, end, draft.Corner(at + (way * 0.4f) - side, Vector3.UnitY, color));
+        }
+    }
+
     /// <summary>Narrow leaves that lean out of one place.</summary>
     public static void Blades(Model m, Vector3 foot, int count, float height, Color color, int number)
     {

@@ -20,7 +20,7 @@ public static class MiyaneKoburaIntro
     [Scene(AllStaticMemberVariable.SCENE_NAME_START_SCREEN_QEV)]
     public static IEnumerable<float> Build(Scene scene)
     {
-        TimeOfDay.Set(scene.World, 8f);
+        TimeOfDay.Set(scene.World, 9f);
         foreach (float progress in Areas.Build(scene))
         {
             yield return progress * 0.95f;

@@ -37,8 +37,8 @@ internal static class SchoolYard
         Ground.Path(m, new Vector2(44f, 34.5f), new Vector2(44f, 37f), 3f);
 
         // A round bed in the middle of the forecourt, so that the way parts and frames the entrance.
-        m.Paint(Palette.Stone).Lathe(new Vector3(0f, 0f, 30f), [new(2.5f, 0f), new(2.5f, 0.38f), new(2.2f, 0.38f), new(2.2f, 0.2f)], 24);
-        m.Paint(Palette.Leaf).Disc(new Vector3(0f, 0.3f, 30f), Vector3.UnitY, 2.25f, 24);
+        m.Paint(Palette.Stone).Lathe(new Vector3(0f, 0f, 30f), [new(2.5f, 0f), new(2.5f, 0.38f), new(2.2f, 0.38f), new(2.2f, 0.2f)], 40);
+        m.Paint(Palette.Leaf).Disc(new Vector3(0f, 0.3f, 30f), Vector3.UnitY, 2.25f, 40);
         Flowers.Scatter(m, new Vector3(0f, 0.28f, 30f), 2f, 2f, 90, 4);
         m.SolidPost(new Vector3(0f, 0f, 30f), 3.6f, 0.4f, 3.6f);
         m.Put(Bush.Prop, new Vector3(0f, 0.25f, 30f), 0f, 0.8f);
@@ -51,8 +51,8 @@ internal static class SchoolYard
             float z = 4.5f + (i * 5.6f);
             m.Thing("props/tree-cherry", new Vector3(-5.4f, 0f, z), i * 70f, 1f + (0.1f * (i % 2)));
             m.Thing("props/tree-cherry", new Vector3(5.4f, 0f, z), 35f + (i * 95f), 1.1f - (0.1f * (i % 2)));
-            Petals(m, new Vector3(-4f, 0f, z), 2.8f, 34, 10 + i);
-            Petals(m, new Vector3(4f, 0f, z), 2.8f, 34, 20 + i);
+            Flowers.Petals(m, new Vector3(-4f, 0f, z) + new Vector3(0f, 0.058f, 0f), 2.8f, 2.8f, 34, 10 + i);
+            Flowers.Petals(m, new Vector3(4f, 0f, z) + new Vector3(0f, 0.058f, 0f), 2.8f, 2.8f, 34, 20 + i);
             m.Put(StreetLamp.Prop, new Vector3(-3f, 0f, z + 2.8f), 90f);
             m.Put(i % 2 == 0 ? Bench.Prop : FlowerBed.Prop, new Vector3(3.4f, 0f, z + 2.8f), -90f);
         }
@@ -82,22 +82,11 @@ internal static class SchoolYard
             m.Put(side, at, i * 45f);
         }
 
-        Petals(m, at, 7.5f, 170, 1);
+        Flowers.Petals(m, at + new Vector3(0f, 0.058f, 0f), 7.5f, 7.5f, 170, 1);
 
         Signpost.Draw(m, new Vector3(-3.3f, 0f, 19f), ("OLD CHERRY", -90f), ("GYM", 60f), ("TOWN", 180f));
         m.Put(Bench.Prop, at + new Vector3(-6.5f, 0f, 0f), 90f);
         m.Put(WashBasin.Prop, new Vector3(-33f, 0f, 30f), 90f);
-    }
-
-    private static void Petals(Model m, Vector3 middle, float reach, int count, int seed)
-    {
-        for (int i = 0; i < count; i++)
-        {
-            int number = (seed * 977) + i;
-            var (sin, cos) = MathF.SinCos(Palette.Chance(number) * MathF.Tau);
-            float far = reach * MathF.Sqrt(Palette.Chance(number + 400));
-            m.Paint(i % 3 == 0 ? Palette.BlossomDeep : Palette.Blossom, Finish.Small).Disc(middle + new Vector3(cos * far, 0.058f, sin * far), Vector3.UnitY, 0.06f, 5);
-        }
     }
 
     private static void SportsField(Model m)

@@ -22,6 +22,7 @@ public sealed partial class QuestHud
         var scripts = DialogueManager.Instance.Lua.Scripts;
         _list.Children.Set(quests.Select((quest, i) => new Panel
         {
+            Role = Roles.Hud,
             Width = 300f,
             Padding = new Edges(14f, 10f),
             Clicked = () => Interface.Open<QuestLog>(),

@@ -14,7 +14,7 @@ public sealed partial class ActionBar
     private readonly Dictionary<string, Label> _keys = [];
     private readonly Label _title = new() { Name = "mode", Bold = true, Wrap = false, Margin = new Edges(4f, 0f) };
     private readonly Row _engaged = new() { Gap = 6f, Visible = false };
-    private readonly Panel _bar = new() { Name = "action-bar", Anchor = Anchor.BottomRight, Margin = Edge, Padding = 10f, Width = Wide };
+    private readonly Panel _bar = new() { Name = "action-bar", Role = Roles.Hud, Anchor = Anchor.BottomRight, Margin = Edge, Width = Wide };
 
     public ActionList List { get; } = new() { Anchor = Anchor.BottomRight, Width = Wide };
 
@@ -53,7 +53,7 @@ public sealed partial class ActionBar
     private Button Choice(string option, string text = "", string icon = "")
     {
         var row = new Row { Gap = 7f, Children = { KeyOf(option), new Icon(icon, 20f), new Label(text) { Name = "text", Bold = true, Wrap = false, Grow = 1f, TextSize = 15f } } };
-        return Add(option, new Button { Padding = new Edges(8f, 4f, 8f, 6f), MinHeight = 44f, Grow = 1f, Children = { row } });
+        return Add(option, new Button { Padding = new Edges(8f, 4f, 8f, 6f), MinHeight = 40f, Grow = 1f, Children = { row } });
     }
 
     /// <summary>A small one with an icon and its key.</summary>
@@ -61,7 +61,7 @@ public sealed partial class ActionBar
     {
         Role = Roles.Quiet,
         Padding = 4f,
-        MinHeight = 34f,
+        MinHeight = 30f,
         Tip = tip,
         Children = { new Row { Gap = 5f, Along = Align.Center, Children = { new Icon(icon, 18f), KeyOf(option) } } },
     });
