@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 
 namespace Kobura.Tour;
@@ -16,11 +17,12 @@ internal static class Steps
         OwnPicture,
         SideMenus,
         School,
+        OtherEdition,
     ];
 
     private static void StartMenu(Guide g)
     {
-        g.Until(static () => Kobura.Game.Foundation.GameState.World.Interface.Screen<SelIntro>() is not null, "the start menu");
+        g.Until(static () => GameState.World.Interface.Screen<SelIntro>() is not null, "the start menu");
         g.Picture("start-menu");
     }
 
@@ -66,22 +68,51 @@ internal static class Steps
         g.Picture("meet-the-girls");
         g.Press(Key.Escape);
         g.Press(Key.Escape);
-        g.Click("Settings");
-        g.Picture("settings");
-        foreach (string menu in (string[])["The girls", "Back-up", "Story progress", "Clan flags", "News and tips", "Privacy and terms"])
+        Settings(g);
+        foreach (var door in MenuDoor.Others.Where(static d => d.IsOpen(GameState.World)))
         {
             g.Click("More");
-            g.Click(menu);
-            g.Picture(menu.ToLowerInvariant().Replace(' ', '-'));
+            g.Click(door.Title);
+            g.Picture(door.Screen);
             g.Press(Key.Escape);
             g.Press(Key.Escape);
         }
     }
 
+    private static void Settings(Guide g)
+    {
+        g.Click("Settings");
+        foreach (string page in (string[])["Picture", "Sound", "Controls", "Game"])
+        {
+            g.Click(page);
+            g.Picture("settings-" + page.ToLowerInvariant());
+        }
+
+        foreach (var (page, door) in (ReadOnlySpan<(string, string)>)[("Controls", "Keys and gamepad"), ("Game", "Messages"), ("Game", "Developer")])
+        {
+            g.Click(page);
+            g.Click(door);
+            g.Picture(door.ToLowerInvariant().Replace(' ', '-'));
+            g.Press(Key.Escape);
+        }
+
+        g.Press(Key.Escape);
+    }
+
+    /// <summary>The editions that begin with a footer.</summary>
+    private static void OtherEdition(Guide g)
+    {
+        EditionStart.Begin(GameState.World, AllStaticMemberVariable.GAME_SET.VW);
+        g.Until(static () => GameState.World.Interface.Screen<MimzuFooterNavigationManager>() is not null, "the footer");
+        g.Picture("other-edition");
+        g.Click("You");
+        g.Picture("other-edition-panel");
+    }
+
     private static void School(Guide g)
     {
         g.Click("Play");
-        g.Until(static () => Kobura.Game.Foundation.GameState.World.Find("MainCamera") is not null, "the school");
+        g.Until(static () => GameState.World.Find("MainCamera") is not null, "the school");
         g.Picture("school");
         g.WalkAhead(6f);
         g.Picture("school-walk");
