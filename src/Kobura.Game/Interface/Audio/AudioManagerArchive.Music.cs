@@ -62,9 +62,11 @@ public sealed partial class AudioManagerArchive
     {
         if (AllStaticMemberVariable.ALLOW_MUSIC_CHANGE)
         {
-            ChooseMusic($"music/!_{kind}_{number}", play: true);
+            ChooseMusic(TrackName(kind, number), play: true);
         }
     }
+
+    internal static string TrackName(string kind, int number) => $"music/!_{kind}_{number}";
 
     private static string File(AudioClipSong song) => "music/StartScenes/" + song switch
     {

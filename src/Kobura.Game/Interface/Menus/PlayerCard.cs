@@ -12,11 +12,13 @@ public sealed class PlayerCard : Panel
     private readonly Label _runes = new() { Rich = true, Bold = true, Tip = "Runes" };
     private readonly Button _music = new() { Name = "music", Role = Roles.Quiet, Padding = 8f, Margin = new Edges(0f, 0f, -8f, -4f) };
 
+    private readonly Button _offline = new("Connect again", Reconnect, Roles.Quiet, "refresh") { Name = "reconnect", Tip = "You play without your server", Padding = new Edges(0f, 6f), TextAlign = Align.Start };
+
     public PlayerCard()
     {
         Padding = new Edges(18f, 12f, 18f, 8f);
         _music.Clicked = ToggleMusic;
-        Children.Add(new Column { Gap = 0f, Children = { _name, new Row { Gap = 16f, Children = { _loyalty, _runes, new Widget { Grow = 1f }, _music } } } });
+        Children.Add(new Column { Gap = 0f, Children = { _name, new Row { Gap = 16f, Children = { _loyalty, _runes, new Widget { Grow = 1f }, _music } }, _offline } });
     }
 
     /// <summary>Call it each frame: the numbers belong to the whole game and change from many sides.</summary>
@@ -27,7 +29,14 @@ public sealed class PlayerCard : Panel
         _runes.Text = $"<icon=gem> {AllStaticMemberVariable.RUNES.TOTAL_RUNES}";
         bool plays = SaveGame.Instance.newJSON.jsonConfig.isBackgroundMusicOnStartScene;
         _music.Icon = plays ? "sound" : "sound-off";
+        _offline.Visible = AllStaticMemberVariable.basicUser is null;
         _music.Tip = plays ? "Music off" : "Music on";
+    }
+
+    private static void Reconnect()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
     }
 
     private static void ToggleMusic()

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Interface;
 
@@ -17,7 +18,8 @@ public sealed class GamePage : SettingsPage
     /// <param name="keeper">Changes the settings.</param>
     /// <param name="menu">Where the doors lead back to.</param>
     /// <param name="reset">Asks whether all settings shall go back.</param>
-    public GamePage(SettingsKeeper keeper, SideMenu menu, Action reset)
+    /// <param name="restart">Asks whether the story shall begin anew.</param>
+    public GamePage(SettingsKeeper keeper, SideMenu menu, Action reset, Action restart)
     {
         AddHeading("People");
         AddSwitch("Hair swings", !keeper.Config.hairStyles.appliedDisabled, on => keeper.Change(c => c.hairStyles.appliedDisabled = !on), "Costs some speed in a crowd");
@@ -34,6 +36,8 @@ public sealed class GamePage : SettingsPage
             Children.Add(new ListRow(door.Icon, door.Title, door.Caption, () => SideMenu.Open(keeper.World, door, menu), new Icon("forward", 18f)) { MinHeight = 60f });
         }
 
-        Children.Add(new Button("Reset all settings", reset, Roles.Button, "undo") { Name = "reset", Margin = new Edges(0f, 18f, 0f, 0f) });
+        Children.Add(new Button("Begin the story anew", restart, Roles.Button, "book") { Name = "restart-story", Margin = new Edges(0f, 18f, 0f, 0f) });
+        Children.Add(new Button("Reset all settings", reset, Roles.Button, "undo") { Name = "reset", Margin = new Edges(0f, 6f, 0f, 0f) });
+        Children.Add(new Label("Version " + WebApi.Version, Roles.Caption) { TextAlign = Align.Center, Margin = new Edges(0f, 8f, 0f, 0f) });
     }
 }

@@ -18,20 +18,29 @@ public static class GameSettings
     /// <summary>Metres to the avatar for each range, from the farthest.</summary>
     private static readonly float[] Distances = [7f, 5.8f, 4.7f, 3.6f, 2.9f, 2.1f, 1.4f];
 
-    private static readonly ColorFilter Strong = ColorFilter.None with { Saturation = 1.35f, Contrast = 1.04f };
+    /// <summary>Ways to colour the whole picture. The second is the one that saves know as saturated.</summary>
+    public static readonly IReadOnlyList<(string Title, ColorFilter Filter)> Filters =
+    [
+        ("As painted", ColorFilter.None),
+        ("Strong", ColorFilter.None with { Saturation = 1.35f, Contrast = 1.04f }),
+        ("Dream", ColorFilter.Dream),
+        ("Old photo", ColorFilter.OldPhoto),
+        ("Black and white", ColorFilter.Gray),
+    ];
 
     /// <summary>Harmless to repeat: only what differs changes.</summary>
     public static void Apply(World world, JSONConfig config)
     {
         var graphics = world.Get<Graphics>();
         graphics.FrameLimit = config.TARGET_60_FPS ? 60 : 40;
-        graphics.Filter = config.SATURATION_ACIVATED ? Strong : ColorFilter.None;
+        graphics.Filter = Filters[FilterOf(config)].Filter;
         FrameCounter.Show(world, config.SHOW_FPS);
 
         AudioManagerArchive.Instance.Volume = config.BG_VOLUME;
         world.Get<Speaker>().SetVolume("effects", config.EFFECTS_VOLUME);
 
         Controls.Apply(world.Input, config);
+        AllStaticMemberVariable.ALLOW_MUSIC_CHANGE = config.MUSIC_CHANGE;
         AllStaticMemberVariable.REVERSE_CAMERA_MOVEMENT = config.reverseCameraMovement;
         if (world.First<FollowCamera>() is { } camera)
         {
@@ -44,6 +53,10 @@ public static class GameSettings
             hair.Enabled = AllStaticMemberVariable.APPLY_HAIR_PHYSICS;
         }
     }
+
+    public static int FilterOf(JSONConfig config) => config.SATURATION_ACIVATED ? 1 : Math.Clamp(config.COLOR_FILTER, 0, Filters.Count - 1);
+
+    public static void SetFilter(JSONConfig config, int chosen) => (config.SATURATION_ACIVATED, config.COLOR_FILTER) = (chosen == 1, chosen);
 
     /// <summary>Gives a map's camera the player's speed and distance.</summary>
     public static void Apply(FollowCamera camera)

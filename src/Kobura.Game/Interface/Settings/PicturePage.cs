@@ -63,6 +63,14 @@ public sealed class PicturePage : SettingsPage
         AddSwitch("Full screen", graphics.IsFullScreen, on => _keeper.Change(c => c.FULL_SCREEN = graphics.IsFullScreen = on), "F11 does the same");
         AddSwitch("60 pictures a second", config.TARGET_60_FPS, on => _keeper.Change(c => c.TARGET_60_FPS = on), "Otherwise 40, which spares the machine");
         AddSwitch("Frame counter", config.SHOW_FPS, on => _keeper.Change(c => c.SHOW_FPS = on));
-        AddSwitch("Strong colours", config.SATURATION_ACIVATED, on => _keeper.Change(c => c.SATURATION_ACIVATED = on));
+        AddChoice("Colours", [.. GameSettings.Filters.Select(static f => f.Title)], GameSettings.FilterOf(config), chosen => _keeper.Change(c => GameSettings.SetFilter(c, chosen)));
+        if (_keeper.World.First<StartSky>() is { } sky)
+        {
+            AddChoice("Sky over the menu", [.. StartSky.Titles], config.SKYBOX_VALUE, chosen =>
+            {
+                _keeper.Change(c => c.SKYBOX_VALUE = chosen);
+                sky.Show();
+            });
+        }
     }
 }

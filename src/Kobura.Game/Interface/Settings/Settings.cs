@@ -1,4 +1,6 @@
 using Kobura.Engine;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Interface;
 
@@ -43,10 +45,23 @@ public sealed partial class Settings : SideMenu
         {
             1 => new SoundPage(_keeper),
             2 => new ControlsPage(_keeper, this),
-            3 => new GamePage(_keeper, this, Reset),
+            3 => new GamePage(_keeper, this, Reset, RestartStory),
             4 => new LanguageList(),
             _ => new PicturePage(_keeper),
         });
+    }
+
+    private void RestartStory()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Interface.Ask("Begin the story anew?", "Quests, what you know and your reputation go back to the first day. Your looks and things stay.", "Begin anew", () =>
+        {
+            SaveGame.Instance.newJSON.jsonStoryMode = new JSONStoryMode();
+            QuestManager.Instance.resetProgress();
+            SaveGame.Instance.autoSaveReturn();
+            AudioManagerArchive.Instance.playAudioSucess();
+            Interface.Notice("Storymode Progress has been deleted", Roles.Success);
+        }, destroys: true);
     }
 
     private void Reset()

@@ -22,6 +22,7 @@ public sealed class SoundPage : SettingsPage
         AddHeading("Volume");
         AddSlider("Music and menus", (0f, 1f, 0.05f), config.BG_VOLUME, Percent, v => keeper.Change(c => c.BG_VOLUME = v));
         AddSlider("World", (0f, 1f, 0.05f), config.EFFECTS_VOLUME, Percent, v => keeper.Change(c => c.EFFECTS_VOLUME = v));
+        AddSwitch("Music at some places", config.MUSIC_CHANGE, on => keeper.Change(c => c.MUSIC_CHANGE = on));
         AddSwitch("Voices", config.audioDub, on => keeper.Change(c => c.audioDub = on));
 
         AddHeading("Start menu");

@@ -23,6 +23,7 @@ public sealed class InitStuffForStartScene : Component
         var config = save.newJSON.jsonConfig;
         AudioManagerArchive.Instance.initAudio(
             Enum.TryParse<AudioManagerArchive.AudioClipSong>(config.bmSong, out var song) ? song : default, config.isBackgroundMusicOnStartScene);
+        Object.Add<StartSky>();
         ShowAvatar(save.getKoburasEquipment());
         World.Create("CameraManagerStoryMode").Add<CameraManagerStoryMode>();
         if (AllStaticMemberVariable.BUILD_QEV)

@@ -20,7 +20,7 @@ public static class StartupScenes
     }
 
     [Scene(AllStaticMemberVariable.SCENE_NAME_LOADING_SCENE)]
-    public static void Loading(Scene scene) => Add<LoadingSceneActual>(scene, 6.8f);
+    public static void Loading(Scene scene) => Add<LoadingSceneActual>(scene, AllStaticMemberVariable.IS_NIGHT ? 23f : 6.8f);
 
     /// <summary>The way to school, seen by a camera of its own.</summary>
     internal static void AddView(Scene scene, float hour)

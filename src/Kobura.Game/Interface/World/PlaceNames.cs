@@ -5,7 +5,7 @@ using Kobura.Game.Resources.Places;
 
 namespace Kobura.Game.Interface;
 
-/// <summary>Tells the player the name of the place where they are.</summary>
+/// <summary>Tells the player the name of the place where they are, and plays its music.</summary>
 public sealed partial class PlaceNames : Component
 {
     private const float Reach = 4f;
@@ -22,8 +22,16 @@ public sealed partial class PlaceNames : Component
             place.Object.Add<SphereCollider>(static c => (c.Radius, c.IsTrigger) = (Reach, true));
             place.Object.Add<TriggerZone>(zone =>
             {
-                zone.Entered = _ => Show(name);
-                zone.Left = _ => Hide(name);
+                zone.Entered = _ =>
+                {
+                    Show(name);
+                    PlaceMusic.Enter(place.Object.Name);
+                };
+                zone.Left = _ =>
+                {
+                    Hide(name);
+                    PlaceMusic.Leave(place.Object.Name);
+                };
             });
         }
     }

@@ -24,6 +24,9 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>Colour-correction filter on both main cameras.</summary>
     public bool SATURATION_ACIVATED;
 
+    /// <summary>Colours of the whole picture; see Interface.GameSettings.</summary>
+    public int COLOR_FILTER;
+
     /// <summary>Most blood splatters kept in a scene.</summary>
     public int MAX_SPLATTER_AMMOUNT = 2000;
 

@@ -17,15 +17,16 @@ public sealed partial class DressPage
         _idea = new Stepper("idea", StepIdea);
         _uniform = new Stepper("uniform", StepUniform);
         _hair = new Stepper("hair", StepHair);
-        Children.Add(_idea);
-        Children.Add(_uniform);
-        Children.Add(_hair);
-        Children.Add(new Label("Hair colour", Roles.Heading) { Margin = new Edges(0f, 8f, 0f, 0f) });
-        Children.Add(Spots(_hairColors, HairColors.Select(AvatarLook.Natural), i => Change(worn => worn with { HairColor = HairColors[i] })));
-        Children.Add(new Label("Eyes", Roles.Heading) { Margin = new Edges(0f, 8f, 0f, 0f) });
+        var page = new Column { Gap = 12f };
+        page.Children.Add(_idea);
+        page.Children.Add(_uniform);
+        page.Children.Add(_hair);
+        page.Children.Add(new Label("Hair colour", Roles.Heading) { Margin = new Edges(0f, 8f, 0f, 0f) });
+        page.Children.Add(Spots(_hairColors, HairColors.Select(AvatarLook.Natural), i => Change(worn => worn with { HairColor = HairColors[i] })));
+        page.Children.Add(new Label("Eyes", Roles.Heading) { Margin = new Edges(0f, 8f, 0f, 0f) });
         string[] lenses = [.. AvatarLook.Lenses.Keys];
-        Children.Add(Spots(_eyes, AvatarLook.Lenses.Values.Select(Color.FromHex), i => Change(worn => worn with { Lens = "LENSE_" + lenses[i] })));
-        Children.Add(new Widget { Grow = 1f });
+        page.Children.Add(Spots(_eyes, AvatarLook.Lenses.Values.Select(Color.FromHex), i => Change(worn => worn with { Lens = "LENSE_" + lenses[i] })));
+        Children.Add(new ScrollView { Grow = 1f, Children = { page } });
         Children.Add(new Button("Surprise me", Surprise, Roles.Primary, "dice") { Name = "surprise" });
     }
 

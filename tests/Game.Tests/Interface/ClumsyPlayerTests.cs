@@ -1,0 +1,64 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Xunit;
+
+namespace Kobura.GameTests.Interface;
+
+public sealed class ClumsyPlayerTests : IDisposable
+{
+    private static readonly Key[] Keys = [Key.Escape, Key.Enter, Key.Tab, Key.Down, Key.Up, Key.Space, Key.E, Key.Q, Key.V, Key.W, Key.F];
+    private readonly GameFixture _game = new(new Catalogue(typeof(StartMenu).Assembly));
+    private readonly Random _random = new(7);
+    private readonly Queue<string> _done = [];
+
+    private World World => _game.World;
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>Without a server, all buttons twice and keys in between, also while something loads.</summary>
+    [Fact]
+    public void Whatever_the_player_does_nothing_breaks_and_the_way_to_play_stays_open()
+    {
+        World.EnterScene(AllStaticMemberVariable.SCENE_GENERIC_START);
+        for (int i = 0; i < 250; i++)
+        {
+            Act();
+            World.Run(_random.Next(8) == 0 ? 1f : 0.07f);
+            Assert.False(World.Log.Recent.Any(static l => l.StartsWith("error", StringComparison.Ordinal)), $"{World.Log.Recent.LastOrDefault()} after {string.Join(", ", _done)}");
+        }
+
+        LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
+        Assert.True(World.RunUntil(() => World.Interface.Screen<MainRegistrationCanvas>() is not null, 30f, 0.05f));
+        Assert.True(World.RunUntil(() => World.Interface.Find("agree") is { } agree ? World.Interface.Click(agree) : World.Interface.Find("skip") is { } skip && World.Interface.Click(skip), 30f, 0.1f));
+    }
+
+    private void Act()
+    {
+        var buttons = World.Interface.Screens.SelectMany(static s => s.Root.Tree()).Where(static w => w.CanFocus && w.IsUsable && w.IsShown && w.Name is not ("Quit" or "yes")).ToList();
+        if (buttons.Count > 0 && _random.Next(4) > 0)
+        {
+            var button = buttons[_random.Next(buttons.Count)];
+            Note($"{button} in {button.Screen}");
+            World.Interface.Click(button);
+            World.Interface.Click(button);
+        }
+        else
+        {
+            var key = Keys[_random.Next(Keys.Length)];
+            Note(key.ToString());
+            World.Input.Press(key);
+            World.Run(0.04f);
+            World.Input.Release(key);
+        }
+    }
+
+    private void Note(string act)
+    {
+        _done.Enqueue(act);
+        if (_done.Count > 8)
+        {
+            _done.Dequeue();
+        }
+    }
+}
