@@ -17,8 +17,10 @@ public sealed class ModelsTests
     public void Every_outfit_is_whole_and_opaque_and_shows_skin_only_at_head_neck_and_hands()
     {
         using var world = new World(Everything, log: new Log { Write = static line => Assert.Fail(line) });
-        string[] outfits = [.. Everything.TemplateNames.Where(n => n.StartsWith("uniforms/", StringComparison.Ordinal))];
-        Assert.True(outfits.Length >= 53);
+
+        // What other tests fetched from a server may be in the wardrobe too.
+        string[] outfits = [.. Everything.TemplateNames.Where(static n => n.StartsWith("uniforms/", StringComparison.Ordinal) && !n.Contains("/QEV_"))];
+        Assert.Equal(53, outfits.Length);
         var people = outfits.Select(o => world.Spawn(o).Get<Person>()!).ToArray();
         foreach (var person in people)
         {
