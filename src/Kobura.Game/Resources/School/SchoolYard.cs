@@ -40,7 +40,10 @@ internal static class SchoolYard
         m.Paint(Palette.Stone).Lathe(new Vector3(0f, 0f, 30f), [new(2.5f, 0f), new(2.5f, 0.38f), new(2.2f, 0.38f), new(2.2f, 0.2f)], 40);
         m.Paint(Palette.Leaf).Disc(new Vector3(0f, 0.3f, 30f), Vector3.UnitY, 2.25f, 40);
         Flowers.Scatter(m, new Vector3(0f, 0.28f, 30f), 2f, 2f, 90, 4);
-        m.SolidPost(new Vector3(0f, 0f, 30f), 3.6f, 0.4f, 3.6f);
+        foreach (var (wide, deep) in (ReadOnlySpan<(float, float)>)[(4.8f, 1.9f), (3.7f, 3.7f), (1.9f, 4.8f)])
+        {
+            m.SolidPost(new Vector3(0f, 0f, 30f), wide, 0.45f, deep);
+        }
         m.Put(Bush.Prop, new Vector3(0f, 0.25f, 30f), 0f, 0.8f);
     }
 
