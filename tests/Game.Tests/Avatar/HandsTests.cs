@@ -88,6 +88,29 @@ public sealed class HandsTests : IDisposable
         Assert.False(AllStaticMemberVariable.playerIsCurrentlyHoldingSomething);
     }
 
+    [Fact]
+    public void A_cart_goes_before_who_pushes_it_until_a_wall_stops_both()
+    {
+        World.Create("Wall").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, 1f, 5f), new Vector3(9f, 2f, 0.2f)));
+        var cart = World.Spawn("loose/cart", new Vector3(0f, 0f, 1f));
+        var parcel = Take("parcel");
+        Assert.True(Body.placeHoldingObjectIntoTheShoppingCart(cart));
+        Assert.True(Body.pushShoppingCart(cart));
+        World.Input.SetAxis("Pad.Y", 1f);
+        World.Run(5f);
+        Assert.InRange(cart.Transform.Position.Z, 4f, 4.6f);
+        Assert.InRange(Vector3.Distance(cart.Transform.Position, parcel.Transform.Position), 0f, 1f);
+
+        UIOptions.Instance.PutDown();
+        World.Input.SetAxis("Pad.Y", -1f);
+        World.Run(2f);
+        Assert.InRange(cart.Transform.Position.Z, 4f, 4.6f);
+        Assert.True(Body.Transform.Position.Z < 2f);
+        cart.Get<ShoppingCartItself>()!.emptyCart();
+        World.Run(1f);
+        Assert.InRange(parcel.Transform.Position.Y, 0.05f, 0.2f);
+    }
+
     private SceneObject Take(string thing)
     {
         var it = World.Spawn("loose/" + thing, Body.Transform.Position + new Vector3(0f, 0.2f, 0.8f));

@@ -9,6 +9,7 @@ public sealed class PlayerHands : Component
 {
     private static readonly (string Action, string Text)[]
         None = [],
+        Pushes = [("MenuDROP", "Let go")],
         Full = [("Strike", "Throw"), ("MenuDROP", "Put down")],
         Carries = [("NextTool", "Take a tool")],
         Swings = [("Strike", "Swing"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
@@ -46,6 +47,7 @@ public sealed class PlayerHands : Component
 
     private static (string Action, string Text)[] Hints(ThirdPersonCharacter? body) =>
         body is null ? None
+        : body.m_ShoppingCart ? Pushes
         : body.HeldThing is not null ? Full
         : WeaponCarryManager.Instance.InHand?.Use switch
         {

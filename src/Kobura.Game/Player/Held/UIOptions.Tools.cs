@@ -58,7 +58,7 @@ public sealed partial class UIOptions
     /// <summary>What a click into the map does: throws what both hands hold, or uses the tool in the hand.</summary>
     public void Strike()
     {
-        if (thirdPersonCharacter is not { m_SitPose1: false } body || AllStaticMemberVariable.currentlySwimming)
+        if (thirdPersonCharacter is not { m_SitPose1: false, m_ShoppingCart: false } body || AllStaticMemberVariable.currentlySwimming)
         {
             return;
         }
@@ -102,9 +102,9 @@ public sealed partial class UIOptions
     /// <summary>Frees the hands: what they hold goes to the ground, a tool back onto the back.</summary>
     public void PutDown()
     {
-        if (thirdPersonCharacter is { HeldThing: not null } body)
+        if (thirdPersonCharacter is { HeldThing: not null } or { m_ShoppingCart: true })
         {
-            body.dropItem(false);
+            LetGo();
         }
         else if (thirdPersonCharacter?.m_CrossbowAim == true)
         {
@@ -135,7 +135,11 @@ public sealed partial class UIOptions
 
     private void LetGo()
     {
-        if (thirdPersonCharacter!.m_SitPose1)
+        if (thirdPersonCharacter!.m_ShoppingCart)
+        {
+            thirdPersonCharacter.stopShoppingCart();
+        }
+        else if (thirdPersonCharacter.m_SitPose1)
         {
             SittingColliderLogic.Instance.deActivateSittingLogic(targetPlayer!);
         }

@@ -1,3 +1,4 @@
+using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Resources.Places;
 using Kobura.Game.Story;
@@ -25,14 +26,41 @@ public static class Prompts
             Weight = 0.4f,
         },
         new(Tag.TOGGLE_DOOR, static (_, _) => "Handle Door", static (_, door) => door.Get<Door>()?.Toggle()) { Range = 3f, Height = 1.2f },
-        new(Tag.SCHOOL_CHAIR, static (_, chair) => chair.Get<Seat>()?.IsFree == true ? "Use chair" : "", static (_, chair) => SittingColliderLogic.Instance.activateSittingLogic(chair.Transform)) { Range = 1.8f, Height = 0.1f },
-        new(Tag.PORTABLE_ITEM, static (_, _) => playerIsCurrentlyHoldingSomething ? "" : "Carry", static (_, thing) => UIOptions.Instance.thirdPersonCharacter?.pickUpItem(thing.Transform)),
+        new(Tag.SCHOOL_CHAIR, static (_, chair) => chair.Get<Seat>()?.IsFree == true && !AreHandsBusy ? "Use chair" : "", static (_, chair) => SittingColliderLogic.Instance.activateSittingLogic(chair.Transform)) { Range = 1.8f, Height = 0.1f },
+        new(Tag.PORTABLE_ITEM, static (_, _) => AreHandsBusy ? "" : "Carry", static (_, thing) => UIOptions.Instance.thirdPersonCharacter?.pickUpItem(thing.Transform)),
+        new(Tag.SHOPPING_CART, static (_, cart) => LabelOfCart(cart), static (_, cart) => UseCart(cart)) { Height = 0.9f },
         Tool(Tag.WEAPON, "Grap Weapon"),
         Tool(Tag.WEAPON_CROSSBOW, "Grap Weapon"),
         Tool(Tag.WEAPON_RIFLE, "Take Rifle"),
         Tool(Tag.AX, "Take Ax"),
         Tool(Tag.MOP, "Take Sponge"),
     ];
+
+    private static bool AreHandsBusy => playerIsCurrentlyHoldingSomething || UIOptions.Instance.thirdPersonCharacter?.m_ShoppingCart == true;
+
+    private static string LabelOfCart(SceneObject cart) =>
+        cart.Get<ShoppingCartItself>() is not { } itself ? ""
+        : playerIsCurrentlyHoldingSomething ? itself.numberOfObjects < ShoppingCartItself.Most ? "Place Object in Shopping Cart" : "Shopping Cart is Full"
+        : !itself.IsPushed ? "Push Shopping Cart"
+        : itself.numberOfObjects > 0 ? "Empty Shopping Cart"
+        : "";
+
+    private static void UseCart(SceneObject cart)
+    {
+        var player = UIOptions.Instance.thirdPersonCharacter;
+        if (playerIsCurrentlyHoldingSomething)
+        {
+            player?.placeHoldingObjectIntoTheShoppingCart(cart);
+        }
+        else if (player?.m_ShoppingCart == true)
+        {
+            cart.Get<ShoppingCartItself>()?.emptyCart();
+        }
+        else
+        {
+            player?.pushShoppingCart(cart);
+        }
+    }
 
     /// <summary>A tool that the player can hang on their back, one of each kind.</summary>
     private static Prompt Tool(string tag, string label) =>

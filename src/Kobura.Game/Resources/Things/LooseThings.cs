@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Building;
 
 namespace Kobura.Game.Resources.Things;
@@ -59,6 +60,14 @@ public static class LooseThings
             m.Paint(Palette.Coral).Block(new(-0.042f, -0.028f, -0.105f), new(0.042f, 0.045f, 0.01f), 0.022f);
             m.Paint(Palette.Coral).Ball(new(0f, -0.015f, 0.045f), new Vector3(0.042f, 0.035f, 0.062f), 2);
             m.Paint(Palette.White).Block(new(-0.02f, 0.005f, -0.005f), new(0.02f, 0.028f, 0.045f), 0.008f);
+        });
+        catalogue.AddTemplate("loose/cart", static it =>
+        {
+            it.World.Spawn("Car Items/SHOPPING_CART", parent: it.Transform).Name = "Model";
+            MakeLoose(it, 30f);
+            it.Get<RigidBody>()!.IsKinematic = true;
+            it.Tag = AllStaticMemberVariable.Tag.SHOPPING_CART;
+            it.Add<ShoppingCartItself>();
         });
         AddTool(catalogue, "sword", AllStaticMemberVariable.Tag.WEAPON, "ai_weapons/WEAPON_SWORD_ICE", new(0f, 0.28f, 0f), new(0.24f, 0.8f, 0.07f));
         AddTool(catalogue, "hammer", AllStaticMemberVariable.Tag.AX, "ai_weapons/WEAPON_HAMMER", new(0f, 0.2f, 0f), new(0.35f, 0.7f, 0.18f));

@@ -1,0 +1,90 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Player;
+
+/// <summary>A shopping cart. Whoever pushes it has it before them; walls stop both. Loose things go into its basket.</summary>
+public sealed class ShoppingCartItself : Component
+{
+    /// <summary>So many things fit in.</summary>
+    public const int Most = 14;
+
+    private const float Ahead = 0.98f;
+    private const float Front = 0.6f;
+    private const int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
+
+    private readonly List<SceneObject> _things = [];
+    private ThirdPersonCharacter? _pusher;
+
+    public int numberOfObjects => _things.Count(static t => !t.IsDestroyed);
+
+    public bool IsPushed => _pusher is { IsDestroyed: false };
+
+    internal void Push(ThirdPersonCharacter? by)
+    {
+        _pusher = by;
+        Loose.Solidify(Object, by is null);
+        if (by is not null)
+        {
+            Follow();
+        }
+    }
+
+    /// <summary>Puts a thing on top of what is in the basket; false if it is full.</summary>
+    public bool addObject(SceneObject thing)
+    {
+        _things.RemoveAll(static t => t.IsDestroyed);
+        int place = _things.Count;
+        if (place >= Most)
+        {
+            return false;
+        }
+
+        _things.Add(thing);
+        thing.GetOrAdd<Loose>().Take(Transform, new Vector3((place % 2 * 0.26f) - 0.13f, 0.52f + (place / 6 * 0.16f), (place / 2 % 3 * 0.24f) - 0.24f), 0.25f, () => _things.Remove(thing));
+        return true;
+    }
+
+    /// <summary>Tips everything out beside the cart.</summary>
+    public void emptyCart()
+    {
+        foreach (var thing in _things.Where(static t => !t.IsDestroyed).ToArray())
+        {
+            thing.Get<Loose>()!.Release(thing.Transform.Position + (Transform.Right * 0.7f));
+        }
+
+        _things.Clear();
+    }
+
+    protected override void OnPhysicsStep(float seconds)
+    {
+        if (!IsPushed)
+        {
+            return;
+        }
+
+        // What the cart would run into holds the one who pushes it.
+        var body = _pusher!.m_Capsule!;
+        var way = _pusher.Transform.Forward;
+        var middle = _pusher.Transform.Position + (Vector3.UnitY * 0.55f);
+        if (Vector3.Dot(body.Walk, way) > 0f && World.Get<PhysicsWorld>().SphereCast(middle, 0.25f, way, out _, Ahead + Front - 0.25f, ~People))
+        {
+            body.Walk -= way * Vector3.Dot(body.Walk, way);
+        }
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (IsPushed)
+        {
+            Follow();
+        }
+    }
+
+    private void Follow()
+    {
+        var pusher = _pusher!.Transform;
+        Transform.SetPositionAndRotation(pusher.Position + (pusher.Forward * Ahead), pusher.Rotation);
+    }
+}
