@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Interface;
 
@@ -26,7 +27,11 @@ public sealed partial class AccountDataManager
         _genders.Children.Add(_boy);
         _leaving.Children.Add(new ListRow("key", "Log in", "Play with an account that you have already", LogIn) { MinHeight = 54f });
         _leaving.Children.Add(new ListRow("exit", "Log out", "Choose a password first", LogOut) { MinHeight = 54f });
-        _leaving.Children.Add(new ListRow("trash", "Delete account", "For good, with all that belongs to it", Delete) { MinHeight = 54f });
+        if (AllStaticMemberVariable.AISettings.SHOW_DELETE_ACCOUNT_BUTTON() == 1)
+        {
+            _leaving.Children.Add(new ListRow("trash", "Delete account", "For good, with all that belongs to it", Delete) { MinHeight = 54f });
+        }
+
         _content.Children.Add(new Column
         {
             Gap = 10f,

@@ -4,7 +4,8 @@ namespace Kobura.Game.Interface;
 
 public sealed partial class WelcomeAIManager
 {
-    private readonly Label _greeting = new("", Roles.Heading) { Name = "greeting", Verbatim = true, Wrap = false };
+    private readonly Label _greeting = new("", Roles.Heading) { Name = "greeting", Verbatim = true, Wrap = false, Grow = 1f };
+    private readonly Button _edit = new("", null, Roles.Quiet, "pencil") { Name = "to-account", Tip = "Change your name", Padding = 6f, MinHeight = 0f };
     private readonly Label _played = new("", Roles.Caption) { Name = "played" };
     private readonly FramedAvatar _avatar = new(104f) { Name = "avatar-picture" };
     private readonly Button _picture = new("Your picture", null, Roles.Button, "camera") { Name = "to-picture" };
@@ -36,8 +37,8 @@ public sealed partial class WelcomeAIManager
             Gap = 12f,
             Children =
             {
-                new Row { Gap = 16f, Children = { _avatar, new Column { Gap = 4f, Grow = 1f, Children = { _greeting, _played, _picture } } } },
-                Card("calendar", _streak, _record, _total),
+                new Row { Gap = 16f, Children = { _avatar, new Column { Gap = 4f, Grow = 1f, Children = { new Row { Children = { _greeting, _edit } }, _played, _picture } } } },
+                Card("calendar", _streak, new Row { Gap = 18f, Children = { _record, _total } }),
                 spins,
                 points,
                 new Row { Gap = 12f, Children = { Half("trophy", _missions), Half("gem", _runes) } },
@@ -54,7 +55,7 @@ public sealed partial class WelcomeAIManager
         return card;
     }
 
-    private static Panel Card(string icon, params Label[] lines)
+    private static Panel Card(string icon, params Widget[] lines)
     {
         var column = new Column { Gap = 2f, Grow = 1f };
         foreach (var line in lines)
