@@ -10,9 +10,9 @@ public static partial class AllStaticMemberVariable
 {
     /// <summary>The avatar that the player moves or, in the start scene, shows; null between two scenes.</summary>
     public static SceneObject? getTargetMainPlayer() =>
-        isSTARTSCENELOADED() ? GameState.World.Find(gimmePlayersName()) : UIOptions.Exists ? UIOptions.Instance.targetPlayer : null;
+        isSTARTSCENELOADED() ? GameState.World.FindTagged(Tag.PLAYER) : UIOptions.Exists ? UIOptions.Instance.targetPlayer : null;
 
-    public static bool isThisMyPlayer(SceneObject targetPlayer) => targetPlayer.Name == gimmePlayersName();
+    public static bool isThisMyPlayer(SceneObject targetPlayer) => targetPlayer == getTargetMainPlayer();
 
     /// <summary>A player that this game moves.</summary>
     public static bool isGameObjectMyPlayer(SceneObject targetPlayer) =>

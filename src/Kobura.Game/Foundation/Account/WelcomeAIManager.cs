@@ -106,6 +106,7 @@ public sealed partial class WelcomeAIManager : SideMenu
 
     private void Show(VerificationProgress progress)
     {
+        AllStaticMemberVariable.basicUser!.af = progress.amIVerified;
         _verified.Text = progress.amIVerified ? "Your account is verified" : "Verify your account";
         _howTo.Text = progress.amIVerified ? "All rooms are open to you." : progress.textVerifyPlaytime;
         _steps.Visible = !progress.amIVerified && !progress.IsReady;
