@@ -9,6 +9,9 @@ public enum HudMode
     /// <summary>The player looks through the avatar's eyes and aims with a crosshair.</summary>
     FirstPerson,
 
+    /// <summary>The player looks at the phone, which shows what its keys do.</summary>
+    Phone,
+
     /// <summary>Nothing, for pictures and scenes that play by themselves.</summary>
     Hidden,
 }

@@ -25,11 +25,16 @@ public sealed partial class MapHud : Screen
         set
         {
             field = value;
-            _corner.Visible = _offered.Visible = _hints.Visible = value != HudMode.Hidden;
+            _corner.Visible = _offered.Visible = IsWhole;
+            _hints.Visible = value != HudMode.Hidden;
+            _phone.Visible = value == HudMode.Phone;
             _crosshair.Visible = value == HudMode.FirstPerson;
             _skills.Visible &= value != HudMode.Hidden;
         }
     }
+
+    /// <summary>True while there is room for everything that belongs to a map.</summary>
+    public bool IsWhole => Root.Visible && Mode is HudMode.Walking or HudMode.FirstPerson;
 
     /// <summary>Name of the place where the player is; empty between places.</summary>
     public string Place { get => _place.Text; set => (_place.Text, _place.Visible) = (value, value.Length > 0); }

@@ -33,7 +33,7 @@ public sealed partial class QuestHud : Screen
             Show([.. QuestManager.Instance.Active.OrderBy(q => q != followed).Take(Most)]);
         }
 
-        Root.Visible = Interface.Screen<MapHud>() is { Mode: not HudMode.Hidden, Root.Visible: true };
+        Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true };
         if (Root.Visible && World.Input.WasPressed("Quests") && Interface.Top is null)
         {
             Interface.Open<QuestLog>();

@@ -66,7 +66,7 @@ public sealed partial class ActionBar : Screen
 
     protected override void OnFrame(float seconds)
     {
-        bool shown = Interface.Screen<MapHud>() is { Mode: not HudMode.Hidden, Root.Visible: true };
+        bool shown = Interface.Screen<MapHud>() is { IsWhole: true };
         if (shown != Root.Visible || _showsPad != World.Input.UsesGamepad)
         {
             Root.Visible = shown;

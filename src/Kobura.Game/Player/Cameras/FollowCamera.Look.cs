@@ -67,8 +67,17 @@ public sealed partial class FollowCamera
             SwingBehind(seconds);
         }
 
-        _pitch = View == CameraView.Shoulder ? Math.Clamp(_pitch, -25f, 68f) : Math.Clamp(_pitch, -60f, 68f);
-        if (View == CameraView.Shoulder)
+        _pitch = View switch
+        {
+            CameraView.Shoulder => Math.Clamp(_pitch, -25f, 68f),
+            CameraView.Selfie => Math.Clamp(_pitch, -12f, 40f),
+            _ => Math.Clamp(_pitch, -60f, 68f),
+        };
+        if (View == CameraView.Phone)
+        {
+            _phoneWidth = Math.Clamp(_phoneWidth - (input.Wheel * 4f), Narrowest, Widest);
+        }
+        else if (View == CameraView.Shoulder)
         {
             Distance -= input.Wheel * 0.5f;
         }

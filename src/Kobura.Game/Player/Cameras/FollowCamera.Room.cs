@@ -114,8 +114,6 @@ public sealed partial class FollowCamera
         return to + ((way + pull) * left);
     }
 
-    private Vector3 Eye(Quaternion turn) => _focus + (Vector3.UnitY * _height) + (Vector3.Transform(Vector3.UnitZ, turn) * 0.1f);
-
     private void ShowAvatar(bool shows)
     {
         if (_hidesAvatar == shows)

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 
 namespace Kobura.Game.Player;
@@ -28,6 +27,7 @@ public sealed partial class FollowCamera : Component
     private Vector3 _focus;
     private float _height = 1.2f;
     private float _wanted = 3.6f;
+    private float _speed;
     private float _sinceChange = Change;
     private Vector3 _oldPlace;
     private Quaternion _oldTurn;
@@ -40,26 +40,6 @@ public sealed partial class FollowCamera : Component
     /// <summary>Metres to the avatar while nothing is in the way; the wheel changes it too.</summary>
     public float Distance { get => _wanted; set => _wanted = Math.Clamp(value, Nearest, Farthest); }
 
-    public CameraView View
-    {
-        get;
-        set
-        {
-            if (value == field)
-            {
-                return;
-            }
-
-            field = value;
-            (_sinceChange, _oldPlace, _oldTurn) = (0f, Transform.Position, Transform.Rotation);
-            Target.Object.Get<ThirdPersonUserControl>()?.FacesCamera = value is CameraView.Eyes or CameraView.Phone;
-            if (World.Interface.Screen<MapHud>() is { Mode: not HudMode.Hidden } hud)
-            {
-                hud.Mode = value == CameraView.Eyes ? HudMode.FirstPerson : HudMode.Walking;
-            }
-        }
-    }
-
     protected override void OnWake()
     {
         GameSettings.Apply(this);
@@ -71,15 +51,23 @@ public sealed partial class FollowCamera : Component
 
     protected override void OnLateFrame(float seconds)
     {
-        if (World.Input.WasPressed("OwnEyes"))
-        {
-            View = View == CameraView.Shoulder ? CameraView.Eyes : CameraView.Shoulder;
-        }
-
+        ChooseView();
         Look(seconds);
         Follow(seconds);
         var turn = Angles.ToRotation(_pitch, _yaw, 0f);
-        var place = View == CameraView.Shoulder ? Behind(turn, seconds) : Eye(turn);
+        var place = View switch
+        {
+            CameraView.Shoulder => Behind(turn, seconds),
+            CameraView.Selfie => Hand(turn),
+            _ => Eye(turn),
+        };
+        if (View != CameraView.Shoulder)
+        {
+            _camera.Near = NearEdge;
+        }
+
+        _speed += ((Target.Object.Get<CharacterBody>()?.Velocity.Length() ?? 0f) - _speed) * Soft(seconds, 0.5f);
+        _camera.FieldOfView += (Width() - _camera.FieldOfView) * Soft(seconds, 0.12f);
         if (_sinceChange < Change)
         {
             _sinceChange += seconds;

@@ -21,6 +21,12 @@ public sealed class PlayerHands : Component
     protected override void OnFrame(float seconds)
     {
         var (input, options) = (World.Input, UIOptions.Instance);
+        if (World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone })
+        {
+            // The hands hold the phone.
+            return;
+        }
+
         if (!AllStaticMemberVariable.playerCannotMoveJoystickAndCamera)
         {
             if (input.WasPressed("Strike"))

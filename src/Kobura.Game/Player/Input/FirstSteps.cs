@@ -38,7 +38,7 @@ public sealed partial class FirstSteps : Screen
 
     protected override void OnFrame(float seconds)
     {
-        Root.Visible = Interface.Screen<MapHud>() is { Mode: not HudMode.Hidden, Root.Visible: true } && Interface.Top is null;
+        Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true } && Interface.Top is null;
         if (!Root.Visible)
         {
             return;

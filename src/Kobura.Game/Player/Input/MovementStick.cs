@@ -22,7 +22,7 @@ public sealed class MovementStick : Screen
 
     protected override void OnFrame(float seconds)
     {
-        bool shows = CanWalk && Interface.Screen<MapHud>() is { Mode: not HudMode.Hidden, Root.Visible: true };
+        bool shows = CanWalk && Interface.Screen<MapHud>() is { IsWhole: true };
         if (Root.Visible && !shows)
         {
             // A stick that is taken away in the middle of a pull is let go.

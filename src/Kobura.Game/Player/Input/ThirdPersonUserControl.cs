@@ -51,8 +51,11 @@ public sealed class ThirdPersonUserControl : Component
 
     public float slowDownLimit { get; set; } = 0.6f;
 
-    /// <summary>Looks where the camera does and steps aside or back without turning, as one does when looking through the avatar's eyes.</summary>
-    public bool FacesCamera { get; set; }
+    /// <summary>
+    /// Keeps looking so many degrees beside the camera's way and steps aside or back without turning, as one does when
+    /// looking through the avatar's eyes; null looks where it goes.
+    /// </summary>
+    public float? FacesView { get; set; }
 
     public void updateMainCamera(Transform curMainCamera) => m_Cam = curMainCamera;
 
@@ -107,7 +110,7 @@ public sealed class ThirdPersonUserControl : Component
             return;
         }
 
-        _character.LooksAlong = FacesCamera ? Ahead() : null;
+        _character.LooksAlong = FacesView is { } beside ? Turned(Ahead(), beside) : null;
         _character.Move(wish, crouch: false, isThisMainPlayer: true);
         float most = (_body.OnGround || !_body.UsesGravity ? Grip : GripInAir) * seconds;
         var change = Wanted(wish) - _walk;
@@ -176,7 +179,7 @@ public sealed class ThirdPersonUserControl : Component
     {
         var pace = Pace.Of(_character);
         float length = wish.Length();
-        if (FacesCamera)
+        if (FacesView is not null)
         {
             // Nobody runs backwards.
             float ahead = length > 0f ? Vector3.Dot(wish, Transform.Forward) / length : 0f;
@@ -229,6 +232,9 @@ public sealed class ThirdPersonUserControl : Component
         var way = m_Cam is { } camera ? camera.Forward : Transform.Forward;
         way -= up * Vector3.Dot(way, up);
         way = way.LengthSquared() > 1e-4f ? Vector3.Normalize(way) : Transform.Forward;
-        return _detour == 0f ? way : Vector3.Transform(way, Quaternion.CreateFromAxisAngle(up, -_detour / 180f * MathF.PI));
+        return Turned(way, -_detour);
     }
+
+    private Vector3 Turned(Vector3 way, float degrees) =>
+        degrees == 0f ? way : Vector3.Transform(way, Quaternion.CreateFromAxisAngle(Transform.Up, degrees / 180f * MathF.PI));
 }

@@ -10,7 +10,8 @@ public sealed partial class MapHud
     private readonly Icon _sky = new("sun", 20f);
     private readonly Label _clock = new() { Name = "clock", Bold = true, Verbatim = true, Wrap = false };
     private readonly Label _place = new() { Name = "place", Wrap = false, Visible = false };
-    private readonly Row _hints = new() { Name = "hints", Anchor = Anchor.BottomLeft, Margin = 20f, Gap = 18f };
+    private readonly PhoneFrame _phone = new() { Name = "phone", Anchor = Anchor.Fill, Visible = false };
+    private readonly Row _hints = new() { Name = "hints", Anchor = Anchor.BottomLeft, Margin = 28f, Gap = 18f };
     private readonly Row _corner = new() { Anchor = Anchor.TopRight, Margin = 16f, Gap = 10f };
 
     private readonly Panel _photo = new()
@@ -36,7 +37,7 @@ public sealed partial class MapHud
             Children = { new Row { Gap = 8f, Across = Align.Center, MinHeight = 50f, Children = { _sky, _clock, _place } } },
         });
         _corner.Children.Add(new Button("", Pause, Roles.Button, "menu") { Name = "menu", Tip = "Pause (Esc)", Width = 50f, Padding = 8f });
-        return new Widget { Children = { _crosshair, _offered, _hints, _corner, _skills, _photo } };
+        return new Widget { Children = { _phone, _crosshair, _offered, _hints, _corner, _skills, _photo } };
     }
 
     private Button OfferButton(string action, string text, Action clicked) => new("", clicked)

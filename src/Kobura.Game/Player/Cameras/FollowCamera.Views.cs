@@ -1,0 +1,104 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Poses;
+
+namespace Kobura.Game.Player;
+
+// What changes with the view: how wide it is, what lies over it, and what the avatar does meanwhile.
+public sealed partial class FollowCamera
+{
+    private const float Widest = 55f;
+    private const float Narrowest = 25f;
+    private const float ArmsLength = 0.95f;
+
+    private static readonly (string, string)[] PhoneHints = [("Strike", "Take a picture"), ("OwnEyes", "Turn the phone round"), ("Phone", "Put it away")];
+
+    private float _phoneWidth = 45f;
+
+    private bool IsPhone => View is CameraView.Phone or CameraView.Selfie;
+
+    public CameraView View
+    {
+        get;
+        set
+        {
+            if (value != field)
+            {
+                field = value;
+                (_sinceChange, _oldPlace, _oldTurn) = (0f, Transform.Position, Transform.Rotation);
+                Enter();
+            }
+        }
+    }
+
+    private void ChooseView()
+    {
+        var input = World.Input;
+        if (AllStaticMemberVariable.playerCannotMoveJoystickAndCamera)
+        {
+            return;
+        }
+
+        if (input.WasPressed("Phone"))
+        {
+            View = IsPhone ? CameraView.Shoulder : CameraView.Phone;
+        }
+        else if (input.WasPressed("OwnEyes"))
+        {
+            View = View switch
+            {
+                CameraView.Phone => CameraView.Selfie,
+                CameraView.Selfie => CameraView.Phone,
+                CameraView.Eyes => CameraView.Shoulder,
+                _ => CameraView.Eyes,
+            };
+        }
+        else if (IsPhone && input.WasPressed("Strike"))
+        {
+            PhoneCameraManager.Instance.OnClick_TakePictureScreenshot();
+        }
+    }
+
+    private void Enter()
+    {
+        var avatar = Target.Object;
+        avatar.Get<ThirdPersonUserControl>()?.FacesView = View switch
+        {
+            CameraView.Shoulder => null,
+            CameraView.Selfie => 180f,
+            _ => 0f,
+        };
+        avatar.Get<Animator>()?.Play(View switch { CameraView.Phone => "photo", CameraView.Selfie => "selfie", _ => "Free" }, PersonController.Arms);
+        avatar.Get<Face>()?.Target = View == CameraView.Selfie ? () => Transform.Position : null;
+        if (World.Interface.Screen<MapHud>() is { Mode: not HudMode.Hidden } hud)
+        {
+            hud.Mode = IsPhone ? HudMode.Phone : View == CameraView.Eyes ? HudMode.FirstPerson : HudMode.Walking;
+            if (IsPhone)
+            {
+                hud.ShowHints(PhoneHints);
+            }
+        }
+    }
+
+    /// <summary>Degrees from the lower to the upper edge. A run widens the view a little.</summary>
+    private float Width() => View switch
+    {
+        CameraView.Shoulder => UsualWidth + Math.Clamp((_speed - 2.5f) * 1.6f, 0f, 5f),
+        CameraView.Eyes => 60f,
+        CameraView.Selfie => 50f,
+        _ => _phoneWidth,
+    };
+
+    private Vector3 Eye(Quaternion turn) => _focus + (Vector3.UnitY * _height) + (Vector3.Transform(Vector3.UnitZ, turn) * 0.1f);
+
+    /// <summary>At the end of the avatar's arm, looking back.</summary>
+    private Vector3 Hand(Quaternion turn)
+    {
+        var head = _focus + (Vector3.UnitY * _height);
+        var back = Vector3.Transform(-Vector3.UnitZ, turn);
+        return head + (back * Room(head, back, ArmsLength, WallGap));
+    }
+}

@@ -1,0 +1,26 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Player;
+
+/// <summary>The edge of the phone around the picture that it shows, with lines that help to aim.</summary>
+internal sealed class PhoneFrame : Widget
+{
+    private const float Edge = 18f;
+    private const float Rounding = 46f;
+    private static readonly Color Case = Color.FromHex("#2B2433");
+    private static readonly Color Line = Color.White.WithAlpha(0.28f);
+
+    protected override void Paint(Painter painter, Style style)
+    {
+        for (int i = 1; i <= 2; i++)
+        {
+            painter.Fill(new Rect(Area.X + (Area.Width * i / 3f), Area.Y, 1f, Area.Height), Line);
+            painter.Fill(new Rect(Area.X, Area.Y + (Area.Height * i / 3f), Area.Width, 1f), Line);
+        }
+
+        // The corners outside of the rounding belong to the case too.
+        var outside = new Rect(Area.X - Rounding, Area.Y - Rounding, Area.Width + (2f * Rounding), Area.Height + (2f * Rounding));
+        painter.Border(outside, Case, Rounding * 2f, Rounding + Edge);
+        painter.Fill(new Rect(Area.X + 5f, Area.Center.Y - 4f, 8f, 8f), Color.White.WithAlpha(0.25f), 4f);
+    }
+}
