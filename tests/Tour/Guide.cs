@@ -1,5 +1,8 @@
 using System.Diagnostics;
+using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Player;
+using Kobura.Tests.Shared;
 
 namespace Kobura.Tour;
 
@@ -52,6 +55,14 @@ internal sealed class Guide(World world, GameWindow window, string folder)
         world.Input.SetAxis("Pad.Y", 1f);
         Play(seconds);
         world.Input.SetAxis("Pad.Y", 0f);
+    }
+
+    /// <summary>Lets the avatar run there by the shortest way, as with a gamepad.</summary>
+    public void WalkTo(Vector3 place)
+    {
+        var hand = new Hand(world, UIOptions.Instance.targetPlayer!.Transform, UIOptions.Instance.mainCamera1!.Transform);
+        hand.SetOut(place);
+        Until(() => hand.Steer(), $"the way to {place}");
     }
 
     public void Press(Key key, float seconds = 0f)

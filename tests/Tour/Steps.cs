@@ -1,6 +1,9 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Resources.Places;
+using Kobura.Game.Resources.Town;
 
 namespace Kobura.Tour;
 
@@ -119,6 +122,7 @@ internal static class Steps
         g.Press(Key.V);
         g.Picture("first-person");
         g.Press(Key.V);
+        ClassRoom(g);
         g.Press(Key.Escape);
         g.Click("Night");
         g.Click("continue");
@@ -128,5 +132,28 @@ internal static class Steps
         g.Picture("pause");
         g.Click("leave");
         StartMenu(g);
+    }
+
+    /// <summary>Up to the third floor, to a free chair, and a picture with the phone.</summary>
+    private static void ClassRoom(Guide g)
+    {
+        var world = Kobura.Game.Foundation.GameState.World;
+        var room = TownPlaces.All.First(static p => p.Name == "Place_ClassRoom_3A").At;
+        g.WalkTo(room);
+        g.Picture("class-room");
+        var chair = world.All<Seat>().Where(static s => s.IsFree).MinBy(s => Vector3.Distance(s.Transform.Position, room))!;
+        g.WalkTo(chair.Transform.Position + (chair.Transform.Forward * 0.5f));
+        g.Press(Key.E);
+        g.Watch(1.5f);
+        g.Picture("sitting");
+        g.Press(Key.P);
+        g.Picture("phone");
+        g.Press(Key.V);
+        g.Watch(1f);
+        g.Press(Key.T);
+        g.Picture("selfie");
+        g.Press(Key.P);
+        g.Press(Key.E);
+        g.Watch(1.5f);
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.RegularExpressions;
 using Kobura.Engine;
 using Kobura.Game.Player;
@@ -8,7 +9,10 @@ namespace Kobura.Game.Interface;
 /// <summary>Tells the player the name of the place where they are, and plays its music.</summary>
 public sealed partial class PlaceNames : Component
 {
-    private const float Reach = 4f;
+    private const float Reach = 3.8f;
+
+    // Rooms lie above each other.
+    private const float Height = 2.4f;
 
     /// <summary>What players read for an object name such as "Place_OldCherryTree".</summary>
     public static string Read(string name) =>
@@ -19,7 +23,7 @@ public sealed partial class PlaceNames : Component
         foreach (var place in World.All<Place>())
         {
             string name = Read(place.Object.Name);
-            place.Object.Add<SphereCollider>(static c => (c.Radius, c.IsTrigger) = (Reach, true));
+            place.Object.Add<BoxCollider>(static c => (c.Center, c.Size, c.IsTrigger) = (new Vector3(0f, Height / 2f, 0f), new Vector3(2f * Reach, Height, 2f * Reach), true));
             place.Object.Add<TriggerZone>(zone =>
             {
                 zone.Entered = _ =>

@@ -21,6 +21,9 @@ public sealed partial class FollowCamera
     // Degrees a second at which it swings out of a tight spot.
     private const float Hurry = 200f;
 
+    // Degrees that an arm reaches round from the front.
+    private const float Sideways = 40f;
+
     private float _yaw;
     private float _pitch = Level;
     private float _sinceLook = Patience;
@@ -56,6 +59,7 @@ public sealed partial class FollowCamera
 
         if (by != Vector2.Zero)
         {
+            _toTurn = 0f;
             (_sinceLook, _swing) = (0f, Vector2.Zero);
             Target.Object.Get<ThirdPersonUserControl>()?.FollowView();
             by.Y *= AllStaticMemberVariable.REVERSE_CAMERA_MOVEMENT ? -1f : 1f;
@@ -65,6 +69,15 @@ public sealed partial class FollowCamera
         else if (SwingsRound && View == CameraView.Shoulder && _sinceLook > (_tightness > 0f ? Patience / 2f : Patience))
         {
             SwingBehind(seconds);
+        }
+
+        float turn = _toTurn * Soft(seconds, 0.18f);
+        (_yaw, _toTurn) = (_yaw + turn, _toTurn - turn);
+        if (View == CameraView.Selfie && AllStaticMemberVariable.playerIsCurrentlySitting)
+        {
+            // Who sits can't turn to the phone, so the phone comes before the face.
+            float off = Angles.Difference(Target.WorldAngles.Y + 180f, _yaw);
+            _yaw += (Math.Clamp(off, -Sideways, Sideways) - off) * Soft(seconds, 0.12f);
         }
 
         _pitch = View switch

@@ -16,6 +16,7 @@ public sealed partial class FollowCamera
 
     private static readonly (string, string)[] PhoneHints = [("Strike", "Take a picture"), ("OwnEyes", "Turn the phone round"), ("Phone", "Put it away")];
 
+    private float _toTurn;
     private float _phoneWidth = 45f;
 
     private bool IsPhone => View is CameraView.Phone or CameraView.Selfie;
@@ -27,6 +28,8 @@ public sealed partial class FollowCamera
         {
             if (value != field)
             {
+                // Who was seen from the front is followed from behind again.
+                _toTurn = field == CameraView.Selfie && value == CameraView.Shoulder ? 180f : 0f;
                 field = value;
                 (_sinceChange, _oldPlace, _oldTurn) = (0f, Transform.Position, Transform.Rotation);
                 Enter();

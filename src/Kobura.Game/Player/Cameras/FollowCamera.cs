@@ -77,7 +77,7 @@ public sealed partial class FollowCamera : Component
         }
 
         Transform.SetPositionAndRotation(place, turn);
-        ShowAvatar(Vector3.Distance(place, _focus + (Vector3.UnitY * _height)) > TooNear);
+        ShowAvatar(Vector3.Distance(place, _focus + (Vector3.UnitY * _height)) > (View is CameraView.Eyes or CameraView.Phone ? 1f : TooNear));
     }
 
     protected override void OnDestroy() => World.Input.HoldsPointer = false;

@@ -18,7 +18,7 @@ public sealed partial class FirstSteps : Screen
         ("Run", ["Run"]),
         ("Jump", ["Jump"]),
         ("Look around", ["TurnView"]),
-        ("Sit down, open, talk", ["Use"]),
+        ("Sit, open, talk", ["Use"]),
     ];
 
     private readonly HashSet<int> _learned = [];

@@ -40,7 +40,7 @@ public sealed partial class DialogueReader : Component
         doubleTapD |= World.Input.WasPressed("Use");
         var player = UIOptions.Instance.targetPlayer;
         AllStaticMemberVariable.playerIsCurrentlySitting = player?.Get<Sitter>()?.IsSeated == true;
-        if (IsBlocked || player is null)
+        if (IsBlocked || player is null || World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone })
         {
             _label.Hide();
         }

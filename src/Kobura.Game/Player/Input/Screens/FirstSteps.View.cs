@@ -5,15 +5,15 @@ namespace Kobura.Game.Player;
 
 public sealed partial class FirstSteps
 {
-    private const float KeySize = 30f;
+    private const float KeySize = 28f;
 
-    private readonly Widget[] _keys = [.. Lessons.Select(static _ => new Row { Gap = 4f, Width = 150f, Across = Align.Center })];
+    private readonly Widget[] _keys = [.. Lessons.Select(static _ => new Row { Gap = 4f, Width = 138f, Across = Align.Center })];
     private readonly Label[] _texts = [.. Lessons.Select(static l => new Label(l.Text) { Bold = true, Wrap = false, Grow = 1f })];
     private readonly Icon[] _ticks = [.. Lessons.Select(static _ => new Icon("check", 20f) { Opacity = 0f })];
 
     protected override Widget Build()
     {
-        var rows = new Column { Gap = 10f };
+        var rows = new Column { Gap = 8f };
         for (int i = 0; i < Lessons.Length; i++)
         {
             rows.Children.Add(new Row { Gap = 12f, Across = Align.Center, MinHeight = KeySize, Children = { _keys[i], _texts[i], _ticks[i] } });
@@ -22,7 +22,7 @@ public sealed partial class FirstSteps
         NameKeys();
         return new Widget
         {
-            Children = { new Panel { Name = "first-steps", Anchor = Anchor.BottomLeft, Margin = 16f, Padding = new Edges(16f, 14f), Width = 400f, Children = { rows } } },
+            Children = { new Panel { Name = "first-steps", Anchor = Anchor.BottomLeft, Margin = 16f, Padding = new Edges(16f, 14f), Width = 360f, Children = { rows } } },
         };
     }
 
