@@ -25,11 +25,12 @@ public sealed partial class MapHud : Screen
         set
         {
             field = value;
-            _corner.Visible = _offered.Visible = IsWhole;
+            bool isWhole = value is HudMode.Walking or HudMode.FirstPerson;
+            _corner.Visible = _offered.Visible = isWhole;
             _hints.Visible = value != HudMode.Hidden;
             _phone.Visible = value == HudMode.Phone;
             _crosshair.Visible = value == HudMode.FirstPerson;
-            _skills.Visible &= value != HudMode.Hidden;
+            _skills.Visible &= isWhole;
         }
     }
 
@@ -86,7 +87,7 @@ public sealed partial class MapHud : Screen
     {
         _life.Text = AllStaticMemberVariable.AIP.PLAYERS_LIFE.ToString(CultureInfo.CurrentCulture);
         _life.Visible = true;
-        _skills.Visible = everything && Mode != HudMode.Hidden;
+        _skills.Visible = everything && IsWhole;
         _skills.Refresh();
     }
 

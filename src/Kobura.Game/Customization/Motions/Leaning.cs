@@ -12,11 +12,9 @@ public sealed class Leaning : Component
     private const float PerSecond = 9f;
 
     // From further away nobody sees it.
-    private const float Near = 15f;
+    private const float Near = 10f;
 
-    private static readonly string[] Back = ["Spine", "Spine1", "Spine2"];
-
-    private readonly Transform?[] _bones = new Transform?[Back.Length];
+    private Transform? _spine;
     private Animator? _animator;
     private float _speed;
     private Vector2 _lean;
@@ -24,10 +22,7 @@ public sealed class Leaning : Component
     protected override void OnStart()
     {
         _animator = Object.Get<Animator>();
-        for (int i = 0; i < Back.Length; i++)
-        {
-            _bones[i] = Object.GetBelow<Skeleton>()?[Back[i]];
-        }
+        _spine = Object.GetBelow<Skeleton>()?["Spine1"];
     }
 
     protected override void OnLateFrame(float seconds)
@@ -43,16 +38,10 @@ public sealed class Leaning : Component
             : Vector2.Zero;
         _speed = speed;
         _lean += (Vector2.Clamp(wanted, new Vector2(-Most), new Vector2(Most)) - _lean) * (1f - MathF.Exp(-seconds * PerSecond));
-        if (_lean.LengthSquared() < 0.04f)
+        if (_lean.LengthSquared() > 0.25f && _spine is not null)
         {
-            return;
-        }
-
-        var turn = Quaternion.CreateFromAxisAngle(Transform.Forward, -_lean.X / 180f * MathF.PI / Back.Length)
-            * Quaternion.CreateFromAxisAngle(Transform.Right, _lean.Y / 180f * MathF.PI / Back.Length);
-        foreach (var bone in _bones)
-        {
-            bone?.Rotation = turn * bone.Rotation;
+            // Its parents' turns hardly differ from the person's own.
+            _spine.LocalRotation = Angles.ToRotation(_lean.Y, 0f, -_lean.X) * _spine.LocalRotation;
         }
     }
 }
