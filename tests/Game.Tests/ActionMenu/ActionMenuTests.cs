@@ -39,6 +39,7 @@ public sealed class ActionMenuTests : IDisposable
     public void Every_way_through_the_menu_leads_to_something_to_do()
     {
         var seen = new HashSet<string>();
+        string[] reachedByActing = [SubmitManager.FLY];
         var open = new Queue<string>([SubmitManager.NONE]);
         while (open.TryDequeue(out string? page))
         {
@@ -62,7 +63,7 @@ public sealed class ActionMenuTests : IDisposable
         Assert.True(seen.Count > 5);
         Press(Key.Q);
         Assert.NotEmpty(_menu.Bar.List.Entries);
-        Assert.All(_menu.Bar.List.Entries, e => Assert.Contains(seen, key => ActionPage.Of(key)!.Title == e.Text));
+        Assert.All(_menu.Bar.List.Entries, e => Assert.Contains(seen.Concat(reachedByActing), key => ActionPage.Of(key)!.Title == e.Text));
         Press(Key.Q);
         Assert.False(_menu.IsListOpen);
     }

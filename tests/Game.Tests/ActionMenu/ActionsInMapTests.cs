@@ -106,6 +106,25 @@ public sealed class ActionsInMapTests : IDisposable
     }
 
     [Fact]
+    public void A_shaped_pose_holds_until_the_player_walks_on()
+    {
+        var hand = Avatar.Get<Skeleton>()!["RightHand"]!;
+        Choose(Menu.doCustomPose, "Right arm", "Right upper arm");
+        float hanging = hand.Position.Y;
+        var editor = Avatar.Get<PoseEditor>()!;
+        editor.Turn("RightArm", new Vector3(0f, 0f, 90f));
+        World.Run(1f);
+        Assert.True(hand.Position.Y > hanging + 0.2f);
+        editor.Turn("RightArm", Vector3.Zero);
+        Assert.Equal(hanging, hand.Position.Y, 0.001f);
+        editor.Turn("RightArm", new Vector3(0f, 0f, 90f));
+        World.Input.Press(Key.W);
+        World.Run(1f);
+        World.Input.Release(Key.W);
+        Assert.False(editor.IsStill);
+    }
+
+    [Fact]
     public void Loading_paint_passes_over_the_kinds_that_are_used_up()
     {
         Menu.addAmmo(2, Ammo.AmmoType.FIRE);

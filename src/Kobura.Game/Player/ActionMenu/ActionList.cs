@@ -61,6 +61,10 @@ public sealed class ActionList : Panel
             case Key.Enter or Key.KeypadEnter when _chosen >= 0:
                 Entries[_chosen].Use();
                 return true;
+            case Key.Left or Key.Right when _chosen >= 0 && Entries[_chosen].Slider is { } slider:
+                slider.Set(Math.Clamp(slider.Get() + ((slider.Most - slider.Least) * (key.Key == Key.Left ? -0.02f : 0.02f)), slider.Least, slider.Most));
+                _rows.Refresh();
+                return true;
             case Key.Escape:
                 GoBack();
                 return true;
@@ -79,9 +83,20 @@ public sealed class ActionList : Panel
         _rows.Reveal(index);
     }
 
-    private ListRow RowOf(ActionRow entry)
+    private Widget RowOf(ActionRow entry)
     {
-        return new(entry.Icon, entry.Text, "", Use, End(entry)) { Selected = _chosen >= 0 && Entries[_chosen] == entry };
+        bool isChosen = _chosen >= 0 && Entries[_chosen] == entry;
+        if (entry.Slider is { } slider)
+        {
+            return new Row
+            {
+                Margin = new Edges(12f, 0f, 6f, 0f),
+                Gap = 10f,
+                Children = { new Label(entry.Text) { Wrap = false, Width = 70f, Bold = isChosen }, new Slider(slider.Least, slider.Most, slider.Get(), slider.Set) { Name = entry.Text, Grow = 1f } },
+            };
+        }
+
+        return new ListRow(entry.Icon, entry.Text, "", Use, End(entry)) { Selected = isChosen };
 
         void Use()
         {

@@ -6,9 +6,10 @@ namespace Kobura.Game.Player;
 /// <param name="Key">Its entry in the table: the mode word, with a variant behind it where one mode has several pages.</param>
 /// <param name="Word">The mode word that other parts of the game know.</param>
 /// <param name="Title">What players read over the buttons.</param>
+/// <param name="Icon">Its icon in the list of all pages.</param>
 /// <param name="ClosesList">True if an open list closes when the page comes.</param>
 /// <param name="Choices">The buttons V1 to V4.</param>
-public sealed record ActionPage(string Key, string Word, string Title, bool ClosesList, IReadOnlyList<ActionChoice> Choices)
+public sealed record ActionPage(string Key, string Word, string Title, string Icon, bool ClosesList, IReadOnlyList<ActionChoice> Choices)
 {
     /// <summary>The names under which its buttons are answered, the most particular first.</summary>
     public IReadOnlyList<string> AnsweredAs { get; init; } = [Key, Word];
@@ -24,10 +25,10 @@ public sealed record ActionPage(string Key, string Word, string Title, bool Clos
     /// <summary>The same page for another mode word.</summary>
     public ActionPage For(string word) => this with { Word = word, AnsweredAs = [word, Key] };
 
-    private static ActionPage Parse(TextBlock entry) => new(
-        entry.Name,
-        entry.Name.Split('/')[0],
-        entry["title"],
-        entry["closes"] == "list",
-        [.. SubmitManager.Buttons.Select(b => ActionChoice.Parse(entry[b]))]);
+    private static ActionPage Parse(TextBlock entry)
+    {
+        ActionChoice[] choices = [.. SubmitManager.Buttons.Select(b => ActionChoice.Parse(entry[b]))];
+        string icon = entry["icon"] is { Length: > 0 } own ? own : choices.First(static c => c.Icon is not ("" or "next" or "back")).Icon;
+        return new ActionPage(entry.Name, entry.Name.Split('/')[0], entry["title"], icon, entry["closes"] == "list", choices);
+    }
 }

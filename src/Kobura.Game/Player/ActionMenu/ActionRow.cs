@@ -10,6 +10,9 @@ public sealed record ActionRow(string Text, Action Use, string Icon = "", string
     /// <summary>True if it leads to another list.</summary>
     public bool Opens { get; init; }
 
+    /// <summary>Set for a value that the player moves up and down.</summary>
+    public ActionSlider? Slider { get; init; }
+
     /// <summary>True for names and what players wrote: the same in every language.</summary>
     public bool Verbatim { get; init; }
 }

@@ -40,7 +40,7 @@ public sealed partial class SubmitManager
 
     /// <summary>Opens or closes the list of all pages.</summary>
     public void doQuick() => ToggleList("All pages", () =>
-        [.. Quick.Where(OffersAnything).Select(word => new ActionRow(ActionPage.Of(word)!.Title, () => OnClick_Quick(word), IconOf(word)))]);
+        [.. Quick.Where(OffersAnything).Select(word => ActionPage.Of(word)!).Select(page => new ActionRow(page.Title, () => OnClick_Quick(page.Word), page.Icon))]);
 
     public void OnClick_Quick(string word)
     {
@@ -67,8 +67,6 @@ public sealed partial class SubmitManager
 
     private bool OffersAnything(string page) =>
         Buttons.Any(b => _actions.ContainsKey((page, b))) || Ways.Any(w => w.Page == page && w.Button != "V2" && OffersAnything(w.To));
-
-    private static string IconOf(string page) => ActionPage.Of(page)!.Choices.First(static c => c.Icon is not ("" or "next" or "back")).Icon;
 
     /// <summary>An invitation that nobody looks after must not hold the player.</summary>
     private void LeaveInvitation()

@@ -5,7 +5,7 @@ using Kobura.Game.Interface;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Sprinting, growing and shrinking.</summary>
+/// <summary>Flying, sprinting, growing and shrinking.</summary>
 public sealed partial class SubmitManager
 {
     private const float SprintTime = 8f;
@@ -15,6 +15,27 @@ public sealed partial class SubmitManager
     private const float Largest = 1.3f;
 
     private float _size = 1f;
+
+    private void TakeOff()
+    {
+        if (AllStaticMemberVariable.DISABLED_E_BLAST_SHARING)
+        {
+            Tell("Disabled in this Room Setting");
+            return;
+        }
+
+        FlyingController.logicOnClick_StartFlying();
+        if (AllStaticMemberVariable.PLAYER_IS_FLYING)
+        {
+            makeFly();
+        }
+    }
+
+    private void Land()
+    {
+        FlyingController.logicOnClick_StopFlying();
+        Enter(MORE);
+    }
 
     private void Sprint()
     {
