@@ -36,6 +36,23 @@ public sealed class ActionMenuTests : IDisposable
     }
 
     [Fact]
+    public void The_gamepad_belongs_to_the_menu_while_its_trigger_is_held_and_to_an_open_list()
+    {
+        World.Input.Press(Key.PadLeftTrigger);
+        World.Run(0.05f);
+        Press(Key.PadSouth);
+        Assert.Equal(SubmitManager.POSE, _menu.textSelection);
+        Press(Key.PadEast);
+        Assert.True(_menu.IsListOpen);
+        World.Input.Release(Key.PadLeftTrigger);
+        World.Run(0.05f);
+        Press(Key.PadEast);
+        Assert.False(_menu.IsListOpen);
+        World.Input.Press(Key.PadEast);
+        Assert.True(World.Input.IsDown("Crawl"));
+    }
+
+    [Fact]
     public void Every_way_through_the_menu_leads_to_something_to_do()
     {
         var seen = new HashSet<string>();

@@ -80,12 +80,42 @@ public sealed partial class ActionBar : Screen
             ShowPage();
         }
 
-        foreach (var (option, button) in _buttons)
+        if (!shown)
         {
-            if (shown && option is not ("JUMP" or "CRAWL") && World.Input.WasPressed(ActionOf(option)) && button is { IsUsable: true, IsShown: true })
+            return;
+        }
+
+        foreach (string option in _buttons.Keys)
+        {
+            if (option is not ("JUMP" or "CRAWL") && World.Input.WasPressed(ActionOf(option)))
             {
-                button.Clicked?.Invoke();
+                Press(option);
             }
+        }
+
+        Grip();
+    }
+
+    /// <summary>Does what a click on a button does, if the player could click it.</summary>
+    private void Press(string option)
+    {
+        if (_buttons[option] is { IsUsable: true, IsShown: true } button)
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            button.Clicked?.Invoke();
+        }
+    }
+
+    /// <summary>While its button is held, the gamepad belongs to the menu.</summary>
+    private void Grip()
+    {
+        if (World.Input.WasPressed("MenuGrip"))
+        {
+            _grip.Focus();
+        }
+        else if (World.Input.WasReleased("MenuGrip") && _grip.IsFocused)
+        {
+            Interface.Focus(List.Visible ? List : null);
         }
     }
 
@@ -95,12 +125,15 @@ public sealed partial class ActionBar : Screen
     private void NameKeys()
     {
         _showsPad = World.Input.UsesGamepad;
+        _hold.Text = _showsPad ? Controls.Hint(World.Input, "MenuGrip") : "";
         foreach (var (option, key) in _keys)
         {
             string name = Controls.Hint(World.Input, ActionOf(option));
+            var pad = PadGrip.Buttons.FirstOrDefault(b => b.Value == option).Key;
+            key.Button = _showsPad && pad is >= Key.PadSouth and <= Key.PadNorth ? pad : Key.None;
 
             // The names of some keys are too long for a small button.
-            key.Text = name.Length > 3 ? "" : name;
+            key.Text = _showsPad || name.Length > 3 ? "" : name;
         }
     }
 }

@@ -11,10 +11,12 @@ public sealed partial class ActionBar
     private const float Top = 78f;
 
     private readonly Dictionary<string, Button> _buttons = [];
-    private readonly Dictionary<string, Label> _keys = [];
-    private readonly Label _title = new() { Name = "mode", Bold = true, Wrap = false, Margin = new Edges(4f, 0f) };
+    private readonly Dictionary<string, KeyMark> _keys = [];
+    private readonly Label _title = new() { Name = "mode", Bold = true, Wrap = false, Grow = 1f };
+    private readonly Label _hold = new("", Roles.Caption) { Wrap = false };
     private readonly Row _engaged = new() { Gap = 6f, Visible = false };
     private readonly Panel _bar = new() { Name = "action-bar", Role = Roles.Hud, Anchor = Anchor.BottomRight, Margin = Edge, Width = Wide };
+    private PadGrip _grip = null!;
 
     public ActionList List { get; } = new() { Anchor = Anchor.BottomRight, Width = Wide };
 
@@ -29,7 +31,7 @@ public sealed partial class ActionBar
             Gap = 6f,
             Children =
             {
-                _title,
+                new Row { Margin = new Edges(4f, 0f), Children = { _title, _hold } },
                 _engaged,
                 choices,
                 new Grid
@@ -46,7 +48,8 @@ public sealed partial class ActionBar
                 },
             },
         });
-        return new Widget { Children = { List, _bar } };
+        _grip = new PadGrip { Chosen = Press, Anchor = Anchor.TopLeft };
+        return new Widget { Children = { _grip, List, _bar } };
     }
 
     /// <summary>A button with its key, an icon and a word.</summary>
@@ -72,6 +75,5 @@ public sealed partial class ActionBar
         return _buttons[option] = button;
     }
 
-    private Label KeyOf(string option) =>
-        _keys[option] = new Label("", Roles.Caption) { Bold = true, Verbatim = true, Wrap = false };
+    private KeyMark KeyOf(string option) => _keys[option] = new KeyMark();
 }

@@ -1,0 +1,40 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Player;
+
+/// <summary>What to press: the name of a key, or the place of a button among the gamepad's four.</summary>
+public sealed class KeyMark : Label
+{
+    private const float Dot = 4.4f;
+    private const float Cross = 15f;
+
+    private static readonly (Key Key, Vector2 Way)[] Places =
+        [(Key.PadWest, -Vector2.UnitX), (Key.PadNorth, -Vector2.UnitY), (Key.PadSouth, Vector2.UnitY), (Key.PadEast, Vector2.UnitX)];
+
+    public KeyMark()
+    {
+        (Role, Bold, Verbatim, Wrap) = (Roles.Caption, true, true, false);
+    }
+
+    /// <summary>One of the gamepad's four main buttons, or none to show the text.</summary>
+    public Key Button { get; set => Set(ref field, value); }
+
+    protected override Vector2 MeasureContent(Vector2 room) => Button == Key.None ? base.MeasureContent(room) : new Vector2(Cross);
+
+    protected override void Paint(Painter painter, Style style)
+    {
+        if (Button == Key.None)
+        {
+            base.Paint(painter, style);
+            return;
+        }
+
+        foreach (var (key, way) in Places)
+        {
+            float size = key == Button ? Dot * 1.5f : Dot;
+            var middle = Area.Center + (way * 5f);
+            painter.Fill(new Rect(middle.X - (size / 2f), middle.Y - (size / 2f), size, size), key == Button ? Ink : Ink.WithAlpha(0.3f), size / 2f);
+        }
+    }
+}
