@@ -42,6 +42,8 @@ public sealed partial class PictureMenu : SideMenu
         PlayerPicture.Load(this, came =>
         {
             (_avatar.Picture, _kept) = (came?.Picture ?? _avatar.Picture, came?.Frame ?? 0);
+            _frames.Refresh();
+            _frames.Reveal(_kept);
             Choose(_kept);
         });
     }
@@ -52,7 +54,10 @@ public sealed partial class PictureMenu : SideMenu
         _avatar.Frame = frame;
         _use.Enabled = frame != _kept;
         _use.Text = frame == 0 ? "Use no frame" : $"Use frame {frame}";
-        _frames.Refresh();
+        foreach (var tile in _frames.Children.OfType<Button>())
+        {
+            tile.Selected = tile.Name == TileName(frame);
+        }
     }
 
     private void Take()

@@ -33,9 +33,11 @@ public sealed partial class PictureMenu
         },
     };
 
+    private static string TileName(int frame) => "frame-" + frame.ToString(CultureInfo.InvariantCulture);
+
     private Button FrameTile(int frame) => new("", () => Choose(frame), Roles.Tile)
     {
-        Name = $"frame-{frame.ToString(CultureInfo.InvariantCulture)}",
+        Name = TileName(frame),
         Padding = 4f,
         Selected = frame == _avatar.Frame,
         Children = { frame == 0 ? new Icon("close", 22f) { Anchor = Anchor.Center } : new FramedAvatar(64f) { Picture = _avatar.Picture, Frame = frame, Anchor = Anchor.Center } },
