@@ -64,8 +64,7 @@ public sealed partial class WelcomeAIManager : SideMenu
         var progress = WebApi.Ask("amIverified");
         var points = WebApi.Ask("getRewardedPointsAndStats");
         PlayDays? played = null;
-        PlayerPicture? picture = null;
-        PlayerPicture.Load(this, came => picture = came);
+        PlayerPicture.Load(this, came => (_avatar.Picture, _avatar.Frame) = (came?.Picture, came?.Frame ?? 0));
         yield return Wait.Run(PlayerProgress.Load(came => played = came));
         yield return Wait.For(Task.WhenAll(progress, points));
         _state.Children.Clear();
@@ -76,7 +75,6 @@ public sealed partial class WelcomeAIManager : SideMenu
             Show(played);
             ShowPoints(owned);
             Show(verified);
-            (_avatar.Picture, _avatar.Frame) = (picture?.Picture, picture?.Frame ?? 0);
             _content.Visible = true;
         }
         else
