@@ -12,6 +12,7 @@ public sealed class TownTests
     [InlineData("Quessa_QZ", 10)]
     [InlineData("!_Scene_Map_Two", 6)]
     [InlineData("Quessa_QZ_PARTY", 6)]
+    [InlineData("!_Scene_Map_Three", 5)]
     [InlineData("MiyaneKoburaIntro", 3)]
     [InlineData("gallery-places", 10)]
     public void Scenes_build_step_by_step_from_known_things(string scene, int fewestSteps)
@@ -40,6 +41,7 @@ public sealed class TownTests
     [InlineData("Quessa_QZ")]
     [InlineData("!_Scene_Map_Two")]
     [InlineData("Quessa_QZ_PARTY")]
+    [InlineData("!_Scene_Map_Three")]
     public void Every_named_place_can_be_walked_to_from_the_start_and_holds_who_stands_there(string scene)
     {
         using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));

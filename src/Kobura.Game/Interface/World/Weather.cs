@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Places;
 using Kobura.Game.Resources.Registry;
 
 namespace Kobura.Game.Interface;
@@ -50,8 +51,12 @@ public sealed class Weather : Manager<Weather>
     /// <summary>True where a roof keeps the weather out.</summary>
     public bool IsSheltered { get; private set; }
 
+    /// <summary>In the cold, rain is snow.</summary>
+    private WeatherKind Falling =>
+        Kind != WeatherKind.Clear && World.First<ClimateZone>() is { Climate.IsCold: true } ? WeatherKind.Snow : Kind;
+
     /// <summary>The icon for clocks and menus.</summary>
-    public string Icon => Kind switch
+    public string Icon => Falling switch
     {
         WeatherKind.Clear => SchoolClock.Instance.IsNight ? "moon" : "sun",
         WeatherKind.Snow => "snow",
@@ -68,7 +73,7 @@ public sealed class Weather : Manager<Weather>
     /// <summary>Lets it fall on this map until the map ends.</summary>
     internal void Begin(Scene map)
     {
-        (_map, _shown, Clouds) = (map, -1f, Kinds[Kind].Clouds);
+        (_map, _shown, Clouds) = (map, -1f, Kinds[Falling].Clouds);
         StartRoutine(LoadSound());
         StartFalling();
     }
@@ -91,7 +96,7 @@ public sealed class Weather : Manager<Weather>
             return;
         }
 
-        float clouds = Kinds[Kind].Clouds;
+        float clouds = Kinds[Falling].Clouds;
         float step = CloudsPerSecond * seconds;
         Clouds += Math.Clamp(clouds - Clouds, -step, step);
         if (MathF.Abs(Clouds - _shown) >= LightStep || (Clouds == clouds && _shown != clouds))
@@ -116,12 +121,12 @@ public sealed class Weather : Manager<Weather>
         {
             // What lies before the player is what shows.
             _fall!.Transform.Position = camera.Transform.Position + (Vector3.Normalize(camera.Transform.Forward with { Y = 0f }) * 4f);
-            _drops.Emits = !IsSheltered && Clouds >= Kinds[Kind].Clouds * 0.7f;
+            _drops.Emits = !IsSheltered && Clouds >= Kinds[Falling].Clouds * 0.7f;
         }
 
         if (_sound is not null)
         {
-            float wanted = Kinds[Kind].Loudness * (IsSheltered ? 0.35f : 1f) * (Clouds >= Kinds[Kind].Clouds * 0.7f ? 1f : 0f);
+            float wanted = Kinds[Falling].Loudness * (IsSheltered ? 0.35f : 1f) * (Clouds >= Kinds[Falling].Clouds * 0.7f ? 1f : 0f);
             _sound.Volume += (wanted - _sound.Volume) * MathF.Min(1f, World.Time.Delta * 2f);
         }
     }
@@ -130,7 +135,7 @@ public sealed class Weather : Manager<Weather>
     {
         AllStaticMemberVariable.destroyAllWithTag(AllStaticMemberVariable.Tag.RAIN);
         _drops = null;
-        if (_map is { IsLive: true } && Kinds[Kind].Effect is { Length: > 0 } effect
+        if (_map is { IsLive: true } && Kinds[Falling].Effect is { Length: > 0 } effect
             && ResourceContainer.Instance.Make("AISplatterItem", effect) is { } fall)
         {
             _fall = fall;

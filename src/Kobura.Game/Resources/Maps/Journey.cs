@@ -2,6 +2,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Maps.Fair;
 using Kobura.Game.Resources.Maps.Island;
+using Kobura.Game.Resources.Maps.Snow;
 
 namespace Kobura.Game.Resources.Maps;
 
@@ -18,6 +19,7 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
         new(AllStaticMemberVariable.SCENE_GIRL_QZ, 1, "School town", "The school, its street and the park"),
         new(AllStaticMemberVariable.SCENE_NAME_MAP_TWO, 0, "Lighthouse island", "Sun, sand and a tower to climb", LighthouseIsland.Map),
         new(AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY, 3, "Evening fair", "City lights, a big wheel and games", EveningFair.Map),
+        new(AllStaticMemberVariable.SCENE_NAME_MAP_THREE, 0, "Snow village", "Red gates, a frozen lake and a sledge", SnowVillage.Map),
     ];
 
     /// <summary>Name of the texture that shows it.</summary>

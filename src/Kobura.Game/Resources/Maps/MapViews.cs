@@ -1,8 +1,4 @@
-using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Maps.Fair;
-using Kobura.Game.Resources.Maps.Island;
 using Kobura.Game.Resources.Scenes;
 
 namespace Kobura.Game.Resources.Maps;
@@ -10,14 +6,19 @@ namespace Kobura.Game.Resources.Maps;
 /// <summary>Sheets with twelve views of each map.</summary>
 internal static class MapViews
 {
-    [Scene("gallery-island")]
-    public static IEnumerable<float> Island(Scene scene) => Show(scene, LighthouseIsland.Map, 10f);
-
-    [Scene("gallery-island-night")]
-    public static IEnumerable<float> IslandNight(Scene scene) => Show(scene, LighthouseIsland.Map, 21f);
-
-    [Scene("gallery-fair")]
-    public static IEnumerable<float> Fair(Scene scene) => Show(scene, EveningFair.Map, 19.4f);
+    [CatalogueFamily("views of maps")]
+    public static void AddTo(Catalogue catalogue)
+    {
+        foreach (var journey in Journey.All)
+        {
+            if (journey.Map is { } map)
+            {
+                string name = "gallery-" + journey.Title.ToLowerInvariant().Replace(' ', '-');
+                catalogue.AddScene(name, scene => Show(scene, map, map.Hour ?? 10f));
+                catalogue.AddScene(name + "-night", scene => Show(scene, map, 22f));
+            }
+        }
+    }
 
     private static IEnumerable<float> Show(Scene scene, GameMap map, float hour)
     {

@@ -13,6 +13,9 @@ public sealed record Climate
 
     public Color Sun { get; init; } = Color.White;
 
+    /// <summary>Snow falls there instead of rain.</summary>
+    public bool IsCold { get; init; }
+
     public float FogStart { get; init; } = 60f;
 
     public float FogEnd { get; init; } = 350f;

@@ -13,15 +13,15 @@ internal sealed partial class Land
     public Model Draw()
     {
         var m = new Model();
-        m.Paint(Color.White, Finish.Airy).Add(Net(Colors), Matrix4x4.Identity);
+        m.Paint(Color.White, Finish).Add(Net(Colors), Matrix4x4.Identity);
         foreach (var way in Ways)
         {
             float half = way.Width / 2f;
-            Strip(m.Paint(way.Color, Finish.Airy), way, -half, half, way.Lift);
+            Strip(m.Paint(way.Color, Building.Finish.Airy), way, -half, half, way.Lift);
             if (way.Edge is { } edge)
             {
-                Strip(m.Paint(edge, Finish.Airy), way, -half - 0.14f, -half, way.Lift + 0.03f);
-                Strip(m.Paint(edge, Finish.Airy), way, half, half + 0.14f, way.Lift + 0.03f);
+                Strip(m.Paint(edge, Building.Finish.Airy), way, -half - 0.14f, -half, way.Lift + 0.03f);
+                Strip(m.Paint(edge, Building.Finish.Airy), way, half, half + 0.14f, way.Lift + 0.03f);
             }
         }
 

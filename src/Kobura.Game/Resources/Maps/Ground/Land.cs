@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Resources.Building;
 
 namespace Kobura.Game.Resources.Maps.Ground;
 
@@ -31,6 +32,9 @@ internal sealed partial class Land
 
     /// <summary>Colour of the ground, by place and upward direction.</summary>
     public required Func<Vector3, Vector3, Color> Colors { get; init; }
+
+    /// <summary>How its surface takes light.</summary>
+    public Finish Finish { get; init; } = Finish.Meadow;
 
     public IReadOnlyList<Level> Levels { get; init; } = [];
 

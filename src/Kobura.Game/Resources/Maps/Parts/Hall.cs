@@ -65,7 +65,14 @@ internal sealed class Hall(string name, float width, float depth)
             m.Paint(Palette.White).Block(new Vector3(-_halfWidth - 0.18f, Height + (i * 2.8f) - 0.1f, -_halfDepth - 0.18f), new Vector3(_halfWidth + 0.18f, Height + (i * 2.8f) + 0.08f, _halfDepth + 0.18f), 0.03f);
         }
 
-        Cover(m, Height + (Storeys * 2.8f));
+        float top = Height + (Storeys * 2.8f);
+        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-_halfWidth, -_halfDepth), (_halfWidth, -_halfDepth), (-_halfWidth, _halfDepth), (_halfWidth, _halfDepth)])
+        {
+            m.Post(Palette.White, x, 0f, z, 0.34f, top, 0.34f, 0.03f);
+        }
+
+        m.Paint(Wall.Shade(0.82f)).Block(new Vector3(-_halfWidth - 0.14f, 0f, -_halfDepth - 0.14f), new Vector3(_halfWidth + 0.14f, 0.5f, _halfDepth - 0.2f), 0.03f);
+        Cover(m, top);
         if (Board.Length > 0)
         {
             float half = 0.5f + (Board.Length * 0.24f);
@@ -81,13 +88,7 @@ internal sealed class Hall(string name, float width, float depth)
     private Model DrawInside()
     {
         var m = new Model();
-        int boards = (int)(depth / 1.2f);
-        for (int i = 0; i < boards; i++)
-        {
-            float z = -_halfDepth + (depth * i / boards);
-            m.Paint(Floor.Vary(i, 0.04f), Finish.Airy).Floor(-_halfWidth, z, _halfWidth, z + (depth / boards), 0.03f, 0.9f);
-        }
-
+        m.Paint(Floor, Finish.Boards).Floor(-_halfWidth, -_halfDepth, _halfWidth, _halfDepth, 0.03f, 0.9f);
         m.Paint(Palette.White, Finish.Inner).Ceiling(-_halfWidth, -_halfDepth, _halfWidth, _halfDepth, Height - 0.12f);
         m.Solid(new Vector3(-_halfWidth, -0.5f, -_halfDepth), new Vector3(_halfWidth, 0.03f, _halfDepth));
         Inside(m);

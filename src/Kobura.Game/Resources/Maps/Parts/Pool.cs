@@ -89,7 +89,7 @@ internal static class Pool
         var top = new Vector3(7.9f, 3.7f, -2.6f);
         new Spiral(1.7f, 1.1f, 0f, 330f, 0f, top.Y - Deck) { Planks = Palette.White, Rail = Palette.Coral }.At(new Vector3(7.9f, Deck, -0.9f)).Draw(m);
         m.Rod(Palette.Coral, new Vector3(7.9f, Deck, -0.9f), new Vector3(7.9f, 5.6f, -0.9f), 0.3f, 12);
-        m.Paint(Palette.Mustard).Lathe(new Vector3(7.9f, 5.4f, -0.9f), [new(2.4f, 0f), new(2.2f, 0.15f), new(0f, 1.1f)], 20);
+        m.Paint(Palette.Mustard).Lathe(new Vector3(7.9f, 5.4f, -0.9f), [new(0f, 0f), new(2.4f, 0f), new(2.2f, 0.15f), new(0f, 1.1f)], 20);
         var at = top + new Vector3(-0.6f, -0.1f, 0f);
         for (int i = 1; i <= 14; i++)
         {
@@ -113,7 +113,7 @@ internal static class Pool
     private static void Mushroom(Model m, Vector3 foot, float height, Color color)
     {
         m.Rod(Palette.White, foot, foot + new Vector3(0f, height, 0f), 0.14f, 10);
-        m.Paint(color).Lathe(foot + new Vector3(0f, height - 0.1f, 0f), [new(height * 0.5f, 0f), new(height * 0.45f, 0.2f), new(height * 0.25f, 0.42f), new(0f, 0.5f)], 20);
+        m.Paint(color).Lathe(foot + new Vector3(0f, height - 0.1f, 0f), [new(0f, 0f), new(height * 0.5f, 0f), new(height * 0.45f, 0.2f), new(height * 0.25f, 0.42f), new(0f, 0.5f)], 20);
         for (int i = 0; i < 14; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 14f);

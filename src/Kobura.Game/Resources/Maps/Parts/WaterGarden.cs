@@ -129,7 +129,7 @@ internal static class WaterGarden
             house.SolidPost(new Vector3(x, 0f, z), 0.24f, 3f, 0.24f);
         }
 
-        house.Paint(Palette.RoofBlue).Lathe(new Vector3(0f, 2.9f, 0f), [new(4f, 0.12f), new(3.9f, 0f), new(2.4f, 0.7f), new(1.2f, 1.5f), new(0f, 2.2f)], 4);
+        house.Paint(Palette.RoofBlue).Lathe(new Vector3(0f, 2.9f, 0f), [new(0f, 0f), new(3.9f, 0f), new(4f, 0.12f), new(2.4f, 0.7f), new(1.2f, 1.5f), new(0f, 2.2f)], 4);
         house.Paint(Palette.Mustard).Ball(new Vector3(0f, 5.15f, 0f), 0.16f, 2);
         house.Put(Furniture.LowTable, new Vector3(0f, 0.5f, 0f));
         house.Lamp(new Vector3(0f, 2.6f, 0f), 7f, 1.1f);
