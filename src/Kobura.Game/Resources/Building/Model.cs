@@ -32,8 +32,11 @@ public sealed class Model
     }
 
     /// <summary>A box by the middle of its underside.</summary>
-    public void Post(Color color, float x, float y, float z, float width, float height, float depth, float round = 0f) =>
+    public Model Post(Color color, float x, float y, float z, float width, float height, float depth, float round = 0f)
+    {
         Paint(color).Post(new Vector3(x, y, z), width, height, depth, round);
+        return this;
+    }
 
     public Model Rod(Color color, Vector3 from, Vector3 to, float radius, int sides = 6)
     {

@@ -1,7 +1,10 @@
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Resources.Maps.Cubes;
 using Kobura.Game.Resources.Maps.Fair;
+using Kobura.Game.Resources.Maps.Harvest;
 using Kobura.Game.Resources.Maps.Island;
+using Kobura.Game.Resources.Maps.Meadow;
 using Kobura.Game.Resources.Maps.Snow;
 
 namespace Kobura.Game.Resources.Maps;
@@ -20,6 +23,9 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
         new(AllStaticMemberVariable.SCENE_NAME_MAP_TWO, 0, "Lighthouse island", "Sun, sand and a tower to climb", LighthouseIsland.Map),
         new(AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY, 3, "Evening fair", "City lights, a big wheel and games", EveningFair.Map),
         new(AllStaticMemberVariable.SCENE_NAME_MAP_THREE, 0, "Snow village", "Red gates, a frozen lake and a sledge", SnowVillage.Map),
+        new(AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, 2, "Wide meadow", "Sky, a balloon and room to build", WideMeadow.Map),
+        new(AllStaticMemberVariable.SCENE_GIRL_QZ_VOXEL, 4, "Cube land", "Everything here is made of cubes", CubeLand.Map),
+        new(AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE, 5, "Paint range", "Splash wooden ghosts on an autumn farm", PaintRange.Map),
     ];
 
     /// <summary>Name of the texture that shows it.</summary>

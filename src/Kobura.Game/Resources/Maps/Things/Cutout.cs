@@ -14,15 +14,18 @@ internal static class Cutout
     /// <param name="thickness">How thick the board is.</param>
     public static void Draw(Model m, Color color, ReadOnlySpan<Vector2> outline, Vector3 at, float thickness)
     {
-        // Prisms lie flat; this one is tipped up, which turns it over.
+        // Prisms lie flat and have no underside: one is tipped up, which turns it over, and a thin one is tipped back.
         Span<Vector2> over = stackalloc Vector2[outline.Length];
         for (int i = 0; i < over.Length; i++)
         {
             over[i] = outline[i] * new Vector2(1f, -1f);
         }
 
-        var flat = new Shapes.Draft { Color = color };
-        flat.Prism(over, 0f, thickness);
-        m.Paint(color).Add(flat, Matrix4x4.CreateRotationX(MathF.PI / 2f) * Matrix4x4.CreateTranslation(at));
+        var front = new Shapes.Draft { Color = color };
+        front.Prism(over, 0f, thickness);
+        m.Paint(color).Add(front, Matrix4x4.CreateRotationX(MathF.PI / 2f) * Matrix4x4.CreateTranslation(at));
+        var back = new Shapes.Draft { Color = color.Shade(0.9f) };
+        back.Prism(outline, 0f, 0.001f);
+        m.Paint(color).Add(back, Matrix4x4.CreateRotationX(-MathF.PI / 2f) * Matrix4x4.CreateTranslation(at));
     }
 }
