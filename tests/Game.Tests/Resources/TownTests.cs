@@ -45,6 +45,7 @@ public sealed class TownTests
     [InlineData("Quessa_QZ_ZOMBIE")]
     [InlineData("Quessa_QZ_VOXEL")]
     [InlineData("Quessa_QZ_EMPTY")]
+    [InlineData("!_Scene_Map_PoseRoom")]
     public void Every_named_place_can_be_walked_to_from_the_start_and_holds_who_stands_there(string scene)
     {
         using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));

@@ -41,7 +41,14 @@ public sealed class JourneyMenu : SideMenu
                 {
                     new Image(World.Catalogue.Asset<Texture>(journey.Picture)) { Height = 150f, Fit = Fit.Cover, Radius = 12f, Margin = new Edges(0f, 0f, 0f, 6f) },
                     new Label(journey.Title, Roles.Heading) { Wrap = false },
-                    new Label(journey.Caption, Roles.Caption) { Wrap = false },
+                    new Row
+                    {
+                        Children =
+                        {
+                            new Label(journey.Caption, Roles.Caption) { Wrap = false, Grow = 1f },
+                            new Label($"<icon=place> {journey.PlacesSeen} / {journey.Places}", Roles.Caption) { Rich = true, Verbatim = true, Wrap = false, Tip = "Places you have found" },
+                        },
+                    },
                 },
             },
         },

@@ -3,6 +3,7 @@ using System.Text.RegularExpressions;
 using Kobura.Engine;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Places;
+using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Interface;
 
@@ -30,6 +31,7 @@ public sealed partial class PlaceNames : Component
                 {
                     Show(name);
                     PlaceMusic.Enter(place.Object.Name);
+                    SaveGame.Instance.addNewDiscoveryItem($"{World.ActiveScene.Name}/{place.Object.Name}", "New place found");
                 };
                 zone.Left = _ =>
                 {

@@ -48,6 +48,9 @@ internal sealed class GameMap
     /// <summary>The hour at which it always is there; null lets the day pass.</summary>
     public float? Hour { get; init; }
 
+    /// <summary>Name of the sound that belongs to it.</summary>
+    public required string Sound { get; init; }
+
     /// <summary>What moves or glows by itself.</summary>
     public Action<Scene>? Life { get; init; }
 
@@ -74,6 +77,7 @@ internal sealed class GameMap
         var eye = Above(Arrival.At) + new Vector3(0f, 1.7f, 0f) - (Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(0f, Arrival.Yaw, 0f)) * 4f);
         scene.Add("StandInCamera", eye, new Vector3(-4f, Arrival.Yaw, 0f)).Add<StandInCamera>();
         MapEntry.AddTo(scene);
+        scene.Add("LandSound").Add<LandSound>(s => s.Name = Sound);
         if (Hour is { } hour)
         {
             scene.Add("VisitHour").Add<VisitHour>(v => v.Hour = hour);

@@ -6,6 +6,9 @@ using Kobura.Game.Resources.Maps.Harvest;
 using Kobura.Game.Resources.Maps.Island;
 using Kobura.Game.Resources.Maps.Meadow;
 using Kobura.Game.Resources.Maps.Snow;
+using Kobura.Game.Resources.Maps.Studio;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.Resources.Town;
 
 namespace Kobura.Game.Resources.Maps;
 
@@ -26,10 +29,18 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
         new(AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, 2, "Wide meadow", "Sky, a balloon and room to build", WideMeadow.Map),
         new(AllStaticMemberVariable.SCENE_GIRL_QZ_VOXEL, 4, "Cube land", "Everything here is made of cubes", CubeLand.Map),
         new(AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE, 5, "Paint range", "Splash wooden ghosts on an autumn farm", PaintRange.Map),
+        new(AllStaticMemberVariable.SCENE_NAME_MAP_POSE_ROOM, 0, "Photo studio", "Eight little worlds to be photographed in", PhotoStudio.Map),
     ];
 
     /// <summary>Name of the texture that shows it.</summary>
     public string Picture => "pictures/" + Scene;
+
+    /// <summary>How many named places it has.</summary>
+    public int Places => Map is null ? TownPlaces.All.Count : Map.Places.Count + Map.Parts.Count;
+
+    /// <summary>How many of them the player has been to.</summary>
+    public int PlacesSeen =>
+        Math.Min(Places, SaveGame.Instance.newJSON.jsonStoryMode.discoveryList.Count(d => d.StartsWith(Scene + "/", StringComparison.Ordinal)));
 
     /// <summary>Leaves for the map, alone.</summary>
     public void Begin()

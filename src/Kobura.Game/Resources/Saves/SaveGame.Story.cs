@@ -43,12 +43,12 @@ public sealed partial class SaveGame
     public int getStorymodeAccomplishedQuests() => Story.playerCanPostHighscore ? Story.getNumberOfAccomplishedQuests() : -1;
 
     /// <summary>Notes down something that was found out, once; it reaches the disk with the next save.</summary>
-    public void addNewDiscoveryItem(string text)
+    public void addNewDiscoveryItem(string text, string message = "New item found")
     {
         if (!Story.discoveryList.Contains(text))
         {
             Story.discoveryList.Add(text);
-            MotionTextManager.Instance.instentiateTextWithMotion2DupperRight("New item found");
+            MotionTextManager.Instance.instentiateTextWithMotion2DupperRight(message);
             AudioManagerArchive.Instance.playImpactReputationGained(0.6f);
         }
     }

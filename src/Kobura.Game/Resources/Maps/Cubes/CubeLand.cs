@@ -28,6 +28,7 @@ internal static class CubeLand
 
     public static readonly GameMap Map = new()
     {
+        Sound = "ambience_cubes",
         Land = Land,
         Areas = [new("Floor", Floor), new("Castle", Castle), new("Cubes", Scenery), new("Rim", Rim, Square: 90f)],
         Places =

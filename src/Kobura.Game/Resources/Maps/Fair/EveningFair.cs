@@ -51,6 +51,7 @@ internal static class EveningFair
 
     public static readonly GameMap Map = new()
     {
+        Sound = "ambience_fair",
         Land = Land,
         Parts = Parts,
         Areas = [new("StreetOfLights", Lights), new("GameField", Games), new("Green", Green), new("City", City, Square: 200f)],

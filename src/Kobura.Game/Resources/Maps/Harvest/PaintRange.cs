@@ -41,6 +41,7 @@ internal static class PaintRange
 
     public static readonly GameMap Map = new()
     {
+        Sound = "ambience_harvest",
         Land = Land,
         Areas = [new("Stands", Stands), new("Figures", FieldFigures.Draw), new("Farm", Farm), new("Woods", Woods), new("Hills", Hills, Square: 250f)],
         Places =

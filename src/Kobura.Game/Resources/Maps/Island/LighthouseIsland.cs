@@ -64,6 +64,7 @@ internal static class LighthouseIsland
 
     public static readonly GameMap Map = new()
     {
+        Sound = "ambience_sea",
         Land = Land,
         Areas =
         [

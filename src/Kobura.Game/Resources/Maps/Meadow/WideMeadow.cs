@@ -40,6 +40,7 @@ internal static class WideMeadow
 
     public static readonly GameMap Map = new()
     {
+        Sound = "ambience_meadow",
         Land = Land,
         Areas = [new("Meadow", Draw), new("Horizon", Horizon, Square: 250f)],
         Places =

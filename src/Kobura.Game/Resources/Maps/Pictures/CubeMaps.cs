@@ -82,7 +82,7 @@ internal static class CubeMaps
     private static Color Rainbow(Vector3 way, Color color)
     {
         float at = (Vector3.Dot(way, Vector3.Normalize(new Vector3(0f, -0.25f, 1f))) - 0.62f) / 0.12f;
-        return way.Y > 0f && at is > 0f and < 1f ? Color.Lerp(color, Color.FromHsv(at * 0.8f, 0.6f, 1f), 0.6f) : color;
+        return way.Y > 0f && at is > 0f and < 1f ? Color.Lerp(color, Color.FromHsv(at * 290f, 0.6f, 1f), 0.6f) : color;
     }
 
     private static Color City(Vector3 way, Color color)

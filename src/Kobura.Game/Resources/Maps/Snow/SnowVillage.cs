@@ -51,6 +51,7 @@ internal static class SnowVillage
 
     public static readonly GameMap Map = new()
     {
+        Sound = "ambience_snow",
         Land = Land,
         Parts = Parts,
         Areas = [new("Village", Village), new("Shrine", Shrine), new("Woods", Woods), new("Mountains", Mountains, Square: 200f)],
