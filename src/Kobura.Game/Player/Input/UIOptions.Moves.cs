@@ -23,6 +23,7 @@ public sealed partial class UIOptions
             return false;
         }
 
+        AudioManagerArchive.Instance.PlayAt("JumpSound", body.Transform.Position);
         body.setAnimationBool("Jumping", true);
         StartRoutine(Fall(body));
         return true;
