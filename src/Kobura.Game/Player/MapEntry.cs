@@ -45,6 +45,7 @@ public sealed class MapEntry : Component
         UIOptions.Instance.setPlayer(avatar, camera.Object.Get<Camera>());
         avatar.Get<ThirdPersonCharacter>()!.applySavedStyles();
         avatar.Add<ThirdPersonUserControl>().updateMainCamera(camera.Transform);
+        camera.Object.Add<ClearView>();
         camera.Object.Add<DialogueReader>();
         avatar.Add<PlayerHands>();
         avatar.Add<Flashlight>();

@@ -89,7 +89,7 @@ public sealed class MovingTests : IDisposable
         Put(new Vector3(20f, 0.3f, 0f), 0f);
         World.Run(2f, Frame);
         Assert.True(AllStaticMemberVariable.currentlySwimming);
-        Assert.Equal(-1f - 0.7f, Body.Position.Y, 0.1f);
+        Assert.Equal(-1f - 0.58f, Body.Position.Y, 0.1f);
 
         Hold(6f, Key.W);
         Assert.False(AllStaticMemberVariable.currentlySwimming);

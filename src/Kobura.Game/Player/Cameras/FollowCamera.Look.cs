@@ -92,7 +92,12 @@ public sealed partial class FollowCamera
         }
         else if (View == CameraView.Shoulder)
         {
+            View = input.Wheel > 0f && _wanted <= Nearest ? CameraView.Eyes : View;
             Distance -= input.Wheel * 0.5f;
+        }
+        else if (View == CameraView.Eyes && input.Wheel < 0f)
+        {
+            View = CameraView.Shoulder;
         }
     }
 

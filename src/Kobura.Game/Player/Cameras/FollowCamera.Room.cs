@@ -119,10 +119,7 @@ public sealed partial class FollowCamera
         if (_hidesAvatar == shows)
         {
             _hidesAvatar = !shows;
-            foreach (var shown in Target.Object.AllBelow<MeshRenderer>())
-            {
-                shown.Enabled = shows;
-            }
+            ClearView.Show(Target.Object, shows);
         }
     }
 }

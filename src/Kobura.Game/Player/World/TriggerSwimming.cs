@@ -12,7 +12,7 @@ public sealed class TriggerSwimming : Component
 {
     // Metres from the surface down to the feet: of who begins to swim, who floats, and who can stand.
     private const float Deep = 0.85f;
-    private const float Floating = 0.7f;
+    private const float Floating = 0.58f;
     private const float Standing = 0.75f;
 
     private const float HighestBank = 1.5f;

@@ -13,6 +13,8 @@ internal static class River
     private const float South = -70f;
     private const float North = 120f;
     private const float WaterLevel = -1.1f;
+    private const float Steps = 24f;
+    private const float StepsWidth = 1.8f;
     private const float BridgeMiddle = -6.5f;
     private const float BridgeHalf = 2.6f;
 
@@ -30,7 +32,10 @@ internal static class River
             m.Paint(Palette.StoneDark).Plate(new Vector3(x, 0f, South), new Vector3(inwards * 0.5f, WaterLevel - 0.3f, 0f), Vector3.UnitZ * (North - South), new Vector3(-inwards * 0.2f, 0f, 0f));
             m.Paint(Palette.Stone).Block(new Vector3(x - 0.35f, -0.1f, South), new Vector3(x + 0.35f, 0.12f, North), 0.03f);
             Railing(m, x - (inwards * 0.1f), -26f, BridgeMiddle - BridgeHalf);
-            Railing(m, x - (inwards * 0.1f), BridgeMiddle + BridgeHalf, 68f);
+            Railing(m, x - (inwards * 0.1f), BridgeMiddle + BridgeHalf, Steps);
+            Railing(m, x - (inwards * 0.1f), Steps + StepsWidth, 68f);
+            WaterSteps(m, x, inwards);
+            m.Solid(new Vector3(MathF.Min(x, x + (inwards * 0.38f)), -3f, South), new Vector3(MathF.Max(x, x + (inwards * 0.38f)), -0.35f, North));
         }
 
         Bridge(m);
@@ -39,6 +44,18 @@ internal static class River
         m.Put(Boat.Prop, new Vector3(-57.4f, WaterLevel - 0.12f, 21f), 172f);
         m.Put(Boat.Prop, new Vector3(-51.8f, WaterLevel - 0.12f, -17f), -12f);
         return m;
+    }
+
+    /// <summary>Stairs by which swimmers get in and out.</summary>
+    private static void WaterSteps(Model m, float x, float inwards)
+    {
+        for (int i = 0; i < 6; i++)
+        {
+            var (from, to, top) = (x + (inwards * 0.4f * i), x + (inwards * 0.4f * (i + 1)), -0.28f * (i + 1));
+            var (min, max) = (new Vector3(MathF.Min(from, to), -2.1f, Steps), new Vector3(MathF.Max(from, to), top, Steps + StepsWidth));
+            m.Paint(Palette.Stone.Vary(i, 0.05f)).Block(min, max, 0.02f);
+            m.Solid(min, max);
+        }
     }
 
     private static void Railing(Model m, float x, float from, float to)

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+
+namespace Kobura.Game.Player;
+
+/// <summary>Hides people who stand so close before the camera that one would see nothing but their hair.</summary>
+public sealed class ClearView : Component
+{
+    private const float Close = 0.55f;
+    private const float Clear = 0.75f;
+    private const float Height = 1.35f;
+
+    private readonly List<SceneObject> _hidden = [];
+
+    /// <summary>Hides somebody or shows them again.</summary>
+    public static void Show(SceneObject who, bool shows)
+    {
+        foreach (var part in who.AllBelow<MeshRenderer>())
+        {
+            part.Enabled = shows;
+        }
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        for (int i = _hidden.Count - 1; i >= 0; i--)
+        {
+            if (_hidden[i].IsDestroyed || Distance(_hidden[i]) > Clear)
+            {
+                Show(_hidden[i], true);
+                _hidden.RemoveAt(i);
+            }
+        }
+
+        var people = World.Live<Person>();
+        SceneObject? nearest = null;
+        for (int i = 0; i < people.Count; i++)
+        {
+            if (Distance(people[i].Object) < Close && people[i].Object != UIOptions.Instance.targetPlayer && !_hidden.Contains(people[i].Object))
+            {
+                nearest = people[i].Object;
+            }
+        }
+
+        if (nearest is not null)
+        {
+            Show(nearest, false);
+            _hidden.Add(nearest);
+        }
+    }
+
+    protected override void OnDestroy() => _hidden.ForEach(static who => Show(who, true));
+
+    private float Distance(SceneObject who)
+    {
+        var from = Transform.Position - who.Transform.Position;
+        from.Y -= Math.Clamp(from.Y, 0f, Height);
+        return from.Length();
+    }
+}
