@@ -87,7 +87,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Players_borrow_each_others_outfits_and_never_their_own()
+    public async Task Players_see_each_others_outfits_and_borrow_them()
     {
         string device = await web.NewPlayer();
         Assert.Equal("OK", await web.Ask(device, "addEquipment", ("equipment", "b3du")));
@@ -96,6 +96,9 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(other, "inserHighscoreQZ", ("last_seen", "Lobby"), ("equipment", "dGhlaXJz"));
         var got = await Task.WhenAll(Enumerable.Range(0, 10).Select(_ => web.Ask(device, "getRandomOutfit")));
         Assert.All(got, static reply => Assert.Equal("OK†dGhlaXJz", reply));
+
+        Assert.Equal("b3du", await web.Ask(other, "getEquipment", ("user_name", (await web.Name(device)).ToUpperInvariant())));
+        Assert.Equal("", await web.Ask(other, "getEquipment", ("user_name", "Nobody at all")));
     }
 
     [Fact]

@@ -8,7 +8,8 @@ public sealed class AddEquipment(KoburaDb db) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         string worn = ask.Worn();
-        (await db.RecordOf(ask).ConfigureAwait(false)).Equipment = worn;
+        var record = await db.RecordOf(ask).ConfigureAwait(false);
+        (record.Equipment, record.Seen) = (worn, DateTime.UtcNow);
         return Reply.Ok();
     }
 }

@@ -1,0 +1,25 @@
+using Kobura.Server.Accounts;
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// What a player wears. Field: user_name. Reply to getEquipment: Base64 of the record, empty while there is none; to
+/// readEquipment: OK†the same, or a refusal.
+/// </summary>
+[Answers("getEquipment", "readEquipment")]
+[ReadsOnly]
+public sealed class GetEquipment(KoburaDb db) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        string name = Names.Key(ask.Text("user_name"));
+        string? worn = await db.Records
+            .Where(r => r.Equipment != "" && db.Players.Any(p => p.Id == r.PlayerId && p.NameKey == name))
+            .OrderByDescending(static r => r.Seen).Select(static r => r.Equipment).FirstOrDefaultAsync().ConfigureAwait(false);
+        return ask.Func == "getEquipment" ? worn ?? ""
+            : worn is not null ? Reply.Ok(worn)
+            : throw new Refusal("This player can't be seen yet");
+    }
+}
