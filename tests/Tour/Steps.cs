@@ -18,6 +18,7 @@ internal static class Steps
         static g => { g.Click("agree"); g.Picture("connecting"); },
         StartMenu,
         OwnPicture,
+        OutfitShop,
         SideMenus,
         School,
         OtherEdition,
@@ -40,6 +41,20 @@ internal static class Steps
         g.Picture("your-picture");
         g.Press(Key.Escape);
         g.Picture("welcome");
+        g.Press(Key.Escape);
+    }
+
+    private static void OutfitShop(Guide g)
+    {
+        g.Click("More");
+        g.Click("Outfit shop");
+        g.Watch(4f);
+        g.Click("Rainy-day yellow");
+        g.Picture("outfit-shop");
+        g.Click("buy");
+        g.Click("wear");
+        g.Picture("new-outfit");
+        g.Press(Key.Escape);
         g.Press(Key.Escape);
     }
 

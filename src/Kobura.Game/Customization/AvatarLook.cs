@@ -38,9 +38,9 @@ public static class AvatarLook
     /// <summary>Several entries of the catalogue share a model: the one whose name has the most in common with theirs.</summary>
     private static string OutfitOf(string key)
     {
-        if (Wardrobe.Shared.Find(key) is null)
+        if (QevAssetManager.IdOf(key) is not null)
         {
-            QevAssetManager.Restore(key);
+            return QevAssetManager.Restore(key) ?? Look.DefaultOutfit;
         }
 
         for (string stem = key; stem.Contains('_'); stem = stem[..stem.LastIndexOf('_')])

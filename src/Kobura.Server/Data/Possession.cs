@@ -1,6 +1,6 @@
 namespace Kobura.Server.Data;
 
-/// <summary>Something a player has for good: a rune, a slot of the wheel, a skill, a dragon.</summary>
+/// <summary>Something a player has for good: a rune, a slot of the wheel, a skill, a dragon, an outfit.</summary>
 public sealed class Possession
 {
     public const string Rune = "rune";
@@ -9,6 +9,7 @@ public sealed class Possession
     public const string Dragon = "dragon";
     public const string Exclusive = "exclusive";
     public const string Mission = "mission";
+    public const string Outfit = "outfit";
 
     public long PlayerId { get; set; }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 using Kobura.Server.Data;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
@@ -69,6 +70,22 @@ public sealed class EconomyTests(WebFixture web) : IClassFixture<WebFixture>
 
         var profile = await web.Profile(device);
         Assert.Equal(("1", "2", true), (profile.GetProperty("rune_8").GetString(), profile.GetProperty("rune_selected").GetString(), profile.GetProperty("af").GetBoolean()));
+    }
+
+    [Fact]
+    public async Task Outfits_are_bought_once_and_listed_as_the_players_own()
+    {
+        string device = await web.NewPlayer();
+        await web.Change(device, static p => p.Loyalty = 12);
+        Assert.StartsWith("OK†", await web.Ask(device, "qevPurchaseOutfit", ("id", "3")));
+        Assert.StartsWith("OK†", await web.Ask(device, "qevPurchaseOutfit", ("id", "3")));
+        Assert.StartsWith("FAIL†It costs 5 ", await web.Ask(device, "qevPurchaseOutfit", ("id", "2")));
+        Assert.StartsWith("FAIL†", await web.Ask(device, "qevPurchaseOutfit", ("id", "999")));
+        Assert.Equal("OK†0", await web.Ask(device, "getUsersQevCoins"));
+
+        string list = await web.Ask(device, "qevLoadOutfits", ("page", "0"), ("gender", "f"), ("limit", "3"));
+        Assert.Equal(["1", "2", "3"], JsonDocument.Parse(list).RootElement.GetProperty("jsonQevListings").EnumerateArray().Select(static o => o.GetProperty("id").ToString()));
+        Assert.Equal(1, list.Split("\"j_fk_kx_qev_outfits_id\":\"3\"").Length - 1);
     }
 
     [Fact]

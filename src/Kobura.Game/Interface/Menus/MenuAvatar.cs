@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Downloads;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Interface;
@@ -24,12 +25,27 @@ public static class MenuAvatar
         Play(world, "cheer");
     }
 
-    /// <summary>Shows what the player wears now.</summary>
+    /// <summary>Shows what the player wears now. What another machine had from the shop is fetched first.</summary>
     public static void Show(World world)
     {
         if (Of(world) is { } avatar)
         {
+            string key = SaveGame.Instance.getKoburasEquipment().uniform_KEY;
             avatar.Look = AvatarLook.Of(SaveGame.Instance.getKoburasEquipment());
+            if (QevAssetManager.IdOf(key) is { } id && QevAssetManager.Restore(key) is null)
+            {
+                avatar.StartRoutine(Fetch(id));
+            }
+        }
+
+        IEnumerable<Wait> Fetch(int id)
+        {
+            var fetched = QevAssetManager.loadAsset(id);
+            yield return Wait.For(fetched);
+            if (fetched.Result is not null)
+            {
+                Show(world);
+            }
         }
     }
 

@@ -25,6 +25,7 @@ public sealed record MenuDoor(string Screen, string Title, string Icon, string C
         new("account", "Account", "person", "Your name and how the server knows you"),
         new("wheel", "Wheel of fortune", "wheel", "A spin for every day"),
         new("secrets", "Secrets", "key", "What there is to find, and how"),
+        new("outfit-shop", "Outfit shop", "gift", "New clothes for your loyalty points"),
         new("girls", "The girls", "friendship", "Who they are, and what they wear"),
         new("backup", "Back-up", "cloud", "A copy of everything on your server"),
         new("story-slots", "Story progress", "book", "Moments of the story that you have kept"),

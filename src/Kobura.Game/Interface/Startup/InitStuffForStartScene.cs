@@ -38,6 +38,7 @@ public sealed class InitStuffForStartScene : Component
 
     private void OpenMenu()
     {
+        MenuAvatar.Show(World);
         if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
         {
             World.Interface.Open<MimzuFooterNavigationManager>();

@@ -14,19 +14,19 @@ public static class QevAssetManager
     public const string Prefix = "QEV_";
 
     private static readonly DownloadStore Store = new("assets_qev");
-    private static readonly HashSet<string> Worn = [];
+    private static readonly HashSet<string> Known = [];
 
     static QevAssetManager() => GameState.SetStartValues(typeof(QevAssetManager));
 
     /// <summary>Each game has the outfits of its own folder.</summary>
     private static void StartValues()
     {
-        foreach (string key in Worn)
+        foreach (string key in Known)
         {
             Wardrobe.Shared.Remove(key);
         }
 
-        Worn.Clear();
+        Known.Clear();
     }
 
     /// <summary>The key of an outfit, fetched if need be; null if it can't be had.</summary>
@@ -58,14 +58,16 @@ public static class QevAssetManager
 
     public static bool doesFileExists(int id) => Store.Has(NameOf(id));
 
-    /// <summary>Brings back what a saved key stands for, if it is still on this machine.</summary>
-    internal static void Restore(string key)
-    {
-        if (key.StartsWith(Prefix, StringComparison.Ordinal) && int.TryParse(key[Prefix.Length..].Split('_')[0], CultureInfo.InvariantCulture, out int id))
-        {
-            Kept(id);
-        }
-    }
+    /// <summary>
+    /// The key under which what a saved key stands for can be worn: another one if the server has changed the outfit since.
+    /// Null if it isn't on this machine.
+    /// </summary>
+    internal static string? Restore(string key) =>
+        IdOf(key) is not { } id ? null : Known.FirstOrDefault(k => IdOf(k) == id) ?? Kept(id);
+
+    /// <summary>The number of the outfit that a key stands for; null for outfits that come with the game.</summary>
+    internal static int? IdOf(string key) =>
+        key.StartsWith(Prefix, StringComparison.Ordinal) && int.TryParse(key[Prefix.Length..].Split('_')[0], CultureInfo.InvariantCulture, out int id) ? id : null;
 
     private static string NameOf(int id) => "qev" + id.ToString(CultureInfo.InvariantCulture);
 
@@ -80,7 +82,7 @@ public static class QevAssetManager
         string? key = OutfitBundle.Read(id, file);
         if (key is not null)
         {
-            Worn.Add(key);
+            Known.Add(key);
         }
 
         return key;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Interface;
 
 namespace Kobura.Game.Resources.Slots;
@@ -19,14 +20,15 @@ public static class Portrait
     /// Takes one as soon as the avatar shows its present look; gives a JPEG file, or null if none could be taken. Without a
     /// place to look from it is taken from the avatar's front.
     /// </summary>
-    public static IEnumerable<Wait> Take(World world, Framing framing, Action<byte[]?> done, Transform? from = null)
-    {
-        if (MenuAvatar.Of(world) is not { } avatar)
-        {
-            done(null);
-            yield break;
-        }
+    public static IEnumerable<Wait> Take(World world, Framing framing, Action<byte[]?> done, Transform? from = null) =>
+        MenuAvatar.Of(world) is { } avatar
+            ? Take(avatar, framing, picture => done(picture is null ? null : PictureFiles.EncodeJpeg(picture, Quality)), from)
+            : Nothing(done);
 
+    /// <summary>Takes one of anybody.</summary>
+    public static IEnumerable<Wait> Take(Person avatar, Framing framing, Action<Picture?> done, Transform? from = null)
+    {
+        var world = avatar.World;
         double end = world.Time.RealNow + Patience;
         yield return Wait.Until(() => avatar.IsReady || world.Time.RealNow > end);
         Picture? picture = null;
@@ -43,7 +45,13 @@ public static class Portrait
         });
         yield return Wait.Until(() => picture is not null || world.Time.RealNow > end);
         stand.Destroy();
-        done(picture is null ? null : PictureFiles.EncodeJpeg(picture, Quality));
+        done(picture);
+    }
+
+    private static IEnumerable<Wait> Nothing(Action<byte[]?> done)
+    {
+        done(null);
+        yield break;
     }
 
     /// <summary>The picture in a file, or null if there is none in it.</summary>

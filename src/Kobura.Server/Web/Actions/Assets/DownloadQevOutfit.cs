@@ -1,6 +1,3 @@
-using System.Globalization;
-using Kobura.Protocol;
-
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>The file of an outfit that does not come with the game. Field: id. Reply: JSON, an empty list when there is none.</summary>
@@ -10,10 +7,9 @@ public sealed class DownloadQevOutfit : WebAction
     public override Task<string> Run(Ask ask)
     {
         int id = ask.Number("id", 0, int.MaxValue);
-        byte[]? file = Assets.File("qev" + id.ToString(CultureInfo.InvariantCulture));
         return Task.FromResult(Reply.Record(new
         {
-            jsonQevListings = file is null ? [] : new[] { new { id, asset_data_android = BundleText.Write(file) } },
+            jsonQevListings = Outfits.File(id) is { } file ? [new { id, asset_data_android = file }] : Array.Empty<object>(),
         }));
     }
 }

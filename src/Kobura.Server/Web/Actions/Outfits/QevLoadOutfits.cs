@@ -1,0 +1,34 @@
+using System.Globalization;
+using Kobura.Server.Data;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// A page of the outfit shop. Fields: page, from 0; gender: f, m or both; limit, at most 50. Reply: JSON; what the player
+/// has already carries a mark.
+/// </summary>
+[ReadsOnly]
+public sealed class QevLoadOutfits(KoburaDb db) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        int page = ask.Number("page", 0, 1_000_000);
+        int limit = ask.Number("limit", 1, 50);
+        string gender = ask.Text("gender");
+        var owned = await db.Owned(ask.Player.Id, Possession.Outfit).ConfigureAwait(false);
+        var offered = Outfits.All.Where(o => gender == "both" || gender == o.Gender).ToList();
+        return Reply.Record(new
+        {
+            totalPartners = offered.Count,
+            jsonQevListings = offered.Skip(page * limit).Take(limit).Select(o => new
+            {
+                id = o.Id,
+                outfit_name = o.Name,
+                outfit_name_pretty = o.Name,
+                outfit_key = o.Gender,
+                outfit_price = o.Price.ToString(CultureInfo.InvariantCulture),
+                j_fk_kx_qev_outfits_id = owned.Contains(Outfits.Key(o.Id)) ? Outfits.Key(o.Id) : "",
+            }),
+        });
+    }
+}
