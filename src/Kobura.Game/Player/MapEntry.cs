@@ -6,6 +6,7 @@ using Kobura.Game.Interface;
 using Kobura.Game.Npc;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Resources.Things;
+using Kobura.Game.Resources.Things.Animals;
 using Kobura.Game.Story;
 
 namespace Kobura.Game.Player;
@@ -51,6 +52,7 @@ public sealed class MapEntry : Component
         avatar.Add<Flashlight>();
         avatar.Add<Footsteps>();
         LooseThings.AddTo(World, World.ActiveScene.Name);
+        StartRoutine(StrayAnimal.Appear(World, avatar.Transform.Position, count: 3));
         SchoolClock.Instance.Light(World.ActiveScene);
         Object.Add<Ambience>();
         Object.Add<PlaceNames>();

@@ -13,6 +13,11 @@ internal static class DialogExamples
     public static void AddTo(Catalogue catalogue)
     {
         catalogue.AddScreen("dialogs/message", static () => new QuestionDialog { Title = "Saved", Text = "Your look is kept on this machine." });
+        catalogue.AddScreen("dialogs/update", static () => new QuestionDialog
+        {
+            Title = "A new version",
+            Text = "Get the new version where you got this one. Your look and progress stay on this machine.",
+        });
         catalogue.AddScreen("dialogs/question", static () => new QuestionDialog { Title = "Leave the school?", Text = "You come back to the place where you are.", Yes = "Leave", No = "Stay" });
         catalogue.AddScreen("dialogs/input", static () => Input(false));
         catalogue.AddScreen("dialogs/long-input", static () => Input(true));

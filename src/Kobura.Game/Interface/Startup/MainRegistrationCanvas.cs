@@ -45,8 +45,7 @@ public sealed partial class MainRegistrationCanvas : Screen
     }
 
     /// <summary>Tells how to get a newer version of the game.</summary>
-    internal static void ExplainUpdate(UserInterface screens) => screens.Tell(
-        "A new version", "Get the new version where you got this one. Your look and progress stay on this machine.");
+    internal static void ExplainUpdate(UserInterface screens) => screens.Open("dialogs/update");
 
     private IEnumerable<Wait> Connect()
     {

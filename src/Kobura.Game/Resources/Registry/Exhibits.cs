@@ -82,7 +82,7 @@ public static class Exhibits
         switch (entry.Kind)
         {
             case ResourceKind.Template:
-                it.World.Spawn(entry.Path, parent: it.Transform);
+                registry.Make(entry.Group, entry.Key, parent: it.Transform);
                 break;
             case ResourceKind.Texture when registry.Texture(entry.Group, entry.Key) is { } texture:
                 AddCard(it, texture);

@@ -22,6 +22,8 @@ public sealed class ResourceContainer : WorldSystem
     private readonly Dictionary<(string Group, string Key), ResourceEntry> _entries =
         ResourceTable.Read().ToDictionary(static e => (e.Group, e.Key));
 
+    private readonly Dictionary<ResourceEntry, int> _turns = new(ReferenceEqualityComparer.Instance);
+
     public static ResourceContainer Instance => GameState.World.Get<ResourceContainer>();
 
     public IReadOnlyCollection<ResourceEntry> Entries => _entries.Values;
@@ -47,12 +49,12 @@ public sealed class ResourceContainer : WorldSystem
         : entry.Path;
 
     /// <summary>A new object made from a template; the caller owns it.</summary>
-    public SceneObject? Make(string group, string key, Vector3 position = default) =>
-        Find(group, key, ResourceKind.Template) is { } entry ? World.Spawn(entry.Path, position) : null;
+    public SceneObject? Make(string group, string key, Vector3 position = default, Transform? parent = null) =>
+        Find(group, key, ResourceKind.Template) is { } entry ? World.Spawn(Next(entry), position, parent: parent) : null;
 
     /// <summary>A shared texture. Don't change it.</summary>
     public Texture? Texture(string group, string key) =>
-        Find(group, key, ResourceKind.Texture) is { } entry ? World.Catalogue.Asset<Texture>(entry.Path) : null;
+        Find(group, key, ResourceKind.Texture) is { } entry ? World.Catalogue.Asset<Texture>(Next(entry)) : null;
 
     /// <summary>The pattern of a cat's coat; cats of an unknown kind are bright tigers.</summary>
     public Texture? magicResourceTexture(string coat) =>
@@ -68,7 +70,7 @@ public sealed class ResourceContainer : WorldSystem
 
     /// <summary>A short sound; ask <see cref="GameSounds.Long"/> for songs.</summary>
     public Sound? Sound(string group, string key) =>
-        Find(group, key, ResourceKind.Sound) is { } entry ? AudioManagerArchive.Instance.Sounds[entry.Path] : null;
+        Find(group, key, ResourceKind.Sound) is { } entry ? AudioManagerArchive.Instance.Sounds[Next(entry)] : null;
 
     /// <summary>A text that comes with the game; empty if it is missing, so that readers find nothing in it.</summary>
     public string Text(string group, string key) =>
@@ -80,6 +82,19 @@ public sealed class ResourceContainer : WorldSystem
 
     /// <summary>A movement of people, shared.</summary>
     public Clip? Movement(string group, string key) => Find(group, key, ResourceKind.Movement) is { } entry ? Movements.Get(entry.Path) : null;
+
+    /// <summary>The entry's name. One of several comes in turn, from any of them on, so that none follows itself.</summary>
+    private string Next(ResourceEntry entry)
+    {
+        if (entry.Paths.Count == 1)
+        {
+            return entry.Path;
+        }
+
+        int turn = _turns.TryGetValue(entry, out int last) ? last + 1 : World.Random.Next(entry.Paths.Count);
+        _turns[entry] = turn % entry.Paths.Count;
+        return entry.Paths[_turns[entry]];
+    }
 
     private ResourceEntry? Find(string group, string key, ResourceKind kind)
     {

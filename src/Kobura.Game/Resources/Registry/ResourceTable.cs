@@ -5,7 +5,8 @@ namespace Kobura.Game.Resources.Registry;
 
 /// <summary>
 /// Reads the registry's text. A header such as "[Loot] template loot/" gives the group, the kind and the start of its
-/// paths; each line below it is a key, or "KEY = rest of the path". Both may be ranges: "DART_1..3".
+/// paths; each line below it is a key, or "KEY = rest of the path". Both may be ranges: "DART_1..3". A single key of a range
+/// stands for any of them.
 /// </summary>
 internal static class ResourceTable
 {
@@ -39,9 +40,17 @@ internal static class ResourceTable
             }
 
             string[] sides = line.Split(" = ");
-            foreach (var (key, path) in SoundRecipes.Expand(sides[0]).Zip(SoundRecipes.Expand(sides[^1])))
+            string[] keys = [.. SoundRecipes.Expand(sides[0])];
+            string[] paths = [.. SoundRecipes.Expand(sides[^1]).Select(path => start + path)];
+            if (keys.Length == 1)
             {
-                yield return new ResourceEntry(group, key, start + path, kind);
+                yield return new ResourceEntry(group, keys[0], paths, kind);
+                continue;
+            }
+
+            foreach (var (key, path) in keys.Zip(paths))
+            {
+                yield return new ResourceEntry(group, key, [path], kind);
             }
         }
     }
