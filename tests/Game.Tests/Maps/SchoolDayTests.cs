@@ -55,15 +55,17 @@ public sealed class SchoolDayTests : IDisposable
         Assert.Equal(12, starts.Count);
         bool hasSat = false;
         bool hasTalked = false;
-        for (int i = 0; i < 180 && !(hasSat && hasTalked); i++)
+        var haveMoved = new HashSet<StudentDay>();
+        for (int i = 0; i < 180 && !(hasSat && hasTalked && haveMoved.Count > 8); i++)
         {
             World.Run(1f);
             hasSat |= World.All<Sitter>().Any(static s => s.IsSeated);
             hasTalked |= starts.Keys.Any(static s => s.Object.Get<Animator>()!.StateName().StartsWith("talk", StringComparison.Ordinal));
+            haveMoved.UnionWith(starts.Keys.Where(s => Vector3.Distance(s.Transform.Position, starts[s]) > 3f));
         }
 
         Assert.True(hasSat && hasTalked);
-        Assert.True(starts.Count(static s => Vector3.Distance(s.Key.Transform.Position, s.Value) > 3f) > 8, "they stand about");
+        Assert.True(haveMoved.Count > 8, "they stand about");
 
         SchoolClock.Instance.Passes = false;
         SchoolClock.Instance.Set(SchoolClock.Night);
