@@ -7,6 +7,8 @@ namespace Kobura.Game.Resources.School;
 
 internal static partial class Furnishings
 {
+    private static readonly Prop[] WorkDesks = [.. Enumerable.Range(0, 3).Select(static number => new Prop(m => WorkDesk(m, number)))];
+
     private static readonly Prop Trophies = new(static m =>
     {
         m.Post(Palette.Wood, 0f, 0f, 0.2f, 2f, 0.9f, 0.4f, 0.03f);
@@ -84,6 +86,10 @@ internal static partial class Furnishings
         m.SolidPost(new Vector3(10.4f, 0f, 5.4f), 4.2f, 0.84f, 0.75f);
         m.Put(Crates.Bread, new Vector3(10.4f, 0.5f, 5.4f), 180f, 0.6f);
         m.Put(Sofa.Prop, new Vector3(10f, 0f, 2.6f), 180f);
+        Pictures(m, new Vector3(0.09f, 1.25f, 3.6f), 90f, 4);
+        Pictures(m, new Vector3(Wide - 0.09f, 1.25f, 5.8f), -90f, 2);
+        m.Put(FlowerPot.Prop, new Vector3(0.5f, 0f, 0.5f), 0f, 1.5f);
+        m.Put(FlowerPot.Prop, new Vector3(8.3f, 0f, 0.5f), 0f, 1.4f);
         m.Put(VendingMachine.Prop, new Vector3(13.4f, 0f, 2.4f), -90f);
         m.Put(VendingMachine.Prop, new Vector3(13.4f, 0f, 3.5f), -90f);
         CeilingLamps(m, Wide, 4);
@@ -105,6 +111,10 @@ internal static partial class Furnishings
         m.Put(TeacherDesk.Prop, new Vector3(6.6f, 0f, 5f), -90f);
         m.Put(Chair.Prop, new Vector3(7.2f, 0f, 5f), -90f);
         m.Put(Sofa.Prop, new Vector3(0.6f, 0f, 5f), 90f);
+        m.Put(FlowerPot.Prop, new Vector3(0.5f, 0f, 6.6f), 0f, 1.4f);
+        Pictures(m, new Vector3(0.09f, 1.25f, 5f), 90f, 2);
+        Chart(m, new Vector3(Width - 0.09f, 1.15f, 3.4f), -90f, 3, 6);
+        WallClock(m, new Vector3(Width - 0.09f, 2.3f, 5f), -90f);
         m.Post(Palette.White, 4.2f, 1.3f, 0.1f + Depth - 0.15f, 0.7f, 0.7f, 0.1f, 0.02f);
         CeilingLamps(m, Width, 2);
     });
@@ -115,9 +125,14 @@ internal static partial class Furnishings
         {
             bool west = i % 2 == 0;
             var at = new Vector3(west ? 3.6f : 4.25f, 0f, 1.4f + (i / 2 * 1.65f));
-            m.Put(TeacherDesk.Prop, at, west ? -90f : 90f);
+            m.Put(WorkDesks[i % 3], at, west ? 90f : -90f);
             m.Put(Chair.Prop, at + new Vector3(west ? -0.65f : 0.65f, 0f, 0f), west ? 90f : -90f);
         }
+
+        Chart(m, new Vector3(0.09f, 1.2f, 6.2f), 90f, 7, 5);
+        WallClock(m, new Vector3(Width - 0.09f, 2.3f, 3f), -90f);
+        m.Put(FlowerPot.Prop, new Vector3(Width - 0.5f, 0f, 0.5f), 0f, 1.5f);
+        m.Put(FlowerPot.Prop, new Vector3(0.5f, 0f, 0.5f), 0f, 1.3f);
 
         m.Put(Bookshelf.Prop, new Vector3(0.09f, 0f, 2f), 90f);
         m.Put(Bookshelf.Prop, new Vector3(0.09f, 0f, 3.7f), 90f);
@@ -139,6 +154,39 @@ internal static partial class Furnishings
         }
 
         m.Put(row, middle, 180f);
+    }
+
+    /// <summary>A computer, papers and a cup; the one who works there looks forward.</summary>
+    private static void WorkDesk(Model m, int number)
+    {
+        m.Post(Palette.Wood, 0f, 0f, 0f, 1.3f, 0.6f, 0.5f, 0.02f);
+        m.Post(Palette.WoodLight, 0f, 0.6f, 0f, 1.44f, 0.05f, 0.62f, 0.015f);
+        float x = (number - 1) * 0.25f;
+        m.Post(Palette.Metal, x, 0.65f, -0.02f, 0.4f, 0.02f, 0.27f, 0.006f);
+        m.Paint(Palette.Metal).Plate(new Vector3(x - 0.2f, 0.66f, 0.12f), Vector3.UnitX * 0.4f, new Vector3(0f, 0.27f, 0.06f), Vector3.UnitZ * 0.014f);
+        m.Paint(Palette.Sky).Plate(new Vector3(x - 0.18f, 0.68f, 0.119f), Vector3.UnitX * 0.36f, new Vector3(0f, 0.23f, 0.051f), Vector3.UnitZ * -0.002f);
+        for (int i = 0; i < 3; i++)
+        {
+            m.Post(i == 1 ? Palette.Cream : Palette.White, x > 0f ? -0.45f : 0.45f, 0.65f + (i * 0.012f), (i - 1) * 0.03f, 0.22f, 0.01f, 0.3f);
+        }
+
+        m.Paint(Colors[number]).Lathe(new Vector3(x + 0.29f, 0.65f, -0.12f), [new(0.035f, 0f), new(0.04f, 0.09f), new(0.03f, 0.09f), new(0f, 0.02f)], 8);
+        m.SolidPost(Vector3.Zero, 1.44f, 0.65f, 0.62f);
+    }
+
+    /// <summary>A table of coloured fields on a wall: lessons, elements, the days of a month. The place is its lower middle.</summary>
+    private static void Chart(Model m, Vector3 at, float yaw, int columns, int rows)
+    {
+        const float Field = 0.115f;
+        var chart = new Model();
+        chart.Post(Palette.White, 0f, 0f, 0.01f, (columns * Field) + 0.06f, (rows * Field * 1.3f) + 0.06f, 0.02f);
+        for (int i = 0; i < columns * rows; i++)
+        {
+            float x = (i % columns - ((columns - 1) / 2f)) * Field;
+            chart.Post(Colors[i * 7 % 11 % 5], x, 0.04f + (i / columns * Field * 1.3f), 0.02f, Field - 0.02f, (Field * 1.3f) - 0.02f, 0.012f);
+        }
+
+        m.Put(chart, at, yaw);
     }
 
     private static void Table(Model m, Vector3 at, float width, float depth)

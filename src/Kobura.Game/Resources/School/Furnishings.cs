@@ -32,12 +32,7 @@ internal static partial class Furnishings
 
         m.Put(NoticeBoard.Prop, new Vector3(Width - 0.09f, 0f, 2.5f), -90f);
         Pictures(m, new Vector3(Width - 0.09f, 1.62f, 5f), -90f, 2);
-        m.Post(Palette.Cream, 0.1f, 1.25f, 6.2f, 0.02f, 0.75f, 0.55f);
-        for (int i = 0; i < 15; i++)
-        {
-            // The week's lessons.
-            m.Post(Colors[(i * 7) % 5], 0.115f, 1.3f + (i / 5 * 0.22f), 5.99f + (i % 5 * 0.105f), 0.015f, 0.18f, 0.085f);
-        }
+        Chart(m, new Vector3(0.09f, 1.25f, 6.3f), 90f, 5, 3);
 
         m.Put(Bookshelf.Prop, new Vector3(Width - 0.09f, 0f, 5f), -90f, 0.75f);
         m.Put(FlowerPot.Prop, new Vector3(0.4f, 0f, 0.45f));
@@ -67,6 +62,9 @@ internal static partial class Furnishings
     public static readonly Prop ScienceRoom = new(static m =>
     {
         m.Put(Blackboard.Prop, new Vector3(0.09f, 0f, 3.7f), 90f);
+        Chart(m, new Vector3(0.09f, 1.2f, 6.6f), 90f, 9, 4);
+        WallClock(m, new Vector3(0.09f, 2.4f, 3.7f), 90f);
+        Pictures(m, new Vector3(Width - 0.09f, 1.25f, 6.2f), -90f, 2);
         Span<Color> liquids = [Palette.Rose, Palette.Sky, Palette.LeafLight, Palette.Mustard];
         for (int i = 0; i < 4; i++)
         {
@@ -100,9 +98,17 @@ internal static partial class Furnishings
         {
             var (sin, cos) = MathF.SinCos((i % 4 - 1.5f) * 0.5f);
             float far = 3.2f + (i / 4 * 1.3f);
-            m.Put(Chair.Prop, new Vector3(1.6f + (cos * far), 0f, 3.6f + (sin * far)), -90f - ((i % 4 - 1.5f) * 28.6f));
+            var seat = new Vector3(1.6f + (cos * far), 0f, 3.6f + (sin * far));
+            m.Put(Chair.Prop, seat, -90f - ((i % 4 - 1.5f) * 28.6f));
+
+            // A stand with a sheet of music before each.
+            var stand = seat - new Vector3(cos * 0.55f, 0f, sin * 0.55f);
+            m.Rod(Palette.MetalDark, stand, stand + new Vector3(0f, 0.72f, 0f), 0.014f, 5);
+            m.Paint(Palette.White).Plate(stand + new Vector3(0.02f, 0.7f, -0.17f), Vector3.UnitZ * 0.34f, new Vector3(-0.07f, 0.24f, 0f), new Vector3(0.012f, 0f, 0f));
         }
 
+        WallClock(m, new Vector3(0.09f, 2.3f, 3.6f), 90f);
+        Pictures(m, new Vector3(0.09f, 1.2f, 1.5f), 90f, 2);
         Drum(m, new Vector3(1.2f, 0f, 1.1f), 0.34f, Palette.Red);
         Drum(m, new Vector3(2f, 0f, 0.8f), 0.22f, Palette.Mustard);
         Pictures(m, new Vector3(Width - 0.09f, 1.2f, 3.6f), -90f, 5);

@@ -22,7 +22,7 @@ public sealed partial class FirstSteps
         NameKeys();
         return new Widget
         {
-            Children = { new Panel { Name = "first-steps", Anchor = Anchor.BottomLeft, Margin = 16f, Padding = new Edges(16f, 14f), Width = 360f, Children = { rows } } },
+            Children = { new Panel { Name = "first-steps", Role = Roles.Hud, Anchor = Anchor.BottomLeft, Margin = 16f, Padding = new Edges(16f, 14f), Width = 360f, Children = { rows } } },
         };
     }
 
