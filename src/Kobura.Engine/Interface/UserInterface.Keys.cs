@@ -8,7 +8,7 @@ public sealed partial class UserInterface
     public Widget? Focused { get; private set; }
 
     /// <summary>True if a focus ring helps: the player moves by keys.</summary>
-    internal bool ShowsFocus { get; private set; }
+    public bool ShowsFocus { get; private set; }
 
     /// <summary>True while keys belong to a text field or a page, not to the game.</summary>
     public bool HasKeyboard => Focused?.TakesText == true || Top is not null || _popup is not null;

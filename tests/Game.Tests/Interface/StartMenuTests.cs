@@ -35,6 +35,26 @@ public sealed class StartMenuTests : IDisposable
     }
 
     [Fact]
+    public void Keys_go_into_a_panel_and_back_to_the_entry_that_opened_it()
+    {
+        var screens = _game.World.Interface;
+        screens.Open<SelIntro>();
+        while (screens.Focused?.Name != "More")
+        {
+            screens.Press(Key.Tab);
+        }
+
+        screens.Press(Key.Enter);
+        screens.Press(Key.Down);
+        screens.Press(Key.Enter);
+        Assert.IsNotType<MoreMenu>(screens.Focused!.Screen);
+        Assert.IsAssignableFrom<SideMenu>(screens.Focused!.Screen);
+        screens.Press(Key.Escape);
+        screens.Press(Key.Escape);
+        Assert.Equal("More", screens.Focused!.Name);
+    }
+
+    [Fact]
     public void Another_language_shows_at_once_and_stays()
     {
         var screens = _game.World.Interface;

@@ -66,7 +66,9 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines)
         bool space = mark.Icon is null && mark.Glyph.Glyph == mark.Glyph.Face.Glyph(' ');
         if (_x + mark.Advance > width + 0.01f && _line.Count > 0 && !space)
         {
-            End(_breakAt > 0 ? _breakAt : _line.Count, mark.Style, marks, lines);
+            // The last line is cut anyway: it shows as much as fits.
+            bool isLast = lines.Count == mostLines - 1;
+            End(_breakAt > 0 && !isLast ? _breakAt : _line.Count, mark.Style, marks, lines);
         }
 
         _line.Add(mark with { At = new Vector2(_x, 0f) });

@@ -12,6 +12,7 @@ public abstract class SideMenu : Screen
     private const float Edge = 24f;
     private float _shown;
     private MenuDoor? _back;
+    private Widget? _opener;
 
     public override ScreenKind Kind => ScreenKind.Side;
 
@@ -44,11 +45,12 @@ public abstract class SideMenu : Screen
         {
             open.Close();
         }
-        else if (world.Interface.Open(door.Screen) is SideMenu opened)
+        else if (OpenScreen(world, door) is { } opened)
         {
             opened.Door = from?.Door ?? door;
             if (from is not null)
             {
+                opened._opener = from._opener;
                 opened.AddBack(opened.Door);
             }
         }
@@ -58,7 +60,7 @@ public abstract class SideMenu : Screen
     internal static void OpenTab(World world, MenuDoor door, IReadOnlyList<MenuDoor> doors, Action<MenuDoor> chosen)
     {
         AudioManagerArchive.Instance.playAudioClickVW();
-        if (world.Interface.Open(door.Screen) is SideMenu opened)
+        if (OpenScreen(world, door) is { } opened)
         {
             opened.Door = door;
             if (doors.Count > 1)
@@ -66,6 +68,24 @@ public abstract class SideMenu : Screen
                 opened.AddTabs(door, doors, chosen);
             }
         }
+    }
+
+    /// <summary>Who moves by keys goes on inside the panel, and later where they came from.</summary>
+    private static SideMenu? OpenScreen(World world, MenuDoor door)
+    {
+        var opener = world.Interface.Focused;
+        if (world.Interface.Open(door.Screen) is not SideMenu opened)
+        {
+            return null;
+        }
+
+        if (world.Interface.ShowsFocus)
+        {
+            opened._opener = opener;
+            (opened.Frame.Body.Tree().FirstOrDefault(static w => w.CanFocus && w.IsUsable && w.IsShown) ?? opened.Frame.Find("close"))?.Focus();
+        }
+
+        return opened;
     }
 
     protected sealed override Widget Build()
@@ -93,6 +113,11 @@ public abstract class SideMenu : Screen
 
     protected override void OnHidden()
     {
+        if (_opener is { IsShown: true } && Interface.Focused is null)
+        {
+            _opener.Focus();
+        }
+
         if (!Interface.Screens.OfType<SideMenu>().Any())
         {
             Interface.NoticeMargin = 0f;
@@ -106,6 +131,10 @@ public abstract class SideMenu : Screen
         if (_back is not null)
         {
             Open(World, _back);
+            if (Interface.Screen<SideMenu>() is { } menu)
+            {
+                menu._opener = _opener;
+            }
         }
     }
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Saves;
@@ -9,10 +8,6 @@ namespace Kobura.Game.Interface;
 public abstract class StartMenu : Screen
 {
     private const float Goodbye = 0.7f;
-    private static readonly (string Movement, string Voice)[] Answers =
-        [("wave", "hello"), ("laugh", "laugh"), ("cheer", "joy"), ("shy", "shy"), ("surprised", "surprise")];
-
-    private float _dragged;
 
     /// <summary>What it takes of the window's edges; notices, and what stands beside a side menu, leave it free.</summary>
     public abstract Edges Taken { get; }
@@ -40,27 +35,6 @@ public abstract class StartMenu : Screen
     }
 
     protected override void OnFrame(float seconds) => Card.Refresh();
-
-    /// <summary>Lies below everything else: dragging turns the avatar, a tap lets it answer.</summary>
-    protected Widget AvatarTouch() => new() { Name = "avatar", Dragged = TurnAvatar, Clicked = TapAvatar };
-
-    private void TurnAvatar(Vector2 by)
-    {
-        _dragged += MathF.Abs(by.X);
-        MenuAvatar.Of(World)?.Object.Get<TurnsToCamera>()?.Turn(-by.X * 0.6f);
-    }
-
-    private void TapAvatar()
-    {
-        if (_dragged < 4f)
-        {
-            var (movement, voice) = Answers[World.Random.Next(Answers.Length)];
-            MenuAvatar.Play(World, movement);
-            VoiceDLManager.Instance.playRole(voice);
-        }
-
-        _dragged = 0f;
-    }
 
     private IEnumerable<Wait> Quit()
     {

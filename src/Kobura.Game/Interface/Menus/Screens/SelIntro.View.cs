@@ -19,7 +19,7 @@ public sealed partial class SelIntro
         }
 
         entries.Children.Add(Entry("Quit", "exit", OnClick_Quit));
-        return new Widget { Children = { AvatarTouch(), _tip, Left(entries) } };
+        return new Widget { Children = { new AvatarTouch(), _tip, Left(entries) } };
     }
 
     private Column Left(Column entries) => new()

@@ -21,7 +21,7 @@ public sealed partial class MimzuFooterNavigationManager
         {
             Children =
             {
-                AvatarTouch(),
+                new AvatarTouch(),
                 new Column
                 {
                     Anchor = Anchor.TopLeft,

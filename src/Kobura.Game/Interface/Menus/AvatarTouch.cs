@@ -1,0 +1,37 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>Lies below a start menu: dragging turns the avatar, a tap lets it answer.</summary>
+public sealed class AvatarTouch : Widget
+{
+    private static readonly (string Movement, string Voice)[] Answers =
+        [("wave", "hello"), ("laugh", "laugh"), ("cheer", "joy"), ("shy", "shy"), ("surprised", "surprise")];
+
+    private float _dragged;
+
+    public AvatarTouch() => (Name, Dragged, Clicked) = ("avatar", Turn, Tap);
+
+    /// <summary>It fills the window: keys that look for the next button shall not stop at it.</summary>
+    public override bool CanFocus => false;
+
+    private void Turn(Vector2 by)
+    {
+        _dragged += MathF.Abs(by.X);
+        MenuAvatar.Of(Interface!.World)?.Object.Get<TurnsToCamera>()?.Turn(-by.X * 0.6f);
+    }
+
+    private void Tap()
+    {
+        if (_dragged < 4f)
+        {
+            var world = Interface!.World;
+            var (movement, voice) = Answers[world.Random.Next(Answers.Length)];
+            MenuAvatar.Play(world, movement);
+            VoiceDLManager.Instance.playRole(voice);
+        }
+
+        _dragged = 0f;
+    }
+}
