@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 
@@ -14,8 +15,20 @@ internal static class KestrelLimits
         kestrel.Limits.MaxRequestBodySize = LargestRequest;
         if (options.Certificate is { } file)
         {
-            var certificate = X509CertificateLoader.LoadPkcs12FromFile(file, options.CertificatePassword);
+            var certificate = Load(file, options.CertificatePassword);
             kestrel.ConfigureHttpsDefaults(https => https.ServerCertificate = certificate);
+        }
+    }
+
+    private static X509Certificate2 Load(string file, string? password)
+    {
+        try
+        {
+            return X509CertificateLoader.LoadPkcs12FromFile(file, password);
+        }
+        catch (CryptographicException e)
+        {
+            throw new IOException(File.Exists(file) ? $"The certificate {file} can't be read, or its password is another" : $"There is no certificate {file}", e);
         }
     }
 }
