@@ -62,7 +62,7 @@ public sealed partial class SubmitManager
         int most = AllStaticMemberVariable.AISettings.BLOCK_FAST_IN_ROOMS_BIGGER_THAN();
         if (World.FindAllTagged(AllStaticMemberVariable.Tag.PLAYER).Count > most)
         {
-            Tell($"Not working in games with more than {most} Players ");
+            Tell($"Not working in games with more than {most} Players");
         }
         else
         {

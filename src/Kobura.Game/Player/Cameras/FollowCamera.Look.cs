@@ -43,7 +43,8 @@ public sealed partial class FollowCamera
     private void Look(float seconds)
     {
         var input = World.Input;
-        input.HoldsPointer = HoldsPointer && !input.IsDown("Pointer") && !AllStaticMemberVariable.playerCannotMoveJoystickAndCamera;
+        input.HoldsPointer = HoldsPointer && !input.IsDown("Pointer") && !AllStaticMemberVariable.playerCannotMoveJoystickAndCamera
+            && !(SubmitManager.Exists && SubmitManager.Instance.IsListOpen);
         _sinceLook += seconds;
         if (AllStaticMemberVariable.playerCannotMoveJoystickAndCamera || AllStaticMemberVariable.playerCannotMoveCamera)
         {

@@ -5,7 +5,7 @@ namespace Kobura.Game.Player;
 public sealed partial class ActionBar
 {
     private const float Edge = 16f;
-    private const float Wide = 300f;
+    private const float Wide = 308f;
 
     // The clock and the menu button lie above.
     private const float Top = 78f;
@@ -55,7 +55,7 @@ public sealed partial class ActionBar
     /// <summary>A button with its key, an icon and a word.</summary>
     private Button Choice(string option, string text = "", string icon = "")
     {
-        var row = new Row { Gap = 7f, Children = { KeyOf(option), new Icon(icon, 20f), new Label(text) { Name = "text", Bold = true, Wrap = false, Grow = 1f, TextSize = 15f } } };
+        var row = new Row { Gap = 6f, Children = { KeyOf(option), new Icon(icon, 20f), new Label(text) { Name = "text", Bold = true, Wrap = false, Grow = 1f, TextSize = 15f } } };
         return Add(option, new Button { Padding = new Edges(8f, 4f, 8f, 6f), MinHeight = 40f, Grow = 1f, Children = { row } });
     }
 

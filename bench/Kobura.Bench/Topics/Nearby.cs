@@ -1,0 +1,45 @@
+using System.Diagnostics;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+
+namespace Kobura.Bench.Topics;
+
+/// <summary>What the action menu needs to find everything in the player's reach, in the school among 200 more things.</summary>
+internal sealed class Nearby : ITopic
+{
+    private const int Things = 200;
+    private const int Times = 2000;
+
+    public IEnumerable<Row> Measure()
+    {
+        string data = Path.Combine(Path.GetTempPath(), "kobura-bench-" + Guid.NewGuid());
+        using var game = new GameComposition(data);
+        var world = game.World;
+        world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        world.Run(1f);
+        var player = UIOptions.Instance.targetPlayer!;
+        for (int i = 0; i < Things; i++)
+        {
+            var thing = world.Create("Thing");
+            thing.Tag = Prompts.All[i % Prompts.All.Count].Key;
+            thing.Transform.Position = player.Transform.Position + new Vector3((i % 20) - 10f, 0f, (i / 20) - 5f);
+        }
+
+        int found = 0;
+        var all = new double[Times];
+        for (int i = -Times; i < Times; i++)
+        {
+            long began = Stopwatch.GetTimestamp();
+            found = SubmitManager.Instance.FindNear(player).Count;
+            all[Math.Max(0, i)] = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+        }
+
+        Array.Sort(all);
+        yield return new Row($"Find {found} things in reach among {Things} more", all[Times / 2], "ms", 0.2d);
+        game.Dispose();
+        Directory.Delete(data, recursive: true);
+    }
+}
