@@ -45,6 +45,13 @@ internal static class Cafe
         }
 
         m.Put(CafeTable.Prop, new Vector3(-3.6f, 0f, 2.6f), 90f).Put(CafeTable.Prop, new Vector3(-3.6f, 0f, 0.1f), 70f).Put(CafeTable.Prop, new Vector3(2.9f, 0f, 2.9f), 90f);
+        m.Put(CafeTable.Prop, new Vector3(-0.4f, 0f, 0.3f), 35f).Put(CafeTable.Prop, new Vector3(-1.2f, 0f, 3.1f), 80f).Put(Furniture.CoatStand, new Vector3(4.9f, 0f, 3.9f));
+        m.Put(FlowerPot.Prop, new Vector3(-5f, 0f, 4f), 0f, 1.5f).Put(FlowerPot.Prop, new Vector3(0.2f, 0f, -4f), 0f, 1.3f);
+        for (int i = 0; i < 4; i++)
+        {
+            m.Put(Furniture.Poster(i + 3, 0.5f, 0.6f), new Vector3(5.38f, 1.5f, -3.8f + (i * 0.75f)), -90f);
+        }
+
         Furniture.Rug(m, 3.4f, -1.4f, 1.7f, Palette.Rose, Palette.Cream);
         m.Put(Sofa.Prop, new Vector3(4.6f, 0f, -1.4f), -90f).Put(Sofa.Prop, new Vector3(3.2f, 0f, -3.7f));
         Tree(m, new Vector3(1.2f, 0f, -3.5f));

@@ -68,10 +68,14 @@ internal sealed class Hall(string name, float width, float depth)
         float top = Height + (Storeys * 2.8f);
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-_halfWidth, -_halfDepth), (_halfWidth, -_halfDepth), (-_halfWidth, _halfDepth), (_halfWidth, _halfDepth)])
         {
-            m.Post(Palette.White, x, 0f, z, 0.34f, top, 0.34f, 0.03f);
+            m.Post(Palette.White, x + (0.07f * MathF.Sign(x)), 0f, z + (0.07f * MathF.Sign(z)), 0.33f, top, 0.33f, 0.03f);
         }
 
-        m.Paint(Wall.Shade(0.82f)).Block(new Vector3(-_halfWidth - 0.14f, 0f, -_halfDepth - 0.14f), new Vector3(_halfWidth + 0.14f, 0.5f, _halfDepth - 0.2f), 0.03f);
+        // A darker foot along all walls but the front.
+        var foot = m.Paint(Wall.Shade(0.82f));
+        foot.Post(new Vector3(0f, 0f, -_halfDepth - 0.12f), width, 0.5f, 0.06f);
+        foot.Post(new Vector3(-_halfWidth - 0.12f, 0f, 0f), 0.06f, 0.5f, depth);
+        foot.Post(new Vector3(_halfWidth + 0.12f, 0f, 0f), 0.06f, 0.5f, depth);
         Cover(m, top);
         if (Board.Length > 0)
         {

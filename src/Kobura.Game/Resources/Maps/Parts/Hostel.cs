@@ -40,6 +40,8 @@ internal static class Hostel
         Furniture.Rug(m, -5.2f, -2.3f, 1.6f, Palette.Red, Palette.Cream);
         m.Put(Sofa.Prop, new Vector3(-3.3f, 0f, -2.3f), -90f).Put(Sofa.Prop, new Vector3(-5.2f, 0f, -0.4f), 180f);
 
+        m.Put(Furniture.PingPong, new Vector3(-0.5f, 0f, -1.8f)).Put(Furniture.CoatStand, new Vector3(-6.4f, 0f, 4.3f)).Put(Bookshelf.Prop, new Vector3(-1.2f, 0f, -4.9f));
+
         // A game is laid out on the long table.
         m.Post(Palette.Wood, -4.4f, 0.6f, 2.8f, 3f, 0.07f, 1.1f, 0.02f);
         m.SolidPost(new Vector3(-4.4f, 0f, 2.8f), 3f, 0.67f, 1.1f);

@@ -116,6 +116,56 @@ internal static class Furniture
         m.SolidPost(Vector3.Zero, 0.7f, 1.5f, 0.5f);
     });
 
+    /// <summary>A table for table tennis, with bats and a ball on it.</summary>
+    public static readonly Prop PingPong = new(static m =>
+    {
+        m.Post(Palette.Teal, 0f, 0.66f, 0f, 1.5f, 0.05f, 2.7f, 0.01f);
+        m.Post(Palette.White, 0f, 0.712f, 0f, 0.03f, 0.004f, 2.66f).Post(Palette.White, 0f, 0.71f, 0f, 1.6f, 0.14f, 0.02f);
+        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-0.6f, -1.1f), (0.6f, -1.1f), (-0.6f, 1.1f), (0.6f, 1.1f)])
+        {
+            m.Post(Palette.Navy, x, 0f, z, 0.06f, 0.66f, 0.06f);
+        }
+
+        foreach (float z in (ReadOnlySpan<float>)[-0.9f, 0.8f])
+        {
+            m.Rod(Palette.Red, new Vector3(0.3f, 0.715f, z), new Vector3(0.3f, 0.735f, z), 0.09f, 16).Post(Palette.WoodLight, 0.3f, 0.715f, z + 0.14f, 0.03f, 0.02f, 0.12f);
+        }
+
+        m.Paint(Palette.Mustard).Ball(new Vector3(-0.3f, 0.74f, 0.4f), 0.025f);
+        m.SolidPost(Vector3.Zero, 1.5f, 0.7f, 2.7f);
+    });
+
+    /// <summary>A low table with heaps of books in many colours.</summary>
+    public static readonly Prop BookTable = new(static m =>
+    {
+        m.Post(Palette.WoodLight, 0f, 0f, 0f, 1.9f, 0.5f, 1.1f, 0.03f);
+        Span<Color> covers = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Navy, Palette.Rose, Palette.LeafLight];
+        for (int i = 0; i < 10; i++)
+        {
+            int high = 1 + (i * 7 % 5);
+            for (int k = 0; k < high; k++)
+            {
+                m.Post(covers[(i + k) % 6], -0.76f + (i % 5 * 0.38f), 0.5f + (k * 0.045f), i < 5 ? -0.26f : 0.26f, 0.26f, 0.04f, 0.36f);
+            }
+        }
+
+        m.SolidPost(Vector3.Zero, 1.9f, 0.7f, 1.1f);
+    });
+
+    /// <summary>Coats and scarves on a stand.</summary>
+    public static readonly Prop CoatStand = new(static m =>
+    {
+        m.Paint(Palette.WoodDark).Lathe(Vector3.Zero, [new(0.28f, 0f), new(0.05f, 0.06f), new(0.035f, 1.75f), new(0f, 1.8f)], 10);
+        Span<Color> coats = [Palette.Coral, Palette.Navy, Palette.Mustard];
+        for (int i = 0; i < 3; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.1f);
+            m.Paint(coats[i]).Rod(new Vector3(sin * 0.2f, 1.5f, cos * 0.2f), new Vector3(sin * 0.24f, 0.75f, cos * 0.24f), 0.09f, 8, 0.19f);
+        }
+
+        m.SolidPost(Vector3.Zero, 0.5f, 1.7f, 0.5f);
+    });
+
     /// <summary>A bar or shop counter with a top of wood.</summary>
     public static Model Counter(Color color, float width)
     {
