@@ -132,6 +132,7 @@ internal static class Steps
         g.Click("Play");
         g.Until(static () => GameState.World.Find("MainCamera") is not null, "the school");
         g.Picture("school");
+        Talk(g);
         g.WalkAhead(6f);
         g.Picture("school-walk");
         g.Press(Key.V);
@@ -147,6 +148,24 @@ internal static class Steps
         g.Picture("pause");
         g.Click("leave");
         StartMenu(g);
+    }
+
+    /// <summary>Up to the first girl, who may walk on meanwhile, and a few words with her.</summary>
+    private static void Talk(Guide g)
+    {
+        var kimi = GameState.World.Find("Kimi Nakano")!.Transform;
+        for (int i = 0; i < 5 && !DialogueManager.Instance.IsConversationActive; i++)
+        {
+            g.WalkTo(kimi.Position + (kimi.Forward * 1.2f));
+            g.Press(Key.E, 0.2f);
+        }
+
+        g.Watch(6f);
+        g.Picture("talk");
+        g.Click("choice-1");
+        g.Watch(3f);
+        g.Picture("talk-answer");
+        g.Press(Key.Escape);
     }
 
     /// <summary>Up to the third floor, to a free chair, and a picture with the phone.</summary>

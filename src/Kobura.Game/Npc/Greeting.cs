@@ -6,14 +6,19 @@ using Kobura.Game.Story;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Lets somebody who has time say hello when the player comes by.</summary>
+/// <summary>
+/// Lets a student notice the player: who has time says hello to whoever comes by, and who is on the way somewhere stops
+/// for a player who turns to them.
+/// </summary>
 public sealed class Greeting : Component
 {
-    private const float LookEvery = 0.5f;
+    private const float LookEvery = 0.2f;
     private const float Reach = 3.2f;
+    private const float Patience = 6f;
     private const double Again = 90d;
 
     private float _untilLook;
+    private float _stopped;
     private double _next;
 
     protected override void OnFrame(float seconds)
@@ -25,6 +30,7 @@ public sealed class Greeting : Component
         }
 
         _untilLook = LookEvery;
+        StopFor(UIOptions.Instance.mainCamera1?.Object.Get<DialogueReader>()?.Target == Object);
         if (World.Time.Now >= _next && Object.Get<StudentDay>() is { IsIdle: true } day && PlayerBefore() is { } player)
         {
             _next = World.Time.Now + Again;
@@ -32,6 +38,16 @@ public sealed class Greeting : Component
             Object.Get<Animator>()?.Play("wave");
             bool isFriend = DialogueManager.Instance.Lua["Talks/" + Object.Name] is double;
             SpeechBubbles.Say(Object, isFriend ? $"Hello, {AllStaticMemberVariable.MP_PLAYERS_USER_NAME}!" : day.Lines[World.Random.Next(day.Lines.Count)]);
+        }
+    }
+
+    /// <summary>Nobody waits for ever for somebody who only looks.</summary>
+    private void StopFor(bool isMeant)
+    {
+        _stopped = isMeant ? _stopped + LookEvery : 0f;
+        if (Object.Get<NavAgent>() is { } agent)
+        {
+            agent.IsPaused = isMeant && _stopped < Patience && Object.Get<AICharacterControl>() is not { target: not null };
         }
     }
 

@@ -13,7 +13,8 @@ namespace Kobura.Game.Npc;
 public sealed class StudentDay : Component
 {
     private const float LongestWay = 120f;
-    private const float InSight = 20f;
+    private const float NearHeart = 6f;
+    private const float InSight = 12f;
     private const float EyeHeight = 1.2f;
     private static readonly string[] Pastimes = ["idle-4", "think", "listen", "read", "wave", "drink"];
 
@@ -119,7 +120,8 @@ public sealed class StudentDay : Component
     }
 
     private bool CanMeet(StudentDay other) =>
-        other != this && other.IsIdle && Vector3.Distance(other.Transform.Position, Transform.Position) < InSight;
+        other != this && other.IsIdle && Vector3.Distance(other.Transform.Position, Heart) < InSight
+        && Vector3.Distance(other.Transform.Position, Transform.Position) < InSight;
 
     /// <summary>They take turns; who is spoken to listens.</summary>
     private IEnumerable<Wait> ChatWith(StudentDay friend)
@@ -156,13 +158,13 @@ public sealed class StudentDay : Component
     {
         var places = World.All<Place>();
         var some = Enumerable.Range(0, 6).Select(_ => places[World.Random.Next(places.Count)].Transform.Position);
-        var nearest = World.Random.Next(2) > 0 ? Heart : some.MinBy(p => Vector3.Distance(p, Transform.Position));
+        var nearest = World.Random.Next(5) > 0 ? Heart : some.MinBy(p => Vector3.Distance(p, Transform.Position));
         return World.Get<Navigation>().RandomPoint(nearest, 5f, out var spot) ? spot : nearest;
     }
 
     private Seat? FreeSeat()
     {
-        var near = World.All<Seat>().Where(s => s.IsFree && Vector3.Distance(s.Transform.Position, Heart) < 12f
+        var near = World.All<Seat>().Where(s => s.IsFree && Vector3.Distance(s.Transform.Position, Heart) < NearHeart
             && Vector3.Distance(s.Transform.Position, Transform.Position) < 25f).ToArray();
         return near.Length == 0 ? null : near[World.Random.Next(near.Length)];
     }
