@@ -4,6 +4,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Places;
 using Kobura.Game.Resources.Town;
+using Kobura.Game.Story;
 
 namespace Kobura.Tour;
 
@@ -162,6 +163,8 @@ internal static class Steps
 
         g.Watch(6f);
         g.Picture("talk");
+        g.Click("continue");
+        g.Watch(6f);
         g.Click("choice-1");
         g.Watch(3f);
         g.Picture("talk-answer");

@@ -11,11 +11,14 @@ namespace Kobura.Game.Player;
 /// </summary>
 public sealed partial class DialogueReader : Component
 {
+    private const float Patience = 0.25f;
+
     private PromptSearch _search = null!;
     private PromptLabel _label = null!;
     private Camera _view = null!;
+    private float _wished;
 
-    /// <summary>The player wants to do what the prompt says; forgotten after the frame in which it is read.</summary>
+    /// <summary>The player wants to do what the prompt says; a press that comes a moment too early still counts.</summary>
     public bool doubleTapD { get; set; }
 
     /// <summary>What the player looks at and could use now.</summary>
@@ -37,18 +40,25 @@ public sealed partial class DialogueReader : Component
 
     protected override void OnLateFrame(float seconds)
     {
-        doubleTapD |= World.Input.WasPressed("Use");
+        if (World.Input.WasPressed("Use"))
+        {
+            doubleTapD = true;
+        }
+
+        _wished = doubleTapD ? _wished + seconds : 0f;
         var player = UIOptions.Instance.targetPlayer;
         AllStaticMemberVariable.playerIsCurrentlySitting = player?.Get<Sitter>()?.IsSeated == true;
         if (IsBlocked || player is null || World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone })
         {
             _label.Hide();
+            doubleTapD = false;
         }
         else if (AllStaticMemberVariable.playerIsCurrentlySitting)
         {
             _label.Show("Stand up", "", null);
             if (doubleTapD)
             {
+                doubleTapD = false;
                 SittingColliderLogic.Instance.deActivateSittingLogic(player);
             }
         }
@@ -57,7 +67,7 @@ public sealed partial class DialogueReader : Component
             Read(player, seconds);
         }
 
-        doubleTapD = false;
+        doubleTapD &= _wished < Patience;
     }
 
     private void Read(SceneObject player, float seconds)
@@ -74,6 +84,7 @@ public sealed partial class DialogueReader : Component
         _label.Show(found.Prompt.Label(this, found.Thing), found.Prompt.Extra(found.Thing), found.Thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? null : middle);
         if (doubleTapD)
         {
+            doubleTapD = false;
             found.Prompt.Act(this, found.Thing);
         }
     }
