@@ -72,7 +72,7 @@ public sealed partial class CharacterBody
 
         if (Gravity is not null && Vector3.Dot(Transform.Up, Up) < 0.999999f)
         {
-            Transform.Rotation = Quaternion.Normalize(Turning.Between(Transform.Up, Up) * Transform.Rotation);
+            Transform.Rotation = Quaternion.Normalize(Angles.Between(Transform.Up, Up) * Transform.Rotation);
         }
 
         _place = Transform.Position;
@@ -93,7 +93,7 @@ public sealed partial class CharacterBody
         _half = MathF.Max(0f, (height - _lift - (2f * _radius)) / 2f);
         _ball = _radius * 0.4f;
         _flat = MathF.Cos(SlopeLimit / Turning.Degrees) - 0.001f;
-        _turn = Turning.Between(Vector3.UnitY, Up);
+        _turn = Angles.Between(Vector3.UnitY, Up);
     }
 
     private Vector3 Middle(Vector3 feet) => feet + (Up * (_lift + _radius + _half));

@@ -61,7 +61,7 @@ public sealed partial class CharacterBody
             if (Vector3.DistanceSquared(up, _solverUp) > 1e-6f)
             {
                 _solverUp = up;
-                _solver.Orientation = Turning.Between(Vector3.UnitY, up);
+                _solver.Orientation = Angles.Between(Vector3.UnitY, up);
             }
 
             _version = Transform.Version;

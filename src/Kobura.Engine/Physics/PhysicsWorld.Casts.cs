@@ -63,7 +63,7 @@ public sealed partial class PhysicsWorld
 
         var axis = b - a;
         float half = axis.Length() / 2f;
-        var turn = half > 1e-5f ? Turning.Between(Vector3.UnitY, axis / (2f * half)) : Quaternion.Identity;
+        var turn = half > 1e-5f ? Angles.Between(Vector3.UnitY, axis / (2f * half)) : Quaternion.Identity;
         foreach (var tree in _trees)
         {
             if (tree.SweepCastCapsule(

@@ -83,7 +83,7 @@ public sealed partial class PhysicsWorld
         var reach = new Vector3(radius + half);
         _solver.DynamicTree.Query(_found, new Jitter2.LinearMath.JBoundingBox(middle - reach, middle + reach));
         var capsule = SupportPrimitives.CreateCapsule(radius, half);
-        var turn = Turning.Between(Vector3.UnitY, asker.Up);
+        var turn = Angles.Between(Vector3.UnitY, asker.Up);
         foreach (var proxy in _found)
         {
             var other = (RigidBodyShape)proxy;

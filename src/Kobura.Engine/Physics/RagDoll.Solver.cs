@@ -109,7 +109,7 @@ public sealed partial class RagDoll
         float length = MathF.Max(end.Length() - (2f * radius), 0.01f);
         var body = solver.CreateRigidBody();
         var along = end.LengthSquared() > 1e-8f ? Vector3.Normalize(end) : Vector3.UnitY;
-        var piece = new Piece(new CapsuleShape(radius, length), Vector3.Zero, Turning.Between(Vector3.UnitY, along));
+        var piece = new Piece(new CapsuleShape(radius, length), Vector3.Zero, Angles.Between(Vector3.UnitY, along));
         var shape = new PlacedShape(this, piece, Vector3.Zero, Quaternion.Identity);
         body.AddShape(shape, MassInertiaUpdateMode.Preserve);
         shapes.Add(shape);

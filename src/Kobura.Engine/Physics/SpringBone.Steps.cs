@@ -140,7 +140,7 @@ public sealed partial class SpringBone
             link.Before = link.Position;
             now += (rest - now) * drawn;
             link.Position = parent.Position + Bend(rest - parent.Position, now - rest, offset.Length());
-            parent.Turn = Quaternion.Normalize(Turning.Between(
+            parent.Turn = Quaternion.Normalize(Angles.Between(
                 Vector3.Normalize(rest - parent.Position), Vector3.Normalize(link.Position - parent.Position)) * parent.Turn);
             link.Turn = parent.Turn * link.Rest;
         }

@@ -19,17 +19,4 @@ internal static class Turning
         float sin = axis.Length();
         return sin < 1e-6f ? axis * (2f / seconds) : axis * (2f * MathF.Atan2(sin, turn.W) / (sin * seconds));
     }
-
-    /// <summary>The shortest turn from one direction to another; both have length 1.</summary>
-    public static Quaternion Between(Vector3 from, Vector3 to)
-    {
-        float dot = Vector3.Dot(from, to);
-        if (dot < -0.99999f)
-        {
-            var side = MathF.Abs(from.X) < 0.9f ? Vector3.UnitX : Vector3.UnitY;
-            return Quaternion.CreateFromAxisAngle(Vector3.Normalize(Vector3.Cross(from, side)), MathF.PI);
-        }
-
-        return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1f + dot));
-    }
 }

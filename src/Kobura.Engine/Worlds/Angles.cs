@@ -49,6 +49,19 @@ public static class Angles
             right.X, right.Y, right.Z, 0, u.X, u.Y, u.Z, 0, f.X, f.Y, f.Z, 0, 0, 0, 0, 1));
     }
 
+    /// <summary>The shortest turn from one direction to another; both have length 1.</summary>
+    public static Quaternion Between(Vector3 from, Vector3 to)
+    {
+        float dot = Vector3.Dot(from, to);
+        if (dot < -0.99999f)
+        {
+            var side = MathF.Abs(from.X) < 0.9f ? Vector3.UnitX : Vector3.UnitY;
+            return Quaternion.CreateFromAxisAngle(Vector3.Normalize(Vector3.Cross(from, side)), MathF.PI);
+        }
+
+        return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1f + dot));
+    }
+
     /// <summary>The smallest signed difference between two angles in degrees.</summary>
     public static float Difference(float from, float to)
     {

@@ -19,6 +19,7 @@ public sealed class MovingTests : IDisposable
     {
         var catalogue = new Catalogue(typeof(Model).Assembly);
         catalogue.AddScene("yard", BuildYard);
+        catalogue.AddScene("planet", BuildPlanet);
         _game = new GameFixture(catalogue);
         Enter();
     }
@@ -112,6 +113,24 @@ public sealed class MovingTests : IDisposable
         Assert.Equal(0f, Body.Position.Y, 0.05f);
     }
 
+    [Fact]
+    public void A_small_planet_can_be_walked_around_with_the_feet_always_on_its_ground()
+    {
+        World.EnterScene("planet");
+        World.Run(0.5f, Frame);
+        var far = Vector3.UnitY;
+        Press(Key.W, Key.LeftShift);
+        for (float way = 0f; way < MathF.Tau * 6f; way += 4.9f * Frame)
+        {
+            World.Step(Frame);
+            far = Body.Up.Y < far.Y ? Body.Up : far;
+            Assert.Equal(6f, Vector3.Distance(Body.Position, new(0f, -6f, 0f)), 0.1f);
+        }
+
+        Assert.True(far.Y < -0.95f);
+        Assert.InRange(Vector3.Distance(Body.Position, Vector3.Zero), 0f, 2.5f);
+    }
+
     [Theory]
     [InlineData("seat")]
     [InlineData("crawl")]
@@ -159,6 +178,15 @@ public sealed class MovingTests : IDisposable
         Box(new(-13f, 0f, 5f), new(-10.1f, 2f, 5.2f));
         TriggerSwimming.AddTo(scene, new(15f, -4f, -30f), new(25f, -1f, 5f));
         scene.Add("chair", new Vector3(4f, 0.45f, 0f)).Add<Seat>();
+        MapEntry.AddTo(scene);
+        yield return 1f;
+    }
+
+    private static IEnumerable<float> BuildPlanet(Scene scene)
+    {
+        var planet = scene.Add("planet", new Vector3(0f, -6f, 0f));
+        planet.Add<SphereCollider>(static c => c.Radius = 6f);
+        planet.Add<PlanetScript>(static p => p.Radius = 6f);
         MapEntry.AddTo(scene);
         yield return 1f;
     }

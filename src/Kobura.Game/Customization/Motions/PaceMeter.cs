@@ -21,6 +21,7 @@ public sealed class PaceMeter : Component
 
     // Bodies move in physics steps, which don't fall together with frames.
     private const float Window = 0.06f;
+    private const float QuarterTurn = MathF.PI / 2f;
     private const float Damping = 0.07f;
 
     // Faster than anyone runs: the person was put somewhere else.
@@ -28,7 +29,7 @@ public sealed class PaceMeter : Component
 
     private Animator? _animator;
     private Vector3 _last;
-    private float _lastYaw;
+    private Quaternion _lastTurn;
     private float _time;
     private Vector3 _velocity;
     private float _turn;
@@ -37,7 +38,7 @@ public sealed class PaceMeter : Component
     {
         // On a horse or in a car only the way within it counts, hence the local place.
         _last = Transform.LocalPosition;
-        _lastYaw = Transform.LocalAngles.Y;
+        _lastTurn = Transform.LocalRotation;
         _time = 0f;
         _velocity = default;
     }
@@ -60,10 +61,10 @@ public sealed class PaceMeter : Component
     private void Measure()
     {
         var now = Transform.LocalPosition;
-        float yaw = Transform.LocalAngles.Y;
-        var velocity = Vector3.Transform((now - _last) with { Y = 0f }, Quaternion.Inverse(Transform.LocalRotation)) / _time;
+        var turn = Quaternion.Inverse(_lastTurn) * Transform.LocalRotation;
+        var velocity = Vector3.Transform(now - _last, Quaternion.Inverse(Transform.LocalRotation)) with { Y = 0f } / _time;
         _velocity = velocity.Length() > Leap ? default : velocity;
-        _turn = Angles.Difference(_lastYaw, yaw) / _time / 90f;
-        (_last, _lastYaw, _time) = (now, yaw, 0f);
+        _turn = 2f * MathF.Atan2(turn.Y * MathF.Sign(turn.W), MathF.Abs(turn.W)) / _time / QuarterTurn;
+        (_last, _lastTurn, _time) = (now, Transform.LocalRotation, 0f);
     }
 }

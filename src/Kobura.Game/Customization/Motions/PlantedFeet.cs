@@ -17,6 +17,9 @@ public sealed class PlantedFeet : Component
     // From further away nobody sees how a foot stands.
     private const float Near = 12f;
 
+    // Stairs and slopes are where up is up; a small planet's ground is nowhere uneven.
+    private const float Upright = 0.999f;
+
     private static readonly string[] Sides = ["Right", "Left"];
 
     private readonly float[] _heights = new float[2];
@@ -31,7 +34,7 @@ public sealed class PlantedFeet : Component
 
     protected override void OnLateFrame(float seconds)
     {
-        if (_skeleton?["PelvisRoot"] is not { } pelvis || _animator is { Enabled: false } || World.Get<AnimationSystem>().DistanceTo(Transform) > Near)
+        if (_skeleton?["PelvisRoot"] is not { } pelvis || _animator is { Enabled: false } || Transform.Up.Y < Upright || World.Get<AnimationSystem>().DistanceTo(Transform) > Near)
         {
             return;
         }

@@ -107,7 +107,7 @@ public sealed partial class FollowCamera
     /// </summary>
     private void SwingBehind(float seconds)
     {
-        var velocity = Target.Object.Get<CharacterBody>()?.Velocity ?? Vector3.Zero;
+        var velocity = Vector3.Transform(Target.Object.Get<CharacterBody>()?.Velocity ?? Vector3.Zero, Quaternion.Inverse(_upright));
         float speed = new Vector2(velocity.X, velocity.Z).Length();
         float along = 0f;
         float roomier = 0f;

@@ -37,7 +37,7 @@ public sealed partial class FollowCamera
 
     private Vector3 Behind(Quaternion turn, float seconds)
     {
-        var head = Target.Position + (Vector3.UnitY * _height);
+        var head = Target.Position + (Up * _height);
         var (right, back) = (Vector3.Transform(Vector3.UnitX, turn), Vector3.Transform(-Vector3.UnitZ, turn));
         float aside = Aside(head, right);
         float soon = MathF.Min(Free(head + (right * aside), back), Free(Soon(head) + (right * aside), back));
@@ -46,7 +46,7 @@ public sealed partial class FollowCamera
         _distance = Spring(_distance, MathF.Max(soon, Closest), ref _distanceSpeed, soon < _distance ? 0.09f : 0.3f, seconds);
 
         // What came between faster than the camera could move is cut away.
-        var place = _focus + (Vector3.UnitY * _height) + (right * _aside) + (back * _distance);
+        var place = _focus + (Up * _height) + (right * _aside) + (back * _distance);
         float length = Vector3.Distance(head, place);
         _camera.Near = Math.Clamp(length - Room(head, place - head, length, WallGap), NearEdge, MathF.Max(NearEdge, length - BackOfHead));
         return place;
@@ -62,12 +62,12 @@ public sealed partial class FollowCamera
     /// <summary>How many degrees to turn for a better place, rather behind where the avatar comes from.</summary>
     private float Roomier(float heading)
     {
-        var head = Target.Position + (Vector3.UnitY * _height);
+        var head = Target.Position + (Up * _height);
         float best = 0f, most = float.MinValue;
         for (int step = -5; step <= 5; step++)
         {
             float by = step * 22f;
-            var turn = Angles.ToRotation(_pitch, _yaw + by, 0f);
+            var turn = Turned(_yaw + by);
             var right = Vector3.Transform(Vector3.UnitX, turn);
             float free = MathF.Min(Roomy, Free(head + (right * Aside(head, right)), Vector3.Transform(-Vector3.UnitZ, turn)));
             float worth = free - (MathF.Abs(by) * 0.006f) - (MathF.Abs(Angles.Difference(_yaw + by, heading)) * 0.006f);
@@ -80,7 +80,8 @@ public sealed partial class FollowCamera
     /// <summary>Where the avatar's head will be, as far as nothing is in its way.</summary>
     private Vector3 Soon(Vector3 head)
     {
-        var way = ((Target.Object.Get<CharacterBody>()?.Velocity ?? Vector3.Zero) * Foresight) with { Y = 0f };
+        var way = (Target.Object.Get<CharacterBody>()?.Velocity ?? Vector3.Zero) * Foresight;
+        way -= Up * Vector3.Dot(way, Up);
         float length = way.Length();
         return length < 0.01f ? head : head + (way * (Room(head, way, length, ShoulderGap) / length));
     }
@@ -97,7 +98,7 @@ public sealed partial class FollowCamera
         }
 
         // A lamp post or a thin trunk is no wall: it passes.
-        var aside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way)) * 0.5f;
+        var aside = Vector3.Normalize(Vector3.Cross(Up, way)) * 0.5f;
         return physics.CanSee(from, from + (way * _wanted) + aside, ~People) && physics.CanSee(from, from + (way * _wanted) - aside, ~People)
             ? _wanted
             : hit.Distance;

@@ -95,12 +95,12 @@ public sealed partial class FollowCamera
         _ => _phoneWidth,
     };
 
-    private Vector3 Eye(Quaternion turn) => _focus + (Vector3.UnitY * _height) + (Vector3.Transform(Vector3.UnitZ, turn) * 0.1f);
+    private Vector3 Eye(Quaternion turn) => _focus + (Up * _height) + (Vector3.Transform(Vector3.UnitZ, turn) * 0.1f);
 
     /// <summary>At the end of the avatar's arm, looking back.</summary>
     private Vector3 Hand(Quaternion turn)
     {
-        var head = _focus + (Vector3.UnitY * _height);
+        var head = _focus + (Up * _height);
         var back = Vector3.Transform(-Vector3.UnitZ, turn);
         return head + (back * Room(head, back, ArmsLength, WallGap));
     }

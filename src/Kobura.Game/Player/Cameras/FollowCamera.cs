@@ -24,6 +24,9 @@ public sealed partial class FollowCamera : Component
 
     private Camera _camera = null!;
     private Transform? _head;
+
+    // On a small planet every place has its own up.
+    private Quaternion _upright = Quaternion.Identity;
     private Vector3 _focus;
     private float _height = 1.2f;
     private float _wanted = 3.6f;
@@ -31,6 +34,8 @@ public sealed partial class FollowCamera : Component
     private float _sinceChange = Change;
     private Vector3 _oldPlace;
     private Quaternion _oldTurn;
+
+    private Vector3 Up => Vector3.Transform(Vector3.UnitY, _upright);
 
     public Transform Target { get; set; } = null!;
 
@@ -54,7 +59,7 @@ public sealed partial class FollowCamera : Component
         ChooseView();
         Look(seconds);
         Follow(seconds);
-        var turn = Angles.ToRotation(_pitch, _yaw, 0f);
+        var turn = Turned(_yaw);
         var place = View switch
         {
             CameraView.Shoulder => Behind(turn, seconds),
@@ -77,7 +82,7 @@ public sealed partial class FollowCamera : Component
         }
 
         Transform.SetPositionAndRotation(place, turn);
-        ShowAvatar(Vector3.Distance(place, _focus + (Vector3.UnitY * _height)) > (View is CameraView.Eyes or CameraView.Phone ? 1f : TooNear));
+        ShowAvatar(Vector3.Distance(place, _focus + (Up * _height)) > (View is CameraView.Eyes or CameraView.Phone ? 1f : TooNear));
     }
 
     protected override void OnDestroy() => World.Input.HoldsPointer = false;
@@ -91,12 +96,16 @@ public sealed partial class FollowCamera : Component
             _focus = at;
         }
 
-        float aside = View == CameraView.Shoulder ? Soft(seconds, 0.05f) : 1f;
-        _focus += (at - _focus) * new Vector3(aside, Soft(seconds, 0.09f), aside);
+        _upright = Quaternion.Slerp(Quaternion.Identity, Angles.Between(Up, Target.Up), Soft(seconds, 0.08f)) * _upright;
+        var way = at - _focus;
+        var rise = Up * Vector3.Dot(way, Up);
+        _focus += (rise * Soft(seconds, 0.09f)) + ((way - rise) * (View == CameraView.Shoulder ? Soft(seconds, 0.05f) : 1f));
         _head ??= Target.Object.Get<Skeleton>()?["Head"];
-        float head = _head is null ? 1.2f * Target.WorldScale.Y : _head.Position.Y + OverNeck - at.Y;
+        float head = _head is null ? 1.2f * Target.WorldScale.Y : Vector3.Dot(_head.Position - at, Up) + OverNeck;
         _height += (head - _height) * Soft(seconds, 0.18f);
     }
+
+    private Quaternion Turned(float yaw) => _upright * Angles.ToRotation(_pitch, yaw, 0f);
 
     /// <summary>The part of a way to go in this frame if two thirds shall be done after some seconds.</summary>
     private static float Soft(float seconds, float after) => 1f - MathF.Exp(-seconds / after);

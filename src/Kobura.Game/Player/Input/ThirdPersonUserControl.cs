@@ -118,7 +118,7 @@ public sealed class ThirdPersonUserControl : Component
         _body.Walk = _walk + Rise();
 
         // A course that ends at a wall isn't the one that the player wants.
-        bool isHeld = _walk.Length() > 0.5f && (_body.Velocity with { Y = 0f }).Length() < 0.5f * _walk.Length();
+        bool isHeld = _walk.Length() > 0.5f && Vector3.Dot(_body.Velocity, _walk) < 0.5f * _walk.LengthSquared();
         _detour -= Math.Clamp(_detour, -Easing, Easing) * (isHeld ? 8f : 1f) * seconds;
         if (isHeld)
         {

@@ -4,6 +4,7 @@ using Kobura.Game.Resources.Maps.Cubes;
 using Kobura.Game.Resources.Maps.Fair;
 using Kobura.Game.Resources.Maps.Harvest;
 using Kobura.Game.Resources.Maps.Island;
+using Kobura.Game.Resources.Maps.Planet;
 using Kobura.Game.Resources.Maps.Meadow;
 using Kobura.Game.Resources.Maps.Snow;
 using Kobura.Game.Resources.Maps.Studio;
@@ -30,6 +31,7 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
         new(AllStaticMemberVariable.SCENE_GIRL_QZ_VOXEL, 4, "Cube land", "Everything here is made of cubes", CubeLand.Map),
         new(AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE, 5, "Paint range", "Splash wooden ghosts on an autumn farm", PaintRange.Map),
         new(AllStaticMemberVariable.SCENE_NAME_MAP_POSE_ROOM, 0, "Photo studio", "Eight little worlds to be photographed in", PhotoStudio.Map),
+        new(LittlePlanet.Name, 0, "Little planet", "Walk once around it in half a minute"),
     ];
 
     /// <summary>Name of the texture that shows it.</summary>

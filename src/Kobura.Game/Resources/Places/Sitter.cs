@@ -88,7 +88,7 @@ public sealed class Sitter : Component
 
     protected override void OnDestroy() => Seat?.Leave(Object);
 
-    private Vector3 Place(Seat seat) => seat.Transform.Position - (Vector3.UnitY * Movements.SeatHeight * Transform.WorldScale.Y);
+    private Vector3 Place(Seat seat) => seat.Transform.Position - (seat.Transform.Up * Movements.SeatHeight * Transform.WorldScale.Y);
 
     private IEnumerable<Wait> GetDown(Seat seat)
     {

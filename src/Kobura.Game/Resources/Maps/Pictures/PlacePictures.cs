@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Resources.Maps.Fair;
 using Kobura.Game.Resources.Maps.Island;
+using Kobura.Game.Resources.Maps.Planet;
 using Kobura.Game.Resources.Town;
 
 namespace Kobura.Game.Resources.Maps.Pictures;
@@ -34,6 +35,7 @@ internal static class PlacePictures
 
     private static PlacePicture Of(Journey journey) => journey.Map is { } map
         ? Of(journey.Picture, map, 0, map.Hour ?? 10f)
+        : journey.Picture == LittlePlanet.Picture.Name ? LittlePlanet.Picture
         : Town(journey.Picture, new(0f, 1.6f, -9f), new(0f, 3.9f, 20f), 58f, 10f);
 
     private static PlacePicture Of(string name, GameMap map, int sight, float hour) =>
