@@ -4,8 +4,8 @@ using Kobura.Game.Resources.Maps.Cubes;
 using Kobura.Game.Resources.Maps.Fair;
 using Kobura.Game.Resources.Maps.Harvest;
 using Kobura.Game.Resources.Maps.Island;
-using Kobura.Game.Resources.Maps.Planet;
 using Kobura.Game.Resources.Maps.Meadow;
+using Kobura.Game.Resources.Maps.Planet;
 using Kobura.Game.Resources.Maps.Snow;
 using Kobura.Game.Resources.Maps.Studio;
 using Kobura.Game.Resources.Saves;
@@ -38,7 +38,7 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
     public string Picture => "pictures/" + Scene;
 
     /// <summary>How many named places it has.</summary>
-    public int Places => Map is null ? TownPlaces.All.Count : Map.Places.Count + Map.Parts.Count;
+    public int Places => Scene == LittlePlanet.Name ? LittlePlanet.Places.Count : Map is null ? TownPlaces.All.Count : Map.Places.Count + Map.Parts.Count;
 
     /// <summary>How many of them the player has been to.</summary>
     public int PlacesSeen =>

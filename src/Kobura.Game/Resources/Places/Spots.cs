@@ -11,10 +11,16 @@ internal static class Spots
     {
         foreach (var (name, kind, at) in places)
         {
-            var o = scene.Add(name, at);
-            o.Tag = AllStaticMemberVariable.Tag.TELEPORT_SPOT;
-            o.Add<Place>(p => p.Kind = kind);
+            AddPlace(scene, name, kind, at);
         }
+    }
+
+    public static SceneObject AddPlace(Scene scene, string name, string kind, Vector3 at)
+    {
+        var o = scene.Add(name, at);
+        o.Tag = AllStaticMemberVariable.Tag.TELEPORT_SPOT;
+        o.Add<Place>(p => p.Kind = kind);
+        return o;
     }
 
     /// <summary>Where the player appears, and where others do in the same moment.</summary>

@@ -34,6 +34,10 @@ internal static class LittlePlanet
         ("props/bush", 125f, 40f, 0f, 1f), ("props/tree-round", 122f, 160f, 0f, 0.8f), ("props/bush", 118f, 250f, 0f, 1.1f),
     ];
 
+    /// <summary>Names and kinds of the spots that players can find, and where they are: degrees from the top and around it.</summary>
+    public static readonly IReadOnlyList<(string Name, string Kind, float Down, float Around)> Places =
+        [("Place_TopOfTheWorld", "SOCIAL", 6f, 0f), ("Place_SidewaysFountain", "LONELY", 90f, 0f), ("Place_PianoBelow", "BORED", 174f, 0f)];
+
     private static readonly AreaSet Ground = new(
         new Bounds(Middle - new Vector3(Radius + 1f), Middle + new Vector3(Radius + 1f)), [new("Ground", DrawGround, Square: 60f)]);
 
@@ -46,6 +50,11 @@ internal static class LittlePlanet
         foreach (float progress in BuildPlace(scene))
         {
             yield return progress * 0.98f;
+        }
+
+        foreach (var (name, kind, down, around) in Places)
+        {
+            Spots.AddPlace(scene, name, kind, Middle + (Up(down, around) * Radius)).Transform.Rotation = Upright(down, around);
         }
 
         Spots.AddStarts(scene, Vector3.Zero, 0f, [Vector3.Zero]);
@@ -66,8 +75,7 @@ internal static class LittlePlanet
         foreach (var (template, down, around, yaw, scale) in Things)
         {
             var thing = scene.Place(template, Vector3.Zero, Vector3.Zero);
-            var up = Up(down, around);
-            thing.Transform.SetPositionAndRotation(Middle + (up * (Radius - 0.03f)), Angles.Between(Vector3.UnitY, up) * Angles.ToRotation(0f, yaw, 0f));
+            thing.Transform.SetPositionAndRotation(Middle + (Up(down, around) * (Radius - 0.03f)), Upright(down, around) * Angles.ToRotation(0f, yaw, 0f));
             thing.Transform.LocalScale = new Vector3(scale);
         }
     }
@@ -78,6 +86,8 @@ internal static class LittlePlanet
         planet.Add<SphereCollider>(c => c.Radius = radius);
         planet.Add<PlanetScript>(p => (p.Radius, p.Reach) = (radius, radius * 0.8f));
     }
+
+    private static Quaternion Upright(float down, float around) => Angles.Between(Vector3.UnitY, Up(down, around));
 
     private static Vector3 Up(float down, float around)
     {
