@@ -14,6 +14,9 @@ public sealed class Sitter : Component
     private const float Before = 0.42f;
     private const float GettingDown = 0.45f;
     private const float GettingUp = 0.8f;
+    private const float Beside = 0.45f;
+    private const float Pace = 1.5f;
+    private const float TurningRound = 0.15f;
     private const string Sits = "SitPose1";
 
     /// <summary>How far a seat may be from where the person got on, for them to get off.</summary>
@@ -43,7 +46,6 @@ public sealed class Sitter : Component
         _rests = _wantsUp = false;
         Standing = OnGround(seat);
         Rest(true);
-        Object.Get<Animator>()?.SetBool(Sits, true);
         _motion = StartRoutine(GetDown(seat));
         return true;
     }
@@ -90,8 +92,20 @@ public sealed class Sitter : Component
 
     private Vector3 Place(Seat seat) => seat.Transform.Position - (seat.Transform.Up * Movements.SeatHeight * Transform.WorldScale.Y);
 
+    /// <summary>Who is further away first walks before the seat.</summary>
     private IEnumerable<Wait> GetDown(Seat seat)
     {
+        var before = Standing!.Value;
+        var way = before - Transform.Position;
+        way -= Transform.Up * Vector3.Dot(way, Transform.Up);
+        if (way.Length() is > Beside and < StepOff and var length)
+        {
+            var (from, turn) = (Transform.Position, Angles.Look(way, Transform.Up));
+            yield return Wait.Run(Glide(() => (from, turn), 0f, TurningRound));
+            yield return Wait.Run(Glide(() => (before, turn), 0f, length / Pace));
+        }
+
+        Object.Get<Animator>()?.SetBool(Sits, true);
         yield return Wait.Run(Glide(() => (Place(seat), seat.Transform.Rotation), 0f, GettingDown));
         _rests = true;
     }
