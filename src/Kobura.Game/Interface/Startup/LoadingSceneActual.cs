@@ -20,9 +20,12 @@ public sealed partial class LoadingSceneActual : Screen
         AllStaticMemberVariable.playerCannotMoveJoystickAndCamera = false;
         AllStaticMemberVariable.blockBecauseOfAsyncThread = false;
         AllStaticMemberVariable.stealhKillEnabled = AllStaticMemberVariable.meStealthDone = false;
-        _target = Journey.All.FirstOrDefault(static j => j.Scene == LoadingScene.LoadingSceneName) is { } journey
-            ? World.Catalogue.Asset<Texture>(journey.Picture)
-            : null;
+        if (Journey.All.FirstOrDefault(static j => j.Scene == LoadingScene.LoadingSceneName) is { } journey)
+        {
+            _target = World.Catalogue.Asset<Texture>(journey.Picture);
+            (_title.Text, _title.Visible) = (journey.Title, true);
+        }
+
         StartRoutine(Load());
     }
 

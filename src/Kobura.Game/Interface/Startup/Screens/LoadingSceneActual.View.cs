@@ -7,6 +7,7 @@ public sealed partial class LoadingSceneActual
     private readonly ProgressBar _bar = new() { Grow = 1f };
     private readonly Label _percent = new("", Roles.Caption) { Width = 36f, TextAlign = Align.End };
 
+    private readonly Label _title = new("", Roles.Heading) { Name = "target", TextAlign = Align.Center, Visible = false };
     private readonly Image _picture = new() { Anchor = Anchor.Fill, Fit = Fit.Cover };
 
     protected override Widget Build() => new Widget { Children = { _picture, Progress() } };
@@ -23,6 +24,7 @@ public sealed partial class LoadingSceneActual
                 Gap = 14f,
                 Children =
                 {
+                    _title,
                     new Label(Tips.Next()) { TextAlign = Align.Center },
                     new Row { Gap = 14f, Children = { _bar, _percent } },
                 },
