@@ -15,7 +15,7 @@ internal sealed class WaitingStudents : Component
 
     private static readonly string[] Speeches = ["talk", "talk-lively", "explain", "talk-quiet"];
     private static readonly string[] Answers = ["listen", "listen", "laugh", "nod"];
-    private static readonly string[] Pastimes = ["idle-8", "idle-12", "idle-6", "idle-2", "scratch-head", "idle-3", "idle-5"];
+    private static readonly string[] Pastimes = ["idle-8", "idle-10", "idle-6", "scratch-head", "idle-3", "idle-5", "idle-16"];
 
     protected override void OnStart() => StartRoutine(Come());
 

@@ -12,7 +12,7 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
     private readonly Lazy<Material> _leaves = new(() => Crown.Material(isBlossom));
 
     private readonly Lazy<Mesh[]> _inner = new(() => [.. new[] { 3, 2, 1 }.Select(detail => Shapes.Of(
-        d => DrawInner(d, detail, heart, puffs, trunk, thick, tones.Deep), "tree"))]);
+        d => DrawInner(d, detail, heart, puffs, trunk, thick, Color.Lerp(tones.Deep, tones.Middle, 0.25f)), "tree"))]);
 
     private readonly Lazy<Mesh[]> _outer = new(() => [.. new[] { 3, 2, 1 }.Select(detail => DrawOuter(detail, heart, puffs, tones))]);
 

@@ -21,7 +21,7 @@ public sealed partial class SelectionManager
                 new Label("Kobura", Roles.Display),
                 new Row
                 {
-                    Gap = 28f,
+                    Gap = 24f,
                     Children =
                     {
                         Mode("school", "School life", "A school, a town and everybody who lives there. Dress up, explore, meet the girls.", _qz),
@@ -34,8 +34,8 @@ public sealed partial class SelectionManager
 
     private static Panel Mode(string icon, string title, string text, Button play) => new()
     {
-        Width = 340f,
-        Height = 320f,
+        Width = 372f,
+        Height = 300f,
         Children =
         {
             new Column
