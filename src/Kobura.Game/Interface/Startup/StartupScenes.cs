@@ -4,6 +4,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Building;
 using Kobura.Game.Resources.Intro;
 using Kobura.Game.Resources.Places;
+using Kobura.Game.Resources.School;
 
 namespace Kobura.Game.Interface;
 
@@ -21,6 +22,10 @@ public static class StartupScenes
 
     [Scene(AllStaticMemberVariable.SCENE_NAME_LOADING_SCENE)]
     public static void Loading(Scene scene) => Add<LoadingSceneActual>(scene, AllStaticMemberVariable.IS_NIGHT ? 23f : 6.8f);
+
+    /// <summary>The school behind the first screens.</summary>
+    [Template("start/school")]
+    public static void School(SceneObject it) => FarSchool.Prop.Build(it);
 
     /// <summary>The way to school, seen by a camera of its own.</summary>
     internal static void AddView(Scene scene, float hour)

@@ -1,0 +1,33 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Things.Animals;
+using Xunit;
+
+namespace Kobura.GameTests.Resources.Things;
+
+public sealed class StrayAnimalTests
+{
+    [Fact]
+    public void Stray_animals_stay_near_home_and_come_to_a_player_who_waits()
+    {
+        using var game = new GameFixture(new Catalogue(typeof(SelIntro).Assembly));
+        var world = game.World;
+        world.Create("Ground").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(80f, 1f, 80f)));
+        world.Create("Caller").Add<Animator>().StartRoutine(StrayAnimal.Appear(world, Vector3.Zero, 3));
+        Assert.True(world.RunUntil(() => world.All<StrayAnimal>().Count == 3, 20f));
+
+        var animals = world.All<StrayAnimal>().ToDictionary(static a => a, static a => a.Transform.Position);
+        Assert.Equal(3, animals.Keys.DistinctBy(static a => a.Object.Name).Count());
+        world.Run(60f);
+        Assert.All(animals, static a => Assert.InRange(Vector3.Distance(a.Key.Transform.Position, a.Value), 0f, 11f));
+        Assert.Contains(animals, static a => Vector3.Distance(a.Key.Transform.Position, a.Value) > 1f);
+
+        var animal = animals.Keys.First();
+        var player = world.Create("Player");
+        (player.Tag, player.Transform.Position) = (AllStaticMemberVariable.Tag.PLAYER, animal.Transform.Position + new Vector3(4f, 0f, 0f));
+        Assert.True(world.RunUntil(() => animal.Object.Get<Animator>()!.StateName() == "greet", 60f));
+        Assert.InRange(Vector3.Distance(animal.Transform.Position, player.Transform.Position), 0.4f, 1.5f);
+    }
+}
