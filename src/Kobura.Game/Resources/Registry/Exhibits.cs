@@ -35,14 +35,16 @@ public static class Exhibits
 
     private static void ShowOne(SceneObject it, ResourceEntry entry)
     {
+        if (entry.Kind == ResourceKind.Screen)
+        {
+            it.World.Interface.Open(entry.Path);
+            return;
+        }
+
         Show(it, entry);
         if (entry.Kind == ResourceKind.Sound)
         {
             it.Add<PlaysAgain>(p => p.Sound = entry.Path);
-        }
-        else if (entry.Kind == ResourceKind.Screen)
-        {
-            it.World.Interface.Open(entry.Path);
         }
     }
 
@@ -104,12 +106,20 @@ public static class Exhibits
                 break;
             case ResourceKind.Text:
                 var lines = registry.Text(entry.Group, entry.Key).Split('\n').SkipWhile(static l => l.StartsWith('#') || l.Length == 0).Take(16).Select(static l => l.Length > 60 ? l[..60] + " ..." : l);
-                it.AddChild("Paper", new Vector3(0f, 0f, -0.02f)).Add<MeshRenderer>(static r =>
-                    (r.Mesh, r.Material, r.CastsShadow) = (Shapes.Box(new Vector3(1.5f, 1f, 0.01f)), Paper, false));
-                it.AddChild("Text", default, new Vector3(0f, 180f, 0f)).Add<TextLabel>(t =>
-                    (t.Text, t.Size, t.Color, t.Outline, t.FacesViewer) = (string.Join('\n', lines), 0.035f, Color.FromHex("#3B3048"), null, false));
+                AddPaper(it, string.Join('\n', lines), 0.035f);
+                break;
+            case ResourceKind.Screen:
+                AddPaper(it, $"The screen\n{entry.Path}", 0.16f);
                 break;
         }
+    }
+
+    private static void AddPaper(SceneObject it, string text, float size)
+    {
+        it.AddChild("Paper", new Vector3(0f, 0f, -0.02f)).Add<MeshRenderer>(static r =>
+            (r.Mesh, r.Material, r.CastsShadow) = (Shapes.Box(new Vector3(1.5f, 1f, 0.01f)), Paper, false));
+        it.AddChild("Text", default, new Vector3(0f, 180f, 0f)).Add<TextLabel>(t =>
+            (t.Text, t.Size, t.Color, t.Outline, t.FacesViewer) = (text, size, Color.FromHex("#3B3048"), null, false));
     }
 
     private static void AddCard(SceneObject it, Texture texture) => it.Add<MeshRenderer>(r =>
