@@ -32,11 +32,11 @@ public sealed partial class DressPage
 
     private static WrapRow Spots(List<Button> to, IEnumerable<Color> colors, Action<int> use)
     {
-        var row = new WrapRow { Gap = 2f, Margin = new Edges(-6f, 0f) };
+        var row = new WrapRow { Gap = 3f };
         foreach (var color in colors)
         {
             int i = to.Count;
-            to.Add(new Button("", () => use(i), Roles.Tile) { Padding = 5f, Children = { new ColorSpot(color) } });
+            to.Add(new Button("", () => use(i), Roles.Tile) { Padding = 3f, Children = { new ColorSpot(color) } });
             row.Children.Add(to[i]);
         }
 
