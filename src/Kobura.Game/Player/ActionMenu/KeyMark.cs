@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Interface;
 
 namespace Kobura.Game.Player;
 
@@ -20,6 +21,13 @@ public sealed class KeyMark : Label
     /// <summary>One of the gamepad's four main buttons, or none to show the text.</summary>
     public Key Button { get; set => Set(ref field, value); }
 
+    /// <summary>Tells what to press for one of the player's actions now.</summary>
+    public void Show(Input input, string action)
+    {
+        Button = input.UsesGamepad ? input.Keys(action).FirstOrDefault(static k => k is >= Key.PadSouth and <= Key.PadNorth) : Key.None;
+        Text = Controls.Hint(input, action);
+    }
+
     protected override Vector2 MeasureContent(Vector2 room) => Button == Key.None ? base.MeasureContent(room) : new Vector2(Cross);
 
     protected override void Paint(Painter painter, Style style)
@@ -30,6 +38,7 @@ public sealed class KeyMark : Label
             return;
         }
 
+        painter.Surface(Area, style);
         foreach (var (key, way) in Places)
         {
             float size = key == Button ? Dot * 1.5f : Dot;

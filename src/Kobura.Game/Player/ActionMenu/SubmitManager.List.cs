@@ -32,6 +32,10 @@ public sealed partial class SubmitManager
     {
         AllStaticMemberVariable.defaultFACTORY_Y();
         Bar.List.Hide();
+        if (Page.Key == NearbyList)
+        {
+            makeExamine();
+        }
     }
 
     /// <summary>Closes the list and goes to the page "Around me", as after something near was chosen.</summary>

@@ -10,6 +10,9 @@ namespace Kobura.Game.Player;
 /// <summary>Lists of who and what is near, with what the player can do there.</summary>
 public sealed partial class SubmitManager
 {
+    /// <summary>The page that stands below the lists.</summary>
+    private const string NearbyList = "EXAMINE/list";
+
     /// <summary>Metres at which somebody still hears the player.</summary>
     private const float Earshot = 5f;
 
@@ -77,7 +80,7 @@ public sealed partial class SubmitManager
             Tint.Flash(near[0].Thing);
         }
 
-        Enter("EXAMINE/list");
+        Enter(NearbyList);
         ShowList(title, [.. near.Select(n => row(n.Prompt, n.Thing, string.Create(CultureInfo.CurrentCulture, $"{getDistanceMagnitude(n.Thing, player):0.0} m")))]);
     }
 

@@ -9,6 +9,44 @@ namespace Kobura.Game.Player;
 /// <summary>Spells and throws.</summary>
 public sealed partial class SubmitManager
 {
+    private EnergyBall? _ball;
+
+    /// <summary>Gathers an energy ball, or lets the one that there is fade.</summary>
+    private void GatherEnergy()
+    {
+        if (_ball is { IsDestroyed: false } ball)
+        {
+            ball.Object.Destroy();
+        }
+        else if (IsCooling(Cooldown.EnergyBall))
+        {
+            Tell("Cooldown Energy");
+        }
+        else if (UIOptions.Instance.targetPlayer is { } player)
+        {
+            Strike("gather-power");
+            AudioManagerArchive.Instance.Play("MAGIC_SHORT");
+            var at = player.Transform.Position + (Vector3.UnitY * 1.6f);
+            _ball = ResourceContainer.Instance.Make("AIThrowItems", "ENERGY_BALL", at)?.Add<EnergyBall>(b => b.Maker = player);
+        }
+    }
+
+    private void ThrowEnergy()
+    {
+        if (_ball is { IsDestroyed: false } ball && Cool(Cooldown.EnergyBall, 20f, "Energy Ball is ready"))
+        {
+            StartRoutine(Throw());
+        }
+
+        IEnumerable<Wait> Throw()
+        {
+            Strike("cast");
+            yield return Wait.Seconds(0.5f);
+            AudioManagerArchive.Instance.Play("Whoosh1");
+            ball.Throw();
+        }
+    }
+
     /// <summary>A path of ice ahead of the player.</summary>
     private void CastIce()
     {

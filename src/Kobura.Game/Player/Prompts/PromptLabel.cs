@@ -16,7 +16,7 @@ public sealed partial class PromptLabel : Screen
     {
         _label.Text = text;
         (_extra.Text, _extra.Visible) = (extra, extra.Length > 0);
-        _key.Text = Controls.Hint(World.Input, "Use");
+        _key.Show(World.Input, "Use");
         _panel.Visible = text.Length > 0;
         _mark.Visible = _panel.Visible && at is { Z: > 0f };
         if (at is { } place)

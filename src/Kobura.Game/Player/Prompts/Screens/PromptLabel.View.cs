@@ -4,7 +4,7 @@ namespace Kobura.Game.Player;
 
 public sealed partial class PromptLabel
 {
-    private readonly Badge _key = new("E") { TextSize = 16f, MinWidth = 30f, MinHeight = 28f };
+    private readonly KeyMark _key = new() { Role = Roles.Badge, TextAlign = Align.Center, TextSize = 16f, MinWidth = 30f, MinHeight = 28f };
     private readonly Label _label = new() { Name = "prompt", Bold = true, Wrap = false, TextSize = 17f };
     private readonly Label _extra = new("", Roles.Caption) { Name = "prompt-extra", Wrap = false, Verbatim = true };
     private readonly Panel _panel = new() { Role = Roles.Hud, Anchor = Anchor.Left, Margin = new Edges(0f, 40f, 0f, 0f), Padding = new Edges(12f, 8f, 18f, 8f), Visible = false };
