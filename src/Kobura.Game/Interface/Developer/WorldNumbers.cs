@@ -30,7 +30,7 @@ public sealed class WorldNumbers : Screen
 
     protected override Widget Build()
     {
-        (_text.Anchor, _text.Margin) = (Anchor.TopLeft, new Edges(8f, 24f, 0f, 0f));
+        (_text.Anchor, _text.Margin) = (Anchor.Left, new Edges(8f, 0f, 0f, 0f));
         return _text;
     }
 
