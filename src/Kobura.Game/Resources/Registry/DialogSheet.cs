@@ -12,7 +12,7 @@ internal sealed class DialogSheet : Screen
 
     protected override Widget Build()
     {
-        var all = new WrapRow { Gap = 24f, Anchor = Anchor.Center, MaxWidth = 1720f };
+        var all = new WrapRow { Gap = 24f, Anchor = Anchor.Center, MaxWidth = 2200f };
         foreach (string name in Dialogs)
         {
             var dialog = Interface.Open(name);
@@ -25,6 +25,6 @@ internal sealed class DialogSheet : Screen
             dialog?.Close();
         }
 
-        return all;
+        return new ScrollView { Children = { all } };
     }
 }
