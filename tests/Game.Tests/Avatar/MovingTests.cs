@@ -136,6 +136,7 @@ public sealed class MovingTests : IDisposable
     [InlineData("crawl")]
     [InlineData("water")]
     [InlineData("air")]
+    [InlineData("energy")]
     public void Whatever_ends_in_the_middle_the_controls_come_back(string where)
     {
         var chair = World.Find("chair")!;
@@ -156,6 +157,11 @@ public sealed class MovingTests : IDisposable
                 break;
             case "water":
                 Put(new Vector3(20f, 0.3f, 0f), 0f);
+                break;
+            case "energy":
+                Person.getEnergyHit(1f);
+                World.Run(1f, Frame);
+                Assert.True(Body.Position.Y > 0.2f);
                 break;
             default:
                 FlyingController.logicOnClick_StartFlying();

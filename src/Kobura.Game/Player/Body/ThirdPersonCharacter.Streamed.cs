@@ -1,0 +1,66 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Downloads;
+
+namespace Kobura.Game.Player;
+
+// Movements that come from elsewhere, and being lifted off one's feet.
+public sealed partial class ThirdPersonCharacter
+{
+    private const string Lifted = "ai/Power/GetHit";
+    private const float LiftedFor = 7f;
+
+    private bool _isLifted;
+    private bool _isHeld;
+
+    /// <summary>Shows a downloaded movement until "Stream/Anim" is cleared; a later one takes its place.</summary>
+    public void playCustomAnimation(JSONStreamingAssets.JSONStreamingAsset jsonStreamingAsset, Clip asset)
+    {
+        m_Animator?.Override(PersonController.StreamedSlot, asset);
+        setAnimationFloat("Stream/AnimSpeed", jsonStreamingAsset.asset_speed);
+        setAnimationBool("Stream/Anim", true);
+    }
+
+    /// <summary>A wave of energy lets the body float up, for seven seconds at full strength, and sets it down again.</summary>
+    public void getEnergyHit(float strength)
+    {
+        if (_isLifted || m_Capsule is not { Enabled: true } body)
+        {
+            return;
+        }
+
+        _isLifted = true;
+        _isHeld = isThisMainPlayer();
+        AllStaticMemberVariable.playerCannotMoveJoystick |= _isHeld;
+        setSpecialAnimationState(Lifted, true);
+        body.UsesGravity = false;
+        StartRoutine(Float(body, strength * LiftedFor));
+    }
+
+    protected override void OnDestroy() => SetDown();
+
+    private IEnumerable<Wait> Float(CharacterBody body, float seconds)
+    {
+        for (float t = 0f; t < seconds; t += World.Time.Delta)
+        {
+            body.Walk = Vector3.Zero;
+            body.Momentum = body.Up * (0.5f * MathF.Sin(MathF.PI * MathF.Min(1f, (t / seconds) + 0.2f)));
+            yield return Wait.Frame;
+        }
+
+        SetDown();
+    }
+
+    private void SetDown()
+    {
+        if (_isLifted)
+        {
+            _isLifted = false;
+            setSpecialAnimationState(Lifted, false);
+            m_Capsule?.UsesGravity = true;
+            AllStaticMemberVariable.playerCannotMoveJoystick &= !_isHeld;
+        }
+    }
+}
