@@ -47,6 +47,7 @@ public sealed class MapEntry : Component
         avatar.Get<ThirdPersonCharacter>()!.applySavedStyles();
         avatar.Add<ThirdPersonUserControl>().updateMainCamera(camera.Transform);
         camera.Object.Add<ClearView>();
+        camera.Object.Add<ScouterColorManager>();
         camera.Object.Add<DialogueReader>();
         avatar.Add<PlayerHands>();
         avatar.Add<Flashlight>();

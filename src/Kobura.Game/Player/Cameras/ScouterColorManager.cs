@@ -1,0 +1,90 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.Story;
+
+namespace Kobura.Game.Player;
+
+/// <summary>
+/// Coloured glasses that tell more: the pink ones who everybody is, the blue ones, once the player has heard of them, where
+/// something is to be found. Belongs to a map's camera; a new map begins without.
+/// </summary>
+public sealed class ScouterColorManager : Component
+{
+    private const string BlueQuest = "MarvostsUtility/Blue Scouter";
+    private const float LookEvery = 0.5f;
+
+    private static readonly Glasses[] Steps =
+    [
+        new(ColorFilter.None, "", 0f, static a => a.playAudioScouterOff()),
+        new(ColorFilter.None with { Tint = Color.FromHex("#FFD3EA"), Edge = 0.25f }, AllStaticMemberVariable.Tag.RESPAWN, 1.62f, static a => a.playAudioScouterOn()),
+        new(ColorFilter.None with { Tint = Color.FromHex("#C4DCFF"), Edge = 0.25f }, AllStaticMemberVariable.Tag.INFORMATION_ITEM, 0.6f, static a => a.playAudioScouterOn2()),
+    ];
+
+    private readonly List<SceneObject> _labels = [];
+    private int _worn;
+    private float _untilLook;
+
+    /// <summary>The player knows of the blue glasses.</summary>
+    public static bool scouterBlueIsActivatedorAccomplished() => QuestManager.Instance.getQuestState(BlueQuest) is QuestState.active or QuestState.success;
+
+    /// <summary>Puts on the next glasses, or takes the last ones off.</summary>
+    public void moveNextScouter()
+    {
+        _worn = _worn == 0 ? 1 : _worn == 1 && scouterBlueIsActivatedorAccomplished() ? 2 : 0;
+        Steps[_worn].Sound(AudioManagerArchive.Instance);
+        Wear();
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (World.Input.WasPressed("Scouter") && !AllStaticMemberVariable.playerCannotMoveJoystickAndCamera)
+        {
+            moveNextScouter();
+        }
+
+        _untilLook -= seconds;
+        if (_worn > 0 && _untilLook <= 0f)
+        {
+            Wear();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        _worn = 0;
+        Wear();
+    }
+
+    /// <summary>People come and go, so the labels are put up anew now and then.</summary>
+    private void Wear()
+    {
+        _untilLook = LookEvery;
+        if (_worn == 0)
+        {
+            _labels.ForEach(static l => l.Destroy());
+            _labels.Clear();
+            GameSettings.Apply(World, SaveGame.Instance.newJSON.jsonConfig);
+            return;
+        }
+
+        var glasses = Steps[_worn];
+        World.Get<Graphics>().Filter = glasses.Filter;
+        _labels.RemoveAll(l => l.IsDestroyed);
+        foreach (var label in _labels.Where(l => l.Parent?.Tag != glasses.Tag))
+        {
+            label.Destroy();
+        }
+
+        foreach (var it in World.FindAllTagged(glasses.Tag).Where(o => _labels.TrueForAll(l => l.Parent != o)))
+        {
+            var label = it.AddChild("Scouter", new Vector3(0f, glasses.Height, 0f));
+            label.Add<TextLabel>(t => (t.Text, t.Size) = (it.Name, 0.13f));
+            _labels.Add(label);
+        }
+    }
+
+    private sealed record Glasses(ColorFilter Filter, string Tag, float Height, Action<AudioManagerArchive> Sound);
+}
