@@ -162,11 +162,20 @@ internal static class Gym
         var (middle, half) = ((West + East) / 2f, ((East - West) / 2f) + 0.7f);
         Vector3 Arch(int i, float y) =>
             new(middle + (half * ((2f * i / Strips) - 1f)), Height + y + (2.4f * (1f - MathF.Pow((2f * i / Strips) - 1f, 2f))), South - 0.6f);
+
+        // The side walls go on up to the ceiling.
+        var (length, rise) = (Vector3.UnitZ * (North - South), Vector3.UnitY * 0.4f);
+        m.Paint(Palette.Cream, Finish.Inner).Fine(new Vector3(West + 0.1f, Height, South), rise, length);
+        m.Paint(Palette.Cream, Finish.Inner).Fine(new Vector3(East - 0.1f, Height, South), length, rise);
         for (int i = 0; i < Strips; i++)
         {
             m.Paint(Palette.RoofBlue.Vary(i, 0.02f)).Plate(Arch(i, 0f), Arch(i + 1, 0f) - Arch(i, 0f), Vector3.UnitZ * (North - South + 1.2f), Vector3.UnitY * 0.22f);
-            var under = Arch(i, -0.02f);
-            m.Paint(Palette.Sand.Vary(i, 0.03f), Finish.Inner).Sheet(under, Arch(i + 1, -0.02f) - under, Vector3.UnitZ * (North - South + 1.2f));
+
+            // The ceiling ends at the walls: what juts out is no part of the lit room.
+            float outside = Strips * 0.35f / half;
+            var under = Vector3.Lerp(Arch(i, -0.02f), Arch(i + 1, -0.02f), i == 0 ? outside : 0f) with { Z = South };
+            var end = Vector3.Lerp(Arch(i, -0.02f), Arch(i + 1, -0.02f), i == Strips - 1 ? 1f - outside : 1f) with { Z = South };
+            m.Paint(Palette.Sand.Vary(i, 0.03f), Finish.Inner).Fine(under, end - under, length);
             foreach (float z in (ReadOnlySpan<float>)[South, North])
             {
                 var (a, b) = (Arch(i, 0f), Arch(i + 1, 0f));
