@@ -76,7 +76,7 @@ public sealed class QuessaInstentiateManager : Component
 
         student.Add<AICharacterControl>();
         student.Add<Greeting>();
-        student.Add<StudentDay>(s => (s.Home, s.Heart, s.Lines) = (Home, heart, person?.Lines ?? s.Lines));
+        student.Add<StudentDay>(s => (s.Home, s.Heart, s.Stays, s.Lines) = (Home, heart, person?.Stays == true, person?.Lines ?? s.Lines));
     }
 
     /// <summary>One place after the other, so that nobody stands alone and no place is crowded.</summary>

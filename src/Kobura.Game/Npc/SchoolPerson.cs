@@ -16,7 +16,7 @@ public sealed class SchoolPerson
         Skin = Color.FromHex(entry["skin"]);
         Carries = [.. entry.All("carries")];
         Lines = [.. entry.All("says")];
-        Spot = entry["spot"];
+        (Spot, Stays) = (entry["spot"], entry["stays"].Length > 0);
         (Class, Born, Character) = (entry["class"], entry["born"], entry["character"]);
         (Hobby, Place, Known) = (entry["hobby"], entry["place"], entry["known"]);
     }
@@ -40,6 +40,9 @@ public sealed class SchoolPerson
 
     /// <summary>Name of the map's place nearest to that; empty for any.</summary>
     public string Spot { get; }
+
+    /// <summary>She never goes far from there.</summary>
+    public bool Stays { get; }
 
     /// <summary>What others tell about them.</summary>
     public string Known { get; }

@@ -28,6 +28,9 @@ public sealed class StudentDay : Component
     /// <summary>Where it likes to be.</summary>
     public Vector3 Heart { get; set; }
 
+    /// <summary>Never goes far from there.</summary>
+    public bool Stays { get; set; }
+
     /// <summary>What it says to others of its age.</summary>
     public IReadOnlyList<string> Lines { get; set; } = ["Have you seen the old cherry tree today?", "I forgot my homework on the bench!", "Let us meet at the cafe after school."];
 
@@ -120,7 +123,7 @@ public sealed class StudentDay : Component
     }
 
     private bool CanMeet(StudentDay other) =>
-        other != this && other.IsIdle && Vector3.Distance(other.Transform.Position, Heart) < InSight
+        other != this && other.IsIdle && IsNear(other.Transform.Position, Heart, Stays ? NearHeart : InSight)
         && Vector3.Distance(other.Transform.Position, Transform.Position) < InSight;
 
     /// <summary>They take turns; who is spoken to listens.</summary>
@@ -158,16 +161,19 @@ public sealed class StudentDay : Component
     {
         var places = World.All<Place>();
         var some = Enumerable.Range(0, 6).Select(_ => places[World.Random.Next(places.Count)].Transform.Position);
-        var nearest = World.Random.Next(5) > 0 ? Heart : some.MinBy(p => Vector3.Distance(p, Transform.Position));
-        return World.Get<Navigation>().RandomPoint(nearest, 5f, out var spot) ? spot : nearest;
+        var nearest = Stays || World.Random.Next(5) > 0 ? Heart : some.MinBy(p => Vector3.Distance(p, Transform.Position));
+        return World.Get<Navigation>().RandomPoint(nearest, 5f, out var spot) && IsNear(spot, nearest, 5f) ? spot : nearest;
     }
 
     private Seat? FreeSeat()
     {
-        var near = World.All<Seat>().Where(s => s.IsFree && Vector3.Distance(s.Transform.Position, Heart) < NearHeart
+        var near = World.All<Seat>().Where(s => s.IsFree && IsNear(s.Transform.Position, Heart, NearHeart)
             && Vector3.Distance(s.Transform.Position, Transform.Position) < 25f).ToArray();
         return near.Length == 0 ? null : near[World.Random.Next(near.Length)];
     }
+
+    /// <summary>Also on the same floor.</summary>
+    private static bool IsNear(Vector3 a, Vector3 b, float distance) => MathF.Abs(a.Y - b.Y) < 1.5f && Vector3.Distance(a, b) < distance;
 
     private Vector3 PlayersEyes() =>
         (World.FindTagged(Foundation.AllStaticMemberVariable.Tag.PLAYER)?.Transform.Position ?? Transform.Position) + (Vector3.UnitY * EyeHeight);

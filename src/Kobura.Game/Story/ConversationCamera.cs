@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Npc;
 using static Kobura.Game.Foundation.AllStaticMemberVariable;
 
 namespace Kobura.Game.Story;
@@ -14,6 +15,9 @@ public sealed class ConversationCamera : Component
     private const float Leaving = 0.6f;
     private const float View = 33f;
 
+    private const float InTheWay = 0.6f;
+
+    private readonly HashSet<SceneObject> _hidden = [];
     private Camera _camera = null!;
     private Camera? _play;
     private SceneObject _speaker = null!;
@@ -49,6 +53,14 @@ public sealed class ConversationCamera : Component
         Follow();
     }
 
+    protected override void OnDestroy()
+    {
+        foreach (var who in _hidden.Where(static w => !w.IsDestroyed))
+        {
+            Show(who, true);
+        }
+    }
+
     private void Follow()
     {
         if (_part is 0f or 1f && DialogueManager.Instance.Talk?.Line is { } line)
@@ -68,6 +80,32 @@ public sealed class ConversationCamera : Component
         }
 
         Transform.SetPositionAndRotation(at, turn);
+        ClearView(Head(_speaker));
+    }
+
+    /// <summary>Who walks between the viewer and the speaker isn't shown meanwhile.</summary>
+    private void ClearView(Vector3 head)
+    {
+        var way = head - Transform.Position;
+        foreach (var component in World.Live<StudentDay>())
+        {
+            var who = component.Object;
+            var from = Head(who) - Transform.Position;
+            float along = Math.Clamp(Vector3.Dot(from, way) / way.LengthSquared(), 0f, 1f);
+            bool hides = !_leaves && who != _speaker && who != Other && Vector3.Distance(from, way * along) < InTheWay;
+            if (hides ? _hidden.Add(who) : _hidden.Remove(who))
+            {
+                Show(who, !hides);
+            }
+        }
+    }
+
+    private static void Show(SceneObject who, bool isShown)
+    {
+        foreach (var shown in who.AllBelow<MeshRenderer>())
+        {
+            shown.Enabled = isShown;
+        }
     }
 
     private (Vector3 At, Quaternion Turn) Place(SceneObject speaker, float side)
