@@ -22,6 +22,7 @@ internal static class Steps
         OutfitShop,
         SideMenus,
         School,
+        Island,
         OtherEdition,
     ];
 
@@ -169,6 +170,20 @@ internal static class Steps
         g.Watch(3f);
         g.Picture("talk-answer");
         g.Press(Key.Escape);
+    }
+
+    /// <summary>To another map and back.</summary>
+    private static void Island(Guide g)
+    {
+        g.Click("Places");
+        g.Watch(2f);
+        g.Picture("places");
+        g.Click("Lighthouse island");
+        g.Until(static () => GameState.World.Find("MainCamera") is not null, "the island");
+        g.Picture("island");
+        g.Press(Key.Escape);
+        g.Click("leave");
+        StartMenu(g);
     }
 
     /// <summary>Up to the third floor, to a free chair, and a picture with the phone.</summary>
