@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Resources.Building;
 using Kobura.Game.Resources.Maps.Ground;
 using Kobura.Game.Resources.Maps.Parts;
+using Kobura.Game.Resources.Maps.Rides;
 using Kobura.Game.Resources.Maps.Things;
 using Kobura.Game.Resources.Places;
 using Kobura.Game.Resources.Props;
@@ -98,6 +99,11 @@ internal static class LighthouseIsland
             (new(-70f, 60f, -110f), new(0f, 0f, -5f), 50f),
             (new(0f, 130f, -2f), new(0f, 0f, 0f), 62f),
         ],
+        Life = static scene =>
+        {
+            LightBeam.AddTo(scene, Land.On(Light) + new Vector3(0f, 13.1f, 0f));
+            Fireflies.AddTo(scene, Land.On(-24f, 8f), 30f);
+        },
         Climate = new() { Ground = Color.FromHex("#8FD3DE"), Air = Color.FromHex("#F2FCFF") },
     };
 

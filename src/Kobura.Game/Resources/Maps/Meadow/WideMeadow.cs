@@ -52,6 +52,7 @@ internal static class WideMeadow
         HasStudents = false,
         Life = static scene =>
         {
+            Fireflies.AddTo(scene, Vector3.Zero, 50f);
             scene.Place("props/windmill", Land.On(Mill), new Vector3(0f, 132f, 0f));
             scene.Place("props/balloon", Land.On(Balloon) + new Vector3(0f, 0.02f, 0f), new Vector3(0f, 235f, 0f));
         },
