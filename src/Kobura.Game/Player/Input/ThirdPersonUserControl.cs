@@ -9,12 +9,9 @@ namespace Kobura.Game.Player;
 /// <summary>
 /// Lets the player's keys, gamepad and joystick move the avatar, seen from the camera. Switched off, the avatar stands.
 /// </summary>
-public sealed class ThirdPersonUserControl : Component
+public sealed partial class ThirdPersonUserControl : Component
 {
     private const float UsualSpeed = 0.9f;
-
-    /// <summary>What keys ask for without the one for running.</summary>
-    private const float Walking = 0.7f;
 
     // Metres a second that feet gain or lose each second.
     private const float Grip = 18f;
@@ -37,8 +34,6 @@ public sealed class ThirdPersonUserControl : Component
     private Sitter _sitter = null!;
     private Vector3 _walk;
     private float _jumpWish;
-    private float _detour;
-    private float _stick;
 
     /// <summary>Ahead is where this looks.</summary>
     public Transform? m_Cam { get; private set; }
@@ -58,12 +53,6 @@ public sealed class ThirdPersonUserControl : Component
     public float? FacesView { get; set; }
 
     public void updateMainCamera(Transform curMainCamera) => m_Cam = curMainCamera;
-
-    /// <summary>The camera swings aside by so many degrees to find room, and the avatar shall not go another way for it.</summary>
-    public void KeepCourse(float degrees) => _detour += degrees;
-
-    /// <summary>The player turns the view: ahead is where it looks.</summary>
-    public void FollowView() => _detour = 0f;
 
     public void defaultSpeed() => speedMeUp = UsualSpeed;
 
@@ -124,6 +113,7 @@ public sealed class ThirdPersonUserControl : Component
         {
             _body.Walk += RoundTheCorner();
         }
+
         if (_jumpWish > 0f)
         {
             _jumpWish = UIOptions.Instance.uiButtonJump() ? 0f : _jumpWish - seconds;
@@ -186,55 +176,8 @@ public sealed class ThirdPersonUserControl : Component
             return length > 0f ? wish / length * (pace.At(MathF.Min(length, 0.9f + (0.2f * ahead))) * speedMeUp) : Vector3.Zero;
         }
 
-        // Feet go where the body looks, so who turns round stops first.
-        _walk = Transform.Forward * _walk.Length();
+        // Feet go where the body looks, so who turns round stops first. In a jump there is nothing to push against.
+        _walk = _body.OnGround || !_body.UsesGravity ? Transform.Forward * _walk.Length() : _walk;
         return Transform.Forward * (pace.At(MathF.Max(0f, Vector3.Dot(wish, Transform.Forward))) * speedMeUp);
     }
-
-    /// <summary>The direction in which the player wants to go, and how fast: 1 is a run.</summary>
-    private Vector3 Wish()
-    {
-        var input = World.Input;
-        var keys = new Vector2(Sign("WalkLeft", "WalkRight"), Sign("WalkBack", "WalkAhead"));
-        var wish = keys != Vector2.Zero
-            ? Vector2.Normalize(keys) * (input.IsDown("Run") ? 1f : Walking)
-            : new Vector2(input.Axis("Horizontal"), input.Axis("Vertical")) + new Vector2(input.Axis("Movement.X"), input.Axis("Movement.Y"));
-        float length = wish.Length();
-        if (length < 0.05f)
-        {
-            _detour = 0f;
-            return Vector3.Zero;
-        }
-
-        Steer(MathF.Atan2(wish.X, wish.Y) * 180f / MathF.PI);
-        wish *= MathF.Min(length, slowDown ? slowDownLimit : 1f) / length;
-        var ahead = Ahead();
-        return (ahead * wish.Y) + (Vector3.Cross(Transform.Up, ahead) * wish.X);
-
-        float Sign(string less, string more) => (input.IsDown(more) ? 1f : 0f) - (input.IsDown(less) ? 1f : 0f);
-    }
-
-    /// <summary>Who turns the stick back as the camera swings keeps the course too.</summary>
-    private void Steer(float angle)
-    {
-        float by = Angles.Difference(_stick, angle);
-        _stick = angle;
-        if (by * _detour < 0f)
-        {
-            _detour = MathF.Abs(by) >= MathF.Abs(_detour) ? 0f : _detour + by;
-        }
-    }
-
-    /// <summary>Where the camera looks, along the ground.</summary>
-    private Vector3 Ahead()
-    {
-        var up = Transform.Up;
-        var way = m_Cam is { } camera ? camera.Forward : Transform.Forward;
-        way -= up * Vector3.Dot(way, up);
-        way = way.LengthSquared() > 1e-4f ? Vector3.Normalize(way) : Transform.Forward;
-        return Turned(way, -_detour);
-    }
-
-    private Vector3 Turned(Vector3 way, float degrees) =>
-        degrees == 0f ? way : Vector3.Transform(way, Quaternion.CreateFromAxisAngle(Transform.Up, degrees / 180f * MathF.PI));
 }

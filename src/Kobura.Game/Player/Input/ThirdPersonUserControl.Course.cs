@@ -1,0 +1,69 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Player;
+
+// Where the player wants to go: what keys and sticks say, as seen from the camera.
+public sealed partial class ThirdPersonUserControl
+{
+    /// <summary>What keys ask for without the one for running.</summary>
+    private const float Walking = 0.7f;
+
+    // Degrees by which the camera has swung aside without the player, and the present way of the stick.
+    private float _detour;
+    private float _stick;
+
+    /// <summary>The camera swings aside by so many degrees to find room, and the avatar shall not go another way for it.</summary>
+    public void KeepCourse(float degrees) => _detour += degrees;
+
+    /// <summary>The player turns the view: ahead is where it looks.</summary>
+    public void FollowView() => _detour = 0f;
+
+    /// <summary>The direction in which the player wants to go, and how fast: 1 is a run.</summary>
+    private Vector3 Wish()
+    {
+        var input = World.Input;
+        var keys = new Vector2(Sign("WalkLeft", "WalkRight"), Sign("WalkBack", "WalkAhead"));
+        var wish = keys != Vector2.Zero
+            ? Vector2.Normalize(keys) * Walking
+            : new Vector2(input.Axis("Horizontal"), input.Axis("Vertical")) + new Vector2(input.Axis("Movement.X"), input.Axis("Movement.Y"));
+        wish = input.IsDown("Run") && wish != Vector2.Zero ? Vector2.Normalize(wish) : wish;
+        float length = wish.Length();
+        if (length < 0.05f)
+        {
+            _detour = 0f;
+            return Vector3.Zero;
+        }
+
+        Steer(MathF.Atan2(wish.X, wish.Y) * 180f / MathF.PI);
+        wish *= MathF.Min(length, slowDown ? slowDownLimit : 1f) / length;
+        var ahead = Ahead();
+        return (ahead * wish.Y) + (Vector3.Cross(Transform.Up, ahead) * wish.X);
+
+        float Sign(string less, string more) => (input.IsDown(more) ? 1f : 0f) - (input.IsDown(less) ? 1f : 0f);
+    }
+
+    /// <summary>Who turns the stick back as the camera swings keeps the course too.</summary>
+    private void Steer(float angle)
+    {
+        float by = Angles.Difference(_stick, angle);
+        _stick = angle;
+        if (by * _detour < 0f)
+        {
+            _detour = MathF.Abs(by) >= MathF.Abs(_detour) ? 0f : _detour + by;
+        }
+    }
+
+    /// <summary>Where the camera looks, along the ground.</summary>
+    private Vector3 Ahead()
+    {
+        var up = Transform.Up;
+        var way = m_Cam is { } camera ? camera.Forward : Transform.Forward;
+        way -= up * Vector3.Dot(way, up);
+        way = way.LengthSquared() > 1e-4f ? Vector3.Normalize(way) : Transform.Forward;
+        return Turned(way, -_detour);
+    }
+
+    private Vector3 Turned(Vector3 way, float degrees) =>
+        degrees == 0f ? way : Vector3.Transform(way, Quaternion.CreateFromAxisAngle(Transform.Up, degrees / 180f * MathF.PI));
+}
