@@ -30,6 +30,9 @@ public sealed partial class FollowCamera
             {
                 // Who was seen from the front is followed from behind again.
                 _toTurn = field == CameraView.Selfie && value == CameraView.Shoulder ? 180f : 0f;
+
+                // From behind one looks down a little, with the avatar's eyes straight ahead.
+                _pitch += value == CameraView.Shoulder ? Level : field == CameraView.Shoulder ? -Level : 0f;
                 field = value;
                 (_sinceChange, _oldPlace, _oldTurn) = (0f, Transform.Position, Transform.Rotation);
                 Enter();
