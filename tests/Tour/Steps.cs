@@ -140,6 +140,7 @@ internal static class Steps
         g.Press(Key.V);
         g.Picture("first-person");
         g.Press(Key.V);
+        ActionMenu(g);
         ClassRoom(g);
         g.Press(Key.Escape);
         g.Click("Night");
@@ -150,6 +151,19 @@ internal static class Steps
         g.Picture("pause");
         g.Click("leave");
         StartMenu(g);
+    }
+
+    /// <summary>A pose from the action menu's lists.</summary>
+    private static void ActionMenu(Guide g)
+    {
+        g.Press(Key.Digit3);
+        g.Press(Key.Digit3);
+        g.Picture("action-menu");
+        g.Click("For pictures");
+        g.Click("Peace");
+        g.Picture("pose");
+        g.Press(Key.Escape);
+        g.Press(Key.Escape);
     }
 
     /// <summary>Up to the first girl, who may walk on meanwhile, and a few words with her.</summary>

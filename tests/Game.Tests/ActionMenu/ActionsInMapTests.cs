@@ -4,6 +4,7 @@ using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Building;
+using Kobura.Game.Resources.Places;
 using Kobura.Game.Resources.Saves;
 using Xunit;
 
@@ -29,12 +30,15 @@ public sealed class ActionsInMapTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Of_two_places_the_later_one_counts_and_the_avatar_stands_there()
+    public void Of_two_places_the_later_one_counts_and_the_avatar_gets_up_to_stand_there()
     {
+        var seat = World.All<Seat>().MinBy(s => Vector3.Distance(s.Transform.Position, Avatar.Transform.Position))!;
+        Assert.True(Avatar.GetOrAdd<Sitter>().SitDown(seat));
+        World.Run(4f);
         Menu.OnClick_TeleportTo(Place("Place_Fountain"));
         World.Run(0.5f);
         Menu.OnClick_TeleportTo(Place("Place_OldCherryTree"));
-        World.Run(2f);
+        World.Run(4f);
         Assert.InRange(Vector3.Distance(Place("Place_OldCherryTree"), Avatar.Transform.Position), 0f, 1f);
         Assert.False(Avatar.Get<ThirdPersonCharacter>()!.getAnimatorValue("ai/Teleport"));
     }

@@ -101,7 +101,6 @@ public sealed partial class ActionBar : Screen
     {
         if (_buttons[option] is { IsUsable: true, IsShown: true } button)
         {
-            AudioManagerArchive.Instance.playAudioClick();
             button.Clicked?.Invoke();
         }
     }

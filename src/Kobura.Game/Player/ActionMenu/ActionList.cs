@@ -59,7 +59,7 @@ public sealed class ActionList : Panel
                 Choose(_chosen < 0 ? 0 : (_chosen + (key.Key == Key.Up ? -1 : 1) + Entries.Count) % Entries.Count);
                 return true;
             case Key.Enter or Key.KeypadEnter when _chosen >= 0:
-                Entries[_chosen].Use();
+                Use(Entries[_chosen]);
                 return true;
             case Key.Left or Key.Right when _chosen >= 0 && Entries[_chosen].Slider is { } slider:
                 slider.Set(Math.Clamp(slider.Get() + ((slider.Most - slider.Least) * (key.Key == Key.Left ? -0.02f : 0.02f)), slider.Least, slider.Most));
@@ -96,15 +96,18 @@ public sealed class ActionList : Panel
             };
         }
 
-        return new ListRow(entry.Icon, entry.Text, "", Use, End(entry)) { Selected = isChosen };
+        var row = new ListRow(entry.Icon, entry.Text, "", () => Use(entry), End(entry)) { Selected = isChosen };
+        row.Find<Label>()!.Verbatim = entry.Verbatim;
+        return row;
+    }
 
-        void Use()
+    private void Use(ActionRow entry)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        entry.Use();
+        if (Visible)
         {
-            entry.Use();
-            if (Visible)
-            {
-                Focus();
-            }
+            Focus();
         }
     }
 

@@ -17,7 +17,11 @@ public sealed partial class SubmitManager
     /// <summary>Opens or closes the list of the looks that the player keeps on this machine.</summary>
     public void doCustomizations()
     {
-        if (IsCooling(Cooldown.Outfit))
+        if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
+        {
+            Tell("Soon");
+        }
+        else if (IsCooling(Cooldown.Outfit))
         {
             Tell("Cooldown");
         }

@@ -38,13 +38,18 @@ public sealed partial class SubmitManager
 
         IEnumerable<Wait> Vanish()
         {
+            if (body.Object.Get<Sitter>() is { IsSeated: true } sitter)
+            {
+                sitter.StandUp();
+                yield return Wait.Until(() => !sitter.IsSeated);
+            }
+
             Sparkle(body);
             body.setAnimatorValueTo("ai/Teleport", true);
             yield return Wait.Seconds(HalfWay);
             AudioManagerArchive.Instance.Play("teleport");
             yield return Wait.Seconds(HalfWay);
             body.setAnimatorValueTo("ai/Teleport", false);
-            body.Object.Get<Sitter>()?.StandUp();
             body.Transform.Position = World.Get<Navigation>().NearestPoint(position, out var ground, 2f) ? ground : position;
             Sparkle(body);
         }

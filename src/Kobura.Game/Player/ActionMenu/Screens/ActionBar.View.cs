@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Interface;
 
 namespace Kobura.Game.Player;
 
@@ -71,7 +72,12 @@ public sealed partial class ActionBar
 
     private Button Add(string option, Button button)
     {
-        (button.Name, button.Clicked) = (option, () => Menu.OnClick_Button(option));
+        button.Name = option;
+        button.Clicked = () =>
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            Menu.OnClick_Button(option);
+        };
         return _buttons[option] = button;
     }
 
