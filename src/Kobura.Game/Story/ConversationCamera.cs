@@ -123,7 +123,7 @@ public sealed class ConversationCamera : Component
         var at = to - (way * back) + (aside * (0.95f + sway)) + (Vector3.UnitY * 0.04f);
 
         // Room for the text below, and for the answers beside her.
-        return (at, Angles.Look(to + (aside * 0.04f) - (Vector3.UnitY * 0.2f) - at));
+        return (at, Angles.Look(to + (aside * 0.04f) - (Vector3.UnitY * 0.13f) - at));
     }
 
     private bool IsFree(float side)

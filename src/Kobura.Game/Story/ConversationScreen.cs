@@ -28,9 +28,6 @@ public sealed partial class ConversationScreen : Screen
 
     public override ScreenKind Kind => ScreenKind.Page;
 
-    /// <summary>Another name for whom the player talks to, while this conversation lasts.</summary>
-    public string? Portrait { get; set; }
-
     private static Talk? Talk => DialogueManager.Instance.Talk;
 
     /// <summary>Completes the present line, or goes on if it is complete.</summary>
@@ -121,7 +118,7 @@ public sealed partial class ConversationScreen : Screen
         _shown = line;
         (_written, _pause, _isFinished) = (0f, 0f, false);
         (_line.Text, _line.Letters) = (_speakers.Text(line), 0);
-        ShowSpeaker(line.Speaker, line.Speaker == Speakers.She && Portrait is { } name ? name : _speakers.NameOf(line));
+        ShowSpeaker(line.Speaker, _speakers.NameOf(line));
         Offer([]);
         _speakers.Say(line);
     }

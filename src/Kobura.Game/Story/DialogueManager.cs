@@ -28,6 +28,9 @@ public sealed class DialogueManager : Manager<DialogueManager>
     /// <summary>Who speaks as "She"; the actor in conversations with a thing.</summary>
     public SceneObject? Conversant { get; private set; }
 
+    /// <summary>Another name for whom the player talks to, while this conversation lasts.</summary>
+    public string? Portrait { get; set; }
+
     /// <summary>All that is wrong in the texts of the conversations.</summary>
     public IReadOnlyList<string> Faults { get; private set; } = [];
 
@@ -52,7 +55,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
             return false;
         }
 
-        (Actor, Conversant) = (actor, conversant);
+        (Actor, Conversant, Portrait) = (actor, conversant, null);
         Lua["Daytime/NIGHT"] = SchoolClock.Instance.IsNight;
         Lua["Daytime/MORNING"] = SchoolClock.Instance.Hour is > 4f and < 11f;
         Lua["Hour"] = (double)MathF.Floor(SchoolClock.Instance.Hour);

@@ -100,7 +100,7 @@ public sealed partial class MyLuaFunctions : Component
     }
 
     /// <summary>Shows another name for whom the player talks to.</summary>
-    public void RenameAIPortraitWithName(string RENAMED_NAME) => World.Interface.Screen<ConversationScreen>()?.Portrait = RENAMED_NAME;
+    public void RenameAIPortraitWithName(string RENAMED_NAME) => Manager.Portrait = RENAMED_NAME;
 
     protected override void OnEnable()
     {

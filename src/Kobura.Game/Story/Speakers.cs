@@ -21,7 +21,7 @@ internal sealed class Speakers
     public string NameOf(DialogueStep line) => line.Speaker switch
     {
         You => PlayersName,
-        She => Manager.Conversant?.Name ?? "",
+        She => Manager.Portrait ?? Manager.Conversant?.Name ?? "",
         _ => line.Speaker,
     };
 
