@@ -141,7 +141,7 @@ public sealed partial class MyLuaFunctions : Component
     {
         if (who.Get<Sitter>()?.IsSeated != true)
         {
-            who.Transform.Rotation = Angles.Look((to.Transform.Position - who.Transform.Position) with { Y = 0f });
+            AllStaticMemberVariable.NPC_LOOK_AT_OBJECT(who, to);
         }
     }
 

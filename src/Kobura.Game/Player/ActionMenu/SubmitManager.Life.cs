@@ -99,10 +99,9 @@ public sealed partial class SubmitManager
         QuessaStatistics.Instance.postStat(DoStats.PVP_DEATHS);
         yield return Wait.Seconds(RespawnTime);
         body?.m_Die = false;
-        var spots = World.FindAllTagged(AllStaticMemberVariable.Tag.AI_PVP_SPOT);
-        if (spots.Count > 0 && body is { IsDestroyed: false })
+        if (AllStaticMemberVariable.FindRandomSpot() is { } spot && body is { IsDestroyed: false })
         {
-            body.Transform.Position = spots[World.Random.Next(spots.Count)].Transform.Position;
+            body.Transform.Position = spot.Transform.Position;
         }
 
         _isOut = false;
