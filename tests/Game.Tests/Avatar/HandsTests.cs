@@ -76,6 +76,14 @@ public sealed class HandsTests : IDisposable
         Assert.Equal("RIFLE", Tools.InHand?.Name);
         UIOptions.Instance.Strike();
         Assert.True(UIOptions.Instance.isEgoPerspectiveEnabled);
+        UIOptions.Instance.mainCamera1!.Object.Get<FollowCamera>()!.View = CameraView.Phone;
+        World.Run(0.1f);
+        Assert.False(Body.m_CrossbowAim);
+        Assert.True(UIOptions.Instance.isEgoPerspectiveEnabled);
+        UIOptions.Instance.uiButtonDynamicOptions("AIM_EGO_PHONE");
+
+        UIOptions.Instance.Strike();
+        Assert.True(Body.m_CrossbowAim);
 
         // Both hands are needed for a parcel.
         Take("parcel");

@@ -21,6 +21,12 @@ public sealed class PlayerHands : Component
     protected override void OnFrame(float seconds)
     {
         var (input, options) = (World.Input, UIOptions.Instance);
+        if (options.thirdPersonCharacter?.m_CrossbowAim == true && !options.LooksThroughOwnEyes)
+        {
+            // The player has chosen another view meanwhile.
+            options.StopAiming();
+        }
+
         if (World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone })
         {
             // The hands hold the phone.

@@ -22,6 +22,8 @@ public sealed partial class UIOptions
     /// <summary>True while the player looks with the avatar's own eyes.</summary>
     public bool isEgoPerspectiveEnabled => FollowCamera?.View is CameraView.Eyes or CameraView.Phone;
 
+    internal bool LooksThroughOwnEyes => FollowCamera?.View == CameraView.Eyes;
+
     private FollowCamera? FollowCamera => mainCamera1 is { IsDestroyed: false } view ? view.Object.Get<FollowCamera>() : null;
 
     private static WeaponCarryManager Tools => WeaponCarryManager.Instance;
@@ -116,6 +118,17 @@ public sealed partial class UIOptions
         }
     }
 
+    /// <summary>Both hands free and both feet on their way, as one goes into the water.</summary>
+    public void doNormalState()
+    {
+        LowerTool();
+        if (thirdPersonCharacter is { } body)
+        {
+            body.stopShoppingCart();
+            body.dropItem(false);
+        }
+    }
+
     /// <summary>One swing; the next one only when it is over.</summary>
     public void attackAndCoolDown(bool withTool)
     {
@@ -131,6 +144,22 @@ public sealed partial class UIOptions
         }
 
         StartRoutine(Pause(Reload));
+    }
+
+    /// <summary>Back to the usual view, if the player aims.</summary>
+    public void StopAiming()
+    {
+        if (thirdPersonCharacter is { m_CrossbowAim: true } body)
+        {
+            body.m_CrossbowAim = false;
+            if (LooksThroughOwnEyes)
+            {
+                FollowCamera!.View = CameraView.Shoulder;
+            }
+        }
+
+        _sight?.Destroy();
+        _sight = null;
     }
 
     private void LetGo()
@@ -185,18 +214,6 @@ public sealed partial class UIOptions
             _sight = World.Spawn(tool.Sight, parent: camera.Transform);
             _sight.Transform.LocalPosition = SightPlace;
         }
-    }
-
-    private void StopAiming()
-    {
-        if (thirdPersonCharacter is { m_CrossbowAim: true } body)
-        {
-            body.m_CrossbowAim = false;
-            FollowCamera?.View = CameraView.Shoulder;
-        }
-
-        _sight?.Destroy();
-        _sight = null;
     }
 
     /// <summary>Paint flies where the player looks. Whoever it hits finds it funny.</summary>

@@ -55,6 +55,7 @@ public sealed class TriggerSwimming : Component
         {
             if (depth > Deep && body.Momentum.Y <= 0f && !AllStaticMemberVariable.PLAYER_IS_FLYING && UIOptions.Instance.stopCrawl())
             {
+                UIOptions.Instance.doNormalState();
                 AllStaticMemberVariable.currentlySwimming = true;
                 person.startSwimming();
             }
