@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Resources.Places;
 
@@ -13,6 +14,7 @@ public sealed class Door : Component
 {
     private const float Reach = 2f;
     private const float Push = 1.1f;
+    private const float Opening = 1.4f;
     private const float LookEvery = 0.2f;
     private const float Rest = 1.5f;
 
@@ -44,7 +46,7 @@ public sealed class Door : Component
         if (_untilLook <= 0f)
         {
             _untilLook = LookEvery;
-            Set(IsHeld || IsSomeoneNear());
+            Set(IsHeld || IsSomeoneNear() || (IsOpen && IsSeenThrough()));
         }
 
         float open = Math.Clamp(_open + (IsOpen ? seconds * 3f : seconds * -2f), 0f, 1f);
@@ -71,6 +73,18 @@ public sealed class Door : Component
 
     private bool IsSomeoneNear() =>
         IsNear(AllStaticMemberVariable.Tag.PLAYER, Push) || IsNear(AllStaticMemberVariable.Tag.RESPAWN, Reach);
+
+    /// <summary>The player's camera follows the avatar through: until then it would see only the closed leaf.</summary>
+    private bool IsSeenThrough()
+    {
+        if (UIOptions.Instance is not { targetPlayer: { } avatar, mainCamera1: { } eye })
+        {
+            return false;
+        }
+
+        var (to, from) = (Transform.InversePoint(avatar.Transform.Position), Transform.InversePoint(eye.Transform.Position));
+        return to.Z * from.Z < 0f && MathF.Abs(to.Y) < 1f && MathF.Abs(to.X + ((from.X - to.X) * to.Z / (to.Z - from.Z))) < Opening;
+    }
 
     private bool IsNear(string tag, float reach)
     {
