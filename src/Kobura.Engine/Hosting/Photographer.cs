@@ -11,6 +11,7 @@ internal sealed class Photographer(WorldRenderer lender, ConcurrentQueue<World> 
     /// <summary>Seconds of each frame that it may take, except for the one in which the picture is drawn.</summary>
     private const double Share = 0.004;
 
+    private World? _studio;
     private WorldRenderer? _renderer;
 
     /// <summary>Goes on with its work; a patient caller waits until all pictures are taken.</summary>
@@ -18,16 +19,15 @@ internal sealed class Photographer(WorldRenderer lender, ConcurrentQueue<World> 
     {
         while (_renderer is not null || !studios.IsEmpty)
         {
-            if (_renderer is null && studios.TryDequeue(out var studio))
+            if (_renderer is null && studios.TryDequeue(out _studio))
             {
-                _renderer = new WorldRenderer(studio, lender);
+                _renderer = new WorldRenderer(_studio, lender);
             }
 
             if (_renderer!.Prepare(isPatient ? double.PositiveInfinity : Share))
             {
                 _renderer.Draw(1, 1);
-                _renderer.Dispose();
-                _renderer = null;
+                Dispose();
             }
 
             if (!isPatient)
@@ -37,5 +37,10 @@ internal sealed class Photographer(WorldRenderer lender, ConcurrentQueue<World> 
         }
     }
 
-    public void Dispose() => _renderer?.Dispose();
+    public void Dispose()
+    {
+        _renderer?.Dispose();
+        _studio?.Dispose();
+        (_renderer, _studio) = (null, null);
+    }
 }

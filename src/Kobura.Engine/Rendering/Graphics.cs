@@ -24,7 +24,7 @@ public sealed class Graphics : WorldSystem
 
     /// <summary>
     /// Draws another world once, beside this one, for its cameras that have a texture and a
-    /// <see cref="Camera.Photographed"/>. It must stand still until then. May be called on any thread; without a window
+    /// <see cref="Camera.Photographed"/>. It must stand still until then, and ends with it. May be called on any thread; without a window
     /// nothing comes.
     /// </summary>
     public void Photograph(World studio) => Studios.Enqueue(studio);

@@ -35,17 +35,27 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         }
     }
 
-    /// <summary>Adds all areas below an object at once. The first time, this waits until they are modelled.</summary>
-    public void BuildBelow(SceneObject it)
+    /// <summary>Frees what was modelled; whoever comes next waits for it anew.</summary>
+    public void Forget()
     {
         lock (_lock)
         {
-            _work ??= Task.Run(Model);
+            (_work, _done) = (null, 0);
+        }
+    }
+
+    /// <summary>Adds all areas below an object at once. The first time, this waits until they are modelled.</summary>
+    public void BuildBelow(SceneObject it)
+    {
+        Task<Finished[]> work;
+        lock (_lock)
+        {
+            work = _work ??= Task.Run(Model);
         }
 
         for (int i = 0; i < areas.Length; i++)
         {
-            AddTo(it.AddChild(areas[i].Name), areas[i], _work.Result[i]);
+            AddTo(it.AddChild(areas[i].Name), areas[i], work.Result[i]);
         }
     }
 

@@ -86,6 +86,9 @@ internal sealed class GameMap
         yield return 1f;
     }
 
+    /// <summary>Frees the models of a map that nobody is in.</summary>
+    public void Forget() => _areas.Value.Forget();
+
     /// <summary>Makes just the place, in the light of an hour.</summary>
     public IEnumerable<float> BuildPlace(Scene scene, float hour)
     {

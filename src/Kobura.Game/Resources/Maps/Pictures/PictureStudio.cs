@@ -45,6 +45,7 @@ public sealed class PictureStudio : WorldSystem
         World.Get<Graphics>().Photograph(picture.Place(texture.Width, texture.Height, taken =>
         {
             texture.Update(taken);
+            picture.Leave();
             Task.Run(() => PictureShelf.Keep(picture.Name, taken, storage));
         }));
     }

@@ -16,6 +16,9 @@ namespace Kobura.Game.Resources.Maps.Pictures;
 /// <param name="Hour">Of the day.</param>
 internal sealed record PlacePicture(string Name, Func<Scene, IEnumerable<float>> Build, Func<(Vector3 From, Vector3 To, float View)> Sight, float Hour)
 {
+    /// <summary>Frees the place again, so that pictures of many don't fill the memory.</summary>
+    public Action Leave { get; init; } = static () => { };
+
     private const int Width = 1280;
     private const int Height = 720;
 

@@ -39,7 +39,7 @@ internal static class PlacePictures
         : Town(journey.Picture, new(0f, 1.6f, -9f), new(0f, 3.9f, 20f), 58f, 10f);
 
     private static PlacePicture Of(string name, GameMap map, int sight, float hour) =>
-        new(name, scene => map.BuildPlace(scene, hour), () => map.Views[sight], hour);
+        new(name, scene => map.BuildPlace(scene, hour), () => map.Views[sight], hour) { Leave = map.Forget };
 
     private static PlacePicture Town(string name, Vector3 from, Vector3 to, float view, float hour) =>
         new(name, static scene => TownAreas.All.Build(scene), () => (from, to, view), hour);
