@@ -91,6 +91,21 @@ public sealed class ActionsInMapTests : IDisposable
     }
 
     [Fact]
+    public void A_ring_stays_on_its_finger_and_every_list_leads_back_to_the_one_before()
+    {
+        Menu.doRings();
+        string[] way = ["Left ring finger", "Acquaintance", "Red"];
+        Array.ForEach(way, row => Menu.Bar.List.Entries.First(e => e.Text == row).Use());
+        Assert.Equal(3, SaveGame.Instance.getKoburasEquipment().RINGS.l_ring);
+        Assert.NotNull(Avatar.Get<Equipment>()!.At("L_RING"));
+        Menu.Bar.List.GoBack();
+        Menu.Bar.List.GoBack();
+        Assert.Contains(Menu.Bar.List.Entries, static e => e.Text == "Right index finger");
+        Menu.Bar.List.GoBack();
+        Assert.False(Menu.IsListOpen);
+    }
+
+    [Fact]
     public void Who_has_no_life_left_leaves_and_begins_anew()
     {
         for (int i = 0; i < 4; i++)

@@ -134,7 +134,9 @@ public sealed partial class SubmitManager
     }
 
     private IReadOnlyList<ActionRow> Fingers() =>
-        [.. ActionOption.Read(Table, "Fingers").Select(f => new ActionRow(f.Text, () => ShowList(f.Text, RingsFor(f), () => ShowList("Rings", Fingers())), f.Icon) { Opens = true })];
+        [.. ActionOption.Read(Table, "Fingers").Select(f => new ActionRow(f.Text, () => ShowRings(f), f.Icon) { Opens = true })];
+
+    private void ShowRings(ActionOption finger) => ShowList(finger.Text, RingsFor(finger), () => ShowList("Rings", Fingers()));
 
     private IReadOnlyList<ActionRow> RingsFor(ActionOption finger)
     {
@@ -145,7 +147,7 @@ public sealed partial class SubmitManager
             .. ActionOption.Read(Table, "Rings").Select(ring =>
                 int.Parse(ring.More[1], CultureInfo.InvariantCulture) > rank
                     ? new ActionRow(ring.Text, static () => Tell("Your Relationship RANK is not HIGH enough"), "lock")
-                    : new ActionRow(ring.Text, () => ShowList(ring.Text, ColorsFor(finger, ring), () => ShowList(finger.Text, RingsFor(finger))), ring.Icon) { Opens = true }),
+                    : new ActionRow(ring.Text, () => ShowList(ring.Text, ColorsFor(finger, ring), () => ShowRings(finger)), ring.Icon) { Opens = true }),
         ];
     }
 
