@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Interface;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Story;
@@ -46,7 +47,9 @@ public sealed partial class QuestHud : Screen
         if (_untilLook <= 0f)
         {
             _untilLook = LookEvery;
-            _target = QuestManager.Instance.Followed?.Hint(DialogueManager.Instance.Lua.Scripts).Target is { Length: > 0 } name ? World.Find(name) : null;
+            string name = QuestManager.Instance.Followed?.Hint(DialogueManager.Instance.Lua.Scripts).Target ?? "";
+            _target = name.Length > 0 ? World.Find(name) : null;
+            _late.Visible = name.Length > 0 && _target is null && SchoolClock.Instance.IsNight;
         }
 
         ShowWay();

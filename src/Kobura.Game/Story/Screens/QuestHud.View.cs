@@ -5,7 +5,17 @@ namespace Kobura.Game.Story;
 
 public sealed partial class QuestHud
 {
-    private readonly Column _list = new() { Name = "quests", Anchor = Anchor.TopLeft, Margin = 16f, Gap = 8f };
+    private readonly Column _list = new() { Name = "quests", Gap = 8f };
+
+    private readonly Panel _late = new()
+    {
+        Name = "late",
+        Width = 300f,
+        Padding = new Edges(14f, 10f),
+        Visible = false,
+        Children = { new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("moon", 18f), new Label("Everybody has gone home. The pause menu brings the morning.") { TextSize = 14f, Grow = 1f } } } },
+    };
+
 
     private readonly Label _far = new() { Verbatim = true, Wrap = false, Bold = true, TextSize = 14f, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) };
     private readonly Column _mark = new() { Name = "way", Anchor = Anchor.Center, Across = Align.Center, Visible = false };
@@ -14,7 +24,7 @@ public sealed partial class QuestHud
     {
         _mark.Children.Add(new Panel { Role = Roles.Badge, Padding = 5f, Children = { new Icon("flag", 18f) } });
         _mark.Children.Add(_far);
-        return new Widget { Children = { _mark, _list } };
+        return new Widget { Children = { _mark, new Column { Anchor = Anchor.TopLeft, Margin = 16f, Gap = 8f, Children = { _list, _late } } } };
     }
 
     private void Show(IReadOnlyList<Quest> quests)
