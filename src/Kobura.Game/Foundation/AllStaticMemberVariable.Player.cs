@@ -61,6 +61,7 @@ public static partial class AllStaticMemberVariable
         playerCannotMoveJoystick = playerCannotMoveJoystickAndCamera = playerCannotMoveCamera = SPELL_CASTED = false;
         playerIsCurrentlySitting = playerIsCurrentlyDriving = playerIsCurrentlyDoingStealthKill = playerIsCurrentlTalkingNPC = false;
         currentlySwimming = currentlyCrawling = currentlyDragging = preventToStayUpFromCrawling = PLAYER_IS_FLYING = false;
+        blockNewUIDialogueForFewSeconds = blockNewActionFor1Seconds = false;
         G_ACTION = GAction.NONE;
     }
 

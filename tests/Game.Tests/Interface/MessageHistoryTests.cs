@@ -13,6 +13,7 @@ public sealed class MessageHistoryTests : IDisposable
 
     [Theory]
     [InlineData("Mika: see you: later", "Mika", "see you: later")]
+    [InlineData("SunnyOtter48213: hi", "SunnyOtter48213", "hi")]
     [InlineData("The bell rings at 12:30", "", "The bell rings at 12:30")]
     [InlineData("Ready:", "", "Ready:")]
     public void A_name_stands_before_the_first_colon(string line, string sender, string text)

@@ -16,11 +16,13 @@ public sealed class MotionTextTests : IDisposable
     [Theory]
     [InlineData("Mika: hello", false, false)]
     [InlineData("Mika hello", false, false)]
+    [InlineData("Ann Lee7: hello", false, false)]
+    [InlineData("Ann: hello", false, true)]
     [InlineData("Ren: hello", false, true)]
     [InlineData("Ren: hello", true, false)]
     public void Blocked_players_and_silent_requests_say_nothing(string text, bool silent, bool shows)
     {
-        SaveGame.Instance.newJSON.jsonAccount.BLOCK_LIST.Add("Mika");
+        SaveGame.Instance.newJSON.jsonAccount.BLOCK_LIST.AddRange(["mika", "Ann Lee7"]);
         _texts.instentiateTextWithMotion2D(text, DoColor.Green, silent, 40);
         Assert.Equal(shows ? [text] : [], Shown());
         Assert.Equal(shows ? 1 : 0, CanvasLoggerManager.Instance.Count);

@@ -12,7 +12,7 @@ public readonly record struct Message(DateTime At, string Sender, string Text)
     public static Message Read(string line, DateTime at)
     {
         int colon = line.IndexOf(':');
-        return colon > 0 && colon <= LongestSender && colon < line.Length - 1 && !char.IsDigit(line[colon - 1])
+        return colon > 0 && colon <= LongestSender && colon < line.Length - 1 && !(char.IsDigit(line[colon - 1]) && char.IsDigit(line[colon + 1]))
             ? new Message(at, line[..colon], line[(colon + 1)..].Trim())
             : new Message(at, "", line);
     }

@@ -43,8 +43,12 @@ public sealed partial class MotionTextManager : Manager<MotionTextManager>
     /// <summary>True for a line that begins with the name of a blocked player, with or without a colon behind it.</summary>
     public static bool userIsBlocked(string DYNAMIC_TEXT)
     {
-        string sender = DYNAMIC_TEXT.Split(' ')[0];
-        return SaveGame.Instance.isUserBlocked(sender) || SaveGame.Instance.isUserBlocked(sender.TrimEnd(':'));
+        // Names may have blanks, so "Ann" is not "Ann Lee" where a colon tells them apart.
+        string sender = Message.Read(DYNAMIC_TEXT, default).Sender;
+        return sender.Length > 0
+            ? SaveGame.Instance.isUserBlocked(sender)
+            : SaveGame.Instance.newJSON.jsonAccount.BLOCK_LIST.Any(name =>
+                DYNAMIC_TEXT.Length > name.Length && DYNAMIC_TEXT[name.Length] is ' ' or ':' && DYNAMIC_TEXT.StartsWith(name, StringComparison.OrdinalIgnoreCase));
     }
 
     public void instentiateTextWithMotion2D(string DYNAMIC_TEXT) => Show(DYNAMIC_TEXT, MotionTextPlace.Center);

@@ -59,7 +59,7 @@ public sealed partial class ThirdPersonCharacter
         {
             _isLifted = false;
             setSpecialAnimationState(Lifted, false);
-            m_Capsule?.UsesGravity = true;
+            m_Capsule?.UsesGravity = !_isHeld || !(AllStaticMemberVariable.PLAYER_IS_FLYING || AllStaticMemberVariable.currentlySwimming);
             AllStaticMemberVariable.playerCannotMoveJoystick &= !_isHeld;
         }
     }

@@ -54,7 +54,8 @@ public sealed partial class SaveGame
 
     public void removeBlockedUser(string name) => Leave(Account.BLOCK_LIST, name);
 
-    public bool isUserBlocked(string name) => Account.BLOCK_LIST.Contains(name);
+    /// <summary>Names differ by more than the case of their letters, and players type those whom they block.</summary>
+    public bool isUserBlocked(string name) => Account.BLOCK_LIST.Contains(name, StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Whether things that this player puts into the room are taken; on an empty map everybody's are.</summary>
     public bool isWhiteListed(string name) =>
