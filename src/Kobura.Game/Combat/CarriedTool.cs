@@ -17,13 +17,14 @@ public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse 
         new("CROSSBOW", AllStaticMemberVariable.Tag.WEAPON_CROSSBOW, "Dart bow", ToolUse.Aim, new("Hips", new(-0.17f, 0f, 0.02f), new(80f, 0f, 0f)), new("RightHand", new(-0.07f, -0.02f, 0.05f), Vector3.Zero)) { Sight = "weaponArms/arms@SPECIAL_CROSSBOW", Sound = "weaponSoundFire/SOUND_SPECIAL_CROSSBOW" },
         new("RIFLE", AllStaticMemberVariable.Tag.WEAPON_RIFLE, "Paint blaster", ToolUse.Aim, new("Spine2", new(0f, -0.14f, -0.14f), new(-12f, 90f, 0f)), new("RightHand", new(-0.07f, -0.02f, 0.05f), Vector3.Zero)) { Sight = "weaponArms/arms@MACHINE_GUN_1", Sound = "weaponSoundFire/SOUND_PISTOL_1" },
         new("SPONGE", AllStaticMemberVariable.Tag.MOP, "Sponge", ToolUse.Clean, new("Hips", new(0.15f, 0.02f, -0.08f), new(0f, 0f, 90f)), new("RightHand", new(-0.07f, -0.05f, 0f), Vector3.Zero)),
-        new("AX", AllStaticMemberVariable.Tag.AX, "Squeaky hammer", ToolUse.Swing, new("Spine2", new(-0.13f, 0.08f, -0.16f), new(0f, 0f, -145f)), new("RightHand", new(-0.07f, -0.03f, 0.01f), new(90f, 0f, 0f))),
+        new("AX", AllStaticMemberVariable.Tag.AX, "Squeaky hammer", ToolUse.Swing, new("Spine2", new(-0.13f, 0.08f, -0.16f), new(0f, 0f, -145f)), new("RightHand", new(-0.07f, -0.03f, 0.01f), new(90f, 0f, 0f))) { Sound = "toySqueak" },
     ];
 
     /// <summary>What the player sees of it while aiming.</summary>
     public string Sight { get; init; } = "";
 
-    public string Sound { get; init; } = "";
+    /// <summary>A shot, or a blow that hits something.</summary>
+    public string Sound { get; init; } = "toyFoam";
 
     public static CarriedTool? Of(SceneObject thing) => All.FirstOrDefault(t => t.Tag == thing.Tag);
 }

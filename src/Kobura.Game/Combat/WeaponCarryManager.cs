@@ -16,10 +16,10 @@ public sealed class WeaponCarryManager : Manager<WeaponCarryManager>
     private int _next;
 
     /// <summary>The kind that is in the hand; null for an empty hand.</summary>
-    public CarriedTool? InHand { get; private set; }
+    public CarriedTool? InHand => ThingInHand is { } thing ? CarriedTool.Of(thing) : null;
 
-    /// <summary>What is in the hand itself.</summary>
-    public SceneObject? ThingInHand => InHand is { } kind ? Carried(kind) : null;
+    /// <summary>What is in the hand itself. It leaves with the avatar when a map ends.</summary>
+    public SceneObject? ThingInHand { get => field is { IsDestroyed: false } ? field : null; private set; }
 
     /// <summary>What the player carries, in the order of switching.</summary>
     public IEnumerable<CarriedTool> All => CarriedTool.All.Where(k => Carried(k) is not null);
@@ -63,12 +63,12 @@ public sealed class WeaponCarryManager : Manager<WeaponCarryManager>
     /// <summary>Takes a carried tool into the hand; null empties the hand.</summary>
     public void Take(CarriedTool? kind)
     {
-        if (InHand is { } before && Carried(before) is not null)
+        if (InHand is { } before)
         {
             Place(before, before.OnBack);
         }
 
-        InHand = kind is not null && Carried(kind) is not null ? kind : null;
+        ThingInHand = kind is null ? null : Carried(kind);
         if (InHand is { } now)
         {
             Place(now, now.InHand);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Building;
@@ -90,10 +91,31 @@ public sealed class HandsTests : IDisposable
         Assert.Null(Tools.InHand);
         Assert.False(UIOptions.Instance.isEgoPerspectiveEnabled);
 
+        UIOptions.Instance.PutDown();
+        UIOptions.Instance.uiButtonDynamicOptions("SWITCH_WEAPON");
+        Assert.NotNull(Tools.InHand);
         World.EnterScene("hall");
         World.Run(0.5f);
         Assert.Empty(Tools.All);
+        Assert.Null(Tools.InHand);
         Assert.False(AllStaticMemberVariable.playerIsCurrentlyHoldingSomething);
+    }
+
+    [Fact]
+    public void A_toy_sword_sends_balls_flying_and_makes_others_laugh()
+    {
+        var ball = World.Spawn("loose/volleyball", Body.Transform.Position + new Vector3(0.3f, 0.1f, 0.8f));
+        var friend = World.Create("Friend").Transform;
+        friend.Position = Body.Transform.Position + new Vector3(-0.4f, 0f, 0.9f);
+        PersonBuilder.Build(friend.Object, new Look());
+        friend.Object.Add<CharacterBody>();
+        Tools.grapWeapon(World.Spawn("loose/sword"));
+        UIOptions.Instance.uiButtonDynamicOptions("SWITCH_WEAPON");
+        UIOptions.Instance.Strike();
+        Assert.True(World.RunUntil(() => friend.Object.Get<ThirdPersonCharacter>()!.getAnimatorValue("ai/Laugh1"), 2f));
+        World.Run(1f);
+        Assert.True(ball.Transform.Position.Z > Body.Transform.Position.Z + 1.5f);
+        Assert.False(Body.getAnimatorValue("ai/Laugh1"));
     }
 
     [Fact]

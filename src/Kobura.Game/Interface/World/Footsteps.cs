@@ -4,7 +4,7 @@ using Kobura.Game.Resources.Places;
 
 namespace Kobura.Game.Interface;
 
-/// <summary>Lets a person's steps sound, as the ground under them does.</summary>
+/// <summary>Lets a person's steps sound, as the ground under them does, and the strokes of who swims.</summary>
 public sealed class Footsteps : Component, IClipEvents
 {
     private const float Heard = 12f;
@@ -14,10 +14,10 @@ public sealed class Footsteps : Component, IClipEvents
 
     public void OnClipEvent(string name, string argument)
     {
-        if (name == "DoFootStepsSound" && IsHeard())
+        if (name is "DoFootStepsSound" or "DoSwimmingSoundEffect" && IsHeard())
         {
-            string sound = $"step_{FloorKind.At(World, Transform.Position)}_{World.Random.Next(Variants) + 1}";
-            AudioManagerArchive.Instance.PlayAt(sound, Transform.Position, Volume);
+            string kind = name == "DoSwimmingSoundEffect" ? "swimSound" : "step_" + FloorKind.At(World, Transform.Position);
+            AudioManagerArchive.Instance.PlayAt($"{kind}_{World.Random.Next(Variants) + 1}", Transform.Position, Volume);
         }
     }
 

@@ -96,9 +96,10 @@ public sealed partial class FollowCamera
             View = input.Wheel > 0f && _wanted <= Nearest ? CameraView.Eyes : View;
             Distance -= input.Wheel * 0.5f;
         }
-        else if (View == CameraView.Eyes && input.Wheel < 0f)
+        else if (View == CameraView.Eyes && input.Wheel != 0f)
         {
-            View = CameraView.Shoulder;
+            View = input.Wheel < 0f && _eyesWidth >= EyesWidest ? CameraView.Shoulder : View;
+            _eyesWidth = Math.Clamp(_eyesWidth - (input.Wheel * 6f), Narrowest, EyesWidest);
         }
     }
 

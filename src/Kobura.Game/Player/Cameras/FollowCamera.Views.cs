@@ -12,12 +12,14 @@ public sealed partial class FollowCamera
 {
     private const float Widest = 55f;
     private const float Narrowest = 25f;
+    private const float EyesWidest = 60f;
     private const float ArmsLength = 0.95f;
 
     private static readonly (string, string)[] PhoneHints = [("Strike", "Take a picture"), ("OwnEyes", "Turn the phone round"), ("Phone", "Put it away")];
 
     private float _toTurn;
     private float _phoneWidth = 45f;
+    private float _eyesWidth = EyesWidest;
 
     private bool IsPhone => View is CameraView.Phone or CameraView.Selfie;
 
@@ -70,6 +72,7 @@ public sealed partial class FollowCamera
 
     private void Enter()
     {
+        _eyesWidth = EyesWidest;
         var avatar = Target.Object;
         avatar.Get<ThirdPersonUserControl>()?.FacesView = View switch
         {
@@ -93,7 +96,7 @@ public sealed partial class FollowCamera
     private float Width() => View switch
     {
         CameraView.Shoulder => UsualWidth + Math.Clamp((_speed - 2.5f) * 1.6f, 0f, 5f),
-        CameraView.Eyes => 60f,
+        CameraView.Eyes => _eyesWidth,
         CameraView.Selfie => 50f,
         _ => _phoneWidth,
     };

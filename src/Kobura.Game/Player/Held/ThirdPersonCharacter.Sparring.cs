@@ -27,6 +27,7 @@ public sealed partial class ThirdPersonCharacter
             AudioManagerArchive.Instance.playAttackAhRandom();
             _lastPunch = World.Time.Now;
             fightPunchState++;
+            Strike(0.12f, "Punch1_1", tickles: false);
         }
 
         setAnimationBool("action/Punch", true);
@@ -36,6 +37,38 @@ public sealed partial class ThirdPersonCharacter
             setAnimationBool("action/Punch", false);
             fightPunchState = 1;
         });
+    }
+
+    /// <summary>A blow reaches what is ahead after some seconds: loose things fly off, and whom a toy touches finds it funny.</summary>
+    internal void Strike(float after, string sound, bool tickles) => After(after, () => Reach(sound, tickles));
+
+    internal void Laugh() => setSpecialAnimationStateWithAutoReset("ai/Laugh1", true, 0.3f);
+
+    private void Reach(string sound, bool tickles)
+    {
+        var way = Transform.Forward;
+        var at = Transform.Position + (Transform.Up * 0.75f) + (way * 0.75f);
+        var reached = new List<Collider>();
+        World.Get<PhysicsWorld>().OverlapSphere(at, 0.75f, reached);
+        bool hits = false;
+        foreach (var it in reached)
+        {
+            if (it.Body is { IsKinematic: false } thing)
+            {
+                thing.AddImpulse(((way * 5f) + (Transform.Up * 2.5f)) * MathF.Min(thing.Mass, 1f));
+                hits = true;
+            }
+            else if (tickles && it.Object != Object && it.Object.Get<ThirdPersonCharacter>() is { } other)
+            {
+                other.Laugh();
+                hits = true;
+            }
+        }
+
+        if (hits)
+        {
+            AudioManagerArchive.Instance.PlayAt(sound, at);
+        }
     }
 
     /// <summary>Throws an old shoe ahead, for fun.</summary>

@@ -141,6 +141,7 @@ public sealed partial class UIOptions
         if (withTool)
         {
             AudioManagerArchive.Instance.PlayAt("Whoosh1", body.Transform.Position);
+            body.Strike(0.36f, Tools.InHand?.Sound ?? "", tickles: true);
         }
 
         StartRoutine(Pause(Reload));
@@ -231,7 +232,7 @@ public sealed partial class UIOptions
         {
             Splashes.Of(World).Hit(hit.Point - (way * 0.05f), way);
             hit.Collider.Body?.AddImpulse(way * 1.5f, hit.Point);
-            hit.Collider.Object.Get<ThirdPersonCharacter>()?.setSpecialAnimationStateWithAutoReset("ai/Laugh1", true, 0.3f);
+            hit.Collider.Object.Get<ThirdPersonCharacter>()?.Laugh();
         }
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 
 namespace Kobura.Game.Player;
 
@@ -58,6 +59,7 @@ public sealed class TriggerSwimming : Component
                 UIOptions.Instance.doNormalState();
                 AllStaticMemberVariable.currentlySwimming = true;
                 person.startSwimming();
+                AudioManagerArchive.Instance.PlayAt("intoWater", _visitor.Transform.Position, 0.7f);
             }
         }
         else if (depth < Standing && CanStand(_visitor.Transform.Position))
