@@ -57,12 +57,27 @@ internal sealed class Guide(World world, GameWindow window, string folder)
         world.Input.SetAxis("Pad.Y", 0f);
     }
 
-    /// <summary>Lets the avatar run there by the shortest way, as with a gamepad.</summary>
+    /// <summary>Lets the avatar run there by the shortest way, as with a gamepad. Who stands in its way is passed.</summary>
     public void WalkTo(Vector3 place)
     {
-        var hand = new Hand(world, UIOptions.Instance.targetPlayer!.Transform, UIOptions.Instance.mainCamera1!.Transform);
+        var avatar = UIOptions.Instance.targetPlayer!.Transform;
+        var hand = new Hand(world, avatar, UIOptions.Instance.mainCamera1!.Transform);
         hand.SetOut(place);
-        Until(() => hand.Steer(), $"the way to {place}");
+        var last = avatar.Position;
+        float held = 0f;
+        Until(() =>
+        {
+            held = Vector3.Distance(last, avatar.Position) < 0.01f ? held + Frame : 0f;
+            last = avatar.Position;
+            if (held > 0.7f)
+            {
+                held = 0f;
+                StepAside();
+                hand.SetOut(place);
+            }
+
+            return hand.Steer();
+        }, $"the way to {place}");
     }
 
     public void Press(Key key, float seconds = 0f)
@@ -110,5 +125,12 @@ internal sealed class Guide(World world, GameWindow window, string folder)
     {
         Watch(0.8f);
         window.Draw(Path.Combine(folder, $"{++_pictures:00}-{name}.png"));
+    }
+
+    private void StepAside()
+    {
+        world.Input.SetAxis("Pad.X", world.Random.Next(2) == 0 ? 1f : -1f);
+        world.Input.SetAxis("Pad.Y", -0.5f);
+        Play(0.5f);
     }
 }

@@ -170,7 +170,7 @@ internal static class Steps
     private static void Talk(Guide g)
     {
         var kimi = GameState.World.Find("Kimi Nakano")!.Transform;
-        for (int i = 0; i < 5 && !DialogueManager.Instance.IsConversationActive; i++)
+        for (int i = 0; i < 15 && !DialogueManager.Instance.IsConversationActive; i++)
         {
             g.WalkTo(kimi.Position + (kimi.Forward * 1.2f));
             g.Press(Key.E, 0.2f);
