@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 
 namespace Kobura.Game.Player;
@@ -21,6 +22,9 @@ public sealed partial class ThirdPersonCharacter
         if (isThisMainPlayer())
         {
             UIOptions.Instance.uiButtonDynamicOptions("UNARMED");
+            AllStaticMemberVariable.G_ACTION = AllStaticMemberVariable.GAction.PUSH_CART;
+            SubmitManager.Instance.EndsWith(AllStaticMemberVariable.GAction.PUSH_CART, _ => stopShoppingCart());
+            SubmitManager.Instance.disableEverything();
         }
 
         (_cart, m_ShoppingCart) = (itself, true);
@@ -39,6 +43,10 @@ public sealed partial class ThirdPersonCharacter
             _cart?.Push(null);
             _cart = null;
             applySavedStyles();
+            if (isThisMainPlayer() && AllStaticMemberVariable.G_ACTION == AllStaticMemberVariable.GAction.PUSH_CART)
+            {
+                SubmitManager.Instance.make();
+            }
         }
     }
 
