@@ -65,7 +65,9 @@ public sealed class ConversationCamera : Component
     {
         if (_part is 0f or 1f && DialogueManager.Instance.Talk?.Line is { } line)
         {
-            _speaker = Speakers.Who(line.Speaker) ?? Other;
+            // Who plays through the avatar's eyes has no avatar to look at.
+            var speaker = Speakers.Who(line.Speaker) ?? Other;
+            _speaker = speaker == Player && Player.GetBelow<MeshRenderer>() is { Enabled: false } ? Other : speaker;
         }
 
         var (at, turn) = Place(_speaker, _side);
