@@ -63,6 +63,20 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
+    public void The_story_begins_anew_without_paying_its_rewards_again()
+    {
+        var save = SaveGame.Instance;
+        save.newJSON.jsonStoryMode.reputation = 3;
+        save.getExperienc("Find the cat");
+        Screens.Open<Settings>();
+        Screens.Click("Game");
+        Screens.Click("restart-story");
+        Screens.Click("yes");
+        Assert.Equal(20, save.newJSON.jsonStoryMode.reputation);
+        Assert.False(save.newJSON.jsonStoryMode.firstTimeAccomplishedQuest("Find the cat"));
+    }
+
+    [Fact]
     public void A_level_of_quality_can_be_chosen_again_after_one_switch_was_turned()
     {
         Graphics.Quality = Quality.Medium;

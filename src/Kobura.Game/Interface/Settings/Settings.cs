@@ -1,6 +1,5 @@
 using Kobura.Engine;
 using Kobura.Game.Resources.Saves;
-using Kobura.Game.Story;
 
 namespace Kobura.Game.Interface;
 
@@ -56,9 +55,7 @@ public sealed partial class Settings : SideMenu
         AudioManagerArchive.Instance.playAudioClick();
         Interface.Ask("Begin the story anew?", "Quests, what you know and your reputation go back to the first day. Your looks and things stay.", "Begin anew", () =>
         {
-            SaveGame.Instance.newJSON.jsonStoryMode = new JSONStoryMode();
-            QuestManager.Instance.resetProgress();
-            SaveGame.Instance.autoSaveReturn();
+            SaveGame.Instance.deleteStoryModeProgress();
             AudioManagerArchive.Instance.playAudioSucess();
             Interface.Notice("Storymode Progress has been deleted", Roles.Success);
         }, destroys: true);
