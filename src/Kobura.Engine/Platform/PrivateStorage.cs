@@ -11,6 +11,9 @@ namespace Kobura.Engine;
 public sealed class PrivateStorage : IDisposable
 {
     private const string Aside = ".new";
+
+    /// <summary>In bytes; disks take 255, and marks such as "new" come behind.</summary>
+    private const int LongestName = 200;
     private readonly FileStream _lock;
     private readonly object _writing = new();
 
@@ -47,10 +50,14 @@ public sealed class PrivateStorage : IDisposable
         }
     }
 
-    /// <summary>True for a name of a file or folder that is safe everywhere: no separators, no "." or "..", not too long.</summary>
+    /// <summary>
+    /// True for a name of a file or folder that is safe everywhere: no separators, no "." or "..", not too long, and none
+    /// that a file being written has.
+    /// </summary>
     public static bool IsSafeName(string? name) =>
         !string.IsNullOrWhiteSpace(name)
-        && name.Length <= 120
+        && Encoding.UTF8.GetByteCount(name) <= LongestName
+        && !name.EndsWith(Aside, StringComparison.OrdinalIgnoreCase)
         && name.Trim('.').Length > 0
         && name.IndexOfAny(['/', '\\', ':', '*', '?', '"', '<', '>', '|', '\0']) < 0
         && !name.Any(char.IsControl);
@@ -87,7 +94,7 @@ public sealed class PrivateStorage : IDisposable
         {
             ObjectDisposedException.ThrowIf(!IsOpen, this);
             Directory.CreateDirectory(Path.GetDirectoryName(full)!);
-            using (var file = new FileStream(full + Aside, FileMode.Create, FileAccess.Write, FileShare.None))
+            using (var file = new FileStream(full + Aside, ForOwner()))
             {
                 file.Write(bytes);
                 file.Flush(flushToDisk: true);
@@ -137,6 +144,18 @@ public sealed class PrivateStorage : IDisposable
 
         File.Move(full, $"{full}.damaged-{i}");
         return Path.GetFileName($"{full}.damaged-{i}");
+    }
+
+    /// <summary>Other users of the machine can't read what is written: the player's key is among it.</summary>
+    private static FileStreamOptions ForOwner()
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };
+        if (!OperatingSystem.IsWindows())
+        {
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        }
+
+        return options;
     }
 
     public void Dispose()

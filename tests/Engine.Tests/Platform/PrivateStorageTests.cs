@@ -27,6 +27,10 @@ public sealed class PrivateStorageTests : IDisposable
         Assert.Equal("new", storage.ReadText("slots/one.json"));
         Assert.Equal(["one.json"], storage.Files("slots"));
         Assert.Null(second.ReadText("slots/one.json"));
+        if (!OperatingSystem.IsWindows())
+        {
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(storage.FullPath("slots/one.json")));
+        }
 
         storage.PutAside("slots/one.json");
         Assert.Equal(["one.json.damaged-1"], storage.Files("slots"));
@@ -49,5 +53,6 @@ public sealed class PrivateStorageTests : IDisposable
     [InlineData("..", false)]
     [InlineData(" ", false)]
     [InlineData("a\nb", false)]
+    [InlineData("Summer.new", false)]
     public void Names_of_files_are_checked(string name, bool safe) => Assert.Equal(safe, PrivateStorage.IsSafeName(name));
 }
