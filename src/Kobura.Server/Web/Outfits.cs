@@ -1,5 +1,4 @@
 using System.Globalization;
-using Kobura.Protocol;
 
 namespace Kobura.Server.Web;
 
@@ -9,8 +8,8 @@ public static class Outfits
     public static IReadOnlyList<Outfit> All { get; } = [.. ServerContent.Table("outfits.txt").Select(static row =>
         new Outfit(int.Parse(row[0], CultureInfo.InvariantCulture), row[1], row[2], int.Parse(row[3], CultureInfo.InvariantCulture)))];
 
-    /// <summary>The file as the game takes it, or null if there is none of that number.</summary>
-    public static string? File(int id) => Assets.File("qev" + Key(id)) is { } file ? BundleText.Write(file) : null;
+    /// <summary>The file, or null if there is none of that number.</summary>
+    public static byte[]? File(int id) => Assets.File("qev" + Key(id));
 
     /// <summary>The key of the possession.</summary>
     public static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);

@@ -16,6 +16,9 @@ public sealed class JSONQevListings
         public string j_fk_kx_qev_outfits_id = "";
         public string asset_data_android = "", asset_data_ios = "";
 
+        /// <summary>SHA-256 of the file.</summary>
+        public string asset_hash = "";
+
         /// <summary>The file, in whichever of the two places it stands.</summary>
         public string outfit_base64_content() => asset_data_android.Length > 0 ? asset_data_android : asset_data_ios;
     }

@@ -39,7 +39,8 @@ public static class QevAssetManager
 
         var reply = await WebApi.Ask("downloadQevOutfit", [new("id", id.ToString(CultureInfo.InvariantCulture))]).ConfigureAwait(true);
         var listing = Records.TryFromJson<JSONQevListings>(reply.Text)?.jsonQevListings.FirstOrDefault();
-        if (listing is null || listing.id != id || BundleText.Read(listing.outfit_base64_content()) is not { } file || Take(id, file) is not { } key)
+        if (listing is null || listing.id != id || BundleText.Read(listing.outfit_base64_content()) is not { } file
+            || Ciphers.Sha256(file) != listing.asset_hash || Take(id, file) is not { } key)
         {
             return null;
         }

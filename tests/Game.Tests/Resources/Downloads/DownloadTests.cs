@@ -77,7 +77,9 @@ public sealed class DownloadTests : IDisposable
     public async Task A_downloaded_outfit_is_still_worn_after_a_restart_without_a_server()
     {
         byte[] file = Encoding.UTF8.GetBytes("outfit girl\nlegs navy\nshoes brown\ntop green");
-        _game.Web.Replies["downloadQevOutfit"] = Records.ToJson(new JSONQevListings { jsonQevListings = [new() { id = 901, asset_data_ios = BundleText.Write(file) }] });
+        Offer("of another file");
+        Assert.Null(await QevAssetManager.loadAsset(901));
+        Offer(Ciphers.Sha256(file));
         Assert.Null(await QevAssetManager.loadAsset(902));
         string key = (await QevAssetManager.loadAsset(901))!;
         Assert.True(QevAssetManager.doesFileExists(901));
@@ -90,6 +92,9 @@ public sealed class DownloadTests : IDisposable
         _game.Storage.WriteBytes("assets_qev/qev901", [1, 2, 3]);
         Assert.Equal(Look.DefaultOutfit, AvatarLook.Of(new EquippedKobura { uniform_KEY = key }).Outfit);
         Assert.False(QevAssetManager.doesFileExists(901));
+
+        void Offer(string hash) => _game.Web.Replies["downloadQevOutfit"] = Records.ToJson(
+            new JSONQevListings { jsonQevListings = [new() { id = 901, asset_data_ios = BundleText.Write(file), asset_hash = hash }] });
     }
 
     [Fact]

@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using Kobura.Protocol;
+
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>The file of an outfit that does not come with the game. Field: id. Reply: JSON, an empty list when there is none.</summary>
@@ -9,7 +12,9 @@ public sealed class DownloadQevOutfit : WebAction
         int id = ask.Number("id", 0, int.MaxValue);
         return Task.FromResult(Reply.Record(new
         {
-            jsonQevListings = Outfits.File(id) is { } file ? [new { id, asset_data_android = file }] : Array.Empty<object>(),
+            jsonQevListings = Outfits.File(id) is { } file
+                ? [new { id, asset_data_android = BundleText.Write(file), asset_hash = Convert.ToHexStringLower(SHA256.HashData(file)) }]
+                : Array.Empty<object>(),
         }));
     }
 }
