@@ -34,21 +34,14 @@ public static class BasicInformationMapper
             MP_CLASS.MP_LAST_TIME_PLAYED = p.lastTimePlayed;
             RUNES.RUNES_SELECTED = Number(p.rune_selected);
             MapDragons(p);
-            TRICK_IS_ACTIVATED |= p.tIos == 1;
+            TRICK_IS_ACTIVATED = p.tIos == 1;
         }
 
         MapRunes(p);
         MapRights(p);
         MapSkills(p);
         TakeUnearnedScepters(save.getKoburasEquipment());
-        if (p.clan_member_approved == "1")
-        {
-            MP_CLASS.MP_CLAN_NAME = p.clan_name;
-            MP_CLASS.MP_CLAN_ABBREVIATION = p.clan_abbreviation;
-            MP_CLASS.MP_CLAN_MEMBER_RANK = p.clan_member_rank;
-            MP_CLASS.MP_CLAN_FLAG_DIRECOTRY_NAME = ClanFlags.getFileName(p.clan_flag_id, p.clan_flag_name, p.clan_flag_date);
-        }
-
+        MapClan(p, p.clan_member_approved == "1");
         MP_PLAYERS_USER_NAME = p.userName;
         save.createToken(
             p.userName, p.gender, p.confirmed, p.user_email, PLAYER_LOYALTY, PLAYER_LOYALTY_TOTAL_COLLECTED, p.user_role);
@@ -61,6 +54,16 @@ public static class BasicInformationMapper
         {
             GameState.SetStartValues(holder);
         }
+
+        (wheels, ACCOMPLISHED_MISSIONS) = ([], []);
+    }
+
+    private static void MapClan(BasicUser p, bool isMember)
+    {
+        MP_CLASS.MP_CLAN_NAME = isMember ? p.clan_name : "";
+        MP_CLASS.MP_CLAN_ABBREVIATION = isMember ? p.clan_abbreviation : "";
+        MP_CLASS.MP_CLAN_MEMBER_RANK = isMember ? p.clan_member_rank : "";
+        MP_CLASS.MP_CLAN_FLAG_DIRECOTRY_NAME = isMember ? ClanFlags.getFileName(p.clan_flag_id, p.clan_flag_name, p.clan_flag_date) : "";
     }
 
     /// <summary>Rights belong to the account of this profile alone; none stays from another one of the same run.</summary>
@@ -81,7 +84,7 @@ public static class BasicInformationMapper
         SKILLS.SHARE_PHOTO_SKILL |= p.share_photo == "1";
         SKILLS.GLOBAL_CHAT |= p.global_chat == "1";
         SKILLS.COOLDOWN_REDUCTION |= p.cooldown_reduction == "1";
-        OUTFIT_PLUS_PLUS_UNLOCKED |= p.outfit_plus_plus == "1";
+        OUTFIT_PLUS_PLUS_UNLOCKED = DEPLOY_FOR_AMAZON || BUILD_QUESSA_QZ || p.outfit_plus_plus == "1";
     }
 
     /// <summary>One pair of scepters is for collectors of runes; who has too few of them holds nothing instead.</summary>

@@ -12,10 +12,14 @@ public static class WebApi
     public static readonly string Version =
         typeof(WebApi).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+')[0] ?? "1.0";
 
-    /// <summary>Sends an action with the common fields to an address, by default that of the running edition.</summary>
+    /// <summary>
+    /// Sends an action with the common fields to one of the server's addresses, by default that of the running edition. They
+    /// hold the player's key, so nothing is sent to any other server.
+    /// </summary>
     public static async Task<ApiReply> Ask(string func, IEnumerable<ExtraParam>? extraParams = null, string? address = null, float timeoutSeconds = 20f)
     {
-        if (GameState.ServerAddress.Length == 0)
+        address ??= AllStaticMemberVariable.CALL_URL();
+        if (GameState.ServerAddress.Length == 0 || !address.StartsWith(GameState.ServerAddress + "/", StringComparison.Ordinal))
         {
             return new ApiReply("");
         }
@@ -28,7 +32,7 @@ public static class WebApi
             new("version", Version),
         };
         fields.AddRange((extraParams ?? []).Select(static p => new KeyValuePair<string, string>(p.key, p.value)));
-        var reply = await GameState.Web.Post(address ?? AllStaticMemberVariable.CALL_URL(), fields, timeoutSeconds).ConfigureAwait(false);
+        var reply = await GameState.Web.Post(address, fields, timeoutSeconds).ConfigureAwait(false);
         return new ApiReply(reply.IsOk ? reply.Text : "");
     }
 

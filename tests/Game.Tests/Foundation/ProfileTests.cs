@@ -25,9 +25,13 @@ public sealed class ProfileTests : IDisposable
             rune50 = "1",
             rune51 = "1",
             dragon_red = "1",
+            clan_member_approved = "1",
+            clan_name = "Owls",
             jsonFriends = [new() { FriendName = "Zoe" }, new() { FriendName = "Ann" }],
         });
         Assert.Equal(("Mika", 12, 0, 3), (MP_PLAYERS_USER_NAME, PLAYER_LOYALTY, PLAYER_LOYALTY_TOTAL_COLLECTED, RUNES.TOTAL_RUNES));
+        ACCOMPLISHED_MISSIONS = ["3"];
+        Assert.Equal("Owls", MP_CLASS.MP_CLAN_NAME);
         Assert.True(IS_ADMIN && IS_ADFREE && RUNES.Has(7) && RUNES.Has(50) && DRAGONS.dragon_red);
         Assert.Equal(["Ann", "Zoe"], SaveGame.Instance.newJSON.jsonAccount.FRIEND_LIST);
 
@@ -35,7 +39,8 @@ public sealed class ProfileTests : IDisposable
         SaveGame.Instance.getKoburasEquipment().SCEPTER_L = 6;
         BasicInformationMapper.mapBasicUser(new BasicUser { userName = "Guest" });
         Assert.Equal(48, SaveGame.Instance.getKoburasEquipment().SCEPTER_L);
-        Assert.False(IS_ADMIN || IS_ADFREE || RUNES.Has(7) || DRAGONS.dragon_red);
+        Assert.False(IS_ADMIN || IS_ADFREE || RUNES.Has(7) || DRAGONS.dragon_red || HAS_ACCOMPLISHED_MISSION("3"));
+        Assert.Equal("", MP_CLASS.MP_CLAN_NAME);
     }
 
     [Fact]

@@ -35,4 +35,13 @@ public sealed class WebApiTests : IDisposable
         Assert.Equal(64, asked["user_phone_id"].Length);
         Assert.Equal(asked["user_phone_id"], SystemInfoDeviceUniqueIdentifier.getDeviceInfo());
     }
+
+    [Theory]
+    [InlineData("http://mirror.example/api")]
+    [InlineData("http://127.0.0.1.example/api")]
+    public async Task The_players_key_goes_to_no_other_server(string address)
+    {
+        Assert.Equal("", (await WebApi.Ask("getAllAssets", address: address)).Text);
+        Assert.Empty(_game.Web.Asked);
+    }
 }

@@ -14,7 +14,7 @@ public sealed class WelcomeTests : IDisposable
     [Fact]
     public void A_failure_changes_nothing_and_points_come_only_for_what_was_watched()
     {
-        AllStaticMemberVariable.ACCOMPLISHED_MISSIONS = ["4"];
+        (AllStaticMemberVariable.MP_PLAYERS_USER_NAME, AllStaticMemberVariable.ACCOMPLISHED_MISSIONS) = ("Mika", ["4"]);
         var replies = _game.Web.Replies;
         replies["getBasicInformationV3"] = """{"userName":"Mika"}""";
         replies["getIData"] = """{"SpinsLeft":2,"Spins":"Spins: 2","PlayStreak":"Play streak: 5 days"}""";

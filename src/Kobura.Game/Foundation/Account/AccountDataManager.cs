@@ -104,17 +104,17 @@ public sealed partial class AccountDataManager : SideMenu
     {
         AudioManagerArchive.Instance.playAudioClick();
         Interface.Ask("Log out?", "You can return with your name and password.", "Log out", () =>
-            this.Send("logmeout", _leaving, _ => AccountProfile.StartAgain()));
+            this.Send("logmeout", _leaving, static _ => AccountProfile.StartAgain(), asker: SaveGame.Instance));
     }
 
     private void Delete()
     {
         AudioManagerArchive.Instance.playAudioClick();
         Interface.Ask("Delete your account?", "Everything that belongs to it is lost for good, here and on the server.", "Delete", () =>
-            this.Send("deleteAccount", _leaving, _ =>
+            this.Send("deleteAccount", _leaving, static _ =>
             {
                 SaveGame.Instance.resetJSON();
                 AccountProfile.StartAgain();
-            }), destroys: true);
+            }, asker: SaveGame.Instance), destroys: true);
     }
 }

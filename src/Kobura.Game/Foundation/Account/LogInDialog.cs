@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Interface;
 
@@ -31,6 +32,7 @@ public sealed partial class LogInDialog : Screen
             _logIn,
             static _ => AccountProfile.StartAgain(),
             [new ExtraParam("user_name", _name.Text.Trim()), new ExtraParam("user_password", _password.Text)],
-            static status => status == "WRONG_USERNAME_OR_PASSWORD" ? "Wrong username or password" : null);
+            static status => status == "WRONG_USERNAME_OR_PASSWORD" ? "Wrong username or password" : null,
+            SaveGame.Instance);
     }
 }

@@ -7,7 +7,7 @@ namespace Kobura.Game.Interface;
 /// Web actions that a button of a screen starts. The button is disabled until the one outcome; a failure is told to the
 /// player once, in the server's words or in those of <c>explain</c>; only a reply of OK reaches <c>done</c>:
 /// <code>this.Send("changeGender", _button, reply => ShowGender(), [new ExtraParam("user_sex", "male")]);</code>
-/// Nothing is called once the screen has closed.
+/// Nothing is called once the screen has closed, unless somebody who lasts asks for it.
 /// </summary>
 public static class ScreenRequests
 {
@@ -17,11 +17,13 @@ public static class ScreenRequests
     /// <param name="done">Told of success.</param>
     /// <param name="fields">What goes along besides the common fields.</param>
     /// <param name="explain">Words for a status without a message; null for the usual ones.</param>
+    /// <param name="asker">Who must hear the outcome even if the player has left the screen by then.</param>
     public static void Send(
-        this Screen screen, string func, Widget pressed, Action<ApiReply> done, IEnumerable<ExtraParam>? fields = null, Func<string, string?>? explain = null)
+        this Screen screen, string func, Widget pressed, Action<ApiReply> done, IEnumerable<ExtraParam>? fields = null, Func<string, string?>? explain = null,
+        Component? asker = null)
     {
         pressed.Enabled = false;
-        WebApi.Ask(screen, func, fields, reply =>
+        WebApi.Ask(asker ?? screen, func, fields, reply =>
         {
             pressed.Enabled = true;
             if (reply.IsOk)

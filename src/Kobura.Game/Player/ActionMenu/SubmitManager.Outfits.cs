@@ -40,8 +40,8 @@ public sealed partial class SubmitManager
     {
         if (Kept.Load(name) is { } worn)
         {
-            Tell("Loaded: " + name);
             MenuAvatar.Wear(World, worn);
+            Tell("Loaded: " + name);
         }
         else
         {
