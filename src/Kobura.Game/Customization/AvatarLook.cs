@@ -68,7 +68,7 @@ public static class AvatarLook
         }
 
         var styles = HairStyles.For(BodyKind.Girl);
-        return int.TryParse(style.Split('_')[^1], out int number) ? styles[number % styles.Count] : Look.DefaultHair;
+        return int.TryParse(style.Split('_')[^1], out int number) ? styles[(int)((uint)number % styles.Count)] : Look.DefaultHair;
     }
 
     /// <summary>White stands for "as the style is made", and so does the colour of records that nobody has touched: a warm brown.</summary>

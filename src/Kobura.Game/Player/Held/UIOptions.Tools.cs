@@ -13,8 +13,6 @@ public sealed partial class UIOptions
     private const float WipeEvery = 1.1f;
     private const float Shot = 60f;
 
-    private static readonly Vector3 SightPlace = new(0.13f, -0.2f, 0.42f);
-
     private Dictionary<string, Action>? _commands;
     private SceneObject? _sight;
     private bool _reloads;
@@ -213,7 +211,7 @@ public sealed partial class UIOptions
             body.m_CrossbowAim = true;
             camera.View = CameraView.Eyes;
             _sight = World.Spawn(tool.Sight, parent: camera.Transform);
-            _sight.Transform.LocalPosition = SightPlace;
+            _sight.Add<Sight>();
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Text;
 using Kobura.Engine;
+using Kobura.Game.Customization;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -73,6 +74,10 @@ public sealed class LooksTests : IDisposable
         Assert.Same(before, Worn);
         Assert.Equal(Roles.Failure, Screens.Find("notice")!.Role);
     }
+
+    [Fact]
+    public void Others_may_send_hair_that_does_not_exist() =>
+        Assert.NotEmpty(AvatarLook.Of(new EquippedKobura { hair_KEY = "HAIR_STYLE_-3" }).Hair);
 
     [Theory]
     [InlineData("OK", true, "")]
