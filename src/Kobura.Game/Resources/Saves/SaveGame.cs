@@ -9,8 +9,12 @@ namespace Kobura.Game.Resources.Saves;
 /// </summary>
 public sealed partial class SaveGame : Manager<SaveGame>
 {
-    /// <summary>Opens the files; kept as a setting so that older files stay readable.</summary>
-    public static readonly string FileKey = Environment.GetEnvironmentVariable("KOBURA_SAVE_KEY") ?? "58206417395028461739502846173950";
+    /// <summary>
+    /// Opens the files; kept as a setting so that older files stay readable. With a key of another length nothing could be
+    /// read or written, so the usual one stays then.
+    /// </summary>
+    public static readonly string FileKey =
+        Environment.GetEnvironmentVariable("KOBURA_SAVE_KEY") is { Length: 16 or 24 or 32 } own ? own : "58206417395028461739502846173950";
 
     /// <summary>Seconds after which a disk that took nothing is tried again.</summary>
     private const float Patience = 20f;
