@@ -21,6 +21,9 @@ public partial class Widget
     /// <summary>Called when a drag of it ends, with the widget that it was dropped on, or null.</summary>
     public Action<Widget?>? Dropped { get; set; }
 
+    /// <summary>Only to look at: the pointer reaches through it, and through all that it holds, to the game.</summary>
+    public bool IsPicture { get; set; }
+
     /// <summary>True if the keyboard can be on it.</summary>
     public virtual bool CanFocus => Clicked is not null;
 
@@ -66,7 +69,7 @@ public partial class Widget
     /// <summary>The topmost widget at that point that takes the pointer, or null.</summary>
     internal Widget? Hit(Vector2 at, Widget? except = null)
     {
-        if (!_visible || this == except || (ClipsChildren && !Area.Contains(at)))
+        if (!_visible || IsPicture || this == except || (ClipsChildren && !Area.Contains(at)))
         {
             return null;
         }

@@ -94,6 +94,18 @@ public sealed class InteractionTests
         Assert.True(world.Input.IsDown(Key.W) && !world.Input.WasPressed(Key.W));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Clicks_reach_the_game_only_through_what_is_a_picture(bool isPicture)
+    {
+        using var world = new World();
+        world.Interface.Open<TestPage>(p => (p.As, p.Make) = (ScreenKind.Hud, () => new Widget { IsPicture = isPicture, Children = { new Button("") { Anchor = Anchor.Fill } } }));
+        world.Input.MovePointer(world.Interface.Size / 2f);
+        world.Input.Press(PointerButton.Left);
+        Assert.Equal(isPicture, world.Input.IsDown(Key.MouseLeft));
+    }
+
     [Fact]
     public void A_password_never_reaches_the_clipboard()
     {

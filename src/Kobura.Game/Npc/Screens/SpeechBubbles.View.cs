@@ -4,7 +4,7 @@ namespace Kobura.Game.Npc;
 
 public sealed partial class SpeechBubbles
 {
-    protected override Widget Build() => new();
+    protected override Widget Build() => new() { IsPicture = true };
 
     /// <summary>It grows upwards from its place, so that its foot stays above the head.</summary>
     private static Panel MakeBubble(string text) => new()

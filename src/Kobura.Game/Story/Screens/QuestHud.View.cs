@@ -18,7 +18,7 @@ public sealed partial class QuestHud
 
 
     private readonly Label _far = new() { Verbatim = true, Wrap = false, Bold = true, TextSize = 14f, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) };
-    private readonly Column _mark = new() { Name = "way", Anchor = Anchor.Center, Across = Align.Center, Visible = false };
+    private readonly Column _mark = new() { Name = "way", Anchor = Anchor.Center, Across = Align.Center, Visible = false, IsPicture = true };
 
     protected override Widget Build()
     {
