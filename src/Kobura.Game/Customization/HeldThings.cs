@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Registry;
 using Kobura.Game.Resources.Saves;
@@ -32,6 +33,10 @@ public static class HeldThings
         }
     }
 
+    /// <summary>What the scepter in a hand protects from.</summary>
+    public static AllStaticMemberVariable.Immune ProtectionOf(EquippedKobura worn, bool left) =>
+        OptionOf("Scepters", left ? worn.SCEPTER_L : worn.SCEPTER_R - 1) is { } scepter ? Enum.Parse<AllStaticMemberVariable.Immune>(scepter.More[1]) : default;
+
     /// <summary>Puts a scepter or a ribbon into a hand of the look, or nothing.</summary>
     public static void Hold(EquippedKobura worn, bool left, ActionOption? scepter, ActionOption? ribbon)
     {
@@ -63,8 +68,10 @@ public static class HeldThings
 
     private static int Number(ActionOption option) => int.Parse(option.More[0]);
 
+    private static ActionOption? OptionOf(string table, int number) => ActionOption.Read("equipment", table).FirstOrDefault(o => Number(o) == number);
+
     private static SceneObject? Make(string group, string table, int number) =>
-        ActionOption.Read("equipment", table).FirstOrDefault(o => Number(o) == number) is { } option ? ResourceContainer.Instance.Make(group, option.Key) : null;
+        OptionOf(table, number) is { } option ? ResourceContainer.Instance.Make(group, option.Key) : null;
 
     private static SceneObject? Ring(int number)
     {

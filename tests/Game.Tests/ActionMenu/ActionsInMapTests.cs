@@ -85,7 +85,9 @@ public sealed class ActionsInMapTests : IDisposable
         Assert.Null(Avatar.Get<Equipment>()!.At("LeftHand"));
         Assert.True(World.Interface.Click("DROP"));
         Assert.NotNull(Avatar.Get<Equipment>()!.At("LeftHand"));
+        AllStaticMemberVariable.resetImportantStaticVariables();
         Enter();
+        Assert.NotEqual(AllStaticMemberVariable.Immune.None, AllStaticMemberVariable.PLAYER_IMMUNE_L);
         Assert.NotNull(Avatar.Get<Equipment>()!.At("LeftHand"));
         Assert.Null(Avatar.Get<Equipment>()!.At("RightHand"));
     }

@@ -44,7 +44,16 @@ public sealed partial class SubmitManager
         var worn = SaveGame.Instance.getKoburasEquipment();
         change(worn);
         SaveGame.Instance.autoSaveReturn();
+        Protect();
         ShowHeld();
+    }
+
+    /// <summary>Scepters keep off what others throw, also those that the avatar brought along.</summary>
+    private static void Protect()
+    {
+        var worn = SaveGame.Instance.getKoburasEquipment();
+        AllStaticMemberVariable.PLAYER_IMMUNE_L = HeldThings.ProtectionOf(worn, left: true);
+        AllStaticMemberVariable.PLAYER_IMMUNE_R = HeldThings.ProtectionOf(worn, left: false);
     }
 
     /// <summary>Takes what the saved look says in the hands again, in place of an instrument or a tool.</summary>
@@ -79,16 +88,6 @@ public sealed partial class SubmitManager
         {
             Tell(missing.Refusal);
             return;
-        }
-
-        var immune = scepter is null ? AllStaticMemberVariable.Immune.None : Enum.Parse<AllStaticMemberVariable.Immune>(scepter.More[1]);
-        if (left)
-        {
-            AllStaticMemberVariable.PLAYER_IMMUNE_L = immune;
-        }
-        else
-        {
-            AllStaticMemberVariable.PLAYER_IMMUNE_R = immune;
         }
 
         Hold(left, scepter, null);

@@ -88,6 +88,7 @@ public sealed partial class SubmitManager : Manager<SubmitManager>
         makeDefault();
         enableEverything();
         refillLife();
+        Protect();
     }
 
     protected override void OnFrame(float seconds)
