@@ -92,6 +92,19 @@ public sealed class ActionsInMapTests : IDisposable
         Assert.Null(Avatar.Get<Equipment>()!.At("RightHand"));
     }
 
+    [Theory]
+    [InlineData("""{"uniform_KEY":"BLAZER_SUMMER_DEFAULT"}""", true)]
+    [InlineData("{ half a", false)]
+    public void Only_a_whole_outfit_of_somebody_else_is_put_on(string sent, bool isWorn)
+    {
+        string before = SaveGame.Instance.getKoburasEquipment().uniform_KEY;
+        _game.Web.Replies["getRandomOutfit"] = "OK†" + Convert.ToBase64String(System.Text.Encoding.UTF8.GetBytes(sent));
+        Menu.downloadRandomOutfit();
+        World.Run(0.5f);
+        Assert.Equal(isWorn ? "BLAZER_SUMMER_DEFAULT" : before, SaveGame.Instance.getKoburasEquipment().uniform_KEY);
+        Assert.NotEqual("BLAZER_SUMMER_DEFAULT", before);
+    }
+
     [Fact]
     public void A_ring_stays_on_its_finger_and_every_list_leads_back_to_the_one_before()
     {

@@ -53,10 +53,14 @@ public sealed partial class SubmitManager
     public void downloadRandomOutfit() => WebApi.Ask(this, "getRandomOutfit", null, reply =>
     {
         var worn = SaveGame.Instance.getKoburasEquipment();
-        var look = reply.IsOk && Base64.IsValid(reply[1]) && Records.TryFromJson<EquippedKobura>(Encoding.UTF8.GetString(Convert.FromBase64String(reply[1]))) is { } theirs
-            ? SchoolLook.Of(theirs)
-            : DressPage.Another(SchoolLook.Of(worn), World.Random);
-        look.PutOn(worn);
+        var theirs = reply.IsOk && Base64.IsValid(reply[1]) ? Records.TryFromJson<EquippedKobura>(Encoding.UTF8.GetString(Convert.FromBase64String(reply[1]))) : null;
+        if (reply.IsOk && theirs is null)
+        {
+            Tell("That outfit is damaged, so you keep yours");
+            return;
+        }
+
+        (theirs is null ? DressPage.Another(SchoolLook.Of(worn), World.Random) : SchoolLook.Of(theirs)).PutOn(worn);
         MenuAvatar.Wear(World, worn);
     });
 
