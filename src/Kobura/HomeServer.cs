@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Server;
+using Microsoft.Data.Sqlite;
 
 namespace Kobura;
 
@@ -13,6 +14,9 @@ namespace Kobura;
 internal sealed class HomeServer(string folder, Log log) : IDisposable
 {
     private const int Port = 47120;
+
+    /// <summary>SQLite's numbers for "damaged" and "no database at all".</summary>
+    private const int Corrupt = 11, NotADatabase = 26;
     private Task<KoburaServer?>? _server;
 
     public void Start() => _server ??= Task.Run(Open);
@@ -31,7 +35,7 @@ internal sealed class HomeServer(string folder, Log log) : IDisposable
         KoburaServer? server = null;
         try
         {
-            server = await IsTaken() ? null : await KoburaServer.StartAsync(new ServerOptions { Urls = address, Data = Path.Combine(folder, "server") });
+            server = await IsTaken() ? null : await Start(new ServerOptions { Urls = address, Data = Path.Combine(folder, "server") });
         }
         catch (Exception e)
         {
@@ -48,6 +52,23 @@ internal sealed class HomeServer(string folder, Log log) : IDisposable
 
         GameState.ServerAddress = address;
         return server;
+    }
+
+    /// <summary>Nobody looks after this server: a database that can't be read is put aside, or it would never start again.</summary>
+    private async Task<KoburaServer> Start(ServerOptions options)
+    {
+        try
+        {
+            return await KoburaServer.StartAsync(options);
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NotADatabase)
+        {
+            SqliteConnection.ClearAllPools();
+            string aside = $"{options.Data}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+            Directory.Move(options.Data, aside);
+            log.Warn($"The own server's data can't be read and is kept as {Path.GetFileName(aside)}; its players begin anew");
+            return await KoburaServer.StartAsync(options);
+        }
     }
 
     private static async Task<bool> IsTaken()

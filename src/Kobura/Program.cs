@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Foundation;
@@ -77,9 +78,15 @@ internal static class Program
             window.BeforeFrame += game.FinishModels;
         }
 
+        // The server inside would take these for itself, and the game would go on.
+        bool isAskedToEnd = false;
+        void End(PosixSignalContext signal) => signal.Cancel = isAskedToEnd = true;
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
         window.BeforeFrame += () =>
         {
-            if (GameState.HasEnded)
+            if (GameState.HasEnded || Volatile.Read(ref isAskedToEnd))
             {
                 window.Close();
             }

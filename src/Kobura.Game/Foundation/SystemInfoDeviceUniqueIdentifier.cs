@@ -13,9 +13,14 @@ public static class SystemInfoDeviceUniqueIdentifier
     public static string getDeviceInfo()
     {
         string? known = GameState.Storage.ReadText(File)?.Trim();
-        if (known is { Length: >= 32 })
+        if (known is { Length: >= 32 and <= 128 } && known.All(char.IsAsciiLetterOrDigit))
         {
             return known;
+        }
+
+        if (known is not null)
+        {
+            GameState.World.Log.Warn($"The player's key can't be read and is kept as {GameState.Storage.PutAside(File)}; this is a new player for the server");
         }
 
         string made = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));

@@ -6,9 +6,9 @@ namespace Kobura.Server.Accounts;
 /// <summary>
 /// Signs the tokens that players show each other, with a key made at the first start and kept in the data folder.
 /// </summary>
-public sealed class SigningKey(ServerOptions options) : IDisposable
+public sealed class SigningKey(ServerOptions options, ILogger<SigningKey> log) : IDisposable
 {
-    private readonly Lazy<RSA> _key = new(() => ReadOrMake(Path.Combine(options.Data, "keys", "signing.pem")));
+    private readonly Lazy<RSA> _key = new(() => ReadOrMake(Path.Combine(options.Data, "keys", "signing.pem"), log));
 
     /// <summary>Base64 of the public key (SubjectPublicKeyInfo) with which anyone can check a signature.</summary>
     public string PublicKey => Convert.ToBase64String(_key.Value.ExportSubjectPublicKeyInfo());
@@ -34,13 +34,21 @@ public sealed class SigningKey(ServerOptions options) : IDisposable
         }
     }
 
-    private static RSA ReadOrMake(string file)
+    private static RSA ReadOrMake(string file, ILogger log)
     {
         var key = RSA.Create(2048);
         if (File.Exists(file))
         {
-            key.ImportFromPem(File.ReadAllText(file));
-            return key;
+            try
+            {
+                key.ImportFromPem(File.ReadAllText(file));
+                return key;
+            }
+            catch (Exception e) when (e is ArgumentException or CryptographicException)
+            {
+                File.Move(file, file + ".damaged", overwrite: true);
+                log.LogWarning("The signing key can't be read and is kept as {File}; a new one is made", file + ".damaged");
+            }
         }
 
         string aside = file + ".new";

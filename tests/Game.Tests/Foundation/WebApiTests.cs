@@ -36,6 +36,16 @@ public sealed class WebApiTests : IDisposable
         Assert.Equal(asked["user_phone_id"], SystemInfoDeviceUniqueIdentifier.getDeviceInfo());
     }
 
+    [Fact]
+    public void A_damaged_key_is_put_aside_and_the_new_one_stays()
+    {
+        _game.Storage.WriteText("device", new string('\u0001', 64));
+        string made = SystemInfoDeviceUniqueIdentifier.getDeviceInfo();
+        Assert.Matches("^[0-9a-f]{64}$", made);
+        Assert.Equal(made, SystemInfoDeviceUniqueIdentifier.getDeviceInfo());
+        Assert.True(_game.Storage.Exists("device.damaged-1"));
+    }
+
     [Theory]
     [InlineData("http://mirror.example/api")]
     [InlineData("http://127.0.0.1.example/api")]

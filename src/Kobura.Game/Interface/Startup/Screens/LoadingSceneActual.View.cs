@@ -5,7 +5,7 @@ namespace Kobura.Game.Interface;
 public sealed partial class LoadingSceneActual
 {
     private readonly ProgressBar _bar = new() { Grow = 1f };
-    private readonly Label _percent = new("", Roles.Caption) { Width = 36f, TextAlign = Align.End };
+    private readonly Label _percent = new("", Roles.Caption) { Width = 44f, TextAlign = Align.End };
 
     private readonly Label _title = new("", Roles.Heading) { Name = "target", TextAlign = Align.Center, Visible = false };
     private readonly Image _picture = new() { Anchor = Anchor.Fill, Fit = Fit.Cover };
