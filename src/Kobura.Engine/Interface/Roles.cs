@@ -57,6 +57,9 @@ public static class Roles
 
     public const string Notice = "notice";
 
+    /// <summary>A bright text that floats over the game, on a shade that keeps it readable before anything.</summary>
+    public const string Floating = "floating";
+
     public const string Success = "success";
 
     public const string Failure = "failure";

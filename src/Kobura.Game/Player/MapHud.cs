@@ -82,11 +82,11 @@ public sealed partial class MapHud : Screen
         }
     }
 
-    /// <summary>Tells how the player is: the life left, and with <paramref name="everything"/> a card with all the rest.</summary>
+    /// <summary>Tells how the player is: the life left, where it is at stake, and with <paramref name="everything"/> a card with all the rest.</summary>
     public void ShowSkills(bool everything)
     {
         _life.Text = AllStaticMemberVariable.AIP.PLAYERS_LIFE.ToString(CultureInfo.CurrentCulture);
-        _life.Visible = true;
+        _life.Visible = everything || AllStaticMemberVariable.AIP.CREEPERS > 0 || AllStaticMemberVariable.AIP.PLAYERS_LIFE < SubmitManager.FullLife || Ammo.AMMO_CURRENT > 0;
         _skills.Visible = everything && IsWhole;
         _skills.Refresh();
     }

@@ -26,5 +26,7 @@ public static class MotionTextColors
         _ => "#8CCBFF",
     });
 
-    public static Color RimOf(DoColor color) => color is DoColor.DarkBlue or DoColor.Black ? Light : Dark;
+    public static bool IsDark(DoColor color) => color is DoColor.DarkBlue or DoColor.Black;
+
+    public static Color RimOf(DoColor color) => IsDark(color) ? Light : Dark;
 }

@@ -61,6 +61,7 @@ public static partial class GameTheme
             Shadow = 10f,
             ShadowColor = shade,
         };
+        theme[Roles.Floating] = new Style { Fill = p.Ink.WithAlpha(0.55f), Radius = 14f, Text = Color.White, Padding = new Edges(14f, 5f) };
         theme[Roles.ScrollBar] = new Style { Fill = p.QuietInk.WithAlpha(0.45f) };
     }
 

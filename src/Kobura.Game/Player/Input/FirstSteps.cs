@@ -4,12 +4,16 @@ using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Shows new players the keys, ticks off what they try, and goes away for good.</summary>
+/// <summary>Shows new players the keys, two at a time, ticks off what they try, and goes away for good.</summary>
 [Screen("first-steps")]
 public sealed partial class FirstSteps : Screen
 {
     private const float Longest = 40f;
     private const float Fading = 0.8f;
+
+    // What has been tried stays this long with its tick, then the next lesson takes its place.
+    private const float Praise = 0.9f;
+    private const int AtOnce = 2;
 
     // What may be done by several actions counts as one.
     private static readonly (string Text, string[] Actions)[] Lessons =
@@ -22,6 +26,7 @@ public sealed partial class FirstSteps : Screen
     ];
 
     private readonly HashSet<int> _learned = [];
+    private readonly float[] _praise = new float[Lessons.Length];
     private float _left = Longest;
     private bool _showsPad;
 
@@ -54,9 +59,14 @@ public sealed partial class FirstSteps : Screen
             if (!_learned.Contains(i) && HasDone(i))
             {
                 _learned.Add(i);
+                _praise[i] = _rows[i].Visible ? Praise : 0f;
                 Tick(i);
             }
+
+            _praise[i] -= seconds;
         }
+
+        ShowNext();
 
         _left = _learned.Count == Lessons.Length ? MathF.Min(_left, Fading * 2f) : _left;
         _left -= seconds;
@@ -66,6 +76,16 @@ public sealed partial class FirstSteps : Screen
             SaveGame.Instance.newJSON.jsonConfig.knowsTheKeys = true;
             SaveGame.Instance.autoSaveReturn();
             Close();
+        }
+    }
+
+    private void ShowNext()
+    {
+        int shown = 0;
+        for (int i = 0; i < Lessons.Length; i++)
+        {
+            _rows[i].Visible = shown < AtOnce && (!_learned.Contains(i) || _praise[i] > 0f);
+            shown += _rows[i].Visible ? 1 : 0;
         }
     }
 

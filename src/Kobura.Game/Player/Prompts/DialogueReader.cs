@@ -81,7 +81,7 @@ public sealed partial class DialogueReader : Component
 
         var size = World.Interface.Size;
         var middle = _view.ToView(PromptSearch.MiddleOf(found.Prompt, found.Thing), size.X / size.Y);
-        _label.Show(found.Prompt.Label(this, found.Thing), found.Prompt.Extra(found.Thing), found.Thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? null : middle);
+        _label.Show(found.Prompt.Label(this, found.Thing), found.Prompt.Extra(found.Thing), middle, isPerson: found.Thing.Tag == AllStaticMemberVariable.Tag.RESPAWN);
         if (doubleTapD)
         {
             doubleTapD = false;

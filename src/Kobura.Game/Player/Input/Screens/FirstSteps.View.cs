@@ -11,18 +11,22 @@ public sealed partial class FirstSteps
     private readonly Label[] _texts = [.. Lessons.Select(static l => new Label(l.Text) { Bold = true, Wrap = false, Grow = 1f })];
     private readonly Icon[] _ticks = [.. Lessons.Select(static _ => new Icon("check", 20f) { Opacity = 0f })];
 
+    private readonly Row[] _rows = [.. Lessons.Select(static _ => new Row { Gap = 12f, Across = Align.Center, MinHeight = KeySize })];
+
     protected override Widget Build()
     {
         var rows = new Column { Gap = 8f };
         for (int i = 0; i < Lessons.Length; i++)
         {
-            rows.Children.Add(new Row { Gap = 12f, Across = Align.Center, MinHeight = KeySize, Children = { _keys[i], _texts[i], _ticks[i] } });
+            _rows[i].Children.Add([_keys[i], _texts[i], _ticks[i]]);
+            rows.Children.Add(_rows[i]);
         }
 
+        ShowNext();
         NameKeys();
         return new Widget
         {
-            Children = { new Panel { Name = "first-steps", Role = Roles.Hud, Anchor = Anchor.BottomLeft, Margin = 16f, Padding = new Edges(16f, 14f), Width = 360f, Children = { rows } } },
+            Children = { new Panel { Name = "first-steps", Role = Roles.Hud, Anchor = Anchor.BottomLeft, Margin = 16f, Padding = new Edges(16f, 14f), Width = 340f, Children = { rows } } },
         };
     }
 
