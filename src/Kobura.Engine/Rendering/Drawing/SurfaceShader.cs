@@ -105,6 +105,8 @@ internal static class SurfaceShader
             float turn = 0.9 * sin(own * 5.0) + 0.06 * sin(time * 1.6 + own);
             // Cards on the far side are hidden anyway.
             float size = length(worldX.xyz) * step(-0.3, dot(facing, back));
+            // Right before the viewer they shrink away, so that no crown fills the view.
+            size *= smoothstep(0.35, 1.2, distance(eye, place));
             vec2 way = mat2(cos(turn), sin(turn), -sin(turn), cos(turn)) * texCoord * size;
             place += right * way.x + up * way.y;
             at = sign(texCoord) * vec2(0.5, -0.5) + 0.5;
