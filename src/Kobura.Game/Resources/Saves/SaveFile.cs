@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Security.Cryptography;
 using System.Text.Json;
 using Kobura.Engine;
@@ -27,7 +28,12 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
     /// Learns how documents are written and read, which costs the first time more than all later ones together. The game
     /// does it on a worker while its first screen shows.
     /// </summary>
-    public static void Prepare() => Records.FromJson<JSON>(Records.ToJson(new JSON()));
+    public static void Prepare()
+    {
+        var example = new JSON();
+        PutOneInEachList(example);
+        Records.FromJson<JSON>(Records.ToJson(example));
+    }
 
     /// <summary>
     /// The document, or null if there is none yet. A damaged file is put aside and the last good copy taken instead.
@@ -98,6 +104,26 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         catch (Exception e) when (e is JsonException or FormatException or CryptographicException or ArgumentException)
         {
             return null;
+        }
+    }
+
+    /// <summary>How to write what a list holds is learned only when something is in it.</summary>
+    private static void PutOneInEachList(object record)
+    {
+        foreach (var field in record.GetType().GetFields())
+        {
+            object? value = field.GetValue(record);
+            if (value is IList list && field.FieldType.IsGenericType)
+            {
+                var kind = field.FieldType.GenericTypeArguments[0];
+                value = kind == typeof(string) ? "" : Activator.CreateInstance(kind)!;
+                list.Add(value);
+            }
+
+            if (value?.GetType() is { IsClass: true } type && type.Assembly == typeof(JSON).Assembly)
+            {
+                PutOneInEachList(value);
+            }
         }
     }
 
