@@ -102,7 +102,11 @@ internal static class SchoolShell
 
         foreach (float x in (ReadOnlySpan<float>)[-East, -Stairs, -Stairs + RoomWidth, -Middle, Middle, Middle + RoomWidth, Stairs, East])
         {
-            m.Paint(Palette.Plaster).Block(new Vector3(x - 0.3f, 0.3f, South - 0.24f), new Vector3(x + 0.3f, RoofLevel + 0.3f, South - 0.05f), 0.03f);
+            var (low, high) = (new Vector3(x - 0.3f, 0.3f, South - 0.24f), new Vector3(x + 0.3f, RoofLevel + 0.3f, South - 0.05f));
+            m.Paint(Palette.Plaster).Block(low, high, 0.03f);
+
+            // Else the view would stay behind them.
+            m.Solid(low, high);
         }
     }
 
