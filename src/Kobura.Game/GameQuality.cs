@@ -31,6 +31,6 @@ public static class GameQuality
     public static void Use(Quality quality)
     {
         GameState.World.Get<Graphics>().Quality = quality;
-        GameState.Storage.WriteText(File, quality == Quality.Find(quality.Name) ? quality.Name : JsonSerializer.Serialize(quality));
+        GameState.Storage.TryWriteText(File, quality == Quality.Find(quality.Name) ? quality.Name : JsonSerializer.Serialize(quality));
     }
 }

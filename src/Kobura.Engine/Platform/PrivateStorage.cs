@@ -86,6 +86,20 @@ public sealed class PrivateStorage : IDisposable
 
     public void WriteText(string path, string text) => WriteBytes(path, Encoding.UTF8.GetBytes(text));
 
+    /// <summary>The same for what the game can do without: false if the disk doesn't take it.</summary>
+    public bool TryWriteText(string path, string text)
+    {
+        try
+        {
+            WriteText(path, text);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
     /// <summary>Replaces the file as a whole. On a full disk the old file stays and the error reaches the caller.</summary>
     public void WriteBytes(string path, ReadOnlySpan<byte> bytes)
     {

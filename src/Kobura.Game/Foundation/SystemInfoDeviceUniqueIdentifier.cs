@@ -6,9 +6,15 @@ namespace Kobura.Game.Foundation;
 /// The player's only key: made at the first start and kept in private storage. It goes to the own server alone; never
 /// show it, log it or give it to another player.
 /// </summary>
+[GameStateHolder]
 public static class SystemInfoDeviceUniqueIdentifier
 {
     private const string File = "device";
+
+    /// <summary>A new key that found no room on the disk yet.</summary>
+    private static string? _unstored;
+
+    static SystemInfoDeviceUniqueIdentifier() => GameState.SetStartValues(typeof(SystemInfoDeviceUniqueIdentifier));
 
     public static string getDeviceInfo()
     {
@@ -23,8 +29,13 @@ public static class SystemInfoDeviceUniqueIdentifier
             GameState.World.Log.Warn($"The player's key can't be read and is kept as {GameState.Storage.PutAside(File)}; this is a new player for the server");
         }
 
-        string made = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
-        GameState.Storage.WriteText(File, made);
+        string made = _unstored is { Length: > 0 } ? _unstored : Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
+        _unstored = GameState.Storage.TryWriteText(File, made) ? null : made;
+        if (_unstored is not null)
+        {
+            GameState.World.Log.WarnOnce("The player's key can't be stored yet; without it the server won't know this player again");
+        }
+
         return made;
     }
 }

@@ -46,6 +46,18 @@ public sealed class WebApiTests : IDisposable
         Assert.True(_game.Storage.Exists("device.damaged-1"));
     }
 
+    [Fact]
+    public void Without_room_for_the_key_one_plays_with_it_until_there_is()
+    {
+        string inTheWay = _game.Storage.FullPath("device.new");
+        Directory.CreateDirectory(inTheWay);
+        string made = SystemInfoDeviceUniqueIdentifier.getDeviceInfo();
+        Assert.Equal(made, SystemInfoDeviceUniqueIdentifier.getDeviceInfo());
+        Directory.Delete(inTheWay);
+        Assert.Equal(made, SystemInfoDeviceUniqueIdentifier.getDeviceInfo());
+        Assert.Equal(made, _game.Storage.ReadText("device"));
+    }
+
     [Theory]
     [InlineData("http://mirror.example/api")]
     [InlineData("http://127.0.0.1.example/api")]

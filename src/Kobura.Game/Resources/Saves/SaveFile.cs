@@ -11,6 +11,9 @@ namespace Kobura.Game.Resources.Saves;
 /// </summary>
 public sealed class SaveFile(PrivateStorage storage, Log log, string name, string key)
 {
+    /// <summary>For the player when the disk takes no more.</summary>
+    internal const string NoRoom = "This machine can't store your progress now. What was stored before is safe.";
+
     private const int Largest = 64 * 1024 * 1024;
     private readonly object _door = new();
     private string? _waiting, _news;
@@ -166,7 +169,7 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            _news = Trouble is null ? "This machine can't store your progress now. What was stored before is safe." : null;
+            _news = Trouble is null ? NoRoom : null;
             Trouble = e.Message;
             log.Error("The save game could not be written; the old one stays", e);
         }

@@ -22,8 +22,13 @@ public sealed partial class SaveGame
         return Merge(saved ?? new JSONQuessas());
     }
 
-    public void saveJSONQuessas(JSONQuessas girls) =>
-        GameState.Storage.WriteText(AllStaticMemberVariable.PATH.getJSONQuessas(), Records.ToJson(girls) + "\n");
+    public void saveJSONQuessas(JSONQuessas girls)
+    {
+        if (!GameState.Storage.TryWriteText(AllStaticMemberVariable.PATH.getJSONQuessas(), Records.ToJson(girls) + "\n"))
+        {
+            World.Interface.Notice(SaveFile.NoRoom, Roles.Failure);
+        }
+    }
 
     /// <summary>Brings a list of any age in line with the girls that the game has.</summary>
     public static JSONQuessas Merge(JSONQuessas saved)
