@@ -16,7 +16,7 @@ public static class TownPlaces
     /// <summary>Name, kind and position of each place.</summary>
     public static readonly IReadOnlyList<(string Name, string Kind, Vector3 At)> All =
     [
-        ("Place_Gate", "ENTRANCE", new(0f, 0f, 3f)),
+        ("Place_Gate", "ENTRANCE", new(1.4f, 0f, 7f)),
         ("Place_OldCherryTree", "SOCIAL", new(-19f, 0f, 13.6f)),
         ("Place_SportsField", "GYM", new(33f, 0f, 14f)),
         ("Place_EntranceHall", "LOCKER_ROOM", new(0f, 0f, 42f)),
