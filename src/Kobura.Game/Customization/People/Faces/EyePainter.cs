@@ -14,7 +14,7 @@ internal static class EyePainter
 
     public static Picture Paint(EyeState s)
     {
-        var picture = new Picture(320, 240);
+        var picture = new Picture(256, 192);
         var canvas = FaceCanvas.On(picture, Area);
         var blush = Color.FromHex("#FF6F6F").WithAlpha(0.34f * s.Blush);
         canvas.Fill(Both(Flat.Oval(new(0.100f, 1.110f), new(0.012f, 0.004f))), blush, 0.022f);
