@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Kobura.Engine;
 using Kobura.Game;
+using Kobura.Game.Npc;
 
 namespace Kobura.Bench.Topics;
 
@@ -18,8 +19,10 @@ internal sealed class FirstPicture : ITopic
         yield return new Row("Start to first picture", (DateTime.Now - self.StartTime).TotalSeconds, "s", 1.5);
         yield return new Row("Work of all cores for it", self.TotalProcessorTime.TotalSeconds, "s");
 
+        // The map brings students of its own.
         game.World.EnterScene("Quessa_QZ");
-        for (int i = 0; i < 30; i++)
+        game.World.Run(1f);
+        for (int i = game.World.All<StudentDay>().Count(); i < 30; i++)
         {
             game.World.Spawn("people/student", new(i % 6, 0f, i / 6));
         }
