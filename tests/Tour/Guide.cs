@@ -87,6 +87,18 @@ internal sealed class Guide(World world, GameWindow window, string folder)
         world.Input.Release(key);
     }
 
+    /// <summary>Opens the pause menu. Escape first ends whatever else it can end, such as a talk.</summary>
+    public void Pause() => Until(() =>
+    {
+        if (!IsPaused())
+        {
+            Press(Key.Escape);
+            Play(1f);
+        }
+
+        return IsPaused();
+    }, "the pause menu");
+
     public void Until(Func<bool> condition, string what)
     {
         var clock = Stopwatch.StartNew();
@@ -133,4 +145,6 @@ internal sealed class Guide(World world, GameWindow window, string folder)
         world.Input.SetAxis("Pad.Y", -0.5f);
         Play(0.5f);
     }
+
+    private bool IsPaused() => world.Interface.Find("leave") is { IsUsable: true };
 }

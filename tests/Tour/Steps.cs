@@ -142,12 +142,12 @@ internal static class Steps
         g.Press(Key.V);
         ActionMenu(g);
         ClassRoom(g);
-        g.Press(Key.Escape);
+        g.Pause();
         g.Click("Night");
         g.Click("continue");
         g.Press(Key.F);
         g.Picture("school-night");
-        g.Press(Key.Escape);
+        g.Pause();
         g.Picture("pause");
         g.Click("leave");
         StartMenu(g);
@@ -195,7 +195,7 @@ internal static class Steps
         g.Click("Lighthouse island");
         g.Until(static () => GameState.World.Find("MainCamera") is not null, "the island");
         g.Picture("island");
-        g.Press(Key.Escape);
+        g.Pause();
         g.Click("leave");
         StartMenu(g);
     }
