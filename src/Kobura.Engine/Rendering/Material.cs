@@ -14,6 +14,9 @@ public enum Shading
     /// <summary>Moving water.</summary>
     Water,
 
+    /// <summary>A breath of shade or light on other things: always fully lit, and as clear as the opacity of the mesh's colours. The material must be transparent.</summary>
+    Film,
+
     /// <summary>
     /// Picture cards that turn to the viewer and sway: leaves. All four corners of a card lie at its middle; their
     /// texture coordinates tell how far they go to the side and up, in metres. They overlap a lot, so no shadows fall on them.

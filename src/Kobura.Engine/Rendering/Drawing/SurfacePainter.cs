@@ -7,6 +7,7 @@ namespace Kobura.Engine;
 internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 {
     private const float RoughFrom = 7f;
+    private const SurfaceTraits LightTraits = SurfaceTraits.Shadowed | SurfaceTraits.Soft | SurfaceTraits.Lamps;
 
     private readonly Dictionary<SurfaceTraits, GlslProgram> _programs = [];
     private readonly HashSet<GlslProgram> _ready = [];
@@ -59,7 +60,8 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         traits |= item.Material.Gloss > 0f ? SurfaceTraits.Glossy : 0;
         return item.Material.Shading switch
         {
-            Shading.Unlit => (traits | SurfaceTraits.Unlit) & ~(SurfaceTraits.Shadowed | SurfaceTraits.Soft | SurfaceTraits.Lamps),
+            Shading.Unlit => (traits | SurfaceTraits.Unlit) & ~LightTraits,
+            Shading.Film => (traits | SurfaceTraits.Unlit | SurfaceTraits.Film) & ~LightTraits,
             Shading.Water => traits | SurfaceTraits.Water,
             Shading.Leaves => (traits | SurfaceTraits.Leaves) & ~(SurfaceTraits.Shadowed | SurfaceTraits.Soft),
             _ => traits,

@@ -236,6 +236,9 @@ internal static class SurfaceShader
         void main()
         {
             vec4 base = vec4(tone.rgb, 1.0) * tint;
+        #ifdef FILM
+            base.a *= tone.a;
+        #endif
         #ifdef TEXTURED
             base *= texture(picture, at);
         #ifdef CUT

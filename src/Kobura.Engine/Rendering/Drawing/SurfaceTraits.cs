@@ -30,6 +30,9 @@ internal enum SurfaceTraits
     /// <summary>The texture lies over the world.</summary>
     Above = 8192,
 
+    /// <summary>The colours' opacity makes it clear.</summary>
+    Film = 16384,
+
     /// <summary>Lamps shine.</summary>
     Lamps = 256,
 

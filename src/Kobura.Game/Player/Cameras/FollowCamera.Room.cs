@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Places;
 
 namespace Kobura.Game.Player;
 
@@ -28,6 +29,15 @@ public sealed partial class FollowCamera
     private const float NearEdge = 0.08f;
     private const float BackOfHead = 0.5f;
 
+    // Wider things are walls, narrower ones may be looked past.
+    private const float Slim = 1f;
+    private const float AtTheLens = 1.2f;
+
+    // Of the widest usual screen, in parts of its height.
+    private const float Wide = 1.8f;
+
+    private readonly List<Collider> _inTheWay = [];
+
     private float _distance = 3.6f;
     private float _distanceSpeed;
     private float _aside;
@@ -48,7 +58,8 @@ public sealed partial class FollowCamera
         // What came between faster than the camera could move is cut away.
         var place = _focus + (Up * _height) + (right * _aside) + (back * _distance);
         float length = Vector3.Distance(head, place);
-        _camera.Near = Math.Clamp(length - Room(head, place - head, length, WallGap), NearEdge, MathF.Max(NearEdge, length - BackOfHead));
+        float inTheWay = MathF.Max(length - Room(head, place - head, length, WallGap), BehindSlimThings(place, turn, length - BackOfHead));
+        _camera.Near = Math.Clamp(inTheWay, NearEdge, MathF.Max(NearEdge, length - BackOfHead));
         return place;
     }
 
@@ -89,19 +100,102 @@ public sealed partial class FollowCamera
     private float Room(Vector3 from, Vector3 way, float distance, float radius) =>
         World.Get<PhysicsWorld>().SphereCast(from, radius, way, out var hit, distance, ~People) ? hit.Distance : distance;
 
-    private float Free(Vector3 from, Vector3 way)
+    /// <summary>
+    /// How far to look past lamp posts, letter boxes and trunks that stand before the eye or hide the avatar; 0 if there are
+    /// none, or if something larger would be cut away with them.
+    /// </summary>
+    private float BehindSlimThings(Vector3 eye, Quaternion turn, float most)
     {
         var physics = World.Get<PhysicsWorld>();
-        if (!physics.SphereCast(from, WallGap, way, out var hit, _wanted, ~People))
+        var ahead = Vector3.Transform(Vector3.UnitZ, turn);
+        _inTheWay.Clear();
+        if (most <= 0f || physics.OverlapBox(eye + (ahead * most / 2f), new Vector3(1.5f, 1.6f, most), turn, _inTheWay, ~People) == 0)
         {
-            return _wanted;
+            return 0f;
         }
 
-        // A lamp post or a thin trunk is no wall: it passes.
-        var aside = Vector3.Normalize(Vector3.Cross(Up, way)) * 0.5f;
-        return physics.CanSee(from, from + (way * _wanted) + aside, ~People) && physics.CanSee(from, from + (way * _wanted) - aside, ~People)
-            ? _wanted
-            : hit.Distance;
+        float far = 0f;
+        foreach (var thing in _inTheWay)
+        {
+            if (IsSlim(thing))
+            {
+                float size = MathF.Max(thing.Bounds.Size.X, thing.Bounds.Size.Z);
+                var way = thing.Bounds.Center - eye;
+                way -= Up * Vector3.Dot(way, Up);
+                float depth = Vector3.Dot(way, ahead) / ahead.Length();
+                bool hides = MathF.Abs(Vector3.Dot(way, Vector3.Transform(Vector3.UnitX, turn))) < 0.2f + (size / 2f);
+                far = depth < AtTheLens || hides ? MathF.Max(far, (depth * 1.15f) + (size * 0.6f)) : far;
+            }
+        }
+
+        return far > 0f && far < most && IsOpen(eye, turn, far) ? far : 0f;
+    }
+
+    /// <summary>Whether only slim things are as near as that in the whole view.</summary>
+    private bool IsOpen(Vector3 eye, Quaternion turn, float far)
+    {
+        float up = far * 1.15f * MathF.Tan(_camera.FieldOfView * MathF.PI / 360f);
+        for (int i = 0; i < 9; i++)
+        {
+            var corner = eye + Vector3.Transform(new Vector3(((i % 3) - 1) * up * Wide, ((i / 3) - 1) * up, far), turn);
+            if (World.Get<PhysicsWorld>().Raycast(eye, corner - eye, out var hit, Vector3.Distance(eye, corner), ~People)
+                && !IsSlim(hit.Collider))
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
+    /// <summary>How far the camera may be from there. Lamp posts and trunks are no walls: it passes them.</summary>
+    private float Free(Vector3 from, Vector3 way)
+    {
+        float free = FreeOfDoors(from, way);
+        float gone = 0f;
+        for (int things = 0; things < 3 && World.Get<PhysicsWorld>().SphereCast(from + (way * gone), WallGap, way, out var hit, free - gone, ~People); things++)
+        {
+            gone += hit.Distance;
+            if (!StandsAlone(hit.Collider, from + (way * gone), way))
+            {
+                return gone;
+            }
+
+            gone = MathF.Min(free, gone + WallGap + hit.Collider.Bounds.Size.X + hit.Collider.Bounds.Size.Z);
+        }
+
+        return free;
+    }
+
+    /// <summary>Whether a thing is slim and leaves room on both sides, unlike a piece of wall beside a door.</summary>
+    private bool StandsAlone(Collider thing, Vector3 at, Vector3 way)
+    {
+        if (!IsSlim(thing))
+        {
+            return false;
+        }
+
+        at -= way * 0.25f;
+        var (physics, side) = (World.Get<PhysicsWorld>(), Vector3.Normalize(Vector3.Cross(Up, way)) * Slim * 0.7f);
+        return physics.CanSee(at, at + side, ~People) && physics.CanSee(at + side, at + side + way, ~People)
+            && physics.CanSee(at, at - side, ~People) && physics.CanSee(at - side, at - side + way, ~People);
+    }
+
+    private static bool IsSlim(Collider thing) => MathF.Max(thing.Bounds.Size.X, thing.Bounds.Size.Z) < Slim;
+
+    /// <summary>A closed door is a wall until somebody opens it.</summary>
+    private float FreeOfDoors(Vector3 from, Vector3 way)
+    {
+        float free = _wanted;
+        foreach (var door in World.Live<Door>())
+        {
+            if (((Door)door).Closes(from, from + (way * _wanted), out float at))
+            {
+                free = MathF.Min(free, MathF.Max(0f, at - WallGap));
+            }
+        }
+
+        return free;
     }
 
     /// <summary>Goes to a value like a well damped spring: never with a jerk, never too far.</summary>

@@ -62,12 +62,12 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
     private static void AddTo(SceneObject root, Area area, Finished finished)
     {
         var shown = root.AddChild("Shown");
-        ModelObjects.Show(shown, [.. finished.Meshes.Where(static m => m.Finish != Finish.Small)]);
-        foreach (var (_, mesh) in finished.Meshes.Where(static m => m.Finish == Finish.Small))
+        ModelObjects.Show(shown, [.. finished.Meshes.Where(static m => !m.Finish.IsSmall())]);
+        foreach (var part in finished.Meshes.Where(static m => m.Finish.IsSmall()))
         {
             var small = root.AddChild("Small");
-            ModelObjects.Show(small, [new PaintedMesh(Finish.Small, mesh)]);
-            ShowFrom(root, small, [new Bounds(mesh.Bounds.Min - new Vector3(SmallReach), mesh.Bounds.Max + new Vector3(SmallReach))]);
+            ModelObjects.Show(small, [part]);
+            ShowFrom(root, small, [new Bounds(part.Mesh.Bounds.Min - new Vector3(SmallReach), part.Mesh.Bounds.Max + new Vector3(SmallReach))]);
         }
 
         ModelObjects.AddLights(shown, finished.Model);
@@ -93,6 +93,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         Each(i =>
         {
             ForDrafts(models[i], occlusion.Shade);
+            Footing.Draw(models[i]);
             if (areas[i].Inside is not null)
             {
                 models[i].LightAsRoom();

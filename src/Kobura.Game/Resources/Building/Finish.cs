@@ -24,6 +24,9 @@ public enum Finish
     /// <summary>Sunlight that falls through a window onto a floor; gone at night.</summary>
     Sunlight,
 
+    /// <summary>The soft shade where things meet the floor, see <see cref="Footing"/>. Like what is small it is drawn only for who is near.</summary>
+    Footing,
+
     /// <summary>Flowers, tufts and petals: drawn only for who is near, and without a shadow.</summary>
     Small,
 
@@ -41,6 +44,9 @@ public enum Finish
 
     /// <summary>Clear glass of shop fronts, seen through from both sides.</summary>
     Glass,
+
+    /// <summary>What the sky leaves on clear glass: white, as strong as the colour's opacity.</summary>
+    Glint,
 
     Water,
 }

@@ -3,8 +3,8 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Resources.Building;
 
-/// <summary>A box that nobody can walk through.</summary>
-public readonly record struct Solid(Vector3 Center, Vector3 Size, Quaternion Turn)
+/// <summary>A box that nobody can walk through. One that stands on the floor gets soft shade around its foot.</summary>
+public readonly record struct Solid(Vector3 Center, Vector3 Size, Quaternion Turn, bool Stands = false)
 {
     /// <summary>Its size along the axes if all its edges follow them, else null.</summary>
     public Vector3? Straight

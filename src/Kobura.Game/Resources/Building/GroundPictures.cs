@@ -31,8 +31,72 @@ internal static class GroundPictures
         return new Texture(picture, "meadow") { Repeats = true };
     }
 
-    /// <summary>Stone slabs in rows that are shifted against each other.</summary>
-    public static Texture Slabs() => Rows("slabs", 6, static random => 64f + (64f * random.NextSingle()), 3f, 0.06f, 0.87f);
+    /// <summary>Stone slabs of four sizes that fit together without long joints; moss grows between some.</summary>
+    public static Texture Slabs()
+    {
+        const int Cells = 12;
+        const float Cell = (float)Side / Cells;
+        var picture = Plain(0.84f);
+        var random = new Random(21);
+        var taken = new bool[Cells, Cells];
+        ReadOnlySpan<(int Wide, int Deep)> sizes = [(3, 2), (2, 3), (2, 2), (2, 1), (1, 2), (1, 1)];
+        for (int i = 0; i < Cells * Cells; i++)
+        {
+            var (x, y) = (i % Cells, i / Cells);
+            for (int k = taken[x, y] ? sizes.Length : random.Next(4); k < sizes.Length; k++)
+            {
+                var (wide, deep) = sizes[k];
+                if (!Take(taken, x, y, wide, deep))
+                {
+                    continue;
+                }
+
+                float tone = 0.93f + (0.07f * random.NextSingle());
+                Fill(picture, (x * Cell) + 1.5f, ((x + wide) * Cell) - 0.5f, (y * Cell) + 1.5f, ((y + deep) * Cell) - 0.5f, Color.White.Shade(tone));
+                Wear(picture, random, new Vector2(x, y) * Cell, new Vector2(wide, deep) * Cell, tone);
+                break;
+            }
+        }
+
+        return new Texture(picture, "slabs") { Repeats = true };
+    }
+
+    /// <summary>Takes a rectangle of free cells, which may go on at the other side of the picture.</summary>
+    private static bool Take(bool[,] taken, int x, int y, int wide, int deep)
+    {
+        int cells = taken.GetLength(0);
+        for (int pass = 0; pass < 2; pass++)
+        {
+            for (int i = 0; i < wide * deep; i++)
+            {
+                ref bool cell = ref taken[(x + (i % wide)) % cells, (y + (i / wide)) % cells];
+                if (pass == 0 && cell)
+                {
+                    return false;
+                }
+
+                cell |= pass == 1;
+            }
+        }
+
+        return true;
+    }
+
+    /// <summary>Broken corners and a few pits.</summary>
+    private static void Wear(Picture picture, Random random, Vector2 corner, Vector2 size, float tone)
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            var at = corner + new Vector2(4f) + ((size - new Vector2(14f)) * new Vector2(random.NextSingle(), random.NextSingle()));
+            Fill(picture, at.X, at.X + 2f + (5f * random.NextSingle()), at.Y, at.Y + 2f, Color.White.Shade(tone - 0.035f));
+        }
+
+        if (random.Next(5) == 0)
+        {
+            // Green shows as a little less red and blue.
+            Fill(picture, corner.X, corner.X + (size.X * 0.4f), corner.Y - 1f, corner.Y + 1f, Color.FromHex("#C2CCA6"));
+        }
+    }
 
     /// <summary>Long boards along X.</summary>
     public static Texture Boards() => Rows("boards", 16, static random => 180f + (160f * random.NextSingle()), 1.5f, 0.08f, 0.82f);
@@ -85,7 +149,7 @@ internal static class GroundPictures
         {
             for (int x = (int)left; x < (int)right; x++)
             {
-                picture[x % Side, y % Side] = color;
+                picture[(x + Side) % Side, (y + Side) % Side] = color;
             }
         }
     }

@@ -1,85 +1,114 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using Kobura.Engine;
 
 namespace Kobura.Game.Resources.Building;
 
-/// <summary>Painted words for signs, in capitals made of straight strokes.</summary>
+/// <summary>Painted words for signs, in the letters of the game's own screens.</summary>
 public static class Lettering
 {
-    /// <summary>Strokes through points on a grid of 5 by 7, each point as its column and row.</summary>
-    private static readonly Dictionary<char, string> Strokes = new()
-    {
-        ['A'] = "00 26 40|12 32",
-        ['B'] = "00 06 36 45 44 33 03|33 42 41 30 00",
-        ['C'] = "45 36 16 05 01 10 30 41",
-        ['D'] = "00 06 26 44 42 20 00",
-        ['E'] = "40 00 06 46|03 33",
-        ['F'] = "00 06 46|03 33",
-        ['G'] = "45 36 16 05 01 10 30 41 43 23",
-        ['H'] = "00 06|40 46|03 43",
-        ['I'] = "20 26",
-        ['J'] = "46 41 30 10 01",
-        ['K'] = "00 06|46 03 40",
-        ['L'] = "06 00 40",
-        ['M'] = "00 06 23 46 40",
-        ['N'] = "00 06 40 46",
-        ['O'] = "10 01 05 16 36 45 41 30 10",
-        ['P'] = "00 06 36 45 44 33 03",
-        ['Q'] = "10 01 05 16 36 45 41 30 10|22 40",
-        ['R'] = "00 06 36 45 44 33 03|23 40",
-        ['S'] = "45 36 16 05 04 13 33 42 41 30 10 01",
-        ['T'] = "06 46|26 20",
-        ['U'] = "06 01 10 30 41 46",
-        ['V'] = "06 20 46",
-        ['W'] = "06 10 24 30 46",
-        ['X'] = "00 46|06 40",
-        ['Y'] = "06 23 46|23 20",
-        ['Z'] = "06 46 00 40",
-        ['-'] = "13 33",
-        ['1'] = "04 26 20",
-        ['2'] = "05 16 36 45 44 00 40",
-        ['3'] = "05 16 36 45 44 33 23|33 42 41 30 10 01",
-    };
+    /// <summary>Capitals are this high, in parts of the font size.</summary>
+    private const float Capital = 0.7f;
+
+    /// <summary>Details lower than this don't show on a sign.</summary>
+    private const float Fine = 0.035f;
+
+    private static readonly Fonts Faces = new();
+    private static readonly ConcurrentDictionary<GlyphKey, Piece[]> Letters = [];
 
     /// <summary>
-    /// Writes a word that looks forward (Z), centred on a point. Readers stand in front of it, so it runs towards -X.
+    /// Writes a line that looks forward (Z), centred on a point. Readers stand in front of it, so it runs towards -X.
     /// </summary>
+    /// <param name="m">Gets the letters.</param>
+    /// <param name="text">What it says.</param>
+    /// <param name="middle">Half-way up the capitals.</param>
+    /// <param name="height">Of a capital.</param>
+    /// <param name="color">Of the letters.</param>
+    /// <param name="finish">How they take light.</param>
     public static void Write(Model m, string text, Vector3 middle, float height, Color color, Finish finish = Finish.Airy)
     {
-        float unit = height / 6f;
-        float advance = unit * 5.6f;
-        float start = ((text.Length * advance) - (unit * 1.6f)) / 2f;
+        float size = height / Capital;
         var draft = m.Paint(color, finish);
-        for (int i = 0; i < text.Length; i++)
+        var pen = middle + new Vector3(Width(text, height) / 2f, -height / 2f, 0f);
+        foreach (var rune in text.EnumerateRunes())
         {
-            if (!Strokes.TryGetValue(text[i], out var strokes))
+            var glyph = Faces.Find(rune.Value, bold: true);
+            foreach (var piece in Letters.GetOrAdd(glyph, Cut))
             {
-                continue;
+                draft.Quad(At(piece.LowLeft, piece.Low), At(piece.LowRight, piece.Low), At(piece.HighRight, piece.High), At(piece.HighLeft, piece.High));
             }
 
-            var corner = middle + new Vector3(start - (i * advance), -height / 2f, 0f);
-            foreach (var stroke in strokes.Split('|'))
-            {
-                Draw(draft, corner, unit, stroke.Split(' '));
-            }
+            pen.X -= glyph.Advance * size;
         }
+
+        int At(float x, float y) => draft.Corner(pen + (new Vector3(-x, y, 0f) * size), Vector3.UnitZ);
     }
 
-    private static void Draw(Shapes.Draft draft, Vector3 corner, float unit, string[] points)
-    {
-        for (int i = 1; i < points.Length; i++)
-        {
-            var (a, b) = (At(points[i - 1]), At(points[i]));
-            var along = Vector3.Normalize(b - a);
-            var across = new Vector3(-along.Y, along.X, 0f) * unit * 0.5f;
+    /// <summary>How long a line is whose capitals have that height.</summary>
+    public static float Width(string text, float height) =>
+        text.EnumerateRunes().Sum(static r => Faces.Find(r.Value, bold: true).Advance) * height / Capital;
 
-            // Strokes are a little longer than their points, so that they meet in bends.
-            var (from, to) = (a - (along * unit * 0.35f), b + (along * unit * 0.35f));
-            draft.Quad(
-                draft.Corner(from - across, Vector3.UnitZ), draft.Corner(to - across, Vector3.UnitZ),
-                draft.Corner(to + across, Vector3.UnitZ), draft.Corner(from + across, Vector3.UnitZ));
+    /// <summary>Cuts a letter into level strips; a strip that goes straight on belongs to the one below it.</summary>
+    private static Piece[] Cut(GlyphKey glyph)
+    {
+        var edges = glyph.Face.OutlineOf(glyph.Glyph).Pieces.Select(static p => (From: p.From * new Vector2(1f, -1f), To: p.To * new Vector2(1f, -1f))).ToArray();
+        var levels = new List<float>();
+        foreach (float y in edges.Select(static e => e.From.Y).Order())
+        {
+            if (levels.Count == 0 || y > levels[^1] + Fine)
+            {
+                levels.Add(y);
+            }
         }
 
-        Vector3 At(string point) => corner + new Vector3(-(point[0] - '0') * unit, (point[1] - '0') * unit, 0f);
+        if (levels.Count > 0)
+        {
+            levels[^1] = edges.Max(static e => e.From.Y);
+        }
+
+        var pieces = new List<Piece>();
+        for (int i = 1; i < levels.Count; i++)
+        {
+            var (low, high) = (levels[i - 1], levels[i]);
+            var (below, above) = (Crossings(edges, low + Fine), Crossings(edges, high - Fine));
+            if (high - low < 3f * Fine || below.Length != above.Length)
+            {
+                below = above = Crossings(edges, (low + high) / 2f);
+            }
+
+            // From where all corners of the level are past, its sides go on straight to its edges.
+            float beyond = Fine / (high - low - (2f * Fine));
+            for (int k = 0; k + 1 < below.Length; k += 2)
+            {
+                var (left, right) = ((above[k] - below[k]) * beyond, (above[k + 1] - below[k + 1]) * beyond);
+                var piece = new Piece(low, high, below[k] - left, below[k + 1] - right, above[k] + left, above[k + 1] + right);
+                int last = pieces.FindIndex(p => p.GoesOnIn(piece));
+                if (last >= 0)
+                {
+                    pieces[last] = pieces[last] with { High = high, HighLeft = piece.HighLeft, HighRight = piece.HighRight };
+                }
+                else
+                {
+                    pieces.Add(piece);
+                }
+            }
+        }
+
+        return [.. pieces];
+    }
+
+    /// <summary>Where a level line enters and leaves the letter.</summary>
+    private static float[] Crossings((Vector2 From, Vector2 To)[] edges, float y) =>
+        [.. edges.Where(e => e.From.Y > y != e.To.Y > y).Select(e => e.From.X + ((e.To.X - e.From.X) * (y - e.From.Y) / (e.To.Y - e.From.Y))).Order()];
+
+    /// <summary>A part of a letter between two heights, in parts of the font size.</summary>
+    private readonly record struct Piece(float Low, float High, float LowLeft, float LowRight, float HighLeft, float HighRight)
+    {
+        public bool GoesOnIn(Piece next)
+        {
+            const float Straight = 0.006f;
+            return High == next.Low && MathF.Abs(HighLeft - LowLeft) < Straight && MathF.Abs(HighRight - LowRight) < Straight
+                && MathF.Abs(next.HighLeft - LowLeft) < Straight && MathF.Abs(next.HighRight - LowRight) < Straight;
+        }
     }
 }

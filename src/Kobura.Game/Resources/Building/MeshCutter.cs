@@ -21,7 +21,7 @@ public static class MeshCutter
             if (model.Of(finish) is { IsEmpty: false } draft)
             {
                 var known = new int[draft.CornerCount];
-                foreach (var part in Group(draft, finish == Finish.Small ? MathF.Min(square, SmallSquare) : square))
+                foreach (var part in Group(draft, finish.IsSmall() ? MathF.Min(square, SmallSquare) : square))
                 {
                     meshes.Add(new PaintedMesh(finish, Take(draft, part, known)));
                 }

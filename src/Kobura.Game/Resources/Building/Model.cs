@@ -49,7 +49,7 @@ public sealed class Model
 
     /// <summary>A solid by the middle of its underside.</summary>
     public void SolidPost(Vector3 foot, float width, float height, float depth) =>
-        Solids.Add(new Solid(foot + new Vector3(0f, height / 2f, 0f), new Vector3(width, height, depth), Quaternion.Identity));
+        Solids.Add(new Solid(foot + new Vector3(0f, height / 2f, 0f), new Vector3(width, height, depth), Quaternion.Identity, Stands: true));
 
     public void Seat(Vector3 position, float yaw = 0f) => Seats.Add(new SeatSpot(position, yaw));
 
@@ -103,7 +103,7 @@ public sealed class Model
 
         foreach (var s in part.Solids)
         {
-            Solids.Add(new Solid(Vector3.Transform(s.Center, place), s.Size * scale, turn * s.Turn));
+            Solids.Add(s with { Center = Vector3.Transform(s.Center, place), Size = s.Size * scale, Turn = turn * s.Turn });
         }
 
         foreach (var s in part.Seats)

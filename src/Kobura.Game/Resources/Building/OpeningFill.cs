@@ -32,6 +32,7 @@ internal static class OpeningFill
             case OpeningKind.ShopWindow:
                 Frame(model, wall, corner, along * o.Width, height, outwards, (int)MathF.Round(o.Width / 1.6f));
                 model.Paint(Palette.White, Finish.Glass).Sheet(corner, Vector3.UnitY * height, along * o.Width);
+                Glint(model, corner + (outwards * 0.01f), along * o.Width, Vector3.UnitY * height);
                 break;
             case OpeningKind.SlidingDoor:
                 model.Thing("places/sliding-door", middle, yaw);
@@ -66,6 +67,22 @@ internal static class OpeningFill
     {
         model.Paint(wall.Frame.Shade(0.96f), Finish.Inner).Plate(corner, width, height, -deep);
         model.Paint(wall.Frame, wall.IsIndoors ? Finish.Inner : Finish.Matte).Plate(corner, width, height, deep);
+    }
+
+    /// <summary>Slanted streaks and a bright upper edge tell that there is glass.</summary>
+    private static void Glint(Model model, Vector3 corner, Vector3 width, Vector3 up)
+    {
+        var draft = model.Paint(Color.White, Finish.Glint);
+        var n = Vector3.Normalize(Vector3.Cross(up, width));
+        Band(0f, 1f, 0f, 0.45f, 0, 64);
+        float slant = MathF.Min(0.3f, up.Length() / width.Length() * 0.35f);
+        Band(0.12f, 0.3f, slant, 0f, 74, 18);
+        Band(0.36f, 0.42f, slant, 0f, 60, 14);
+
+        void Band(float left, float right, float slant, float low, byte below, byte above) => draft.Quad(
+            At(left, low, below), At(right, low, below), At(right + slant, 1f, above), At(left + slant, 1f, above));
+
+        int At(float x, float y, byte strong) => draft.Corner(corner + (width * x) + (up * y), n, Color.White with { A = strong });
     }
 
     private static void Pane(Model model, Wall wall, Vector3 corner, Vector3 width, float height, Vector3 outwards)

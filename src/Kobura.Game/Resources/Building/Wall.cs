@@ -153,7 +153,7 @@ public sealed class Wall(Vector2 from, Vector2 to)
         if (right - left > 0.02f)
         {
             model.Solids.Add(new Solid(
-                Place((left + right) / 2f, Height / 2f), new Vector3(Thickness, Height, right - left), Angles.Look(_along)));
+                Place((left + right) / 2f, Height / 2f), new Vector3(Thickness, Height, right - left), Angles.Look(_along), Stands: true));
         }
     }
 }

@@ -15,6 +15,7 @@ public sealed class Door : Component
     private const float Reach = 2f;
     private const float Push = 1.1f;
     private const float Opening = 1.4f;
+    private const float Height = 2.4f;
     private const float LookEvery = 0.2f;
     private const float Rest = 1.5f;
 
@@ -34,6 +35,16 @@ public sealed class Door : Component
         IsHeld = !IsOpen;
         _untilLook = IsHeld ? 0f : Rest;
         Set(IsHeld);
+    }
+
+    /// <summary>Whether it is closed between two points, and how far from the first one.</summary>
+    public bool Closes(Vector3 from, Vector3 to, out float at)
+    {
+        var (a, b) = (Transform.InversePoint(from), Transform.InversePoint(to));
+        float part = a.Z / (a.Z - b.Z);
+        var on = Vector3.Lerp(a, b, part);
+        at = part * Vector3.Distance(from, to);
+        return !IsOpen && a.Z * b.Z < 0f && MathF.Abs(on.X) < Opening && on.Y is > 0f and < Height;
     }
 
     /// <summary>Adds a leaf that goes from where it is by a way and a turn (in degrees) when the door opens. The name of the first one's object decides how the door sounds.</summary>

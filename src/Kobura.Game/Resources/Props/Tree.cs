@@ -43,10 +43,10 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
     {
         int sides = 3 + (detail * 2);
         d.Color = Palette.Bark;
-        d.Lathe(Vector3.Zero, [new(thick * 1.7f, -0.1f), new(thick * 1.1f, 0.25f), new(thick * 0.85f, trunk * 0.6f), new(thick * 0.7f, heart.Y)], sides);
-        for (int i = 1; i < 4 && detail > 1; i++)
+        d.Lathe(Vector3.Zero, [new(thick * 1.8f, -0.1f), new(thick * 1.1f, 0.25f), new(thick * 0.85f, trunk * 0.75f), new(thick * 0.6f, trunk * 1.2f), new(0f, heart.Y + 0.3f)], sides);
+        for (int i = 1; i < 5 && detail > 1; i++)
         {
-            d.Rod(new Vector3(0f, trunk * 0.75f, 0f), puffs[i].Center, thick * 0.5f, sides - 2, thick * 0.25f);
+            Branch(d, new Vector3(0f, trunk * (0.62f + (0.1f * i)), 0f), puffs[i].Center, thick * 0.5f, sides - 2);
         }
 
         // The leaves above keep the light from trunk and branches.
@@ -58,6 +58,16 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
 
         var inside = puffs.Select(static p => p with { Radius = p.Radius * 0.85f }).ToArray();
         d.Cluster(heart, inside, Math.Max(1, detail - 1), (_, n) => deep.Shade(0.96f + (0.06f * n.Y)));
+    }
+
+    /// <summary>Bends upwards, forks and ends in points: who looks into the crown sees a tree and no stumps.</summary>
+    private static void Branch(Shapes.Draft d, Vector3 from, Vector3 to, float thick, int sides)
+    {
+        var bend = Vector3.Lerp(from, to, 0.55f) - new Vector3(0f, 0.12f, 0f);
+        var side = Vector3.Normalize(Vector3.Cross(to - from, Vector3.UnitY)) * 0.35f;
+        d.Rod(from, bend, thick, sides, thick * 0.6f);
+        d.Rod(bend, to + side, thick * 0.6f, sides, 0f);
+        d.Rod(Vector3.Lerp(from, bend, 0.85f), to - side + new Vector3(0f, 0.25f, 0f), thick * 0.45f, sides, 0f);
     }
 
     private static Mesh DrawOuter(int detail, Vector3 heart, Shapes.Puff[] puffs, (Color Deep, Color Middle, Color Light) tones)

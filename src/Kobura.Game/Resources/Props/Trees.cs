@@ -8,20 +8,20 @@ namespace Kobura.Game.Resources.Props;
 public static class Trees
 {
     private static readonly Tree Round = new(
-        new Vector3(0f, 3.3f, 0f),
+        new Vector3(0f, 3.65f, 0f),
         [
-            new(0f, 3.5f, 0f, 1.35f), new(0.95f, 3f, 0.3f, 0.95f), new(-0.9f, 3.1f, 0.35f, 1f), new(0.2f, 2.8f, -0.95f, 0.9f),
-            new(-0.1f, 2.9f, 0.95f, 0.95f), new(0.5f, 4.2f, -0.2f, 0.85f), new(-0.55f, 4.1f, 0.2f, 0.8f),
+            new(0f, 3.85f, 0f, 1.35f), new(0.95f, 3.35f, 0.3f, 0.95f), new(-0.9f, 3.45f, 0.35f, 1f), new(0.2f, 3.15f, -0.95f, 0.9f),
+            new(-0.1f, 3.25f, 0.95f, 0.95f), new(0.5f, 4.55f, -0.2f, 0.85f), new(-0.55f, 4.45f, 0.2f, 0.8f),
         ],
-        1.9f, 0.17f, (Palette.LeafDeep, Palette.Leaf, Palette.LeafLight));
+        2.2f, 0.17f, (Palette.LeafDeep, Palette.Leaf, Palette.LeafLight));
 
     private static readonly Tree Cherry = new(
-        new Vector3(0f, 3.1f, 0f),
+        new Vector3(0f, 3.4f, 0f),
         [
-            new(0f, 3.6f, 0f, 1.25f, 0.85f), new(1.5f, 2.95f, 0.25f, 1.05f, 0.8f), new(-1.45f, 3.05f, 0.45f, 1.1f, 0.8f), new(0.35f, 2.95f, -1.45f, 1.05f, 0.8f),
-            new(-0.25f, 2.85f, 1.5f, 1f, 0.8f), new(0.8f, 4.05f, 0.55f, 0.85f, 0.85f), new(-0.8f, 4f, -0.5f, 0.9f, 0.85f),
+            new(0f, 3.9f, 0f, 1.25f, 0.85f), new(1.5f, 3.25f, 0.25f, 1.05f, 0.8f), new(-1.45f, 3.35f, 0.45f, 1.1f, 0.8f), new(0.35f, 3.25f, -1.45f, 1.05f, 0.8f),
+            new(-0.25f, 3.15f, 1.5f, 1f, 0.8f), new(0.8f, 4.35f, 0.55f, 0.85f, 0.85f), new(-0.8f, 4.3f, -0.5f, 0.9f, 0.85f),
         ],
-        2f, 0.2f, (Color.Lerp(Palette.BlossomDeep, Palette.Blossom, 0.4f), Color.Lerp(Palette.Blossom, Palette.White, 0.15f), Color.Lerp(Palette.Blossom, Palette.White, 0.75f)), isBlossom: true);
+        2.25f, 0.2f, (Color.Lerp(Palette.BlossomDeep, Palette.Blossom, 0.4f), Color.Lerp(Palette.Blossom, Palette.White, 0.15f), Color.Lerp(Palette.Blossom, Palette.White, 0.75f)), isBlossom: true);
 
     private static readonly Tree Tall = new(
         new Vector3(0f, 3.4f, 0f),

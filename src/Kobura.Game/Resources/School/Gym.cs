@@ -52,6 +52,7 @@ internal static class Gym
 
         Roof(m);
         CoveredWay(m);
+        m.Put(GymMural.Draw(), new Vector3((West + East) / 2f, 0f, South - 0.1f), 180f);
         foreach (float z in (ReadOnlySpan<float>)[South, South + 5.5f, South + 16.5f, North])
         {
             m.Post(Palette.Coral, West - 0.02f, 0f, z, 0.55f, Height, 0.55f, 0.04f);

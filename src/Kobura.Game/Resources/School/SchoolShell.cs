@@ -18,6 +18,7 @@ internal static class SchoolShell
 
         Trim(m);
         Porch(m);
+        m.Put(SchoolFront.Draw(), Vector3.Zero);
         Terrace(m);
         m.Put(ClockTower.Draw(), new Vector3(0f, RoofLevel, South + 2.6f));
         return m;
@@ -121,9 +122,6 @@ internal static class SchoolShell
         m.Paint(Palette.Peach).Block(new Vector3(-5.2f, 2.9f, South - 3.2f), new Vector3(5.2f, 3.2f, South), 0.04f);
         m.Paint(Palette.Roof).Block(new Vector3(-5.4f, 3.2f, South - 3.4f), new Vector3(5.4f, 3.35f, South), 0.04f);
         m.Paint(Palette.Paving, Finish.Paving).Block(new Vector3(-5.4f, 0f, South - 3.4f), new Vector3(5.4f, 0.03f, South + 0.1f));
-        var name = new Model();
-        Lettering.Write(name, "TOKAZE SCHOOL", Vector3.Zero, 0.2f, Palette.Navy);
-        m.Put(name, new Vector3(0f, 3.05f, South - 3.21f), 180f);
         m.Paint(Palette.Lamp, Finish.Glow).Ball(new Vector3(0f, 2.72f, South - 1.7f), new Vector3(0.28f, 0.18f, 0.28f));
         m.Lamp(new Vector3(0f, 2.4f, South - 1.9f), 9f, 1.2f);
         m.Put(Props.FlowerBed.Prop, new Vector3(-3.2f, 0f, South - 0.6f));

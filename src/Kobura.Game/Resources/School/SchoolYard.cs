@@ -13,6 +13,7 @@ internal static class SchoolYard
     public const float East = 58f;
     public const float North = 68f;
     private static readonly Vector2 OldTree = new(-19f, 17f);
+    private static readonly Color Brick = Color.Lerp(Palette.Clay, Palette.Paving, 0.55f);
 
     public static Model Draw()
     {
@@ -30,6 +31,7 @@ internal static class SchoolYard
     {
         Ground.PathBetween(m, new Vector2(0f, -0.5f), 0f, new Vector2(0f, 30f), 7.5f, 5f);
         m.Paint(Palette.Paving, Finish.Paving).Floor(-2.5f, -0.25f, 2.5f, 23f, 0.03f, 2f);
+        AvenueBricks(m);
         Ground.Path(m, new Vector2(-30f, 35.6f), new Vector2(47f, 35.6f), 2.6f);
         Ground.PathBetween(m, new Vector2(-2.6f, 17f), 0f, OldTree, 5.6f, 2.2f);
         Ground.PathBetween(m, OldTree, 5.6f, OldTree + new Vector2(0f, 17.4f), 0f, 2.2f);
@@ -45,6 +47,37 @@ internal static class SchoolYard
             m.SolidPost(new Vector3(0f, 0f, 30f), wide, 0.45f, deep);
         }
         m.Put(Bush.Prop, new Vector3(0f, 0.25f, 30f), 0f, 0.8f);
+    }
+
+    /// <summary>Two lines of brick lead the eye from the gate to the door; bands between the trees give the way its rhythm.</summary>
+    private static void AvenueBricks(Model m)
+    {
+        const float Y = 0.034f;
+        const float Line = 1.35f;
+        var brick = m.Paint(Brick, Finish.Airy);
+        foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+        {
+            brick.Tiles((side * Line) - 0.13f, 0f, (side * Line) + 0.13f, 22.6f, Y, 0.5f, 0.07f);
+            Ground.Verge(m, new Vector2(side * 2.64f, 2.6f), new Vector2(side * 2.64f, 22.8f), 300 + (int)side);
+        }
+
+        for (int i = 0; i < 4; i++)
+        {
+            float z = 1.7f + (i * 5.6f);
+            brick.Tiles(-2.5f, z - 0.22f, 2.5f, z + 0.22f, Y + 0.002f, 0.44f, 0.07f);
+        }
+
+        // The school's blossom lies where the way to the old cherry tree turns off.
+        var middle = new Vector3(0f, Y + 0.006f, 17f);
+        m.Paint(Brick, Finish.Airy).Disc(middle, Vector3.UnitY, 1.7f, 32);
+        m.Paint(Palette.Paving, Finish.Airy).Disc(middle + new Vector3(0f, 0.004f, 0f), Vector3.UnitY, 1.5f, 32);
+        for (int i = 0; i < 5; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5f);
+            m.Paint(Palette.Blossom.Vary(i, 0.03f), Finish.Airy).Disc(middle + new Vector3(sin * 0.72f, 0.008f, cos * 0.72f), Vector3.UnitY, 0.5f, 14);
+        }
+
+        m.Paint(Palette.Mustard, Finish.Airy).Disc(middle + new Vector3(0f, 0.012f, 0f), Vector3.UnitY, 0.28f, 14);
     }
 
     private static void Avenue(Model m)

@@ -66,6 +66,19 @@ internal static class Ground
         m.Paint(color ?? Palette.Paving, color is null ? Finish.Paving : Finish.Airy).Lathe(at, [new(inner, 0.012f), new(inner * 0.8f, 0.012f), new(inner * 0.55f, 0.012f), new(inner * 0.3f, 0.012f), new(0f, 0.012f)], 36);
     }
 
+    /// <summary>Grass that grows over the edge of a path, so that no knife seems to have cut it.</summary>
+    public static void Verge(Model m, Vector2 from, Vector2 to, int seed)
+    {
+        var way = to - from;
+        int count = (int)(way.Length() * 2.2f);
+        for (int i = 0; i < count; i++)
+        {
+            var at = from + (way * ((i + Palette.Chance(seed + i)) / count));
+            Props.Flowers.Blades(
+                m, new Vector3(at.X, 0f, at.Y), 3, 0.1f + (0.09f * Palette.Chance(seed + i + 70)), Color.Lerp(Palette.GrassDeep, Palette.Grass, Palette.Chance(seed + i + 140)), seed + i);
+        }
+    }
+
     /// <summary>Small tufts that break the even green.</summary>
     public static void Tufts(Model m, Vector2 min, Vector2 max, int count, int seed, Func<Vector2, bool>? isFree = null)
     {

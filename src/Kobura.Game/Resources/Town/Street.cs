@@ -87,7 +87,7 @@ internal static class Street
         for (int i = 0; i < 11; i++)
         {
             float x = -42f + (i * 10.4f);
-            m.Put(StreetLamp.Prop, new Vector3(x + 0.4f, 0f, -10f), 0f);
+            m.Put(StreetLamp.Prop, new Vector3(x + 4.8f, 0f, -10f), 0f);
             if (MathF.Abs(x) > 6f)
             {
                 m.Thing(i % 2 == 0 ? "props/tree-round" : "props/tree-cherry", new Vector3(x + 5f, 0f, -2f), i * 77f, 0.8f);
