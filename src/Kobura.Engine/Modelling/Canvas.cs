@@ -38,7 +38,15 @@ public sealed class Canvas
     public Canvas Fill(DistanceShape shape, Color color, float soft = 0f) => Fill(shape, _ => color, soft);
 
     /// <summary>Paints the inside of a shape with a colour that changes from place to place.</summary>
-    public Canvas Fill(DistanceShape shape, Func<Vector3, Color> color, float soft = 0f)
+    public Canvas Fill(DistanceShape shape, Func<Vector3, Color> color, float soft = 0f) => Paint(shape, (p, _) => color(p), soft);
+
+    /// <summary>Changes what is already painted inside a shape: folds and soft shade over patterns.</summary>
+    public Canvas Tone(DistanceShape shape, Func<Color, Color> change, float soft = 0f) => Paint(shape, (_, under) => change(under), soft);
+
+    /// <summary>Paints a line along a shape's edge.</summary>
+    public Canvas Line(DistanceShape shape, float width, Color color) => Fill(p => MathF.Abs(shape(p)) - (width / 2f), color);
+
+    private Canvas Paint(DistanceShape shape, Func<Vector3, Color, Color> color, float soft)
     {
         for (int top = 0; top < _area.Height; top += Tile)
         {
@@ -62,11 +70,8 @@ public sealed class Canvas
         return this;
     }
 
-    /// <summary>Paints a line along a shape's edge.</summary>
-    public Canvas Line(DistanceShape shape, float width, Color color) => Fill(p => MathF.Abs(shape(p)) - (width / 2f), color);
-
     /// <summary>Without a shape the whole tile lies inside.</summary>
-    private void FillTile((int Left, int Top, int Right, int Bottom) tile, DistanceShape? shape, Func<Vector3, Color> color, float blur)
+    private void FillTile((int Left, int Top, int Right, int Bottom) tile, DistanceShape? shape, Func<Vector3, Color, Color> color, float blur)
     {
         for (int y = tile.Top; y <= tile.Bottom; y++)
         {
@@ -76,7 +81,7 @@ public sealed class Canvas
                 float cover = shape is null ? 1f : Math.Clamp(0.5f - (shape(p) / blur), 0f, 1f);
                 if (cover > 0f)
                 {
-                    Blend(_area.X + x, _area.Y + y, color(p), cover);
+                    Blend(_area.X + x, _area.Y + y, color(p, _picture[_area.X + x, _area.Y + y]), cover);
                 }
             }
         }

@@ -24,7 +24,7 @@ public static class Flat
         return Vector2.Max(q, Vector2.Zero).Length() + MathF.Min(MathF.Max(q.X, q.Y), 0f) - round;
     };
 
-    public static DistanceShape Polygon(params Vector2[] points) => p =>
+    public static DistanceShape Polygon(params Vector2[] points) => Near(points, 0f, p =>
     {
         var at = new Vector2(p.X, p.Y);
         float nearest = float.MaxValue;
@@ -42,13 +42,13 @@ public static class Flat
         }
 
         return inside ? -MathF.Sqrt(nearest) : MathF.Sqrt(nearest);
-    };
+    });
 
     /// <summary>A brush stroke: smooth through its points, each with the half width in its third number.</summary>
     public static DistanceShape Stroke(params Vector3[] points)
     {
         var path = points.Length > 2 ? Refine(points) : points;
-        return p =>
+        return Near([.. path.Select(static q => new Vector2(q.X, q.Y))], path.Max(static q => q.Z), p =>
         {
             float nearest = float.MaxValue;
             for (int i = 0; i + 1 < path.Length; i++)
@@ -60,7 +60,7 @@ public static class Flat
             }
 
             return nearest;
-        };
+        });
     }
 
     /// <summary>A closed smooth outline through the points.</summary>
@@ -76,6 +76,19 @@ public static class Flat
         }
 
         return Polygon(round);
+    }
+
+    /// <summary>Far from all points, the distance to their box is enough and much faster.</summary>
+    private static DistanceShape Near(Vector2[] points, float wide, DistanceShape exact)
+    {
+        var (min, max) = (points.Aggregate(Vector2.Min), points.Aggregate(Vector2.Max));
+        var (center, half) = ((min + max) / 2f, ((max - min) / 2f) + new Vector2(wide));
+        float far = half.Length() * 0.5f;
+        return p =>
+        {
+            float away = Vector2.Max(Vector2.Abs(new Vector2(p.X, p.Y) - center) - half, Vector2.Zero).Length();
+            return away > far ? away : exact(p);
+        };
     }
 
     private static Vector3[] Refine(Vector3[] points)

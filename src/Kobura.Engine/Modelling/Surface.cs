@@ -69,6 +69,30 @@ public sealed class Surface
 
     public void Add(Surface other) => Add(other, Matrix4x4.Identity);
 
+    /// <summary>Copies only those triangles of another surface in that have a corner where something can be seen.</summary>
+    public void AddSeen(Surface other, Func<Vector3, bool> isSeen)
+    {
+        var places = new Dictionary<int, int>();
+        for (int i = 0; i < other.Indices.Count; i += 3)
+        {
+            var (a, b, c) = (other.Indices[i], other.Indices[i + 1], other.Indices[i + 2]);
+            if (isSeen(other.Positions[a]) || isSeen(other.Positions[b]) || isSeen(other.Positions[c]))
+            {
+                Triangle(Copy(a), Copy(b), Copy(c));
+            }
+        }
+
+        int Copy(int corner)
+        {
+            if (!places.TryGetValue(corner, out int place))
+            {
+                places[corner] = place = Corner(other.Positions[corner], other.Normals[corner], other.TexCoords[corner], other.Colors[corner]);
+            }
+
+            return place;
+        }
+    }
+
     /// <summary>Hangs every corner that has no bones yet on those that the rule gives for its place.</summary>
     public Surface Bind(Func<Vector3, BoneShare> rule)
     {

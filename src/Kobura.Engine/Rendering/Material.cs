@@ -59,8 +59,11 @@ public sealed class Material(string name)
     /// <summary>0 for cloth and stone, 1 for polished things: size of the bright spot.</summary>
     public float Gloss { get; set; }
 
-    /// <summary>Metres towards the sun within which nothing shades it: keeps a face free of its own hair's hard shadows.</summary>
+    /// <summary>Metres towards the sun within which nothing that moves shades it: keeps people free of their own hard shadows.</summary>
     public float ClearOfShadow { get; set; }
+
+    /// <summary>Colours the shaded places of bodies that bend; above 1 brightens. Skin glows warm there.</summary>
+    public Vector3 ShadeTint { get; set; } = Vector3.One;
 
     /// <summary>Width of the dark outline in metres at 3 m distance; 0 for none.</summary>
     public float Outline { get; set; }

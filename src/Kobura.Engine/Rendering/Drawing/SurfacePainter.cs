@@ -154,6 +154,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         program.Set("tint", material.Tint.ToVector());
         program.Set("glow", material.Emission.ToVector().AsVector3() * _light!.Night);
         program.Set("gloss", material.Gloss);
+        program.Set("shadeTint", material.ShadeTint);
         program.Set("clearOfShadow", _light.ToSun * material.ClearOfShadow);
         if (material.Texture is { } texture)
         {

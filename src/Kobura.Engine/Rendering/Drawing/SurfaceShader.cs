@@ -86,7 +86,6 @@ internal static class SurfaceShader
         uniform vec4 sunY;
         uniform vec4 sunZ;
         uniform float skin;
-        uniform vec3 clearOfShadow;
         out vec3 facing;
         out vec4 tone;
         out vec2 at;
@@ -127,7 +126,7 @@ internal static class SurfaceShader
         #endif
         #ifdef SHADOWED
             // A step off the surface, so that it does not shade itself.
-            vec4 from = vec4(place + facing * skin + clearOfShadow, 1.0);
+            vec4 from = vec4(place + facing * skin, 1.0);
             sunPlace = vec3(dot(sunX, from), dot(sunY, from), dot(sunZ, from));
         #endif
             gl_Position = vec4(place, 1.0) * viewProjection;
@@ -166,6 +165,7 @@ internal static class SurfaceShader
         uniform vec3 toSun;
         uniform vec3 sunColor;
         uniform vec3 shadeColor;
+        uniform vec3 shadeTint;
         uniform vec4 tint;
         uniform vec3 glow;
         uniform float gloss;
@@ -180,6 +180,8 @@ internal static class SurfaceShader
         uniform vec3 movingSize;
         uniform vec3 movingShift;
         uniform float shadowPixels;
+        uniform vec4 sunZ;
+        uniform vec3 clearOfShadow;
 
         float soft(sampler2DShadow map, vec3 p)
         {
@@ -197,7 +199,7 @@ internal static class SurfaceShader
         float sunlight()
         {
             vec3 p = sunPlace;
-            vec3 q = p * movingSize + movingShift;
+            vec3 q = (p + vec3(0.0, 0.0, dot(sunZ.xyz, clearOfShadow))) * movingSize + movingShift;
             vec2 edge = abs(p.xy - 0.5);
             float still = max(soft(stillShadows, p), clamp(max(edge.x, edge.y) * 20.0 - 8.8, 0.0, 1.0));
             edge = abs(q.xy - 0.5);
@@ -255,8 +257,16 @@ internal static class SurfaceShader
             base.rgb = water(base.rgb);
         #endif
             vec3 n = facing * (gl_FrontFacing ? side : -side);
+        #ifdef SKINNED
+            // People and animals keep their two tones also where the sun is hidden: light and form never fall flat.
+            n = normalize(n);
+            float sun = dot(n, toSun) - (1.0 - tone.a) * 0.5;
+            float form = smoothstep(0.0, 0.05, sun);
+            float lit = form;
+        #else
             float sun = dot(n, toSun) - (1.0 - tone.a) * 0.5;
             float lit = smoothstep(0.0, 0.05, sun);
+        #endif
         #ifdef SHADOWED
             lit *= sunlight();
         #endif
@@ -264,11 +274,14 @@ internal static class SurfaceShader
             // Light comes through from behind.
             lit = 0.4 + 0.6 * lit;
         #endif
-            // Shade takes more of a surface's own colour, which keeps skin warm and leaves fresh.
-            vec3 shade = mix(vec3(1.0), base.rgb, 0.4) * shadeColor * (0.7 + 0.3 * tone.a) * (0.93 + 0.07 * step(-0.35, sun));
         #ifdef SKINNED
-            vec3 bright = sunColor;
+            // Mostly the hue counts, or dark skin and dark cloth would turn muddy.
+            float most = max(max(base.r, base.g), max(base.b, 0.02));
+            vec3 shade = mix(vec3(1.0), base.rgb / most, 0.32) * shadeColor * shadeTint * (0.74 + 0.26 * tone.a) * (0.84 + 0.16 * most) * mix(0.93, 1.03, form);
+            vec3 bright = mix(sunColor, vec3(1.0), 0.3);
         #else
+            // Shade takes more of a surface's own colour, which keeps wood warm and leaves fresh.
+            vec3 shade = mix(vec3(1.0), base.rgb, 0.4) * shadeColor * (0.7 + 0.3 * tone.a) * (0.93 + 0.07 * step(-0.35, sun));
             // The sides of a box must differ a little, or its edges can't be seen.
             vec3 bright = sunColor * (0.86 + 0.17 * clamp(sun, 0.0, 0.85));
         #endif

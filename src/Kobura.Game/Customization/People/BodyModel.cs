@@ -34,8 +34,8 @@ internal sealed record BodyModel(Mesh[] Meshes, Picture Cloth)
     {
         var eyes = new Surface();
         var mouth = new Surface();
-        float lift = detail.Level switch { 0 => 0.0034f, 1 => 0.0045f, _ => 0.017f };
-        FaceCanvas.AddPlate(eyes, EyePainter.Area, detail.Pieces(12), detail.Pieces(7), lift);
+        float lift = detail.Level switch { 0 => 0.0042f, 1 => 0.0050f, _ => 0.017f };
+        FaceCanvas.AddPlate(eyes, EyePainter.Area, detail.Pieces(13), detail.Pieces(8), lift);
         FaceCanvas.AddPlate(mouth, MouthPainter.Area, detail.Pieces(4), detail.Pieces(3), lift * 1.3f);
 
         var body = new Surface();

@@ -18,10 +18,13 @@ internal static class Head
     /// <summary>Adds head, ears and neck, bound to their bones.</summary>
     public static void AddTo(Surface skin, Detail detail)
     {
-        Shape.AddTo(skin, detail.Sides(24), detail.Steps(2), static (_, _) => default, Color.White);
+        // The scalp covers the rest.
+        skin.AddSeen(
+            Shape.AddTo(new Surface(), detail.Sides(28), detail.Steps(2), static (_, _) => default, Color.White),
+            static p => p.Y < 1.11f || (p.Z > 0.02f && p.Y < 1.32f));
         for (int i = 0; i < skin.Normals.Count; i++)
         {
-            skin.Normals[i] = Calm(skin.Normals[i]);
+            skin.Normals[i] = Calm(skin.Positions[i], skin.Normals[i]);
         }
 
         if (!detail.IsFar)
@@ -59,15 +62,20 @@ internal static class Head
     {
         float along = Search(0f, 1f, t => Shape.At(0.5f, t).Y > y);
         float around = Search(0.25f, 0.75f, a => Shape.At(a, along).X > x);
-        return (Shape.At(around, along), Calm(Shape.Normal(around, along)));
+        var place = Shape.At(around, along);
+        return (place, Calm(place, Shape.Normal(around, along)));
     }
 
     /// <summary>
-    /// Lets all that looks ahead face the sky a little: light then falls on a face as a whole, no hard edge cuts through
-    /// it, and it stays friendly against the sun.
+    /// Lets the face look to the sky as a whole: no hard edge of light cuts through it, it stays friendly against the sun,
+    /// and only below the jaw lies a slim shade.
     /// </summary>
-    private static Vector3 Calm(Vector3 normal) =>
-        Vector3.Normalize(Vector3.Lerp(normal, new Vector3(0f, 0.75f, 0.66f), 0.9f * Math.Clamp((normal.Z + 0.1f) / 0.75f, 0f, 1f)));
+    private static Vector3 Calm(Vector3 place, Vector3 normal)
+    {
+        float ahead = MathF.Max(0f, normal.Z);
+        float calm = (0.7f + (3.4f * ahead * ahead)) * BodyBones.Ramp(-0.12f, 0.06f, place.Z);
+        return Vector3.Normalize(normal + (new Vector3(0f, 0.84f, 0.54f) * calm));
+    }
 
     /// <summary>Where something changes from true to false between two numbers.</summary>
     private static float Search(float from, float to, Func<float, bool> before)

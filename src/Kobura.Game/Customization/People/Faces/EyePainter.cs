@@ -16,8 +16,7 @@ internal static class EyePainter
     {
         var picture = new Picture(256, 192);
         var canvas = FaceCanvas.On(picture, Area);
-        var blush = Color.FromHex("#FF6F6F").WithAlpha(0.34f * s.Blush);
-        canvas.Fill(Both(Flat.Oval(new(0.100f, 1.110f), new(0.012f, 0.004f))), blush, 0.022f);
+        PaintBlush(canvas, s.Blush);
         foreach (float side in new[] { 1f, -1f })
         {
             PaintEye(canvas, s, side);
@@ -26,6 +25,18 @@ internal static class EyePainter
         PaintBrows(canvas, s);
         canvas.Fill(Flat.Oval(new(-0.0008f, 1.119f), new(0.0042f, 0.0022f)), Color.FromHex("#D9806A").WithAlpha(0.75f));
         return picture;
+    }
+
+    /// <summary>Who blushes a lot gets a few strokes of the brush as well.</summary>
+    private static void PaintBlush(Canvas canvas, float strength)
+    {
+        var red = Color.FromHex("#FF5F62");
+        canvas.Fill(Both(Flat.Oval(new(0.100f, 1.110f), new(0.013f, 0.0045f))), red.WithAlpha(MathF.Min(0.6f, 0.34f * strength)), 0.022f);
+        for (int i = 0; i < 3 && strength > 1.5f; i++)
+        {
+            float x = 0.086f + (i * 0.011f);
+            canvas.Fill(Both(Flat.Stroke(new(x, 1.105f, 0.0012f), new(x + 0.0045f, 1.1155f, 0.0012f))), Color.FromHex("#E0474F").WithAlpha(0.8f));
+        }
     }
 
     private static void PaintEye(Canvas canvas, EyeState s, float side)
@@ -38,45 +49,60 @@ internal static class EyePainter
             return;
         }
 
-        float top = (0.0385f * MathF.Min(s.Open, 1.12f)) - (0.004f * (1f - MathF.Min(1f, s.Open)));
+        // Worried lids rise towards the nose, angry ones sink there.
+        float top = (0.0385f * MathF.Min(s.Open, 1.14f)) - (0.004f * (1f - MathF.Min(1f, s.Open)));
         float droop = (1f - MathF.Min(1f, s.Open)) * 0.010f;
+        float inner = s.BrowTilt * (s.BrowTilt < 0f ? 0.0105f : 0.0035f);
+        float outer = -s.BrowTilt * (s.BrowTilt < 0f ? 0.0015f : 0.0075f);
+        float crown = MathF.Min(0f, s.BrowTilt) * 0.0035f;
         var white = Flat.Blob(
-            At(-0.0325f, -0.006f), At(-0.0255f, (top * 0.66f) - droop), At(-0.004f, top), At(0.020f, top * 0.86f), At(0.0335f, (top * 0.36f) - droop),
-            At(0.0305f, -0.018f), At(0.014f, -0.0355f), At(-0.013f, -0.0355f), At(-0.0285f, -0.024f));
+            At(-0.0325f, -0.006f), At(-0.0255f, (top * 0.66f) - droop + inner), At(-0.004f, top + crown), At(0.020f, (top * 0.86f) + (outer * 0.7f)),
+            At(0.0335f, (top * 0.36f) - droop + outer), At(0.0305f, -0.018f), At(0.014f, -0.0355f), At(-0.013f, -0.0355f), At(-0.0285f, -0.024f));
         canvas.Fill(white, Color.FromHex("#FFFDFB"));
+        PaintIris(canvas, s, white, At(-0.001f, -0.0005f) + new Vector2(s.Gaze.X * 0.0095f, s.Gaze.Y * 0.0065f));
 
-        var middle = At(-0.001f, -0.0005f) + new Vector2(s.Gaze.X * 0.0095f, s.Gaze.Y * 0.0065f);
-        float small = s.Open > 1.1f ? 0.80f : 1f;
-        var iris = Flat.Oval(middle, new Vector2(0.0248f, 0.0330f) * small);
-        var (hue, saturation, value) = s.Iris.ToHsv();
-        var dark = Color.FromHsv(hue + (saturation * 14f), MathF.Min(1f, (saturation * 1.1f) + 0.05f), value * 0.36f);
-        var light = Color.FromHsv(hue - 10f, saturation * 0.62f, MathF.Min(1f, (value * 1.12f) + 0.12f));
-        canvas.Fill(white.Meet(iris), dark);
-        canvas.Fill(white.Meet(iris.Grow(-0.0026f)), p =>
-        {
-            float t = Math.Clamp((middle.Y + 0.024f - p.Y) / 0.052f, 0f, 1f);
-            return t < 0.5f ? Color.Lerp(dark, s.Iris, t * 2f) : Color.Lerp(s.Iris, light, (t - 0.5f) * 2f);
-        });
-        canvas.Fill(white.Meet(Flat.Oval(middle + new Vector2(0f, 0.001f), new Vector2(0.0095f, 0.0140f) * small)), dark.Shade(0.55f));
-        canvas.Fill(white.Meet(Flat.Oval(middle + new Vector2(0f, -0.0215f), new Vector2(0.0135f, 0.0060f) * small)), light.Shade(1.1f).WithAlpha(0.85f), 0.004f);
-
-        // The lid's shadow, then the lights: both eyes are lit from the same side.
-        canvas.Fill(white.Meet(p => Eye.Y + (top * 0.70f) - p.Y + (MathF.Abs(p.X - (side * Eye.X)) * 0.42f)), Color.FromHex("#5A4A78").WithAlpha(0.30f));
-        canvas.Fill(white.Grow(0.002f).Meet(Flat.Oval(middle + new Vector2(0.0095f, 0.0135f), new Vector2(0.0082f, 0.0098f), 20f)), Color.White);
-        canvas.Fill(white.Meet(Flat.Oval(middle + new Vector2(-0.0105f, -0.0130f), new Vector2(0.0044f, 0.0050f))), Color.White.WithAlpha(0.92f));
-
-        float wing = s.Lashes ? 0.0425f : 0.0365f;
+        // The upper lid throws its shade on white and iris alike; a thick lash grows towards its outer end.
+        canvas.Tone(white.Cut(p => white(p + new Vector3(0f, 0.0095f, 0f))), Shaded);
+        float wing = s.Lashes ? 0.0445f : 0.0370f;
+        float bold = s.Lashes ? 1f : 0.86f;
         canvas.Fill(Flat.Stroke(
-            Brush(-0.0345f, -0.004f - droop, 0.0010f), Brush(-0.0275f, (top * 0.66f) - droop + 0.001f, 0.0028f), Brush(-0.005f, top + 0.0015f, 0.0042f),
-            Brush(0.020f, (top * 0.88f) + 0.001f, 0.0048f), Brush(0.0345f, (top * 0.38f) - droop, 0.0042f), Brush(wing, (top * 0.22f) - droop, 0.0008f)), Lash);
+            Brush(-0.0350f, -0.005f - droop + (inner * 0.5f), 0.0008f), Brush(-0.0275f, (top * 0.66f) - droop + 0.001f + inner, 0.0026f * bold),
+            Brush(-0.005f, top + 0.0015f + crown, 0.0044f * bold), Brush(0.020f, (top * 0.88f) + 0.001f + (outer * 0.7f), 0.0056f * bold),
+            Brush(0.0345f, (top * 0.38f) - droop + outer, 0.0050f * bold), Brush(wing, (top * 0.24f) - droop + outer, 0.0007f)), Lash);
         if (s.Lashes)
         {
-            canvas.Fill(Flat.Stroke(Brush(0.027f, (top * 0.72f) + 0.002f, 0.003f), Brush(0.0445f, (top * 0.62f) + 0.004f - droop, 0.0006f)), Lash);
+            canvas.Fill(Flat.Stroke(Brush(0.027f, (top * 0.72f) + 0.002f + outer, 0.0032f), Brush(0.0460f, (top * 0.66f) + 0.004f - droop + outer, 0.0006f)), Lash);
         }
 
-        canvas.Fill(Flat.Stroke(Brush(-0.016f, top + 0.0095f, 0.0004f), Brush(0.004f, top + 0.0125f, 0.0011f), Brush(0.024f, top + 0.0060f, 0.0005f)), Color.FromHex("#B5685A").WithAlpha(0.7f));
-        canvas.Fill(Flat.Stroke(Brush(-0.006f, -0.0372f, 0.0003f), Brush(0.012f, -0.0370f, 0.0014f), Brush(0.0295f, -0.0215f, 0.0012f)), Lash.WithAlpha(0.75f));
+        canvas.Fill(Flat.Stroke(Brush(-0.016f, top + 0.0100f + inner, 0.0004f), Brush(0.004f, top + 0.0130f + crown, 0.0011f), Brush(0.024f, top + 0.0064f + outer, 0.0005f)), Color.FromHex("#A85A50").WithAlpha(0.7f));
+        canvas.Fill(Flat.Stroke(Brush(-0.010f, -0.0372f, 0.0003f), Brush(0.012f, -0.0372f, 0.0014f), Brush(0.0300f, -0.0205f, 0.0014f)), Lash.WithAlpha(0.75f));
     }
+
+    private static void PaintIris(Canvas canvas, EyeState s, DistanceShape white, Vector2 middle)
+    {
+        float small = s.Open > 1.1f ? 0.80f : 1f;
+        var iris = Flat.Oval(middle, new Vector2(0.0252f, 0.0334f) * small);
+        var (hue, saturation, value) = s.Iris.ToHsv();
+        var dark = Color.FromHsv(hue + (saturation * 14f), MathF.Min(1f, (saturation * 1.1f) + 0.05f), value * 0.36f);
+        var light = Color.FromHsv(hue - 12f, saturation * 0.60f, MathF.Min(1f, (value * 1.15f) + 0.14f));
+        canvas.Fill(white.Meet(iris), dark);
+        canvas.Fill(white.Meet(iris.Grow(-0.0027f)), p =>
+        {
+            float t = Math.Clamp((middle.Y + 0.022f - p.Y) / 0.050f, 0f, 1f);
+            return t < 0.5f ? Color.Lerp(dark, s.Iris, t * 2f) : Color.Lerp(s.Iris, light, (t - 0.5f) * 2f);
+        });
+
+        // Light that came in from above glows at the lower rim.
+        var bowl = Flat.Oval(middle + new Vector2(0f, -0.0060f), new Vector2(0.0190f, 0.0225f) * small).Cut(Flat.Oval(middle + new Vector2(0f, 0.0040f), new Vector2(0.0205f, 0.0225f) * small));
+        canvas.Fill(white.Meet(bowl), light.Shade(1.12f).WithAlpha(0.85f));
+        canvas.Fill(white.Meet(Flat.Oval(middle + new Vector2(0f, 0.0015f), new Vector2(0.0098f, 0.0142f) * small)), dark.Shade(0.5f));
+
+        // Both eyes are lit from the same side.
+        canvas.Fill(white.Grow(0.002f).Meet(Flat.Oval(middle + new Vector2(0.0098f, 0.0130f), new Vector2(0.0086f, 0.0104f), 20f)), Color.White);
+        canvas.Fill(white.Meet(Flat.Oval(middle + new Vector2(-0.0108f, -0.0128f), new Vector2(0.0048f, 0.0054f))), Color.White.WithAlpha(0.92f));
+    }
+
+    private static Color Shaded(Color c) => new((byte)(c.R * 0.78f), (byte)(c.G * 0.76f), (byte)(c.B * 0.88f), c.A);
 
     private static void PaintClosed(Canvas canvas, EyeState s, Func<float, float, float, Vector3> at)
     {
@@ -101,12 +127,12 @@ internal static class EyePainter
 
     private static void PaintBrows(Canvas canvas, EyeState s)
     {
-        float y = 1.2265f + (s.BrowLift * 0.011f);
-        float tilt = s.BrowTilt * 0.0105f;
+        float y = 1.2265f + (s.BrowLift * (s.BrowLift > 0f ? 0.0170f : 0.0120f));
+        float tilt = s.BrowTilt * 0.0165f;
         float bold = s.Lashes ? 1f : 1.4f;
-        float bow = s.Lashes ? 0.0075f : 0.0045f;
+        float bow = s.Lashes ? 0.0070f : 0.0050f;
         canvas.Fill(Both(Flat.Stroke(
-            new(0.044f, y + tilt - 0.001f, 0.0030f * bold), new(0.072f, y + bow + (tilt * 0.2f), 0.0032f * bold), new(0.101f, y - (tilt * 0.8f), 0.0010f * bold))), s.Brow);
+            new(0.042f, y + tilt + 0.0015f, 0.0024f * bold), new(0.070f, y + bow + (tilt * 0.15f), 0.0036f * bold), new(0.103f, y - 0.0035f - (tilt * 0.55f), 0.0010f * bold))), s.Brow);
     }
 
     private static DistanceShape Both(DistanceShape shape) => shape.BothSides();

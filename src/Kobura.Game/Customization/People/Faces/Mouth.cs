@@ -12,4 +12,7 @@ internal enum Mouth
     Open,
     Laugh,
     Wavy,
+
+    /// <summary>Pleased with oneself, to one side.</summary>
+    Grin,
 }

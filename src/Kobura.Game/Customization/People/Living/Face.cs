@@ -84,7 +84,7 @@ public sealed class Face : Component
 
         var workshop = World.Get<PeopleWorkshop>();
         var brow = Color.Lerp(look.HairColor, Color.FromHex("#3A2A30"), 0.65f);
-        var gaze = open > 0.9f ? _gaze : Vector2.Zero;
+        var gaze = now.Gaze ?? (open > 0.9f ? _gaze : Vector2.Zero);
         var mouth = _speaksFor > 0f ? Spoken[(int)(World.Time.Now * 7.5) % Spoken.Length] : now.Mouth;
         return (
             workshop.Eyes(new EyeState(look.Eyes, brow, open, now.Lids, gaze, now.BrowLift, now.BrowTilt, now.Blush, kind == BodyKind.Girl)),

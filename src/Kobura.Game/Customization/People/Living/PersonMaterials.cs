@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 
 namespace Kobura.Game.Customization.People;
@@ -7,8 +8,12 @@ internal static class PersonMaterials
 {
     private const float Outline = 0.004f;
 
-    // Further than hair can be from the face below it.
-    private const float HairReach = 0.45f;
+    // Further than anything of a person can be from the rest of them.
+    private const float OwnReach = 1.6f;
+
+    // Shaded skin turns to coral; shaded cloth stays bright and a little cool.
+    private static readonly Vector3 Blood = new(1.12f, 1.02f, 0.93f);
+    private static readonly Vector3 Linen = new(0.97f, 0.97f, 0.94f);
 
     public static Material Hair(Look look)
     {
@@ -23,11 +28,11 @@ internal static class PersonMaterials
     {
         var materials = new List<Material>
         {
-            new("COSTUME") { Outline = Outline },
-            new("SKIN") { Outline = Outline * 0.85f, ClearOfShadow = HairReach },
+            new("COSTUME") { Outline = Outline, ClearOfShadow = OwnReach, ShadeTint = Linen },
+            new("SKIN") { Outline = Outline * 0.85f, ClearOfShadow = OwnReach, ShadeTint = Blood },
             new("HAIR"),
-            new("FACE") { Transparent = true, Texture = clear, ClearOfShadow = HairReach },
-            new("MOUTH") { Transparent = true, Texture = clear, ClearOfShadow = HairReach },
+            new("FACE") { Transparent = true, Texture = clear, ClearOfShadow = OwnReach, ShadeTint = Blood },
+            new("MOUTH") { Transparent = true, Texture = clear, ClearOfShadow = OwnReach, ShadeTint = Blood },
         };
         Color(materials, look);
         return materials;

@@ -45,20 +45,20 @@ internal sealed record ClothArea(int X, int Y, int Width, int Height, bool WideF
     public Canvas On(Picture picture, Loft loft)
     {
         // The surface is smooth: a coarse net of places between which one can count on is as good and much faster.
-        const int Columns = 72;
         const int Rows = 64;
-        var net = new Vector3[(Columns + 1) * (Rows + 1)];
+        int columns = Width > 200 ? 72 : 32;
+        var net = new Vector3[(columns + 1) * (Rows + 1)];
         for (int i = 0; i < net.Length; i++)
         {
-            net[i] = loft.At(Around(i % (Columns + 1) / (float)Columns), Along(i / (Columns + 1) / (float)Rows));
+            net[i] = loft.At(Around(i % (columns + 1) / (float)columns), Along(i / (columns + 1) / (float)Rows));
         }
 
         return new Canvas(picture, (X, Y, Width, Height), at =>
         {
-            var (x, y) = (at.X * Columns, at.Y * Rows);
-            int k = ((int)y * (Columns + 1)) + (int)x;
+            var (x, y) = (at.X * columns, at.Y * Rows);
+            int k = ((int)y * (columns + 1)) + (int)x;
             return Vector3.Lerp(
-                Vector3.Lerp(net[k], net[k + 1], x % 1f), Vector3.Lerp(net[k + Columns + 1], net[k + Columns + 2], x % 1f), y % 1f);
+                Vector3.Lerp(net[k], net[k + 1], x % 1f), Vector3.Lerp(net[k + columns + 1], net[k + columns + 2], x % 1f), y % 1f);
         });
     }
 

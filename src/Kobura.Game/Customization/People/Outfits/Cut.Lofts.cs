@@ -9,13 +9,13 @@ internal sealed partial class Cut
     {
         var rings = new List<Ring>
         {
-            Ring.Flat(0.986f, 0.045f, 0.045f),
-            Ring.Flat(0.970f, 0.062f, 0.054f),
-            Ring.Flat(0.957f, 0.092f + broad, 0.063f, 0f, 2.1f),
-            Ring.Flat(0.930f, 0.121f + broad, 0.073f, 0f, 2.2f),
-            Ring.Flat(0.870f, 0.130f + broad + (loose * 0.3f), 0.083f + (loose * 0.5f), 0f, 2.3f),
+            Ring.Flat(0.986f, 0.044f, 0.045f),
+            Ring.Flat(0.972f, 0.060f, 0.053f),
+            Ring.Flat(0.958f, 0.090f + broad, 0.062f, 0f, 2.1f),
+            Ring.Flat(0.932f, 0.117f + broad, 0.072f, 0f, 2.2f),
+            Ring.Flat(0.870f, 0.120f + broad + (loose * 0.3f), 0.081f + (loose * 0.5f), 0f, 2.3f),
         };
-        foreach (var (height, side, depth) in new[] { (0.79f, 0.122f, 0.086f), (0.70f, 0.120f, 0.085f), (0.64f, 0.125f, 0.090f), (0.55f, 0.133f, 0.099f), (0.44f, 0.142f, 0.110f) })
+        foreach (var (height, side, depth) in new[] { (0.79f, 0.112f, 0.083f), (0.70f, 0.109f, 0.081f), (0.64f, 0.115f, 0.085f), (0.55f, 0.127f, 0.095f), (0.44f, 0.138f, 0.108f) })
         {
             if (height > hem + 0.03f)
             {
@@ -24,14 +24,14 @@ internal sealed partial class Cut
         }
 
         // The hem is a small step inwards, so that it stays crisp; below it follow the hips.
-        var last = Wide(hem, hem < 0.55f ? 0.150f : 0.135f, hem < 0.55f ? 0.120f : 0.100f);
+        var last = Wide(hem, hem < 0.55f ? 0.147f : 0.126f, hem < 0.55f ? 0.118f : 0.094f);
         rings.Add(last);
         rings.Add(last with { Center = last.Center - new Vector3(0f, 0.002f, 0f), Side = last.Side - 0.004f, Front = last.Front - 0.004f, Back = last.Back - 0.004f });
         if (hem > 0.5f)
         {
             // What shows below a jacket are trousers; a skirt needs room for itself.
-            rings.Add(Ring.Flat(hem - 0.005f, skirt ? 0.110f : 0.118f, skirt ? 0.074f : 0.080f, 0f, 2.2f));
-            rings.Add(Ring.Flat(0.53f, skirt ? 0.110f : 0.119f, 0.076f, 0f, 2.3f));
+            rings.Add(Ring.Flat(hem - 0.005f, skirt ? 0.100f : 0.112f, skirt ? 0.070f : 0.077f, 0f, 2.2f));
+            rings.Add(Ring.Flat(0.53f, skirt ? 0.100f : 0.114f, 0.073f, 0f, 2.3f));
             rings.Add(Ring.Flat(0.500f, 0.090f, 0.058f, 0f, 2.2f));
             rings.Add(Ring.Flat(0.485f, 0f, 0f));
         }
@@ -56,18 +56,18 @@ internal sealed partial class Cut
             Ring.Across(BodyBones.Shoulder + (BodyBones.ArmWay * down), BodyBones.ArmWay, radius, depth);
         float l = loose * 0.45f;
         return new Loft(
-            At(-0.042f, 0f, 0f), At(-0.037f, 0.017f, 0.021f), At(-0.022f, 0.030f + l, 0.037f + l), At(0.006f, 0.0385f + l, 0.046f + l),
-            At(0.070f, 0.0395f + l + (wide * 0.2f), 0.045f + l + (wide * 0.3f)), At(0.135f, 0.0385f + l + (wide * 0.4f), 0.042f + l + (wide * 0.5f)),
-            At(0.165f, 0.038f + l + (wide * 0.5f), 0.041f + l + (wide * 0.6f)), At(0.195f, 0.0375f + l + (wide * 0.6f), 0.040f + l + (wide * 0.7f)),
-            At(end - 0.025f, 0.037f + l + (wide * 0.9f), 0.038f + l + wide), At(end, 0.037f + l + wide, 0.038f + l + (wide * 1.1f)),
-            At(end + 0.001f, 0.032f + l + wide, 0.033f + l + (wide * 1.1f)), At(end - 0.02f, 0.02f, 0.02f), At(end - 0.022f, 0f, 0f));
+            At(-0.034f, 0f, 0f), At(-0.030f, 0.014f, 0.019f), At(-0.017f, 0.0250f + l, 0.033f + l), At(0.010f, 0.0345f + l, 0.042f + l),
+            At(0.070f, 0.0355f + l + (wide * 0.2f), 0.041f + l + (wide * 0.3f)), At(0.135f, 0.0335f + l + (wide * 0.4f), 0.036f + l + (wide * 0.5f)),
+            At(0.165f, 0.0335f + l + (wide * 0.5f), 0.036f + l + (wide * 0.6f)), At(0.195f, 0.0340f + l + (wide * 0.6f), 0.036f + l + (wide * 0.7f)),
+            At(end - 0.025f, 0.0335f + l + (wide * 0.9f), 0.035f + l + wide), At(end, 0.0325f + l + wide, 0.034f + l + (wide * 1.1f)),
+            At(end + 0.001f, 0.029f + l + wide, 0.030f + l + (wide * 1.1f)), At(end - 0.02f, 0.02f, 0.02f), At(end - 0.022f, 0f, 0f));
     }
 
     private static Loft MakeLeg(float loose, float bell)
     {
         Ring At(float height, float side, float depth, float z = 0f) => new(new Vector3(LegX, height, z), side + loose, depth + loose, depth + loose);
         return new Loft(
-            At(0.575f, 0.045f, 0.060f), At(0.53f, 0.055f, 0.072f), At(0.45f, 0.054f, 0.066f), At(0.30f, 0.045f, 0.048f, 0.003f),
+            At(0.575f, 0.040f, 0.058f), At(0.53f, 0.049f, 0.069f), At(0.45f, 0.050f, 0.063f), At(0.30f, 0.044f, 0.048f, 0.003f),
             At(0.18f, 0.042f + (bell * 0.4f), 0.044f + (bell * 0.4f)), At(0.085f, 0.036f + bell, 0.038f + bell),
             At(0.083f, 0.030f + bell, 0.032f + bell), At(0.095f, 0f, 0f));
     }
@@ -89,7 +89,7 @@ internal sealed partial class Cut
         {
             float t = i / (float)Rings;
             float open = flare * ((0.25f * MathF.Sin(t * MathF.PI / 2f)) + (0.75f * MathF.Pow(t, 1.25f))) * (waist - hem) * 0.235f;
-            rings.Add(Ring.Flat(waist + ((hem - waist) * t), 0.1235f + open, 0.0875f + (open * 1.05f), 0f, 2.1f));
+            rings.Add(Ring.Flat(waist + ((hem - waist) * t), 0.1125f + open, 0.0825f + (open * 1.05f), 0f, 2.1f));
         }
 
         var last = rings[^1];

@@ -11,7 +11,10 @@ internal sealed partial class Cut
 {
     public const float LegX = 0.064f;
 
+    private static readonly Vector3 RestingArm = Vector3.Normalize(new Vector3(0.225f, -0.974f, 0f));
+
     private readonly Vector2 _hemSize;
+    private readonly Vector2 _sleeveSize;
     private Drape? _body;
 
     public Cut(Outfit outfit)
@@ -25,6 +28,7 @@ internal sealed partial class Cut
         _hemSize = SizeAt(Trunk, Hem);
         SleeveEnd = tops.Select(static t => t.Number("arm", 0.30f)).DefaultIfEmpty(0.3f).Max();
         Sleeve = MakeSleeve(tops.Select(static t => t.Number("sleeve", 0f)).DefaultIfEmpty(0f).Max(), loose, SleeveEnd);
+        _sleeveSize = new Vector2(0.036f, 0.042f) + new Vector2(loose * 0.45f);
         var legs = outfit.Find("legs");
         Leg = MakeLeg(legs?.Number("loose", 0f) ?? 0f, legs?.Number("bell", 0f) ?? 0f);
         Shoe = MakeShoe(outfit.Find("shoes")?.Number("high", 0f) ?? 0f);
@@ -66,6 +70,17 @@ internal sealed partial class Cut
         float hem = Skirt is null ? Hem : SkirtHem;
         var q = new Vector2(p.X, p.Z) / _hemSize;
         return hem < 0.5f && p.Y < hem + 0.012f && q.LengthSquared() < 0.935f;
+    }
+
+    /// <summary>About how many metres a place lies outside the sleeve of an arm that hangs at rest.</summary>
+    public float OffSleeve(Vector3 p)
+    {
+        var arm = (p with { X = MathF.Abs(p.X) }) - BodyBones.Shoulder;
+        float down = Math.Clamp(Vector3.Dot(arm, RestingArm), 0f, 0.2f);
+        var off = arm - (RestingArm * down);
+        float across = new Vector2(off.X, off.Y).Length() / _sleeveSize.X;
+        float along = off.Z / _sleeveSize.Y;
+        return (MathF.Sqrt((across * across) + (along * along)) - 1f) * _sleeveSize.X;
     }
 
     private Drape MakeBody()

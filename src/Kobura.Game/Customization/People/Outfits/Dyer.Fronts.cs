@@ -7,7 +7,7 @@ internal sealed partial class Dyer
 {
     private void PaintFront(Piece piece, Color color, Color seam, float hem)
     {
-        float top = piece.Has("open") ? piece.Number("open", 0.78f) : 0.975f;
+        float top = piece.Has("open") ? piece.Number("open", 0.78f) : 0.950f;
         if (piece.Has("placket") || piece.Has("zip"))
         {
             float half = piece.Has("zip") ? 0.0022f : 0.011f;
@@ -44,7 +44,7 @@ internal sealed partial class Dyer
         {
             float at = piece.Number("pockets", hem + 0.058f);
             var pocket = Front(Flat.Box(new(0.068f, at), new(0.027f, 0.0075f), 0.002f).BothSides());
-            _trunk.Fill(pocket, color.Shade(0.94f)).Line(pocket, 0.0020f, seam);
+            _trunk.Tone(p => pocket(p + new Vector3(0f, 0.0045f, 0f)), Dyes.Fold).Fill(pocket, color.Shade(1.08f)).Line(pocket, 0.0020f, seam);
         }
 
         if (piece.Has("pouch"))
@@ -62,20 +62,24 @@ internal sealed partial class Dyer
 
         if (piece.Has("badge"))
         {
-            PaintBadge(piece.Color("badge", Dyes.White), new Vector2(-0.055f, 0.852f));
+            // On the breast pocket, below what lapels may cover.
+            var at = new Vector2(-0.062f, 0.806f);
+            var pocket = Front(Flat.Box(at, new(0.0215f, 0.0235f), 0.003f));
+            _trunk.Tone(pocket.Grow(0.002f), Dyes.Fold).Fill(pocket, color.Shade(1.06f)).Line(pocket, 0.0018f, seam);
+            PaintBadge(piece.Color("badge", Dyes.White), at);
         }
     }
 
     private void PaintLapels(Color color, Color seam, float low)
     {
-        var light = color.Shade(1.10f);
+        var light = color.Shade(1.16f);
         Vector2[] collar = [new(0.044f, 0.962f), new(0.075f, 0.950f), new(0.084f, 0.908f), new(0.060f, 0.902f), new(0.038f, 0.925f)];
         Vector2[] lapel = [new(0.052f, 0.930f), new(0.060f, 0.900f), new(0.088f, 0.893f), new(0.076f, 0.858f), new(0.005f, low - 0.012f), new(-0.002f, low), new(0.042f, 0.935f)];
         var v = Flat.Polygon(new(0f, low), new(-0.050f, 0.952f), new(-0.050f, 1f), new(0.050f, 1f), new(0.050f, 0.952f));
         foreach (var part in new[] { collar, lapel })
         {
             var shape = Front(Flat.Polygon(part).BothSides().Cut(v));
-            _trunk.Fill(shape, light).Line(shape, 0.0022f, seam);
+            _trunk.Tone(shape.Grow(0.0045f), Dyes.Fold).Fill(shape, light).Line(shape, 0.0022f, seam);
         }
     }
 

@@ -76,6 +76,8 @@ internal sealed partial class Dyer
                     break;
             }
         }
+
+        PaintFolds();
     }
 
     /// <summary>Only what is seen from the front.</summary>

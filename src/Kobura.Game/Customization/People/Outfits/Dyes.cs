@@ -48,6 +48,20 @@ internal static class Dyes
     public static Color Seam(Color cloth)
     {
         var (hue, saturation, value) = cloth.ToHsv();
+        if (saturation < 0.06f && value > 0.8f)
+        {
+            // Warm lines would look like dirt on white.
+            return Color.FromHsv(255f, 0.13f, value * 0.74f);
+        }
+
         return Color.FromHsv(hue - (saturation * 8f), MathF.Min(1f, saturation + 0.12f), value * (value > 0.8f ? 0.76f : 0.62f));
+    }
+
+    /// <summary>Cloth where it lies in a fold: deeper in its own hue, white a little cool.</summary>
+    public static Color Fold(Color cloth)
+    {
+        float most = Math.Max(cloth.R, Math.Max(cloth.G, Math.Max(cloth.B, (byte)1)));
+        byte Deeper(byte part, float cool) => (byte)(part * cool * (0.72f + (0.28f * part / most)));
+        return new Color(Deeper(cloth.R, 0.86f), Deeper(cloth.G, 0.85f), Deeper(cloth.B, 0.91f), cloth.A);
     }
 }

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization.People;
+
+internal sealed partial class Dyer
+{
+    // Metres around half a sleeve.
+    private const float HalfSleeve = 0.037f * MathF.PI;
+
+    /// <summary>Lays folds and soft shade over the finished cloth, where it bends and where pieces meet.</summary>
+    private void PaintFolds()
+    {
+        FoldSleeve();
+        FoldTrunk();
+        if (_outfit.Find("legs")?.Number("loose", 0f) > 0.005f)
+        {
+            FoldTrousers();
+        }
+
+        if (_skirt is not null && _cut.Pleats == 0)
+        {
+            // A plain skirt falls in a few wide waves that open towards the hem.
+            float top = 0.66f;
+            _skirt.Tone(p => (MathF.Abs(Wave((Around(p) * 9f) + 0.25f)) - (0.17f * MathF.Max(0f, (top - p.Y) / (top - _cut.SkirtHem)))) * 0.07f, Dyes.Fold);
+        }
+    }
+
+    private void FoldSleeve()
+    {
+        var wrinkles = Distance.Union(
+            Flat.Stroke(new(0.104f, 0.146f, 0.0004f), new(0.072f, 0.158f, 0.0040f), new(0.022f, 0.153f, 0.0004f)),
+            Flat.Stroke(new(0.100f, 0.182f, 0.0004f), new(0.066f, 0.175f, 0.0034f), new(0.034f, 0.186f, 0.0004f)),
+            Flat.Stroke(new(-0.090f, 0.176f, 0.0004f), new(-0.058f, 0.167f, 0.0034f), new(-0.020f, 0.172f, 0.0004f)),
+            Flat.Stroke(new(0.106f, 0.050f, 0.0010f), new(0.080f, 0.076f, 0.0036f), new(0.052f, 0.112f, 0.0004f)),
+            Flat.Stroke(new(-0.106f, 0.050f, 0.0010f), new(-0.080f, 0.080f, 0.0036f), new(-0.056f, 0.116f, 0.0004f)),
+            Flat.Stroke(new(0.060f, _cut.SleeveEnd - 0.052f, 0.0004f), new(0.030f, _cut.SleeveEnd - 0.045f, 0.0030f), new(-0.004f, _cut.SleeveEnd - 0.050f, 0.0004f)));
+        _sleeve.Tone(p => wrinkles(OnSleeve(p)), Dyes.Fold);
+    }
+
+    private void FoldTrunk()
+    {
+        // Where the sleeve is sewn on.
+        _trunk.Tone(p => _cut.OffSleeve(p) - 0.004f, Dyes.Fold, 0.014f).Tone(p => MathF.Abs(_cut.OffSleeve(p) - 0.0016f) - 0.0014f, Dyes.Seam);
+        var wrinkles = Distance.Union(
+            Flat.Stroke(new(0.112f, 0.722f, 0.0010f), new(0.086f, 0.704f, 0.0042f), new(0.044f, 0.708f, 0.0004f)),
+            Flat.Stroke(new(0.114f, 0.682f, 0.0010f), new(0.092f, 0.676f, 0.0034f), new(0.062f, 0.686f, 0.0004f)),
+            Flat.Stroke(new(0.104f, 0.852f, 0.0010f), new(0.088f, 0.826f, 0.0038f), new(0.078f, 0.782f, 0.0004f)));
+        _trunk.Tone(p => MathF.Max(wrinkles(p with { X = MathF.Abs(p.X) }), _cut.Hem + 0.012f - p.Y), Dyes.Fold);
+    }
+
+    private void FoldTrousers()
+    {
+        var wrinkles = Distance.Union(
+            Flat.Stroke(new(0.042f, 0.300f, 0.0004f), new(0.014f, 0.289f, 0.0040f), new(-0.018f, 0.296f, 0.0004f)),
+            Flat.Stroke(new(-0.044f, 0.268f, 0.0004f), new(-0.016f, 0.262f, 0.0036f), new(0.014f, 0.272f, 0.0004f)),
+            Flat.Stroke(new(-0.050f, 0.520f, 0.0010f), new(-0.020f, 0.506f, 0.0042f), new(0.020f, 0.512f, 0.0004f)),
+            Flat.Stroke(new(0.040f, 0.142f, 0.0004f), new(0.010f, 0.130f, 0.0038f), new(-0.024f, 0.136f, 0.0004f)));
+        _leg.Tone(p => wrinkles(p with { X = p.X - Cut.LegX }), Dyes.Fold);
+    }
+
+    /// <summary>A place on the unrolled sleeve: X runs from its outside to the front, Y from the shoulder to the hand.</summary>
+    private static Vector3 OnSleeve(Vector3 p) => new(MathF.Atan2(p.Z, Out(p)) / MathF.PI * HalfSleeve, Down(p), 0f);
+}
