@@ -72,10 +72,6 @@ public sealed class GameWindow : IDisposable
             {
                 Draw(isLast ? _settings.Shot : null);
             }
-            else
-            {
-                Raylib.PollInputEvents();
-            }
 
             if (!isShot)
             {
@@ -83,17 +79,18 @@ public sealed class GameWindow : IDisposable
                 _graphics.Ease = _easing.Scale;
             }
 
-            if (isLast || _closes || (Raylib.WindowShouldClose() && Closing?.Invoke() != false))
+            if (isLast || _closes || (_world.Input.AsksToClose && Closing?.Invoke() != false))
             {
                 return;
             }
+
+            _world.Input.AsksToClose = false;
         }
     }
 
     /// <summary>Takes input and moves the world on by one frame.</summary>
     public void Step(float seconds)
     {
-        _graphics.IsFullScreen ^= Raylib.IsKeyPressed(KeyboardKey.F11);
         if (_graphics.IsFullScreen != Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
         {
             Raylib.ToggleBorderlessWindowed();
@@ -124,7 +121,9 @@ public sealed class GameWindow : IDisposable
             Save(file, width, height);
         }
 
-        Raylib.EndDrawing();
+        // The library's own end of a frame would also take what the player did, all at once.
+        Rlgl.DrawRenderBatchActive();
+        Raylib.SwapScreenBuffer();
         Shown?.Invoke();
         Shown = null;
     }

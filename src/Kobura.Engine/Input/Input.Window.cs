@@ -26,18 +26,55 @@ public sealed partial class Input
     private static readonly Vector2 Nowhere = new(-1f, -1f);
 
     private Vector2 _lastMouse = new(float.NaN);
+    private X11Events? _events;
+    private bool _isPolled;
     private bool _isHeld;
 
-    /// <summary>Takes what happened in the window since the last call. The window calls it once before each step.</summary>
+    /// <summary>True once the player has asked to close the window.</summary>
+    internal bool AsksToClose { get; set; }
+
+    /// <summary>
+    /// Takes what happened in the window since the last call, in its order. The window calls it once before each step.
+    /// </summary>
     public void Poll()
     {
+        if (!_isPolled)
+        {
+            _isPolled = true;
+            _events = X11Events.OfWindow();
+        }
+
+        while (WindowsClicks.Next())
+        {
+            PollButtons();
+        }
+
+        bool hasMore;
+        do
+        {
+            hasMore = _events?.LeaveOne(isPointerFree: !_isHeld) == true;
+            Raylib.PollInputEvents();
+            AsksToClose |= Raylib.WindowShouldClose();
+            PollPointer();
+            PollKeys();
+        }
+        while (hasMore);
+
         HasFocus = Raylib.IsWindowFocused();
-        PollPointer();
-        PollKeys();
         PollGamepad();
     }
 
     private void PollPointer()
+    {
+        PollButtons();
+        float wheel = Raylib.GetMouseWheelMove();
+        if (wheel != 0f)
+        {
+            TurnWheel(wheel);
+        }
+    }
+
+    private void PollButtons()
     {
         var mouse = Raylib.GetMousePosition();
         bool holds = HoldsPointer && World.Interface.Top is null && Raylib.IsWindowFocused();
@@ -47,7 +84,8 @@ public sealed partial class Input
         }
         else if (holds)
         {
-            PointerMoved += Raylib.GetMouseDelta() / World.Interface.Scale;
+            PointerMoved += (mouse - _lastMouse) / World.Interface.Scale;
+            _lastMouse = mouse;
         }
         else if (mouse != _lastMouse)
         {
@@ -57,21 +95,15 @@ public sealed partial class Input
 
         for (var button = PointerButton.Left; button <= PointerButton.Middle; button++)
         {
-            if (Raylib.IsMouseButtonPressed((MouseButton)button))
+            bool isDown = Raylib.IsMouseButtonDown((MouseButton)button);
+            if (isDown && _held.Add(KeyOf(button)))
             {
                 Press(button);
             }
-
-            if (Raylib.IsMouseButtonReleased((MouseButton)button))
+            else if (!isDown && _held.Contains(KeyOf(button)))
             {
                 Release(button);
             }
-        }
-
-        float wheel = Raylib.GetMouseWheelMove();
-        if (wheel != 0f)
-        {
-            TurnWheel(wheel);
         }
     }
 
@@ -82,6 +114,7 @@ public sealed partial class Input
         if (holds)
         {
             Raylib.DisableCursor();
+            _lastMouse = Raylib.GetMousePosition();
             World.Interface.MovePointer(Nowhere);
         }
         else
@@ -105,10 +138,10 @@ public sealed partial class Input
             }
         }
 
-        // The queue also knows keys that were let go before this frame began; those stay down until the next one.
         for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
         {
             Press((Key)key);
+            World.Get<Graphics>().IsFullScreen ^= (Key)key == Key.F11;
         }
 
         for (int character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())

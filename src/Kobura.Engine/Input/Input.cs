@@ -11,6 +11,7 @@ public sealed partial class Input : WorldSystem
     private readonly HashSet<Key> _down = [];
     private readonly HashSet<Key> _pressed = [];
     private readonly HashSet<Key> _released = [];
+    private readonly HashSet<Key> _tapped = [];
 
     /// <summary>Where the pointer is in units of the interface; see <see cref="PointerInView"/> for casting rays.</summary>
     public Vector2 Pointer { get; private set; }
@@ -56,6 +57,7 @@ public sealed partial class Input : WorldSystem
     public void Press(Key key)
     {
         _held.Add(key);
+        _tapped.Remove(key);
         UsesGamepad = key is >= Key.PadSouth and < Key.MouseLeft;
         AwaitLetter(key);
         if (!World.Interface.Press(Labelled(key), IsShiftHeld, IsControlHeld) && _down.Add(key))
@@ -73,10 +75,15 @@ public sealed partial class Input : WorldSystem
         }
     }
 
+    /// <summary>A key goes up. For the game it stays down until the next frame if it went down only in this one.</summary>
     public void Release(Key key)
     {
         _held.Remove(key);
-        if (_down.Remove(key))
+        if (_pressed.Contains(key))
+        {
+            _tapped.Add(key);
+        }
+        else if (_down.Remove(key))
         {
             _released.Add(key);
         }
@@ -100,6 +107,7 @@ public sealed partial class Input : WorldSystem
     public void Press(PointerButton button)
     {
         var key = KeyOf(button);
+        _tapped.Remove(key);
         UsesGamepad = false;
         bool taken = button == PointerButton.Left ? World.Interface.PressPointer() : World.Interface.PressFocused(key) || World.Interface.HasPointer;
         if (!taken && _down.Add(key))
@@ -133,6 +141,9 @@ public sealed partial class Input : WorldSystem
         _released.Clear();
         PointerMoved = Vector2.Zero;
         Wheel = 0f;
+        _down.ExceptWith(_tapped);
+        _released.UnionWith(_tapped);
+        _tapped.Clear();
         if (World.Interface.HasKeyboard)
         {
             _down.RemoveWhere(static k => k < Key.MouseLeft);

@@ -37,6 +37,23 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void A_key_tapped_within_one_frame_is_down_in_that_frame_and_held_if_pressed_again()
+    {
+        using var world = new World();
+        world.Input.Press(Key.W);
+        world.Input.Release(Key.W);
+        Assert.True(world.Input.IsDown(Key.W) && world.Input.WasPressed(Key.W));
+        world.Step(0.02f);
+        Assert.True(!world.Input.IsDown(Key.W) && world.Input.WasReleased(Key.W));
+
+        world.Input.Press(Key.W);
+        world.Input.Release(Key.W);
+        world.Input.Press(Key.W);
+        world.Step(0.02f);
+        Assert.True(world.Input.IsDown(Key.W));
+    }
+
+    [Fact]
     public void Clicks_beside_a_panel_over_the_game_belong_to_the_game()
     {
         using var world = new World();
