@@ -1,13 +1,33 @@
 namespace Kobura.Engine;
 
 /// <summary>Turns the lines of one recipe into samples.</summary>
-internal sealed class SoundMaker(string name, SoundRecipes others)
+internal sealed class SoundMaker
 {
+    private const float Longest = 180f;
+
+    // Below this nobody hears the end of a sound.
+    private const float Faint = 0.0004f;
+
+    // How loud people speak unless their recipe says it.
+    private const float Speaking = -20f;
+    private readonly string _name;
+    private readonly SoundRecipes _others;
+    private readonly Random _random;
+    private readonly Score _score;
     private readonly List<Tone> _tones = [];
-    private readonly Random _random = new(name.Aggregate(17, static (sum, c) => (sum * 31) + c));
     private readonly List<(float Delay, float Gain)> _echoes = [];
-    private float[]? _base;
-    private float _tempo = 90f;
+    private float[]?[] _base = [];
+    private (float Seconds, float Gain) _room;
+    private float? _level;
+    private float? _loop;
+    private float _varies;
+
+    public SoundMaker(string name, SoundRecipes others)
+    {
+        (_name, _others) = (name, others);
+        _random = new Random(name.Aggregate(17, static (sum, c) => (sum * 31) + c));
+        _score = new Score(_random);
+    }
 
     public Sound Make(string[] lines)
     {
@@ -16,30 +36,51 @@ internal sealed class SoundMaker(string name, SoundRecipes others)
             Read(line);
         }
 
-        float length = _tones.Count == 0 ? 0f : _tones.Max(static t => t.At + t.Length);
-        length = MathF.Max(length, (_base?.Length ?? 0f) / Sound.Rate);
-        if (length is <= 0f or > 180f)
+        float length = MathF.Max((float)(_base.FirstOrDefault()?.Length ?? 0) / Sound.Rate, _tones.Select(static t => t.At + t.Length).DefaultIfEmpty().Max());
+        if (_loop is not null)
+        {
+            length = MathF.Max(length, _score.End);
+        }
+
+        if (length is <= 0f or > Longest)
         {
             throw new FormatException("it is empty or too long");
         }
 
-        float[] samples = new float[Math.Max(_base?.Length ?? 0, (int)((length + _echoes.Sum(static e => e.Delay * 3f)) * Sound.Rate))];
-        _base?.CopyTo(samples, 0);
+        int count = (int)((length + (_room.Seconds * 0.8f) + _echoes.Sum(static e => e.Delay * 3f)) * Sound.Rate);
+        float[] left = new float[Math.Max(_base.FirstOrDefault()?.Length ?? 0, count)];
+        float[]? right = _base.Length > 1 || _room.Gain > 0f || _tones.Exists(static t => t.Pan != 0f || t.Wide > 0f) ? new float[left.Length] : null;
+        _base.FirstOrDefault()?.CopyTo(left, 0);
+        if (right is not null)
+        {
+            _base.LastOrDefault()?.CopyTo(right, 0);
+        }
+
         foreach (var tone in _tones)
         {
-            tone.AddTo(samples, _random);
+            tone.AddTo(left, right, _random);
         }
 
+        float[][] sides = right is null ? [left] : [left, right];
         foreach (var (delay, gain) in _echoes)
         {
-            int back = (int)(delay * Sound.Rate);
-            for (int i = back; i < samples.Length; i++)
-            {
-                samples[i] += samples[i - back] * gain;
-            }
+            Echo(sides, (int)(delay * Sound.Rate), gain);
         }
 
-        return new Sound(name, samples);
+        if (_room.Gain > 0f)
+        {
+            Room.Add(left, right!, _room.Seconds, _room.Gain);
+        }
+
+        int end = Array.ConvertAll(sides, SoundShape.Center).Max(s => _loop is null ? SoundShape.LastHeard(s, Faint) : s.Length);
+        sides = Array.ConvertAll(sides, s => _loop is { } fade ? SoundShape.Loop(s, (int)(_score.End * Sound.Rate), (int)(fade * Sound.Rate)) : SoundShape.End(s, end));
+        if (_level is { } level)
+        {
+            float gain = MathF.Pow(10f, (level - Loudness.Of(sides[0], sides.ElementAtOrDefault(1))) / 20f);
+            Array.ForEach(sides, s => SoundShape.Scale(s, gain));
+        }
+
+        return new Sound(_name, Sound.Pack(sides[0]), sides.Length > 1 ? Sound.Pack(sides[1]) : null) { Varies = _varies };
     }
 
     private void Read(string line)
@@ -50,111 +91,107 @@ internal sealed class SoundMaker(string name, SoundRecipes others)
         switch (words[0])
         {
             case "tone":
-                _tones.Add(With(new Tone { Wave = words[1], Pitch = Range(words[2]) }, settings));
+                Add(new Tone { Wave = words[1], Pitch = Range(words[2]) }, settings);
                 break;
             case "noise":
-                _tones.Add(With(new Tone { Wave = "noise" }, settings));
+                Add(new Tone { Wave = "noise", Colour = words.Length > 1 && !words[1].Contains('=') ? words[1] : "white" }, settings);
                 break;
             case "echo":
                 _echoes.Add((Get(settings, "delay", 0.15f), Get(settings, "gain", 0.3f)));
                 break;
+            case "room":
+                _room = (Get(settings, "seconds", 1f), Get(settings, "gain", 0.2f));
+                break;
+            case "level":
+                _level = SoundRecipes.Number(words[1]);
+                break;
+            case "varies":
+                _varies = SoundRecipes.Number(words[1]);
+                break;
+            case "loop":
+                _loop = Get(settings, "fade", 0f);
+                break;
             case "song":
-                _tempo = Get(settings, "tempo", 90f);
+                (_score.Tempo, _score.Swing, _score.Loose) = (Get(settings, "tempo", 90f), Get(settings, "swing", 0f), Get(settings, "loose", 0f));
+                break;
+            case "phrase" when notes.Length == 2:
+                _score.Keep(words[1], notes[1]);
                 break;
             case "play" when notes.Length == 2:
-                Play(With(Instrument(words[1]), settings), notes[1], Get(settings, "at", 0f), (int)Get(settings, "times", 1f));
+                _tones.AddRange(_score.Play(
+                    pitch => Array.ConvertAll(Instrument.Note(words[1], pitch), t => With(t, settings) with { At = 0f }), notes[1],
+                    Get(settings, "at", 0f), (int)Get(settings, "times", 1f), settings.GetValueOrDefault("pick", ""), Get(settings, "strum", 0f)));
                 break;
             case "say":
-                _base = Speech.Say(
+                _base = [Speech.Say(
                     words.Skip(1).TakeWhile(static w => !w.Contains('=')), settings.TryGetValue("pitch", out string? high) ? Range(high) : (330f, 260f),
-                    Get(settings, "speed", 1f), Get(settings, "size", 0.84f), Get(settings, "gain", 0.4f), _random);
+                    Get(settings, "speed", 1f), Get(settings, "size", 0.84f), _random)];
+                _level ??= Speaking;
                 break;
             case "like":
                 string other = string.Join(' ', words.Skip(1).TakeWhile(static w => !w.Contains('=')));
-                _base = Repitch(others[other]?.Samples ?? throw new FormatException($"there is no \"{other}\""), Get(settings, "pitch", 1f), Get(settings, "gain", 1f));
+                var like = _others[other] ?? throw new FormatException($"there is no \"{other}\"");
+                var (pitch, gain) = (Get(settings, "pitch", 1f), Get(settings, "gain", 1f));
+                _base = [.. new[] { like.Left, like.Right }.OfType<short[]>().Select(s => SoundShape.Repitch(Sound.Unpack(s), pitch, gain))];
+                _varies = like.Varies;
                 break;
             default:
                 throw new FormatException($"\"{words[0]}\" is unknown");
         }
     }
 
-    private void Play(Tone voice, string notes, float beat, int times)
+    /// <summary>Adds a layer once, or scatters it over a time as drops fall: each a little other than the last.</summary>
+    private void Add(Tone tone, Dictionary<string, string> settings)
     {
-        float second = 60f / _tempo;
-        for (int time = 0; time < times; time++)
+        var (count, over) = ((int)Get(settings, "count", 1f), Get(settings, "over", 0f));
+        for (int i = 0; i < count; i++)
         {
-            foreach (string word in Words(notes))
+            var one = With(tone, settings);
+            float near = _random.NextSingle();
+            _tones.Add(count == 1 ? one : one with
             {
-                string[] parts = word.Split('/');
-                float beats = parts.Length > 1 ? SoundRecipes.Number(parts[1]) : 1f;
-                foreach (string note in parts[0].Trim('[', ']').Split(' ', StringSplitOptions.RemoveEmptyEntries))
-                {
-                    if (note != "-")
-                    {
-                        float pitch = note == "x" ? voice.Pitch.From : Pitch(note);
-                        float length = voice.Length > 0f ? voice.Length : (beats * second) + 0.12f;
-                        _tones.Add(voice with { At = beat * second, Length = length, Pitch = note == "x" ? voice.Pitch : (pitch, pitch) });
-                    }
-                }
-
-                beat += beats;
-            }
+                At = one.At + (_random.NextSingle() * over),
+                Gain = one.Gain * (0.15f + (0.85f * near * near)),
+                Pan = one.Pan * ((_random.NextSingle() * 2f) - 1f),
+            });
         }
     }
 
-    /// <summary>Splits at blanks, but keeps chords in brackets together.</summary>
-    private static IEnumerable<string> Words(string notes)
+    private static void Echo(float[][] sides, int back, float gain)
     {
-        int start = 0, depth = 0;
-        for (int i = 0; i <= notes.Length; i++)
+        foreach (float[] samples in sides)
         {
-            char c = i < notes.Length ? notes[i] : ' ';
-            depth += c == '[' ? 1 : c == ']' ? -1 : 0;
-            if (c == ' ' && depth == 0)
+            for (int i = back; i < samples.Length; i++)
             {
-                if (i > start && notes[start..i] != "|")
-                {
-                    yield return notes[start..i];
-                }
-
-                start = i + 1;
+                samples[i] += samples[i - back] * gain;
             }
         }
     }
-
-    private static Tone Instrument(string name) => name switch
-    {
-        "piano" => new Tone { Wave = "piano", Fade = 1.5f, Attack = 0.006f, Length = 0f, Low = (3000f, 1200f) },
-        "pad" => new Tone { Wave = "triangle", Fade = 0.5f, Attack = 0.35f, Length = 0f, Low = (900f, 700f), Vibrato = (0.003f, 4f) },
-        "bass" => new Tone { Wave = "triangle", Fade = 1.5f, Attack = 0.01f, Length = 0f, Low = (500f, 250f) },
-        "flute" => new Tone { Wave = "sine", Fade = 0.4f, Attack = 0.06f, Length = 0f, Vibrato = (0.006f, 5f) },
-        "bell" => new Tone { Wave = "bell", Fade = 2f, Length = 1.6f },
-        "marimba" => new Tone { Wave = "wood", Fade = 1f, Length = 0.6f },
-        "guitar" => new Tone { Wave = "pluck", Fade = 1f, Length = 1.2f, Low = (3500f, 2000f) },
-        "kick" => new Tone { Wave = "sine", Pitch = (120f, 45f), Length = 0.22f, Fade = 4f },
-        "brush" => new Tone { Wave = "noise", Length = 0.12f, Fade = 5f, High = 2500f },
-        "hat" => new Tone { Wave = "noise", Length = 0.04f, Fade = 4f, High = 7000f },
-        _ => throw new FormatException($"there is no instrument \"{name}\""),
-    };
 
     private Tone With(Tone tone, Dictionary<string, string> s)
     {
         if (s.TryGetValue("vary", out string? vary))
         {
             float other = 1f + (((_random.NextSingle() * 2f) - 1f) * SoundRecipes.Number(vary));
-            tone = tone with { Pitch = (tone.Pitch.From * other, tone.Pitch.To * other) };
+            tone = tone with { Pitch = (tone.Pitch.From * other, tone.Pitch.To * other), Band = (tone.Band.From * other, tone.Band.To * other) };
         }
 
         return tone with
         {
-            At = s.TryGetValue("at", out string? at) ? SoundRecipes.Number(at) : tone.At,
+            At = Get(s, "at", tone.At),
             Length = Get(s, "length", tone.Length),
-            Gain = Get(s, "gain", tone.Gain),
+            Gain = tone.Gain * Get(s, "gain", 1f),
             Attack = Get(s, "attack", tone.Attack),
             Fade = Get(s, "fade", tone.Fade),
+            Release = Get(s, "release", tone.Release),
             High = Get(s, "high", tone.High),
             Low = s.TryGetValue("low", out string? low) ? Range(low) : tone.Low,
+            Band = s.TryGetValue("band", out string? band) ? Range(band) : tone.Band,
+            Width = Get(s, "width", tone.Width),
             Vibrato = s.TryGetValue("vibrato", out string? wobble) ? Range(wobble) : tone.Vibrato,
+            Drift = s.TryGetValue("drift", out string? drift) ? Range(drift) : tone.Drift,
+            Pan = Get(s, "pan", tone.Pan),
+            Wide = Get(s, "wide", tone.Wide),
         };
     }
 
@@ -166,31 +203,5 @@ internal sealed class SoundMaker(string name, SoundRecipes others)
         string[] ends = text.Split('>');
         float from = SoundRecipes.Number(ends[0]);
         return (from, ends.Length > 1 ? SoundRecipes.Number(ends[1]) : from);
-    }
-
-    private static float Pitch(string note)
-    {
-        int step = "C D EF G A B".IndexOf(note[0]);
-        int octave = note[^1] - '0';
-        if (note[0] == ' ' || step < 0 || octave is < 0 or > 8)
-        {
-            throw new FormatException($"\"{note}\" is no note");
-        }
-
-        step += note.Contains('#') ? 1 : note.Contains('b') ? -1 : 0;
-        return 440f * MathF.Pow(2f, (step - 9 + ((octave - 4) * 12)) / 12f);
-    }
-
-    private static float[] Repitch(float[] samples, float pitch, float gain)
-    {
-        float[] result = new float[(int)((samples.Length - 1) / pitch)];
-        for (int i = 0; i < result.Length; i++)
-        {
-            float at = i * pitch;
-            int whole = (int)at;
-            result[i] = gain * (samples[whole] + ((samples[whole + 1] - samples[whole]) * (at - whole)));
-        }
-
-        return result;
     }
 }

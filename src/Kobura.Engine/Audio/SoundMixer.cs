@@ -17,42 +17,47 @@ public static class SoundMixer
 
         for (int i = 0; i < output.Length; i++)
         {
-            // Soft limit: many sounds at once get denser, not broken.
-            output[i] = MathF.Tanh(output[i]);
+            output[i] = SoundShape.Soften(output[i]);
         }
     }
 
     private static void Add(Voice voice, Span<float> output)
     {
-        float[] samples = voice.Sound.Samples;
+        short[] ones = voice.Sound.Left;
+        short[] others = voice.Sound.Right ?? ones;
         int frames = output.Length / 2;
-        var (left, right) = (voice.LastLeft, voice.LastRight);
-        float stepLeft = (voice.Left - left) / frames;
-        float stepRight = (voice.Right - right) / frames;
+        const float Scale = 1f / Sound.Full;
+        var (left, right) = voice.Last ?? (voice.Left * Scale, voice.Right * Scale);
+        float stepLeft = ((voice.Left * Scale) - left) / frames;
+        float stepRight = ((voice.Right * Scale) - right) / frames;
+        var (dullLeft, dullRight) = voice.Dull;
+        float brightness = voice.Brightness;
         double head = voice.Head;
         for (int i = 0; i < frames; i++)
         {
             int at = (int)head;
-            if (at >= samples.Length - 1)
+            if (at >= ones.Length)
             {
-                if (!voice.Loops || samples.Length < 2)
+                if (!voice.Loops || ones.Length < 2)
                 {
                     break;
                 }
 
-                head -= samples.Length - 1;
+                head -= ones.Length;
                 at = (int)head;
             }
 
-            float value = samples[at] + ((samples[at + 1] - samples[at]) * (float)(head - at));
+            int next = at + 1 < ones.Length ? at + 1 : voice.Loops ? 0 : at;
+            float part = (float)(head - at);
+            dullLeft += brightness * (ones[at] + ((ones[next] - ones[at]) * part) - dullLeft);
+            dullRight += brightness * (others[at] + ((others[next] - others[at]) * part) - dullRight);
             left += stepLeft;
             right += stepRight;
-            output[i * 2] += value * left;
-            output[(i * 2) + 1] += value * right;
+            output[i * 2] += dullLeft * left;
+            output[(i * 2) + 1] += dullRight * right;
             head += voice.Pitch;
         }
 
-        voice.Head = head;
-        (voice.LastLeft, voice.LastRight) = (voice.Left, voice.Right);
+        (voice.Head, voice.Dull, voice.Last) = (head, (dullLeft, dullRight), (voice.Left * Scale, voice.Right * Scale));
     }
 }

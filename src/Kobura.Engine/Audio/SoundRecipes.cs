@@ -4,17 +4,24 @@ using System.Globalization;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Sounds written as text. A recipe starts with its name in brackets; each further line adds a layer:
+/// Sounds written as text. A recipe starts with its name in brackets; each further line adds a layer or shapes the whole:
 /// <code>
-/// [music/click]
-/// tone triangle 880>1320 length=0.08 gain=0.3 fade=5
-/// noise length=0.02 gain=0.1 low=4000
+/// [click]
+/// level -30                                              how loud it is in the end (LUFS); without, the gains decide
+/// varies 0.03                                            no two playings have quite the same pitch
+/// tone triangle 880>1320 length=0.08 gain=0.3 fade=5     a wave of Timbre that glides
+/// noise pink length=0.02 gain=0.1 band=2500>900 width=0.7
 /// echo delay=0.12 gain=0.3
+/// room seconds=0.8 gain=0.2
 /// </code>
-/// Songs name their tempo and give voices notes with lengths in beats:
+/// Songs name their tempo and give players notes with lengths in beats. Phrases that return have names; chords can be
+/// picked note by note. "loop" lets the end ring into the beginning, "loop fade=2" melts two seconds of noise into it:
 /// <code>
-/// song tempo=84
-/// play piano gain=0.3 : C4 E4 G4/2 -/2 [C4 E4 G4]/4
+/// song tempo=84 swing=0.1 loose=0.6
+/// phrase walk : [C3 G3 E4]/4 [A2 E3 C4]/4
+/// play guitar gain=0.3 pick=12321232 times=2 : @walk
+/// play flute gain=0.2 at=8 : E5 D5/.5 C5/.5 -/2 G4/4
+/// loop
 /// </code>
 /// Voices say words by their sounds: "say TH R IY pitch=330>260 speed=1 size=0.84".
 /// A recipe may begin with "like other/name pitch=1.1": the same sound, higher. A name such as [hit_1..5] stands for five
@@ -68,7 +75,8 @@ public sealed class SoundRecipes
     /// </summary>
     public Sound? this[string name] => _made.GetOrAdd(name, static (n, recipes) => new(() => recipes.Make(n)), this).Value;
 
-    private Sound? Make(string name)
+    /// <summary>Makes a sound without keeping it: for long ones.</summary>
+    public Sound? Make(string name)
     {
         if (!_recipes.TryGetValue(name, out string[]? lines))
         {

@@ -9,7 +9,13 @@ namespace Kobura.Engine;
 public sealed class Speaker : WorldSystem
 {
     private const int MostVoices = 48;
+
+    // A sound that is asked for twice at once is one sound, not a louder one.
+    private const float AtOnce = 0.03f;
     private readonly List<Voice> _voices = [];
+
+    // Its own, so that what is heard changes nothing of what happens.
+    private readonly Random _random = new(1);
     private readonly Dictionary<string, float> _volumes = [];
 
     /// <summary>What plays now. Take <see cref="Door"/> to read it from another thread.</summary>
@@ -18,7 +24,7 @@ public sealed class Speaker : WorldSystem
     internal object Door { get; } = new();
 
     /// <summary>How many sounds can be heard now.</summary>
-    public int Playing => _voices.Count;
+    public int Playing => _voices.Count(static v => !v.IsDone);
 
     /// <summary>Volume of everything, 0 to 1.</summary>
     public float Volume { get; set; } = 1f;
@@ -33,16 +39,8 @@ public sealed class Speaker : WorldSystem
         Start(sound, volume, pitch, loops, group, null);
 
     /// <summary>Plays a sound at a place in the world: quieter with distance, from its side.</summary>
-    public Voice? PlayAt(Vector3 place, Sound? sound, float volume = 1f, float pitch = 1f, float range = 20f, string group = "effects")
-    {
-        var voice = Start(sound, volume, pitch, false, group, place);
-        if (voice is not null)
-        {
-            voice.Range = range;
-        }
-
-        return voice;
-    }
+    public Voice? PlayAt(Vector3 place, Sound? sound, float volume = 1f, float pitch = 1f, float range = 20f, string group = "effects") =>
+        Start(sound, volume, pitch, false, group, place, range);
 
     protected internal override void OnLateFrame(float seconds)
     {
@@ -55,7 +53,7 @@ public sealed class Speaker : WorldSystem
                 voice.Hear(ears, Volume * GetVolume(voice.Group));
             }
 
-            _voices.RemoveAll(static v => v.IsDone);
+            _voices.RemoveAll(static v => v.IsGone);
         }
     }
 
@@ -74,28 +72,32 @@ public sealed class Speaker : WorldSystem
         return best?.Transform;
     }
 
-    private Voice? Start(Sound? sound, float volume, float pitch, bool loops, string group, Vector3? place)
+    private Voice? Start(Sound? sound, float volume, float pitch, bool loops, string group, Vector3? place, float range = 20f)
     {
         if (sound is null)
         {
             return null;
         }
 
-        var voice = new Voice(sound, loops, group) { Volume = volume, Pitch = pitch, Place = place };
-        voice.Hear(Ears(), Volume * GetVolume(group));
         lock (Door)
         {
-            if (_voices.Count >= MostVoices)
+            if (!loops && place is null && _voices.Find(v => v.Sound == sound && v.Place is null && !v.IsDone && v.Time < AtOnce) is { } twin)
             {
-                // The oldest short sound makes room; music stays.
-                var oldest = _voices.Find(static v => !v.Loops) ?? _voices[0];
-                oldest.Stop();
-                _voices.Remove(oldest);
+                twin.Volume = MathF.Max(twin.Volume, volume);
+                return twin;
             }
 
-            _voices.Add(voice);
-        }
+            if (Playing >= MostVoices)
+            {
+                // The quietest short sound makes room; music stays.
+                (_voices.Where(static v => v is { Loops: false, IsDone: false }).MinBy(static v => v.Left + v.Right) ?? _voices[0]).Stop();
+            }
 
-        return voice;
+            pitch *= 1f + (((_random.NextSingle() * 2f) - 1f) * sound.Varies);
+            var voice = new Voice(sound, loops, group) { Volume = volume, Pitch = pitch, Place = place, Range = range };
+            voice.Hear(Ears(), Volume * GetVolume(group));
+            _voices.Add(voice);
+            return voice;
+        }
     }
 }

@@ -52,14 +52,17 @@ internal static class Speech
     /// <param name="pitch">Pitch of the voice at the start and at the end.</param>
     /// <param name="speed">1 is calm speech.</param>
     /// <param name="size">Size of the speaker: 1 for grown up, less for smaller and lighter voices.</param>
-    public static float[] Say(IEnumerable<string> words, (float From, float To) pitch, float speed, float size, float gain, Random random)
+    public static float[] Say(IEnumerable<string> words, (float From, float To) pitch, float speed, float size, Random random)
     {
         var sounds = words.SelectMany(static w => Joined.GetValueOrDefault(w, w).Split(' ')).Append("-")
             .Select(static w => Sounds.GetValueOrDefault(w) ?? throw new FormatException($"\"{w}\" is no sound of speech")).ToArray();
         var samples = new float[(int)(sounds.Sum(static s => s[0]) / speed * Sound.Rate)];
+
+        // The mouth has its shape before there is a voice.
         float[] now = [.. sounds[0]];
+        now.AsSpan(4, 3).Clear();
         var (throat, hiss) = (new Resonance[5], default(Resonance));
-        float phase = 0f, before = 0f, loudest = 0f;
+        float phase = 0f, before = 0f;
         int at = 0;
         foreach (float[] sound in sounds)
         {
@@ -86,13 +89,7 @@ internal static class Speech
 
                 voice = throat[4].Pass(throat[3].Pass(voice, 3500f / size, 220f), 4500f / size, 300f);
                 samples[at] = voice + (hiss.Pass(noise * now[6], MathF.Max(500f, now[7]), MathF.Max(500f, now[8])) * 0.25f);
-                loudest = MathF.Max(loudest, MathF.Abs(samples[at]));
             }
-        }
-
-        for (int i = 0; i < samples.Length; i++)
-        {
-            samples[i] *= gain / MathF.Max(loudest, 1e-6f);
         }
 
         return samples;

@@ -1,12 +1,15 @@
 namespace Kobura.Engine;
 
-/// <summary>One layer of a synthesised sound: a wave that starts, glides and fades.</summary>
+/// <summary>One layer of a synthesised sound: a wave or noise that starts, glides and fades.</summary>
 internal sealed record Tone
 {
-    private const int Block = 32;
+    private const int Block = 64;
 
-    /// <summary>sine, triangle, square, saw, noise, bell, pluck, wood or piano.</summary>
+    /// <summary>A wave of <see cref="Timbre"/>, or "noise" for noise.</summary>
     public string Wave { get; init; } = "sine";
+
+    /// <summary>Which noise: white, pink or brown.</summary>
+    public string Colour { get; init; } = "white";
 
     /// <summary>Pitch at the start and at the end, in waves a second.</summary>
     public (float From, float To) Pitch { get; init; } = (440f, 440f);
@@ -15,13 +18,16 @@ internal sealed record Tone
 
     public float Length { get; init; } = 0.2f;
 
-    public float Gain { get; init; } = 0.5f;
+    public float Gain { get; init; } = 1f;
 
     /// <summary>Seconds until it is at its loudest.</summary>
     public float Attack { get; init; } = 0.004f;
 
-    /// <summary>How fast it fades: 0 holds until the end, 5 is like a plucked string.</summary>
+    /// <summary>How fast it fades over its length, besides what its waves do by themselves: 0 holds until the end.</summary>
     public float Fade { get; init; } = 4f;
+
+    /// <summary>Seconds at the end in which it goes silent.</summary>
+    public float Release { get; init; } = 0.012f;
 
     /// <summary>Highest pitch that passes, at the start and at the end; 0 lets all pass.</summary>
     public (float From, float To) Low { get; init; }
@@ -29,33 +35,69 @@ internal sealed record Tone
     /// <summary>Lowest pitch that passes; 0 lets all pass.</summary>
     public float High { get; init; }
 
+    /// <summary>The middle of the only band that passes, at the start and at the end; 0 lets all pass.</summary>
+    public (float From, float To) Band { get; init; }
+
+    /// <summary>Width of the band as a part of its pitch.</summary>
+    public float Width { get; init; } = 0.6f;
+
     /// <summary>Wobble of the pitch: share and times a second.</summary>
     public (float Depth, float Rate) Vibrato { get; init; }
 
-    /// <summary>Adds the layer to the samples from its start on.</summary>
-    public void AddTo(float[] samples, Random random)
+    /// <summary>Loudness and filters wander as wind does: by which share, and about how many times a second.</summary>
+    public (float Depth, float Rate) Drift { get; init; }
+
+    /// <summary>-1 is left, 1 is right.</summary>
+    public float Pan { get; init; }
+
+    /// <summary>How far it spreads to both sides, 0 to 1: two of it sound, a little apart.</summary>
+    public float Wide { get; init; }
+
+    /// <summary>Adds the layer to the samples from its start on. Without a right side, all goes to the left one.</summary>
+    public void AddTo(float[] left, float[]? right, Random random)
     {
+        if (Wide > 0f)
+        {
+            const float Apart = 0.0012f;
+            var half = this with { Wide = 0f, Gain = Gain * 0.7f };
+            (half with { Pan = -Wide, Pitch = (Pitch.From * (1f - Apart), Pitch.To * (1f - Apart)) }).AddTo(left, right, random);
+            (half with { Pan = Wide, Pitch = (Pitch.From * (1f + Apart), Pitch.To * (1f + Apart)) }).AddTo(left, right, random);
+            return;
+        }
+
         int start = (int)(At * Sound.Rate);
-        int count = Math.Min((int)(Length * Sound.Rate), samples.Length - start);
-        float[]? stringed = Wave == "pluck" ? Pluck(count, random) : null;
-        double phase = 0;
+        int count = Math.Min((int)(Length * Sound.Rate), left.Length - start);
+        var noise = Wave == "noise" ? new Noise(Colour, random) : null;
+        var waves = noise is null ? new Partials(Timbre.Of(Wave, Pitch.From)) : null;
+        var wander = (random.NextSingle() * MathF.Tau, random.NextSingle() * MathF.Tau, random.NextSingle() * MathF.Tau);
         float low = 0f, low2 = 0f, high = 0f;
+        var band = default(BandFilter);
         float highPass = High > 0f ? Pass(High) : 0f;
+        float toLeft = right is null ? 1f : MathF.Sqrt((1f - Pan) * 0.5f) * 1.414f;
+        float toRight = MathF.Sqrt((1f + Pan) * 0.5f) * 1.414f;
         float loudness = Gain * Loudness(0f, 0f);
+        Span<float> samples = stackalloc float[Block];
 
         // Glides and fades are slow: they are worked out once for each short block.
-        for (int block = 0; block < count; block += Block)
+        for (int done = 0; done < count; done += samples.Length)
         {
-            int end = Math.Min(block + Block, count);
-            float t = (float)block / count;
-            float seconds = (float)block / Sound.Rate;
-            float turn = Glide(Pitch, t) * (1f + (Vibrato.Depth * MathF.Sin(seconds * Vibrato.Rate * MathF.Tau))) / Sound.Rate;
-            float lowPass = Low.From > 0f ? Pass(Glide(Low, t)) : 0f;
-            float louder = ((Gain * Loudness((float)end / Sound.Rate, (float)end / count)) - loudness) / (end - block);
-            for (int i = block; i < end; i++)
+            samples = samples[..Math.Min(Block, count - done)];
+            float t = (float)done / count;
+            float seconds = (float)done / Sound.Rate;
+            float drift = Drift.Depth > 0f ? MathF.Exp(Drift.Depth * Wander(seconds * Drift.Rate, wander)) : 1f;
+            noise?.Next(samples);
+            waves?.Next(samples, Glide(Pitch, t) * (1f + (Vibrato.Depth * MathF.Min(1f, seconds * 3f) * MathF.Sin(seconds * Vibrato.Rate * MathF.Tau))));
+            if (Band.From > 0f)
             {
-                phase += turn;
-                float value = stringed?[i] ?? Form(phase, seconds, random);
+                band.Pass(samples, Glide(Band, t) * drift, Width);
+            }
+
+            float lowPass = Low.From > 0f ? Pass(Glide(Low, t) * drift) : 0f;
+            int end = done + samples.Length;
+            float louder = ((Gain * drift * Loudness((float)end / Sound.Rate, (float)end / count)) - loudness) / samples.Length;
+            for (int i = 0; i < samples.Length; i++)
+            {
+                float value = samples[i];
                 if (lowPass > 0f)
                 {
                     low += lowPass * (value - low);
@@ -70,68 +112,27 @@ internal sealed record Tone
                 }
 
                 loudness += louder;
-                samples[start + i] += value * loudness;
+                value *= loudness;
+                left[start + done + i] += value * toLeft;
+                if (right is not null)
+                {
+                    right[start + done + i] += value * toRight;
+                }
             }
         }
     }
 
     private static float Pass(float pitch) => 1f - MathF.Exp(-MathF.Tau * pitch / Sound.Rate);
 
-    private float Loudness(float seconds, float t)
-    {
-        float rise = Attack <= 0f ? 1f : MathF.Min(1f, seconds / Attack);
-        float end = MathF.Min(1f, (1f - t) * Length / 0.01f);
-        return rise * end * MathF.Exp(-Fade * t);
-    }
-
-    private float Form(double turns, float seconds, Random random)
-    {
-        float phase = (float)(turns - Math.Floor(turns));
-        return Wave switch
-        {
-            "triangle" => 1f - (4f * MathF.Abs(phase - 0.5f)),
-            "square" => MathF.Tanh(MathF.Sin(phase * MathF.Tau) * 4f) * 0.6f,
-            "saw" => ((phase * 2f) - 1f) * 0.5f,
-            "noise" => (random.NextSingle() * 2f) - 1f,
-            "bell" => Partials(turns, seconds, (1f, 1f, 2f), (2.76f, 0.45f, 5f), (5.4f, 0.25f, 9f)),
-            "wood" => Partials(turns, seconds, (1f, 1f, 8f), (3.93f, 0.35f, 30f), (9.2f, 0.1f, 60f)),
-            "piano" => Partials(turns, seconds, (1f, 0.8f, 1.2f), (2f, 0.35f, 2.2f), (3f, 0.16f, 3.4f), (4.01f, 0.08f, 5f)),
-            _ => MathF.Sin(phase * MathF.Tau),
-        };
-    }
-
-    private static float Partials(double turns, float seconds, params ReadOnlySpan<(float Ratio, float Gain, float Fade)> partials)
-    {
-        float sum = 0f;
-        foreach (var (ratio, gain, fade) in partials)
-        {
-            sum += MathF.Sin((float)(turns * ratio % 1.0) * MathF.Tau) * gain * MathF.Exp(-fade * seconds);
-        }
-
-        return sum;
-    }
-
-    /// <summary>A string: noise that runs round in a loop and loses its edges.</summary>
-    private float[] Pluck(int count, Random random)
-    {
-        int length = Math.Max(2, (int)(Sound.Rate / Pitch.From));
-        float[] loop = new float[length];
-        for (int i = 0; i < length; i++)
-        {
-            loop[i] = (random.NextSingle() * 2f) - 1f;
-        }
-
-        float[] result = new float[count];
-        for (int i = 0; i < count; i++)
-        {
-            int at = i % length;
-            result[i] = loop[at];
-            loop[at] = (loop[at] + loop[(at + 1) % length]) * 0.498f;
-        }
-
-        return result;
-    }
+    /// <summary>Goes up and down between -1 and 1 without a rule that one could hear.</summary>
+    private static float Wander(float time, (float A, float B, float C) from) =>
+        (MathF.Sin((time * 6.28f) + from.A) + MathF.Sin((time * 10.7f) + from.B) + MathF.Sin((time * 17.3f) + from.C)) / 3f;
 
     private static float Glide((float From, float To) way, float t) =>
         way.From == way.To ? way.From : way.From * MathF.Pow(way.To / way.From, t);
+
+    private static float Smooth(float part) => part >= 1f ? 1f : 0.5f - (0.5f * MathF.Cos(part * MathF.PI));
+
+    private float Loudness(float seconds, float t) =>
+        Smooth(Attack <= 0f ? 1f : seconds / Attack) * Smooth(Release <= 0f ? 1f : (1f - t) * Length / Release) * MathF.Exp(-Fade * t);
 }

@@ -5,6 +5,12 @@ namespace Kobura.Engine;
 /// <summary>A sound while it plays.</summary>
 public sealed class Voice
 {
+    // The output is a little behind the game: what has ended may still be on its way to the ears.
+    private const float OnItsWay = 0.15f;
+    private float _presence = 1f;
+    private float _fade;
+    private float _silentFor;
+
     internal Voice(Sound sound, bool loops, string group)
     {
         Sound = sound;
@@ -28,6 +34,9 @@ public sealed class Voice
     /// <summary>Metres after which it can't be heard.</summary>
     public float Range { get; set; } = 20f;
 
+    /// <summary>0 is clear, 1 is as from behind a wall.</summary>
+    public float Muffled { get; set; }
+
     public bool IsDone { get; private set; }
 
     /// <summary>Seconds that have played.</summary>
@@ -38,35 +47,62 @@ public sealed class Voice
 
     public float Right { get; private set; }
 
+    /// <summary>True when nothing of it is left to hear.</summary>
+    internal bool IsGone => _silentFor > OnItsWay;
+
     /// <summary>Where the output is in the samples; it runs on its own clock so that sound never stutters with frames.</summary>
     internal double Head { get; set; }
 
-    /// <summary>What the output last used, to glide from.</summary>
-    internal float LastLeft { get; set; }
+    /// <summary>What the output last used, to glide from; null before its first moment, which comes at full loudness.</summary>
+    internal (float Left, float Right)? Last { get; set; }
 
-    internal float LastRight { get; set; }
+    /// <summary>Share of each sample's change that passes: less is duller.</summary>
+    internal float Brightness { get; private set; } = 1f;
 
-    public void Stop() => IsDone = true;
+    /// <summary>What the dull ears heard last.</summary>
+    internal (float Left, float Right) Dull { get; set; }
+
+    /// <summary>Ends it at once, but without a crack.</summary>
+    public void Stop()
+    {
+        IsDone = true;
+        _presence = 0f;
+    }
+
+    /// <summary>Lets it rise from silence.</summary>
+    public void FadeIn(float seconds) => (_presence, _fade) = (0f, 1f / seconds);
+
+    /// <summary>Lets it sink into silence, and ends it then.</summary>
+    public void FadeOut(float seconds) => _fade = -1f / seconds;
 
     internal void Advance(float seconds)
     {
+        _silentFor = IsDone ? _silentFor + seconds : 0f;
         Time += seconds * Pitch;
         IsDone |= !Loops && Time >= Sound.Seconds;
+        _presence = Math.Clamp(_presence + (_fade * seconds), 0f, 1f);
+        if (_fade < 0f && _presence == 0f)
+        {
+            Stop();
+        }
     }
 
     internal void Hear(Transform? ears, float loudness)
     {
-        float volume = Volume * loudness;
+        float volume = Volume * loudness * _presence * _presence;
+        float far = 0f;
         (Left, Right) = (volume, volume);
-        if (Place is not { } place || ears is null)
+        if (Place is { } place && ears is not null)
         {
-            return;
+            var way = ears.InverseDirection(place - ears.Position);
+            float distance = way.Length();
+            far = Math.Clamp(distance / Range, 0f, 1f);
+            float near = (1f - far) * (1f - far);
+            float side = distance < 0.3f ? 0f : way.X / distance * 0.7f;
+            (Left, Right) = (volume * near * MathF.Min(1f, 1f - side), volume * near * MathF.Min(1f, 1f + side));
         }
 
-        var way = ears.InverseDirection(place - ears.Position);
-        float distance = way.Length();
-        float near = Math.Clamp(1f - (distance / Range), 0f, 1f);
-        float side = distance < 0.3f ? 0f : way.X / distance * 0.7f;
-        (Left, Right) = (volume * near * near * MathF.Min(1f, 1f - side), volume * near * near * MathF.Min(1f, 1f + side));
+        // Air and walls take the bright part away first.
+        Brightness = MathF.Pow(0.07f, MathF.Max(Muffled, far * far * 0.7f));
     }
 }

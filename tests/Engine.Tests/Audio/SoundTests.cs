@@ -23,17 +23,17 @@ public sealed class SoundTests
             [song]
             song tempo=120
             play piano gain=0.2 : C4 [E4 G4]/2 -/1
-            play hat gain=0.1 times=2 : x -
+            play shaker gain=0.1 times=2 : x -
             """;
         _recipes.Add(Text);
         Assert.Equal(0.08f, _recipes["click"]!.Seconds, 2);
         Assert.Equal(0.04f, _recipes["higher"]!.Seconds, 2);
-        Assert.InRange(_recipes["song"]!.Seconds, 1.5f, 1.7f);
-        Assert.All(_recipes.Names, n => Assert.InRange(_recipes[n]!.Samples.Max(MathF.Abs), 0.02f, 1f));
+        Assert.InRange(_recipes["song"]!.Seconds, 1.5f, 1.8f);
+        Assert.All(_recipes.Names, n => Assert.InRange(_recipes[n]!.Peak(0, int.MaxValue), 0.02f, 1f));
 
         var again = new SoundRecipes(new Log());
         again.Add(Text);
-        Assert.Equal(_recipes["click"]!.Samples, again["click"]!.Samples);
+        Assert.Equal(_recipes["click"]!.Left, again["click"]!.Left);
     }
 
     [Theory]

@@ -23,18 +23,41 @@ public sealed class SoundContentTests
     }
 
     [Fact]
-    public void Every_sound_can_be_made_and_none_is_silent_or_too_loud()
+    public void Every_sound_can_be_made_as_loud_as_its_kind_and_without_a_crack()
     {
+        // By file: the quietest and the loudest that fit to the others (LUFS).
+        var kinds = new Dictionary<string, (float Least, float Most)>
+        {
+            ["actions"] = (-30f, -16f), ["calls"] = (-21f, -19f), ["fights"] = (-31f, -16f), ["interface"] = (-32f, -13f), ["lands"] = (-42f, -32f),
+            ["music"] = (-30f, -23f), ["nature"] = (-38f, -28f), ["party"] = (-30f, -20f), ["places"] = (-45f, -23f), ["story"] = (-26f, -20f), ["voices"] = (-24f, -18f),
+        };
         var said = new List<string>();
         var recipes = new SoundRecipes(new Log { Write = said.Add });
+        var kindOf = new Dictionary<string, string>();
         foreach (string file in BuiltIn.Files("sounds"))
         {
+            var own = new SoundRecipes(new Log());
+            own.Add(BuiltIn.ReadText(file)!);
             recipes.Add(BuiltIn.ReadText(file)!);
+            own.Names.ToList().ForEach(name => kindOf[name] = Path.GetFileNameWithoutExtension(file));
         }
 
-        Assert.True(recipes.Names.Count() > 200);
-        var peaks = recipes.Names.AsParallel().Select(name => (name, Peak: recipes[name]?.Samples.Max(MathF.Abs) ?? 0f));
-        Assert.Empty(peaks.Where(static p => p.Peak is < 0.01f or > 1f));
+        var faults = recipes.Names.AsParallel().Select(name =>
+        {
+            if (recipes.Make(name) is not { } sound)
+            {
+                return $"{name} can't be made";
+            }
+
+            var (least, most) = kinds[kindOf[name]];
+            float loudness = Loudness.Of(sound);
+            int jump = Math.Abs(sound.Left[^1] - sound.Left[0]);
+            return loudness < least || loudness > most ? $"{name}: {loudness} LUFS"
+                : sound.Peak(0, int.MaxValue) > 0.89f ? $"{name} is cut off at its peaks"
+                : jump > 1000 ? $"{name} ends {jump} from where it begins"
+                : null;
+        });
+        Assert.Empty(faults.OfType<string>());
         Assert.Empty(said);
     }
 

@@ -53,7 +53,7 @@ public sealed class VoiceTests : IDisposable
             {
                 string id = AssetDLMapper.Id(role, take);
                 var line = VoiceBundle.Read(id, Assets.File(id) ?? []);
-                Assert.True(line is { Seconds: > 0.05f } && line.Samples.Max(MathF.Abs) is > 0.05f and < 1f, $"{role} {take}: {line?.Seconds} s, {line?.Samples.Max(MathF.Abs)}");
+                Assert.True(line is { Seconds: > 0.05f } && line.Peak(0, int.MaxValue) is > 0.05f and < 1f, $"{role} {take}: {line?.Seconds} s, {line?.Peak(0, int.MaxValue)}");
             }
         }
     }

@@ -11,6 +11,7 @@ namespace Kobura.Game.Interface;
 public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
 {
     private const string Group = "music";
+    private const float Fade = 1.2f;
     private Voice? _music;
     private string _song = "";
 
@@ -36,7 +37,7 @@ public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
     /// <summary>Plays a sound in the world, as loud as it is near.</summary>
     public void PlayAt(string name, Vector3 place, float volume = 1f) => World.Get<Speaker>().PlayAt(place, Sounds[name], volume);
 
-    /// <summary>Chooses the music; it fades in as soon as it is ready and replaces what played.</summary>
+    /// <summary>Chooses the music; it fades in as soon as it is ready, while what played fades out.</summary>
     public void ChooseMusic(string song, bool play)
     {
         _song = song;
@@ -60,7 +61,7 @@ public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
     public void stopBackgroundMusic()
     {
         StopRoutines();
-        _music?.Stop();
+        _music?.FadeOut(Fade);
         _music = null;
         IsMusicWanted = false;
     }
@@ -77,11 +78,7 @@ public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
     {
         var ready = Sounds.Long(song);
         yield return Wait.For(ready);
-        _music = World.Get<Speaker>().Play(ready.Result, 0f, loops: true, group: Group);
-        while (_music is { Volume: < 1f })
-        {
-            _music.Volume = MathF.Min(1f, _music.Volume + World.Time.RealDelta);
-            yield return Wait.Frame;
-        }
+        _music = World.Get<Speaker>().Play(ready.Result, loops: true, group: Group);
+        _music?.FadeIn(Fade);
     }
 }

@@ -1,4 +1,3 @@
-using System.Buffers.Binary;
 using System.Runtime.InteropServices;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
@@ -13,7 +12,7 @@ public sealed class GameSounds
 {
     private const string Folder = "cache/sounds";
     private readonly SoundRecipes _recipes;
-    private readonly Dictionary<string, Task<Sound?>> _long = [];
+    private readonly Dictionary<string, WeakReference<Task<Sound?>>> _long = [];
     private readonly string _version;
 
     public GameSounds(Log log)
@@ -21,7 +20,9 @@ public sealed class GameSounds
         _recipes = new SoundRecipes(log);
         string all = string.Concat(BuiltIn.Files("sounds").Select(static f => BuiltIn.ReadText(f)));
         _recipes.Add(all);
-        _version = AllStaticMemberVariable.GetMD5Hash("1" + all).Replace("-", "")[..12];
+
+        // Another recipe or another instrument makes another sound.
+        _version = AllStaticMemberVariable.GetMD5Hash(typeof(Sound).Module.ModuleVersionId + all).Replace("-", "")[..12];
     }
 
     public IEnumerable<string> Names => _recipes.Names;
@@ -29,13 +30,17 @@ public sealed class GameSounds
     /// <summary>A short sound, or null if there is none of that name.</summary>
     public Sound? this[string name] => _recipes[name];
 
-    /// <summary>A song or an ambience; the task ends when it can be played.</summary>
+    /// <summary>A short sound that may come a little late: a worker makes it.</summary>
+    public Task<Sound?> Soon(string name) => Task.Run(() => _recipes[name]);
+
+    /// <summary>A song or an ambience; the task ends when it can be played. Who plays it keeps it; then its memory is free again.</summary>
     public Task<Sound?> Long(string name)
     {
-        if (!_long.TryGetValue(name, out var task))
+        if (!_long.TryGetValue(name, out var known) || !known.TryGetTarget(out var task))
         {
             var storage = GameState.Storage;
-            _long[name] = task = Task.Run(() => Read(storage, name) ?? Make(storage, name));
+            task = Task.Run(() => Read(storage, name) ?? Make(storage, name));
+            _long[name] = new WeakReference<Task<Sound?>>(task);
         }
 
         return task;
@@ -43,31 +48,28 @@ public sealed class GameSounds
 
     private string File(string name) => $"{Folder}/{_version}-{AllStaticMemberVariable.GetMD5Hash(name).Replace("-", "")}";
 
+    /// <summary>A kept sound: how many ears it has, and then the numbers of one ear after the other's.</summary>
     private Sound? Read(PrivateStorage storage, string name)
     {
-        byte[]? bytes = storage.ReadBytes(File(name));
-        if (bytes is null || bytes.Length < 4 || bytes.Length % 2 != 0)
+        if (storage.ReadBytes(File(name)) is not { Length: > 2 } bytes || bytes.Length % 2 != 0)
         {
             return null;
         }
 
-        float[] samples = new float[bytes.Length / 2];
-        for (int i = 0; i < samples.Length; i++)
-        {
-            samples[i] = BinaryPrimitives.ReadInt16LittleEndian(bytes.AsSpan(i * 2)) / 32767f;
-        }
-
-        return new Sound(name, samples);
+        var numbers = MemoryMarshal.Cast<byte, short>(bytes);
+        return numbers[0] == 2
+            ? new Sound(name, numbers[1..(1 + (numbers.Length / 2))].ToArray(), numbers[(1 + (numbers.Length / 2))..].ToArray())
+            : new Sound(name, numbers[1..].ToArray());
     }
 
     private Sound? Make(PrivateStorage storage, string name)
     {
-        if (_recipes[name] is not { } sound)
+        if (_recipes.Make(name) is not { } sound)
         {
             return null;
         }
 
-        short[] samples = [.. sound.Samples.Select(static s => (short)(Math.Clamp(s, -1f, 1f) * 32767f))];
+        short[] numbers = [(short)(sound.Right is null ? 1 : 2), .. sound.Left, .. sound.Right ?? []];
         try
         {
             foreach (string old in storage.Files(Folder).Where(f => !f.StartsWith(_version, StringComparison.Ordinal)))
@@ -75,7 +77,7 @@ public sealed class GameSounds
                 storage.Delete($"{Folder}/{old}");
             }
 
-            storage.WriteBytes(File(name), MemoryMarshal.AsBytes(samples.AsSpan()));
+            storage.WriteBytes(File(name), MemoryMarshal.AsBytes(numbers.AsSpan()));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
         {

@@ -1,37 +1,32 @@
 using Kobura.Engine;
+using Kobura.Game.Resources.Places;
 
 namespace Kobura.Game.Interface;
 
-/// <summary>What a map sounds like by itself: birds by day, crickets by night, one fading into the other. Both wait for the rain to end.</summary>
+/// <summary>What every map sounds like: birds by day, crickets by night, one fading into the other, and the school's halls. Birds and crickets wait for the rain to end.</summary>
 public sealed class Ambience : Component
 {
-    private readonly List<(Voice Voice, bool ByNight)> _voices = [];
+    private Soundscape? _day;
+    private Soundscape? _night;
 
     protected override void OnStart()
     {
-        StartRoutine(Play("ambience_day", byNight: false));
-        StartRoutine(Play("ambience_night", byNight: true));
+        Object.Add<Soundscape>(static s => (s.Name, s.IsIndoors) = ("ambience_indoors", true));
+        if (World.First<ClimateZone>() is not { Climate.IsCold: true })
+        {
+            _day = Object.Add<Soundscape>(static s => s.Name = "ambience_day");
+            _night = Object.Add<Soundscape>(static s => s.Name = "ambience_night");
+            Mix();
+        }
     }
 
-    protected override void OnFrame(float seconds)
+    protected override void OnFrame(float seconds) => Mix();
+
+    private void Mix()
     {
         float night = World.Get<Atmosphere>().Night;
         float dry = 1f - (0.9f * Weather.Instance.Clouds);
-        foreach (var (voice, byNight) in _voices)
-        {
-            voice.Volume = dry * (byNight ? night : 1f - night);
-        }
-    }
-
-    protected override void OnDestroy() => _voices.ForEach(static v => v.Voice.Stop());
-
-    private IEnumerable<Wait> Play(string name, bool byNight)
-    {
-        var sound = AudioManagerArchive.Instance.Sounds.Long(name);
-        yield return Wait.For(sound);
-        if (World.Get<Speaker>().Play(sound.Result, 0f, loops: true, group: "music") is { } voice)
-        {
-            _voices.Add((voice, byNight));
-        }
+        _day?.Volume = dry * (1f - night);
+        _night?.Volume = dry * night;
     }
 }

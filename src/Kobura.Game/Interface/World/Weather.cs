@@ -127,7 +127,9 @@ public sealed class Weather : Manager<Weather>
         if (_sound is not null)
         {
             float wanted = Kinds[Falling].Loudness * (IsSheltered ? 0.35f : 1f) * (Clouds >= Kinds[Falling].Clouds * 0.7f ? 1f : 0f);
-            _sound.Volume += (wanted - _sound.Volume) * MathF.Min(1f, World.Time.Delta * 2f);
+            float part = MathF.Min(1f, World.Time.Delta * 2f);
+            _sound.Volume += (wanted - _sound.Volume) * part;
+            _sound.Muffled += ((IsSheltered ? 0.45f : 0f) - _sound.Muffled) * part;
         }
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Building;
@@ -77,7 +78,7 @@ internal sealed class GameMap
         var eye = Above(Arrival.At) + new Vector3(0f, 1.7f, 0f) - (Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(0f, Arrival.Yaw, 0f)) * 4f);
         scene.Add("StandInCamera", eye, new Vector3(-4f, Arrival.Yaw, 0f)).Add<StandInCamera>();
         MapEntry.AddTo(scene);
-        scene.Add("LandSound").Add<LandSound>(s => s.Name = Sound);
+        scene.Add("LandSound").Add<Soundscape>(s => s.Name = Sound);
         if (Hour is { } hour)
         {
             scene.Add("VisitHour").Add<VisitHour>(v => v.Hour = hour);

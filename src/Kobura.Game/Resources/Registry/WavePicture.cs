@@ -14,13 +14,9 @@ internal static class WavePicture
         var picture = new Picture(Width, Height);
         for (int x = 0; x < Width; x++)
         {
-            int from = (int)((long)sound.Samples.Length * x / Width);
-            int to = Math.Max(from + 1, (int)((long)sound.Samples.Length * (x + 1) / Width));
-            float peak = 0f;
-            for (int i = from; i < to && i < sound.Samples.Length; i++)
-            {
-                peak = MathF.Max(peak, MathF.Abs(sound.Samples[i]));
-            }
+            int from = (int)((long)sound.Left.Length * x / Width);
+            int to = Math.Max(from + 1, (int)((long)sound.Left.Length * (x + 1) / Width));
+            float peak = sound.Peak(from, to);
 
             // Quiet sounds show too.
             int half = 1 + (int)(MathF.Sqrt(MathF.Min(1f, peak)) * ((Height / 2) - 2));

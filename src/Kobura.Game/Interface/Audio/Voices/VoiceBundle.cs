@@ -13,19 +13,12 @@ public static class VoiceBundle
     private const string Head = "voice";
     private const int LargestFile = 2000;
     private const float Longest = 6f;
+    private const int Level = -17;
 
     /// <summary>The speaker's own pitch in waves a second.</summary>
     private const float Own = 290f;
 
-    /// <summary>The two bands in which a mouth lets each vowel sound, in waves a second.</summary>
-    private static readonly Dictionary<char, (float Low, float High)> Vowels = new()
-    {
-        ['a'] = (900f, 1500f),
-        ['e'] = (560f, 2300f),
-        ['i'] = (380f, 2900f),
-        ['o'] = (560f, 1000f),
-        ['u'] = (400f, 950f),
-    };
+    private static readonly Dictionary<char, string> Vowels = new() { ['a'] = "ah", ['e'] = "eh", ['i'] = "ee", ['o'] = "oh", ['u'] = "oo" };
 
     /// <summary>The line, or null if the file holds none.</summary>
     public static Sound? Read(string id, byte[] file)
@@ -36,7 +29,7 @@ public static class VoiceBundle
             return null;
         }
 
-        var recipe = new StringBuilder($"[{id}]\n");
+        var recipe = new StringBuilder($"[{id}]\nlevel {Level}\n");
         float at = 0f;
         foreach (string word in words.Skip(1))
         {
@@ -47,13 +40,12 @@ public static class VoiceBundle
 
             if (sound != "-")
             {
-                if (!Vowels.TryGetValue(sound[0], out var bands) || sound[1..].Split('>') is not [var first, .. var last] || !Number(first, out float from) || !Number(last.LastOrDefault(first), out float to))
+                if (!Vowels.TryGetValue(sound[0], out string? vowel) || sound[1..].Split('>') is not [var first, .. var last] || !Number(first, out float from) || !Number(last.LastOrDefault(first), out float to))
                 {
                     return null;
                 }
 
-                Add(recipe, bands.Low, 0.9f, at, seconds, from, to);
-                Add(recipe, bands.High, 1f, at, seconds, from, to);
+                recipe.Append(CultureInfo.InvariantCulture, $"tone {vowel} {Pitch(from):0.#}>{Pitch(to):0.#} at={at:0.###} length={seconds:0.###} attack=0.025 release=0.04 fade=0.8 vibrato=0.012>6\n");
             }
 
             at += seconds * 0.92f;
@@ -63,9 +55,6 @@ public static class VoiceBundle
         recipes.Add(recipe.ToString());
         return recipes[id];
     }
-
-    private static void Add(StringBuilder recipe, float band, float gain, float at, float seconds, float from, float to) =>
-        recipe.Append(CultureInfo.InvariantCulture, $"tone saw {Pitch(from):0.#}>{Pitch(to):0.#} at={at:0.###} length={seconds:0.###} gain={gain:0.##} attack=0.02 fade=1.2 low={band * 1.2f:0} high={band * 0.8f:0} vibrato=0.012>6\n");
 
     private static float Pitch(float halfTones) => Own * MathF.Pow(2f, Math.Clamp(halfTones, -12f, 24f) / 12f);
 

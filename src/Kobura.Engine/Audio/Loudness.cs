@@ -1,0 +1,83 @@
+namespace Kobura.Engine;
+
+/// <summary>How loud ears find a sound, in decibels below the loudest that there is (LUFS).</summary>
+public static class Loudness
+{
+    private const float Silence = -70f;
+
+    // Ears hear a short sound as part of the moment around it.
+    private const float Moment = 0.4f;
+    private const int Steps = 4;
+
+    /// <summary>A short sound is as loud as its loudest moment, a long one as its louder moments on average.</summary>
+    public static float Of(Sound sound) => Of(Sound.Unpack(sound.Left), sound.Right is null ? null : Sound.Unpack(sound.Right));
+
+    internal static float Of(float[] left, float[]? right)
+    {
+        int step = (int)(Moment * Sound.Rate / Steps);
+        double[] powers = new double[(left.Length / step) + 1];
+        AddPowers(left, step, powers, right is null ? 2.0 : 1.0);
+        if (right is not null)
+        {
+            AddPowers(right, step, powers, 1.0);
+        }
+
+        double[] moments = new double[powers.Length + Steps - 1];
+        for (int i = 0; i < moments.Length; i++)
+        {
+            for (int p = Math.Max(0, i - Steps + 1); p <= Math.Min(i, powers.Length - 1); p++)
+            {
+                moments[i] += powers[p] / (step * Steps);
+            }
+        }
+
+        double loud = moments.Max();
+        if (left.Length > 5 * Sound.Rate)
+        {
+            double usual = moments.Average();
+            loud = moments.Where(m => m >= usual * 0.1).Average();
+        }
+
+        return MathF.Max(Silence, (float)(-0.691 + (10.0 * Math.Log10(loud + 1e-12))));
+    }
+
+    /// <summary>Ears hear deep sounds less and bright ones a little more: the two filters of ITU-R BS.1770 at this rate.</summary>
+    private static void AddPowers(float[] samples, int step, double[] powers, double ears)
+    {
+        var bright = Shelf();
+        var deep = Deep();
+        for (int i = 0; i < samples.Length; i++)
+        {
+            double heard = deep.Pass(bright.Pass(samples[i]));
+            powers[i / step] += heard * heard * ears;
+        }
+    }
+
+    private static Filter Shelf()
+    {
+        double k = Math.Tan(Math.PI * 1681.974 / Sound.Rate), high = Math.Pow(10.0, 3.99984 / 20.0), middle = Math.Pow(high, 0.499667);
+        double slope = k / 0.7071752, whole = 1.0 + slope + (k * k);
+        return new Filter(
+            (high + (middle * slope) + (k * k)) / whole, 2.0 * ((k * k) - high) / whole, (high - (middle * slope) + (k * k)) / whole,
+            2.0 * ((k * k) - 1.0) / whole, (1.0 - slope + (k * k)) / whole);
+    }
+
+    private static Filter Deep()
+    {
+        double k = Math.Tan(Math.PI * 38.13547 / Sound.Rate), slope = k / 0.500327, whole = 1.0 + slope + (k * k);
+        return new Filter(1.0, -2.0, 1.0, 2.0 * ((k * k) - 1.0) / whole, (1.0 - slope + (k * k)) / whole);
+    }
+
+    private struct Filter(double b0, double b1, double b2, double a1, double a2)
+    {
+        private double _first, _second;
+
+        public double Pass(double value)
+        {
+            double result = (b0 * value) + _first;
+            _first = (b1 * value) - (a1 * result) + _second;
+            _second = (b2 * value) - (a2 * result);
+            return result;
+        }
+    }
+}

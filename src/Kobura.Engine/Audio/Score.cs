@@ -1,0 +1,127 @@
+namespace Kobura.Engine;
+
+/// <summary>A song while it is written down: its beat, its named phrases, and the notes that they become.</summary>
+internal sealed class Score(Random random)
+{
+    private readonly Dictionary<string, string> _phrases = [];
+
+    /// <summary>Beats a minute.</summary>
+    public float Tempo { get; set; } = 90f;
+
+    /// <summary>By how much of a beat the notes between the beats come late.</summary>
+    public float Swing { get; set; }
+
+    /// <summary>How exactly the players play: 0 is a machine, 1 is a relaxed band.</summary>
+    public float Loose { get; set; }
+
+    /// <summary>Where the last note ends, in seconds.</summary>
+    public float End { get; private set; }
+
+    /// <summary>Keeps notes under a name; "@name" stands for them in later lines.</summary>
+    public void Keep(string name, string notes) => _phrases[name] = notes;
+
+    /// <summary>The tones of one player's notes.</summary>
+    /// <param name="note">Gives the layers of a note; their length is 0 if they last as long as it does.</param>
+    /// <param name="notes">Notes as "C4/2", chords as "[C4 E4 G4]/4", rests as "-/1"; "x" is a beat without pitch.</param>
+    /// <param name="pick">The places of a chord's notes in the order in which they are picked, "0" for none; empty strikes them together.</param>
+    /// <param name="strum">Seconds from one note of a struck chord to the next.</param>
+    public IEnumerable<Tone> Play(Func<float, Tone[]> note, string notes, float at, int times, string pick, float strum)
+    {
+        float beat = at;
+        for (int time = 0; time < times; time++)
+        {
+            foreach (string word in Words(notes))
+            {
+                string[] parts = word.Split('/');
+                float beats = parts.Length > 1 ? SoundRecipes.Number(parts[1]) : 1f;
+                string[] chord = parts[0].Trim('[', ']').Split(' ', StringSplitOptions.RemoveEmptyEntries);
+                bool picks = pick.Length > 0 && chord.Length > 1;
+                for (int i = 0; i < (picks ? pick.Length : chord.Length); i++)
+                {
+                    int place = picks ? pick[i] - '1' : i;
+                    if (place < 0 || place >= chord.Length || chord[place] == "-")
+                    {
+                        continue;
+                    }
+
+                    float start = picks ? beat + (beats * i / pick.Length) : beat;
+                    foreach (var tone in Tones(note(Pitch(chord[place])), start, beat + beats, picks ? 0f : i * strum))
+                    {
+                        yield return tone;
+                    }
+                }
+
+                beat += beats;
+            }
+        }
+
+        End = MathF.Max(End, beat * 60f / Tempo);
+    }
+
+    private IEnumerable<Tone> Tones(Tone[] layers, float from, float to, float late)
+    {
+        float second = 60f / Tempo;
+        float off = from - MathF.Floor(from);
+
+        // Players lean on the beat, and none hits it to the millisecond.
+        float strength = 1f - (Loose * ((off > 0.01f ? 0.16f : ((int)from % 2) * 0.07f) + (random.NextSingle() * 0.14f)));
+        float start = (second * (from + (off is > 0.4f and < 0.6f ? Swing : 0f))) + late + (Loose * random.NextSingle() * 0.014f);
+        foreach (var layer in layers)
+        {
+            yield return layer with
+            {
+                At = start,
+                Length = layer.Length > 0f ? layer.Length : MathF.Max(0.05f, (to * second) - start) + layer.Release,
+                Gain = layer.Gain * strength,
+            };
+        }
+    }
+
+    /// <summary>Splits at blanks, but keeps chords in brackets together and puts in the phrases.</summary>
+    private IEnumerable<string> Words(string notes)
+    {
+        int start = 0, depth = 0;
+        for (int i = 0; i <= notes.Length; i++)
+        {
+            char c = i < notes.Length ? notes[i] : ' ';
+            depth += c == '[' ? 1 : c == ']' ? -1 : 0;
+            if (c != ' ' || depth > 0)
+            {
+                continue;
+            }
+
+            string word = notes[start..i];
+            start = i + 1;
+            if (word.StartsWith('@'))
+            {
+                string phrase = _phrases.GetValueOrDefault(word[1..]) ?? throw new FormatException($"there is no phrase \"{word}\"");
+                foreach (string inner in Words(phrase))
+                {
+                    yield return inner;
+                }
+            }
+            else if (word is not ("" or "|"))
+            {
+                yield return word;
+            }
+        }
+    }
+
+    private static float Pitch(string note)
+    {
+        if (note == "x")
+        {
+            return 100f;
+        }
+
+        int step = "C D EF G A B".IndexOf(note[0]);
+        int octave = note[^1] - '0';
+        if (note[0] == ' ' || step < 0 || octave is < 0 or > 8)
+        {
+            throw new FormatException($"\"{note}\" is no note");
+        }
+
+        step += note.Contains('#') ? 1 : note.Contains('b') ? -1 : 0;
+        return 440f * MathF.Pow(2f, (step - 9 + ((octave - 4) * 12)) / 12f);
+    }
+}

@@ -1,0 +1,85 @@
+namespace Kobura.Engine;
+
+/// <summary>What is done to whole sounds, one ear at a time: where they start, end and repeat, and how high they go.</summary>
+internal static class SoundShape
+{
+    // Up to here sounds stay as they are; above, they come ever nearer to the highest without reaching it.
+    private const float Straight = 0.6f;
+    private const float Highest = 0.86f;
+
+    /// <summary>A soft limit: what is too loud gets denser, not broken.</summary>
+    public static float Soften(float value)
+    {
+        float loud = MathF.Abs(value) - Straight;
+        return loud <= 0f ? value : MathF.CopySign(Straight + ((Highest - Straight) * MathF.Tanh(loud / (Highest - Straight))), value);
+    }
+
+    public static void Scale(float[] samples, float gain)
+    {
+        for (int i = 0; i < samples.Length; i++)
+        {
+            samples[i] = Soften(samples[i] * gain);
+        }
+    }
+
+    /// <summary>Takes away what is too deep to be heard: it would only push the loudspeakers aside.</summary>
+    public static float[] Center(float[] samples)
+    {
+        float deep = 0f;
+        for (int i = 0; i < samples.Length; i++)
+        {
+            deep += 0.004f * (samples[i] - deep);
+            samples[i] -= deep;
+        }
+
+        return samples;
+    }
+
+    public static int LastHeard(float[] samples, float faint) => Array.FindLastIndex(samples, s => MathF.Abs(s) > faint) + 1;
+
+    /// <summary>Cuts a sound off and lets its last moment fade.</summary>
+    public static float[] End(float[] samples, int length)
+    {
+        int fade = Math.Min(Sound.Rate / 200, length);
+        float[] result = samples[..length];
+        for (int i = 0; i < fade; i++)
+        {
+            result[^(i + 1)] *= (float)i / fade;
+        }
+
+        return result;
+    }
+
+    /// <summary>
+    /// Makes a sound that can repeat: what rings on after the last beat rings in the first ones, and with a fade the end
+    /// passes into the beginning.
+    /// </summary>
+    /// <param name="length">Length of the song, or 0 to repeat the whole sound.</param>
+    public static float[] Loop(float[] samples, int length, int fade)
+    {
+        int keep = length > 0 && length < samples.Length ? length : samples.Length - fade;
+        float[] result = samples[..keep];
+        for (int i = 0; i < samples.Length - keep; i++)
+        {
+            float part = fade > 0 ? MathF.Min(1f, (float)i / fade) : 0f;
+            result[i % keep] = fade > 0
+                ? (result[i] * MathF.Sin(part * MathF.PI / 2f)) + (samples[keep + i] * MathF.Cos(part * MathF.PI / 2f))
+                : result[i % keep] + samples[keep + i];
+        }
+
+        return result;
+    }
+
+    public static float[] Repitch(float[] samples, float pitch, float gain)
+    {
+        float[] result = new float[(int)((samples.Length - 1) / pitch)];
+        for (int i = 0; i < result.Length; i++)
+        {
+            float at = i * pitch;
+            int whole = (int)at;
+            result[i] = gain * (samples[whole] + ((samples[whole + 1] - samples[whole]) * (at - whole)));
+        }
+
+        return result;
+    }
+}
