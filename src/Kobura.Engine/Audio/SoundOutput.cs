@@ -28,6 +28,7 @@ public sealed class SoundOutput : IDisposable
 
         _thread = new Thread(Feed) { IsBackground = true, Name = "sound", Priority = ThreadPriority.AboveNormal };
         _thread.Start();
+        _speaker.IsHeard = true;
     }
 
     /// <summary>Without this look, Linux's sound library complains in many lines on machines that have no sound at all.</summary>

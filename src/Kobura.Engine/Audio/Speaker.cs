@@ -26,6 +26,9 @@ public sealed class Speaker : WorldSystem
     /// <summary>How many sounds can be heard now.</summary>
     public int Playing => _voices.Count(static v => !v.IsDone);
 
+    /// <summary>True while there is a sound device.</summary>
+    public bool IsHeard { get; internal set; }
+
     /// <summary>Volume of everything, 0 to 1.</summary>
     public float Volume { get; set; } = 1f;
 
@@ -96,6 +99,13 @@ public sealed class Speaker : WorldSystem
             pitch *= 1f + (((_random.NextSingle() * 2f) - 1f) * sound.Varies);
             var voice = new Voice(sound, loops, group) { Volume = volume, Pitch = pitch, Place = place, Range = range };
             voice.Hear(Ears(), Volume * GetVolume(group));
+            if (place is not null && !loops && voice.Left + voice.Right == 0f)
+            {
+                // It will have ended before anybody is near.
+                voice.Stop();
+                return voice;
+            }
+
             _voices.Add(voice);
             return voice;
         }

@@ -13,6 +13,8 @@ public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
     private const string Group = "music";
     private const float Fade = 1.2f;
     private Voice? _music;
+    private bool _isClicked;
+    private bool _hasPlayed;
     private string _song = "";
 
     public GameSounds Sounds { get; private set; } = null!;
@@ -32,7 +34,11 @@ public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
         set => World.Get<Speaker>().SetVolume(Group, value);
     }
 
-    public void Play(string name, float volume = 1f) => World.Get<Speaker>().Play(Sounds[name], volume, group: Group);
+    public void Play(string name, float volume = 1f)
+    {
+        _hasPlayed = true;
+        World.Get<Speaker>().Play(Sounds[name], volume, group: Group);
+    }
 
     /// <summary>Plays a sound in the world, as loud as it is near.</summary>
     public void PlayAt(string name, Vector3 place, float volume = 1f) => World.Get<Speaker>().PlayAt(place, Sounds[name], volume);
@@ -70,6 +76,22 @@ public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
     {
         base.OnWake();
         Sounds = new GameSounds(World.Log);
+        World.Interface.Clicking = _ => _isClicked = true;
+        if (World.Get<Speaker>().IsHeard)
+        {
+            Sounds.Prepare();
+        }
+    }
+
+    /// <summary>Each button clicks, unless what it did has a sound of its own.</summary>
+    protected override void OnLateFrame(float seconds)
+    {
+        if (_isClicked && !_hasPlayed)
+        {
+            playAudioClick();
+        }
+
+        (_isClicked, _hasPlayed) = (false, false);
     }
 
     protected override void OnDestroy() => _music?.Stop();

@@ -30,6 +30,21 @@ public sealed class GameSounds
     /// <summary>A short sound, or null if there is none of that name.</summary>
     public Sound? this[string name] => _recipes[name];
 
+    /// <summary>Makes the sounds of menus, steps, doors and voices ahead, so that the first click holds up no frame.</summary>
+    public Task Prepare() => Task.Run(() =>
+    {
+        var often = new SoundRecipes(new Log());
+        foreach (string file in (ReadOnlySpan<string>)["interface", "actions", "voices"])
+        {
+            often.Add(BuiltIn.ReadText($"sounds/{file}.txt") ?? "");
+        }
+
+        foreach (string name in often.Names)
+        {
+            _ = _recipes[name];
+        }
+    });
+
     /// <summary>A short sound that may come a little late: a worker makes it.</summary>
     public Task<Sound?> Soon(string name) => Task.Run(() => _recipes[name]);
 

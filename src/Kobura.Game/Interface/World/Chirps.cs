@@ -13,6 +13,7 @@ public sealed class Chirps : Component
     private const int Sounds = 5;
     private const int LettersEach = 3;
     private const float Between = 0.13f;
+    private const float Heard = 12f;
 
     /// <summary>1 is a middle voice.</summary>
     public float Pitch { get; set; } = 1f;
@@ -36,7 +37,7 @@ public sealed class Chirps : Component
             // The letters choose the sounds, so that a text always sounds the same.
             int letter = text[i * text.Length / syllables];
             var sound = AudioManagerArchive.Instance.Sounds[$"chirp_{(letter % Sounds) + 1}"];
-            World.Get<Speaker>().PlayAt(Transform.Position, sound, 0.5f, Pitch, range: 9f);
+            World.Get<Speaker>().PlayAt(Transform.Position, sound, 1f, Pitch, range: Heard);
             yield return Wait.Seconds(Between);
         }
     }

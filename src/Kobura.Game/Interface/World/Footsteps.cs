@@ -10,6 +10,8 @@ public sealed class Footsteps : Component, IClipEvents
     private const float Heard = 12f;
     private const int Variants = 4;
 
+    private int _last;
+
     public float Volume { get; set; } = 0.5f;
 
     public void OnClipEvent(string name, string argument)
@@ -17,7 +19,10 @@ public sealed class Footsteps : Component, IClipEvents
         if (name is "DoFootStepsSound" or "DoSwimmingSoundEffect" && IsHeard())
         {
             string kind = name == "DoSwimmingSoundEffect" ? "swimSound" : "step_" + FloorKind.At(World, Transform.Position);
-            AudioManagerArchive.Instance.PlayAt($"{kind}_{World.Random.Next(Variants) + 1}", Transform.Position, Volume);
+
+            // Never the same one twice running.
+            _last = (_last + 1 + World.Random.Next(Variants - 1)) % Variants;
+            AudioManagerArchive.Instance.PlayAt($"{kind}_{_last + 1}", Transform.Position, Volume);
         }
     }
 

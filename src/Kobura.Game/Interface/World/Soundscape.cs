@@ -89,7 +89,7 @@ public sealed class Soundscape : Component
         public Vector3 Way { get; private set; }
 
         /// <summary>Metres after which it can't be heard.</summary>
-        public float Heard => numbers[3] * 2f;
+        public float Heard => numbers[3] * 2.5f;
 
         public bool Comes(float seconds, Random random)
         {
