@@ -3,13 +3,17 @@ namespace Kobura.Engine;
 /// <summary>Noise by its colour: white hisses, pink rustles as leaves and rain do, brown rumbles as wind does.</summary>
 internal sealed class Noise(string colour, Random random)
 {
+    private uint _state = (uint)random.Next() | 1u;
     private float _a, _b, _c;
 
     public void Next(Span<float> output)
     {
         for (int i = 0; i < output.Length; i++)
         {
-            float white = (random.NextSingle() * 2f) - 1f;
+            _state ^= _state << 13;
+            _state ^= _state >> 17;
+            _state ^= _state << 5;
+            float white = (int)_state * (1f / int.MaxValue);
             switch (colour)
             {
                 case "pink":

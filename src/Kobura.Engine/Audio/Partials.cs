@@ -1,66 +1,95 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
 /// <summary>
-/// Sounds a tone's pure waves. Each is a point that turns round a circle and comes nearer to its middle: that costs a few
-/// multiplications a sample, for several waves at a time.
+/// Sounds a tone's pure waves. Each is a point that turns round a circle and comes nearer to its middle. Several moments are
+/// worked out at once, so that a song of a thousand notes is soon ready.
 /// </summary>
 internal sealed class Partials
 {
     /// <summary>Waves above this part of the rate can't be heard right and are left out.</summary>
     private const float Highest = 0.42f;
 
+    // Nobody hears a smaller change of pitch.
+    private const float SamePitch = 0.0002f;
+
+    // What has faded so far is no longer worked out.
+    private const float Faint = 0.00003f;
+
     private readonly Partial[] _waves;
-    private readonly float[] _x, _y, _turnX, _turnY, _gain;
+    private readonly Point[] _points;
     private float _pitch;
 
     public Partials(Partial[] waves)
     {
-        int width = Vector<float>.Count;
-        int lanes = (waves.Length + width - 1) / width * width;
         _waves = waves;
-        (_x, _y, _turnX, _turnY, _gain) = (new float[lanes], new float[lanes], new float[lanes], new float[lanes], new float[lanes]);
-        Array.Fill(_x, 1f);
+        _points = Array.ConvertAll(waves, static w => new Point { X = new Vector<float>(w.Gain) });
     }
 
-    /// <summary>Writes the next samples at a pitch in waves a second.</summary>
+    /// <summary>Writes the next samples at a pitch in waves a second. Their number must be a multiple of 16.</summary>
     public void Next(Span<float> output, float pitch)
     {
-        if (pitch != _pitch)
-        {
-            Turn(pitch);
-        }
-
+        bool turns = MathF.Abs(pitch - _pitch) > _pitch * SamePitch;
+        _pitch = turns ? pitch : _pitch;
         output.Clear();
-        for (int lane = 0; lane < _x.Length; lane += Vector<float>.Count)
+        var moments = MemoryMarshal.Cast<float, Vector<float>>(output);
+        for (int i = 0; i < _points.Length; i++)
         {
-            var x = new Vector<float>(_x, lane);
-            var y = new Vector<float>(_y, lane);
-            var turnX = new Vector<float>(_turnX, lane);
-            var turnY = new Vector<float>(_turnY, lane);
-            var gain = new Vector<float>(_gain, lane);
-            for (int i = 0; i < output.Length; i++)
+            ref var point = ref _points[i];
+            if (turns)
             {
-                output[i] += Vector.Dot(y, gain);
-                (x, y) = ((x * turnX) - (y * turnY), (x * turnY) + (y * turnX));
+                point.Turn(_waves[i], pitch);
             }
 
-            x.CopyTo(_x, lane);
-            y.CopyTo(_y, lane);
+            if (MathF.Abs(point.X[0]) + MathF.Abs(point.Y[0]) > Faint)
+            {
+                point.AddTo(moments);
+            }
         }
     }
 
-    private void Turn(float pitch)
+    /// <summary>Where a wave is at as many moments as a vector holds, and how it gets to the next ones.</summary>
+    private struct Point
     {
-        _pitch = pitch;
-        for (int i = 0; i < _waves.Length; i++)
+        public Vector<float> X;
+        public Vector<float> Y;
+        private Vector<float> _turnX;
+        private Vector<float> _turnY;
+
+        public void Turn(Partial wave, float pitch)
         {
-            var (ratio, gain, fade) = _waves[i];
-            float turn = ratio * pitch / Sound.Rate;
-            float shrink = MathF.Exp(-fade / Sound.Rate);
-            (_turnX[i], _turnY[i]) = (shrink * MathF.Cos(turn * MathF.Tau), shrink * MathF.Sin(turn * MathF.Tau));
-            _gain[i] = turn < Highest ? gain : 0f;
+            float turn = wave.Ratio * pitch / Sound.Rate;
+            float shrink = turn < Highest ? MathF.Exp(-wave.Fade / Sound.Rate) : 0f;
+            var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
+            var step = new Complex32(shrink * cos, shrink * sin);
+            var at = new Complex32(X[0], Y[0]);
+            var far = new Complex32(1f, 0f);
+            for (int i = 0; i < Vector<float>.Count; i++)
+            {
+                (X, Y) = (X.WithElement(i, at.X), Y.WithElement(i, at.Y));
+                (at, far) = (at.Times(step), far.Times(step));
+            }
+
+            (_turnX, _turnY) = (new Vector<float>(far.X), new Vector<float>(far.Y));
         }
+
+        public void AddTo(Span<Vector<float>> output)
+        {
+            var (x, y) = (X, Y);
+            for (int i = 0; i < output.Length; i++)
+            {
+                output[i] += y;
+                (x, y) = ((x * _turnX) - (y * _turnY), (x * _turnY) + (y * _turnX));
+            }
+
+            (X, Y) = (x, y);
+        }
+    }
+
+    private readonly record struct Complex32(float X, float Y)
+    {
+        public Complex32 Times(Complex32 other) => new((X * other.X) - (Y * other.Y), (X * other.Y) + (Y * other.X));
     }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Kobura.Engine;
 
 /// <summary>One layer of a synthesised sound: a wave or noise that starts, glides and fades.</summary>
@@ -76,17 +78,17 @@ internal sealed record Tone
         float toLeft = right is null ? 1f : MathF.Sqrt((1f - Pan) * 0.5f) * 1.414f;
         float toRight = MathF.Sqrt((1f + Pan) * 0.5f) * 1.414f;
         float loudness = Gain * Loudness(0f, 0f);
-        Span<float> samples = stackalloc float[Block];
+        Span<float> block = stackalloc float[Block];
 
         // Glides and fades are slow: they are worked out once for each short block.
-        for (int done = 0; done < count; done += samples.Length)
+        for (int done = 0; done < count; done += Block)
         {
-            samples = samples[..Math.Min(Block, count - done)];
             float t = (float)done / count;
             float seconds = (float)done / Sound.Rate;
             float drift = Drift.Depth > 0f ? MathF.Exp(Drift.Depth * Wander(seconds * Drift.Rate, wander)) : 1f;
-            noise?.Next(samples);
-            waves?.Next(samples, Glide(Pitch, t) * (1f + (Vibrato.Depth * MathF.Min(1f, seconds * 3f) * MathF.Sin(seconds * Vibrato.Rate * MathF.Tau))));
+            noise?.Next(block);
+            waves?.Next(block, Glide(Pitch, t) * (1f + (Vibrato.Depth * MathF.Min(1f, seconds * 3f) * MathF.Sin(seconds * Vibrato.Rate * MathF.Tau))));
+            var samples = block[..Math.Min(Block, count - done)];
             if (Band.From > 0f)
             {
                 band.Pass(samples, Glide(Band, t) * drift, Width);
@@ -95,30 +97,44 @@ internal sealed record Tone
             float lowPass = Low.From > 0f ? Pass(Glide(Low, t) * drift) : 0f;
             int end = done + samples.Length;
             float louder = ((Gain * drift * Loudness((float)end / Sound.Rate, (float)end / count)) - loudness) / samples.Length;
-            for (int i = 0; i < samples.Length; i++)
+            for (int i = 0; lowPass > 0f && i < samples.Length; i++)
             {
-                float value = samples[i];
-                if (lowPass > 0f)
-                {
-                    low += lowPass * (value - low);
-                    low2 += lowPass * (low - low2);
-                    value = low2;
-                }
-
-                if (highPass > 0f)
-                {
-                    high += highPass * (value - high);
-                    value -= high;
-                }
-
-                loudness += louder;
-                value *= loudness;
-                left[start + done + i] += value * toLeft;
-                if (right is not null)
-                {
-                    right[start + done + i] += value * toRight;
-                }
+                low += lowPass * (samples[i] - low);
+                low2 += lowPass * (low - low2);
+                samples[i] = low2;
             }
+
+            for (int i = 0; highPass > 0f && i < samples.Length; i++)
+            {
+                high += highPass * (samples[i] - high);
+                samples[i] -= high;
+            }
+
+            Add(samples, left.AsSpan(start + done), loudness * toLeft, louder * toLeft);
+            Add(samples, right.AsSpan(right is null ? 0 : start + done), loudness * toRight, louder * toRight);
+            loudness += louder * samples.Length;
+        }
+    }
+
+    /// <summary>Adds samples that get louder or quieter by the same step each. An empty output takes none.</summary>
+    private static void Add(ReadOnlySpan<float> samples, Span<float> output, float loudness, float louder)
+    {
+        int i = 0;
+        int width = Vector<float>.Count;
+        if (output.Length >= samples.Length)
+        {
+            var gain = new Vector<float>(loudness) + (Vector<float>.Indices * louder);
+            var more = new Vector<float>(louder * width);
+            for (; i <= samples.Length - width; i += width)
+            {
+                (new Vector<float>(output[i..]) + (new Vector<float>(samples[i..]) * gain)).CopyTo(output[i..]);
+                gain += more;
+            }
+        }
+
+        for (; i < samples.Length && i < output.Length; i++)
+        {
+            output[i] += samples[i] * (loudness + (louder * i));
         }
     }
 

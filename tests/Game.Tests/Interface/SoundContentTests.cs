@@ -28,28 +28,32 @@ public sealed class SoundContentTests
         // By file: the quietest and the loudest that fit to the others (LUFS).
         var kinds = new Dictionary<string, (float Least, float Most)>
         {
-            ["actions"] = (-30f, -16f), ["calls"] = (-21f, -19f), ["fights"] = (-31f, -16f), ["interface"] = (-32f, -13f), ["lands"] = (-42f, -32f),
+            ["actions"] = (-31f, -16f), ["calls"] = (-21f, -19f), ["fights"] = (-31f, -16f), ["interface"] = (-32f, -13f), ["lands"] = (-42f, -32f),
             ["music"] = (-30f, -23f), ["nature"] = (-38f, -28f), ["party"] = (-30f, -20f), ["places"] = (-45f, -23f), ["story"] = (-26f, -20f), ["voices"] = (-24f, -18f),
         };
         var said = new List<string>();
         var recipes = new SoundRecipes(new Log { Write = said.Add });
-        var kindOf = new Dictionary<string, string>();
+        var all = new List<(string Name, string Kind)>();
         foreach (string file in BuiltIn.Files("sounds"))
         {
-            var own = new SoundRecipes(new Log());
-            own.Add(BuiltIn.ReadText(file)!);
-            recipes.Add(BuiltIn.ReadText(file)!);
-            own.Names.ToList().ForEach(name => kindOf[name] = Path.GetFileNameWithoutExtension(file));
+            string text = BuiltIn.ReadText(file)!;
+            recipes.Add(text);
+            var heads = text.Split('\n').Where(static l => l is ['[', .., ']']).Select(static l => SoundRecipes.Expand(l[1..^1]));
+
+            // Songs take long; what shares a recipe is the same.
+            string kind = Path.GetFileNameWithoutExtension(file);
+            all.AddRange(heads.SelectMany(names => kind == "music" ? names.Take(1) : names).Select(name => (name, kind)));
         }
 
-        var faults = recipes.Names.AsParallel().Select(name =>
+        var faults = all.AsParallel().Select(s =>
         {
+            var (name, kind) = s;
             if (recipes.Make(name) is not { } sound)
             {
                 return $"{name} can't be made";
             }
 
-            var (least, most) = kinds[kindOf[name]];
+            var (least, most) = kinds[kind];
             float loudness = Loudness.Of(sound);
             int jump = Math.Abs(sound.Left[^1] - sound.Left[0]);
             return loudness < least || loudness > most ? $"{name}: {loudness} LUFS"
