@@ -3,7 +3,7 @@ namespace Kobura.Game.Customization.Motions;
 /// <summary>Ways to walk and run. The numbers are those of the styles that players choose from.</summary>
 public static partial class Movements
 {
-    private static Gait Walk => new() { Speed = 0.95f };
+    private static Gait Walk => new() { Speed = 0.95f, Bob = 1.5f, Sway = 2.2f, HipDrop = 5f, HipTurn = 9f, Lift = 6f, ArmSwing = 28f };
 
     private static Gait Run => new()
     {

@@ -9,12 +9,18 @@ public static partial class Movements
 
     private static Movement[] Idles =>
     [
-        Idle("idle", 6f, """
-            0.0  body 0 -1 0, hips 0 0 0, chest 0 0 0, head 0 0 0
-            1.6  body 1.8 -1.2 0, hips 0 2 3, chest 0 2 -4, head -1 9 0
-            3.0  body 1.6 -1.2 0, hips 0 2 3, chest 0 2 -3, head 0 6 -2
-            4.6  body -1.8 -1.2 0, hips 0 -2 -3, chest 0 -2 4, head 1 -10 2
-            """),
+        // The weight goes from one leg to the other; chest and head balance it, each a little later.
+        Idle("idle", 8f, """
+            0.0  foot 2 0 0, footL 2.4 0 2.5, sole 0 12 0, body 0 -1.2 0, hips 0 0 0, chest 0 0 0, head 0 0 0, shoulder 0 0, arm 5 12 12, elbow 20, fist 0.3
+            0.9  body 3.4 -1.5 0.4, hips 1 4 5
+            1.2  chest -1 -3 -6, shoulderR -3 0, shoulderL 2 0, armL 8 14 14, armR 2 13 10
+            1.6  body 3 -1.4 0.3, head 1 6 3
+            3.6  body 3.1 -1.6 0.2, hips 1 4 5, chest 0 -2 -6, head -2 14 2, shoulderR -3 0, shoulderL 2 0, armL 8 14 14, armR 2 13 10
+            4.4  body 0 -0.8 0, hips 0 0 0
+            5.0  body -3.2 -1.5 0.3, hips 1 -4 -5, head 2 -2 -2
+            5.4  chest 0 3 6, shoulderL -3 0, shoulderR 2 0, armR 8 14 14, armL 2 13 10
+            6.9  body -3 -1.6 0.2, hips 1 -4 -5, chest 0 2 6, head 0 -11 -2, shoulderL -3 0, shoulderR 2 0, armR 8 14 14, armL 2 13 10
+            """) with { Breath = 1.7f },
 
         // Hands behind the back, rocking on the toes.
         Idle("idle-2", 5f, """

@@ -26,8 +26,6 @@ internal sealed class PersonRig : IDisposable
     // Centimetres that a hand keeps from its shoulder when it moves past.
     private const float PastShoulder = 15f;
 
-    private const float SoleBelowToes = 0.025f;
-
     // Centimetres by which a standing person could be taller than with the dials at zero: legs are never quite stretched.
     private const float Spare = 0.6f;
 
@@ -57,8 +55,8 @@ internal sealed class PersonRig : IDisposable
     /// <summary>The lowest point of a foot that stands: its ball or its heel.</summary>
     public (Vector3 Place, bool OnHeel) Contact(int side)
     {
-        var ball = Bone(side, "ToeBase").Point(new Vector3(0f, -SoleBelowToes, 0f));
-        var heel = Bone(side, "Foot").Point(Heel(side));
+        var ball = Soles.Ball(Bone(side, "ToeBase"));
+        var heel = Soles.Heel(Bone(side, "Foot"), Bone(side, "ToeBase"));
         return ball.Y < heel.Y + 0.001f ? (ball, false) : (heel, true);
     }
 
@@ -104,8 +102,6 @@ internal sealed class PersonRig : IDisposable
     private static Vector3 Sided(int side, Vector3 right) => side == 0 ? right : right with { X = -right.X };
 
     private Transform Bone(int side, string name) => Skeleton[Sides[side] + name]!;
-
-    private Vector3 Heel(int side) => new(0f, Bone(side, "ToeBase").LocalPosition.Y - SoleBelowToes, -0.035f);
 
     private void PoseArm(int side, Func<Dial, int, Vector3> at, float reaches)
     {
@@ -194,7 +190,7 @@ internal sealed class PersonRig : IDisposable
         var (sole, heel) = (at(Dial.Sole, side), at(Dial.Heel, side).X);
         var flat = Sided(side, Angles.ToRotation(sole));
         var rolled = flat * About(Vector3.UnitX, heel);
-        var pivot = heel > 0f ? Bone(side, "ToeBase").LocalPosition : Heel(side);
+        var pivot = heel > 0f ? Bone(side, "ToeBase").LocalPosition : Soles.HeelIn(Bone(side, "ToeBase"));
         var standing = _ankles[side] + Sided(side, at(Dial.Foot, side) / 100f);
         return (standing + Vector3.Transform(pivot, flat) - Vector3.Transform(pivot, rolled), rolled);
     }

@@ -4,73 +4,78 @@ using Kobura.Engine;
 namespace Kobura.Game.Customization.Motions;
 
 /// <summary>
-/// Puts a person's feet on uneven ground, such as stairs and slopes: each leg bends to the height under its foot, and
-/// the body sinks to the lower one. It corrects what the animator has posed, while that state is one of standing and
-/// walking.
+/// Lets a person stand on its feet: they neither slide nor sink into stairs and slopes, and the body follows what the legs
+/// can reach. It corrects what the animator has posed.
 /// </summary>
 public sealed class PlantedFeet : Component
 {
-    // Higher or lower than this is no step for a foot.
-    private const float Highest = 0.32f;
-    private const float PerSecond = 12f;
-
     // From further away nobody sees how a foot stands.
     private const float Near = 12f;
 
     // Stairs and slopes are where up is up; a small planet's ground is nowhere uneven.
     private const float Upright = 0.999f;
 
-    private static readonly string[] Sides = ["Right", "Left"];
+    // Who lies, kneels or crawls has the pelvis lower than this.
+    private const float OnFeet = 0.33f;
 
-    private readonly float[] _heights = new float[2];
-    private Skeleton? _skeleton;
+    // A body on stairs is lifted faster than this, in metres a second; what is faster is made up for slowly.
+    private const float Climb = 2f;
+
+    private StandingFoot[] _feet = [];
+    private Transform? _pelvis;
     private Animator? _animator;
+    private float _sink;
+    private float _behind;
+    private float _floor;
 
     protected override void OnStart()
     {
-        _skeleton = Object.GetBelow<Skeleton>();
         _animator = Object.Get<Animator>();
+        if (Object.GetBelow<Skeleton>() is { } bones && bones["PelvisRoot"] is { } pelvis)
+        {
+            _pelvis = pelvis;
+            _feet = [new StandingFoot(bones, "Right"), new StandingFoot(bones, "Left")];
+        }
+
+        _floor = Transform.Position.Y;
     }
 
     protected override void OnLateFrame(float seconds)
     {
-        if (_skeleton?["PelvisRoot"] is not { } pelvis || _animator is { Enabled: false } || Transform.Up.Y < Upright || World.Get<AnimationSystem>().DistanceTo(Transform) > Near)
+        if (_pelvis is null || seconds <= 0f || _animator is not { Enabled: true } animator || Transform.Up.Y < Upright
+            || World.Get<AnimationSystem>().DistanceTo(Transform) > Near)
         {
             return;
         }
 
-        bool onFoot = _animator?.StateName() is null or PersonController.Moving;
-        float t = 1f - MathF.Exp(-seconds * PerSecond);
-        Span<Vector3> ankles = stackalloc Vector3[2];
-        for (int side = 0; side < 2; side++)
-        {
-            ankles[side] = _skeleton[Sides[side] + "Foot"]!.Position;
-            _heights[side] += ((onFoot ? GroundUnder(ankles[side]) : 0f) - _heights[side]) * t;
-        }
-
-        if (MathF.Max(MathF.Abs(_heights[0]), MathF.Abs(_heights[1])) < 0.004f)
+        float pace = animator.GetFloat(PaceMeter.Pace);
+        bool isMoving = animator.StateName() == PersonController.Moving;
+        bool stands = (isMoving || pace < 0.3f) && !animator.GetBool("SitPose1") && animator.GetBool("OnGround") && _pelvis.LocalPosition.Y > OnFeet;
+        bool goes = pace > 0.15f || MathF.Abs(animator.GetFloat(PaceMeter.Turn)) > 0.15f;
+        _feet[0].Plan(Transform, stands, goes, mayStep: !_feet[1].Steps, seconds);
+        _feet[1].Plan(Transform, stands, goes, mayStep: !_feet[0].Steps, seconds);
+        float lowered = Lower(stands, seconds);
+        if (MathF.Abs(lowered) < 0.001f && !_feet[0].IsMoved && !_feet[1].IsMoved)
         {
             return;
         }
 
-        pelvis.Position += new Vector3(0f, MathF.Min(_heights[0], _heights[1]), 0f);
-        for (int side = 0; side < 2; side++)
-        {
-            var foot = _skeleton[Sides[side] + "Foot"]!;
-            var turn = foot.Rotation;
-            LimbSolver.Reach(
-                _skeleton[Sides[side] + "UpLeg"]!, _skeleton[Sides[side] + "Leg"]!, foot,
-                ankles[side] + new Vector3(0f, _heights[side], 0f), Vector3.Transform(Vector3.UnitZ, turn), Vector3.UnitZ);
-            foot.Rotation = turn;
-        }
+        _pelvis.Position -= new Vector3(0f, lowered, 0f);
+        _feet[0].Place();
+        _feet[1].Place();
     }
 
-    /// <summary>How much higher than the person's place the ground is there; 0 where there is no ground for a foot.</summary>
-    private float GroundUnder(Vector3 foot)
+    /// <summary>How far the pelvis is below its movement's, so that both feet reach the ground and stairs don't jolt.</summary>
+    private float Lower(bool stands, float seconds)
     {
-        var above = foot with { Y = Transform.Position.Y + Highest };
-        return World.Get<PhysicsWorld>().Raycast(above, -Vector3.UnitY, out var hit, Highest * 2f) && hit.Collider is not CharacterBody
-            ? hit.Point.Y - Transform.Position.Y
-            : 0f;
+        float rise = Transform.Position.Y - _floor;
+        _floor += rise;
+        float slow = Climb * seconds;
+        _behind = stands && MathF.Abs(rise) < 0.4f ? _behind + rise - Math.Clamp(rise, -slow, slow) : 0f;
+        _behind *= MathF.Exp(-seconds * 11f);
+
+        float sink = MathF.Max(_feet[0].Sink, _feet[1].Sink) - MathF.Max(0f, MathF.Min(_feet[0].Height, _feet[1].Height));
+        _sink += (sink - _sink) * (1f - MathF.Exp(-seconds * (sink > _sink ? 30f : 10f)));
+        return _sink + _behind;
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Customization.People;
@@ -96,6 +97,40 @@ public sealed class PersonControllerTests
         var bones = person.Get<Skeleton>()!;
         Assert.Equal(0.15f, bones["RightFoot"]!.Position.Y - bones["LeftFoot"]!.Position.Y, 0.01f);
         Assert.Equal(-0.15f + 0.07f, bones["LeftFoot"]!.Position.Y, 0.01f);
+    }
+
+    [Fact]
+    public void A_foot_that_bears_stays_where_it_is_however_the_body_sets_off_turns_and_stops()
+    {
+        using var world = SilentWorld();
+        var person = Person(world).Object;
+        world.Create("floor").Add<BoxCollider>(b => (b.Size, b.Center) = (new(90f, 1f, 90f), new(0f, -0.5f, 0f)));
+        var toes = new[] { "RightToeBase", "LeftToeBase" }.Select(n => person.Get<Skeleton>()![n]!).ToArray();
+        var last = new Vector3[2];
+        var (slid, stood) = (0f, 0);
+        foreach (var (speed, turn, seconds) in new[] { (0f, 0f, 0.5f), (1.6f, 0f, 1f), (1.6f, 90f, 1f), (4.8f, 0f, 1f), (0f, 0f, 1f), (0f, 90f, 1f) })
+        {
+            for (float t = 0f; t < seconds; t += 0.02f)
+            {
+                person.Transform.Rotation *= Angles.ToRotation(0f, turn * 0.02f, 0f);
+                person.Transform.Position += person.Transform.Forward * (speed * 0.02f);
+                world.Step(0.02f);
+                for (int i = 0; i < 2; i++)
+                {
+                    var now = toes[i].Position;
+                    if (MathF.Max(now.Y, last[i].Y) < 0.0265f)
+                    {
+                        stood++;
+                        slid += ((now - last[i]) with { Y = 0f }).Length();
+                    }
+
+                    last[i] = now;
+                }
+            }
+        }
+
+        Assert.True(stood > 100);
+        Assert.InRange(slid / (stood * 0.02f), 0f, 0.1f);
     }
 
     [Theory]

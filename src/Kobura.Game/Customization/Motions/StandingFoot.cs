@@ -1,0 +1,202 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization.Motions;
+
+/// <summary>
+/// One foot of a person and how it must differ from its movement to stand on the real ground: where it came down it stays,
+/// until the movement lifts it or the body has gone too far from it; then it takes a step of its own.
+/// </summary>
+internal sealed class StandingFoot(Skeleton bones, string side)
+{
+    // Metres over the ground below which a foot bears the body.
+    private const float Touching = 0.012f;
+
+    // Higher or lower than this is no step for a foot.
+    private const float Highest = 0.32f;
+
+    // How far a foot may stay behind, in metres and radians: while its person goes, and while it stands.
+    private const float MostGoing = 0.13f;
+    private const float MostStanding = 0.028f;
+    private const float MostTurned = 0.7f;
+    private const float MostTurnedStanding = 0.16f;
+
+    // More than this isn't walking: the person was put somewhere else.
+    private const float Leap = 0.45f;
+
+    // Seconds of an own step, and how much of it a foot in the air forgets each second.
+    private const float StepTime = 0.2f;
+    private const float Forgetting = 15f;
+
+    // A foot in the air sees stairs so many seconds before it gets there. What isn't level is no stair.
+    private const float Foresight = 0.07f;
+    private const float Level = 0.999f;
+    private const float Edge = 0.03f;
+
+    private readonly Transform _upper = bones[side + "UpLeg"]!;
+    private readonly Transform _lower = bones[side + "Leg"]!;
+    private readonly Transform _foot = bones[side + "Foot"]!;
+    private readonly Transform _toes = bones[side + "ToeBase"]!;
+
+    private Vector3 _slip;
+    private float _twist;
+    private float _ground;
+    private Vector3 _felt;
+    private Vector3 _under = Vector3.UnitY;
+    private Vector3 _normal = Vector3.UnitY;
+
+    private bool _bore;
+    private float _heading;
+    private Vector3 _ball;
+    private Vector3 _heel;
+
+    private float _step = 1f;
+    private Vector3 _slipBefore;
+    private float _twistBefore;
+
+    private Vector3 _ankle;
+    private Quaternion _turn;
+
+    /// <summary>On the way to a better place.</summary>
+    public bool Steps => _step < 1f;
+
+    /// <summary>Metres by which the ground under it is higher than under the person.</summary>
+    public float Height { get; private set; }
+
+    /// <summary>Metres by which the pelvis must sink for this leg to reach the ground.</summary>
+    public float Sink { get; private set; }
+
+    /// <summary>False while the foot is just where its movement puts it.</summary>
+    public bool IsMoved { get; private set; }
+
+    /// <summary>Finds its place in this frame.</summary>
+    /// <param name="person">Where the ground of the movement is.</param>
+    /// <param name="stands">The person is on its feet; otherwise the movement is right.</param>
+    /// <param name="goes">The body travels or turns, so that steps come by themselves.</param>
+    public void Plan(Transform person, bool stands, bool goes, bool mayStep, float seconds)
+    {
+        float floor = person.Position.Y;
+        var (ankle, turn) = (_foot.Position, _foot.Rotation);
+        var (ball, heel) = (Soles.Ball(_toes), Soles.Heel(_foot, _toes));
+        var pivot = ball with { Y = floor };
+        float clearance = MathF.Min(ball.Y, heel.Y) - floor;
+        bool bears = stands && clearance < Touching;
+        if (Steps)
+        {
+            Step(seconds);
+        }
+        else if (bears)
+        {
+            Hold(pivot, heel.Y < ball.Y - 0.002f ? (heel, _heel) : (ball, _ball), Heading(turn));
+            if (mayStep && IsTooFar(goes))
+            {
+                (_step, _slipBefore, _twistBefore) = (0f, _slip, _twist);
+            }
+        }
+        else
+        {
+            float left = MathF.Exp(-seconds * Forgetting);
+            (_slip, _twist) = (_slip * left, _twist * left);
+        }
+
+        var twist = Quaternion.CreateFromAxisAngle(Vector3.UnitY, _twist);
+        var (newBall, newHeel) = (Moved(ball), Moved(heel));
+        FeelGround(person, newBall, newHeel, bears || Steps ? Vector3.Zero : (newBall - _ball) / seconds * Foresight, stands, seconds);
+        (_bore, _heading, _ball, _heel) = (bears && !Steps, Heading(turn), newBall, newHeel);
+
+        var tilt = Angles.Between(Vector3.UnitY, _normal) * twist;
+        float lift = Steps ? MathF.Sin(MathF.Pow(_step, 0.6f) * MathF.PI) * (0.014f + (0.2f * _slipBefore.Length())) : 0f;
+        _ankle = pivot + _slip + new Vector3(0f, Height + lift, 0f) + Vector3.Transform(ankle - pivot, tilt);
+        _turn = tilt * turn;
+        IsMoved = Vector3.DistanceSquared(_ankle, ankle) > 1e-6f || MathF.Abs(tilt.W) < 0.99999f;
+        Sink = stands ? Overreach() * Math.Clamp(1f - (clearance / 0.05f), 0f, 1f) : 0f;
+
+        Vector3 Moved(Vector3 point) => pivot + _slip + Vector3.Transform(point - pivot, twist);
+    }
+
+    /// <summary>Bends the leg to the place that was planned.</summary>
+    public void Place()
+    {
+        LimbSolver.Reach(_upper, _lower, _foot, _ankle, _upper.Forward, Vector3.UnitZ);
+        _foot.Rotation = _turn;
+    }
+
+    private static float Heading(Quaternion turn)
+    {
+        var forward = Vector3.Transform(Vector3.UnitZ, turn);
+        return MathF.Atan2(forward.X, forward.Z);
+    }
+
+    private void Hold(Vector3 pivot, (Vector3 Now, Vector3 Last) bearing, float heading)
+    {
+        if (!_bore)
+        {
+            return;
+        }
+
+        _twist -= MathF.IEEERemainder(heading - _heading, MathF.Tau);
+        var now = pivot + Vector3.Transform(bearing.Now - pivot, Quaternion.CreateFromAxisAngle(Vector3.UnitY, _twist));
+        _slip = (bearing.Last - now) with { Y = 0f };
+        if (_slip.LengthSquared() > Leap * Leap)
+        {
+            (_slip, _twist) = (Vector3.Zero, 0f);
+        }
+    }
+
+    private bool IsTooFar(bool goes) =>
+        _slip.Length() > (goes ? MostGoing : MostStanding) || MathF.Abs(_twist) > (goes ? MostTurned : MostTurnedStanding);
+
+    private void Step(float seconds)
+    {
+        _step = MathF.Min(1f, _step + (seconds / StepTime));
+        float left = 1f - (_step * _step * (3f - (2f * _step)));
+        (_slip, _twist) = (_slipBefore * left, _twistBefore * left);
+    }
+
+    private void FeelGround(Transform person, Vector3 at, Vector3 heel, Vector3 ahead, bool stands, float seconds)
+    {
+        var (height, normal) = stands ? Ground(person, at) : (0f, Vector3.UnitY);
+        bool isInAir = stands && ahead.LengthSquared() > 1e-4f;
+        if (isInAir && Ground(person, at + ahead) is { Normal.Y: > Level } next && next.Height > height)
+        {
+            (height, normal) = next;
+        }
+
+        // Down the stairs the heel must be over the edge too.
+        if (isInAir && height < _ground - person.Position.Y - Edge && Ground(person, heel) is { Normal.Y: > Level } upper && upper.Height > height)
+        {
+            (height, normal) = upper;
+        }
+
+        // Ground keeps still while the body rises and sinks on its way over it, and a slope goes on as it began.
+        float floor = person.Position.Y;
+        var way = at - _felt;
+        float climb = way.LengthSquared() < Leap * Leap ? -((way.X * _under.X) + (way.Z * _under.Z)) / _under.Y : 0f;
+        float last = stands ? _ground + climb - floor : Height;
+        last = MathF.Abs(last) > Highest ? height : last;
+        (_felt, _under) = (at, normal);
+        float t = 1f - MathF.Exp(-seconds * (height > last || ahead == Vector3.Zero ? 30f : 14f));
+        Height = last + ((height - last) * t);
+        _ground = floor + Height;
+        _normal = Vector3.Normalize(Vector3.Lerp(_normal, normal, t));
+    }
+
+    /// <summary>How much higher than the person's place the ground is there; 0 where there is no ground for a foot.</summary>
+    private static (float Height, Vector3 Normal) Ground(Transform person, Vector3 at)
+    {
+        float floor = person.Position.Y;
+        return person.Object.World.Get<PhysicsWorld>().Raycast(at with { Y = floor + Highest }, -Vector3.UnitY, out var hit, Highest * 2f)
+            && hit.Collider is not CharacterBody && hit.Normal.Y > 0.7f
+            ? (hit.Point.Y - floor, hit.Normal)
+            : (0f, Vector3.UnitY);
+    }
+
+    private float Overreach()
+    {
+        var way = _upper.Position - _ankle;
+        float scale = _upper.WorldScale.Y;
+        float length = (_lower.LocalPosition.Length() + _foot.LocalPosition.Length()) * scale * 0.996f;
+        float aside = MathF.Min((way.X * way.X) + (way.Z * way.Z), length * length * 0.9f);
+        return MathF.Max(0f, way.Y - MathF.Sqrt((length * length) - aside));
+    }
+}
