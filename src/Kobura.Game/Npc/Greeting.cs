@@ -34,7 +34,7 @@ public sealed class Greeting : Component
         if (World.Time.Now >= _next && Object.Get<StudentDay>() is { IsIdle: true } day && PlayerBefore() is { } player)
         {
             _next = World.Time.Now + Again;
-            Transform.Rotation = Angles.Look((player.Transform.Position - Transform.Position) with { Y = 0f });
+            Object.Get<ThirdPersonCharacter>()?.TurnTo(player.Transform.Position);
             Object.Get<Animator>()?.Play("wave");
             bool isFriend = DialogueManager.Instance.Lua["Talks/" + Object.Name] is double;
             SpeechBubbles.Say(Object, isFriend ? $"Hello, {AllStaticMemberVariable.MP_PLAYERS_USER_NAME}!" : day.Lines[World.Random.Next(day.Lines.Count)]);

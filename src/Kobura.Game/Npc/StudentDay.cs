@@ -1,7 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Interface;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Places;
 
 namespace Kobura.Game.Npc;
@@ -16,7 +18,9 @@ public sealed class StudentDay : Component
     private const float NearHeart = 6f;
     private const float InSight = 12f;
     private const float EyeHeight = 1.2f;
-    private static readonly string[] Pastimes = ["idle-4", "think", "listen", "read", "wave", "drink"];
+    private static readonly string[] Pastimes = [PersonController.Moving, "idle-2", "idle-3", "idle-4", "idle-8", "idle-10", "idle-16", "idle-11", "idle-5", "think"];
+
+    private static readonly string[] Speeches = ["talk", "talk-lively", "talk-quiet", "explain"];
 
     private NavAgent _agent = null!;
     private Sitter _sitter = null!;
@@ -117,8 +121,17 @@ public sealed class StudentDay : Component
     {
         yield return Wait.Run(WalkTo(place));
         IsIdle = true;
-        Object.Get<Animator>()?.Play(Pastimes[World.Random.Next(Pastimes.Length)]);
-        yield return Wait.Seconds(15f + (World.Random.NextSingle() * 20f));
+        for (int left = World.Random.Next(2, 5); left > 0; left--)
+        {
+            // Who talks or waves now isn't interrupted.
+            if (Object.Get<Animator>() is { } animator && Pastimes.Contains(animator.StateName()))
+            {
+                animator.Play(Pastimes[World.Random.Next(Pastimes.Length)], blend: 0.7f);
+            }
+
+            yield return Wait.Seconds(6f + (World.Random.NextSingle() * 5f));
+        }
+
         IsIdle = false;
     }
 
@@ -134,11 +147,11 @@ public sealed class StudentDay : Component
         for (int turn = 0; turn < 6 && friend is { IsDestroyed: false, IsIdle: true }; turn++)
         {
             var (speaker, listener) = turn % 2 == 0 ? (this, friend) : (friend, this);
-            Turn(Object, friend.Transform.Position);
-            Turn(friend.Object, Transform.Position);
-            speaker.Object.Get<Animator>()?.Play(World.Random.Next(2) == 0 ? "talk" : "talk-lively");
+            Object.Get<ThirdPersonCharacter>()?.TurnTo(friend.Transform.Position);
+            friend.Object.Get<ThirdPersonCharacter>()?.TurnTo(Transform.Position);
+            speaker.Object.Get<Animator>()?.Play(Speeches[World.Random.Next(Speeches.Length)], blend: 0.4f);
             SpeechBubbles.Say(speaker.Object, speaker.Lines[World.Random.Next(speaker.Lines.Count)]);
-            listener.Object.Get<Animator>()?.Play("listen");
+            listener.Object.Get<Animator>()?.Play("listen", blend: 0.5f);
             yield return Wait.Seconds(3.4f);
         }
     }
@@ -152,9 +165,6 @@ public sealed class StudentDay : Component
             _agent.PathState == NavPathState.Missing || (_agent.PathState != NavPathState.Pending && _agent.HasArrived) || World.Time.Now > latest);
         _agent.Destination = null;
     }
-
-    private static void Turn(SceneObject who, Vector3 to) =>
-        who.Transform.Rotation = Angles.Look((to - who.Transform.Position) with { Y = 0f });
 
     /// <summary>Mostly where its heart is; else one of the nearer places, as nobody crosses the town all day.</summary>
     private Vector3 SomePlace()

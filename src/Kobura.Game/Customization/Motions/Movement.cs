@@ -28,6 +28,9 @@ internal sealed record Movement(string Name, float Length, string Rows = "")
     /// <summary>How deeply the person breathes; 0 for not at all.</summary>
     public float Breath { get; init; } = 1f;
 
+    /// <summary>How much the weight goes from one leg to the other in each round; 0 for who must keep still.</summary>
+    public float Shift { get; init; }
+
     /// <summary>Seconds by which hands and head follow late; 0 for exact work.</summary>
     public float Late { get; init; } = 0.05f;
 
@@ -109,7 +112,7 @@ internal sealed record Movement(string Name, float Length, string Rows = "")
     private Vector3 Dialled(MovementCurves curves, Dial dial, int side, float time, float length)
     {
         float late = dial switch { Dial.Elbow or Dial.Head => Late, Dial.Wrist or Dial.Palm or Dial.Fist => Late * 1.8f, _ => 0f };
-        var value = curves.At(dial, side, Delayed(time, late, length));
+        var value = curves.At(dial, side, Delayed(time, late, length)) + Shifted(dial, time / length, length);
         if (Breath == 0f || dial is not (Dial.Chest or Dial.Shoulder or Dial.Head))
         {
             return value;
@@ -124,6 +127,27 @@ internal sealed record Movement(string Name, float Length, string Rows = "")
             Dial.Shoulder => new Vector3(2.2f * air, 0f, 0f),
             _ => new Vector3(0.8f * air, 0f, 0f),
         });
+    }
+
+    /// <summary>The pelvis goes over one leg and stays there for a while; back and head balance it, a little later.</summary>
+    private Vector3 Shifted(Dial dial, float round, float length)
+    {
+        if (Shift == 0f || dial is not (Dial.Body or Dial.Hips or Dial.Chest or Dial.Head))
+        {
+            return Vector3.Zero;
+        }
+
+        // Nobody rocks quickly.
+        float much = Shift * MathF.Min(1f, length / 5f);
+        float late = dial switch { Dial.Chest => 0.25f, Dial.Head => 0.4f, _ => 0f } / length;
+        float over = much * MathF.Tanh(2.2f * MathF.Sin((round - late) * MathF.Tau));
+        return dial switch
+        {
+            Dial.Body => new Vector3(2.4f * over, -0.4f * MathF.Abs(over), 0f),
+            Dial.Hips => new Vector3(0f, 2f * over, 3.6f * over),
+            Dial.Chest => new Vector3(0f, -1.5f * over, -4.4f * over),
+            _ => new Vector3(0f, 1.5f * over, 1.4f * over),
+        };
     }
 
     private float Delayed(float time, float late, float length)

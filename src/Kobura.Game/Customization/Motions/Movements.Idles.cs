@@ -20,7 +20,7 @@ public static partial class Movements
             5.0  body -3.2 -1.5 0.3, hips 1 -4 -5, head 2 -2 -2
             5.4  chest 0 3 6, shoulderL -3 0, shoulderR 2 0, armR 8 14 14, armL 2 13 10
             6.9  body -3 -1.6 0.2, hips 1 -4 -5, chest 0 2 6, head 0 -11 -2, shoulderL -3 0, shoulderR 2 0, armR 8 14 14, armL 2 13 10
-            """) with { Breath = 1.7f },
+            """) with { Shift = 0f },
 
         // Hands behind the back, rocking on the toes.
         Idle("idle-2", 5f, """
@@ -132,5 +132,5 @@ public static partial class Movements
             """),
     ];
 
-    private static Movement Idle(string name, float length, string rows) => new(name, length, rows) { Loops = true, Events = Breaths };
+    private static Movement Idle(string name, float length, string rows) => new(name, length, rows) { Loops = true, Events = Breaths, Breath = 1.7f, Shift = 1f };
 }

@@ -11,6 +11,17 @@ public static partial class Movements
             0.34  chest 0 0 0, head 0 0 0, arm 105 38 0, elbow 36, legR 42 4 0, kneeR 72, legL 8 4 0, kneeL 46, sole 24, body 0 2 0
             0.6   arm 80 60 0, elbow 30, legR 36 6 0, kneeR 58, legL 14 6 0, kneeL 44, sole 20
             """) { Events = [new(0.02f, "DoJumpSoundEffect", "")] },
+
+        // Out of a run: one leg reaches ahead and the other trails, as far as the jump goes.
+        new("leap", 0.6f, """
+            0.0   body 0 -4 1, hips 8 -8 0, chest 10 12 0, head -8 0 0, legL 58 4 0, kneeL 78, legR -22 4 0, kneeR 10, soleR 40, soleL 10, armR 54 14 10, elbowR 84, armL -44 18 0, elbowL 70, fist 0.7
+            0.16  body 0 2 2, hips 4 -10 0, chest 2 16 0, head -4 0 0, legL 66 4 0, kneeL 60, legR -38 4 0, kneeR 26, soleR 50, armR 74 20 10, elbowR 60, armL -56 26 0, elbowL 50
+            0.6   chest 8 12 0, head 4 0 0, legL 52 4 0, kneeL 34, soleL -6, legR -34 4 0, kneeR 56, soleR 40, armR 58 40 0, elbowR 44, armL -40 44 0, elbowL 36
+            """) { Events = [new(0.02f, "DoJumpSoundEffect", "")] },
+        new("leap-down", 0.8f, """
+            0.0  chest 8 12 0, hips 4 -10 0, head 6 0 0, legL 46 4 0, kneeL 30, soleL -8, legR -30 4 0, kneeR 58, soleR 40, armR 56 46 0, elbowR 40, armL -36 48 0, elbowL 34, fist 0.5
+            0.4  chest 10 10 0, legL 40 4 0, kneeL 26, legR -24 4 0, armR 62 54 0, armL -28 54 0
+            """) { Loops = true, Breath = 0f },
         new("fall", 0.8f, """
             0.0  arm 50 78 0, elbow 30, legR 30 6 0, kneeR 50, legL 12 6 0, kneeL 40, sole 20, chest 6 0 0, head 8 0 0
             0.4  arm 62 92 0, elbow 22, legR 16 8 0, kneeR 44, legL 28 8 0, kneeL 48

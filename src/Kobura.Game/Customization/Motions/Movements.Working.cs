@@ -10,11 +10,11 @@ public static partial class Movements
         new("carry", 4f, """
             0.0  reach 9 -13 20, palm 50, fist 0.3, chest -6 0 0, hips 2 0 0, head 4 0 0, body 0 -2 -1
             2.0  body 1 -2.2 -1, head 4 10 0
-            """) { Loops = true },
+            """) { Loops = true, Shift = 0.8f },
         new("carry-one", 4f, """
             0.0  reachR 11 -12 20, palmR 70, fistR 0.6, chest 0 0 2, head 0 0 0
             2.0  reachR 11 -13 20, head 2 10 2
-            """) { Loops = true },
+            """) { Loops = true, Shift = 0.8f },
         new("pick-up", 1.5f, """
             0.0   body 0 -1 0, hips 0 0 0, chest 0 0 0, head 0 0 0, heelL 0, armR 3 13 8, footL 0.8 0 0, footR 0.8 0 0
             0.5   body 0 -22 -3, hips 24 0 0, chest 30 -8 0, head 0 4 0, armR 64 8 0, elbowR 6, fistR 0, footR 1 0 6, footL 2 0 -8, heelL 46, armL 20 20 0, elbowL 60
@@ -79,7 +79,7 @@ public static partial class Movements
             3.7  reachR 6 -4 20, head 18 7 0
             4.1  reachR 0 -1 21, head 16 -4 0
             4.5  reachR 6 -5 20, head 18 -6 0
-            """) { Loops = true },
+            """) { Loops = true, Shift = 0.8f },
         new("write", 2.4f, """
             0.0  reachL 7 -12 19, palmL 60, reachR 2 -8 21, fistR 0.8, head 22 4 4, chest 7 0 0
             0.3  reachR 3.5 -7 21
@@ -89,13 +89,13 @@ public static partial class Movements
             1.5  reachR 7.5 -7 21
             1.8  reachR 8 -8 21, head 21 9 4
             2.1  reachR 4 -4 20
-            """) { Loops = true, Late = 0f },
+            """) { Loops = true, Shift = 0.8f, Late = 0f },
         new("phone", 4f, """
             0.0  reachR 19 22 6, flareR 0.5, fistR 0.7, head 0 6 -7, reachL -4 -12 14, mouth 0.2, smile 0.4
             1.2  head 4 10 -8, mouth 0.5, body 1.4 -1.2 0, hips 0 0 2
             2.2  head -4 4 -7, mouth 0.1
             3.0  head 3 -2 -8, mouth 0.5, body -0.6 -1 0, hips 0 0 0
-            """) { Loops = true },
+            """) { Loops = true, Shift = 0.8f },
         new("text", 3.6f, """
             0.0  reach 4 -4 20, palm 40, fist 0.6, head 18 0 0, chest 6 0 0
             0.4  reachR 4 -4.6 20
@@ -103,7 +103,7 @@ public static partial class Movements
             0.9  reachR 3 -4.6 20
             1.2  reachR 4 -4 20, head 20 3 3, smile 0.5
             2.4  head 17 -3 0
-            """) { Loops = true, Late = 0f },
+            """) { Loops = true, Shift = 0.8f, Late = 0f },
         new("photo", 2.4f, """
             0.0  reach 7 15 25, flare 0.6, fist 0.7, head 2 0 5, chest -2 0 0, footL 1 0 5
             1.0  body 0 -4 1, head 2 0 7

@@ -178,17 +178,21 @@ public static partial class PersonController
     /// <summary>A short gap under the feet, as on stairs, is no fall yet.</summary>
     private static void AddJumping(AnimatorLayer body, AnimatorMotion onFoot)
     {
-        body.Add("Jump", Play("jump")).PartOf = "Gap";
+        body.Add("Jump", StillOrRunning("jump", "leap")).PartOf = "Gap";
         body.Add("Gap", onFoot).PaceBy = PaceMeter.Pace;
-        body.Add("Fall", Play("fall")).PartOf = "Gap";
+        body.Add("Fall", StillOrRunning("fall", "leap-down")).PartOf = "Gap";
         body.Add("Land", Play("land"));
         body.Go(null, "Jump", "Jumping", 0.08f);
         body.Go(null, "Gap", "!OnGround");
         body.GoUnless("Jump", "Fall", "Jumping");
         body.Go("Gap", Moving, "OnGround");
         body.Go("Gap", "Fall", blend: 0.25f, after: 0.2f);
+        body.Go("Fall", Moving, "OnGround & Pace > 1.2", 0.14f);
         body.Go("Fall", "Land", "OnGround", 0.06f);
         body.Go("Land", Moving, "Pace > 0.3", after: 0.3f);
         body.Go("Land", Moving, after: 1f);
     }
+
+    private static BlendMotion StillOrRunning(string still, string running) =>
+        new BlendMotion(PaceMeter.Pace).Add(1f, Play(still)).Add(2.4f, Play(running));
 }

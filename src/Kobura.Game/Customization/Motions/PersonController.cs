@@ -35,6 +35,7 @@ public static partial class PersonController
         person.GetOrAdd<PaceMeter>();
         person.GetOrAdd<Leaning>();
         person.GetOrAdd<PlantedFeet>();
+        person.GetOrAdd<Attention>();
         var animator = person.GetOrAdd<Animator>();
         animator.Controller = Shared;
         animator.SetBool("OnGround", true);

@@ -14,11 +14,13 @@ public sealed partial class ThirdPersonCharacter : Component
 
     // Radians a second, and the seconds that a turn takes to begin.
     private const float FastestTurn = 12f;
+    private const float EasyTurn = 4f;
     private const float TurnStart = 0.03f;
 
     private static readonly string[] OneShots = ["Action", "ActionKatana"];
 
     private Vector3 _towards;
+    private bool _isTurningRound;
     private Animator? _animator;
 
     /// <summary>Degrees a second for each radian that is left to turn, at full speed.</summary>
@@ -45,6 +47,13 @@ public sealed partial class ThirdPersonCharacter : Component
     /// <summary>Radians a second that it turns now, clockwise seen from above.</summary>
     public float TurnRate { get; private set; }
 
+    /// <summary>Turns round to a place on the spot, in a few steps. Who sets off meanwhile leaves it.</summary>
+    public void TurnTo(Vector3 place)
+    {
+        _towards = (place - Transform.Position) with { Y = 0f };
+        _isTurningRound = true;
+    }
+
     /// <summary>Looks there instead of where it goes.</summary>
     public Vector3? LooksAlong { get; set; }
 
@@ -61,6 +70,7 @@ public sealed partial class ThirdPersonCharacter : Component
         var back = Quaternion.Inverse(Transform.Rotation);
         m_ForwardAmount = Vector3.Transform(move, back).Z;
         _towards = LooksAlong ?? move;
+        _isTurningRound = false;
         m_TurnAmount = Turn();
         UpdateAnimator(World.Time.PhysicsStep);
     }
@@ -70,6 +80,11 @@ public sealed partial class ThirdPersonCharacter : Component
 
     protected override void OnFrame(float seconds)
     {
+        if (_isTurningRound && (MathF.Abs(Turn()) < 0.02f || getAnimatorFloat(PaceMeter.Pace) > 0.3f))
+        {
+            (_isTurningRound, _towards, TurnRate) = (false, Vector3.Zero, 0f);
+        }
+
         if (_towards != Vector3.Zero || TurnRate != 0f)
         {
             applyExtraTurnRotation(seconds);
@@ -93,7 +108,8 @@ public sealed partial class ThirdPersonCharacter : Component
     {
         float turn = Turn();
         float speed = m_StationaryTurnSpeed + ((m_MovingTurnSpeed - m_StationaryTurnSpeed) * Math.Clamp(m_ForwardAmount, 0f, 1f));
-        float rate = Math.Clamp(turn * speed / 180f * MathF.PI, -FastestTurn, FastestTurn);
+        float most = _isTurningRound ? EasyTurn : FastestTurn;
+        float rate = Math.Clamp(turn * speed / 180f * MathF.PI, -most, most);
         TurnRate += (rate - TurnRate) * (1f - MathF.Exp(-seconds / TurnStart));
         float step = turn == 0f ? TurnRate * seconds : Math.Clamp(TurnRate * seconds, -MathF.Abs(turn), MathF.Abs(turn));
         TurnRate = MathF.Abs(TurnRate) < 0.01f ? 0f : TurnRate;

@@ -105,7 +105,7 @@ public sealed class Face : Component
     private void FollowTarget()
     {
         _gaze = Vector2.Zero;
-        if (Target?.Invoke() is not { } target || Object.Get<Skeleton>()?["face"] is not { } face)
+        if ((Object.Get<Attention>()?.Seen ?? Target?.Invoke()) is not { } target || Object.Get<Skeleton>()?["face"] is not { } face)
         {
             return;
         }
