@@ -8,11 +8,11 @@ public static partial class Movements
         new("wave", 1.9f, """
             0.0   armR 3 13 8, elbowR 16, fistR 0.3, chest 0 0 0, hips 0 0 0, head 0 0 0, body 0 -1 0, heelL 0, smile 0.3
             0.14  armR 0 16 0, elbowR 30, body 1.4 -2.6 0, chest 4 0 -3, head 4 0 0
-            0.42  armR 12 104 -80, elbowR 68, fistR 0, chest -3 4 9, hips 0 0 -4, head -4 0 -13, shoulderR 8 0, body -3 -0.4 0, heelL 0, smile 1, mouth 0.5
-            0.62  elbowR 100, wristR 0 14 0, head -3 0 -9
-            0.84  elbowR 44, wristR 0 -14 0, head -4 0 -14
-            1.06  elbowR 98, wristR 0 14 0, head -3 0 -9
-            1.28  elbowR 52, wristR 0 -10 0, chest -2 4 8, hips 0 0 -4, armR 12 102 -80, head -4 0 -12, body -2.8 -0.6 0, shoulderR 7 0, smile 1, mouth 0.4
+            0.42  armR 12 104 -80, elbowR 68, fistR 0, chest -3 4 9, hips 0 0 -4, head -4 0 6, shoulderR 8 0, body -3 -0.4 0, heelL 0, smile 1, mouth 0.5
+            0.62  elbowR 100, wristR 0 14 0, head -3 0 3
+            0.84  elbowR 44, wristR 0 -14 0, head -4 0 7
+            1.06  elbowR 98, wristR 0 14 0, head -3 0 3
+            1.28  elbowR 52, wristR 0 -10 0, chest -2 4 8, hips 0 0 -4, armR 12 102 -80, head -4 0 6, body -2.8 -0.6 0, shoulderR 7 0, smile 1, mouth 0.4
             1.56  armR 10 30 -30, elbowR 84, wristR 0 0 0, chest 2 0 2
             1.9   armR 3 13 8, elbowR 16, fistR 0.35, chest 0 0 0, hips 0 0 0, head 0 0 0, shoulderR 0 0, body 0 -1 0, smile 0.3, mouth 0
             """),

@@ -178,15 +178,15 @@ public static partial class PersonController
     /// <summary>A short gap under the feet, as on stairs, is no fall yet.</summary>
     private static void AddJumping(AnimatorLayer body, AnimatorMotion onFoot)
     {
-        body.Add("Jump", StillOrRunning("jump", "leap")).PartOf = "Gap";
-        body.Add("Gap", onFoot).PaceBy = PaceMeter.Pace;
-        body.Add("Fall", StillOrRunning("fall", "leap-down")).PartOf = "Gap";
+        body.Add("Jump", StillOrRunning("jump", "leap")).PartOf = Gap;
+        body.Add(Gap, onFoot).PaceBy = PaceMeter.Pace;
+        body.Add("Fall", StillOrRunning("fall", "leap-down")).PartOf = Gap;
         body.Add("Land", Play("land"));
         body.Go(null, "Jump", "Jumping", 0.08f);
-        body.Go(null, "Gap", "!OnGround");
+        body.Go(null, Gap, "!OnGround");
         body.GoUnless("Jump", "Fall", "Jumping");
-        body.Go("Gap", Moving, "OnGround");
-        body.Go("Gap", "Fall", blend: 0.25f, after: 0.2f);
+        body.Go(Gap, Moving, "OnGround");
+        body.Go(Gap, "Fall", blend: 0.25f, after: 0.2f);
         body.Go("Fall", Moving, "OnGround & Pace > 1.2", 0.14f);
         body.Go("Fall", "Land", "OnGround", 0.06f);
         body.Go("Land", Moving, "Pace > 0.3", after: 0.3f);

@@ -17,6 +17,9 @@ public static partial class PersonController
     /// <summary>The state of standing, walking and running.</summary>
     public const string Moving = "Moving";
 
+    /// <summary>The same where the ground is lower for a moment, as on stairs.</summary>
+    public const string Gap = "Gap";
+
     /// <summary>The state of arms that only go with the body.</summary>
     public const string Free = "Free";
 

@@ -10,7 +10,7 @@ namespace Kobura.Game.Customization.Motions;
 public sealed class PlantedFeet : Component
 {
     // From further away nobody sees how a foot stands.
-    private const float Near = 12f;
+    private const float Near = 11f;
 
     // Stairs and slopes are where up is up; a small planet's ground is nowhere uneven.
     private const float Upright = 0.999f;
@@ -21,12 +21,21 @@ public sealed class PlantedFeet : Component
     // A body on stairs is lifted faster than this, in metres a second; what is faster is made up for slowly.
     private const float Climb = 2f;
 
+    // Metres a second down that knees still take, how much of it they give way, and how hard they push back.
+    private const float HardestLanding = 5f;
+    private const float Softness = 0.5f;
+    private const float Push = 260f;
+
     private StandingFoot[] _feet = [];
     private Transform? _pelvis;
     private Animator? _animator;
     private float _sink;
     private float _behind;
     private float _floor;
+    private float _dip;
+    private float _dipping;
+    private float _rising;
+    private bool _wasOnFoot;
 
     protected override void OnStart()
     {
@@ -49,12 +58,12 @@ public sealed class PlantedFeet : Component
         }
 
         float pace = animator.GetFloat(PaceMeter.Pace);
-        bool isMoving = animator.StateName() == PersonController.Moving;
-        bool stands = (isMoving || pace < 0.3f) && !animator.GetBool("SitPose1") && animator.GetBool("OnGround") && _pelvis.LocalPosition.Y > OnFeet;
+        bool isOnFoot = animator.StateName() is PersonController.Moving or PersonController.Gap;
+        bool stands = (isOnFoot || (pace < 0.3f && animator.GetBool("OnGround"))) && !animator.GetBool("SitPose1") && _pelvis.LocalPosition.Y > OnFeet;
         bool goes = pace > 0.15f || MathF.Abs(animator.GetFloat(PaceMeter.Turn)) > 0.15f;
         _feet[0].Plan(Transform, stands, goes, mayStep: !_feet[1].Steps, seconds);
         _feet[1].Plan(Transform, stands, goes, mayStep: !_feet[0].Steps, seconds);
-        float lowered = Lower(stands, seconds);
+        float lowered = Lower(stands, isOnFoot, seconds);
         if (MathF.Abs(lowered) < 0.001f && !_feet[0].IsMoved && !_feet[1].IsMoved)
         {
             return;
@@ -66,7 +75,7 @@ public sealed class PlantedFeet : Component
     }
 
     /// <summary>How far the pelvis is below its movement's, so that both feet reach the ground and stairs don't jolt.</summary>
-    private float Lower(bool stands, float seconds)
+    private float Lower(bool stands, bool isOnFoot, float seconds)
     {
         float rise = Transform.Position.Y - _floor;
         _floor += rise;
@@ -74,8 +83,22 @@ public sealed class PlantedFeet : Component
         _behind = stands && MathF.Abs(rise) < 0.4f ? _behind + rise - Math.Clamp(rise, -slow, slow) : 0f;
         _behind *= MathF.Exp(-seconds * 11f);
 
+        Land(isOnFoot, seconds, rise / seconds);
         float sink = MathF.Max(_feet[0].Sink, _feet[1].Sink) - MathF.Max(0f, MathF.Min(_feet[0].Height, _feet[1].Height));
         _sink += (sink - _sink) * (1f - MathF.Exp(-seconds * (sink > _sink ? 30f : 10f)));
-        return _sink + _behind;
+        return _sink + _behind + _dip;
+    }
+
+    /// <summary>Knees give way to a body that comes down on the run, and push it up again.</summary>
+    private void Land(bool isOnFoot, float seconds, float rising)
+    {
+        if (isOnFoot && !_wasOnFoot)
+        {
+            _dipping = Math.Clamp(-_rising, 0f, HardestLanding) * Softness;
+        }
+
+        _dipping -= ((_dip * Push) + (_dipping * 2f * MathF.Sqrt(Push) * 0.8f)) * seconds;
+        _dip += _dipping * seconds;
+        (_wasOnFoot, _rising) = (isOnFoot, rising);
     }
 }

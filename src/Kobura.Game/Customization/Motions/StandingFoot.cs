@@ -33,6 +33,10 @@ internal sealed class StandingFoot(Skeleton bones, string side)
     private const float Level = 0.999f;
     private const float Edge = 0.03f;
 
+    // Metres within which the ground is taken to be the same, and the frames for which that holds.
+    private const float Same = 0.008f;
+    private const int Remembers = 30;
+
     private readonly Transform _upper = bones[side + "UpLeg"]!;
     private readonly Transform _lower = bones[side + "Leg"]!;
     private readonly Transform _foot = bones[side + "Foot"]!;
@@ -43,6 +47,12 @@ internal sealed class StandingFoot(Skeleton bones, string side)
     private float _ground;
     private Vector3 _felt;
     private Vector3 _under = Vector3.UnitY;
+    private (float Height, Vector3 Normal) _here = (0f, Vector3.UnitY);
+    private (float Height, Vector3 Normal) _next = (0f, Vector3.UnitY);
+    private Vector3 _searched;
+    private float _searchedFrom;
+    private int _known;
+    private bool _looksAhead;
     private Vector3 _normal = Vector3.UnitY;
 
     private bool _bore;
@@ -155,40 +165,53 @@ internal sealed class StandingFoot(Skeleton bones, string side)
 
     private void FeelGround(Transform person, Vector3 at, Vector3 heel, Vector3 ahead, bool stands, float seconds)
     {
-        var (height, normal) = stands ? Ground(person, at) : (0f, Vector3.UnitY);
-        bool isInAir = stands && ahead.LengthSquared() > 1e-4f;
-        if (isInAir && Ground(person, at + ahead) is { Normal.Y: > Level } next && next.Height > height)
-        {
-            (height, normal) = next;
-        }
-
-        // Down the stairs the heel must be over the edge too.
-        if (isInAir && height < _ground - person.Position.Y - Edge && Ground(person, heel) is { Normal.Y: > Level } upper && upper.Height > height)
-        {
-            (height, normal) = upper;
-        }
+        float floor = person.Position.Y;
+        var found = stands ? Search(person, at, heel, ahead) : (Height: floor, Normal: Vector3.UnitY);
+        float height = found.Height - floor;
 
         // Ground keeps still while the body rises and sinks on its way over it, and a slope goes on as it began.
-        float floor = person.Position.Y;
         var way = at - _felt;
         float climb = way.LengthSquared() < Leap * Leap ? -((way.X * _under.X) + (way.Z * _under.Z)) / _under.Y : 0f;
         float last = stands ? _ground + climb - floor : Height;
         last = MathF.Abs(last) > Highest ? height : last;
-        (_felt, _under) = (at, normal);
+        (_felt, _under) = (at, found.Normal);
         float t = 1f - MathF.Exp(-seconds * (height > last || ahead == Vector3.Zero ? 30f : 14f));
         Height = last + ((height - last) * t);
         _ground = floor + Height;
-        _normal = Vector3.Normalize(Vector3.Lerp(_normal, normal, t));
+        _normal = Vector3.Normalize(Vector3.Lerp(_normal, found.Normal, t));
     }
 
-    /// <summary>How much higher than the person's place the ground is there; 0 where there is no ground for a foot.</summary>
+    /// <summary>The ground that counts for a foot there. One that stays knows it already; one in the air looks down and ahead by turns.</summary>
+    private (float Height, Vector3 Normal) Search(Transform person, Vector3 at, Vector3 heel, Vector3 ahead)
+    {
+        bool isInAir = ahead.LengthSquared() > 1e-4f;
+        _looksAhead = isInAir && !_looksAhead && Vector3.DistanceSquared(at, _searched) < Leap * Leap;
+        if (_looksAhead)
+        {
+            _next = Ground(person, at + ahead);
+        }
+        else if (--_known < 0 || Vector3.DistanceSquared(at, _searched) > Same * Same || MathF.Abs(person.Position.Y - _searchedFrom) > Same)
+        {
+            (_here, _searched, _searchedFrom, _known) = (Ground(person, at), at, person.Position.Y, Remembers);
+
+            // Down the stairs the heel must be over the edge too, and toes may stick out over it.
+            if (_here.Height < _ground - Edge && Ground(person, heel) is { Normal.Y: > Level } upper && upper.Height > _here.Height)
+            {
+                _here = upper;
+            }
+        }
+
+        return isInAir && _next.Normal.Y > Level && _next.Height > _here.Height ? _next : _here;
+    }
+
+    /// <summary>How high the ground is there in the world; as high as under the person where there is none for a foot.</summary>
     private static (float Height, Vector3 Normal) Ground(Transform person, Vector3 at)
     {
         float floor = person.Position.Y;
         return person.Object.World.Get<PhysicsWorld>().Raycast(at with { Y = floor + Highest }, -Vector3.UnitY, out var hit, Highest * 2f)
             && hit.Collider is not CharacterBody && hit.Normal.Y > 0.7f
-            ? (hit.Point.Y - floor, hit.Normal)
-            : (0f, Vector3.UnitY);
+            ? (hit.Point.Y, hit.Normal)
+            : (floor, Vector3.UnitY);
     }
 
     private float Overreach()

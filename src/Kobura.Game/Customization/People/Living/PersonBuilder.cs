@@ -22,8 +22,10 @@ public static class PersonBuilder
             p.Look = look;
         });
         it.Add<Face>();
-        it.Add<SkirtSway>();
         PersonController.AddTo(it);
+
+        // Cloth hangs on the legs as they are at last.
+        it.Add<SkirtSway>();
         it.Add<ThirdPersonCharacter>();
         return person;
     }

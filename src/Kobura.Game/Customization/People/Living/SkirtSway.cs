@@ -5,7 +5,8 @@ namespace Kobura.Game.Customization.People;
 
 /// <summary>
 /// Lets skirts and coats hang as cloth does: they rise with a lifted thigh in front, follow one that swings
-/// back behind, and stay close to the legs when the person sits or crouches.
+/// back behind, and stay close to the legs when the person sits or crouches. What the legs let go falls back slowly, and the
+/// hem lags a little behind a body that sets off, stops or turns.
 /// </summary>
 public sealed class SkirtSway : Component
 {
@@ -14,6 +15,26 @@ public sealed class SkirtSway : Component
 
     // Radians that a thigh swings before it touches the cloth.
     private const float Room = 0.22f;
+
+    // How quickly cloth falls back each second, how the hem swings, and the radians that it may.
+    private const float Falling = 13f;
+    private const float Drag = 0.7f;
+    private const float Weight = 85f;
+    private const float Damping = 6f;
+    private const float MostDrift = 0.13f;
+    private const float FlareOfTurning = 0.02f;
+
+    // Metres a second that a body never gains in a frame: it was put somewhere else.
+    private const float Leap = 6f;
+
+    private readonly float[] _fronts = new float[2];
+    private readonly float[] _backs = new float[2];
+    private Vector3 _place;
+    private Vector3 _velocity;
+    private Quaternion _turn = Quaternion.Identity;
+    private Vector2 _drift;
+    private Vector2 _drifting;
+    private float _flare;
 
     private readonly (Transform Leg, Transform Front, Transform Back)[] _sides = new (Transform, Transform, Transform)[2];
 
@@ -29,9 +50,32 @@ public sealed class SkirtSway : Component
 
     protected override void OnLateFrame(float seconds)
     {
+        if (seconds > 0f)
+        {
+            LagBehind(seconds);
+        }
+
         var (right, left) = (Swing(_sides[0].Leg), Swing(_sides[1].Leg));
-        Hang(_sides[0], right, left);
-        Hang(_sides[1], left, right);
+        float held = MathF.Exp(-seconds * Falling);
+        Hang(0, right, left, held);
+        Hang(1, left, right, held);
+    }
+
+    private void LagBehind(float seconds)
+    {
+        var velocity = (Transform.Position - _place) / seconds;
+        var gained = Transform.InverseDirection(velocity - _velocity);
+        var turned = Quaternion.Inverse(_turn) * Transform.Rotation;
+        (_place, _velocity, _turn) = (Transform.Position, velocity, Transform.Rotation);
+        if (gained.LengthSquared() < Leap * Leap)
+        {
+            _drifting -= new Vector2(gained.Z, gained.X) * Drag;
+        }
+
+        _drifting -= ((_drift * Weight) + (_drifting * Damping)) * seconds;
+        _drift = Vector2.Clamp(_drift + (_drifting * seconds), new Vector2(-MostDrift), new Vector2(MostDrift));
+        float spin = MathF.Min(MostDrift, 2f * MathF.Abs(turned.Y) / seconds * FlareOfTurning);
+        _flare += (spin - _flare) * (1f - MathF.Exp(-seconds * 7f));
     }
 
     /// <summary>How far a thigh points forward and to the right, in radians.</summary>
@@ -41,15 +85,21 @@ public sealed class SkirtSway : Component
         return new Vector2(MathF.Atan2(way.Z, MathF.Max(0.05f, -way.Y) + MathF.Max(0f, way.Y)), MathF.Asin(Math.Clamp(way.X, -1f, 1f)));
     }
 
-    private static void Hang((Transform Leg, Transform Front, Transform Back) side, Vector2 own, Vector2 other)
+    /// <param name="held">The part of its height that cloth keeps when the leg below it sinks.</param>
+    private void Hang(int i, Vector2 own, Vector2 other, float held)
     {
         // Cloth spans both legs: the one that lifts takes a part of the other side along. Lifted cloth lies flat on the
         // thigh instead of standing off like a bell, and who lifts both legs sits on the back of it.
         float front = Beyond(MathF.Max(own.X, other.X * 0.6f)) * (1f - Flare);
         float seat = Beyond(MathF.Min(own.X, other.X)) * (1f + Flare);
         float back = -Beyond(-MathF.Min(own.X, other.X * 0.6f));
-        side.Front.LocalRotation = Turn(front, own.Y);
-        side.Back.LocalRotation = Turn(seat + back, own.Y * 0.7f);
+        _fronts[i] = MathF.Max(front, front + ((_fronts[i] - front) * held));
+        _backs[i] = MathF.Min(back, back + ((_backs[i] - back) * held));
+
+        // Nothing swings under who sits.
+        float free = MathF.Max(0f, 1f - (seat * 3f));
+        _sides[i].Front.LocalRotation = Turn(_fronts[i] + ((MathF.Max(0f, _drift.X) + _flare) * free), own.Y + (_drift.Y * free));
+        _sides[i].Back.LocalRotation = Turn(seat + _backs[i] + ((MathF.Min(0f, _drift.X) - _flare) * free), (own.Y * 0.7f) + (_drift.Y * free));
     }
 
     /// <summary>Small steps happen inside the skirt without moving it.</summary>
