@@ -42,8 +42,10 @@ internal static class Program
 
     private static void Play(Options options)
     {
-        using var game = new GameComposition(options.Data ?? Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Kobura"));
+        string folder = options.Data ?? Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Kobura");
+        var code = new CodeAhead(folder);
+        using var game = new GameComposition(folder);
         Listing.Enter(game.World, options);
         using var window = new GameWindow(game.World, new WindowSettings
         {
@@ -73,6 +75,7 @@ internal static class Program
             window.Shown += server.Start;
         }
 
+        code.Follow(game.World, window);
         if (options.Shot is not null)
         {
             window.BeforeFrame += game.FinishModels;

@@ -7,7 +7,7 @@ using Kobura.Tests.Shared;
 namespace Kobura.Tour;
 
 /// <summary>Clicks through the game step by step. A step that does not come within its time ends the tour.</summary>
-internal sealed class Guide(World world, GameWindow window, string folder)
+internal sealed class Guide(World world, GameWindow window, string folder, FrameWatch? watch = null)
 {
     private const float Frame = 1f / 30f;
     private const double Patience = 60d;
@@ -109,7 +109,7 @@ internal sealed class Guide(World world, GameWindow window, string folder)
                 throw new TimeoutException($"The tour waited {Patience} seconds for {what} in {world.ActiveScene.Name}");
             }
 
-            window.Step(Frame);
+            Step(Frame);
             Thread.Sleep(1);
         }
     }
@@ -118,13 +118,19 @@ internal sealed class Guide(World world, GameWindow window, string folder)
     {
         for (float t = 0f; t < seconds; t += Frame)
         {
-            window.Step(Frame);
+            Step(Frame);
         }
     }
 
     /// <summary>Plays on as in front of a player: some things happen only when they are drawn.</summary>
     public void Watch(float seconds)
     {
+        if (watch is not null)
+        {
+            Play(seconds);
+            return;
+        }
+
         for (float t = 0f; t < seconds; t += 0.1f)
         {
             window.Step(0.1f);
@@ -136,7 +142,20 @@ internal sealed class Guide(World world, GameWindow window, string folder)
     public void Picture(string name)
     {
         Watch(0.8f);
+        watch?.Tell(name);
         window.Draw(Path.Combine(folder, $"{++_pictures:00}-{name}.png"));
+    }
+
+    private void Step(float seconds)
+    {
+        if (watch is not null)
+        {
+            watch.Play(window, seconds);
+        }
+        else
+        {
+            window.Step(seconds);
+        }
     }
 
     private void StepAside()

@@ -5,19 +5,31 @@ using Kobura.Server;
 using Kobura.Tour;
 
 // Plays the real game in a real window as a new player would and saves a picture of each step:
-//   dotnet run --project tests/Tour -- FOLDER [WIDTHxHEIGHT]
+//   dotnet run --project tests/Tour -- FOLDER [WIDTHxHEIGHT [--frames]]
+// With --frames it plays as fast as in front of a player and tells the longest frames of each step.
 string folder = args.Length > 0 ? args[0] : "tour";
 string[] size = (args.Length > 1 ? args[1] : "1280x720").Split('x');
 string data = Path.Combine(Path.GetTempPath(), "kobura-tour-" + Guid.NewGuid());
 try
 {
+    var watch = args.Contains("--frames") ? new FrameWatch() : null;
+    var code = new CodeAhead(data);
     using var game = new GameComposition(data);
     await using var server = await KoburaServer.StartAsync(new ServerOptions { Data = Path.Combine(data, "server") });
     GameState.ServerAddress = server.Address;
     game.World.EnterScene(GameComposition.StartScene);
     using var window = new GameWindow(game.World, new WindowSettings { Width = int.Parse(size[0]), Height = int.Parse(size[1]) });
-    window.BeforeFrame += game.FinishModels;
-    return new Guide(game.World, window, folder).Walk();
+    if (watch is null)
+    {
+        window.BeforeFrame += game.FinishModels;
+    }
+    else
+    {
+        code.Follow(game.World, window);
+        GameQuality.Use(QualityProbe.Measure());
+    }
+
+    return new Guide(game.World, window, folder, watch).Walk();
 }
 finally
 {

@@ -22,6 +22,7 @@ public sealed class GameWindow : IDisposable
     private readonly FrameEasing _easing = new();
     private readonly LostDisplay _lostDisplay;
     private bool _closes;
+    private bool _isSeen;
 
     /// <summary>Opens the window; throws <see cref="NoDisplayException"/> where there is none to open it on.</summary>
     public GameWindow(World world, WindowSettings settings)
@@ -96,6 +97,12 @@ public sealed class GameWindow : IDisposable
             Raylib.ToggleBorderlessWindowed();
         }
 
+        if (!_isSeen)
+        {
+            _graphics.Hurry();
+        }
+
+        _isSeen = false;
         BeforeFrame?.Invoke();
         long began = Stopwatch.GetTimestamp();
         _world.HasTimeForMore = () => _settings.Shot is not null || Stopwatch.GetElapsedTime(began).TotalSeconds < SceneTime;
@@ -108,7 +115,7 @@ public sealed class GameWindow : IDisposable
     {
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Raylib.BeginDrawing();
-
+        _isSeen = true;
         _photographer.Work(isPatient: file is not null);
         _renderer.Draw(width, height);
         for (int i = 0; i < _world.Systems.Count; i++)

@@ -22,12 +22,42 @@ public sealed class Graphics : WorldSystem
     /// <summary>Worlds that wait for their picture.</summary>
     internal ConcurrentQueue<World> Studios { get; } = [];
 
+    /// <summary>Things that wait for the graphics card.</summary>
+    internal Queue<Arrival> Arrivals { get; } = [];
+
+    /// <summary>Brings things into the graphics card that will show soon, with all that their materials need.</summary>
+    /// <param name="things">Meshes with a material for each part; the last one serves for all that follow.</param>
+    /// <param name="skeleton">Any skeleton with the bones of those that bend.</param>
+    public Arrival Bring(IReadOnlyList<(Mesh Mesh, IReadOnlyList<Material> Materials)> things, Skeleton? skeleton = null)
+    {
+        var arrival = new Arrival(things, skeleton) { IsReady = !HasWindow };
+        if (HasWindow)
+        {
+            Arrivals.Enqueue(arrival);
+        }
+
+        return arrival;
+    }
+
+    /// <summary>Brings in all that an object and those below it show once they are active.</summary>
+    public Arrival Bring(SceneObject it) => Bring(
+        [.. it.AllBelow<MeshRenderer>().SelectMany(static r => r.Coarser.Prepend(r.Mesh).OfType<Mesh>().Select(m => (m, (IReadOnlyList<Material>)r.Materials)))]);
+
     /// <summary>
     /// Draws another world once, beside this one, for its cameras that have a texture and a
     /// <see cref="Camera.Photographed"/>. It must stand still until then, and ends with it. May be called on any thread; without a window
     /// nothing comes.
     /// </summary>
     public void Photograph(World studio) => Studios.Enqueue(studio);
+
+    /// <summary>Lets everything show that waits for the graphics card: nobody sees how long the next picture takes.</summary>
+    internal void Hurry()
+    {
+        while (Arrivals.TryDequeue(out var arrival))
+        {
+            arrival.IsReady = true;
+        }
+    }
 
     /// <summary>Makes the picture coarser for as long as the machine can't keep up: 1 is <see cref="Quality.Scale"/>, less is coarser.</summary>
     internal float Ease { get; set; } = 1f;

@@ -9,6 +9,8 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class Mesh
 {
+    private MeshLayout? _layout;
+
     public Mesh(Vector3[] positions, Vector3[] normals, int[] indices, string name = "")
     {
         Positions = positions;
@@ -48,6 +50,19 @@ public sealed class Mesh
     public int Version { get; private set; }
 
     internal object? Device { get; set; }
+
+    /// <summary>
+    /// Does on this thread what the window's would otherwise do when the mesh first shows. For meshes made beside the game
+    /// that will show soon.
+    /// </summary>
+    public void Prepare() => _layout = new MeshLayout(this);
+
+    internal MeshLayout TakeLayout()
+    {
+        var layout = _layout?.Version == Version ? _layout : new MeshLayout(this);
+        _layout = null;
+        return layout;
+    }
 
     /// <summary>Tells that corners were moved.</summary>
     public void Changed()

@@ -6,6 +6,8 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class Texture
 {
+    private byte[]? _levels;
+
     public Texture(Picture picture, string name = "")
     {
         Picture = picture;
@@ -44,6 +46,25 @@ public sealed class Texture
 
     internal object? Device { get; set; }
 
+    /// <summary>
+    /// Does on this thread what the window's would otherwise do when the texture first shows. For textures made beside the
+    /// game that will show soon.
+    /// </summary>
+    /// <returns>This texture.</returns>
+    public Texture Prepare()
+    {
+        _levels = Levels();
+        return this;
+    }
+
+    /// <summary>The picture and its smaller copies, as the graphics card takes them.</summary>
+    internal byte[] TakeLevels()
+    {
+        byte[] levels = _levels ?? Levels();
+        _levels = null;
+        return levels;
+    }
+
     /// <summary>Shows another picture of the same size, or the same one after its pixels were changed.</summary>
     public void Update(Picture picture)
     {
@@ -52,7 +73,9 @@ public sealed class Texture
             throw new ArgumentException("The new picture has another size");
         }
 
-        Picture = picture;
+        (Picture, _levels) = (picture, null);
         Version++;
     }
+
+    private byte[] Levels() => Pixelated ? Picture!.Pixels : MipLevels.Of(Picture!);
 }

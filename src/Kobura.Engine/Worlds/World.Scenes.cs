@@ -16,6 +16,9 @@ public sealed partial class World
     /// </summary>
     public Func<bool>? HasTimeForMore { get; set; }
 
+    /// <summary>When a scene of that name begins to be built.</summary>
+    public event Action<string>? SceneAsked;
+
     /// <summary>After a new scene has gone live.</summary>
     public event Action<Scene>? SceneEntered;
 
@@ -27,6 +30,7 @@ public sealed partial class World
     {
         _load?.Scene?.Let(EndScene);
         _load = new SceneLoad(name);
+        SceneAsked?.Invoke(name);
         return _load;
     }
 

@@ -1,37 +1,26 @@
-using System.Numerics;
-using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>A mesh in the graphics card, cut into pieces that 16-bit indices can reach.</summary>
+/// <summary>A mesh in the graphics card.</summary>
 internal sealed unsafe class MeshCopy : IDisposable
 {
-    private const int MostCorners = 65535;
-
     private readonly List<uint> _arrays = [];
     private readonly List<uint> _buffers = [];
     private bool _hasRim;
 
     public MeshCopy(Mesh mesh)
     {
-        Version = mesh.Version;
-        Parts = new MeshPiece[mesh.Parts.Count][];
-        Clusters = new MeshCluster[Parts.Length][];
-        if (mesh.Positions.Length <= MostCorners)
+        var layout = mesh.TakeLayout();
+        Version = layout.Version;
+        Clusters = layout.Clusters;
+        foreach (var sheet in layout.Sheets)
         {
-            uint array = UploadWhole(mesh);
-            Whole = [new MeshPiece(array, 0, mesh.Indices.Length)];
+            Upload(sheet);
         }
-        else
-        {
-            for (int i = 0; i < Parts.Length; i++)
-            {
-                Parts[i] = [.. UploadPieces(mesh, mesh.Parts[i])];
-            }
 
-            Whole = [.. Parts.SelectMany(static p => p)];
-        }
+        Parts = [.. layout.Parts.Select(part => part.Select(r => new MeshPiece(_arrays[r.Sheet], r.First, r.Count)).ToArray())];
+        Whole = _arrays.Count == 1 ? [new MeshPiece(_arrays[0], 0, layout.Sheets[0].Indices.Length)] : [.. Parts.SelectMany(static p => p)];
     }
 
     public int Version { get; }
@@ -69,122 +58,30 @@ internal sealed unsafe class MeshCopy : IDisposable
         _buffers.ForEach(Rlgl.UnloadVertexBuffer);
     }
 
-    private uint UploadWhole(Mesh mesh)
-    {
-        var corners = new int[mesh.Positions.Length];
-        for (int i = 0; i < corners.Length; i++)
-        {
-            corners[i] = i;
-        }
-
-        var sorted = mesh.Indices.ToArray();
-        for (int i = 0; i < Parts.Length; i++)
-        {
-            Clusters[i] = MeshCluster.Sort(mesh, mesh.Parts[i], sorted);
-        }
-
-        var indices = new ushort[sorted.Length];
-        for (int i = 0; i < indices.Length; i++)
-        {
-            indices[i] = (ushort)sorted[i];
-        }
-
-        uint array = Upload(mesh, corners, indices);
-        for (int i = 0; i < Parts.Length; i++)
-        {
-            Parts[i] = [new MeshPiece(array, mesh.Parts[i].Start, mesh.Parts[i].Count)];
-        }
-
-        return array;
-    }
-
-    private List<MeshPiece> UploadPieces(Mesh mesh, MeshPart part)
-    {
-        var pieces = new List<MeshPiece>();
-        var (corners, indices) = (new List<int>(), new List<ushort>());
-        var numbers = new Dictionary<int, ushort>();
-        for (int i = part.Start; i < part.Start + part.Count; i++)
-        {
-            if (i % 3 == part.Start % 3 && corners.Count > MostCorners - 3)
-            {
-                Finish();
-            }
-
-            int corner = mesh.Indices[i];
-            if (!numbers.TryGetValue(corner, out ushort number))
-            {
-                numbers[corner] = number = (ushort)corners.Count;
-                corners.Add(corner);
-            }
-
-            indices.Add(number);
-        }
-
-        Finish();
-        return pieces;
-
-        void Finish()
-        {
-            if (indices.Count > 0)
-            {
-                uint array = Upload(mesh, CollectionsMarshal.AsSpan(corners), CollectionsMarshal.AsSpan(indices));
-                pieces.Add(new MeshPiece(array, 0, indices.Count));
-            }
-
-            corners.Clear();
-            indices.Clear();
-            numbers.Clear();
-        }
-    }
-
-    private uint Upload(Mesh mesh, ReadOnlySpan<int> corners, ReadOnlySpan<ushort> indices)
+    private void Upload(MeshSheet sheet)
     {
         uint array = Rlgl.LoadVertexArray();
         _arrays.Add(array);
         Rlgl.EnableVertexArray(array);
-        var vertices = new MeshCorner[corners.Length];
-        for (int i = 0; i < vertices.Length; i++)
-        {
-            vertices[i] = MeshCorner.Of(mesh, corners[i]);
-        }
-
-        Load<MeshCorner>(vertices);
+        Load<MeshCorner>(sheet.Corners);
         int size = sizeof(MeshCorner);
         Attribute(0, 3, GlType.Float, false, size, 0);
         Attribute(1, 4, GlType.Short, true, size, 12);
         Attribute(2, 2, GlType.Float, false, size, 20);
         Attribute(3, 4, GlType.UnsignedByte, true, size, 28);
-        if (mesh.IsSkinned)
+        if (sheet.Bones is { } bones)
         {
-            var bones = new byte[corners.Length * 8];
-            for (int i = 0; i < corners.Length; i++)
-            {
-                for (int j = 0; j < 4; j++)
-                {
-                    bones[(i * 8) + j] = mesh.BoneIndices![(corners[i] * 4) + j];
-                    bones[(i * 8) + 4 + j] = (byte)MathF.Round(mesh.BoneWeights![(corners[i] * 4) + j] * 255f);
-                }
-            }
-
             Load<byte>(bones);
             Attribute(4, 4, GlType.UnsignedByte, false, 8, 0);
             Attribute(5, 4, GlType.UnsignedByte, true, 8, 4);
         }
 
-        // The world is left-handed, the graphics card is not: seen from outside, its triangles go the other way round.
-        var turned = indices.ToArray();
-        for (int i = 0; i + 2 < turned.Length; i += 3)
+        fixed (ushort* data = sheet.Indices)
         {
-            (turned[i + 1], turned[i + 2]) = (turned[i + 2], turned[i + 1]);
-        }
-
-        fixed (ushort* data = turned)
-        {
-            _buffers.Add(Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort), false));
+            _buffers.Add(Rlgl.LoadVertexBufferElement(data, sheet.Indices.Length * sizeof(ushort), false));
         }
 
         Rlgl.DisableVertexArray();
-        return array;
     }
 
     private void Load<T>(ReadOnlySpan<T> data)

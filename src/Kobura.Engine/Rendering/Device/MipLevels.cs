@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
@@ -38,6 +39,8 @@ internal static class MipLevels
         return all;
     }
 
+    /// <remarks>Fast from its first call: the first pictures of a game are those that a player waits for.</remarks>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Halve(ReadOnlySpan<uint> from, int width, int height, Span<uint> to, int w, int h)
     {
         int right = width > 1 ? 1 : 0;

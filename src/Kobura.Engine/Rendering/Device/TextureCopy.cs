@@ -10,9 +10,9 @@ internal sealed unsafe class TextureCopy : IDisposable
     public TextureCopy(Texture texture)
     {
         Version = texture.Version;
-        if (texture.Picture is { } picture)
+        if (!texture.IsTarget)
         {
-            Id = Load(picture, texture.Pixelated);
+            Id = Load(texture);
         }
         else
         {
@@ -37,7 +37,7 @@ internal sealed unsafe class TextureCopy : IDisposable
     {
         Version = texture.Version;
         Rlgl.UnloadTexture(Id);
-        Id = Load(texture.Picture!, texture.Pixelated);
+        Id = Load(texture);
         SetUp(texture);
     }
 
@@ -66,12 +66,12 @@ internal sealed unsafe class TextureCopy : IDisposable
         Rlgl.UnloadTexture(Id);
     }
 
-    private static uint Load(Picture picture, bool pixelated)
+    private static uint Load(Texture texture)
     {
-        fixed (byte* pixels = pixelated ? picture.Pixels : MipLevels.Of(picture))
+        fixed (byte* pixels = texture.TakeLevels())
         {
-            int levels = pixelated ? 1 : MipLevels.Count(picture.Width, picture.Height);
-            return Rlgl.LoadTexture(pixels, picture.Width, picture.Height, PixelFormat.UncompressedR8G8B8A8, levels);
+            int levels = texture.Pixelated ? 1 : MipLevels.Count(texture.Width, texture.Height);
+            return Rlgl.LoadTexture(pixels, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, levels);
         }
     }
 

@@ -9,7 +9,7 @@ namespace Kobura.Engine;
 /// The shadows that the sun throws. Things that stand still share a map that is redrawn only when the viewer has gone
 /// on, bit by bit over several frames; what moves has a map of its own in each frame.
 /// </summary>
-internal sealed class SunShadows(DeviceStore store, SurfacePainter painter) : IDisposable
+internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Intake? intake) : IDisposable
 {
     private const float Depth = 200f;
     private const int CornersPerFrame = 120_000;
@@ -177,6 +177,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter) : ID
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(0);
         painter.DrawDepth(_moving.ToClip, CollectionsMarshal.AsSpan(_movers));
+        intake?.Try(SurfaceTraits.Depth);
         Rlgl.SetCullFace(1);
     }
 

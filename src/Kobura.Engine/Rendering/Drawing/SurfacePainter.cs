@@ -11,6 +11,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 
     private readonly Dictionary<SurfaceTraits, GlslProgram> _programs = [];
     private readonly HashSet<GlslProgram> _ready = [];
+    private readonly HashSet<(SurfaceTraits, bool Clear)> _tried = [];
     private readonly InstanceBuffer _places = new();
     private readonly Vector4[] _bones = new Vector4[SurfaceShader.MostBones * 3];
     private SceneLight? _light;
@@ -34,6 +35,31 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         (_viewProjection, _light) = (viewProjection, null);
         _ready.Clear();
         Draw(items, SurfaceTraits.Depth);
+    }
+
+    /// <summary>
+    /// Draws one of these things out of sight if its program has never drawn yet: graphics cards finish a program only
+    /// when it first draws. False if all programs are known.
+    /// </summary>
+    /// <param name="things">What will show soon.</param>
+    /// <param name="pass">Outlines, depths, or 0 for the surfaces themselves.</param>
+    /// <param name="clear">Those that are transparent, or the others.</param>
+    public bool Try(ReadOnlySpan<DrawItem> things, SurfaceTraits pass, bool clear)
+    {
+        pass = pass == 0 ? _light!.Traits : pass;
+        for (int i = 0; i < things.Length; i++)
+        {
+            if (things[i].Material.Transparent == clear && !_tried.Contains((TraitsOf(things[i], pass), clear)))
+            {
+                Rlgl.EnableScissorTest();
+                Rlgl.Scissor(0, 0, 0, 0);
+                Draw(things.Slice(i, 1), pass);
+                Rlgl.DisableScissorTest();
+                return true;
+            }
+        }
+
+        return false;
     }
 
     public void Dispose()
@@ -91,10 +117,12 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
                 end++;
             }
 
-            var needed = Program(TraitsOf(item, pass));
+            var traits = TraitsOf(item, pass);
+            var needed = Program(traits);
             if (needed != program)
             {
                 (program, material, skeleton) = (needed, null, null);
+                _tried.Add((traits, item.Material.Transparent));
                 program.Use();
                 if (_ready.Add(program))
                 {

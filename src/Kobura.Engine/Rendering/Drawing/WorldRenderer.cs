@@ -14,6 +14,7 @@ public sealed class WorldRenderer : IDisposable
     private readonly LampLight _lamps = new();
     private readonly ParticlePainter _particles;
     private readonly FilterPainter _filter;
+    private readonly Intake? _intake;
     private readonly SunShadows _shadows;
     private readonly SurfaceQueue _queue;
     private PictureTarget? _picture;
@@ -29,7 +30,8 @@ public sealed class WorldRenderer : IDisposable
         _sky = lender?._sky ?? new SkyPainter(_store);
         _particles = lender?._particles ?? new ParticlePainter(_store);
         _filter = lender?._filter ?? new FilterPainter();
-        _shadows = new SunShadows(_store, _painter);
+        _intake = lender is null ? new Intake(world.Get<Graphics>(), _store, _painter) : null;
+        _shadows = new SunShadows(_store, _painter, _intake);
         _queue = new SurfaceQueue(_store);
     }
 
@@ -55,10 +57,13 @@ public sealed class WorldRenderer : IDisposable
             }
         }
 
+        _intake?.Begin();
         if (viewer is not null)
         {
             DrawWindow(viewer, width, height);
         }
+
+        _intake?.End();
 
         Leave(width, height);
         _store.Tidy();
@@ -150,9 +155,11 @@ public sealed class WorldRenderer : IDisposable
         var lamps = _lamps.Update(_world, view.Eye, atmosphere.Night) ? _lamps : null;
         _painter.Begin(view, new SceneLight(view, atmosphere, time, isShaded ? _shadows : null, quality.SoftShadows, lamps));
         _painter.Draw(_queue.Solid);
+        _intake?.Try(0);
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(front);
         _painter.DrawOutlines(_queue.Outlined);
+        _intake?.Try(SurfaceTraits.Hull);
         Rlgl.SetCullFace(rear);
         if (camera.Background is null)
         {
@@ -164,6 +171,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
         Rlgl.DisableDepthMask();
         _painter.Draw(_queue.Clear);
+        _intake?.Try(0, clear: true);
         _particles.Draw(_world, view, atmosphere);
         Rlgl.EnableDepthMask();
     }

@@ -17,7 +17,7 @@ internal sealed class SchoolInView : Component
     {
         if (_made is { IsCompletedSuccessfully: true })
         {
-            Show();
+            Show(Object);
         }
         else
         {
@@ -34,16 +34,23 @@ internal sealed class SchoolInView : Component
         {
             Trees.Prepare();
             var model = SchoolHill.DrawSchool();
-            return (model, MeshCutter.Cut(model, 500f));
+            var meshes = MeshCutter.Cut(model, 500f);
+            meshes.ForEach(static m => m.Mesh.Prepare());
+            return (model, meshes);
         });
         yield return Wait.For(_made);
-        Show();
+        var view = Object.AddChild("View");
+        view.ActiveSelf = false;
+        Show(view);
+        var arrival = World.Get<Graphics>().Bring(view);
+        yield return Wait.Until(() => arrival.IsReady);
+        view.ActiveSelf = true;
     }
 
-    private void Show()
+    private static void Show(SceneObject it)
     {
         var (model, meshes) = _made!.Result;
-        ModelObjects.Show(Object, meshes);
-        ModelObjects.AddThings(Object, model);
+        ModelObjects.Show(it, meshes);
+        ModelObjects.AddThings(it, model);
     }
 }

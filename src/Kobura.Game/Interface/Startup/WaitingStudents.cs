@@ -24,8 +24,11 @@ internal sealed class WaitingStudents : Component
         // The first frame goes on here before it is drawn.
         yield return Wait.Frame;
         yield return Wait.Frame;
+        yield return Wait.For(World.Get<PeopleWorkshop>().Rehearsal);
         var first = Add(0, 2.5f, 4.6f, 158f);
+        yield return Wait.Frame;
         var second = Add(5, 3.7f, 5f, 238f);
+        yield return Wait.Frame;
         var lone = Add(8, -2.95f, 4.8f, 152f);
         StartRoutine(Chat(first, second));
         StartRoutine(WaitAround(lone));

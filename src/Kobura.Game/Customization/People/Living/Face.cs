@@ -73,6 +73,14 @@ public sealed class Face : Component
     /// <summary>True when the pictures of this moment are there for a look of that kind; asks for them if not.</summary>
     internal bool IsPainted(Look look, BodyKind kind) => Pictures(look, kind) is { Eyes.IsCompleted: true, Mouth.IsCompleted: true };
 
+    /// <summary>Puts the pictures of this moment on materials that are only shown to the graphics card.</summary>
+    internal void Paint(List<Material> materials, Look look, BodyKind kind)
+    {
+        var (eyes, mouth) = Pictures(look, kind);
+        materials.Find(static m => m.Name == "FACE")!.Texture = eyes.Result;
+        materials.Find(static m => m.Name == "MOUTH")!.Texture = mouth.Result;
+    }
+
     private (Task<Texture> Eyes, Task<Texture> Mouth) Pictures(Look look, BodyKind kind)
     {
         var now = _orderedFor > 0f ? _ordered : FromMovement();

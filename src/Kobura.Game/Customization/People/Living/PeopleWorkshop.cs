@@ -19,22 +19,17 @@ public sealed class PeopleWorkshop : WorldSystem
     private readonly SemaphoreSlim _hands = new(Math.Max(1, Environment.ProcessorCount / 2));
     private readonly CancellationTokenSource _end = new();
     private Task<Texture>? _hairLight;
-    private long _lastTurn = -1;
+    private Task? _rehearsal;
     private long _allMayAppear = -1;
+
+    /// <summary>Makes nothing any more: people in its world stay without a body.</summary>
+    internal bool IsClosed { get; init; }
 
     /// <summary>What a face shows before its pictures are painted: nothing.</summary>
     internal Texture Clear { get; } = new(new Picture(1, 1), "clear");
 
-    /// <summary>
-    /// True for the first who asks in a frame. New people appear one after the other, for each brings meshes and
-    /// pictures that the graphics card must take in.
-    /// </summary>
-    internal bool TakeTurn()
-    {
-        bool isFree = _lastTurn != World.Time.Frame || World.Time.Frame <= _allMayAppear;
-        _lastTurn = World.Time.Frame;
-        return isFree;
-    }
+    /// <summary>True while everybody appears at once, whatever that costs the frame.</summary>
+    internal bool IsFinishing => World.Time.Frame <= _allMayAppear;
 
     /// <summary>
     /// Waits until everything that was asked for is made, and lets everybody appear in the next frame: for scenes that
@@ -43,10 +38,16 @@ public sealed class PeopleWorkshop : WorldSystem
     public void Finish()
     {
         _allMayAppear = World.Time.Frame + 1;
-        Task.WaitAll([HairLight, .. _bodies.Values, .. _hair.Values, .. _eyes.Values, .. _mouths.Values, .. _animals.Values]);
+        Task.WaitAll([HairLight, _rehearsal ?? Task.CompletedTask, .. _bodies.Values, .. _hair.Values, .. _eyes.Values, .. _mouths.Values, .. _animals.Values]);
     }
 
-    internal Task<Texture> HairLight => _hairLight ??= Task.Run(static () => new Texture(HairPainter.Paint(), "hair"));
+    /// <summary>Done when the first person of a game may be built without holding up its frame.</summary>
+    internal Task Rehearsal => _rehearsal ??= Task.Run(PersonBuilder.Rehearse);
+
+    /// <summary>Begins to make what a look shows.</summary>
+    internal void Ask(Look look) => _ = (Body(look.Outfit), Hair(look.Hair), HairLight);
+
+    internal Task<Texture> HairLight => _hairLight ??= Task.Run(static () => new Texture(HairPainter.Paint(), "hair").Prepare());
 
     internal Task<DressedBody> Body(string key)
     {
@@ -61,7 +62,7 @@ public sealed class PeopleWorkshop : WorldSystem
         return Shared(_bodies, outfit.Key, () =>
         {
             var model = ModelShelf.Body(outfit, storage, World.Log);
-            return new DressedBody(outfit.Kind, model.Meshes, new Texture(model.Cloth, outfit.Key));
+            return new DressedBody(outfit.Kind, model.Meshes, new Texture(model.Cloth, outfit.Key).Prepare());
         });
     }
 
@@ -80,9 +81,9 @@ public sealed class PeopleWorkshop : WorldSystem
     /// <summary>An animal's meshes from fine to coarse, for all of its kind.</summary>
     internal Task<Mesh[]> Animal(string kind, Func<Mesh[]> make) => Shared(_animals, kind, make);
 
-    internal Task<Texture> Eyes(EyeState state) => Shared(_eyes, state, () => new Texture(EyePainter.Paint(state), "eyes"));
+    internal Task<Texture> Eyes(EyeState state) => Shared(_eyes, state, () => new Texture(EyePainter.Paint(state), "eyes").Prepare());
 
-    internal Task<Texture> Mouth(Mouth mouth) => Shared(_mouths, mouth, () => new Texture(MouthPainter.Paint(mouth), "mouth"));
+    internal Task<Texture> Mouth(Mouth mouth) => Shared(_mouths, mouth, () => new Texture(MouthPainter.Paint(mouth), "mouth").Prepare());
 
     /// <summary>Nobody waits for what isn't begun yet.</summary>
     protected override void OnRemoved() => _end.Cancel();
@@ -92,7 +93,7 @@ public sealed class PeopleWorkshop : WorldSystem
     {
         if (!made.TryGetValue(key, out var task))
         {
-            made[key] = task = Task.Run(async () =>
+            made[key] = task = IsClosed ? new TaskCompletionSource<T>().Task : Task.Run(async () =>
             {
                 await _hands.WaitAsync(_end.Token);
                 try

@@ -14,6 +14,7 @@ public sealed class Person : Component
     private SkinnedMeshRenderer? _body;
     private SceneObject? _hair;
     private ClothGuard? _guard;
+    private Arrival? _arrival;
 
     public Look Look
     {
@@ -22,6 +23,7 @@ public sealed class Person : Component
         {
             _look = value;
             _isStale = true;
+            _arrival = null;
             if (_body is not null)
             {
                 PersonMaterials.Color(_body.Materials, value);
@@ -87,8 +89,7 @@ public sealed class Person : Component
     {
         if (Object is not null)
         {
-            var workshop = World.Get<PeopleWorkshop>();
-            _ = (workshop.Body(_look.Outfit), workshop.Hair(_look.Hair), workshop.HairLight);
+            World.Get<PeopleWorkshop>().Ask(_look);
         }
     }
 
@@ -101,7 +102,7 @@ public sealed class Person : Component
             return;
         }
 
-        if (!isUrgent && (Object.Get<Face>()?.IsPainted(_look, body.Result.Kind) == false || !workshop.TakeTurn()))
+        if (!isUrgent && (Object.Get<Face>()?.IsPainted(_look, body.Result.Kind) == false || !HasArrived(workshop)))
         {
             return;
         }
@@ -124,6 +125,25 @@ public sealed class Person : Component
         ShowHair();
         Accessories.Hang(Object, _look);
         Object.Get<Face>()?.Show();
+    }
+
+    /// <summary>True once the graphics card has taken in all that the look shows. A scene that loads doesn't wait for that.</summary>
+    private bool HasArrived(PeopleWorkshop workshop)
+    {
+        _arrival ??= Bring(workshop.Body(_look.Outfit).Result, workshop.Hair(_look.Hair).Result, workshop.HairLight.Result);
+        return _arrival.IsReady || workshop.IsFinishing;
+    }
+
+    private Arrival Bring(DressedBody body, HairModel hair, Texture light)
+    {
+        // Materials like those that the person wears, which still show the look before.
+        var materials = PersonMaterials.Body(_look, World.Get<PeopleWorkshop>().Clear);
+        var hairdo = PersonMaterials.Hair(_look);
+        (materials[0].Texture, materials[2].Texture, hairdo.Texture) = (body.Cloth, light, light);
+        Object.Get<Face>()?.Paint(materials, _look, body.Kind);
+        return World.Get<Graphics>().Bring(
+            [.. body.Meshes.Select(m => (m, (IReadOnlyList<Material>)materials)), .. hair.Meshes.Select(m => (m, (IReadOnlyList<Material>)[hairdo]))],
+            Object.Get<Skeleton>());
     }
 
     private static float SizeOf(BodyKind kind) => kind == BodyKind.Teacher ? 1.12f : 1f;

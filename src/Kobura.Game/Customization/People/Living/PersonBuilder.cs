@@ -8,6 +8,18 @@ namespace Kobura.Game.Customization.People;
 public static class PersonBuilder
 {
     /// <summary>
+    /// Lets somebody live for a moment in a world of its own. The first person of a game takes a tenth of a second, which
+    /// no frame has: do this on a worker before.
+    /// </summary>
+    public static void Rehearse()
+    {
+        using var world = new World();
+        world.Add(new PeopleWorkshop { IsClosed = true });
+        Build(world.Create("Rehearsal"), new Look());
+        world.Run(0.1f);
+    }
+
+    /// <summary>
     /// Gives the object body, skeleton, face and animator. The body shows some frames later, when it is made;
     /// <see cref="Person.Finish"/> waits for it.
     /// </summary>

@@ -1,0 +1,18 @@
+namespace Kobura.Engine;
+
+/// <summary>
+/// Things on their way into the graphics card, which takes them in over several frames: what is shown without that holds up
+/// the picture in which it first appears. <see cref="Graphics.Bring"/> makes one.
+/// </summary>
+public sealed class Arrival
+{
+    internal Arrival(IReadOnlyList<(Mesh Mesh, IReadOnlyList<Material> Materials)> things, Skeleton? skeleton) =>
+        (Things, Skeleton) = (things, skeleton);
+
+    /// <summary>True once the things can show at no cost; at once where no window shows the world.</summary>
+    public bool IsReady { get; internal set; }
+
+    internal IReadOnlyList<(Mesh Mesh, IReadOnlyList<Material> Materials)> Things { get; }
+
+    internal Skeleton? Skeleton { get; }
+}

@@ -1,0 +1,142 @@
+using System.Runtime.InteropServices;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// A mesh as the graphics card takes it: cut into sheets that 16-bit indices can reach, and large parts sorted into
+/// clusters. It can be made on any thread.
+/// </summary>
+internal sealed class MeshLayout
+{
+    private const int MostCorners = 65535;
+
+    private readonly Mesh _mesh;
+    private readonly List<MeshSheet> _sheets = [];
+
+    public MeshLayout(Mesh mesh)
+    {
+        (_mesh, Version) = (mesh, mesh.Version);
+        Parts = new MeshRun[mesh.Parts.Count][];
+        Clusters = new MeshCluster[Parts.Length][];
+        if (mesh.Positions.Length <= MostCorners)
+        {
+            AddWhole();
+            return;
+        }
+
+        for (int i = 0; i < Parts.Length; i++)
+        {
+            Parts[i] = [.. Cut(mesh.Parts[i])];
+        }
+    }
+
+    public int Version { get; }
+
+    public IReadOnlyList<MeshSheet> Sheets => _sheets;
+
+    /// <summary>For each part of the mesh, where its triangles are.</summary>
+    public MeshRun[][] Parts { get; }
+
+    /// <summary>For each part the clusters of its one run, or null if it has none.</summary>
+    public MeshCluster[]?[] Clusters { get; }
+
+    private void AddWhole()
+    {
+        var corners = new int[_mesh.Positions.Length];
+        for (int i = 0; i < corners.Length; i++)
+        {
+            corners[i] = i;
+        }
+
+        var sorted = _mesh.Indices.ToArray();
+        for (int i = 0; i < Parts.Length; i++)
+        {
+            Clusters[i] = MeshCluster.Sort(_mesh, _mesh.Parts[i], sorted);
+            Parts[i] = [new MeshRun(0, _mesh.Parts[i].Start, _mesh.Parts[i].Count)];
+        }
+
+        var indices = new ushort[sorted.Length];
+        for (int i = 0; i < indices.Length; i++)
+        {
+            indices[i] = (ushort)sorted[i];
+        }
+
+        Add(corners, indices);
+    }
+
+    private List<MeshRun> Cut(MeshPart part)
+    {
+        var runs = new List<MeshRun>();
+        var (corners, indices) = (new List<int>(), new List<ushort>());
+        var numbers = new Dictionary<int, ushort>();
+        for (int i = part.Start; i < part.Start + part.Count; i++)
+        {
+            if (i % 3 == part.Start % 3 && corners.Count > MostCorners - 3)
+            {
+                Finish();
+            }
+
+            int corner = _mesh.Indices[i];
+            if (!numbers.TryGetValue(corner, out ushort number))
+            {
+                numbers[corner] = number = (ushort)corners.Count;
+                corners.Add(corner);
+            }
+
+            indices.Add(number);
+        }
+
+        Finish();
+        return runs;
+
+        void Finish()
+        {
+            if (indices.Count > 0)
+            {
+                runs.Add(new MeshRun(_sheets.Count, 0, indices.Count));
+                Add(CollectionsMarshal.AsSpan(corners), [.. indices]);
+            }
+
+            corners.Clear();
+            indices.Clear();
+            numbers.Clear();
+        }
+    }
+
+    private void Add(ReadOnlySpan<int> corners, ushort[] indices)
+    {
+        var vertices = new MeshCorner[corners.Length];
+        for (int i = 0; i < vertices.Length; i++)
+        {
+            vertices[i] = MeshCorner.Of(_mesh, corners[i]);
+        }
+
+        byte[]? bones = null;
+        if (_mesh.IsSkinned)
+        {
+            bones = new byte[corners.Length * 8];
+            for (int i = 0; i < corners.Length; i++)
+            {
+                for (int j = 0; j < 4; j++)
+                {
+                    bones[(i * 8) + j] = _mesh.BoneIndices![(corners[i] * 4) + j];
+                    bones[(i * 8) + 4 + j] = (byte)MathF.Round(_mesh.BoneWeights![(corners[i] * 4) + j] * 255f);
+                }
+            }
+        }
+
+        // The world is left-handed, the graphics card is not: seen from outside, its triangles go the other way round.
+        for (int i = 0; i + 2 < indices.Length; i += 3)
+        {
+            (indices[i + 1], indices[i + 2]) = (indices[i + 2], indices[i + 1]);
+        }
+
+        _sheets.Add(new MeshSheet(vertices, bones, indices));
+    }
+}
+
+/// <summary>Corners and triangles that lie in the graphics card together, with four bones and four weights a corner if it bends.</summary>
+internal sealed record MeshSheet(MeshCorner[] Corners, byte[]? Bones, ushort[] Indices);
+
+/// <summary>Triangles that follow each other in a sheet.</summary>
+internal readonly record struct MeshRun(int Sheet, int First, int Count);
