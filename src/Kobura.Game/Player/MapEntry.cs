@@ -34,6 +34,7 @@ public sealed class MapEntry : Component
         PersonBuilder.Build(avatar, AvatarLook.Of(SaveGame.Instance.getKoburasEquipment()));
         HeldThings.Show(avatar, SaveGame.Instance.getKoburasEquipment());
         avatar.Add<CharacterBody>();
+        avatar.Add<BackOnGround>();
         var last = avatar.Add<LastPlace>();
         bool isBack = SaveGame.Instance.newJSON.jsonConfig.autoLoadLastPos && last.IsElsewhere && last.Return();
         var hud = World.Interface.Open<MapHud>();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Building;
 using Kobura.Game.Resources.Places;
 using Xunit;
@@ -77,6 +78,38 @@ public sealed class TownTests
             .Where(v => Vector3.Distance(v.Who.Transform.Position, v.At) > 0.3f)
             .Select(v => $"{v.Place}: who stands there ends up at {v.Who.Transform.Position}"));
         Assert.Empty(problems);
+    }
+
+    [Fact]
+    public void Every_seat_of_the_town_can_be_walked_to_and_no_way_leads_out_of_it()
+    {
+        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        var world = game.World;
+        world.EnterScene("Quessa_QZ");
+        world.Step(0.02f);
+        var ways = world.Get<Navigation>();
+        var gate = world.Find("SPAWNING_POINT_PLAYER")!.Transform.Position;
+        bool LeadsTo(Vector3 place) =>
+            ways.NearestPoint(place, out var ground, 1f) && Vector3.Distance(ground, place) < 0.8f && ways.FindPath(gate, ground, []) == NavPathState.Complete;
+
+        Assert.All(world.All<Seat>(), s => Assert.True(LeadsTo(s.Transform.Position + (s.Transform.Forward * 0.42f) - new Vector3(0f, 0.4f, 0f)), $"nobody gets to the seat at {s.Transform.Position}"));
+        Vector3[] outside = [new(67f, 0f, 8f), new(-42f, 0f, 72f), new(0f, 0f, 74f), new(-55f, -2f, -40f), new(-55f, -2f, 80f)];
+        Assert.All(outside, p => Assert.False(LeadsTo(p), $"a way leads out to {p}"));
+    }
+
+    [Fact]
+    public void Who_falls_out_of_the_world_comes_back_to_where_they_stood()
+    {
+        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        var world = game.World;
+        world.Create("Floor").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(6f, 1f, 6f)));
+        var avatar = world.Create("Avatar");
+        avatar.Add<CharacterBody>();
+        avatar.Add<BackOnGround>();
+        world.Run(2f);
+        avatar.Transform.Position = new Vector3(20f, 0f, 0f);
+        world.Run(5f);
+        Assert.InRange(avatar.Transform.Position.Length(), 0f, 1f);
     }
 
     [Fact]

@@ -10,11 +10,13 @@ public static class Lettering
     /// <summary>Capitals are this high, in parts of the font size.</summary>
     private const float Capital = 0.7f;
 
-    /// <summary>Details lower than this don't show on a sign.</summary>
+    /// <summary>Details lower than this don't show: on signs, and in writing that is smaller than <see cref="Small"/>.</summary>
     private const float Fine = 0.035f;
+    private const float Rough = 0.08f;
+    private const float Small = 0.13f;
 
     private static readonly Fonts Faces = new();
-    private static readonly ConcurrentDictionary<GlyphKey, Piece[]> Letters = [];
+    private static readonly ConcurrentDictionary<(GlyphKey Glyph, float Fine), Piece[]> Letters = [];
 
     /// <summary>
     /// Writes a line that looks forward (Z), centred on a point. Readers stand in front of it, so it runs towards -X.
@@ -33,7 +35,7 @@ public static class Lettering
         foreach (var rune in text.EnumerateRunes())
         {
             var glyph = Faces.Find(rune.Value, bold: true);
-            foreach (var piece in Letters.GetOrAdd(glyph, Cut))
+            foreach (var piece in Letters.GetOrAdd((glyph, height < Small ? Rough : Fine), static key => Cut(key.Glyph, key.Fine)))
             {
                 draft.Quad(At(piece.LowLeft, piece.Low), At(piece.LowRight, piece.Low), At(piece.HighRight, piece.High), At(piece.HighLeft, piece.High));
             }
@@ -49,13 +51,13 @@ public static class Lettering
         text.EnumerateRunes().Sum(static r => Faces.Find(r.Value, bold: true).Advance) * height / Capital;
 
     /// <summary>Cuts a letter into level strips; a strip that goes straight on belongs to the one below it.</summary>
-    private static Piece[] Cut(GlyphKey glyph)
+    private static Piece[] Cut(GlyphKey glyph, float fine)
     {
         var edges = glyph.Face.OutlineOf(glyph.Glyph).Pieces.Select(static p => (From: p.From * new Vector2(1f, -1f), To: p.To * new Vector2(1f, -1f))).ToArray();
         var levels = new List<float>();
         foreach (float y in edges.Select(static e => e.From.Y).Order())
         {
-            if (levels.Count == 0 || y > levels[^1] + Fine)
+            if (levels.Count == 0 || y > levels[^1] + fine)
             {
                 levels.Add(y);
             }
@@ -70,14 +72,14 @@ public static class Lettering
         for (int i = 1; i < levels.Count; i++)
         {
             var (low, high) = (levels[i - 1], levels[i]);
-            var (below, above) = (Crossings(edges, low + Fine), Crossings(edges, high - Fine));
-            if (high - low < 3f * Fine || below.Length != above.Length)
+            var (below, above) = (Crossings(edges, low + fine), Crossings(edges, high - fine));
+            if (high - low < 3f * fine || below.Length != above.Length)
             {
                 below = above = Crossings(edges, (low + high) / 2f);
             }
 
             // From where all corners of the level are past, its sides go on straight to its edges.
-            float beyond = Fine / (high - low - (2f * Fine));
+            float beyond = fine / (high - low - (2f * fine));
             for (int k = 0; k + 1 < below.Length; k += 2)
             {
                 var (left, right) = ((above[k] - below[k]) * beyond, (above[k + 1] - below[k + 1]) * beyond);

@@ -9,41 +9,6 @@ internal static partial class Furnishings
 {
     private static readonly Prop[] WorkDesks = [.. Enumerable.Range(0, 3).Select(static number => new Prop(m => WorkDesk(m, number)))];
 
-    private static readonly Prop Trophies = new(static m =>
-    {
-        m.Post(Palette.Wood, 0f, 0f, 0.2f, 2f, 0.9f, 0.4f, 0.03f);
-        for (int i = 0; i < 5; i++)
-        {
-            float size = 0.7f + (0.5f * Palette.Chance(i + 3));
-            var foot = new Vector3((i - 2) * 0.38f, 0.9f, 0.2f);
-            m.Paint(Palette.Mustard).Lathe(foot, [new(0.08f * size, 0f), new(0.03f * size, 0.06f), new(0.03f * size, 0.16f), new(0.12f * size, 0.34f * size), new(0.09f * size, 0.34f * size), new(0f, 0.2f * size)], 10);
-        }
-
-        m.SolidPost(new Vector3(0f, 0f, 0.2f), 2f, 1.3f, 0.4f);
-    });
-
-    public static readonly Prop Entrance = new(static m =>
-    {
-        const float Wide = SchoolPlan.Middle * 2f;
-        foreach (float x in (ReadOnlySpan<float>)[2.6f, 4.9f, Wide - 4.9f, Wide - 2.6f])
-        {
-            m.Put(ShoeRack.Prop, new Vector3(x, 0f, 3.6f), 90f);
-        }
-
-        m.Paint(Palette.Teal.Shade(0.85f), Finish.Airy).Floor(5.5f, 0.15f, Wide - 5.5f, 2f, 0.02f);
-        m.Paint(Palette.Teal, Finish.Airy).Floor(5.65f, 0.3f, Wide - 5.65f, 1.85f, 0.025f);
-        Welcome(m, new Vector3(Wide / 2f, 2.78f, Depth + 0.06f));
-        m.Put(Bench.Prop, new Vector3(1f, 0f, 5.6f), 90f);
-        m.Put(Bench.Prop, new Vector3(1f, 0f, 3f), 90f);
-        Pictures(m, new Vector3(0.09f, 1.25f, 2.4f), 90f, 3);
-        Pictures(m, new Vector3(Wide - 0.09f, 1.25f, 2.4f), -90f, 3);
-        m.Put(NoticeBoard.Prop, new Vector3(0.09f, 0.15f, 5.6f), 90f);
-        m.Put(Trophies, new Vector3(Wide - 0.09f, 0f, 5.6f), -90f);
-        m.Put(FlowerPot.Prop, new Vector3(0.5f, 0f, 0.6f), 0f, 1.5f);
-        m.Put(FlowerPot.Prop, new Vector3(Wide - 0.5f, 0f, 0.6f), 0f, 1.5f);
-        CeilingLamps(m, Wide, 4);
-    });
-
     public static readonly Prop Library = new(static m =>
     {
         const float Wide = SchoolPlan.Middle * 2f;
@@ -69,7 +34,11 @@ internal static partial class Furnishings
         m.Put(Sofa.Prop, new Vector3(10.6f, 0f, 5.8f), 180f);
         m.Put(Sofa.Prop, new Vector3(10.6f, 0f, 4f));
         m.Paint(Palette.Rose, Finish.Airy).Disc(new Vector3(10.6f, 0.02f, 4.9f), Vector3.UnitY, 1.5f, 20);
-        m.Put(FlowerPot.Prop, new Vector3(12.3f, 0f, 0.5f), 0f, 1.4f);
+        m.Put(FlowerPot.Fern, new Vector3(12.9f, 0f, 0.6f), 0f, 1.6f);
+        ClassThings.Globe(m, new Vector3(3.2f, 0.62f, 1.7f));
+        ClassThings.Books(m, new Vector3(9.4f, 0.62f, 1.6f), 6);
+        ClassThings.Books(m, new Vector3(6f, 0.62f, 1.9f), 3);
+        SayQuietly(m, new Vector3(6f, 2.62f, Depth - 0.05f));
         CeilingLamps(m, Wide, 4);
     });
 
@@ -85,9 +54,9 @@ internal static partial class Furnishings
         m.Post(Palette.WoodLight, 10.4f, 0.78f, 5.4f, 4.2f, 0.06f, 0.75f, 0.02f);
         m.SolidPost(new Vector3(10.4f, 0f, 5.4f), 4.2f, 0.84f, 0.75f);
         m.Put(Crates.Bread, new Vector3(10.4f, 0.5f, 5.4f), 180f, 0.6f);
+        MenuBoard(m, new Vector3(Wide - 0.09f, 1.3f, 5.4f));
         m.Put(Sofa.Prop, new Vector3(10f, 0f, 2.6f), 180f);
         Pictures(m, new Vector3(0.09f, 1.25f, 3.6f), 90f, 4);
-        Pictures(m, new Vector3(Wide - 0.09f, 1.25f, 5.8f), -90f, 2);
         m.Put(FlowerPot.Prop, new Vector3(0.5f, 0f, 0.5f), 0f, 1.5f);
         m.Put(FlowerPot.Prop, new Vector3(8.3f, 0f, 0.5f), 0f, 1.4f);
         m.Put(VendingMachine.Prop, new Vector3(13.4f, 0f, 2.4f), -90f);
@@ -112,8 +81,8 @@ internal static partial class Furnishings
         m.Put(Chair.Prop, new Vector3(7.2f, 0f, 5f), -90f);
         m.Put(Sofa.Prop, new Vector3(0.6f, 0f, 5f), 90f);
         m.Put(FlowerPot.Prop, new Vector3(0.5f, 0f, 6.6f), 0f, 1.4f);
-        Pictures(m, new Vector3(0.09f, 1.25f, 5f), 90f, 2);
-        Chart(m, new Vector3(Width - 0.09f, 1.15f, 3.4f), -90f, 3, 6);
+        Poster.Draw(m, new Vector3(0.09f, 1.25f, 5f), 90f, 5, 1.2f);
+        EyeChart(m, new Vector3(Width - 0.09f, 1f, 3.3f));
         WallClock(m, new Vector3(Width - 0.09f, 2.3f, 5f), -90f);
         m.Post(Palette.White, 4.2f, 1.3f, 0.1f + Depth - 0.15f, 0.7f, 0.7f, 0.1f, 0.02f);
         CeilingLamps(m, Width, 2);
@@ -140,20 +109,43 @@ internal static partial class Furnishings
         CeilingLamps(m, Width, 2);
     });
 
-    /// <summary>A row of paper flags with a letter each, seen by who comes in.</summary>
-    private static void Welcome(Model m, Vector3 middle)
+    /// <summary>Who stands at the bed can read the last line, if they ate their carrots.</summary>
+    private static void EyeChart(Model m, Vector3 foot)
     {
-        const string Word = "WELCOME";
-        var row = new Model();
-        for (int i = 0; i < Word.Length; i++)
+        var chart = new Model();
+        chart.Post(Palette.White, 0f, 0f, 0.01f, 0.75f, 1.15f, 0.02f, 0.005f);
+        ReadOnlySpan<string> lines = ["A", "K O", "B U R", "A N I M", "E K O O S"];
+        float y = 0.97f;
+        for (int i = 0; i < lines.Length; i++)
         {
-            float x = (i - ((Word.Length - 1) / 2f)) * -0.5f;
-            float hang = 0.012f * MathF.Pow(i - 3f, 2f);
-            row.Post(Colors[i % 5], x, -0.24f + hang, 0f, 0.42f, 0.44f, 0.02f, 0.008f);
-            Lettering.Write(row, Word[i..(i + 1)], new Vector3(x, hang, 0.014f), 0.24f, Palette.White);
+            float height = 0.2f * MathF.Pow(0.72f, i);
+            Lettering.Write(chart, lines[i], new Vector3(0f, y, 0.022f), height, Palette.Navy);
+            y -= (height * 1.05f) + 0.07f;
         }
 
-        m.Put(row, middle, 180f);
+        m.Put(chart, foot, -90f, 1.3f);
+    }
+
+    private static void SayQuietly(Model m, Vector3 middle)
+    {
+        var sign = new Model();
+        sign.Post(Palette.Teal, 0f, -0.17f, 0f, 1.5f, 0.34f, 0.03f, 0.01f);
+        Lettering.Write(sign, "SHH... THEY READ", new Vector3(0f, 0f, 0.018f), 0.12f, Palette.White);
+        m.Put(sign, middle, 180f);
+    }
+
+    private static void MenuBoard(Model m, Vector3 foot)
+    {
+        var board = new Model();
+        board.Post(Palette.Wood, 0f, 0f, 0.015f, 1.7f, 1.1f, 0.03f, 0.01f);
+        board.Post(Palette.Board, 0f, 0.05f, 0.02f, 1.6f, 1f, 0.03f);
+        ReadOnlySpan<(string Text, Color Color)> lines = [("TODAY", Palette.Mustard), ("CURRY RICE", Palette.White), ("MELON BREAD", Palette.White), ("SOLD OUT: PUDDING", Palette.Rose)];
+        for (int i = 0; i < lines.Length; i++)
+        {
+            Lettering.Write(board, lines[i].Text, new Vector3(0f, 0.88f - (i * 0.23f), 0.037f), i == 3 ? 0.1f : 0.13f, lines[i].Color);
+        }
+
+        m.Put(board, foot, -90f);
     }
 
     /// <summary>A computer, papers and a cup; the one who works there looks forward.</summary>
@@ -175,7 +167,7 @@ internal static partial class Furnishings
     }
 
     /// <summary>A table of coloured fields on a wall: lessons, elements, the days of a month. The place is its lower middle.</summary>
-    private static void Chart(Model m, Vector3 at, float yaw, int columns, int rows)
+    internal static void Chart(Model m, Vector3 at, float yaw, int columns, int rows)
     {
         const float Field = 0.115f;
         var chart = new Model();
@@ -188,6 +180,9 @@ internal static partial class Furnishings
 
         m.Put(chart, at, yaw);
     }
+
+    internal static void Cup(Model m, Vector3 foot, float size) => m.Paint(Palette.Mustard).Lathe(
+        foot, [new(0.08f * size, 0f), new(0.03f * size, 0.06f), new(0.03f * size, 0.16f), new(0.12f * size, 0.34f * size), new(0.09f * size, 0.34f * size), new(0f, 0.2f * size)], 10);
 
     private static void Table(Model m, Vector3 at, float width, float depth)
     {
@@ -203,7 +198,7 @@ internal static partial class Furnishings
         m.SolidPost(at, width, 0.62f, depth);
     }
 
-    private static void Stool(Model m, Vector3 at, float yaw)
+    internal static void Stool(Model m, Vector3 at, float yaw)
     {
         m.Paint(Palette.Wood).Lathe(at, [new(0.16f, 0f), new(0.1f, 0.36f), new(0.17f, 0.36f), new(0.17f, 0.4f), new(0f, 0.4f)], 10);
         m.Seat(at + new Vector3(0f, 0.41f, 0f), yaw);
@@ -232,7 +227,7 @@ internal static partial class Furnishings
         m.Put(picture, middle, yaw);
     }
 
-    private static void WallClock(Model m, Vector3 at, float yaw)
+    internal static void WallClock(Model m, Vector3 at, float yaw)
     {
         var clock = new Model();
         clock.Rod(Palette.Wood, Vector3.Zero, new Vector3(0f, 0f, 0.05f), 0.2f, 16);
@@ -242,7 +237,7 @@ internal static partial class Furnishings
         m.Put(clock, at, yaw);
     }
 
-    private static void CeilingLamps(Model m, float width, int count)
+    internal static void CeilingLamps(Model m, float width, int count)
     {
         for (int i = 0; i < count; i++)
         {

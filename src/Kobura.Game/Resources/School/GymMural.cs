@@ -13,7 +13,7 @@ internal static class GymMural
 {
     private const float Left = 9.2f;
     private const float Top = 3.4f;
-    private static readonly Color Chalk = Palette.White.Shade(0.97f);
+    private static readonly Color White = Palette.White.Shade(0.97f);
 
     public static Model Draw()
     {
@@ -62,34 +62,14 @@ internal static class GymMural
     /// <summary>Right of the door only the lines are there: more hills, a train and a cat that looks out of it.</summary>
     private static void Sketched(Model m)
     {
-        Line(m, [new(-4.2f, 1.3f), new(-5f, 1.75f), new(-5.8f, 1.95f), new(-6.7f, 1.7f), new(-7.5f, 1.35f), new(-8.3f, 1.7f), new(-9.1f, 2.1f)]);
-        Line(m, [new(-4.6f, 0.5f), new(-4.6f, 1.15f), new(-6f, 1.15f), new(-6f, 0.5f), new(-4.6f, 0.5f)]);
-        Line(m, [new(-6.2f, 0.5f), new(-6.2f, 1.15f), new(-7.6f, 1.15f), new(-7.6f, 0.5f), new(-6.2f, 0.5f)]);
-        Line(m, [new(-6.55f, 0.72f), new(-6.55f, 1f), new(-6.48f, 1.12f), new(-6.72f, 1.02f), new(-6.9f, 1.02f), new(-7.1f, 1.12f), new(-7.05f, 0.72f)]);
-        foreach (float x in (ReadOnlySpan<float>)[-4.95f, -5.65f, -6.55f, -7.25f])
+        var chalk = new Chalk(m, new Vector3(0f, 0f, 0.015f), -Vector3.UnitX, Vector3.UnitY) { Width = 0.07f };
+        chalk.Line(White, new(4.2f, 1.3f), new(5f, 1.75f), new(5.8f, 1.95f), new(6.7f, 1.7f), new(7.5f, 1.35f), new(8.3f, 1.7f), new(9.1f, 2.1f));
+        chalk.Line(White, new(4.6f, 0.5f), new(4.6f, 1.15f), new(6f, 1.15f), new(6f, 0.5f), new(4.6f, 0.5f));
+        chalk.Line(White, new(6.2f, 0.5f), new(6.2f, 1.15f), new(7.6f, 1.15f), new(7.6f, 0.5f), new(6.2f, 0.5f));
+        chalk.Line(White, new(6.55f, 0.72f), new(6.55f, 1f), new(6.48f, 1.12f), new(6.72f, 1.02f), new(6.9f, 1.02f), new(7.1f, 1.12f), new(7.05f, 0.72f));
+        foreach (float x in (ReadOnlySpan<float>)[4.95f, 5.65f, 6.55f, 7.25f])
         {
-            var wheel = new Vector2[9];
-            for (int i = 0; i < wheel.Length; i++)
-            {
-                var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8f);
-                wheel[i] = new Vector2(x + (sin * 0.14f), 0.42f + (cos * 0.14f));
-            }
-
-            Line(m, wheel);
-        }
-    }
-
-    private static void Line(Model m, ReadOnlySpan<Vector2> points)
-    {
-        for (int i = 1; i < points.Length; i++)
-        {
-            var way = new Vector3(points[i] - points[i - 1], 0f);
-            var side = Vector3.Normalize(new Vector3(-way.Y, way.X, 0f)) * 0.035f;
-            var draft = m.Paint(Chalk, Finish.Airy);
-            var at = new Vector3(points[i - 1], 0.015f);
-            draft.Quad(
-                draft.Corner(at - side, Vector3.UnitZ), draft.Corner(at + way - side, Vector3.UnitZ),
-                draft.Corner(at + way + side, Vector3.UnitZ), draft.Corner(at + side, Vector3.UnitZ));
+            chalk.Ring(White, new Vector2(x, 0.42f), 0.14f, 8);
         }
     }
 

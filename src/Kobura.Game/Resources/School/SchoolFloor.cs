@@ -8,24 +8,29 @@ namespace Kobura.Game.Resources.School;
 /// <summary>One floor of the main building: floor, ceiling, inner walls and what stands in the rooms.</summary>
 internal static class SchoolFloor
 {
-    private static readonly Room ClassRoom = new("", Furnishings.ClassRoom, Palette.WoodLight, Palette.WoodLight);
+    /// <summary>Each floor has its own colour: one always knows how far up one is.</summary>
+    private static readonly (Color Curtain, Color Line)[] Tones =
+        [(Color.FromHex("#CDEBEE"), Palette.Teal), (Color.FromHex("#FFE9B5"), Palette.Mustard), (Color.FromHex("#FAD3DA"), Palette.Coral)];
 
-    /// <summary>Each floor has its own colour.</summary>
-    private static readonly Color[] Curtains = [Color.FromHex("#CDEBEE"), Color.FromHex("#FFE9B5"), Color.FromHex("#FAD3DA")];
+    private static readonly Color Mint = Color.FromHex("#B9DDC0");
+    private static readonly Color Straw = Color.FromHex("#F0D9A0");
 
     private static readonly Room[][] Rooms =
     [
         [
-            ClassRoom, ClassRoom, new("", Furnishings.Entrance, Palette.Wood, Palette.Paving),
+            new("1-A", ClassRooms.FirstA, Mint, Palette.WoodLight), new("1-B", ClassRooms.FirstB, Palette.WoodLight, Palette.WoodLight),
+            new("", EntranceHall.Prop, Palette.Wood, Palette.Paving),
             new("NURSE", Furnishings.Infirmary, Palette.Rose, Palette.Cream), new("OFFICE", Furnishings.Office, Palette.Teal, Palette.WoodLight),
         ],
         [
-            ClassRoom, ClassRoom, new("LIBRARY", Furnishings.Library, Palette.Wood, Palette.Wood),
+            new("2-A", ClassRooms.SecondA, Palette.Leaf, Palette.WoodLight), new("2-B", ClassRooms.SecondB, Palette.Sky, Palette.WoodLight),
+            new("LIBRARY", Furnishings.Library, Palette.Wood, Palette.Wood),
             new("ART", Furnishings.ArtRoom, Palette.Mustard, Palette.Cream), new("SCIENCE", Furnishings.ScienceRoom, Palette.Sky, Palette.Stone),
         ],
         [
-            ClassRoom, ClassRoom, new("LOUNGE", Furnishings.Lounge, Palette.Coral, Palette.WoodLight),
-            new("MUSIC", Furnishings.MusicRoom, Palette.Teal, Palette.Wood), ClassRoom,
+            new("3-A", ClassRooms.ThirdA, Palette.Wood, Palette.Wood), new("3-B", ClassRooms.ThirdB, Palette.Coral, Palette.WoodLight),
+            new("LOUNGE", Furnishings.Lounge, Palette.Coral, Palette.WoodLight),
+            new("MUSIC", Furnishings.MusicRoom, Palette.Teal, Palette.Wood), new("3-C", ClassRooms.ThirdC, Straw, Palette.WoodLight),
         ],
     ];
 
@@ -40,10 +45,16 @@ internal static class SchoolFloor
             m.Put(Rooms[floor][i].Furniture, new Vector3(Edge(i), y, South + 0.15f));
             var walls = new Bounds(new Vector3(Edge(i), y, South), new Vector3(Edge(i + 1), y + Storey, CorridorSouth));
             m.Lamp(new Vector3((Edge(i) + Edge(i + 1)) / 2f, y + 2.6f, South + 3.5f), 9f, 1f, room: walls);
-            Windows(m, i, y, Curtains[floor]);
+            Windows(m, i, y, Tones[floor].Curtain);
         }
 
-        Corridor(m, y);
+        m.Put(Corridor.Draw(floor, Tones[floor].Line), new Vector3(0f, y, 0f));
+        var corridor = new Bounds(new Vector3(-East, y, CorridorSouth), new Vector3(East, y + Storey, North));
+        foreach (float x in (ReadOnlySpan<float>)[-20f, -12f, 12f, 20f])
+        {
+            m.Lamp(new Vector3(x, y + 2.6f, 47.7f), 8f, 0.9f, room: corridor);
+        }
+
         return m;
     }
 
@@ -82,7 +93,7 @@ internal static class SchoolFloor
         m.Paint(Palette.Cream, Finish.Linoleum).Floor(-East, CorridorSouth, East, North, y + 0.005f);
         foreach (float z in (ReadOnlySpan<float>)[CorridorSouth + 0.25f, North - 0.4f])
         {
-            m.Paint(Palette.Teal, Finish.Airy).Floor(-East, z, East, z + 0.12f, y + 0.012f);
+            m.Paint(Tones[floor].Line, Finish.Airy).Floor(-East, z, East, z + 0.12f, y + 0.012f);
         }
 
         // The stair wells have a floor only where one walks from the corridor to the steps.
@@ -152,44 +163,30 @@ internal static class SchoolFloor
         }
     }
 
+    /// <summary>Boards that stand out over the doors, so that one reads them from far along the corridor.</summary>
     private static void DoorSigns(Model m, float y, int floor)
     {
         for (int i = 0; i < 5; i++)
         {
-            // Class rooms are counted on each floor: 1-A, 1-B ...
-            var room = Rooms[floor][i];
-            string name = room == ClassRoom ? $"{floor + 1}-{(i < 2 ? "AB"[i] : 'C')}" : room.Name;
-            if (name.Length > 0)
+            string name = Rooms[floor][i].Name;
+            if (name.Length == 0)
             {
-                float width = 0.2f + (name.Length * 0.17f);
-                var at = new Vector3(Edge(i + 1) - 1.3f, y + 2.22f, CorridorSouth + 0.09f);
-                m.Post(Palette.White, at.X, at.Y, at.Z, width, 0.32f, 0.04f, 0.01f);
-                Lettering.Write(m, name, at + new Vector3(0f, 0.16f, 0.022f), 0.18f, Palette.Navy);
+                continue;
             }
-        }
-    }
 
-    /// <summary>Things stand between the windows, which are four metres apart.</summary>
-    private static void Corridor(Model m, float y)
-    {
-        var walls = new Bounds(new Vector3(-East, y, CorridorSouth), new Vector3(East, y + Storey, North));
-        foreach (float x in (ReadOnlySpan<float>)[-20f, -12f, 12f, 20f])
-        {
-            m.Put(Props.Lockers.Prop, new Vector3(x, y, North - 0.12f), 180f);
-            m.Lamp(new Vector3(x, y + 2.6f, 47.7f), 8f, 0.9f, room: walls);
-        }
-
-        m.Put(Props.NoticeBoard.Prop, new Vector3(-4f, y, North - 0.12f), 180f);
-        m.Put(Props.WashBasin.Prop, new Vector3(8f, y, North - 0.12f), 180f);
-        m.Put(Props.FlowerPot.Prop, new Vector3(4.5f, y, North - 0.5f), 0f, 1.3f);
-        m.Put(Props.FlowerPot.Prop, new Vector3(-15.6f, y, North - 0.5f), 0f, 1.2f);
-        Furnishings.Pictures(m, new Vector3(0f, y + 1.15f, North - 0.11f), 180f, 2);
-        Furnishings.Pictures(m, new Vector3(-8f, y + 1.15f, North - 0.11f), 180f, 2);
-        Furnishings.Pictures(m, new Vector3(16f, y + 1.15f, North - 0.11f), 180f, 2);
-        m.Paint(Palette.Red).Lathe(new Vector3(23f, y + 0.35f, CorridorSouth + 0.2f), [new(0.09f, 0f), new(0.09f, 0.42f), new(0.03f, 0.5f), new(0.03f, 0.58f)], 8);
-        for (float x = -24f; x <= 24f; x += 4.8f)
-        {
-            Furnishings.TubeLamp(m, new Vector3(x, y + Storey - 0.2f, 47.7f));
+            float width = Lettering.Width(name, 0.2f) + 0.24f;
+            foreach (float x in (ReadOnlySpan<float>)[Edge(i) + 2.2f, Edge(i + 1) - 2.2f])
+            {
+                var at = new Vector3(x, y + 2.3f, CorridorSouth + 0.12f + (width / 2f));
+                m.Post(Tones[floor].Line, at.X, at.Y, at.Z, 0.05f, 0.36f, width, 0.01f);
+                m.Post(Palette.White, at.X, at.Y + 0.035f, at.Z, 0.06f, 0.29f, width - 0.07f);
+                foreach (float side in (ReadOnlySpan<float>)[-90f, 90f])
+                {
+                    var text = new Model();
+                    Lettering.Write(text, name, new Vector3(0f, 0.18f, 0.032f), 0.2f, Palette.Navy);
+                    m.Put(text, at, side);
+                }
+            }
         }
     }
 

@@ -150,6 +150,7 @@ internal static class SchoolYard
     {
         SchoolFence.Draw(m, new Vector2(West, 0f), new Vector2(-4.2f, 0f));
         SchoolFence.Draw(m, new Vector2(4.2f, 0f), new Vector2(East, 0f));
+        SchoolFence.Draw(m, new Vector2(East, 0f), new Vector2(Street.East + 0.3f, 0f));
         SchoolFence.Draw(m, new Vector2(East, 0f), new Vector2(East, North));
         SchoolFence.Draw(m, new Vector2(East, North), new Vector2(West, North));
         SchoolFence.Draw(m, new Vector2(West, North), new Vector2(West, 0f));

@@ -11,7 +11,10 @@ internal static class River
     public const float West = -60f;
     public const float East = -49f;
     private const float South = -70f;
-    private const float North = 120f;
+    private const float End = 120f;
+
+    /// <summary>Where hedge and floats end what one can reach.</summary>
+    private const float North = 67f;
     private const float WaterLevel = -1.1f;
     private const float Steps = 24f;
     private const float StepsWidth = 1.8f;
@@ -19,27 +22,29 @@ internal static class River
     private const float BridgeHalf = 2.6f;
 
     /// <summary>Where one can swim.</summary>
-    public static (Vector3 Min, Vector3 Max) Water => (new Vector3(West, -3f, South), new Vector3(East, WaterLevel, North));
+    public static (Vector3 Min, Vector3 Max) Water => (new Vector3(West, -3f, South), new Vector3(East, WaterLevel, End));
 
     public static Model Draw()
     {
         var m = new Model();
-        m.Paint(Palette.Sky, Finish.Water).Floor(West, South, East, North, WaterLevel);
-        m.Solid(new Vector3(West - 1f, -3f, South), new Vector3(East + 1f, -2f, North));
+        m.Paint(Palette.Sky, Finish.Water).Floor(West, South, East, End, WaterLevel);
+        m.Solid(new Vector3(West - 1f, -3f, South), new Vector3(East + 1f, -2f, End));
         foreach (float x in (ReadOnlySpan<float>)[West, East])
         {
             float inwards = x == West ? 1f : -1f;
-            m.Paint(Palette.StoneDark).Plate(new Vector3(x, 0f, South), new Vector3(inwards * 0.5f, WaterLevel - 0.3f, 0f), Vector3.UnitZ * (North - South), new Vector3(-inwards * 0.2f, 0f, 0f));
-            m.Paint(Palette.Stone).Block(new Vector3(x - 0.35f, -0.1f, South), new Vector3(x + 0.35f, 0.12f, North), 0.03f);
+            m.Paint(Palette.StoneDark).Plate(new Vector3(x, 0f, South), new Vector3(inwards * 0.5f, WaterLevel - 0.3f, 0f), Vector3.UnitZ * (End - South), new Vector3(-inwards * 0.2f, 0f, 0f));
+            m.Paint(Palette.Stone).Block(new Vector3(x - 0.35f, -0.1f, South), new Vector3(x + 0.35f, 0.12f, End), 0.03f);
             Railing(m, x - (inwards * 0.1f), -26f, BridgeMiddle - BridgeHalf);
             Railing(m, x - (inwards * 0.1f), BridgeMiddle + BridgeHalf, Steps);
-            Railing(m, x - (inwards * 0.1f), Steps + StepsWidth, 68f);
+            Railing(m, x - (inwards * 0.1f), Steps + StepsWidth, North);
             WaterSteps(m, x, inwards);
-            m.Solid(new Vector3(MathF.Min(x, x + (inwards * 0.38f)), -3f, South), new Vector3(MathF.Max(x, x + (inwards * 0.38f)), -0.35f, North));
+            m.Solid(new Vector3(MathF.Min(x, x + (inwards * 0.38f)), -3f, South), new Vector3(MathF.Max(x, x + (inwards * 0.38f)), -0.35f, End));
         }
 
         Bridge(m);
         Promenade(m);
+        Floats(m, -26f);
+        Floats(m, North);
         m.Put(Boat.Prop, new Vector3(-52f, WaterLevel - 0.12f, 7f), 8f);
         m.Put(Boat.Prop, new Vector3(-57.4f, WaterLevel - 0.12f, 21f), 172f);
         m.Put(Boat.Prop, new Vector3(-51.8f, WaterLevel - 0.12f, -17f), -12f);
@@ -56,6 +61,18 @@ internal static class River
             m.Paint(Palette.Stone.Vary(i, 0.05f)).Block(min, max, 0.02f);
             m.Solid(min, max);
         }
+    }
+
+    /// <summary>A line of red and white floats, beyond which the water is the ducks'.</summary>
+    private static void Floats(Model m, float z)
+    {
+        for (int i = 0; i < 15; i++)
+        {
+            float x = West + 0.6f + (i * 0.7f);
+            m.Paint(i % 2 == 0 ? Palette.Red : Palette.White).Ball(new Vector3(x, WaterLevel + 0.03f, z + (0.25f * MathF.Sin(i * 0.45f))), 0.15f);
+        }
+
+        m.Solid(new Vector3(West - 0.5f, -3f, z - 0.3f), new Vector3(East + 0.5f, 4f, z + 0.3f));
     }
 
     private static void Railing(Model m, float x, float from, float to)
@@ -125,6 +142,8 @@ internal static class River
             m.Put(i % 2 == 0 ? Bench.Prop : StreetLamp.Prop, new Vector3(-44.9f, 0f, z + 3.4f), -90f);
         }
 
+        m.Paint(Palette.LeafDeep).Block(new Vector3(East, 0f, North), new Vector3(School.SchoolYard.West, 1.3f, North + 0.9f), 0.25f);
+        m.Solid(new Vector3(East, 0f, North), new Vector3(School.SchoolYard.West, 4f, North + 0.9f));
         Ground.Tufts(m, new Vector2(-45f, 0f), new Vector2(-39f, 66f), 50, 2600);
     }
 }
