@@ -62,7 +62,7 @@ public sealed class Material(string name)
     /// <summary>Metres towards the sun within which nothing that moves shades it: keeps people free of their own hard shadows.</summary>
     public float ClearOfShadow { get; set; }
 
-    /// <summary>Colours the shaded places of bodies that bend; above 1 brightens. Skin glows warm there.</summary>
+    /// <summary>Colours what faces away from the sun on bodies that bend; above 1 brightens. Skin glows warm there.</summary>
     public Vector3 ShadeTint { get; set; } = Vector3.One;
 
     /// <summary>Width of the dark outline in metres at 3 m distance; 0 for none.</summary>

@@ -260,7 +260,7 @@ internal static class SurfaceShader
         #ifdef SKINNED
             // People and animals keep their two tones also where the sun is hidden: light and form never fall flat.
             n = normalize(n);
-            float sun = dot(n, toSun) - (1.0 - tone.a) * 0.5;
+            float sun = dot(n, toSun) + n.y * 0.3 - (1.0 - tone.a) * 0.5;
             float form = smoothstep(0.0, 0.05, sun);
             float lit = form;
         #else
@@ -277,8 +277,12 @@ internal static class SurfaceShader
         #ifdef SKINNED
             // Mostly the hue counts, or dark skin and dark cloth would turn muddy.
             float most = max(max(base.r, base.g), max(base.b, 0.02));
-            vec3 shade = mix(vec3(1.0), base.rgb / most, 0.32) * shadeColor * shadeTint * (0.74 + 0.26 * tone.a) * (0.84 + 0.16 * most) * mix(0.93, 1.03, form);
+            vec3 shade = mix(vec3(1.0), base.rgb / most, 0.32) * shadeColor * (0.74 + 0.26 * tone.a) * (0.84 + 0.16 * most)
+                * mix(shadeTint, vec3(1.07, 1.07, 1.01), form);
+            // Blue nights don't make anyone look ill.
+            shade.b = min(shade.b, shade.r * 1.9);
             vec3 bright = mix(sunColor, vec3(1.0), 0.3);
+            bright.b = min(bright.b, bright.r * 1.25);
         #else
             // Shade takes more of a surface's own colour, which keeps wood warm and leaves fresh.
             vec3 shade = mix(vec3(1.0), base.rgb, 0.4) * shadeColor * (0.7 + 0.3 * tone.a) * (0.93 + 0.07 * step(-0.35, sun));

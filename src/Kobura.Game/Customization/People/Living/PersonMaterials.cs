@@ -12,8 +12,8 @@ internal static class PersonMaterials
     private const float OwnReach = 1.6f;
 
     // Shaded skin turns to coral; shaded cloth stays bright and a little cool.
-    private static readonly Vector3 Blood = new(1.12f, 1.02f, 0.93f);
-    private static readonly Vector3 Linen = new(0.97f, 0.97f, 0.94f);
+    private static readonly Vector3 Blood = new(1.01f, 0.95f, 0.86f);
+    private static readonly Vector3 Linen = new(0.92f, 0.92f, 0.92f);
 
     public static Material Hair(Look look)
     {

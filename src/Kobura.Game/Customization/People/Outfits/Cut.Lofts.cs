@@ -11,8 +11,8 @@ internal sealed partial class Cut
         {
             Ring.Flat(0.986f, 0.044f, 0.045f),
             Ring.Flat(0.972f, 0.060f, 0.053f),
-            Ring.Flat(0.958f, 0.090f + broad, 0.062f, 0f, 2.1f),
-            Ring.Flat(0.932f, 0.117f + broad, 0.072f, 0f, 2.2f),
+            Ring.Flat(0.960f, 0.087f + broad, 0.061f, 0f, 2.1f),
+            Ring.Flat(0.942f, 0.111f + broad, 0.069f, 0f, 2.2f),
             Ring.Flat(0.870f, 0.120f + broad + (loose * 0.3f), 0.081f + (loose * 0.5f), 0f, 2.3f),
         };
         foreach (var (height, side, depth) in new[] { (0.79f, 0.112f, 0.083f), (0.70f, 0.109f, 0.081f), (0.64f, 0.115f, 0.085f), (0.55f, 0.127f, 0.095f), (0.44f, 0.138f, 0.108f) })
@@ -56,7 +56,7 @@ internal sealed partial class Cut
             Ring.Across(BodyBones.Shoulder + (BodyBones.ArmWay * down), BodyBones.ArmWay, radius, depth);
         float l = loose * 0.45f;
         return new Loft(
-            At(-0.034f, 0f, 0f), At(-0.030f, 0.014f, 0.019f), At(-0.017f, 0.0250f + l, 0.033f + l), At(0.010f, 0.0345f + l, 0.042f + l),
+            At(-0.034f, 0f, 0f), At(-0.030f, 0.014f, 0.019f), At(-0.017f, 0.0215f + l, 0.031f + l), At(0.010f, 0.0310f + l, 0.040f + l),
             At(0.070f, 0.0355f + l + (wide * 0.2f), 0.041f + l + (wide * 0.3f)), At(0.135f, 0.0335f + l + (wide * 0.4f), 0.036f + l + (wide * 0.5f)),
             At(0.165f, 0.0335f + l + (wide * 0.5f), 0.036f + l + (wide * 0.6f)), At(0.195f, 0.0340f + l + (wide * 0.6f), 0.036f + l + (wide * 0.7f)),
             At(end - 0.025f, 0.0335f + l + (wide * 0.9f), 0.035f + l + wide), At(end, 0.0325f + l + wide, 0.034f + l + (wide * 1.1f)),
@@ -89,7 +89,7 @@ internal sealed partial class Cut
         {
             float t = i / (float)Rings;
             float open = flare * ((0.25f * MathF.Sin(t * MathF.PI / 2f)) + (0.75f * MathF.Pow(t, 1.25f))) * (waist - hem) * 0.235f;
-            rings.Add(Ring.Flat(waist + ((hem - waist) * t), 0.1125f + open, 0.0825f + (open * 1.05f), 0f, 2.1f));
+            rings.Add(Ring.Flat(waist + ((hem - waist) * t), 0.1135f + open, 0.0840f + (open * 1.05f), 0f, 2.1f));
         }
 
         var last = rings[^1];

@@ -13,16 +13,22 @@ internal sealed partial class Dyer
     {
         FoldSleeve();
         FoldTrunk();
+        if (_outfit.Find("collar") is { } collar)
+        {
+            // A collar lies on its own slim shade.
+            DistanceShape edge = p => OffCollar(p, collar);
+            _trunk.Tone(edge.Grow(0.0060f), Dyes.Fold).Tone(p => MathF.Abs(edge(p) - 0.0006f) - 0.0014f, Dyes.Seam);
+        }
+
         if (_outfit.Find("legs")?.Number("loose", 0f) > 0.005f)
         {
             FoldTrousers();
         }
 
-        if (_skirt is not null && _cut.Pleats == 0)
+        if (_flatSkirt is not null && _cut.Pleats == 0 && _outfit.Find("skirt")?.Has("wrap") == false)
         {
             // A plain skirt falls in a few wide waves that open towards the hem.
-            float top = 0.66f;
-            _skirt.Tone(p => (MathF.Abs(Wave((Around(p) * 9f) + 0.25f)) - (0.17f * MathF.Max(0f, (top - p.Y) / (top - _cut.SkirtHem)))) * 0.07f, Dyes.Fold);
+            _flatSkirt.Tone(static p => (MathF.Abs(Wave((p.X * 9f) + 0.25f)) - (0.19f * p.Y)) / 9f, Dyes.Fold);
         }
     }
 
@@ -61,4 +67,13 @@ internal sealed partial class Dyer
 
     /// <summary>A place on the unrolled sleeve: X runs from its outside to the front, Y from the shoulder to the hand.</summary>
     private static Vector3 OnSleeve(Vector3 p) => new(MathF.Atan2(p.Z, Out(p)) / MathF.PI * HalfSleeve, Down(p), 0f);
+
+    /// <summary>Metres from the edge of a folded collar, over what lies below it.</summary>
+    private static float OffCollar(Vector3 p, Piece collar)
+    {
+        float around = MathF.Atan2(MathF.Abs(p.X) / 0.074f, -p.Z / 0.070f) / MathF.Tau;
+        float edge = Tailor.CollarEdge(collar, around);
+        float down = Math.Clamp((Tailor.CollarTop(collar) - p.Y) / (Tailor.CollarTop(collar) - edge), 0f, 1f);
+        return MathF.Max(edge - p.Y, (around - 0.5f + Tailor.CollarGap(collar, down)) * MathF.Tau * 0.072f);
+    }
 }

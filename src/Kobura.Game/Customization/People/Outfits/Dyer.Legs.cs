@@ -42,32 +42,4 @@ internal sealed partial class Dyer
             _leg.Fill(Band(high - 0.020f, 0.0028f), piece.Color(1)).Fill(Band(high - 0.030f, 0.0028f), piece.Color(1));
         }
     }
-
-    private void PaintShoes(Piece piece)
-    {
-        var color = piece.Color();
-        var seam = Dyes.Seam(color);
-        _shoe.Fill(color);
-        if (piece.Has("sneaker"))
-        {
-            _shoe.Fill(p => MathF.Max(0.070f - p.Z, p.Y - 0.045f), piece.Color(1));
-            _shoe.Line(p => MathF.Max(0.070f - p.Z, p.Y - 0.045f), 0.0018f, seam);
-            foreach (float lace in new[] { 0.022f, 0.038f, 0.054f })
-            {
-                _shoe.Fill(p => MathF.Max(MathF.Max(MathF.Abs(p.Z - lace - 0.012f) - 0.0028f, MathF.Abs(p.X - Cut.LegX) - 0.019f), 0.05f - p.Y), Dyes.White);
-            }
-        }
-        else if (piece.Has("strap"))
-        {
-            _shoe.Fill(p => MathF.Max(MathF.Abs(p.Z - 0.040f) - 0.009f, 0.045f - p.Y), seam);
-        }
-        else if (!piece.Has("plain"))
-        {
-            // The tongue of a loafer.
-            DistanceShape tongue = p => MathF.Max(new Vector2(p.X - Cut.LegX, (p.Z - 0.052f) * 0.8f).Length() - 0.027f, 0.05f - p.Y);
-            _shoe.Fill(tongue, color.Shade(1.12f)).Line(tongue, 0.0022f, seam);
-        }
-
-        _shoe.Fill(p => p.Y - 0.0135f, piece.Color("sole", piece.Has("sneaker") ? Dyes.White : seam));
-    }
 }

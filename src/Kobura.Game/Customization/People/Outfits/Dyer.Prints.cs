@@ -5,6 +5,11 @@ namespace Kobura.Game.Customization.People;
 
 internal sealed partial class Dyer
 {
+    // How much wider than deep a body is, and the length of cloth around it.
+    private const float Broadness = 1.38f;
+    private const float TrunkGirth = 0.64f;
+    private static readonly float[] QuarterArc = Measure();
+
     /// <summary>A pattern over trunk, sleeves and skirt: dots, flowers, stars, hearts; or one big sign on the chest.</summary>
     private void PaintPrint(Piece piece)
     {
@@ -17,18 +22,50 @@ internal sealed partial class Dyer
         }
 
         float step = piece.Number("step", 0.05f);
-        string motif = piece.Text("motif", "dot");
-        var single = Motifs.Named(motif, Vector2.Zero, piece.Number("size", 0.010f));
-        DistanceShape Spread(Func<Vector3, Vector2> flat) => p =>
-        {
-            var q = flat(p) / step;
-            float row = MathF.Floor(q.Y);
-            float shifted = q.X + (row % 2f == 0f ? 0f : 0.5f);
-            return single(new Vector3(Wave(shifted) * step, (q.Y - row - 0.5f) * step, 0f));
-        };
-        var around = Spread(static p => new Vector2(MathF.Abs(p.Z) > 0.045f ? p.X + (p.Z > 0f ? 0f : 0.3f) : p.Z + 0.6f, p.Y));
+        var single = Motifs.Named(piece.Text("motif", "dot"), Vector2.Zero, piece.Number("size", 0.010f));
+        float rounds = MathF.Round(TrunkGirth / step);
+        var around = Rows(rounds, static p => Girth(p), static p => p.Y);
         _trunk.Fill(around.Meet(p => _cut.Hem + 0.004f - p.Y), color);
-        _sleeve.Fill(Spread(static p => new Vector2(MathF.Abs(p.Z) > 0.025f ? Out(p) + 0.01f : p.Z + 0.3f, Down(p))), color);
-        _skirt?.Fill(Spread(static p => new Vector2(Around(p), p.Y)).Meet(p => _cut.IsUnderside(p) ? 1f : -1f), color);
+        _sleeve.Fill(Rows(MathF.Round(HalfSleeve * 2f / step), static p => (OnSleeve(p).X / (HalfSleeve * 2f), HalfSleeve * 2f), Down), color);
+        _skirt?.Fill(around.Meet(p => _cut.IsUnderside(p) ? 1f : -1f), color);
+
+        // Every second row stands in the gaps of the one above; figures keep their size where the cloth gets wider.
+        DistanceShape Rows(float count, Func<Vector3, (float Part, float Length)> girth, Func<Vector3, float> height) => p =>
+        {
+            float y = height(p) / step;
+            float row = MathF.Floor(y);
+            var (part, length) = girth(p);
+            return single(new Vector3(Wave((part * count) + (row % 2f == 0f ? 0f : 0.5f)) * length / count, (y - row - 0.5f) * step, 0f));
+        };
+    }
+
+    /// <summary>How far round the body a place lies, in even parts of the cloth's length there.</summary>
+    private static (float Part, float Length) Girth(Vector3 p)
+    {
+        var (x, z) = (MathF.Abs(p.X) / Broadness, MathF.Abs(p.Z));
+        float at = MathF.Atan2(x, z) / (MathF.PI / 2f) * (QuarterArc.Length - 1);
+        int i = Math.Min((int)at, QuarterArc.Length - 2);
+        float arc = QuarterArc[i] + ((QuarterArc[i + 1] - QuarterArc[i]) * (at - i));
+        float quarter = QuarterArc[^1];
+        float part = (p.Z < 0f ? arc : (2f * quarter) - arc) / quarter / 4f;
+        return (p.X >= 0f ? part : 1f - part, MathF.Sqrt((x * x) + (z * z)) * quarter * 4f);
+    }
+
+    /// <summary>Lengths along a quarter of an oval of that broadness and depth 1, from its back to its side.</summary>
+    private static float[] Measure()
+    {
+        var arc = new float[25];
+        for (int i = 1; i < arc.Length; i++)
+        {
+            Vector2 At(int n)
+            {
+                var (sin, cos) = MathF.SinCos(n / (arc.Length - 1f) * MathF.PI / 2f);
+                return new Vector2(sin * Broadness, cos);
+            }
+
+            arc[i] = arc[i - 1] + Vector2.Distance(At(i), At(i - 1));
+        }
+
+        return arc;
     }
 }

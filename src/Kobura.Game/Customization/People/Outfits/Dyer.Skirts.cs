@@ -14,21 +14,33 @@ internal sealed partial class Dyer
         {
             var line = piece.Color("plaid", Dyes.White);
             float repeats = 10f;
-            canvas.Fill(p => (MathF.Abs(Wave(Around(p) * repeats)) - 0.11f) * 0.06f, line.WithAlpha(0.28f));
+            _flatSkirt!.Fill(p => (MathF.Abs(Wave(p.X * repeats)) - 0.11f) / repeats, line.WithAlpha(0.28f));
             canvas.Fill(p => (MathF.Abs(Wave(p.Y / 0.062f)) - 0.11f) * 0.06f, line.WithAlpha(0.28f));
-            canvas.Fill(p => (MathF.Abs(Wave((Around(p) * repeats) + 0.5f)) - 0.018f) * 0.06f, line.WithAlpha(0.75f));
+            _flatSkirt.Fill(p => (MathF.Abs(Wave((p.X * repeats) + 0.5f)) - 0.018f) / repeats, line.WithAlpha(0.75f));
             canvas.Fill(p => (MathF.Abs(Wave((p.Y / 0.062f) + 0.5f)) - 0.018f) * 0.06f, line.WithAlpha(0.75f));
+        }
+
+        if (piece.Has("stripes"))
+        {
+            float step = piece.Number("step", 0.026f);
+            canvas.Fill(p => (MathF.Abs(Wave(p.Y / step)) - 0.25f) * step, piece.Color(1));
         }
 
         if (_cut.Pleats > 0)
         {
             // Each fold has a lit and a shaded side.
-            float width = 0.14f * MathF.Tau / _cut.Pleats;
-            canvas.Fill(p => (0.14f - Wave((Around(p) * _cut.Pleats) + 0.25f)) * width, Dyes.Seam(color).WithAlpha(0.30f));
-            canvas.Fill(p => (MathF.Abs(Wave((Around(p) * _cut.Pleats) + 0.5f)) - 0.045f) * width, Dyes.Seam(color).WithAlpha(0.8f));
+            _flatSkirt!.Tone(p => (0.06f - Wave((p.X * _cut.Pleats) + 0.25f)) / _cut.Pleats, Dyes.Fold);
+            _flatSkirt.Fill(p => (MathF.Abs(Wave((p.X * _cut.Pleats) + 0.5f)) - 0.045f) / _cut.Pleats, Dyes.Seam(color).WithAlpha(0.8f));
         }
 
         float hem = _cut.SkirtHem;
+        if (piece.Has("wrap"))
+        {
+            // One side lies over the other, with an edge that runs down in front.
+            canvas.Tone(Front(Flat.Stroke(new(-0.030f, 0.66f, 0.0035f), new(-0.052f, hem, 0.0055f))), Dyes.Fold);
+            canvas.Fill(Front(Flat.Stroke(new(-0.027f, 0.66f, 0.0012f), new(-0.047f, hem, 0.0012f))), Dyes.Seam(color));
+        }
+
         if (piece.Has("line"))
         {
             canvas.Fill(Band(hem + 0.027f, 0.0030f), piece.Color("line", Dyes.White));
@@ -36,7 +48,7 @@ internal sealed partial class Dyer
 
         if (piece.Has("frill"))
         {
-            canvas.Fill(p => p.Y - hem - 0.024f - (0.004f * MathF.Sin(Around(p) * 34f * MathF.Tau)), piece.Color("frill", Dyes.White));
+            canvas.Fill(p => p.Y - hem - 0.024f - (0.004f * MathF.Sin(Girth(p).Part * 34f * MathF.Tau)), piece.Color("frill", Dyes.White));
         }
 
         canvas.Fill(p => _cut.IsUnderside(p) ? -1f : 1f, color.Shade(0.85f));

@@ -13,6 +13,9 @@ internal sealed partial class Dyer
     private readonly Canvas _leg;
     private readonly Canvas _shoe;
     private readonly Canvas? _skirt;
+
+    // The same cloth rolled out: X is the part of its way round, Y of its way down.
+    private readonly Canvas? _flatSkirt;
     private readonly Canvas _extra;
 
     private Dyer(Outfit outfit, Cut cut, Picture picture)
@@ -24,6 +27,8 @@ internal sealed partial class Dyer
         _leg = ClothArea.Leg.On(picture, cut.Leg);
         _shoe = ClothArea.Shoe.On(picture, cut.Shoe);
         _skirt = cut.Skirt is null ? null : ClothArea.Skirt.On(picture, cut.Skirt);
+        var skirt = ClothArea.Skirt;
+        _flatSkirt = _skirt is null ? null : new Canvas(picture, (skirt.X, skirt.Y, skirt.Width, skirt.Height), static at => new Vector3(at, 0f));
         var extra = ClothArea.Extra;
         _extra = new Canvas(picture, (extra.X, extra.Y, extra.Width, extra.Height), static at => new Vector3(at.X, at.Y * 2f, 0f));
     }
@@ -84,9 +89,6 @@ internal sealed partial class Dyer
     private static DistanceShape Front(DistanceShape shape) => p => MathF.Max(shape(p), -p.Z);
 
     private static DistanceShape Band(float height, float half) => p => MathF.Abs(p.Y - height) - half;
-
-    /// <summary>0 behind, a half in front, as on a loft.</summary>
-    private static float Around(Vector3 p) => (MathF.Atan2(p.X, -p.Z) / MathF.Tau) + (p.X < 0f ? 1f : 0f);
 
     /// <summary>Runs from -0.5 to 0.5 in each whole step.</summary>
     public static float Wave(float x) => x - MathF.Floor(x) - 0.5f;

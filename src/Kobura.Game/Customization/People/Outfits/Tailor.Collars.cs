@@ -5,22 +5,29 @@ namespace Kobura.Game.Customization.People;
 
 internal sealed partial class Tailor
 {
+    /// <summary>Height of the fold.</summary>
+    public static float CollarTop(Piece collar) => collar.Number("high", 0.998f);
+
+    /// <summary>Height of the lower edge, by the part of the way round from the back (0) to the front (0.5).</summary>
+    public static float CollarEdge(Piece collar, float around) =>
+        0.960f - ((0.960f - collar.Number("deep", 0.932f)) * MathF.Pow((1f - MathF.Cos(around * MathF.Tau)) / 2f, 6f));
+
+    /// <summary>How far the two sides stay apart in front, wider towards the tips; a part of the way round.</summary>
+    public static float CollarGap(Piece collar, float down) => collar.Number("gap", 0.016f) + (down * 0.038f);
+
     /// <summary>The fold-down collar of a shirt, with two tips in front.</summary>
     private void SewCollar(Piece piece)
     {
-        float high = piece.Number("high", 0.998f);
-        float deep = piece.Number("deep", 0.936f);
-        float gap = piece.Number("gap", 0.016f);
         Plate((across, down) =>
         {
-            float front = gap + (down * 0.038f);
+            float front = CollarGap(piece, down);
             float around = 0.5f + front + (across * (1f - (2f * front)));
             var (sin, cos) = MathF.SinCos(around * MathF.Tau);
-            float tip = MathF.Pow(MathF.Abs(-cos + 1f) / 2f, 6f);
-            var fold = new Vector3(sin * 0.047f, high - (0.010f * tip), (-cos * 0.046f) + 0.001f);
-            var edge = new Vector3(sin * 0.074f, 0.960f - ((0.960f - deep) * tip), -cos * (0.064f + (0.012f * tip)));
-            return _body.Over(Vector3.Lerp(fold, edge, down), 0.0045f * (0.4f + down));
-        }, 0.0035f, 22, 3, piece.Color());
+            float tip = MathF.Pow((1f - cos) / 2f, 6f);
+            var fold = new Vector3(sin * 0.047f, CollarTop(piece) - (0.010f * tip), (-cos * 0.046f) + 0.001f);
+            var edge = new Vector3(sin * 0.076f, CollarEdge(piece, around), -cos * (0.064f + (0.012f * tip)));
+            return _body.Over(Vector3.Lerp(fold, edge, down), 0.0050f * (0.4f + down));
+        }, 0.0042f, 22, 3, piece.Color());
     }
 
     /// <summary>The big collar of a sailor blouse: square behind, running to a point in front.</summary>

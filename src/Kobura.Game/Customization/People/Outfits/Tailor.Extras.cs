@@ -71,9 +71,9 @@ internal sealed partial class Tailor
         }
 
         float along = skirt.AlongRing(5) * (0.672f - p.Y) / (0.672f - _cut.SkirtHem);
-        var radii = new Vector2(skirt.At(0.25f, along).X, skirt.At(0.5f, along).Z + 0.010f);
+        var radii = new Vector2(skirt.At(0.25f, along).X, skirt.At(0.5f, along).Z + 0.012f);
         float inside = MathF.Min(0.999f, MathF.Abs(p.X) / radii.X);
-        return p with { Z = MathF.Max(p.Z, radii.Y * MathF.Sqrt(1f - (inside * inside))) };
+        return p with { Z = MathF.Max(p.Z, radii.Y * MathF.Pow(1f - MathF.Pow(inside, 2.1f), 1f / 2.1f)) };
     }
 
     private void SewBow(Piece piece)

@@ -29,20 +29,28 @@ internal sealed partial class Tailor
     private void SewBody()
     {
         Add(_cut.Trunk, ClothArea.Trunk, 24, 1, BodyBones.Trunk, TrunkLight);
-        for (int i = 0; i < _cloth.Normals.Count; i++)
-        {
-            // Light takes the trunk for a plain column, so that its shade ends in one line.
-            var (p, n) = (_cloth.Positions[i], _cloth.Normals[i]);
-            _cloth.Normals[i] = Vector3.Normalize(n with { Y = n.Y * (0.15f + (0.85f * BodyBones.Ramp(0.89f, 0.95f, p.Y))) });
-        }
-
+        Straighten(0, static p => 0.15f + (0.85f * BodyBones.Ramp(0.89f, 0.95f, p.Y)));
         Both(_cut.Sleeve, ClothArea.Sleeve, 12, 1, BodyBones.Arm, SleeveLight);
         Both(_cut.Leg, ClothArea.Leg, 12, 1, BodyBones.Leg, p => _cut.Skirt is null && _cut.Hem > 0.5f ? 1f : 0.4f + (0.6f * BodyBones.Ramp(LowHem, LowHem - 0.13f, p.Y)));
         Both(_cut.Shoe, ClothArea.Shoe, 12, 1, BodyBones.Leg, static p => p.Y < 0.001f ? 0.3f : 1f);
         if (_cut.Skirt is { } skirt)
         {
             int sides = _cut.Pleats > 0 && _detail.IsNear ? _cut.Pleats * 2 : _detail.Sides(28);
+            int first = _cloth.Positions.Count;
             Add(skirt, ClothArea.Skirt, sides, 1, BodyBones.Trunk, SkirtLight, exact: true);
+            Straighten(first, static _ => 0.15f);
+        }
+    }
+
+    /// <summary>Light takes cloth that hangs for a plain column, so that its shade ends in one line from top to hem.</summary>
+    /// <param name="first">The first corner.</param>
+    /// <param name="slope">How much of its slope a place keeps.</param>
+    private void Straighten(int first, Func<Vector3, float> slope)
+    {
+        for (int i = first; i < _cloth.Normals.Count; i++)
+        {
+            var n = _cloth.Normals[i];
+            _cloth.Normals[i] = Vector3.Normalize(n with { Y = n.Y * slope(_cloth.Positions[i]) });
         }
     }
 

@@ -30,7 +30,7 @@ internal sealed partial class Wardrobe
         legs ink
         socks white wine high=0.15 stripes
         shoes white wine sneaker
-        skirt denim hem=0.33 flare=0.28 line=sky
+        skirt denim hem=0.33 flare=0.42 line=sky
         top wine hem=0.60 loose=0.012 ribs pouch=white
         hood wine
 
@@ -58,11 +58,12 @@ internal sealed partial class Wardrobe
         belt black at=0.675 wide=0.026 knot
 
         [yukata] girl
-        legs white
+        legs white loose=-0.006
         socks white high=0.20
         shoes brown strap sole=red
+        skirt navy hem=0.16 flare=0.42 wrap
         top.under white
-        top navy hem=0.16 loose=0.004 sleeve=0.046 arm=0.285 cross
+        top navy hem=0.635 loose=0.004 sleeve=0.046 arm=0.285 cross
 
         [YUKATA_AOI] girl like yukata
         print sky motif=flower size=0.017 step=0.085
@@ -70,20 +71,23 @@ internal sealed partial class Wardrobe
         bow.obi yellow orange at=0.735 size=1.9 behind
 
         [YUKATA_SATOMI] girl like yukata
-        top lilac hem=0.16 loose=0.004 sleeve=0.046 arm=0.285 cross
+        skirt lilac hem=0.16 flare=0.42 wrap
+        top lilac hem=0.635 loose=0.004 sleeve=0.046 arm=0.285 cross
         print white motif=star size=0.013 step=0.070
         belt plum wide=0.095 at=0.715 cord gold
         bow.obi plum gold at=0.735 size=1.9 behind
 
         [YUKATA_HONOKA] girl like yukata
-        top pink hem=0.16 loose=0.004 sleeve=0.046 arm=0.285 cross
+        skirt pink hem=0.16 flare=0.42 wrap
+        top pink hem=0.635 loose=0.004 sleeve=0.046 arm=0.285 cross
         print white motif=flower size=0.017 step=0.085
         belt red wide=0.095 at=0.715 cord white
         bow.obi red white at=0.735 size=1.9 behind
 
         [YUKATA_TAICHI] boy like yukata
-        top slate ink hem=0.16 loose=0.005 sleeve=0.036 arm=0.285 cross stripes step=0.050
-        belt sand wide=0.045 at=0.655 cord brown
+        skirt slate ink hem=0.16 flare=0.42 wrap stripes step=0.050
+        top slate ink hem=0.635 loose=0.005 sleeve=0.036 arm=0.285 cross stripes step=0.050
+        belt sand wide=0.045 at=0.665 cord brown
 
         [PAJAMAS] girl
         legs sky loose=0.015

@@ -136,11 +136,13 @@ internal sealed partial class Wardrobe
         [BLAZER_WINTER_DEFAULT] like blazer
 
         [BLAZER_WINTER_LONG_SOCKS] like blazer
-        legs coal
-        socks ink high=0.27
+        socks silver high=0.27
+        tie gold navy striped
 
         [BLAZER_WINTER_SHORT_SOCKS] like blazer
         socks white high=0.13
+        -tie
+        bow red size=0.9
 
         [BLAZER_SUMMER_DEFAULT_CUTB] like summer
         skirt wine pleats=16 plaid=cream
@@ -177,6 +179,7 @@ internal sealed partial class Wardrobe
 
         [SAILOR_WINTER_SHORT_SOCKS] like sailorwinter
         socks white high=0.13
+        bow gold at=0.835 size=1.15
 
         [SAILOR_WINTER_DEFAULT_CUTB] like sailorwinter
         skirt wine pleats=20 line=white
