@@ -15,6 +15,7 @@ internal sealed partial class Cut
 
     private readonly Vector2 _hemSize;
     private readonly Vector2 _sleeveSize;
+    private readonly float _sleeveMouth;
     private Drape? _body;
 
     public Cut(Outfit outfit)
@@ -27,7 +28,9 @@ internal sealed partial class Cut
         Trunk = MakeTrunk(Hem, loose, flare, broad, outfit.Find("skirt") is not null);
         _hemSize = SizeAt(Trunk, Hem);
         SleeveEnd = tops.Select(static t => t.Number("arm", 0.30f)).DefaultIfEmpty(0.3f).Max();
-        Sleeve = MakeSleeve(tops.Select(static t => t.Number("sleeve", 0f)).DefaultIfEmpty(0f).Max(), loose, SleeveEnd);
+        float wide = tops.Select(static t => t.Number("sleeve", 0f)).DefaultIfEmpty(0f).Max();
+        Sleeve = MakeSleeve(wide, loose, SleeveEnd);
+        _sleeveMouth = 0.0312f + wide + (loose * 0.45f);
         _sleeveSize = new Vector2(0.036f, 0.042f) + new Vector2(loose * 0.45f);
         var legs = outfit.Find("legs");
         Leg = MakeLeg(legs?.Number("loose", 0f) ?? 0f, legs?.Number("bell", 0f) ?? 0f);
@@ -81,6 +84,14 @@ internal sealed partial class Cut
         float across = new Vector2(off.X, off.Y).Length() / _sleeveSize.X;
         float along = off.Z / _sleeveSize.Y;
         return (MathF.Sqrt((across * across) + (along * along)) - 1f) * _sleeveSize.X;
+    }
+
+    /// <summary>True for places that one sees only by looking into a sleeve.</summary>
+    public bool IsInSleeve(Vector3 p)
+    {
+        var arm = (p with { X = MathF.Abs(p.X) }) - BodyBones.Shoulder;
+        float down = Vector3.Dot(arm, BodyBones.ArmWay);
+        return down > SleeveEnd - 0.024f && (arm - (BodyBones.ArmWay * down)).Length() < _sleeveMouth;
     }
 
     private Drape MakeBody()

@@ -42,6 +42,7 @@ internal sealed partial class Dyer
             Flat.Stroke(new(-0.106f, 0.050f, 0.0010f), new(-0.080f, 0.080f, 0.0036f), new(-0.056f, 0.116f, 0.0004f)),
             Flat.Stroke(new(0.060f, _cut.SleeveEnd - 0.052f, 0.0004f), new(0.030f, _cut.SleeveEnd - 0.045f, 0.0030f), new(-0.004f, _cut.SleeveEnd - 0.050f, 0.0004f)));
         _sleeve.Tone(p => wrinkles(OnSleeve(p)), Dyes.Fold);
+        _sleeve.Fill(p => _cut.IsInSleeve(p) ? -1f : 1f, _outfit.All("top").Last().Color().Shade(0.72f));
     }
 
     private void FoldTrunk()

@@ -30,7 +30,7 @@ internal sealed partial class Tailor
     {
         Add(_cut.Trunk, ClothArea.Trunk, 24, 1, BodyBones.Trunk, TrunkLight);
         Straighten(0, static p => 0.15f + (0.85f * BodyBones.Ramp(0.89f, 0.95f, p.Y)));
-        Both(_cut.Sleeve, ClothArea.Sleeve, 12, 1, BodyBones.Arm, SleeveLight);
+        Both(_cut.Sleeve, ClothArea.Sleeve, 12, 1, BodyBones.Arm, p => _cut.IsInSleeve(p) ? 0.2f : 1f);
         Both(_cut.Leg, ClothArea.Leg, 12, 1, BodyBones.Leg, p => _cut.Skirt is null && _cut.Hem > 0.5f ? 1f : 0.4f + (0.6f * BodyBones.Ramp(LowHem, LowHem - 0.13f, p.Y)));
         Both(_cut.Shoe, ClothArea.Shoe, 12, 1, BodyBones.Leg, static p => p.Y < 0.001f ? 0.3f : 1f);
         if (_cut.Skirt is { } skirt)
@@ -65,14 +65,6 @@ internal sealed partial class Tailor
         }
 
         return _cut.Hem > 0.5f ? 0.55f + (0.45f * BodyBones.Ramp(_cut.Hem, _cut.Hem - 0.06f, p.Y)) : 0.45f;
-    }
-
-    /// <summary>It is dark inside a sleeve.</summary>
-    private float SleeveLight(Vector3 p)
-    {
-        var arm = (p with { X = MathF.Abs(p.X) }) - BodyBones.Shoulder;
-        float down = Vector3.Dot(arm, BodyBones.ArmWay);
-        return down > _cut.SleeveEnd - 0.024f && (arm - (BodyBones.ArmWay * down)).Length() < 0.024f ? 0.1f : 1f;
     }
 
     private float SkirtLight(Vector3 p) =>
