@@ -17,6 +17,7 @@ internal static class Instrument
         ],
         "reed" => [Held("reed", pitch, 0.06f, release: 0.1f) with { Vibrato = (0.003f, 5.2f), Low = (1700f, 1500f), Wide = 0.25f }],
         "bell" => [Struck("bell", pitch, 1.9f)],
+        "chime" => [Struck("chime", pitch, 4.5f) with { Attack = 0.006f }],
         "marimba" => [Struck("wood", pitch, 0.7f), Knock(pitch * 2.5f, 0.03f, 0.08f)],
         "kick" => [new Tone { Pitch = (105f, 48f), Length = 0.24f, Fade = 4f, Attack = 0.003f, Release = 0.06f }],
         "brush" => [new Tone { Wave = "noise", Colour = "pink", Length = 0.17f, Attack = 0.012f, Fade = 4.5f, Band = (3000f, 2200f), Width = 0.9f, Release = 0.05f }],

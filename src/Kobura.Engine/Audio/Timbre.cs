@@ -22,6 +22,7 @@ internal static class Timbre
         "square" => Row(5, static i => new((2f * i) - 1f, 0.7f / ((2f * i) - 1f))),
         "saw" => Row(14, static i => new(i, 0.45f / i)),
         "bell" => [new(1f, 1f, 2.4f), new(2f, 0.16f, 3.5f), new(2.76f, 0.2f, 7f), new(5.4f, 0.06f, 14f)],
+        "chime" => [new(1f, 1f, 0.9f), new(2f, 0.35f, 1.3f), new(2.76f, 0.14f, 2.6f), new(4.07f, 0.06f, 5f)],
         "wood" => [new(1f, 1f, 9f), new(3.93f, 0.22f, 34f), new(9.2f, 0.05f, 70f)],
         "piano" => [.. Row(13, i => String(i, pitch, stiff: 0.0004f, 1.1f, 4200f, (0.5f + (pitch / 420f), 0.28f))), .. Row(3, i => Beside(String(i, pitch, stiff: 0.0004f, 1.1f, 4200f, (0.4f + (pitch / 700f), 0.25f))))],
         "guitar" => Row(14, i => Picked(i, String(i, pitch, stiff: 0.00004f, 0.75f, 4600f, (0.9f + (pitch / 300f), 0.35f)))),

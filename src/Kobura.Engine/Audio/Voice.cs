@@ -69,8 +69,8 @@ public sealed class Voice
         _presence = 0f;
     }
 
-    /// <summary>Lets it rise from silence.</summary>
-    public void FadeIn(float seconds) => (_presence, _fade) = (0f, 1f / seconds);
+    /// <summary>Lets it rise from silence, or from where it was sinking.</summary>
+    public void FadeIn(float seconds) => (_presence, _fade) = (_fade < 0f ? _presence : 0f, 1f / seconds);
 
     /// <summary>Lets it sink into silence, and ends it then.</summary>
     public void FadeOut(float seconds) => _fade = -1f / seconds;

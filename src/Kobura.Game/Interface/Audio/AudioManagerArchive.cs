@@ -11,8 +11,9 @@ namespace Kobura.Game.Interface;
 public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
 {
     private const string Group = "music";
-    private const float Fade = 1.2f;
+    private const float Fade = 1.6f;
     private Voice? _music;
+    private Voice? _leaving;
     private bool _isClicked;
     private bool _hasPlayed;
     private string _song = "";
@@ -53,13 +54,18 @@ public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
         }
     }
 
-    /// <summary>Starts the chosen music from its beginning.</summary>
+    /// <summary>Starts the chosen music from its beginning, unless one can still hear it: then it goes on.</summary>
     public void playBackgroundMusicStart()
     {
         stopBackgroundMusic();
-        if (_song.Length > 0)
+        IsMusicWanted = _song.Length > 0;
+        if (_leaving is { IsDone: false } same && same.Sound.Name == _song)
         {
-            IsMusicWanted = true;
+            same.FadeIn(Fade);
+            _music = same;
+        }
+        else if (IsMusicWanted)
+        {
             StartRoutine(Start(_song));
         }
     }
@@ -68,7 +74,7 @@ public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
     {
         StopRoutines();
         _music?.FadeOut(Fade);
-        _music = null;
+        (_leaving, _music) = (_music ?? _leaving, null);
         IsMusicWanted = false;
     }
 

@@ -10,7 +10,7 @@ namespace Kobura.Game.Interface;
 /// </summary>
 public sealed class Chirps : Component
 {
-    private const int Sounds = 5;
+    private const int Sounds = 8;
     private const int LettersEach = 3;
     private const float Between = 0.13f;
     private const float Heard = 12f;

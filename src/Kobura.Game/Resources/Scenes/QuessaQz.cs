@@ -1,9 +1,11 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Places;
+using Kobura.Game.Resources.School;
 using Kobura.Game.Resources.Town;
 using Kobura.Game.Story;
 
@@ -29,6 +31,7 @@ public static class QuessaQz
         Fireflies.AddTo(scene, new Vector3(-78f, 0f, 20f), 40f);
         FallingPetals.AddTo(scene, new Vector3(0f, 4.2f, 11f), 13f, 24f, 12f);
         FallingPetals.AddTo(scene, new Vector3(-19f, 6f, 17f), 9f, 9f, 7f);
+        scene.Add("SchoolBell", new Vector3(0f, SchoolPlan.RoofLevel + 5f, SchoolPlan.South)).Add<SchoolBell>();
         MapEntry.AddTo(scene);
         scene.Add("QuessaInstentiateManager").Add<QuessaInstentiateManager>(static s => (s.Home, s.Heart) = (new Vector3(4f, 0f, -3f), new Vector3(0f, 0f, 17f)));
         scene.Add("KeyItems").Add<KeyItemPlaces>();
