@@ -31,6 +31,7 @@ public sealed class SoundRecipes
 {
     private readonly Dictionary<string, string[]> _recipes = new(StringComparer.Ordinal);
     private readonly ConcurrentDictionary<string, Lazy<Sound?>> _made = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, string> _same = new(StringComparer.Ordinal);
     private readonly Log _log;
 
     public SoundRecipes(Log log) => _log = log;
@@ -60,9 +61,16 @@ public sealed class SoundRecipes
 
         void Keep()
         {
-            foreach (string each in name is null ? [] : Expand(name))
+            string[] recipe = [.. lines];
+            string[] parts = name?.Split(", ") ?? [];
+            string? first = Array.Find(parts, static p => !p.Contains(".."));
+            foreach (string part in parts)
             {
-                _recipes[each] = [.. lines];
+                foreach (string each in Expand(part))
+                {
+                    // Names side by side are one sound, those of a row are several.
+                    (_recipes[each], _same[each]) = (recipe, each == part ? first! : each);
+                }
             }
 
             lines.Clear();
@@ -73,7 +81,7 @@ public sealed class SoundRecipes
     /// The sound of that name, made on first use; null and one line in the log if there is none or it is faulty. Any thread
     /// may ask: who wants a click doesn't wait for a song that another thread makes.
     /// </summary>
-    public Sound? this[string name] => _made.GetOrAdd(name, static (n, recipes) => new(() => recipes.Make(n)), this).Value;
+    public Sound? this[string name] => _made.GetOrAdd(_same.GetValueOrDefault(name, name), static (n, recipes) => new(() => recipes.Make(n)), this).Value;
 
     /// <summary>Makes a sound without keeping it: for long ones.</summary>
     public Sound? Make(string name)

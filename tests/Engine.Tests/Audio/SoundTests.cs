@@ -70,4 +70,33 @@ public sealed class SoundTests
         Assert.True(right.IsDone);
         speaker.Play(null);
     }
+
+    [Fact]
+    public void What_is_asked_for_twice_at_once_sounds_once_and_stops_without_a_crack()
+    {
+        using var world = new World();
+        var speaker = world.Get<Speaker>();
+        _recipes.Add("[hum]\nlevel -16\ntone sine 200 length=2 fade=0");
+        var voice = speaker.Play(_recipes["hum"])!;
+        speaker.Play(_recipes["hum"]);
+        Assert.Equal(1, speaker.Playing);
+
+        var heard = new List<float>();
+        float[] moment = new float[2048];
+        for (int i = 0; i < 20; i++)
+        {
+            if (i == 10)
+            {
+                voice.Stop();
+            }
+
+            world.Step(0.032f);
+            SoundMixer.Mix(speaker, moment);
+            heard.AddRange(moment.Where(static (_, n) => n % 2 == 0));
+        }
+
+        Assert.True(heard.Take(10000).Max() > 0.1f);
+        Assert.All(heard.Zip(heard.Skip(1)), static pair => Assert.InRange(pair.Second - pair.First, -0.02f, 0.02f));
+        Assert.All(heard.Skip(12 * 1024), static value => Assert.Equal(0f, value));
+    }
 }

@@ -34,11 +34,7 @@ public sealed class GameSounds
     public Task Prepare() => Task.Run(() =>
     {
         var often = new SoundRecipes(new Log());
-        foreach (string file in (ReadOnlySpan<string>)["interface", "actions", "voices"])
-        {
-            often.Add(BuiltIn.ReadText($"sounds/{file}.txt") ?? "");
-        }
-
+        Array.ForEach(["interface", "actions", "voices"], file => often.Add(BuiltIn.ReadText($"sounds/{file}.txt") ?? ""));
         foreach (string name in often.Names)
         {
             _ = _recipes[name];

@@ -73,8 +73,7 @@ public sealed class Soundscape : Component
         yield return Wait.For(sound);
         if (World.First<Camera>() is { } camera)
         {
-            float pitch = 0.94f + (World.Random.NextSingle() * 0.12f);
-            var voice = World.Get<Speaker>().PlayAt(camera.Transform.Position + call.Way, sound.Result, Loudness, pitch, range: call.Heard);
+            var voice = World.Get<Speaker>().PlayAt(camera.Transform.Position + call.Way, sound.Result, Loudness, range: call.Heard);
             voice?.Muffled = Muffled;
         }
     }

@@ -13,7 +13,7 @@ public static class VoiceBundle
     private const string Head = "voice";
     private const int LargestFile = 2000;
     private const float Longest = 6f;
-    private const int Level = -17;
+    private const int Level = -15;
 
     /// <summary>The speaker's own pitch in waves a second.</summary>
     private const float Own = 290f;
