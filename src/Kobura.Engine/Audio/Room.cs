@@ -1,7 +1,7 @@
 namespace Kobura.Engine;
 
-/// <summary>The walls around a sound: its echoes run through eight ways at once and come back softer and duller.</summary>
-internal static class Room
+/// <summary>The walls around sounds: their echoes run through eight ways at once and come back softer and duller.</summary>
+internal sealed class Room
 {
     // Seconds; none is a multiple of another, so that no echo stands out.
     private static readonly float[] Ways = [0.0297f, 0.0371f, 0.0411f, 0.0437f, 0.0533f, 0.0599f, 0.0673f, 0.0739f];
@@ -9,47 +9,59 @@ internal static class Room
     // Before, furniture and curtains scatter the sound, or a knock would come back as a rattle.
     private static readonly float[] Scatters = [0.0047f, 0.0079f, 0.0113f, 0.0171f];
 
-    /// <summary>Adds the echoes to both sides. What is deep stays dry, or it would get muddy.</summary>
+    private readonly Line[] _scatters = Array.ConvertAll(Scatters, static s => new Line(s));
+    private readonly Line[] _ways = Array.ConvertAll(Ways, static w => new Line(w));
+    private readonly float[] _keeps;
+    private readonly float[] _back = new float[Ways.Length];
+    private float _deep;
+
     /// <param name="seconds">How long the room rings.</param>
-    /// <param name="gain">How loud the echoes are.</param>
-    public static void Add(float[] left, float[] right, float seconds, float gain)
+    public Room(float seconds) => _keeps = Array.ConvertAll(Ways, w => MathF.Pow(0.001f, w / seconds));
+
+    /// <summary>Takes one sample in and gives the echoes of all earlier ones. What is deep stays out, or it would get muddy.</summary>
+    public (float Left, float Right) Next(float into)
     {
-        var lines = Ways.Select(static w => new float[(int)(w * Sound.Rate)]).ToArray();
-        var scatters = Scatters.Select(static s => new float[(int)(s * Sound.Rate)]).ToArray();
-        var heads = new int[Ways.Length];
-        var keeps = Ways.Select(w => MathF.Pow(0.001f, w / seconds)).ToArray();
-        var dull = new float[Ways.Length];
-        Span<float> back = stackalloc float[Ways.Length];
-        float deep = 0f;
-        for (int i = 0; i < left.Length; i++)
+        _deep += 0.045f * (into - _deep);
+
+        // Numbers next to nothing would cost the processor a hundred times as much as others.
+        into += 1e-15f - _deep;
+        foreach (var scatter in _scatters)
         {
-            float into = (left[i] + right[i]) * 0.5f;
-            deep += 0.045f * (into - deep);
-            into -= deep;
-            foreach (float[] scatter in scatters)
-            {
-                ref float before = ref scatter[i % scatter.Length];
-                float past = before - (0.62f * into);
-                before = into + (0.62f * past);
-                into = past;
-            }
+            ref float before = ref scatter.Next();
+            float past = before - (0.62f * into);
+            before = into + (0.62f * past);
+            into = past;
+        }
 
-            float sum = 0f;
-            for (int w = 0; w < lines.Length; w++)
-            {
-                dull[w] += 0.42f * ((lines[w][heads[w]] * keeps[w]) - dull[w]);
-                back[w] = dull[w];
-                sum += dull[w];
-            }
+        float sum = 0f;
+        for (int i = 0; i < _back.Length; i++)
+        {
+            _back[i] += 0.42f * ((_ways[i].Peek() * _keeps[i]) - _back[i]);
+            sum += _back[i];
+        }
 
-            for (int w = 0; w < lines.Length; w++)
-            {
-                lines[w][heads[w]] = into + back[w] - (sum * 0.25f);
-                heads[w] = heads[w] + 1 == lines[w].Length ? 0 : heads[w] + 1;
-            }
+        for (int i = 0; i < _back.Length; i++)
+        {
+            _ways[i].Next() = into + _back[i] - (sum * 0.25f);
+        }
 
-            left[i] += gain * (back[0] - back[2] + back[4] - back[6]);
-            right[i] += gain * (back[1] - back[3] + back[5] - back[7]);
+        return (_back[0] - _back[2] + _back[4] - _back[6], _back[1] - _back[3] + _back[5] - _back[7]);
+    }
+
+    /// <summary>A way that takes as many samples to run through as it is long.</summary>
+    private sealed class Line(float seconds)
+    {
+        private readonly float[] _samples = new float[(int)(seconds * Sound.Rate)];
+        private int _head;
+
+        public float Peek() => _samples[_head];
+
+        /// <summary>The sample that comes out now, and the place of the one that goes in.</summary>
+        public ref float Next()
+        {
+            ref float sample = ref _samples[_head];
+            _head = _head + 1 == _samples.Length ? 0 : _head + 1;
+            return ref sample;
         }
     }
 }

@@ -69,7 +69,13 @@ internal sealed class SoundMaker
 
         if (_room.Gain > 0f)
         {
-            Room.Add(left, right!, _room.Seconds, _room.Gain);
+            var room = new Room(_room.Seconds);
+            for (int i = 0; i < left.Length; i++)
+            {
+                var (echoLeft, echoRight) = room.Next((left[i] + right![i]) * 0.5f);
+                left[i] += _room.Gain * echoLeft;
+                right[i] += _room.Gain * echoRight;
+            }
         }
 
         int end = Array.ConvertAll(sides, SoundShape.Center).Max(s => _loop is null ? SoundShape.LastHeard(s, Faint) : s.Length);

@@ -7,27 +7,40 @@ public static class SoundMixer
     public static void Mix(Speaker speaker, Span<float> output)
     {
         output.Clear();
+        Span<float> walls = stackalloc float[output.Length / 2];
+        walls.Clear();
         lock (speaker.Door)
         {
             foreach (var voice in speaker.Voices)
             {
-                Add(voice, output);
+                Add(voice, output, voice.Place is null ? [] : walls);
             }
         }
 
-        for (int i = 0; i < output.Length; i++)
+        float echo = speaker.Echo;
+        bool echoes = echo > 0.002f;
+        for (int i = 0; i < walls.Length; i++)
         {
-            output[i] = SoundShape.Soften(output[i]);
+            var (left, right) = echoes ? speaker.Room.Next(walls[i] * echo) : default;
+            output[i * 2] = SoundShape.Soften(output[i * 2] + left);
+            output[(i * 2) + 1] = SoundShape.Soften(output[(i * 2) + 1] + right);
         }
     }
 
-    private static void Add(Voice voice, Span<float> output)
+    private static void Add(Voice voice, Span<float> output, Span<float> walls)
     {
         short[] ones = voice.Sound.Left;
         short[] others = voice.Sound.Right ?? ones;
         int frames = output.Length / 2;
         const float Scale = 1f / Sound.Full;
         var (left, right) = voice.Last ?? (voice.Left * Scale, voice.Right * Scale);
+        if (voice.Loops && left + right + voice.Left + voice.Right == 0f)
+        {
+            // Birds by night, rain under a clear sky: they only keep their place.
+            voice.Head = (voice.Head + (voice.Pitch * frames)) % ones.Length;
+            return;
+        }
+
         float stepLeft = ((voice.Left * Scale) - left) / frames;
         float stepRight = ((voice.Right * Scale) - right) / frames;
         var (dullLeft, dullRight) = voice.Dull;
@@ -55,6 +68,11 @@ public static class SoundMixer
             right += stepRight;
             output[i * 2] += dullLeft * left;
             output[(i * 2) + 1] += dullRight * right;
+            if (i < walls.Length)
+            {
+                walls[i] += ((dullLeft * left) + (dullRight * right)) * 0.5f;
+            }
+
             head += voice.Pitch;
         }
 

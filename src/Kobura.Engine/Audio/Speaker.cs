@@ -23,8 +23,13 @@ public sealed class Speaker : WorldSystem
 
     internal object Door { get; } = new();
 
+    internal Room Room { get; } = new(seconds: 1.1f);
+
     /// <summary>How many sounds can be heard now.</summary>
     public int Playing => _voices.Count(static v => !v.IsDone);
+
+    /// <summary>How loud the walls around the ears give back what sounds at places, 0 to 1. Under the open sky they don't.</summary>
+    public float Echo { get; set; }
 
     /// <summary>True while there is a sound device.</summary>
     public bool IsHeard { get; internal set; }

@@ -6,6 +6,7 @@ namespace Kobura.Game.Interface;
 /// <summary>What every map sounds like: birds by day, crickets by night, one fading into the other, and the school's halls. Birds and crickets wait for the rain to end.</summary>
 public sealed class Ambience : Component
 {
+    private const float Halls = 0.22f;
     private Soundscape? _day;
     private Soundscape? _night;
 
@@ -20,7 +21,14 @@ public sealed class Ambience : Component
         }
     }
 
-    protected override void OnFrame(float seconds) => Mix();
+    protected override void OnFrame(float seconds)
+    {
+        Mix();
+        var speaker = World.Get<Speaker>();
+        speaker.Echo += ((Weather.Instance.IsIndoors ? Halls : 0f) - speaker.Echo) * MathF.Min(1f, seconds * 2f);
+    }
+
+    protected override void OnDestroy() => World.Get<Speaker>().Echo = 0f;
 
     private void Mix()
     {

@@ -7,7 +7,7 @@ namespace Kobura.Game.Interface;
 
 /// <summary>
 /// What a place sounds like by itself: a bed that loops, and calls from all around that come at random, so that no minute
-/// is like another. Under a roof what is outside sounds far, and what belongs inside is heard.
+/// is like another. In a house what is outside sounds far, and what belongs inside is heard.
 /// </summary>
 public sealed class Soundscape : Component
 {
@@ -27,7 +27,7 @@ public sealed class Soundscape : Component
 
     public float Volume { get; set; } = 1f;
 
-    /// <summary>True for what is heard under a roof only.</summary>
+    /// <summary>True for what is heard in houses only.</summary>
     public bool IsIndoors { get; set; }
 
     private float Loudness => Volume * (IsIndoors ? _inside : 1f - (0.6f * _inside));
@@ -42,7 +42,7 @@ public sealed class Soundscape : Component
 
     protected override void OnFrame(float seconds)
     {
-        _inside += ((Weather.Instance.IsSheltered ? 1f : 0f) - _inside) * MathF.Min(1f, seconds * 1.5f);
+        _inside += ((Weather.Instance.IsIndoors ? 1f : 0f) - _inside) * MathF.Min(1f, seconds * 1.5f);
         if (_bed is not null)
         {
             (_bed.Volume, _bed.Muffled) = (Loudness, Muffled);

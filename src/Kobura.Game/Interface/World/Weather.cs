@@ -19,6 +19,8 @@ public sealed class Weather : Manager<Weather>
     private const float LightStep = 0.04f;
     private const float LookEvery = 0.25f;
     private const float Highest = 60f;
+    private const float Widest = 12f;
+    private static readonly Vector3[] Sides = [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ];
 
     private static readonly Dictionary<WeatherKind, (string Effect, float Clouds, float Loudness)> Kinds = new()
     {
@@ -50,6 +52,9 @@ public sealed class Weather : Manager<Weather>
 
     /// <summary>True where a roof keeps the weather out.</summary>
     public bool IsSheltered { get; private set; }
+
+    /// <summary>True between walls and under a roof, as in a room or a corridor.</summary>
+    public bool IsIndoors { get; private set; }
 
     /// <summary>In the cold, rain is snow.</summary>
     private WeatherKind Falling =>
@@ -110,6 +115,7 @@ public sealed class Weather : Manager<Weather>
         {
             _untilLook = LookEvery;
             IsSheltered = World.Get<PhysicsWorld>().Raycast(camera.Transform.Position, Vector3.UnitY, Highest);
+            IsIndoors = IsSheltered && Sides.Count(side => World.Get<PhysicsWorld>().Raycast(camera.Transform.Position, side, Widest)) >= 2;
         }
 
         Fall();
