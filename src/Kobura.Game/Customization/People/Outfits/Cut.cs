@@ -30,7 +30,7 @@ internal sealed partial class Cut
         SleeveEnd = tops.Select(static t => t.Number("arm", 0.30f)).DefaultIfEmpty(0.3f).Max();
         float wide = tops.Select(static t => t.Number("sleeve", 0f)).DefaultIfEmpty(0f).Max();
         Sleeve = MakeSleeve(wide, loose, SleeveEnd);
-        _sleeveMouth = 0.0312f + wide + (loose * 0.45f);
+        _sleeveMouth = 0.0308f + (wide * 0.85f) + (loose * 0.45f);
         _sleeveSize = new Vector2(0.036f, 0.042f) + new Vector2(loose * 0.45f);
         var legs = outfit.Find("legs");
         Leg = MakeLeg(legs?.Number("loose", 0f) ?? 0f, legs?.Number("bell", 0f) ?? 0f);
@@ -79,7 +79,7 @@ internal sealed partial class Cut
     public float OffSleeve(Vector3 p)
     {
         var arm = (p with { X = MathF.Abs(p.X) }) - BodyBones.Shoulder;
-        float down = Math.Clamp(Vector3.Dot(arm, RestingArm), 0f, 0.2f);
+        float down = Math.Clamp(Vector3.Dot(arm, RestingArm), 0f, 0.085f);
         var off = arm - (RestingArm * down);
         float across = new Vector2(off.X, off.Y).Length() / _sleeveSize.X;
         float along = off.Z / _sleeveSize.Y;

@@ -61,7 +61,6 @@ internal sealed partial class Dyer
         var wrinkles = Distance.Union(
             Flat.Stroke(new(0.042f, 0.300f, 0.0004f), new(0.014f, 0.289f, 0.0040f), new(-0.018f, 0.296f, 0.0004f)),
             Flat.Stroke(new(-0.044f, 0.268f, 0.0004f), new(-0.016f, 0.262f, 0.0036f), new(0.014f, 0.272f, 0.0004f)),
-            Flat.Stroke(new(-0.050f, 0.520f, 0.0010f), new(-0.020f, 0.506f, 0.0042f), new(0.020f, 0.512f, 0.0004f)),
             Flat.Stroke(new(0.040f, 0.142f, 0.0004f), new(0.010f, 0.130f, 0.0038f), new(-0.024f, 0.136f, 0.0004f)));
         _leg.Tone(p => wrinkles(p with { X = p.X - Cut.LegX }), Dyes.Fold);
     }

@@ -15,7 +15,6 @@ internal sealed partial class Dyer
             var seam = Dyes.Seam(color);
             _leg.Fill(p => MathF.Max(MathF.Abs(p.Z) - 0.0013f, Cut.LegX - p.X), seam);
             _leg.Fill(Band(0.092f, 0.0015f), seam);
-            _trunk.Fill(Front(Flat.Stroke(new(0f, 0.6f, 0.0012f), new(0f, 0.48f, 0.0012f))), seam);
             _trunk.Fill(Front(Flat.Stroke(new(0.085f, 0.60f, 0.001f), new(0.108f, 0.555f, 0.001f)).BothSides()), seam);
         }
 

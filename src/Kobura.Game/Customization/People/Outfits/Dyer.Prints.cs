@@ -25,7 +25,8 @@ internal sealed partial class Dyer
         var single = Motifs.Named(piece.Text("motif", "dot"), Vector2.Zero, piece.Number("size", 0.010f));
         float rounds = MathF.Round(TrunkGirth / step);
         var around = Rows(rounds, static p => Girth(p), static p => p.Y);
-        _trunk.Fill(around.Meet(p => _cut.Hem + 0.004f - p.Y), color);
+        var opening = Opening(_outfit.All("top").Last());
+        _trunk.Fill(around.Meet(p => MathF.Max(_cut.Hem + 0.004f - p.Y, 0.003f - opening(p))), color);
         _sleeve.Fill(Rows(MathF.Round(HalfSleeve * 2f / step), static p => (OnSleeve(p).X / (HalfSleeve * 2f), HalfSleeve * 2f), Down), color);
         _skirt?.Fill(around.Meet(p => _cut.IsUnderside(p) ? 1f : -1f), color);
 

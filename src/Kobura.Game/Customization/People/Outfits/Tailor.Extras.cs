@@ -67,7 +67,7 @@ internal sealed partial class Tailor
     {
         if (_cut.Skirt is not { } skirt || p.Y > 0.67f)
         {
-            return p with { Z = MathF.Max(p.Z, 0.105f - (p.X * p.X * 3f)) };
+            return p with { Z = MathF.Max(p.Z, 0.105f + (0.022f * BodyBones.Ramp(0.62f, 0.45f, p.Y)) - (p.X * p.X * 3f)) };
         }
 
         float along = skirt.AlongRing(5) * (0.672f - p.Y) / (0.672f - _cut.SkirtHem);
