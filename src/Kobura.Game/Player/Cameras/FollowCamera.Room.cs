@@ -119,12 +119,15 @@ public sealed partial class FollowCamera
         {
             if (IsSlim(thing))
             {
-                float size = MathF.Max(thing.Bounds.Size.X, thing.Bounds.Size.Z);
                 var way = thing.Bounds.Center - eye;
                 way -= Up * Vector3.Dot(way, Up);
-                float depth = Vector3.Dot(way, ahead) / ahead.Length();
-                bool hides = MathF.Abs(Vector3.Dot(way, Vector3.Transform(Vector3.UnitX, turn))) < 0.2f + (size / 2f);
-                far = depth < AtTheLens || hides ? MathF.Max(far, (depth * 1.15f) + (size * 0.6f)) : far;
+                bool hides = MathF.Abs(Vector3.Dot(way, Vector3.Transform(Vector3.UnitX, turn))) < 0.2f + (thing.Bounds.Size.X / 2f);
+                if (hides || Vector3.Dot(way, ahead) < AtTheLens)
+                {
+                    // Up to the last corner, or a part of it would stay.
+                    var half = thing.Bounds.Size / 2f;
+                    far = MathF.Max(far, Vector3.Dot(thing.Bounds.Center - eye, ahead) + Vector3.Dot(half, Vector3.Abs(ahead)));
+                }
             }
         }
 

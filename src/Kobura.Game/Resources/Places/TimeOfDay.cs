@@ -11,15 +11,15 @@ public static class TimeOfDay
 
     private static readonly Mood[] Moods =
     [
-        new(0f, 0.35f, 0.85f, "#7C8ED6", "#3F4A86", "#1D2A5C", "#4B5E9C", "#5A6AA4", "#3E4E86", 1f),
-        new(4.8f, 0.35f, 0.8f, "#7C8ED6", "#3F4A86", "#24326A", "#6F79B4", "#5A6AA4", "#55629A", 1f),
+        new(0f, 0.35f, 0.85f, "#7F93EE", "#353A86", "#141F58", "#4656A8", "#4C5CA6", "#333F86", 1f),
+        new(4.8f, 0.35f, 0.8f, "#7F93EE", "#3B4088", "#202C68", "#6F79B4", "#5A6AA4", "#55629A", 1f),
         new(6.5f, -0.86f, 0.45f, "#FFD9A8", "#CDB8D6", "#86B4E6", "#FFE0C2", "#C8D8A8", "#F5DDCB", 0f),
         new(9f, -0.5f, 0.75f, "#FFF1D6", "#D9CEE6", "#7DBCEF", "#E8F4FB", "#C6DEAE", "#DFEDF6", 0f),
         new(13f, 0.07f, 1f, "#FFF8EA", "#DDD4EA", "#76B9F0", "#E2F2FC", "#C6DEAE", "#DCECF8", 0f),
         new(16.5f, 0.57f, 0.65f, "#FFEFCB", "#DBCBE0", "#82B7E8", "#FBEBD3", "#C8DAA6", "#F1E6D8", 0f),
         new(18.5f, 0.86f, 0.35f, "#FFC28F", "#AE99CC", "#7C8FD2", "#FFC9A0", "#B9B98C", "#F2C3A8", 0.4f),
-        new(20f, 0.35f, 0.6f, "#8A97DC", "#47518E", "#2C3A76", "#7F80B8", "#5E6CA2", "#5C679E", 1f),
-        new(24f, 0.35f, 0.85f, "#7C8ED6", "#3F4A86", "#1D2A5C", "#4B5E9C", "#5A6AA4", "#3E4E86", 1f),
+        new(20f, 0.35f, 0.6f, "#8D9AEA", "#42468E", "#27337A", "#8A78BE", "#5964A6", "#565C9E", 1f),
+        new(24f, 0.35f, 0.85f, "#7F93EE", "#353A86", "#141F58", "#4656A8", "#4C5CA6", "#333F86", 1f),
     ];
 
     /// <summary>Sets the light of a world to an hour from 0 to 24, under clouds that cover a part of the sky from 0 to 1.</summary>

@@ -7,12 +7,17 @@ namespace Kobura.Game.Resources.Props;
 /// <summary>A parked bicycle with a basket.</summary>
 public static class Bicycle
 {
-    public static readonly Prop Prop = new(Draw);
+    private static readonly Prop[] Kinds = [.. new[] { Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Navy, Palette.White }.Select(static color => new Prop(m => Draw(m, color)))];
+
+    public static Prop Prop => Kinds[0];
+
+    /// <summary>The same in other colours, in turns.</summary>
+    public static Prop Of(int number) => Kinds[number % Kinds.Length];
 
     [Template("props/bicycle")]
     public static void Build(SceneObject it) => Prop.Build(it);
 
-    private static void Draw(Model m)
+    private static void Draw(Model m, Color color)
     {
         foreach (float z in (ReadOnlySpan<float>)[-0.45f, 0.45f])
         {
@@ -20,10 +25,10 @@ public static class Bicycle
         }
 
         Vector3 crank = new(0f, 0.3f, -0.05f), saddle = new(0f, 0.62f, -0.2f), neck = new(0f, 0.66f, 0.3f);
-        m.Rod(Palette.Coral, crank, saddle, 0.022f, 5);
-        m.Rod(Palette.Coral, crank, neck, 0.025f, 5);
-        m.Rod(Palette.Coral, crank, new Vector3(0f, 0.27f, -0.45f), 0.018f, 5);
-        m.Rod(Palette.Coral, saddle, new Vector3(0f, 0.27f, -0.45f), 0.018f, 5);
+        m.Rod(color, crank, saddle, 0.022f, 5);
+        m.Rod(color, crank, neck, 0.025f, 5);
+        m.Rod(color, crank, new Vector3(0f, 0.27f, -0.45f), 0.018f, 5);
+        m.Rod(color, saddle, new Vector3(0f, 0.27f, -0.45f), 0.018f, 5);
         m.Rod(Palette.Metal, new Vector3(0f, 0.78f, 0.27f), new Vector3(0f, 0.27f, 0.45f), 0.02f, 5);
         m.Rod(Palette.Metal, new Vector3(-0.22f, 0.82f, 0.2f), new Vector3(0.22f, 0.82f, 0.2f), 0.016f, 5);
         m.Post(Palette.WoodDark, 0f, 0.63f, -0.22f, 0.14f, 0.05f, 0.24f, 0.02f);

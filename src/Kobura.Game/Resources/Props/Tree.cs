@@ -64,7 +64,7 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
     private static void Branch(Shapes.Draft d, Vector3 from, Vector3 to, float thick, int sides)
     {
         var bend = Vector3.Lerp(from, to, 0.55f) - new Vector3(0f, 0.12f, 0f);
-        var side = Vector3.Normalize(Vector3.Cross(to - from, Vector3.UnitY)) * 0.35f;
+        var side = Vector3.Normalize(Vector3.Cross(to - from, new Vector3(0.07f, 1f, 0.03f))) * 0.35f;
         d.Rod(from, bend, thick, sides, thick * 0.6f);
         d.Rod(bend, to + side, thick * 0.6f, sides, 0f);
         d.Rod(Vector3.Lerp(from, bend, 0.85f), to - side + new Vector3(0f, 0.25f, 0f), thick * 0.45f, sides, 0f);

@@ -19,7 +19,7 @@ internal static class SchoolShell
         Trim(m);
         Porch(m);
         m.Put(SchoolFront.Draw(), Vector3.Zero);
-        Terrace(m);
+        m.Put(RoofTerrace.Draw(), Vector3.Zero);
         m.Put(ClockTower.Draw(), new Vector3(0f, RoofLevel, South + 2.6f));
         return m;
     }
@@ -126,55 +126,5 @@ internal static class SchoolShell
         m.Lamp(new Vector3(0f, 2.4f, South - 1.9f), 9f, 1.2f);
         m.Put(Props.FlowerBed.Prop, new Vector3(-3.2f, 0f, South - 0.6f));
         m.Put(Props.FlowerBed.Prop, new Vector3(3.2f, 0f, South - 0.6f));
-    }
-
-    private static void Terrace(Model m)
-    {
-        m.Paint(Palette.Paving, Finish.Paving).Floor(-Stairs, South, Stairs, North, RoofLevel, 2f);
-        m.Solid(new Vector3(-Stairs, RoofLevel - 0.2f, South), new Vector3(Stairs, RoofLevel, North));
-        for (int side = -1; side <= 1; side += 2)
-        {
-            StairHouse(m, side);
-        }
-
-        RoofFence.Draw(m, South, RoofLevel, Stairs);
-        RoofFence.Draw(m, North, RoofLevel, Stairs);
-        foreach (float x in (ReadOnlySpan<float>)[-17f, -11f, 11f, 17f])
-        {
-            m.Put(Props.Bench.Prop, new Vector3(x, RoofLevel, 46.8f), 180f);
-            m.Put(Props.FlowerBed.Prop, new Vector3(x + 2.5f, RoofLevel, 46.9f));
-        }
-
-        m.Put(Props.CafeTable.Prop, new Vector3(-14f, RoofLevel, 42f), 40f);
-        m.Put(Props.Parasol.Prop, new Vector3(-14f, RoofLevel, 43.1f));
-        m.Put(Props.CafeTable.Prop, new Vector3(14f, RoofLevel, 42f), -20f);
-        m.Put(Props.Parasol.Prop, new Vector3(14f, RoofLevel, 43.1f));
-    }
-
-    /// <summary>The little house in which the stairs end, with a door to the terrace.</summary>
-    private static void StairHouse(Model m, int side)
-    {
-        var (minX, maxX) = side < 0 ? (-East, -Stairs) : (Stairs, East);
-        m.Paint(Palette.Cream, Finish.Inner).Floor(minX, FlightNorth, maxX, North, RoofLevel);
-        m.Solid(new Vector3(minX, RoofLevel - 0.2f, FlightNorth), new Vector3(maxX, RoofLevel, North));
-        Vector2[] corners = [new(minX, South), new(maxX, South), new(maxX, North), new(minX, North)];
-        for (int i = 0; i < 4; i++)
-        {
-            // Seen from the terrace, the door is in the wall that looks at the middle of the building.
-            bool inner = i == (side < 0 ? 1 : 3);
-            float door = side < 0 ? 9.6f : North - South - 9.6f;
-            new Wall(corners[i], corners[(i + 1) % 4])
-            {
-                Bottom = RoofLevel,
-                Height = 2.7f,
-                Outside = Palette.Peach,
-                Inside = Palette.Cream,
-                Openings = inner ? [Opening.Door(door)] : i == 0 ? [Opening.Window(2.25f)] : [],
-            }.Draw(m);
-        }
-
-        m.Paint(Palette.White, Finish.Inner).Ceiling(minX, South, maxX, North, RoofLevel + 2.7f);
-        m.Paint(Palette.Roof, Finish.Airy).Block(new Vector3(minX - 0.3f, RoofLevel + 2.71f, South - 0.3f), new Vector3(maxX + 0.3f, RoofLevel + 3f, North + 0.3f), 0.06f);
-        m.Lamp(new Vector3(side * (Stairs - 0.6f), RoofLevel + 2.3f, 47.6f), 7f, 1f);
     }
 }

@@ -24,6 +24,7 @@ internal static class SchoolYard
         SportsField(m);
         Borders(m);
         Corners(m);
+        YardStories.Draw(m, OldTree);
         return m;
     }
 
@@ -90,6 +91,11 @@ internal static class SchoolYard
             Flowers.Petals(m, new Vector3(-4f, 0f, z) + new Vector3(0f, 0.058f, 0f), 2.8f, 2.8f, 34, 10 + i);
             Flowers.Petals(m, new Vector3(4f, 0f, z) + new Vector3(0f, 0.058f, 0f), 2.8f, 2.8f, 34, 20 + i);
             m.Put(StreetLamp.Prop, new Vector3(-3f, 0f, z + 2.8f), 90f);
+            if (i > 0)
+            {
+                m.Put(StreetLamp.Prop, new Vector3(3f, 0f, z), -90f);
+            }
+
             m.Put(i % 2 == 0 ? Bench.Prop : FlowerBed.Prop, new Vector3(3.4f, 0f, z + 2.8f), -90f);
         }
 
@@ -171,7 +177,7 @@ internal static class SchoolYard
     {
         for (int i = 0; i < 7; i++)
         {
-            m.Put(Bicycle.Prop, new Vector3(8.2f + (i * 0.62f), 0f, 1.5f), 180f, 1f, Palette.White.Vary(i));
+            m.Put(Bicycle.Of(i * 3), new Vector3(8.2f + (i * 0.62f), 0f, 1.5f), 180f + (9f * (Palette.Chance(i) - 0.5f)));
         }
 
         m.Paint(Palette.RoofBlue).Plate(new Vector3(7.6f, 2f, 0.5f), Vector3.UnitX * 4.8f, new Vector3(0f, 0.25f, 2f), Vector3.UnitY * 0.06f);

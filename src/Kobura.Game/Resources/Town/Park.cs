@@ -41,7 +41,11 @@ internal static class Park
         m.Put(Swing.Prop, At(Playground) + new Vector3(-2.8f, 0f, 1.6f), 60f);
         m.Put(Slide.Prop, At(Playground) + new Vector3(2.6f, 0f, 2.4f), 200f);
         m.Put(Bench.Prop, At(Playground) + new Vector3(1f, 0f, -5.2f));
+        m.Put(StreetLamp.Prop, At(Playground) + new Vector3(-4.6f, 0f, -4.2f), 45f);
+        m.Put(StreetLamp.Prop, At(Playground) + new Vector3(5f, 0f, 4.6f), -135f);
+        SandCastle(m, At(Playground) + new Vector3(2f, 0.03f, -2.6f));
         m.Put(PavilionHouse, At(Pavilion));
+        Lanterns(m);
         Trees(m);
         Ground.Tufts(m, new Vector2(West, South), new Vector2(River.West - 3f, North), 260, 5000, static at => IsOffPaths(at, 2f) && Vector2.Distance(at, Plaza) > 8f && Vector2.Distance(at, Playground) > 7f);
         Border(m);
@@ -66,6 +70,40 @@ internal static class Park
         m.Paint(Palette.Mustard).Ball(new Vector3(0f, 5.2f, 0f), 0.17f);
         m.Lamp(new Vector3(0f, 2.3f, 0f), 8f, 1f);
     });
+
+    /// <summary>With a moat, a flag, and the spade of a builder who was called to dinner.</summary>
+    private static void SandCastle(Model m, Vector3 at)
+    {
+        var sand = Palette.Sand.Shade(0.9f);
+        m.Paint(sand).Lathe(at, [new(0.75f, 0f), new(0.6f, 0.08f), new(0.5f, 0.1f), new(0f, 0.1f)], 16);
+        for (int i = 0; i < 4; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / 4f);
+            m.Paint(sand).Lathe(at + new Vector3(sin * 0.36f, 0.08f, cos * 0.36f), [new(0.13f, 0f), new(0.1f, 0.24f), new(0.12f, 0.25f), new(0.12f, 0.3f), new(0f, 0.3f)], 9);
+        }
+
+        m.Paint(sand).Lathe(at + new Vector3(0f, 0.08f, 0f), [new(0.2f, 0f), new(0.15f, 0.36f), new(0f, 0.55f)], 10);
+        m.Rod(Palette.Wood, at + new Vector3(0f, 0.55f, 0f), at + new Vector3(0f, 0.85f, 0f), 0.01f, 4);
+        m.Post(Palette.Red, 0.08f + at.X, at.Y + 0.74f, at.Z, 0.15f, 0.1f, 0.01f);
+        m.Rod(Palette.Red, at + new Vector3(0.95f, 0f, 0.3f), at + new Vector3(0.95f, 0.2f, 0.3f), 0.1f, 10);
+        m.Rod(Palette.Sky, at + new Vector3(0.8f, 0f, -0.3f), at + new Vector3(0.95f, 0.4f, -0.4f), 0.015f, 5);
+        m.SolidPost(at, 1.1f, 0.3f, 1.1f);
+    }
+
+    /// <summary>Low lights beside the paths, on either side in turns.</summary>
+    private static void Lanterns(Model m)
+    {
+        foreach (var (from, to) in (ReadOnlySpan<(Vector2, Vector2)>)[(new(River.West, -6.5f), Plaza), (Plaza, Playground), (Plaza, Pavilion), (Pavilion, Playground)])
+        {
+            var way = to - from;
+            var side = Vector2.Normalize(new Vector2(-way.Y, way.X)) * 1.9f;
+            for (int i = 0; i < 3; i++)
+            {
+                var at = from + (way * (0.36f + (i * 0.16f))) + (i % 2 == 0 ? side : -side);
+                m.Put(StoneLantern.Prop, At(at), i * 40f);
+            }
+        }
+    }
 
     private static Vector3 At(Vector2 place) => new(place.X, 0f, place.Y);
 

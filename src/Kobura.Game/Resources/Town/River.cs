@@ -127,7 +127,8 @@ internal static class River
             foreach (float z in (ReadOnlySpan<float>)[-BridgeHalf, BridgeHalf])
             {
                 m.Post(Palette.Red, x, 0f, BridgeMiddle + z, 0.3f, 1.35f, 0.3f, 0.03f);
-                m.Paint(Palette.Mustard).Ball(new Vector3(x, 1.5f, BridgeMiddle + z), 0.17f, 2);
+                m.Paint(Palette.Lamp, Finish.Glow).Ball(new Vector3(x, 1.5f, BridgeMiddle + z), 0.17f, 2);
+                m.Lamp(new Vector3(x, 1.6f, BridgeMiddle + (z * 0.7f)), 7f, 0.8f);
             }
         }
     }

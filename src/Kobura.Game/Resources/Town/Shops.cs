@@ -19,8 +19,19 @@ internal static class Shops
         new("ToyShop", "TOYS", Palette.Sky, Palette.Mustard, Palette.Roof, new(Toys), new(StarSign)),
     ];
 
-    private static void Counter(Model m, Color color, float x = 1.6f)
+    /// <summary>With the prices over it, for who comes in from the street.</summary>
+    private static void Counter(Model m, Color color, string[] goods, float x = 1.6f)
     {
+        m.Post(Palette.Wood, x, 2.08f, -4.3f, 2.3f, 0.72f, 0.04f, 0.01f);
+        m.Post(Palette.Board, x, 2.12f, -4.285f, 2.2f, 0.64f, 0.04f);
+        for (int i = 0; i < goods.Length; i++)
+        {
+            float high = MathF.Min(0.13f, 0.13f * 2f / Lettering.Width(goods[i], 0.13f));
+            Lettering.Write(m, goods[i], new Vector3(x, 2.63f - (i * 0.19f), -4.262f), high, i == 0 ? Palette.Mustard : Palette.White);
+        }
+
+        m.Paint(color.Shade(1.1f), Finish.Airy).Disc(new Vector3(0f, 0.036f, -1.5f), Vector3.UnitY, 0.95f, 20);
+        m.Paint(Palette.Cream, Finish.Airy).Disc(new Vector3(0f, 0.04f, -1.5f), Vector3.UnitY, 0.78f, 20);
         m.Post(color, x, 0f, -4.6f, 2.4f, 0.76f, 0.6f, 0.03f);
         m.Post(Palette.WoodLight, x, 0.76f, -4.6f, 2.6f, 0.06f, 0.74f, 0.02f);
         m.Post(Palette.MetalDark, x + 0.8f, 0.82f, -4.6f, 0.34f, 0.22f, 0.3f, 0.04f);
@@ -39,17 +50,18 @@ internal static class Shops
 
     private static void Bakery(Model m)
     {
-        Counter(m, Palette.Brick);
+        Counter(m, Palette.Brick, ["FRESH TODAY", "MELON BREAD  3", "CURRY BUN  4"]);
         m.Put(Crates.Bread, new Vector3(-2.4f, 0f, -1.1f));
         m.Put(Crates.Bread, new Vector3(2.5f, 0f, -1.1f));
         m.Put(Crates.Bread, new Vector3(-1.6f, 0f, -5.6f));
         m.Put(Crates.Bread, new Vector3(1.4f, 0.55f, -4.55f), 0f, 0.55f);
         m.Put(CafeTable.Prop, new Vector3(-2.4f, 0f, -3.4f), 60f);
+        m.Put(FlowerPot.Fern, new Vector3(-3.5f, 0f, -6.6f), 0f, 1.4f);
     }
 
     private static void Books(Model m)
     {
-        Counter(m, Palette.Navy, 2f);
+        Counter(m, Palette.Navy, ["NEW: PART 12", "COMICS  5", "MAPS  2"], 2f);
         Shelves(m);
         for (int i = 0; i < 3; i++)
         {
@@ -63,17 +75,19 @@ internal static class Shops
 
     private static void Cafe(Model m)
     {
-        Counter(m, Palette.Teal);
+        Counter(m, Palette.Teal, ["CAKE OF THE DAY", "COCOA  3", "LEMONADE  2"]);
         m.Put(CafeTable.Prop, new Vector3(-2.4f, 0f, -1.5f), 90f);
         m.Put(CafeTable.Prop, new Vector3(2.5f, 0f, -1.5f), 90f);
         m.Put(CafeTable.Prop, new Vector3(-2.5f, 0f, -3.8f), 70f);
         m.Put(Sofa.Prop, new Vector3(-2.4f, 0f, -6f));
-        m.Put(FlowerPot.Prop, new Vector3(3.4f, 0f, -2.9f), 0f, 1.3f);
+        m.Put(FlowerPot.Orange, new Vector3(3.4f, 0f, -2.9f), 0f, 1.3f);
+        Poster.Draw(m, new Vector3(-3.88f, 1.25f, -5.4f), 90f, 6);
+        Poster.Draw(m, new Vector3(-3.88f, 1.25f, -6.1f), 90f, 2);
     }
 
     private static void Grocery(Model m)
     {
-        Counter(m, Palette.Leaf);
+        Counter(m, Palette.Leaf, ["SWEETEST MELONS", "APPLES  1", "PEACHES  2"]);
         m.Put(Crates.Fruit, new Vector3(-2.4f, 0f, -1.1f));
         m.Put(Crates.Fruit, new Vector3(2.4f, 0f, -1.1f));
         m.Put(Crates.Fruit, new Vector3(-2.4f, 0f, -3.4f), 90f);
@@ -82,10 +96,10 @@ internal static class Shops
 
     private static void Flower(Model m)
     {
-        Counter(m, Palette.Rose);
+        Counter(m, Palette.Rose, ["SAY IT NICELY", "ROSES  4", "DAISIES  1"]);
         for (int i = 0; i < 6; i++)
         {
-            m.Put(i % 2 == 0 ? FlowerBed.Prop : FlowerPot.Prop, new Vector3(-2.9f + (i % 2 * 1.3f), 0f, -1f - (i / 2 * 1.7f)), 0f, 1.1f);
+            m.Put(i % 2 == 0 ? FlowerBed.Prop : FlowerPot.Of(i / 2), new Vector3(-2.9f + (i % 2 * 1.3f), 0f, -1f - (i / 2 * 1.7f)), 0f, 1.1f);
         }
 
         m.Put(FlowerBed.Prop, new Vector3(2.5f, 0f, -1f));
@@ -94,7 +108,7 @@ internal static class Shops
 
     private static void Music(Model m)
     {
-        Counter(m, Palette.Coral);
+        Counter(m, Palette.Coral, ["TRY ME, SOFTLY", "STRINGS  2", "DRUMS  40"]);
         m.Put(Piano.Prop, new Vector3(-2.3f, 0f, -1.8f), 200f);
         Shelves(m);
         m.Paint(Palette.Wood).Rod(new Vector3(2.6f, 0.3f, -1.2f), new Vector3(2.6f, 0.9f, -1.2f), 0.34f, 14);
@@ -103,7 +117,7 @@ internal static class Shops
 
     private static void Toys(Model m)
     {
-        Counter(m, Palette.Mustard);
+        Counter(m, Palette.Mustard, ["WE REPAIR BEARS", "KITES  6", "YO-YOS  2"]);
         Shelves(m);
         Span<Color> colors = [Palette.Red, Palette.Teal, Palette.Rose, Palette.Leaf];
         for (int i = 0; i < 4; i++)

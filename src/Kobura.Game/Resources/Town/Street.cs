@@ -63,7 +63,7 @@ internal static class Street
         m.Paint(Palette.Stone, Finish.Airy).Floor(x - 1.2f, ShopFronts - 7f, x + 1.2f, ShopFronts, 0.015f);
         if (number % 2 == 0)
         {
-            m.Put(Bicycle.Prop, new Vector3(x - 0.6f, 0f, ShopFronts - 1.6f), 10f, 1f, Palette.White);
+            m.Put(Bicycle.Of(number), new Vector3(x - 0.6f, 0f, ShopFronts - 1.6f), 10f);
             m.Put(FlowerPot.Prop, new Vector3(x + 0.7f, 0f, ShopFronts - 0.8f), 0f, 1.2f);
         }
         else
@@ -109,12 +109,37 @@ internal static class Street
         m.Put(Crates.Fruit, Shop(4) + new Vector3(-2.3f, 0f, 0.75f));
         m.Put(Crates.Fruit, Shop(4) + new Vector3(2.3f, 0f, 0.75f));
         m.Put(MailBox.Prop, new Vector3(5.2f, 0f, -1f), 180f);
+        m.Put(BusStop.Prop, new Vector3(30.6f, 0f, -1f), 180f);
+        m.Put(SleepingCat.Prop, Shop(0) + new Vector3(-5.4f, 1.5f, -0.45f));
+        ReadOnlySpan<(int Shop, string Head, string Line)> boards = [(0, "TULIPS", "3 FOR 2"), (1, "MELON BREAD", "STILL WARM"), (3, "COCOA", "WITH CAT"), (6, "KITES!", "IT IS WINDY")];
+        foreach (var (shop, head, line) in boards)
+        {
+            ChalkBoard(m, Shop(shop) + new Vector3(-1.1f, 0f, 2.3f), head, line);
+        }
+
         m.Put(Van.Prop, new Vector3(16.5f, 0f, -4.7f), 90f);
         m.Put(Van.Prop, new Vector3(-30f, 0f, -8.4f), -90f, 1f, Color.FromHex("#FFD9C8"));
         Signpost.Draw(m, new Vector3(4.7f, 0f, -3f), ("SCHOOL", 0f), ("PARK", -90f), ("SHOPS", 180f));
         Signpost.Draw(m, new Vector3(-45f, 0f, -3f), ("PARK", -90f), ("RIVER", 0f), ("SCHOOL", 90f));
         m.Put(Bin.Prop, new Vector3(-6f, 0f, -1f));
         m.Put(Bin.Prop, new Vector3(24f, 0f, -10f));
+    }
+
+    /// <summary>Two boards that lean on each other; passers-by read both.</summary>
+    private static void ChalkBoard(Model m, Vector3 foot, string head, string line)
+    {
+        foreach (float yaw in (ReadOnlySpan<float>)[90f, -90f])
+        {
+            var board = new Model();
+            board.Post(Palette.Wood, 0f, 0f, 0.16f, 0.62f, 0.95f, 0.03f, 0.01f);
+            board.Post(Palette.Board, 0f, 0.16f, 0.17f, 0.54f, 0.72f, 0.025f);
+            Lettering.Write(board, head, new Vector3(0f, 0.7f, 0.184f), MathF.Min(0.11f, 0.11f * 0.48f / Lettering.Width(head, 0.11f)), Palette.Mustard);
+            Lettering.Write(board, line, new Vector3(0f, 0.47f, 0.184f), MathF.Min(0.08f, 0.08f * 0.46f / Lettering.Width(line, 0.08f)), Palette.White);
+            board.Paint(Palette.Rose, Finish.Airy).Disc(new Vector3(0f, 0.3f, 0.184f), Vector3.UnitZ, 0.06f, 6);
+            m.Put(board, foot, yaw);
+        }
+
+        m.SolidPost(foot, 0.4f, 0.95f, 0.62f);
     }
 
     private static void BackRow(Model m)
