@@ -44,17 +44,8 @@ public static class Clump
             {
                 int a = first + (row * count) + i;
                 int b = first + (row * count) + ((i + 1) % count);
-                Face(a, b, b + count);
-                Face(a, b + count, a + count);
-            }
-        }
-
-        void Face(int a, int b, int c)
-        {
-            var (p, q, r) = (surface.Positions[a], surface.Positions[b], surface.Positions[c]);
-            if (Vector3.Cross(q - p, r - p).LengthSquared() > 1e-15f)
-            {
-                surface.Triangle(a, b, c);
+                surface.Face(a, b, b + count);
+                surface.Face(a, b + count, a + count);
             }
         }
     }

@@ -71,21 +71,12 @@ public sealed class Loft
             for (int side = 0; side < sides; side++)
             {
                 int a = first + (row * (sides + 1)) + side;
-                Face(a, a + 1, a + sides + 2);
-                Face(a, a + sides + 2, a + sides + 1);
+                surface.Face(a, a + 1, a + sides + 2);
+                surface.Face(a, a + sides + 2, a + sides + 1);
             }
         }
 
         return surface;
-
-        void Face(int a, int b, int c)
-        {
-            var (p, q, r) = (surface.Positions[a], surface.Positions[b], surface.Positions[c]);
-            if (Vector3.Cross(q - p, r - p).LengthSquared() > 1e-15f)
-            {
-                surface.Triangle(a, b, c);
-            }
-        }
     }
 
     private (Vector3 Center, Vector3 Out) Smooth(float around, float along)

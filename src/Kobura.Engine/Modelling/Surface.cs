@@ -39,6 +39,16 @@ public sealed class Surface
         Indices.Add(c);
     }
 
+    /// <summary>A triangle, or nothing where its corners have run together.</summary>
+    public void Face(int a, int b, int c)
+    {
+        var (p, q, r) = (Positions[a], Positions[b], Positions[c]);
+        if (Vector3.Cross(q - p, r - p).LengthSquared() > 1e-15f)
+        {
+            Triangle(a, b, c);
+        }
+    }
+
     /// <summary>Joins four corners that go round.</summary>
     public void Quad(int a, int b, int c, int d)
     {

@@ -18,6 +18,11 @@ public enum Shading
     Film,
 
     /// <summary>
+    /// Hair on a skeleton: a ring of light lies around the crown. The texture's opacity says how far each strand carries it.
+    /// </summary>
+    Hair,
+
+    /// <summary>
     /// Picture cards that turn to the viewer and sway: leaves. All four corners of a card lie at its middle; their
     /// texture coordinates tell how far they go to the side and up, in metres. They overlap a lot, so no shadows fall on them.
     /// </summary>

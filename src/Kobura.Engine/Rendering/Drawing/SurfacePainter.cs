@@ -89,6 +89,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
             Shading.Unlit => (traits | SurfaceTraits.Unlit) & ~LightTraits,
             Shading.Film => (traits | SurfaceTraits.Unlit | SurfaceTraits.Film) & ~LightTraits,
             Shading.Water => traits | SurfaceTraits.Water,
+            Shading.Hair when item.Skeleton is not null => traits | SurfaceTraits.Hair,
             Shading.Leaves => (traits | SurfaceTraits.Leaves) & ~(SurfaceTraits.Shadowed | SurfaceTraits.Soft),
             _ => traits,
         };

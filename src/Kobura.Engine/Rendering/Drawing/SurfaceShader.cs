@@ -90,6 +90,9 @@ internal static class SurfaceShader
         out vec4 tone;
         out vec2 at;
         out vec3 sunPlace;
+        #ifdef HAIR
+        out vec3 crown;
+        #endif
 
         #ifdef LEAVES
         uniform float time;
@@ -117,6 +120,10 @@ internal static class SurfaceShader
             toWorld(place, facing);
             facing = normalize(facing);
             tone = color;
+        #ifdef HAIR
+            int head = int(boneIndices.x) * 3;
+            crown = vec3(bones[head].y, bones[head + 1].y, bones[head + 2].y);
+        #endif
         #if defined(LEAVES)
             spread();
         #elif defined(ABOVE)
@@ -224,6 +231,20 @@ internal static class SurfaceShader
         }
         #endif
 
+        #ifdef HAIR
+        in vec3 crown;
+
+        /// A ring of light lies around the crown, a little tilted to the viewer; each strand ends it elsewhere.
+        float ring(vec3 n, vec3 toEye, float strand)
+        {
+            vec3 up = normalize(crown);
+            vec3 ahead = normalize(toEye - up * dot(toEye, up) + 0.001);
+            float high = dot(n, normalize(up - ahead * 0.25)) + strand * 0.06;
+            float wide = smoothstep(0.1, 0.8, dot(n, ahead));
+            return smoothstep(0.0, 0.02, 0.09 * wide - abs(high - 0.57));
+        }
+        #endif
+
         #ifdef WATER
         vec3 water(vec3 base)
         {
@@ -241,7 +262,11 @@ internal static class SurfaceShader
         #ifdef FILM
             base.a *= tone.a;
         #endif
-        #ifdef TEXTURED
+        #if defined(HAIR) && defined(TEXTURED)
+            vec4 strand = texture(picture, at);
+            base.rgb *= strand.rgb;
+            base.rgb += (base.rgb * 0.35 + 0.07) * ring(normalize(facing), normalize(eye - place), strand.a - 0.5);
+        #elif defined(TEXTURED)
             base *= texture(picture, at);
         #ifdef CUT
             if (base.a < cutoff)

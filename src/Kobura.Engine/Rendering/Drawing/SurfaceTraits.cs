@@ -33,6 +33,9 @@ internal enum SurfaceTraits
     /// <summary>The colours' opacity makes it clear.</summary>
     Film = 16384,
 
+    /// <summary>A ring of light lies around the head.</summary>
+    Hair = 32768,
+
     /// <summary>Lamps shine.</summary>
     Lamps = 256,
 

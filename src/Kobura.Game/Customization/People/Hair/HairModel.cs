@@ -11,24 +11,20 @@ internal sealed record HairModel(Mesh[] Meshes, IReadOnlyList<(Vector3 Upper, Ve
 
     public static HairModel Make(HairStyle style)
     {
-        var (shell, bones) = (new HairShell(style), new HairBones(style));
+        var (cap, bones) = (new HairCap(style), new HairBones(style));
         return new HairModel(
-            [.. Enumerable.Range(0, Detail.Levels).Select(level => Build(style, shell, bones, new Detail(level)))],
+            [.. Enumerable.Range(0, Detail.Levels).Select(level => Build(style, cap, bones, new Detail(level)))],
             [.. bones.Chains.Select(static c => (c.Upper - HeadBone, c.Lower - HeadBone))]);
     }
 
-    private static Mesh Build(HairStyle style, HairShell shell, HairBones bones, Detail detail)
+    private static Mesh Build(HairStyle style, HairCap cap, HairBones bones, Detail detail)
     {
         var hair = new Surface();
-        if (style["bare", 0f] == 0f)
-        {
-            shell.AddTo(hair, detail);
-            hair.Bind(bones.Shell);
-        }
-
+        cap.AddTo(hair, detail);
+        hair.Bind(static _ => BoneShare.Of(0));
         foreach (var part in style.Parts)
         {
-            HairParts.AddTo(hair, part, detail, bones);
+            HairParts.AddTo(hair, part, cap.Form, detail, bones);
         }
 
         var placed = new Surface();

@@ -18,7 +18,7 @@ internal static partial class HairParts
     }
 
     /// <summary>A single lock that springs up or falls from its root.</summary>
-    private static void Lock(Surface hair, HairPart part, Detail detail, Vector3 root, Vector3 away)
+    private static void Sprig(Surface hair, HairPart part, Detail detail, Vector3 root, Vector3 away)
     {
         float length = part["length", 0.10f];
         float width = part["thick", 0.014f];
@@ -34,30 +34,5 @@ internal static partial class HairParts
         }
 
         Clump.AddTo(hair, path, detail.Pieces(7), static (across, along) => new Vector2(across, 0.25f + (along * 0.5f)), Color.White, detail.IsNear);
-    }
-
-    /// <summary>A wreath of short spikes that makes a cut look ruffled.</summary>
-    private static void Crest(Surface hair, HairPart part, Detail detail)
-    {
-        int count = (int)part["count", 7f];
-        float height = part["height", 1.36f];
-        float length = part["length", 0.07f];
-        for (int i = 0; i < count; i++)
-        {
-            float around = part["from", 0f] + ((i + 0.5f) * part["span", 1f] / count);
-            var (sin, cos) = MathF.SinCos(around * MathF.Tau);
-            float y = height + (i % 2 == 0 ? 0.018f : -0.022f);
-            float up = MathF.Sqrt(MathF.Max(0f, 1f - MathF.Pow((y - Middle.Y) / 0.212f, 2f)));
-            var away = Vector3.Normalize(new Vector3(sin * up, (y - Middle.Y) / 0.212f, -cos * up));
-            var down = Vector3.Normalize(new Vector3(sin, -0.9f, -cos) - (away * Vector3.Dot(new Vector3(sin, -0.9f, -cos), away)));
-            var root = Middle + (away * 0.186f);
-            Clump.Point[] path =
-            [
-                new(root - (down * length * 0.6f) - (away * 0.014f), away, length * 0.22f, 0.010f), new(root + (away * 0.002f), away, length * 0.42f, 0.020f),
-                new(root + (down * length * 0.50f) + (away * (0.010f + (part["up", 0f] * 0.3f))), away, length * 0.34f, 0.017f),
-                new(root + (down * length * 0.95f) + (away * (0.018f + (part["up", 0f] * 0.8f))), away, 0.002f, 0.002f),
-            ];
-            Clump.AddTo(hair, path, detail.Pieces(5), static (across, along) => new Vector2(across, 0.30f + (along * 0.3f)), Color.White);
-        }
     }
 }

@@ -5,6 +5,9 @@ namespace Kobura.Game.Customization.People;
 
 internal static partial class HairParts
 {
+    // Where the strands of a tail end, so that it runs out in a brush and not in a cone.
+    private static readonly float[] TailTips = [1f, 0.91f, 0.96f, 0.86f];
+
     /// <summary>Hair bound together that swings out and hangs down to a point.</summary>
     private static void Tail(Surface hair, HairPart part, Detail detail, Vector3 root, Vector3 away)
     {
@@ -13,7 +16,7 @@ internal static partial class HairParts
         float lift = part["lift", 0.045f];
         float curl = part["curl", 0f];
         var level = Vector3.Normalize((away with { Y = 0f }) + new Vector3(0f, 0f, -1e-4f));
-        var (first, second) = (root + (away * lift * 1.9f) + (Vector3.UnitY * lift * 0.5f), root + (level * ((lift * 1.7f) + (curl * 0.4f))) - (Vector3.UnitY * length * 0.55f));
+        var (first, second) = (root + (away * lift * 2.2f) + (Vector3.UnitY * lift * 0.6f), root + (level * ((lift * 2.1f) + (curl * 0.2f))) - (Vector3.UnitY * length * 0.5f));
         var last = root + (level * ((lift * 0.9f) + curl)) - (Vector3.UnitY * length);
         Vector3 At(float t)
         {
@@ -21,7 +24,7 @@ internal static partial class HairParts
             return (root * u * u * u) + (first * 3f * u * u * t) + (second * 3f * u * t * t) + (last * t * t * t);
         }
 
-        float[] widths = [0.80f, 0.50f, 0.80f, 1.02f, 1.08f, 1f, 0.80f, 0.46f, 0f];
+        float[] widths = [0.50f, 0.44f, 0.76f, 0.98f, 1.08f, 1.02f, 0.84f, 0.54f, 0.16f];
         var rings = new Ring[widths.Length];
         for (int i = 0; i < rings.Length; i++)
         {
@@ -30,9 +33,18 @@ internal static partial class HairParts
             rings[i] = Ring.Across(At(t) - (away * (i == 0 ? 0.02f : 0f)), way, thick * widths[i], thick * widths[i] * 0.9f);
         }
 
-        var tail = new Loft(rings) { Relief = (around, along) => 0.11f * thick * MathF.Cos(around * 5f * MathF.Tau) * MathF.Min(1f, along * 4f) };
-        tail.AddTo(hair, detail.IsNear ? 20 : detail.Sides(16), 1, static (around, along) => new Vector2(Strand(around * 5f), 0.05f + (along * 0.8f)), Color.White);
-        Tie(hair, part, detail, At(0.125f), Vector3.Normalize(At(0.16f) - At(0.09f)), thick * 0.50f);
+        var form = new Loft(rings);
+        int count = detail.IsFar ? 3 : 4;
+        for (int i = 0; i < count; i++)
+        {
+            float around = i / (float)count;
+            new HairLock(new Vector2(around, 0f), new Vector2(around + 0.08f, TailTips[i]), 0.74f / count)
+            {
+                Thick = thick * 0.18f, Lift = thick * 0.09f * (i % 2), Point = 0.42f, Round = 1.8f, Neck = 1f, Sink = 0f, Strands = 1f,
+            }.AddTo(hair, form, detail);
+        }
+
+        Tie(hair, part, detail, At(0.125f), Vector3.Normalize(At(0.16f) - At(0.09f)), thick * 0.62f);
     }
 
     private static void Braid(Surface hair, HairPart part, Detail detail, Vector3 root, Vector3 away)
@@ -100,7 +112,6 @@ internal static partial class HairParts
             Ring.Across(at - (way * 0.011f), way, radius * 0.6f, radius * 0.6f), Ring.Across(at - (way * 0.009f), way, radius * 1.05f, radius * 1.05f), Ring.Across(at, way, radius * 1.25f, radius * 1.25f),
             Ring.Across(at + (way * 0.009f), way, radius * 1.05f, radius * 1.05f), Ring.Across(at + (way * 0.011f), way, radius * 0.6f, radius * 0.6f));
 
-        // The lowest strip of the hair texture is darker than any hair: every colour gets a fitting tie.
-        tie.AddTo(hair, detail.Sides(12), 1, static (_, _) => new Vector2(0.5f, 0.995f), Band);
+        tie.AddTo(hair, detail.Sides(12), 1, static (_, _) => Vector2.Zero, Band);
     }
 }

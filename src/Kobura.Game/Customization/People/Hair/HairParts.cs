@@ -7,16 +7,19 @@ namespace Kobura.Game.Customization.People;
 internal static partial class HairParts
 {
     private static readonly Vector3 Middle = new(0f, 1.235f, 0f);
-    private static readonly Color Band = Color.FromHex("#FFFFFF");
 
-    public static void AddTo(Surface hair, HairPart part, Detail detail, HairBones bones)
+    // Darker than the hair around it, so that every colour gets a fitting tie.
+    private static readonly Color Band = Color.FromHex("#6E5A6A");
+
+    /// <param name="form">What the hair on the head lies on.</param>
+    public static void AddTo(Surface hair, HairPart part, Loft form, Detail detail, HairBones bones)
     {
-        Build(hair, part, detail);
+        Build(hair, part, form, detail);
         hair.Bind(bones.Of(part, mirrored: false));
         if (part["both", 0f] > 0f)
         {
             var right = new Surface();
-            Build(right, part, detail);
+            Build(right, part, form, detail);
             hair.Add(right, Matrix4x4.CreateScale(-1f, 1f, 1f));
             hair.Bind(bones.Of(part, mirrored: true));
         }
@@ -35,11 +38,18 @@ internal static partial class HairParts
     /// <summary>How far a tail, braid or curl hangs down.</summary>
     public static float Length(HairPart part) => part["length", part.Kind == "tail" ? 0.32f : part.Kind == "braid" ? 0.34f : 0.30f];
 
-    private static void Build(Surface hair, HairPart part, Detail detail)
+    private static void Build(Surface hair, HairPart part, Loft form, Detail detail)
     {
         var (root, away) = Root(part);
         switch (part.Kind)
         {
+            case "locks":
+                foreach (var hairLock in HairGroup.On(form, part))
+                {
+                    hairLock.AddTo(hair, form, detail);
+                }
+
+                break;
             case "tail":
                 Tail(hair, part, detail, root, away);
                 break;
@@ -52,11 +62,8 @@ internal static partial class HairParts
             case "curl":
                 Curl(hair, part, detail, root, away);
                 break;
-            case "lock":
-                Lock(hair, part, detail, root, away);
-                break;
-            case "crest":
-                Crest(hair, part, detail);
+            case "sprig":
+                Sprig(hair, part, detail, root, away);
                 break;
         }
     }

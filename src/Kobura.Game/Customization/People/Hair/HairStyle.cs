@@ -1,39 +1,19 @@
 using System.Globalization;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Customization.People;
 
-/// <summary>
-/// The recipe of a hair style. The hair is one shell around the head whose lower edge runs out into locks, and
-/// further parts such as tails and buns. Heights are in metres above the ground, places around the head run from 0
-/// (behind) over 0.25 (the wearer's right) and 0.5 (in front) to 1.
-/// </summary>
-internal sealed record HairStyle(string Key)
+/// <summary>The recipe of a hair style, as <c>content/tables/hair.txt</c> explains it.</summary>
+internal sealed record HairStyle(string Key, HairPart Form, IReadOnlyList<HairPart> Parts)
 {
-    private readonly Dictionary<string, float> _numbers = [];
+    public float this[string name, float usual] => Form[name, usual];
 
-    public IReadOnlyList<HairPart> Parts { get; init; } = [];
-
-    public float this[string name, float usual] => _numbers.GetValueOrDefault(name, usual);
-
-    /// <summary>Reads "name=number" words; a word with a colon is a further part, such as "tail:around=0".</summary>
-    public static HairStyle Read(string key, string recipe)
+    public static HairStyle Read(TextBlock block)
     {
-        var parts = new List<HairPart>();
-        var style = new HairStyle(key) { Parts = parts };
-        var numbers = style._numbers;
-        foreach (string word in recipe.Split([' ', '\n', '\r'], StringSplitOptions.RemoveEmptyEntries))
-        {
-            if (word.EndsWith(':'))
-            {
-                numbers = [];
-                parts.Add(new HairPart(word[..^1], numbers));
-                continue;
-            }
-
-            string[] pair = word.Split('=');
-            numbers[pair[0]] = float.Parse(pair[1], CultureInfo.InvariantCulture);
-        }
-
-        return style;
+        var lines = block.Lines.ToLookup(static l => l.Field == "form", static l => new HairPart(l.Field, Numbers(l.Value)));
+        return new HairStyle(block.Name, lines[true].FirstOrDefault() ?? new HairPart("form", Numbers("")), [.. lines[false]]);
     }
+
+    private static Dictionary<string, float> Numbers(string words) =>
+        words.Split(' ', StringSplitOptions.RemoveEmptyEntries).Chunk(2).ToDictionary(static w => w[0], static w => float.Parse(w[1], CultureInfo.InvariantCulture));
 }

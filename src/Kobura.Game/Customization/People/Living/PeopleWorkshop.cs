@@ -47,7 +47,7 @@ public sealed class PeopleWorkshop : WorldSystem
     /// <summary>Begins to make what a look shows.</summary>
     internal void Ask(Look look) => _ = (Body(look.Outfit), Hair(look.Hair), HairLight);
 
-    internal Task<Texture> HairLight => _hairLight ??= Task.Run(static () => new Texture(HairPainter.Paint(), "hair").Prepare());
+    internal Task<Texture> HairLight => _hairLight ??= Task.Run(static () => new Texture(HairPainter.Paint(), "hair") { Repeats = true }.Prepare());
 
     internal Task<DressedBody> Body(string key)
     {

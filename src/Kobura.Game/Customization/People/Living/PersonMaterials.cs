@@ -11,13 +11,14 @@ internal static class PersonMaterials
     // Further than anything of a person can be from the rest of them.
     private const float OwnReach = 1.6f;
 
-    // Shaded skin turns to coral; shaded cloth stays bright and a little cool.
+    // Shaded skin turns to coral and hair to embers; shaded cloth stays bright and a little cool.
     private static readonly Vector3 Blood = new(1.01f, 0.95f, 0.86f);
+    private static readonly Vector3 Ember = new(0.98f, 0.89f, 0.90f);
     private static readonly Vector3 Linen = new(0.92f, 0.92f, 0.92f);
 
     public static Material Hair(Look look)
     {
-        var hair = new Material("HAIR") { Outline = Outline };
+        var hair = new Material("HAIR") { Shading = Shading.Hair, Outline = Outline, ClearOfShadow = OwnReach, ShadeTint = Ember };
         ColorHair(hair, look);
         return hair;
     }
@@ -30,7 +31,7 @@ internal static class PersonMaterials
         {
             new("COSTUME") { Outline = Outline, ClearOfShadow = OwnReach, ShadeTint = Linen },
             new("SKIN") { Outline = Outline * 0.85f, ClearOfShadow = OwnReach, ShadeTint = Blood },
-            new("HAIR"),
+            new("HAIR") { Shading = Shading.Hair, ClearOfShadow = OwnReach, ShadeTint = Ember },
             new("FACE") { Transparent = true, Texture = clear, ClearOfShadow = OwnReach, ShadeTint = Blood },
             new("MOUTH") { Transparent = true, Texture = clear, ClearOfShadow = OwnReach, ShadeTint = Blood },
         };

@@ -1,0 +1,91 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization.People;
+
+/// <summary>The smooth hair over the skull from which locks part; it ends at the hairline, hidden below them.</summary>
+internal sealed class HairCap
+{
+    private readonly float _brow;
+    private readonly float _ears;
+    private readonly float _nape;
+
+    public HairCap(HairStyle style)
+    {
+        (_brow, _ears, _nape) = (style["brow", 1.315f], style["ears", 1.12f], style["nape", 1.105f]);
+        float full = style["full", 0f];
+        float flare = style["flare", 0f];
+        float side = style["side", 0f];
+        float high = style["high", 0f] + full;
+        float tight = style["tight", 0f];
+        Ring R(float height, float width, float front, float back, float square = 2f) =>
+            new(new Vector3(0f, height, 0f), width + (full * 0.8f) + side, front + (full * 0.5f), back + full, square);
+
+        // The crown is half an egg whose top lies a little behind the middle.
+        Ring Dome(float degrees)
+        {
+            var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180f);
+            return R(1.245f + ((0.202f + high) * sin), 0.192f * cos, 0.178f * cos, 0.194f * cos) with { Center = new Vector3(0f, 1.245f + ((0.202f + high) * sin), -0.018f * sin * sin * sin) };
+        }
+
+        Form = new Loft(
+            new Ring(Dome(90f).Center, 0f, 0f, 0f), Dome(81f), Dome(70f), Dome(58f), Dome(45f), Dome(31f), Dome(15f),
+            R(1.235f, 0.1925f, 0.178f, 0.194f), R(1.185f, 0.1945f, 0.178f, 0.194f - (tight * 0.2f)), R(1.110f, 0.190f + (flare * 0.4f), 0.172f, 0.182f + (flare * 0.4f) - tight),
+            R(1.040f, 0.172f + flare - (tight * 1.6f), 0.152f - tight, 0.162f + flare - (tight * 2f)), R(0.965f, 0.152f + (flare * 1.2f), 0.128f, 0.148f + (flare * 1.2f), 2.3f), R(0.880f, 0.140f + flare, 0.122f, 0.142f + flare, 2.7f),
+            R(0.700f, 0.136f + flare, 0.122f, 0.142f + flare, 2.7f), R(0.480f, 0.128f + flare, 0.120f, 0.140f + flare, 2.5f));
+    }
+
+    /// <summary>What locks lie on, from the crown down to where the longest hair ends.</summary>
+    public Loft Form { get; }
+
+    /// <summary>The place along the form that has this height.</summary>
+    public static float AlongAt(Loft form, float height)
+    {
+        var (from, to) = (0f, 1f);
+        for (int i = 0; i < 14; i++)
+        {
+            float middle = (from + to) / 2f;
+            (from, to) = form.At(0.25f, middle).Y > height ? (middle, to) : (from, middle);
+        }
+
+        return (from + to) / 2f;
+    }
+
+    public void AddTo(Surface hair, Detail detail)
+    {
+        int sides = detail.Sides(28);
+        int rows = detail.Level switch { 0 => 13, 1 => 7, _ => 4 };
+        float dome = AlongAt(Form, 1.28f);
+        int first = hair.Positions.Count;
+        for (int side = 0; side <= sides; side++)
+        {
+            float around = side / (float)sides;
+            float front = MathF.Abs((around * 2f) - 1f);
+            float low = front < 0.5f
+                ? _brow + ((_ears - _brow) * BodyBones.Ramp(0.18f, 0.48f, front))
+                : _ears + ((_nape - _ears) * BodyBones.Ramp(0.48f, 0.62f, front));
+            float end = AlongAt(Form, low);
+            for (int row = 0; row <= rows; row++)
+            {
+
+                // Most rows round the dome; below it locks hide the rest.
+                float t = MathF.Min(1f, row / (rows - 1f));
+                float along = t < 0.8f ? MathF.Min(dome, end) * t / 0.8f : dome + ((end - dome) * (t - 0.8f) / 0.2f);
+                var p = Form.At(around, along);
+                var n = Form.Normal(around, along);
+                float depth = row == rows ? 0.045f : 0.005f * BodyBones.Ramp(1.41f, 1.30f, p.Y);
+                hair.Corner(p - (n * depth), n, new Vector2(around * 5f, along), HairPainter.Tone(1f, 0f).WithAlpha(1f - (0.35f * BodyBones.Ramp(1.38f, 1.30f, p.Y))));
+            }
+        }
+
+        for (int side = 0; side < sides; side++)
+        {
+            for (int row = 0; row < rows; row++)
+            {
+                int a = first + (side * (rows + 1)) + row;
+                hair.Face(a, a + rows + 1, a + rows + 2);
+                hair.Face(a, a + rows + 2, a + 1);
+            }
+        }
+    }
+}
