@@ -40,10 +40,15 @@ public sealed class Loft
         return Relief is null || length < 1e-5f ? center + out_ : center + (out_ * (1f + (Relief(around, along) / length)));
     }
 
-    public Vector3 Normal(float around, float along)
+    public Vector3 Normal(float around, float along) => Spot(around, along).Normal;
+
+    /// <summary>A place, the way around there and the way out, found together.</summary>
+    public (Vector3 Place, Vector3 Across, Vector3 Normal) Spot(float around, float along)
     {
         const float E = 0.004f;
-        return Facing(At(around + E, along) - At(around - E, along), At(around, along + E) - At(around, along - E), around, along);
+        var (before, after) = (At(around - E, along), At(around + E, along));
+        var across = after - before;
+        return ((before + after) / 2f, across, Facing(across, At(around, along + E) - At(around, along - E), around, along));
     }
 
     /// <summary>

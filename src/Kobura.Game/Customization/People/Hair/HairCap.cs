@@ -30,13 +30,15 @@ internal sealed class HairCap
 
         Form = new Loft(
             new Ring(Dome(90f).Center, 0f, 0f, 0f), Dome(81f), Dome(70f), Dome(58f), Dome(45f), Dome(31f), Dome(15f),
-            R(1.235f, 0.1925f, 0.178f, 0.194f), R(1.185f, 0.1945f, 0.178f, 0.194f - (tight * 0.2f)), R(1.110f, 0.190f + (flare * 0.4f), 0.172f, 0.182f + (flare * 0.4f) - tight),
+            R(1.235f, 0.1925f, 0.178f, 0.194f), R(1.185f, 0.1945f - (tight * 0.3f), 0.178f, 0.194f - (tight * 0.3f)), R(1.110f, 0.190f + (flare * 0.4f) - (tight * 0.9f), 0.172f, 0.182f + (flare * 0.4f) - (tight * 0.9f)),
             R(1.040f, 0.172f + flare - (tight * 1.6f), 0.152f - tight, 0.162f + flare - (tight * 2f)), R(0.965f, 0.152f + (flare * 1.2f), 0.128f, 0.148f + (flare * 1.2f), 2.3f), R(0.880f, 0.140f + flare, 0.122f, 0.142f + flare, 2.7f),
             R(0.700f, 0.136f + flare, 0.122f, 0.142f + flare, 2.7f), R(0.480f, 0.128f + flare, 0.120f, 0.140f + flare, 2.5f));
     }
 
     /// <summary>What locks lie on, from the crown down to where the longest hair ends.</summary>
     public Loft Form { get; }
+
+    private bool ShowsEars => _ears > 1.19f;
 
     /// <summary>The place along the form that has this height.</summary>
     public static float AlongAt(Loft form, float height)
@@ -53,32 +55,26 @@ internal sealed class HairCap
 
     public void AddTo(Surface hair, Detail detail)
     {
-        int sides = detail.Sides(28);
+        var columns = Columns(detail);
         int rows = detail.Level switch { 0 => 13, 1 => 7, _ => 4 };
         float dome = AlongAt(Form, 1.28f);
         int first = hair.Positions.Count;
-        for (int side = 0; side <= sides; side++)
+        foreach (float around in columns)
         {
-            float around = side / (float)sides;
-            float front = MathF.Abs((around * 2f) - 1f);
-            float low = front < 0.5f
-                ? _brow + ((_ears - _brow) * BodyBones.Ramp(0.18f, 0.48f, front))
-                : _ears + ((_nape - _ears) * BodyBones.Ramp(0.48f, 0.62f, front));
+            float low = Hairline(MathF.Abs((around * 2f) - 1f));
             float end = AlongAt(Form, low);
             for (int row = 0; row <= rows; row++)
             {
-
                 // Most rows round the dome; below it locks hide the rest.
                 float t = MathF.Min(1f, row / (rows - 1f));
                 float along = t < 0.8f ? MathF.Min(dome, end) * t / 0.8f : dome + ((end - dome) * (t - 0.8f) / 0.2f);
-                var p = Form.At(around, along);
-                var n = Form.Normal(around, along);
+                var (p, _, n) = Form.Spot(around, along);
                 float depth = row == rows ? 0.045f : 0.005f * BodyBones.Ramp(1.41f, 1.30f, p.Y);
-                hair.Corner(p - (n * depth), n, new Vector2(around * 5f, along), HairPainter.Tone(1f, 0f).WithAlpha(1f - (0.35f * BodyBones.Ramp(1.38f, 1.30f, p.Y))));
+                hair.Corner(p - (n * depth), n, new Vector2(around * 5f, along), HairPainter.Tone(1f, 0f).WithAlpha(1f - (0.4f * BodyBones.Ramp(1.21f, 1.13f, p.Y))));
             }
         }
 
-        for (int side = 0; side < sides; side++)
+        for (int side = 0; side + 1 < columns.Length; side++)
         {
             for (int row = 0; row < rows; row++)
             {
@@ -88,4 +84,17 @@ internal sealed class HairCap
             }
         }
     }
+
+    /// <summary>Places around the head, closer behind ears that show.</summary>
+    private float[] Columns(Detail detail)
+    {
+        int sides = detail.Sides(28);
+        float[] behindEars = detail.IsNear && ShowsEars ? [0.192f, 0.204f, 0.223f] : [];
+        return [.. Enumerable.Range(0, sides + 1).Select(i => i / (float)sides).Concat(behindEars).Concat(behindEars.Select(static a => 1f - a)).Order()];
+    }
+
+    /// <summary>Where the hair ends, from the brow (0) over the ears (a half) to the nape (1).</summary>
+    private float Hairline(float place) =>
+        place < 0.5f ? _brow + ((_ears - _brow) * BodyBones.Ramp(0.18f, 0.48f, place))
+        : _ears + ((_nape - _ears) * (ShowsEars ? BodyBones.Ramp(0.565f, 0.625f, place) : BodyBones.Ramp(0.48f, 0.62f, place)));
 }

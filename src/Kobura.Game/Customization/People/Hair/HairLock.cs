@@ -56,7 +56,7 @@ internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float Wide)
     {
         var outline = Outlines[detail.IsNear && Wide < 0.045f ? 1 : detail.IsNear ? 0 : detail.Level + 1];
         float length = (Tip.Y - Root.Y) * form.Length;
-        int steps = detail.Pieces(Math.Clamp((int)MathF.Round((length / 0.045f) + 2f), 5, 10));
+        int steps = detail.Pieces(Math.Clamp((int)MathF.Round((length / 0.045f) + 2f), 5, 11));
         int first = hair.Positions.Count;
         for (int row = 0; row <= steps; row++)
         {
@@ -71,15 +71,14 @@ internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float Wide)
             {
                 var o = outline[i];
                 float around = middle + (o.X * wide);
-                var n = form.Normal(around, along);
-                var across = form.At(around + 0.01f, along) - form.At(around - 0.01f, along);
+                var (place, across, n) = form.Spot(around, along);
                 bool isInside = o.Y < 0f;
                 float lean = o.X * o.X * o.X * 1.1f;
 
                 // The inside looks down, where no light comes from.
                 var normal = isInside ? Vector3.Normalize((n * -0.3f) - Vector3.UnitY) : Vector3.Normalize(n + (Vector3.Normalize(across) * lean));
                 hair.Corner(
-                    form.At(around, along) + (n * (rise + (o.Y * thick))), normal,
+                    place + (n * (rise + (o.Y * thick))), normal,
                     new Vector2((around * Strands) + (Root.X * 7.3f), t), HairPainter.Tone(isInside ? Light * 0.78f : Light, t).WithAlpha(isInside ? 0f : 1f));
             }
         }

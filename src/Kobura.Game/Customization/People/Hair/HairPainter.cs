@@ -31,7 +31,7 @@ internal static class HairPainter
     /// <summary>From the root (0) to the tip (1) of a lock; shaded hair turns warmer, not greyer.</summary>
     public static Color Tone(float light, float along)
     {
-        float value = light * (Base - 0.03f + (0.13f * along * along));
+        float value = light * (Base - 0.04f + (0.17f * along * along));
         float shade = 1f - value;
         return Color.FromParts(value + (shade * 0.30f), value, value - (shade * 0.15f));
     }

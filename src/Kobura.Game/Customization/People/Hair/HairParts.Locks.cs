@@ -14,7 +14,7 @@ internal static partial class HairParts
         {
             Relief = (around, along) => size * 0.04f * MathF.Cos(((around * 4f) + (along * 1.6f)) * MathF.Tau),
         };
-        bun.AddTo(hair, detail.Sides(20), detail.Steps(2), static (around, along) => new Vector2(Strand((around * 4f) + (along * 1.6f)), 0.08f + (along * 0.3f)), Color.White);
+        bun.AddTo(hair, detail.Sides(20), detail.Steps(2), static (around, along) => new Vector2(Strand((around * 4f) + (along * 1.6f)), 0.08f + (along * 0.3f)), HairPainter.Tone(1f, 0.3f));
     }
 
     /// <summary>A single lock that springs up or falls from its root.</summary>
@@ -33,6 +33,6 @@ internal static partial class HairParts
             path[i] = new Clump.Point(At(t), Vector3.Normalize((away * 0.4f) + new Vector3(0f, 0.1f, 0.6f)), width * (i == 4 ? 0.03f : 1f - (t * 0.35f)), width * 0.6f * (1f - (t * 0.7f)));
         }
 
-        Clump.AddTo(hair, path, detail.Pieces(7), static (across, along) => new Vector2(across, 0.25f + (along * 0.5f)), Color.White, detail.IsNear);
+        Clump.AddTo(hair, path, detail.Pieces(7), static (across, along) => new Vector2(across, 0.25f + (along * 0.5f)), HairPainter.Tone(1f, 0.3f), detail.IsNear);
     }
 }

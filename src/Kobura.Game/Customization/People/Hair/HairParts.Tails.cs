@@ -40,40 +40,53 @@ internal static partial class HairParts
             float around = i / (float)count;
             new HairLock(new Vector2(around, 0f), new Vector2(around + 0.08f, TailTips[i]), 0.74f / count)
             {
-                Thick = thick * 0.18f, Lift = thick * 0.09f * (i % 2), Point = 0.42f, Round = 1.8f, Neck = 1f, Sink = 0f, Strands = 1f,
+                Thick = thick * 0.18f, Lift = thick * 0.14f * (i % 2), Point = 0.42f, Round = 1.8f, Neck = 1f, Sink = 0f, Strands = 1f,
             }.AddTo(hair, form, detail);
         }
 
         Tie(hair, part, detail, At(0.125f), Vector3.Normalize(At(0.16f) - At(0.09f)), thick * 0.62f);
     }
 
+    /// <summary>Three strands that cross each other on their way down, a tie and a tuft.</summary>
     private static void Braid(Surface hair, HairPart part, Detail detail, Vector3 root, Vector3 away)
     {
         float length = Length(part);
         float thick = part["thick", 0.030f];
-        int knots = detail.Level switch { 0 => (int)(length / 0.051f), 1 => (int)(length / 0.06f), _ => 2 };
-        for (int i = 0; i < knots; i++)
-        {
-            float t = i / (float)knots;
-            float size = thick * (1f - (0.35f * t));
-            var center = root + (away with { Y = 0f } * (0.030f * MathF.Sin(t * 2.4f))) - (Vector3.UnitY * (length * t));
+        var out_ = Vector3.Normalize(away with { Y = 0f });
+        var side = Vector3.Cross(Vector3.UnitY, out_);
+        Vector3 Axis(float t) => root + (out_ * ((0.034f * MathF.Sin(t * 2.2f)) - 0.012f)) - (Vector3.UnitY * (length * t));
 
-            // Strands come from both sides in turn and cross the middle.
-            float lean = i % 2 == 0 ? 1f : -1f;
-            var side = Vector3.Normalize(new Vector3(-away.Z, 0f, away.X)) * lean;
-            center += side * size * 0.30f;
-            var way = Vector3.Normalize((side * -0.75f) - Vector3.UnitY);
-            float half = length / knots * 1.05f;
-            var knot = new Loft(
-                Ring.Across(center - (way * half), way, 0f, 0f), Ring.Across(center - (way * half * 0.65f), way, size * 0.8f, size * 0.75f),
-                Ring.Across(center, way, size, size * 0.95f), Ring.Across(center + (way * half * 0.7f), way, size * 0.72f, size * 0.7f), Ring.Across(center + (way * half), way, 0f, 0f));
-            knot.AddTo(hair, detail.Sides(12), detail.IsNear ? 1.25f : 1f, static (around, along) => new Vector2(Strand(around * 2f), 0.25f + (along * 0.2f)), Color.White);
+        float turns = length / (thick * 5.2f);
+        int strands = detail.IsFar ? 1 : 3;
+        int rows = detail.IsFar ? 3 : (int)(turns * (detail.IsNear ? 8f : 6f));
+        for (int strand = 0; strand < strands; strand++)
+        {
+            Vector3 At(float t)
+            {
+                float turn = ((t * turns) + (strand / 3f)) * MathF.Tau;
+                float apart = thick * (strands == 1 ? 0f : 0.70f) * (1f - (0.3f * t)) * BodyBones.Ramp(1.02f, 0.9f, t);
+                return Axis(t) + (side * (apart * MathF.Sin(turn))) + (out_ * (apart * 0.55f * MathF.Sin(turn * 2f)));
+            }
+
+            var rings = new Ring[rows + 1];
+            for (int i = 0; i <= rows; i++)
+            {
+                float t = i / (float)rows;
+                float wide = thick * (strands == 1 ? 1f : 0.66f) * (1f - (0.3f * t)) * (0.6f + (0.4f * BodyBones.Ramp(1f, 0.9f, t)));
+                rings[i] = Ring.Across(At(t), At(t + 0.01f) - At(t - 0.01f), wide, wide);
+            }
+
+            new Loft(rings).AddTo(hair, detail.IsNear ? 7 : 4, 1, static (around, along) => new Vector2(around, along), HairPainter.Tone(1f, 0.4f));
         }
 
-        var end = root + (away with { Y = 0f } * 0.020f) - (Vector3.UnitY * length);
-        Tie(hair, part, detail, end, -Vector3.UnitY, thick * 0.55f);
-        Clump.Point[] brush = [new(end, away, thick * 0.4f, thick * 0.4f), new(end - new Vector3(0f, 0.022f, 0f), away, thick * 0.6f, thick * 0.5f), new(end - new Vector3(0f, 0.055f, 0f), away, 0.001f, 0.001f)];
-        Clump.AddTo(hair, brush, detail.Pieces(4), static (across, along) => new Vector2(across, 0.7f + (along * 0.2f)), Color.White);
+        var end = Axis(1f);
+        Tie(hair, part, detail, end, -Vector3.UnitY, thick * 0.62f);
+        Clump.Point[] tuft =
+        [
+            new(end, out_, thick * 0.45f, thick * 0.45f), new(end - new Vector3(0f, 0.028f, 0f), out_, thick * 0.72f, thick * 0.6f),
+            new(end - new Vector3(0f, 0.056f, 0f) + (side * 0.004f), out_, thick * 0.5f, thick * 0.4f), new(end - new Vector3(0f, 0.084f, 0f) + (side * 0.014f), out_, 0.001f, 0.001f),
+        ];
+        Clump.AddTo(hair, tuft, detail.Pieces(6), static (across, along) => new Vector2(across, along), HairPainter.Tone(1f, 0.9f), detail.IsNear);
     }
 
     private static void Curl(Surface hair, HairPart part, Detail detail, Vector3 root, Vector3 away)
@@ -84,7 +97,7 @@ internal static partial class HairParts
         var out_ = Vector3.Normalize(away with { Y = 0f });
 
         // A band wound around nothing: each turn covers the gap to the next.
-        int steps = detail.Level switch { 0 => (int)(turns * 7f), 1 => (int)(turns * 5f), _ => 4 };
+        int steps = detail.Level switch { 0 => (int)(turns * 8f), 1 => (int)(turns * 5f), _ => 4 };
         float winding = detail.IsFar ? 0f : turns * MathF.Tau;
         var path = new Clump.Point[steps + 1];
         for (int i = 0; i <= steps; i++)
@@ -98,7 +111,7 @@ internal static partial class HairParts
             path[i] = new Clump.Point(middle + (outside * thick * 0.62f * taper), outside, wide * taper, thick * 0.5f * taper);
         }
 
-        Clump.AddTo(hair, path, steps, static (across, along) => new Vector2(across, 0.15f + (along * 0.7f)), Color.White, detail.IsNear);
+        Clump.AddTo(hair, path, steps, static (across, along) => new Vector2(across, along), HairPainter.Tone(1f, 0.5f), detail.IsNear);
     }
 
     private static void Tie(Surface hair, HairPart part, Detail detail, Vector3 at, Vector3 way, float radius)
