@@ -65,6 +65,23 @@ public sealed class SoundContentTests
         Assert.Empty(said);
     }
 
+    [Fact]
+    public void Every_button_clicks_unless_it_has_a_sound_of_its_own()
+    {
+        using var game = new GameFixture();
+        var player = AudioManagerArchive.Instance;
+        game.World.Interface.Open<ExampleSimple>();
+        game.World.Interface.Click("name");
+        game.World.Step(0.03f);
+        Assert.Equal(1, game.World.Get<Speaker>().Playing);
+
+        game.World.Run(1f);
+        game.World.Interface.Click("name");
+        player.playAudioSucess();
+        game.World.Step(0.03f);
+        Assert.Equal(1, game.World.Get<Speaker>().Playing);
+    }
+
     [Theory]
     [InlineData("KATANA", 1)]
     [InlineData("OUCH_3", 1)]
