@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Raylib_cs;
 
 namespace Kobura.Engine;
@@ -7,7 +8,9 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class SoundOutput : IDisposable
 {
-    private const int BufferFrames = 1024;
+    private const int FewestFrames = 1024;
+    private const int MostFrames = 4096;
+    private const int Patience = 2;
     private readonly Speaker _speaker;
     private readonly Thread? _thread;
     private volatile bool _ends;
@@ -46,28 +49,47 @@ public sealed class SoundOutput : IDisposable
         }
     }
 
+    /// <summary>Gives the loudspeakers what comes next. Where the machine is too busy to be in time, it prepares more at once: sounds then come a little later, but don't break off.</summary>
     private unsafe void Feed()
     {
-        Raylib.SetAudioStreamBufferSizeDefault(BufferFrames);
-        var stream = Raylib.LoadAudioStream(Sound.Rate, 32, 2);
-        Raylib.PlayAudioStream(stream);
-        float[] buffer = new float[BufferFrames * 2];
+        int frames = FewestFrames;
+        int late = 0;
+        long last = Stopwatch.GetTimestamp();
+        var stream = Open(frames);
+        float[] buffer = new float[frames * 2];
         while (!_ends)
         {
-            if (Raylib.IsAudioStreamProcessed(stream))
-            {
-                SoundMixer.Mix(_speaker, buffer);
-                fixed (float* data = buffer)
-                {
-                    Raylib.UpdateAudioStream(stream, data, BufferFrames);
-                }
-            }
-            else
+            if (!Raylib.IsAudioStreamProcessed(stream))
             {
                 Thread.Sleep(2);
+                continue;
+            }
+
+            late += Stopwatch.GetElapsedTime(last).TotalSeconds > 2.0 * frames / Sound.Rate ? 1 : 0;
+            last = Stopwatch.GetTimestamp();
+            if (late > Patience && frames < MostFrames)
+            {
+                Raylib.UnloadAudioStream(stream);
+                (frames, late) = (frames * 2, 0);
+                stream = Open(frames);
+                buffer = new float[frames * 2];
+            }
+
+            SoundMixer.Mix(_speaker, buffer);
+            fixed (float* data = buffer)
+            {
+                Raylib.UpdateAudioStream(stream, data, frames);
             }
         }
 
         Raylib.UnloadAudioStream(stream);
+    }
+
+    private static AudioStream Open(int frames)
+    {
+        Raylib.SetAudioStreamBufferSizeDefault(frames);
+        var stream = Raylib.LoadAudioStream(Sound.Rate, 32, 2);
+        Raylib.PlayAudioStream(stream);
+        return stream;
     }
 }

@@ -6,7 +6,7 @@ namespace Kobura.Engine;
 public sealed class Voice
 {
     // The output is a little behind the game: what has ended may still be on its way to the ears.
-    private const float OnItsWay = 0.15f;
+    private const float OnItsWay = 0.3f;
     private float _presence = 1f;
     private float _fade;
     private float _silentFor;
