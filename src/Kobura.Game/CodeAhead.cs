@@ -55,7 +55,8 @@ public sealed class CodeAhead
             .Where(static t => !t.ContainsGenericParameters && !t.IsSubclassOf(typeof(Delegate)));
         foreach (var method in types.SelectMany(static t => t.GetMembers(Own)).OfType<MethodBase>())
         {
-            if (!method.IsAbstract && !method.ContainsGenericParameters)
+            // What another system's libraries do can't be made ready here.
+            if (!method.IsAbstract && !method.ContainsGenericParameters && (method.Attributes & MethodAttributes.PinvokeImpl) == 0)
             {
                 RuntimeHelpers.PrepareMethod(method.MethodHandle);
             }
