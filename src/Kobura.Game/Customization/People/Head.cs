@@ -21,7 +21,7 @@ internal static class Head
         // The scalp covers the rest.
         skin.AddSeen(
             Shape.AddTo(new Surface(), detail.Sides(28), detail.Steps(2), static (_, _) => default, Color.White),
-            static p => p.Y < 1.11f || (p.Z > 0.02f && p.Y < 1.32f));
+            static p => p.Y < 1.11f || (p.Z > 0.02f && p.Y < 1.35f));
         for (int i = 0; i < skin.Normals.Count; i++)
         {
             skin.Normals[i] = Calm(skin.Positions[i], skin.Normals[i]);
@@ -52,8 +52,8 @@ internal static class Head
     {
         Ring Cap(float height, float side, float front, float back) => new(new Vector3(0f, height, -0.001f), side + 0.006f, front, back + 0.006f);
         var cap = new Loft(
-            R(1.419f, 0f, 0f, 0f), Cap(1.410f, 0.060f, 0.064f, 0.060f), Cap(1.378f, 0.113f, 0.117f, 0.114f), Cap(1.318f, 0.158f, 0.140f, 0.158f),
-            Cap(1.290f, 0.167f, 0.115f, 0.168f), Cap(1.200f, 0.174f, 0.06f, 0.173f), Cap(1.125f, 0.164f, -0.03f, 0.152f), Cap(1.085f, 0.130f, -0.05f, 0.122f));
+            R(1.419f, 0f, 0f, 0f), Cap(1.410f, 0.060f, 0.064f, 0.060f), Cap(1.378f, 0.113f, 0.113f, 0.114f), Cap(1.318f, 0.158f, 0.122f, 0.158f),
+            Cap(1.290f, 0.167f, 0.105f, 0.168f), Cap(1.200f, 0.174f, 0.06f, 0.173f), Cap(1.125f, 0.164f, -0.03f, 0.152f), Cap(1.085f, 0.130f, -0.05f, 0.122f));
         return cap.AddTo(new Surface(), detail.Sides(16), 1, static (_, _) => new Vector2(0.5f, 0.5f), HairPainter.Tone(0.9f, 0f).WithAlpha(0.5f)).Bind(BodyBones.Head);
     }
 

@@ -67,7 +67,7 @@ internal sealed class HairCap
             {
                 // Most rows round the dome; below it locks hide the rest.
                 float t = MathF.Min(1f, row / (rows - 1f));
-                float along = t < 0.8f ? MathF.Min(dome, end) * t / 0.8f : dome + ((end - dome) * (t - 0.8f) / 0.2f);
+                float along = end <= dome ? end * t : t < 0.8f ? dome * t / 0.8f : dome + ((end - dome) * (t - 0.8f) / 0.2f);
                 var (p, _, n) = Form.Spot(around, along);
                 float depth = row == rows ? 0.045f : 0.005f * BodyBones.Ramp(1.41f, 1.30f, p.Y);
                 hair.Corner(p - (n * depth), n, new Vector2(around * 5f, along), HairPainter.Tone(1f, 0f).WithAlpha(1f - (0.4f * BodyBones.Ramp(1.21f, 1.13f, p.Y))));
