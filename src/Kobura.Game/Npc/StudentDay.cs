@@ -104,6 +104,7 @@ public sealed class StudentDay : Component
     private IEnumerable<Wait> RestOn(Seat seat)
     {
         yield return Wait.Run(WalkTo(seat.Transform.Position + (seat.Transform.Forward * 0.5f)));
+        Object.Get<Animator>()?.SetFloat(PersonController.Seated, World.Random.Next(4) / 10f);
         if (Vector3.Distance(Transform.Position, seat.Transform.Position) < 1.5f && _sitter.SitDown(seat))
         {
             yield return Wait.Run(Rest());

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Customization;
+using Kobura.Game.Customization.Motions;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -52,6 +53,7 @@ public sealed class MapEntry : Component
         camera.Object.Add<DialogueReader>();
         avatar.Add<PlayerHands>();
         avatar.Add<Flashlight>();
+        avatar.Add<Fidgets>();
         avatar.Add<Footsteps>();
         LooseThings.AddTo(World, World.ActiveScene.Name);
         StartRoutine(StrayAnimal.Appear(World, avatar.Transform.Position, count: 3));

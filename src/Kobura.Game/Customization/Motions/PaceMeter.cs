@@ -20,9 +20,9 @@ public sealed class PaceMeter : Component
     public const string Turn = "Pace/Turn";
 
     // Bodies move in physics steps, which don't fall together with frames.
-    private const float Window = 0.06f;
+    private const float Window = 0.035f;
     private const float QuarterTurn = MathF.PI / 2f;
-    private const float Damping = 0.07f;
+    private const float Damping = 0.05f;
 
     // Faster than anyone runs: the person was put somewhere else.
     private const float Leap = 15f;

@@ -21,6 +21,8 @@ public static partial class PersonController
         (9, "run-9"), (20, "pull-walk"), (21, "push-walk"),
     ];
 
+    private static readonly (int Style, string Sitting)[] Seats = [(0, "sit"), (1, "sit-2"), (2, "sit-3"), (3, "sit-4")];
+
     /// <summary>States in order of importance: what stands higher interrupts what stands lower.</summary>
     private static void AddBody(AnimatorLayer body)
     {
@@ -151,10 +153,10 @@ public static partial class PersonController
     private static void AddSitting(AnimatorLayer body)
     {
         body.Add("SitDown", Play("sit-down"));
-        body.Add("Sit", Play("sit")).PartOf = "SitDown";
+        body.Add("Sit", Styles(Seated, Seats)).PartOf = "SitDown";
         body.Add("StandUp", Play("stand-up"));
         body.Go(null, "SitDown", "SitPose1");
-        body.Go("SitDown", "Sit", after: 1f);
+        body.Go("SitDown", "Sit", blend: 0.5f, after: 1f);
         body.GoUnless("SitDown", Moving, "SitPose1");
         body.GoUnless("Sit", "StandUp", "SitPose1");
         body.Go("StandUp", Moving, after: 1f);

@@ -23,6 +23,9 @@ public static partial class PersonController
     /// <summary>The state of arms that only go with the body.</summary>
     public const string Free = "Free";
 
+    /// <summary>How somebody sits: a tenth of a number from 0 to 3. Choose before they sit.</summary>
+    public const string Seated = "ai/MySitting";
+
     /// <summary>The clip that streamed animations replace.</summary>
     public const string StreamedSlot = "STREAMING_ASSET_ANIMATION";
 
@@ -65,7 +68,7 @@ public static partial class PersonController
 
     private static void AddParameters(AnimatorParameters to)
     {
-        to.Add(AnimatorParameterKind.Float, "Forward", "Turn", PaceMeter.Pace, PaceMeter.Forward, PaceMeter.Right, PaceMeter.Turn, "ai/MyIdle", "ai/MyWalking", "ai/MyRunning",
+        to.Add(AnimatorParameterKind.Float, "Forward", "Turn", PaceMeter.Pace, PaceMeter.Forward, PaceMeter.Right, PaceMeter.Turn, "ai/MyIdle", "ai/MyWalking", "ai/MyRunning", Seated,
             "vw/MyIdle", "vw/MyWalking", "vw/MyRunning", "ai/MyDances", "ai/MyShooting", "ai/MyShootingPosition",
             "ai/MyShootingNoise", "ai/MyShootingRecoilSpeed", "Stream/AnimSpeed");
         to.Add(AnimatorParameterKind.Bool, "OnGround", "Action", "Sponge", "CleaningWithSponge", "Crawling",

@@ -18,6 +18,9 @@ public sealed class PlantedFeet : Component
     // Who lies, kneels or crawls has the pelvis lower than this.
     private const float OnFeet = 0.33f;
 
+    // From this pace on both feet may be in the air.
+    private const float Running = 2.2f;
+
     // A body on stairs is lifted faster than this, in metres a second; what is faster is made up for slowly.
     private const float Climb = 2f;
 
@@ -61,8 +64,8 @@ public sealed class PlantedFeet : Component
         bool isOnFoot = animator.StateName() is PersonController.Moving or PersonController.Gap;
         bool stands = (isOnFoot || (pace < 0.3f && animator.GetBool("OnGround"))) && !animator.GetBool("SitPose1") && _pelvis.LocalPosition.Y > OnFeet;
         bool goes = pace > 0.15f || MathF.Abs(animator.GetFloat(PaceMeter.Turn)) > 0.15f;
-        _feet[0].Plan(Transform, stands, goes, mayStep: !_feet[1].Steps, seconds);
-        _feet[1].Plan(Transform, stands, goes, mayStep: !_feet[0].Steps, seconds);
+        _feet[0].Plan(Transform, stands, goes, mayStep: pace > Running || !_feet[1].Steps, seconds);
+        _feet[1].Plan(Transform, stands, goes, mayStep: pace > Running || !_feet[0].Steps, seconds);
         float lowered = Lower(stands, isOnFoot, seconds);
         if (MathF.Abs(lowered) < 0.001f && !_feet[0].IsMoved && !_feet[1].IsMoved)
         {

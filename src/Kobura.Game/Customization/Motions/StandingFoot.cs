@@ -115,7 +115,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
         (_bore, _heading, _ball, _heel) = (bears && !Steps, Heading(turn), newBall, newHeel);
 
         var tilt = Angles.Between(Vector3.UnitY, _normal) * twist;
-        float lift = Steps ? MathF.Sin(MathF.Pow(_step, 0.6f) * MathF.PI) * (0.014f + (0.2f * _slipBefore.Length())) : 0f;
+        float lift = Steps ? MathF.Sin(MathF.Pow(_step, 0.6f) * MathF.PI) * ((goes ? 0.03f : 0.014f) + (0.2f * _slipBefore.Length())) : 0f;
         _ankle = pivot + _slip + new Vector3(0f, Height + lift, 0f) + Vector3.Transform(ankle - pivot, tilt);
         _turn = tilt * turn;
         IsMoved = Vector3.DistanceSquared(_ankle, ankle) > 1e-6f || MathF.Abs(tilt.W) < 0.99999f;

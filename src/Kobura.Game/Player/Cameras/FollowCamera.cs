@@ -28,6 +28,7 @@ public sealed partial class FollowCamera : Component
     // On a small planet every place has its own up.
     private Quaternion _upright = Quaternion.Identity;
     private Vector3 _focus;
+    private float _rise;
     private float _height = 1.2f;
     private float _wanted = 3.6f;
     private float _speed;
@@ -93,16 +94,19 @@ public sealed partial class FollowCamera : Component
         var at = Target.Position;
         if (Vector3.DistanceSquared(at, _focus) > Leap * Leap)
         {
-            _focus = at;
+            (_focus, _rise) = (at, 0f);
         }
 
         _upright = Quaternion.Slerp(Quaternion.Identity, Angles.Between(Up, Target.Up), Soft(seconds, 0.08f)) * _upright;
         var way = at - _focus;
         var rise = Up * Vector3.Dot(way, Up);
-        _focus += (rise * Soft(seconds, 0.09f)) + ((way - rise) * (View == CameraView.Shoulder ? Soft(seconds, 0.05f) : 1f));
+
+        // Eased twice, or each step of a stair would be felt.
+        _rise += (Vector3.Dot(way, Up) - _rise) * Soft(seconds, 0.035f);
+        _focus += (Up * (_rise * Soft(seconds, 0.12f))) + ((way - rise) * (View == CameraView.Shoulder ? Soft(seconds, 0.05f) : 1f));
         _head ??= Target.Object.Get<Skeleton>()?["Head"];
         float head = _head is null ? 1.2f * Target.WorldScale.Y : Vector3.Dot(_head.Position - at, Up) + OverNeck;
-        _height += (head - _height) * Soft(seconds, 0.18f);
+        _height += (head - _height) * Soft(seconds, 0.3f);
     }
 
     private Quaternion Turned(float yaw) => _upright * Angles.ToRotation(_pitch, yaw, 0f);

@@ -1,0 +1,48 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Customization.Motions;
+
+/// <summary>Lets somebody who has stood still for a while stretch, rock or look about, until they do something again.</summary>
+public sealed class Fidgets : Component
+{
+    private const float Patience = 9f;
+
+    private static readonly string[] All = ["idle-2", "idle-5", "idle-6", "idle-11", "idle-12"];
+
+    private float _untilNext = Patience;
+    private string? _now;
+
+    protected override void OnFrame(float seconds)
+    {
+        if (Object.Get<Animator>() is not { } animator)
+        {
+            return;
+        }
+
+        string state = animator.StateName();
+        if (_now is not null && state == _now)
+        {
+            if (animator.StateTime() >= 1f)
+            {
+                animator.Play(PersonController.Moving, blend: 0.6f);
+            }
+
+            return;
+        }
+
+        _now = null;
+        bool isIdle = state == PersonController.Moving && animator.StateName(PersonController.Arms) == PersonController.Free
+            && animator.GetFloat(PaceMeter.Pace) < 0.05f && !AllStaticMemberVariable.playerIsCurrentlTalkingNPC
+
+            // Who is on guard, pushes or pulls has no time for it.
+            && animator.GetFloat("ai/MyIdle") is < 0.85f or (> 0.95f and < 1.95f);
+        _untilNext = isIdle ? _untilNext - seconds : Patience;
+        if (_untilNext < 0f)
+        {
+            _now = All[World.Random.Next(All.Length)];
+            _untilNext = Patience + (World.Random.NextSingle() * Patience);
+            animator.Play(_now, blend: 0.6f);
+        }
+    }
+}
