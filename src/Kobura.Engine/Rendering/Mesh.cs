@@ -10,6 +10,10 @@ namespace Kobura.Engine;
 public sealed class Mesh
 {
     private MeshLayout? _layout;
+    private Vector2[]? _texCoords;
+    private Color[]? _colors;
+    private byte[]? _boneIndices;
+    private float[]? _boneWeights;
 
     public Mesh(Vector3[] positions, Vector3[] normals, int[] indices, string name = "")
     {
@@ -27,16 +31,16 @@ public sealed class Mesh
 
     public Vector3[] Normals { get; private set; }
 
-    public Vector2[]? TexCoords { get; init; }
+    public Vector2[]? TexCoords { get => _texCoords; init => _texCoords = value; }
 
     /// <summary>Colour of each corner, multiplied with the material's; its opacity is the soft occlusion (255 is open).</summary>
-    public Color[]? Colors { get; init; }
+    public Color[]? Colors { get => _colors; init => _colors = value; }
 
     /// <summary>Four bones for each corner, as numbers in the skeleton.</summary>
-    public byte[]? BoneIndices { get; init; }
+    public byte[]? BoneIndices { get => _boneIndices; init => _boneIndices = value; }
 
     /// <summary>Four weights for each corner that add up to 1.</summary>
-    public float[]? BoneWeights { get; init; }
+    public float[]? BoneWeights { get => _boneWeights; init => _boneWeights = value; }
 
     public int[] Indices { get; private set; }
 
@@ -45,6 +49,7 @@ public sealed class Mesh
 
     public Bounds Bounds { get; private set; }
 
+    /// <summary>True for a mesh that bends. Its arrays are empty once the graphics card has it: nothing else can use them.</summary>
     public bool IsSkinned => BoneIndices is not null && BoneWeights is not null;
 
     public int Version { get; private set; }
@@ -57,10 +62,17 @@ public sealed class Mesh
     /// </summary>
     public void Prepare() => _layout = new MeshLayout(this);
 
+    /// <summary>The mesh as the graphics card keeps it from now on.</summary>
     internal MeshLayout TakeLayout()
     {
         var layout = _layout?.Version == Version ? _layout : new MeshLayout(this);
         _layout = null;
+        if (IsSkinned)
+        {
+            (Positions, Normals, Indices) = ([], [], []);
+            (_texCoords, _colors, _boneIndices, _boneWeights) = (null, null, [], []);
+        }
+
         return layout;
     }
 

@@ -31,13 +31,16 @@ public sealed class Texture
 
     public int Height { get; }
 
-    /// <summary>Its pixels, or null for a texture that a camera draws into.</summary>
+    /// <summary>Its pixels. Null for a texture that a camera draws into, and for one that is <see cref="OnlyShown"/> and has been.</summary>
     public Picture? Picture { get; private set; }
 
     public bool IsTarget { get; }
 
     /// <summary>Repeats outside 0 to 1 instead of stretching its edge.</summary>
     public bool Repeats { get; init; }
+
+    /// <summary>Nobody reads its pixels, so they need not stay in memory once the graphics card has them.</summary>
+    public bool OnlyShown { get; init; }
 
     /// <summary>Keeps hard pixel edges when enlarged.</summary>
     public bool Pixelated { get; init; }
@@ -57,11 +60,11 @@ public sealed class Texture
         return this;
     }
 
-    /// <summary>The picture and its smaller copies, as the graphics card takes them.</summary>
+    /// <summary>The picture and its smaller copies, for the graphics card to keep from now on.</summary>
     internal byte[] TakeLevels()
     {
         byte[] levels = _levels ?? Levels();
-        _levels = null;
+        (_levels, Picture) = (null, OnlyShown ? null : Picture);
         return levels;
     }
 

@@ -29,7 +29,7 @@ internal sealed unsafe class SkyPainter(DeviceStore store) : IDisposable
         program.Set("time", time);
         program.Set("box", 0);
         program.Set("clouds", 0);
-        _clouds ??= new Texture(CloudPicture.Paint(), "clouds") { Repeats = true };
+        _clouds ??= new Texture(CloudPicture.Paint(), "clouds") { Repeats = true, OnlyShown = true };
         Rlgl.ActiveTextureSlot(0);
         Rlgl.EnableTexture(store.Of(atmosphere.SkyBox ?? _clouds).Id);
         Rlgl.DisableBackfaceCulling();

@@ -28,7 +28,7 @@ internal static class GroundPictures
             }
         }
 
-        return new Texture(picture, "meadow") { Repeats = true };
+        return new Texture(picture, "meadow") { Repeats = true, OnlyShown = true };
     }
 
     /// <summary>Stone slabs of four sizes that fit together without long joints; moss grows between some.</summary>
@@ -111,7 +111,7 @@ internal static class GroundPictures
             Fill(picture, x + 2f, x + (Side / 4f), y + 2f, y + (Side / 4f), Color.White.Shade((i + (i / 4)) % 2 == 0 ? 1f : 0.965f));
         }
 
-        return new Texture(picture, "squares") { Repeats = true };
+        return new Texture(picture, "squares") { Repeats = true, OnlyShown = true };
     }
 
     private static Texture Rows(string name, int count, Func<Random, float> length, float joint, float amount, float dark)
@@ -132,7 +132,7 @@ internal static class GroundPictures
             }
         }
 
-        return new Texture(picture, name) { Repeats = true };
+        return new Texture(picture, name) { Repeats = true, OnlyShown = true };
     }
 
     private static Picture Plain(float tone)

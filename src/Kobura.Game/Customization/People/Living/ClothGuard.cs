@@ -8,13 +8,14 @@ namespace Kobura.Game.Customization.People;
 /// </summary>
 internal sealed class ClothGuard
 {
+    private readonly DressedBody _body;
     private Texture _shown;
     private Task<Texture>? _work;
 
-    public ClothGuard(Texture cloth) => Cloth = _shown = cloth;
+    public ClothGuard(DressedBody body) => (_body, _shown) = (body, body.Cloth);
 
     /// <summary>The outfit's own cloth.</summary>
-    public Texture Cloth { get; }
+    public Texture Cloth => _body.Cloth;
 
     /// <summary>Looks after the material of a costume; call it before each picture of the world is drawn.</summary>
     public void Watch(Material costume)
@@ -22,10 +23,10 @@ internal sealed class ClothGuard
         (costume.Transparent, costume.Cutoff, costume.Tint) = (false, 0f, costume.Tint with { A = 255 });
         if (costume.Texture != _shown)
         {
-            var (asked, own) = (costume.Texture, Cloth.Picture!);
+            var asked = costume.Texture;
             _work = asked?.Picture is not { } picture || asked == Cloth
                 ? Task.FromResult(Cloth)
-                : Task.Run(() => new Texture(Dress(picture, own), asked.Name));
+                : Task.Run(() => new Texture(Dress(picture, Cloth.Picture ?? _body.ReadCloth()), asked.Name));
         }
 
         // Until a picture is looked through, the one before it stays.

@@ -11,6 +11,7 @@ namespace Kobura.Game.Customization.People;
 public sealed class HairPiece : Component
 {
     private SkinnedMeshRenderer? _renderer;
+    private HairModel? _model;
 
     /// <summary>A key of <see cref="HairStyles"/>; set it before the piece wakes.</summary>
     public string Style { get; set; } = Look.DefaultHair;
@@ -29,15 +30,16 @@ public sealed class HairPiece : Component
     {
         var workshop = World.Get<PeopleWorkshop>();
         var (model, light) = (workshop.Hair(Style), workshop.HairLight);
-        if (_renderer!.Mesh is not null || !model.IsCompletedSuccessfully || !light.IsCompletedSuccessfully)
+        if (_model is not null || !model.IsCompletedSuccessfully || !light.IsCompletedSuccessfully)
         {
             return;
         }
 
         Material.Texture ??= light.Result;
-        _renderer.Skeleton = AddBones(model.Result);
-        _renderer.Coarser = model.Result.Meshes[1..];
-        _renderer.Mesh = model.Result.Meshes[0];
+        _model = model.Result;
+        _renderer!.Skeleton = AddBones(_model);
+        _renderer.Coarser = _model.Meshes[1..];
+        _renderer.Mesh = _model.Meshes[0];
         Enabled = false;
     }
 

@@ -9,21 +9,29 @@ namespace Kobura.Game.Customization.People;
 /// </summary>
 public sealed class PeopleWorkshop : WorldSystem
 {
-    private readonly Dictionary<string, Task<DressedBody>> _bodies = [];
-    private readonly Dictionary<string, Task<HairModel>> _hair = [];
-    private readonly Dictionary<EyeState, Task<Texture>> _eyes = [];
-    private readonly Dictionary<Mouth, Task<Texture>> _mouths = [];
-    private readonly Dictionary<string, Task<Mesh[]>> _animals = [];
-
-    // Half of the machine stays free for the game itself.
-    private readonly SemaphoreSlim _hands = new(Math.Max(1, Environment.ProcessorCount / 2));
+    private readonly SharedWork<string, DressedBody> _bodies;
+    private readonly SharedWork<string, HairModel> _hair;
+    private readonly SharedWork<EyeState, Texture> _eyes;
+    private readonly SharedWork<Mouth, Texture> _mouths;
+    private readonly SharedWork<string, Mesh[]> _animals;
     private readonly CancellationTokenSource _end = new();
     private Task<Texture>? _hairLight;
     private Task? _rehearsal;
     private long _allMayAppear = -1;
 
-    /// <summary>Makes nothing any more: people in its world stay without a body.</summary>
-    internal bool IsClosed { get; init; }
+    public PeopleWorkshop()
+        : this(Math.Max(1, Environment.ProcessorCount / 2))
+    {
+        // Half of the machine stays free for the game itself.
+    }
+
+    /// <param name="workers">How many things are made at a time. Without workers, people in its world stay without a body.</param>
+    internal PeopleWorkshop(int workers)
+    {
+        var hands = new SemaphoreSlim(workers);
+        (_bodies, _hair, _animals) = (new(hands, _end.Token), new(hands, _end.Token), new(hands, _end.Token));
+        (_eyes, _mouths) = (new(hands, _end.Token), new(hands, _end.Token));
+    }
 
     /// <summary>What a face shows before its pictures are painted: nothing.</summary>
     internal Texture Clear { get; } = new(new Picture(1, 1), "clear");
@@ -38,7 +46,7 @@ public sealed class PeopleWorkshop : WorldSystem
     public void Finish()
     {
         _allMayAppear = World.Time.Frame + 1;
-        Task.WaitAll([HairLight, _rehearsal ?? Task.CompletedTask, .. _bodies.Values, .. _hair.Values, .. _eyes.Values, .. _mouths.Values, .. _animals.Values]);
+        Task.WaitAll([HairLight, _rehearsal ?? Task.CompletedTask, .. _bodies.Tasks, .. _hair.Tasks, .. _eyes.Tasks, .. _mouths.Tasks, .. _animals.Tasks]);
     }
 
     /// <summary>Done when the first person of a game may be built without holding up its frame.</summary>
@@ -47,7 +55,7 @@ public sealed class PeopleWorkshop : WorldSystem
     /// <summary>Begins to make what a look shows.</summary>
     internal void Ask(Look look) => _ = (Body(look.Outfit), Hair(look.Hair), HairLight);
 
-    internal Task<Texture> HairLight => _hairLight ??= Task.Run(static () => new Texture(HairPainter.Paint(), "hair") { Repeats = true }.Prepare());
+    internal Task<Texture> HairLight => _hairLight ??= Task.Run(static () => new Texture(HairPainter.Paint(), "hair") { OnlyShown = true }.Prepare());
 
     internal Task<DressedBody> Body(string key)
     {
@@ -59,10 +67,11 @@ public sealed class PeopleWorkshop : WorldSystem
         }
 
         var storage = GameState.IsRunning ? GameState.Storage : null;
-        return Shared(_bodies, outfit.Key, () =>
+        BodyModel Make() => ModelShelf.Body(outfit, storage, World.Log);
+        return _bodies.Get(outfit.Key, World.Time.RealNow, () =>
         {
-            var model = ModelShelf.Body(outfit, storage, World.Log);
-            return new DressedBody(outfit.Kind, model.Meshes, new Texture(model.Cloth, outfit.Key).Prepare());
+            var model = Make();
+            return new DressedBody(outfit.Kind, model.Meshes, new Texture(model.Cloth, outfit.Key) { OnlyShown = true }.Prepare(), () => Make().Cloth);
         });
     }
 
@@ -75,38 +84,16 @@ public sealed class PeopleWorkshop : WorldSystem
             style = HairStyles.Find(Look.DefaultHair)!;
         }
 
-        return Shared(_hair, style.Key, () => HairModel.Make(style));
+        return _hair.Get(style.Key, World.Time.RealNow, () => HairModel.Make(style));
     }
 
     /// <summary>An animal's meshes from fine to coarse, for all of its kind.</summary>
-    internal Task<Mesh[]> Animal(string kind, Func<Mesh[]> make) => Shared(_animals, kind, make);
+    internal Task<Mesh[]> Animal(string kind, Func<Mesh[]> make) => _animals.Get(kind, World.Time.RealNow, make);
 
-    internal Task<Texture> Eyes(EyeState state) => Shared(_eyes, state, () => new Texture(EyePainter.Paint(state), "eyes").Prepare());
+    internal Task<Texture> Eyes(EyeState state) => _eyes.Get(state, World.Time.RealNow, () => new Texture(EyePainter.Paint(state), "eyes") { OnlyShown = true }.Prepare());
 
-    internal Task<Texture> Mouth(Mouth mouth) => Shared(_mouths, mouth, () => new Texture(MouthPainter.Paint(mouth), "mouth").Prepare());
+    internal Task<Texture> Mouth(Mouth mouth) => _mouths.Get(mouth, World.Time.RealNow, () => new Texture(MouthPainter.Paint(mouth), "mouth") { OnlyShown = true }.Prepare());
 
     /// <summary>Nobody waits for what isn't begun yet.</summary>
     protected override void OnRemoved() => _end.Cancel();
-
-    private Task<T> Shared<TKey, T>(Dictionary<TKey, Task<T>> made, TKey key, Func<T> make)
-        where TKey : notnull
-    {
-        if (!made.TryGetValue(key, out var task))
-        {
-            made[key] = task = IsClosed ? new TaskCompletionSource<T>().Task : Task.Run(async () =>
-            {
-                await _hands.WaitAsync(_end.Token);
-                try
-                {
-                    return make();
-                }
-                finally
-                {
-                    _hands.Release();
-                }
-            });
-        }
-
-        return task;
-    }
 }

@@ -110,7 +110,7 @@ public sealed class Person : Component
         _isStale = false;
         _body.Mesh = body.Result.Meshes[0];
         _body.Coarser = body.Result.Meshes[1..];
-        Dress(body.Result.Cloth);
+        Dress(body.Result);
         if (_body.Materials.Find(static m => m.Name == "HAIR") is { } scalp)
         {
             scalp.Texture ??= light.Result;
@@ -148,15 +148,15 @@ public sealed class Person : Component
 
     private static float SizeOf(BodyKind kind) => kind == BodyKind.Teacher ? 1.12f : 1f;
 
-    private void Dress(Texture cloth)
+    private void Dress(DressedBody body)
     {
         if (_body!.Materials.Find(static m => m.Name == "COSTUME") is { } costume
             && (costume.Texture is null || costume.Texture == _guard?.Cloth))
         {
-            costume.Texture = cloth;
+            costume.Texture = body.Cloth;
         }
 
-        _guard = new ClothGuard(cloth);
+        _guard = new ClothGuard(body);
     }
 
     private void ShowHair()

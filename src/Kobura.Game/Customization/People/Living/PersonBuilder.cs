@@ -14,7 +14,7 @@ public static class PersonBuilder
     public static void Rehearse()
     {
         using var world = new World();
-        world.Add(new PeopleWorkshop { IsClosed = true });
+        world.Add(new PeopleWorkshop(workers: 0));
         Build(world.Create("Rehearsal"), new Look());
         world.Run(0.1f);
     }

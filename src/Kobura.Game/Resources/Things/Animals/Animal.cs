@@ -14,6 +14,7 @@ public sealed class Animal : Component
 
     private SkinnedMeshRenderer _body = null!;
     private Animator _animator = null!;
+    private Mesh[]? _meshes;
     private float _until;
 
     /// <summary>Whether it finds something to do while it stands; who gives it orders turns that off.</summary>
@@ -64,8 +65,9 @@ public sealed class Animal : Component
 
     private void TryShow()
     {
-        if (_body.Mesh is null && World.Get<PeopleWorkshop>().Animal(Kind.Name, () => Kind.Shape.Make().ToMeshes(Kind.Name)) is { IsCompletedSuccessfully: true, Result: var made })
+        if (_meshes is null && World.Get<PeopleWorkshop>().Animal(Kind.Name, () => Kind.Shape.Make().ToMeshes(Kind.Name)) is { IsCompletedSuccessfully: true, Result: var made })
         {
+            _meshes = made;
             (_body.Mesh, _body.Coarser) = (made[0], made[1..]);
         }
     }

@@ -1,0 +1,70 @@
+using System.Diagnostics;
+using Kobura.Engine;
+using Kobura.Game;
+using Kobura.Game.Foundation;
+using Kobura.Server;
+
+namespace Kobura.Bench;
+
+/// <summary>The whole game as players have it: with its window, its own server and the quality that suits the machine.</summary>
+internal sealed class PlayedGame : IDisposable
+{
+    private readonly KoburaServer _server;
+
+    public PlayedGame(string folder)
+    {
+        Game = new GameComposition(folder);
+        World.EnterScene(GameComposition.StartScene);
+        Window = new GameWindow(World, new WindowSettings());
+        World.Get<Graphics>().Quality = QualityProbe.Measure();
+        Play(1f);
+        _server = KoburaServer.StartAsync(new ServerOptions { Data = Path.Combine(folder, "server") }).GetAwaiter().GetResult();
+        GameState.ServerAddress = _server.Address;
+        Play(1f);
+    }
+
+    public GameComposition Game { get; }
+
+    public GameWindow Window { get; }
+
+    public World World => Game.World;
+
+    /// <summary>Megabytes of the whole process in the machine's memory.</summary>
+    public static double Weight()
+    {
+        using var self = Process.GetCurrentProcess();
+        return self.WorkingSet64 / 1e6;
+    }
+
+    /// <summary>Megabytes that stay when all that nobody needs any more is cleared away.</summary>
+    public double WeightKept()
+    {
+        // What the graphics card holds goes some frames after what it was made from.
+        for (int i = 0; i < 2; i++)
+        {
+            GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            GC.WaitForPendingFinalizers();
+            Play(2f);
+        }
+
+        return Weight();
+    }
+
+    /// <summary>Shows frames, and waits in each for people that are being made.</summary>
+    public void Play(float seconds)
+    {
+        for (float t = 0f; t < seconds; t += 1f / 30f)
+        {
+            Window.Step(1f / 30f);
+            Window.Draw();
+            Game.FinishModels();
+        }
+    }
+
+    public void Dispose()
+    {
+        _server.DisposeAsync().AsTask().Wait();
+        Window.Dispose();
+        Game.Dispose();
+    }
+}

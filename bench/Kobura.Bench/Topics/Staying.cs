@@ -1,0 +1,43 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Bench.Topics;
+
+/// <summary>What stays in memory when the player travels about for long, and tries on one outfit after the other.</summary>
+internal sealed class Staying : ITopic
+{
+    private const int Rounds = 10;
+    private const int Outfits = 50;
+
+    public IEnumerable<Row> Measure()
+    {
+        using var game = new PlayedGame(Path.Combine(Path.GetTempPath(), "kobura-bench"));
+        var world = game.World;
+        string[] scenes = ["Quessa_QZ", AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN(), "!_Scene_Map_Two", "Quessa_QZ"];
+        double first = 0d;
+        for (int i = 0; i <= Rounds; i++)
+        {
+            foreach (string scene in scenes)
+            {
+                world.EnterScene(scene);
+                game.Play(1f);
+            }
+
+            first = i == 0 ? game.WeightKept() : first;
+        }
+
+        yield return new Row($"School, menu, island and back, {Rounds} times", game.WeightKept() - first, "MB more", 10);
+
+        var person = world.All<Person>().First();
+        string[] outfits = [.. world.Catalogue.TemplateNames.Where(static n => n.StartsWith("uniforms/", StringComparison.Ordinal)).Take(Outfits)];
+        double before = game.WeightKept();
+        foreach (string outfit in outfits)
+        {
+            person.Look = person.Look with { Outfit = outfit[9..] };
+            game.Play(0.2f);
+        }
+
+        yield return new Row($"Wearing {outfits.Length} outfits one after the other", game.WeightKept() - before, "MB more", 20);
+    }
+}
