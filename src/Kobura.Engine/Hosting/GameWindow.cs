@@ -28,6 +28,7 @@ public sealed class GameWindow : IDisposable
     public GameWindow(World world, WindowSettings settings)
     {
         (_world, _settings, _graphics) = (world, settings, world.Get<Graphics>());
+        NativeHeap.KeepTidy();
         using var check = new DisplayCheck();
         Raylib.SetTraceLogLevel(TraceLogLevel.Fatal);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (settings.Multisampling ? ConfigFlags.Msaa4xHint : 0));

@@ -13,21 +13,31 @@ public sealed class Canvas
 
     private readonly Picture _picture;
     private readonly (int X, int Y, int Width, int Height) _area;
-    private readonly Vector3[] _places;
+    private readonly Vector2 _first;
+    private readonly Vector2 _pixel = Vector2.One;
+    private readonly Vector3[]? _places;
 
-    /// <param name="place">Gives the place of a point of the area, counted from 0 to 1 from its top left.</param>
-    public Canvas(Picture picture, (int X, int Y, int Width, int Height)? area = null, Func<Vector2, Vector3>? place = null)
+    public Canvas(Picture picture)
     {
         _picture = picture;
-        _area = area ?? (0, 0, picture.Width, picture.Height);
-        _places = new Vector3[_area.Width * _area.Height];
-        for (int y = 0; y < _area.Height; y++)
+        _area = (0, 0, picture.Width, picture.Height);
+    }
+
+    /// <summary>A flat canvas whose places go evenly from those of its top left corner to those of its bottom right one.</summary>
+    public Canvas(Picture picture, (int X, int Y, int Width, int Height) area, Vector2 first, Vector2 last)
+    {
+        (_picture, _area) = (picture, area);
+        (_first, _pixel) = (first, (last - first) / new Vector2(area.Width, area.Height));
+    }
+
+    /// <param name="place">Gives the place of a point of the area, counted from 0 to 1 from its top left.</param>
+    public Canvas(Picture picture, (int X, int Y, int Width, int Height) area, Func<Vector2, Vector3> place)
+    {
+        (_picture, _area) = (picture, area);
+        _places = new Vector3[area.Width * area.Height];
+        for (int i = 0; i < _places.Length; i++)
         {
-            for (int x = 0; x < _area.Width; x++)
-            {
-                var at = new Vector2((x + 0.5f) / _area.Width, (y + 0.5f) / _area.Height);
-                _places[(y * _area.Width) + x] = place is null ? new Vector3(x + 0.5f, y + 0.5f, 0f) : place(at);
-            }
+            _places[i] = place(new Vector2(((i % area.Width) + 0.5f) / area.Width, ((i / area.Width) + 0.5f) / area.Height));
         }
     }
 
@@ -87,7 +97,8 @@ public sealed class Canvas
         }
     }
 
-    private Vector3 Place(int x, int y) => _places[(y * _area.Width) + x];
+    private Vector3 Place(int x, int y) =>
+        _places is null ? new Vector3(_first + (new Vector2(x + 0.5f, y + 0.5f) * _pixel), 0f) : _places[(y * _area.Width) + x];
 
     private void Blend(int x, int y, Color color, float cover)
     {

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Numerics;
 
 namespace Kobura.Engine;
 
@@ -15,6 +16,9 @@ public sealed class Graphics : WorldSystem
 
     /// <summary>Fills the whole screen; F11 turns it on and off too.</summary>
     public bool IsFullScreen { get; set; }
+
+    /// <summary>Where the window's picture is seen from; null before the first one.</summary>
+    public Vector3? Eye { get; internal set; }
 
     /// <summary>True while a window shows the world.</summary>
     public bool HasWindow { get; internal set; }

@@ -6,7 +6,7 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class Texture
 {
-    private byte[]? _levels;
+    private Scratch? _levels;
 
     public Texture(Picture picture, string name = "")
     {
@@ -31,7 +31,7 @@ public sealed class Texture
 
     public int Height { get; }
 
-    /// <summary>Its pixels. Null for a texture that a camera draws into, and for one that is <see cref="OnlyShown"/> and has been.</summary>
+    /// <summary>Its pixels. Null for a texture that a camera draws into, and for one that is <see cref="OnlyShown"/> once that is prepared.</summary>
     public Picture? Picture { get; private set; }
 
     public bool IsTarget { get; }
@@ -39,7 +39,7 @@ public sealed class Texture
     /// <summary>Repeats outside 0 to 1 instead of stretching its edge.</summary>
     public bool Repeats { get; init; }
 
-    /// <summary>Nobody reads its pixels, so they need not stay in memory once the graphics card has them.</summary>
+    /// <summary>Nobody reads its pixels, so they need not stay in memory beside those that the graphics card gets.</summary>
     public bool OnlyShown { get; init; }
 
     /// <summary>Keeps hard pixel edges when enlarged.</summary>
@@ -49,6 +49,9 @@ public sealed class Texture
 
     internal object? Device { get; set; }
 
+    /// <summary>How many copies the graphics card keeps, each half as large as the one before.</summary>
+    internal int Levels => Pixelated ? 1 : MipLevels.Count(Width, Height);
+
     /// <summary>
     /// Does on this thread what the window's would otherwise do when the texture first shows. For textures made beside the
     /// game that will show soon.
@@ -56,15 +59,15 @@ public sealed class Texture
     /// <returns>This texture.</returns>
     public Texture Prepare()
     {
-        _levels = Levels();
+        _levels = Take();
         return this;
     }
 
     /// <summary>The picture and its smaller copies, for the graphics card to keep from now on.</summary>
-    internal byte[] TakeLevels()
+    internal Scratch TakeLevels()
     {
-        byte[] levels = _levels ?? Levels();
-        (_levels, Picture) = (null, OnlyShown ? null : Picture);
+        var levels = _levels ?? Take();
+        _levels = null;
         return levels;
     }
 
@@ -80,5 +83,10 @@ public sealed class Texture
         Version++;
     }
 
-    private byte[] Levels() => Pixelated ? Picture!.Pixels : MipLevels.Of(Picture!);
+    private Scratch Take()
+    {
+        var levels = MipLevels.Of(Picture!, Levels);
+        Picture = OnlyShown ? null : Picture;
+        return levels;
+    }
 }

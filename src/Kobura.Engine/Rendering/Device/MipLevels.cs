@@ -14,20 +14,20 @@ internal static class MipLevels
     /// <summary>How many levels a picture has down to a single pixel, itself included.</summary>
     public static int Count(int width, int height) => 1 + (int)Math.Log2(Math.Max(width, height));
 
-    /// <summary>The pixels of all levels, one behind the other.</summary>
-    public static byte[] Of(Picture picture)
+    /// <summary>The pixels of that many levels, one behind the other.</summary>
+    public static Scratch Of(Picture picture, int count)
     {
         var (width, height) = (picture.Width, picture.Height);
         int total = 0;
-        for (int i = 0; i < Count(width, height); i++)
+        for (int i = 0; i < count; i++)
         {
             total += Math.Max(1, width >> i) * Math.Max(1, height >> i);
         }
 
-        byte[] all = new byte[total * 4];
-        picture.Pixels.CopyTo(all, 0);
-        var rest = MemoryMarshal.Cast<byte, uint>(all.AsSpan());
-        while (width > 1 || height > 1)
+        var all = new Scratch(total * 4);
+        picture.Pixels.CopyTo(all.Bytes);
+        var rest = MemoryMarshal.Cast<byte, uint>(all.Bytes);
+        for (int i = 1; i < count; i++)
         {
             var (w, h) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
             var from = rest[..(width * height)];

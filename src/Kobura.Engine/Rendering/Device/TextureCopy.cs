@@ -68,10 +68,10 @@ internal sealed unsafe class TextureCopy : IDisposable
 
     private static uint Load(Texture texture)
     {
-        fixed (byte* pixels = texture.TakeLevels())
+        using var levels = texture.TakeLevels();
+        fixed (byte* pixels = levels.Bytes)
         {
-            int levels = texture.Pixelated ? 1 : MipLevels.Count(texture.Width, texture.Height);
-            return Rlgl.LoadTexture(pixels, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, levels);
+            return Rlgl.LoadTexture(pixels, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, texture.Levels);
         }
     }
 

@@ -105,6 +105,7 @@ public sealed class WorldRenderer : IDisposable
     private void DrawWindow(Camera camera, int width, int height)
     {
         var graphics = _world.Get<Graphics>();
+        graphics.Eye = camera.Transform.Position;
         float scale = graphics.Quality.Scale * graphics.Ease;
         if (scale == 1f && graphics.Filter == ColorFilter.None)
         {

@@ -32,7 +32,7 @@ internal sealed class FramePainter
     private FramePainter(Picture picture, Color main, Color second)
     {
         (_main, _second) = (main, second);
-        _canvas = new Canvas(picture, null, static at => new Vector3((at * 2f) - Vector2.One, 0f));
+        _canvas = new Canvas(picture, (0, 0, picture.Width, picture.Height), -Vector2.One, Vector2.One);
     }
 
     private Color Dark => Color.Lerp(_main, Color.FromHex("#3A2340"), 0.45f);

@@ -6,8 +6,7 @@ namespace Kobura.Game.Customization.People;
 /// <summary>Canvases whose places are metres on the face: X to the wearer's right, which is left in the picture.</summary>
 internal static class FaceCanvas
 {
-    public static Canvas On(Picture picture, (Vector2 Min, Vector2 Max) area) => new(
-        picture, null, at => new Vector3(area.Max.X - (at.X * (area.Max.X - area.Min.X)), area.Max.Y - (at.Y * (area.Max.Y - area.Min.Y)), 0f));
+    public static Canvas On(Picture picture, (Vector2 Min, Vector2 Max) area) => new(picture, (0, 0, picture.Width, picture.Height), area.Max, area.Min);
 
     /// <summary>Adds the bent plate just above the skin that shows such a picture.</summary>
     public static void AddPlate(Surface surface, (Vector2 Min, Vector2 Max) area, int columns, int rows, float lift)

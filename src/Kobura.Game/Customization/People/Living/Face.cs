@@ -13,6 +13,9 @@ public sealed class Face : Component
 {
     private static readonly Mouth[] Spoken = [Mouth.Small, Mouth.Open, Mouth.Round, Mouth.Small, Mouth.Calm, Mouth.Open, Mouth.Calm];
 
+    /// <summary>Metres from which one can't tell any more where somebody looks, or a blink.</summary>
+    private const float Far = 12f;
+
     private Texture? _shownEyes;
     private Texture? _shownMouth;
     private Expression _ordered = Expression.Neutral;
@@ -85,17 +88,18 @@ public sealed class Face : Component
     {
         var now = _orderedFor > 0f ? _ordered : FromMovement();
         float open = now.Open;
-        if (_untilBlink <= 0f && open > 0f)
+        bool isFar = World.Get<Graphics>().Eye is { } eye && Vector3.Distance(eye, Transform.Position) > Far;
+        if (_untilBlink <= 0f && open > 0f && !isFar)
         {
             open = _untilBlink is < -0.03f and > -0.11f ? 0f : 0.55f;
         }
 
         var workshop = World.Get<PeopleWorkshop>();
         var brow = Color.Lerp(look.HairColor, Color.FromHex("#3A2A30"), 0.65f);
-        var gaze = now.Gaze ?? (open > 0.9f ? _gaze : Vector2.Zero);
+        var gaze = now.Gaze ?? (open > 0.9f && !isFar ? _gaze : Vector2.Zero);
         var mouth = _speaksFor > 0f ? Spoken[(int)(World.Time.Now * 7.5) % Spoken.Length] : now.Mouth;
         return (
-            workshop.Eyes(new EyeState(look.Eyes, brow, open, now.Lids, gaze, now.BrowLift, now.BrowTilt, now.Blush, kind == BodyKind.Girl)),
+            workshop.Eyes(new EyeState(open > 0f ? look.Eyes : default, brow, open, now.Lids, gaze, now.BrowLift, now.BrowTilt, now.Blush, kind == BodyKind.Girl)),
             workshop.Mouth(mouth));
     }
 

@@ -15,6 +15,7 @@ public sealed class PeopleWorkshop : WorldSystem
     private readonly SharedWork<Mouth, Texture> _mouths;
     private readonly SharedWork<string, Mesh[]> _animals;
     private readonly CancellationTokenSource _end = new();
+    private Graphics _graphics = null!;
     private Task<Texture>? _hairLight;
     private Task? _rehearsal;
     private long _allMayAppear = -1;
@@ -55,7 +56,7 @@ public sealed class PeopleWorkshop : WorldSystem
     /// <summary>Begins to make what a look shows.</summary>
     internal void Ask(Look look) => _ = (Body(look.Outfit), Hair(look.Hair), HairLight);
 
-    internal Task<Texture> HairLight => _hairLight ??= Task.Run(static () => new Texture(HairPainter.Paint(), "hair") { OnlyShown = true }.Prepare());
+    internal Task<Texture> HairLight => _hairLight ??= Task.Run(() => Show(HairPainter.Paint(), "hair", repeats: true));
 
     internal Task<DressedBody> Body(string key)
     {
@@ -71,7 +72,7 @@ public sealed class PeopleWorkshop : WorldSystem
         return _bodies.Get(outfit.Key, World.Time.RealNow, () =>
         {
             var model = Make();
-            return new DressedBody(outfit.Kind, model.Meshes, new Texture(model.Cloth, outfit.Key) { OnlyShown = true }.Prepare(), () => Make().Cloth);
+            return new DressedBody(outfit.Kind, model.Meshes, Show(model.Cloth, outfit.Key), () => Make().Cloth);
         });
     }
 
@@ -90,10 +91,18 @@ public sealed class PeopleWorkshop : WorldSystem
     /// <summary>An animal's meshes from fine to coarse, for all of its kind.</summary>
     internal Task<Mesh[]> Animal(string kind, Func<Mesh[]> make) => _animals.Get(kind, World.Time.RealNow, make);
 
-    internal Task<Texture> Eyes(EyeState state) => _eyes.Get(state, World.Time.RealNow, () => new Texture(EyePainter.Paint(state), "eyes") { OnlyShown = true }.Prepare());
+    internal Task<Texture> Eyes(EyeState state) => _eyes.Get(state, World.Time.RealNow, () => Show(EyePainter.Paint(state), "eyes"));
 
-    internal Task<Texture> Mouth(Mouth mouth) => _mouths.Get(mouth, World.Time.RealNow, () => new Texture(MouthPainter.Paint(mouth), "mouth") { OnlyShown = true }.Prepare());
+    internal Task<Texture> Mouth(Mouth mouth) => _mouths.Get(mouth, World.Time.RealNow, () => Show(MouthPainter.Paint(mouth), "mouth"));
+
+    protected override void OnAdded() => _graphics = World.Get<Graphics>();
 
     /// <summary>Nobody waits for what isn't begun yet.</summary>
     protected override void OnRemoved() => _end.Cancel();
+
+    private Texture Show(Picture picture, string name, bool repeats = false)
+    {
+        var texture = new Texture(picture, name) { OnlyShown = true, Repeats = repeats };
+        return _graphics.HasWindow ? texture.Prepare() : texture;
+    }
 }

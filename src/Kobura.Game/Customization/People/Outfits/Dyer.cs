@@ -28,9 +28,9 @@ internal sealed partial class Dyer
         _shoe = ClothArea.Shoe.On(picture, cut.Shoe);
         _skirt = cut.Skirt is null ? null : ClothArea.Skirt.On(picture, cut.Skirt);
         var skirt = ClothArea.Skirt;
-        _flatSkirt = _skirt is null ? null : new Canvas(picture, (skirt.X, skirt.Y, skirt.Width, skirt.Height), static at => new Vector3(at, 0f));
+        _flatSkirt = _skirt is null ? null : new Canvas(picture, (skirt.X, skirt.Y, skirt.Width, skirt.Height), Vector2.Zero, Vector2.One);
         var extra = ClothArea.Extra;
-        _extra = new Canvas(picture, (extra.X, extra.Y, extra.Width, extra.Height), static at => new Vector3(at.X, at.Y * 2f, 0f));
+        _extra = new Canvas(picture, (extra.X, extra.Y, extra.Width, extra.Height), Vector2.Zero, new(1f, 2f));
     }
 
     public static Picture Paint(Outfit outfit, Cut cut)
