@@ -45,18 +45,19 @@ public sealed class Canvas
     public Canvas Fill(Color color) => Fill(static _ => -1e6f, color);
 
     /// <summary>Paints the inside of a shape; <paramref name="soft"/> blurs its edge over that distance.</summary>
-    public Canvas Fill(DistanceShape shape, Color color, float soft = 0f) => Fill(shape, _ => color, soft);
+    public Canvas Fill(DistanceShape shape, Color color, float soft = 0f) => Paint(shape, color, null, soft);
 
     /// <summary>Paints the inside of a shape with a colour that changes from place to place.</summary>
-    public Canvas Fill(DistanceShape shape, Func<Vector3, Color> color, float soft = 0f) => Paint(shape, (p, _) => color(p), soft);
+    public Canvas Fill(DistanceShape shape, Func<Vector3, Color> color, float soft = 0f) => Paint(shape, default, (p, _) => color(p), soft);
 
     /// <summary>Changes what is already painted inside a shape: folds and soft shade over patterns.</summary>
-    public Canvas Tone(DistanceShape shape, Func<Color, Color> change, float soft = 0f) => Paint(shape, (_, under) => change(under), soft);
+    public Canvas Tone(DistanceShape shape, Func<Color, Color> change, float soft = 0f) => Paint(shape, default, (_, under) => change(under), soft);
 
     /// <summary>Paints a line along a shape's edge.</summary>
     public Canvas Line(DistanceShape shape, float width, Color color) => Fill(p => MathF.Abs(shape(p)) - (width / 2f), color);
 
-    private Canvas Paint(DistanceShape shape, Func<Vector3, Color, Color> color, float soft)
+    /// <summary>One colour everywhere, or with <paramref name="change"/> one that follows from the place and what is under it.</summary>
+    private Canvas Paint(DistanceShape shape, Color color, Func<Vector3, Color, Color>? change, float soft)
     {
         for (int top = 0; top < _area.Height; top += Tile)
         {
@@ -72,7 +73,7 @@ public sealed class Canvas
                 if (distance <= edge)
                 {
                     float pixel = MathF.Max(reach * 1.4f / Tile, 1e-6f);
-                    FillTile((left, top, right, bottom), distance < -edge ? null : shape, color, MathF.Max(pixel, soft));
+                    FillTile((left, top, right, bottom), distance < -edge ? null : shape, color, change, MathF.Max(pixel, soft));
                 }
             }
         }
@@ -81,7 +82,7 @@ public sealed class Canvas
     }
 
     /// <summary>Without a shape the whole tile lies inside.</summary>
-    private void FillTile((int Left, int Top, int Right, int Bottom) tile, DistanceShape? shape, Func<Vector3, Color, Color> color, float blur)
+    private void FillTile((int Left, int Top, int Right, int Bottom) tile, DistanceShape? shape, Color color, Func<Vector3, Color, Color>? change, float blur)
     {
         for (int y = tile.Top; y <= tile.Bottom; y++)
         {
@@ -91,7 +92,7 @@ public sealed class Canvas
                 float cover = shape is null ? 1f : Math.Clamp(0.5f - (shape(p) / blur), 0f, 1f);
                 if (cover > 0f)
                 {
-                    Blend(_area.X + x, _area.Y + y, color(p, _picture[_area.X + x, _area.Y + y]), cover);
+                    Blend(_area.X + x, _area.Y + y, change is null ? color : change(p, _picture[_area.X + x, _area.Y + y]), cover);
                 }
             }
         }

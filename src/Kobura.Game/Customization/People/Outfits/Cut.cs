@@ -72,7 +72,7 @@ internal sealed partial class Cut
     {
         float hem = Skirt is null ? Hem : SkirtHem;
         var q = new Vector2(p.X, p.Z) / _hemSize;
-        return hem < 0.5f && p.Y < hem + 0.012f && q.LengthSquared() < 0.935f;
+        return hem < 0.5f && p.Y < hem + 0.012f && q.LengthSquared() < 0.8f;
     }
 
     /// <summary>About how many metres a place lies outside the sleeve of an arm that hangs at rest.</summary>

@@ -35,13 +35,15 @@ internal sealed partial class Dyer
 
         if (piece.Has("ribs"))
         {
-            _trunk.Fill(Band(hem + 0.010f, 0.011f), color.Shade(0.93f)).Fill(Band(hem + 0.022f, 0.001f), seam);
+            // Knitted bands at hem and cuffs.
+            var band = Band(hem + 0.011f, 0.013f);
+            _trunk.Fill(band, color.Shade(0.95f)).Tone(band.Meet(static p => (MathF.Abs(Wave(Girth(p).Part * 64f)) - 0.17f) * 0.01f), Dyes.Fold).Fill(Band(hem + 0.024f, 0.001f), seam);
         }
 
         if (piece.Has("trim"))
         {
             var trim = piece.Color("trim", Dyes.White);
-            _trunk.Fill(cloth.Meet(p => MathF.Abs(opening(p)) - 0.007f), trim).Fill(Band(hem + 0.014f, 0.003f), trim);
+            _trunk.Fill(cloth.Meet(p => MathF.Abs(opening(p)) - 0.007f), trim).Fill(Band(hem + 0.016f, 0.0042f), trim);
             _sleeve.Fill(p => MathF.Abs(Down(p) - _cut.SleeveEnd + 0.018f) - 0.003f, trim);
         }
 
@@ -94,7 +96,12 @@ internal sealed partial class Dyer
         if (piece.Has("ribs") || piece.Has("cuff"))
         {
             var cuff = piece.Color("cuff", color.Shade(0.93f));
-            _sleeve.Fill(p => end - 0.026f - Down(p), cuff).Fill(p => MathF.Abs(Down(p) - end + 0.026f) - 0.0013f, seam);
+            DistanceShape band = p => end - 0.026f - Down(p);
+            _sleeve.Fill(band, cuff).Fill(p => MathF.Abs(Down(p) - end + 0.026f) - 0.0013f, seam);
+            if (piece.Has("ribs"))
+            {
+                _sleeve.Tone(band.Meet(static p => (MathF.Abs(Wave(OnSleeve(p).X / HalfSleeve * 11f)) - 0.17f) * 0.01f), Dyes.Fold);
+            }
         }
 
         if (piece.Has("sidestripe"))

@@ -42,7 +42,7 @@ internal sealed partial class Tailor
         }
 
         Both(_cut.Sleeve, ClothArea.Sleeve, 12, 1, BodyBones.Arm, p => _cut.IsInSleeve(p) ? 0.2f : 1f);
-        Both(_cut.Leg, ClothArea.Leg, 12, 1, BodyBones.Leg, p => _cut.Skirt is null && _cut.Hem > 0.5f ? 1f : 0.4f + (0.6f * BodyBones.Ramp(LowHem, LowHem - 0.13f, p.Y)));
+        Both(_cut.Leg, ClothArea.Leg, 12, 1, BodyBones.Leg, p => _cut.Skirt is null && _cut.Hem > 0.5f ? HipLight(p) : 0.4f + (0.6f * BodyBones.Ramp(LowHem, LowHem - 0.13f, p.Y)));
         Both(_cut.Shoe, ClothArea.Shoe, 12, 1, BodyBones.Leg, static p => p.Y < 0.001f ? 0.3f : 1f);
         if (_cut.Skirt is { } skirt)
         {
@@ -75,8 +75,11 @@ internal sealed partial class Tailor
             return 0.6f + (0.4f * BodyBones.Ramp(0.985f, 0.95f, p.Y));
         }
 
-        return _cut.Hem > 0.5f ? 0.55f + (0.45f * BodyBones.Ramp(_cut.Hem, _cut.Hem - 0.06f, p.Y)) : 0.45f;
+        return _cut.Hem > 0.5f ? HipLight(p) : 0.45f;
     }
+
+    /// <summary>A jacket's hem shades what is close below it.</summary>
+    private float HipLight(Vector3 p) => 0.6f + (0.4f * BodyBones.Ramp(_cut.Hem, _cut.Hem - 0.06f, p.Y));
 
     private float SkirtLight(Vector3 p) =>
         _cut.IsUnderside(p) ? 0.45f : 0.5f + (0.5f * BodyBones.Ramp(_cut.Hem + 0.01f, _cut.Hem - 0.06f, p.Y));
