@@ -8,6 +8,9 @@ public static class Roles
     /// <summary>A small panel over the running game, which shows through a little.</summary>
     public const string Hud = "hud";
 
+    /// <summary>A button over the running game.</summary>
+    public const string HudButton = "hud-button";
+
     /// <summary>A quieter surface inside a panel.</summary>
     public const string Card = "card";
 

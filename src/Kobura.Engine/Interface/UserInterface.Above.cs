@@ -47,20 +47,32 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>A short message at the top that goes by itself. Roles: notice, success, failure.</summary>
+    /// <summary>
+    /// A short message at the top that goes by itself; while it is there, the same message only keeps it there longer.
+    /// Roles: notice, success, failure.
+    /// </summary>
     public void Notice(string text, string role = Roles.Notice)
     {
-        string icon = role == Roles.Success ? "check" : role == Roles.Failure ? "warning" : "info";
-        var notice = new Panel
+        double ends = World.Time.RealNow + NoticeTime + (text.Length * 0.03);
+        int same = _notices.FindIndex(n => n.Widget.Role == role && text.Equals(n.Widget.Data) && n.Ends - World.Time.RealNow > Theme.Motion * 2f);
+        if (same >= 0)
         {
-            Role = role,
-            Name = "notice",
-            Anchor = Anchor.Top,
-            MaxWidth = 560f,
-            Children = { new Row { Gap = 10f, Children = { new Icon(icon, 22f), new Label(text) { Grow = 1f } } } },
-        };
+            _notices[same] = _notices[same] with { Ends = ends };
+            return;
+        }
+
+        string icon = role == Roles.Success ? "check" : role == Roles.Failure ? "warning" : "info";
+        Notice(new Row { Gap = 10f, Children = { new Icon(icon, 22f), new Label(text) { Grow = 1f } } }, role, ends).Data = text;
+    }
+
+    /// <summary>Shows any content as a message at the top.</summary>
+    public void Notice(Widget content) => Notice(content, Roles.Notice, World.Time.RealNow + NoticeTime + 1.0);
+
+    private Panel Notice(Widget content, string role, double ends)
+    {
+        var notice = new Panel { Role = role, Name = "notice", Anchor = Anchor.Top, MaxWidth = 560f, Children = { content } };
         _above.Children.Add(notice);
-        _notices.Add((notice, World.Time.RealNow, World.Time.RealNow + NoticeTime + (text.Length * 0.03)));
+        _notices.Add((notice, World.Time.RealNow, ends));
         if (_notices.Count > 4)
         {
             _notices[0].Widget.Remove();
@@ -68,6 +80,7 @@ public sealed partial class UserInterface
         }
 
         StackNotices();
+        return notice;
     }
 
     /// <summary>Asks a question in a dialog above everything.</summary>

@@ -16,6 +16,7 @@ public sealed partial class MapHud : Screen
     private double _photoUntil;
     private IReadOnlyList<(string Action, string Text)> _hinted = [];
     private bool _hintsPad;
+    private readonly HashSet<(string Action, string Text)> _known = [];
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -68,17 +69,14 @@ public sealed partial class MapHud : Screen
         _photoUntil = World.Time.RealNow + PhotoTime;
     }
 
-    /// <summary>Names keys that do something now, in the corner.</summary>
+    /// <summary>Names keys that do something now, in the corner. Each goes once its key was used.</summary>
     public void ShowHints(IReadOnlyList<(string Action, string Text)> hints)
     {
         if (hints != _hinted || World.Input.UsesGamepad != _hintsPad)
         {
             (_hinted, _hintsPad) = (hints, World.Input.UsesGamepad);
             _hints.Children.Clear();
-            foreach (var (action, text) in hints)
-            {
-                _hints.Children.Add(HintOf(action, text));
-            }
+            _hints.Children.Add(hints.Where(h => !_known.Contains(h)).Select(HintOf));
         }
     }
 
@@ -95,12 +93,13 @@ public sealed partial class MapHud : Screen
     {
         (_sky.Shape, _clock.Text) = (Weather.Instance.Icon, SchoolClock.Instance.Text);
         _hints.Margin = new Edges(28f, 0f, 0f, Interface.Screen<FirstSteps>() is { Root.Visible: true } ? AboveFirstSteps : 28f);
+        FadeHints(seconds);
         float left = (float)(_photoUntil - World.Time.RealNow);
         _photo.Visible = left > 0f && Mode != HudMode.Hidden;
         _photo.Opacity = Math.Clamp(MathF.Min(left, PhotoTime - left) / Fading, 0f, 1f);
         if (World.Input.WasPressed(Key.Escape) || World.Input.WasPressed(Key.PadMenu))
         {
-            LeaveListOrPause();
+            LeaveOrPause();
         }
 
         foreach (string action in _offers.Keys.Where(World.Input.WasPressed).ToArray())
@@ -118,9 +117,29 @@ public sealed partial class MapHud : Screen
         }
     }
 
-    private void LeaveListOrPause()
+    private void FadeHints(float seconds)
     {
-        if (SubmitManager.Exists && SubmitManager.Instance.IsListOpen)
+        foreach (var hint in _hints.Children)
+        {
+            var told = ((string Action, string Text))hint.Data!;
+            if (World.Input.WasPressed(told.Action))
+            {
+                _known.Add(told);
+            }
+
+            hint.Opacity -= _known.Contains(told) ? seconds / Fading : 0f;
+            hint.Visible = hint.Opacity > 0f;
+        }
+    }
+
+    /// <summary>Out of the innermost thing: the phone, a list, the game.</summary>
+    private void LeaveOrPause()
+    {
+        if (Mode == HudMode.Phone && World.First<FollowCamera>() is { } view)
+        {
+            view.View = CameraView.Shoulder;
+        }
+        else if (SubmitManager.Exists && SubmitManager.Instance.IsListOpen)
         {
             SubmitManager.Instance.Bar.List.GoBack();
         }

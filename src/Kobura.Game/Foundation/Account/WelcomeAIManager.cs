@@ -88,7 +88,6 @@ public sealed partial class WelcomeAIManager : SideMenu
         _greeting.Text = AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
         _played.Text = AllStaticMemberVariable.MP_CLASS.MP_LAST_TIME_PLAYED switch
         {
-            _ when played.RawTotal <= 1 => "Another name? Choose one with the pencil.",
             "" or "0" => "Nice to have you here!",
             "1" => "Played yesterday",
             var days => $"Played {days} days ago",

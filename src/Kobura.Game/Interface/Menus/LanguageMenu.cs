@@ -10,5 +10,7 @@ public sealed class LanguageMenu : SideMenu
 
     protected override string Icon => "globe";
 
+    protected override bool IsShort => true;
+
     protected override Widget Content() => new ScrollView { Children = { new LanguageList() } };
 }

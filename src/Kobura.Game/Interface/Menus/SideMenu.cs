@@ -25,6 +25,9 @@ public abstract class SideMenu : Screen
 
     protected virtual float PanelWidth => UsualWidth;
 
+    /// <summary>True if its content is always short: the panel ends with it.</summary>
+    protected virtual bool IsShort => false;
+
     /// <summary>The camera's view while it is open.</summary>
     protected virtual string View => "DEFAULT";
 
@@ -90,7 +93,7 @@ public abstract class SideMenu : Screen
 
     protected sealed override Widget Build()
     {
-        Frame = new Frame(Title, Leave, Icon) { Anchor = Anchor.RightEdge, Margin = Edge, Width = PanelWidth, Padding = new Edges(24f, 16f, 24f, 24f) };
+        Frame = new Frame(Title, Leave, Icon) { Anchor = IsShort ? Anchor.TopRight : Anchor.RightEdge, Margin = Edge, Width = PanelWidth, Padding = new Edges(24f, 16f, 24f, 24f) };
         Frame.Body.Children.Add(Content());
         return Views.Count == 0 ? Frame : new Widget { Children = { Frame, ViewButtons() } };
     }

@@ -28,6 +28,8 @@ public abstract class StartMenu : Screen
         AllStaticMemberVariable.SURVIVING_MODE_IS_ON = false;
         AllStaticMemberVariable.PLAYER_LAUNCHED_SINGLE_PLAYER = true;
         MenuAvatar.Play(World, "wave");
+        var welcome = MenuDoor.Others.First(static d => d.Screen == "welcome");
+        (Card.Clicked, Card.Tip) = (() => SideMenu.Open(World, welcome), welcome.Caption);
         if (SaveGame.Instance.newJSON.jsonConfig.isBackgroundMusicOnStartScene && !AudioManagerArchive.Instance.IsMusicWanted)
         {
             AudioManagerArchive.Instance.playBackgroundMusicStart();

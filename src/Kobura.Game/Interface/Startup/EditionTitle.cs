@@ -3,16 +3,23 @@ using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Interface;
 
-/// <summary>What each edition calls itself.</summary>
-public static class EditionTitle
+/// <summary>The game's name, and what each edition calls itself, for the window's first screens.</summary>
+public sealed class EditionTitle : Column
 {
-    /// <summary>For the window's first screens.</summary>
-    public static Label Label() => new(Text, Roles.Display) { Rich = true, TextSize = 40f };
+    public EditionTitle(float height)
+    {
+        (Gap, Across) = (0f, Align.Start);
+        Children.Add(new Logo { Height = height });
+        if (Word.Length > 0)
+        {
+            Children.Add(new Label(Word, Roles.Title) { Verbatim = true, Wrap = false, Margin = new Edges(8f, 0f, 0f, 0f) });
+        }
+    }
 
-    private static string Text =>
-        AllStaticMemberVariable.BUILD_VW ? "Kobura Village\n<size=20><color=#FF4FC3>Build, dress up and explore</color></size>"
-        : AllStaticMemberVariable.BUILD_YH ? "Kobura Heights"
-        : AllStaticMemberVariable.BUILD_QVR ? "Kobura Mysteries"
-        : AllStaticMemberVariable.BUILD_QEV ? "Kobura Heroes"
-        : "Kobura";
+    private static string Word =>
+        AllStaticMemberVariable.BUILD_VW ? "Village"
+        : AllStaticMemberVariable.BUILD_YH ? "Heights"
+        : AllStaticMemberVariable.BUILD_QVR ? "Mysteries"
+        : AllStaticMemberVariable.BUILD_QEV ? "Heroes"
+        : "";
 }

@@ -26,7 +26,7 @@ public sealed partial class SelectionManager : Screen
         _clicked = true;
         AudioManagerArchive.Instance.playAudioLightHighPitch();
         pressed.Enabled = false;
-        pressed.Text = "Loading ...";
+        pressed.Find<Label>("title")!.Text = "Loading ...";
         EditionStart.Begin(World, edition);
     }
 }

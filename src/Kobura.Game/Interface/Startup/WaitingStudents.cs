@@ -6,7 +6,7 @@ using Kobura.Game.Resources.Intro;
 namespace Kobura.Game.Interface;
 
 /// <summary>
-/// Students who wait beside the panels of the first screen: two chat, one waits for a friend. They come after the first
+/// Students who wait beside the buttons of the first screen: two chat, one waits for a friend. They come after the first
 /// picture, so that it isn't late.
 /// </summary>
 internal sealed class WaitingStudents : Component
@@ -25,11 +25,11 @@ internal sealed class WaitingStudents : Component
         yield return Wait.Frame;
         yield return Wait.Frame;
         yield return Wait.For(World.Get<PeopleWorkshop>().Rehearsal);
-        var first = Add(0, 2.5f, 4.6f, 158f);
+        var first = Add(0, 2.65f, 4.6f, 158f);
         yield return Wait.Frame;
         var second = Add(5, 3.7f, 5f, 238f);
         yield return Wait.Frame;
-        var lone = Add(8, -2.95f, 4.8f, 152f);
+        var lone = Add(8, -3.05f, 4.8f, 152f);
         StartRoutine(Chat(first, second));
         StartRoutine(WaitAround(lone));
     }

@@ -17,6 +17,7 @@ public static partial class GameTheme
         AddControls(theme, p);
         AddText(theme, p);
         GameIcons.AddTo(theme);
+        Logo.AddTo(theme, p);
         return theme;
     }
 
@@ -84,8 +85,16 @@ public static partial class GameTheme
         theme[Roles.Quiet] = quiet with
         {
             Hovered = quiet with { Fill = p.Soft },
+            Selected = quiet with { Fill = p.Soft, Text = p.Main.Shade(0.85f) },
             Pressed = quiet with { Fill = Color.Lerp(p.Soft, p.Main, 0.2f) },
             Disabled = quiet with { Text = p.QuietInk.WithAlpha(0.5f) },
+        };
+        var over = quiet with { Fill = p.Surface.WithAlpha(0.8f), Padding = new Edges(6f, 5f) };
+        theme[Roles.HudButton] = over with
+        {
+            Hovered = over with { Fill = p.Surface },
+            Pressed = over with { Fill = p.Soft },
+            Disabled = over with { Fill = p.Surface.WithAlpha(0.5f), Text = p.QuietInk.WithAlpha(0.6f) },
         };
         var tab = quiet with { Text = p.QuietInk, MinHeight = 38f, Radius = 12f, Padding = new Edges(16f, 6f), TextSize = 15f };
         theme[Roles.Tab] = tab with

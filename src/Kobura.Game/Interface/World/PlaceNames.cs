@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Text.RegularExpressions;
 using Kobura.Engine;
 using Kobura.Game.Player;
+using Kobura.Game.Resources.Maps;
 using Kobura.Game.Resources.Places;
 using Kobura.Game.Resources.Saves;
 
@@ -31,7 +32,10 @@ public sealed partial class PlaceNames : Component
                 {
                     Show(name);
                     PlaceMusic.Enter(place.Object.Name);
-                    SaveGame.Instance.addNewDiscoveryItem($"{World.ActiveScene.Name}/{place.Object.Name}", "New place found");
+                    if (SaveGame.Instance.IsDiscovery($"{World.ActiveScene.Name}/{place.Object.Name}"))
+                    {
+                        Celebrate(name);
+                    }
                 };
                 zone.Left = _ =>
                 {
@@ -40,6 +44,20 @@ public sealed partial class PlaceNames : Component
                 };
             });
         }
+    }
+
+    /// <summary>Shows the name of a place that the player has never been to, and how many of the map's they know by now.</summary>
+    private void Celebrate(string name)
+    {
+        const string Message = "New place found";
+        var found = new Row { Gap = 14f, Children = { new Icon("place", 32f), new Column { Gap = 0f, Children = { new Label(Message, Roles.Caption), new Label(name, Roles.Heading) } } } };
+        if (Journey.All.FirstOrDefault(j => j.Scene == World.ActiveScene.Name) is { } map)
+        {
+            found.Children.Add(new Badge($"{map.PlacesSeen} / {map.Places}") { Margin = new Edges(8f, 0f, 0f, 0f) });
+        }
+
+        World.Interface.Notice(found);
+        CanvasLoggerManager.Instance.addHistoryItem(Message);
     }
 
     private void Show(string name)

@@ -1,9 +1,13 @@
 using Kobura.Engine;
 using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>The action menu as the player sees it: four buttons for the present mode, the fixed buttons, and the list above them.</summary>
+/// <summary>
+/// The action menu as the player sees it: four buttons for the present mode and the list above them. Off the first page there
+/// is also its name, with the ways back and to all pages.
+/// </summary>
 public sealed partial class ActionBar : Screen
 {
     private readonly HashSet<string> _locked = [];
@@ -52,8 +56,7 @@ public sealed partial class ActionBar : Screen
         {
             var (button, choice) = (_buttons[SubmitManager.Buttons[i]], Menu.Page.Choices[i]);
 
-            // One without use leaves its place free beside its neighbour, so that the others keep theirs.
-            button.Visible = answered[i] || answered[i ^ 1];
+            // One without use leaves its place free, so that the others keep theirs.
             button.Opacity = answered[i] ? 1f : 0f;
             button.Enabled &= answered[i];
             button.Tip = choice.Tip;
@@ -73,6 +76,8 @@ public sealed partial class ActionBar : Screen
             NameKeys();
         }
 
+        _head.Visible = (Menu.Page.Key != SubmitManager.NONE || _showsPad) && !List.Visible;
+        _moves.Visible = SaveGame.Instance.newJSON.jsonConfig.showsJoystick;
         float above = Interface.Size.Y - _bar.Area.Y + 8f;
         (List.Margin, List.MaxHeight) = (new Edges(0f, 0f, Edge, above), Interface.Size.Y - above - Top);
         if (IsStale)
@@ -96,10 +101,10 @@ public sealed partial class ActionBar : Screen
         Grip();
     }
 
-    /// <summary>Does what a click on a button does, if the player could click it.</summary>
+    /// <summary>Does what a click on a button does. Keys know all pages and the way back also where their buttons don't show.</summary>
     private void Press(string option)
     {
-        if (_buttons[option] is { IsUsable: true, IsShown: true } button)
+        if (_buttons[option] is { IsUsable: true, Visible: true } button)
         {
             button.Clicked?.Invoke();
         }

@@ -5,7 +5,7 @@ namespace Kobura.Game.Player;
 
 public sealed partial class MapHud
 {
-    private const float AboveFirstSteps = 128f;
+    private const float AboveFirstSteps = 104f;
 
     private readonly Column _offered = new() { Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 28f), Gap = 8f, Across = Align.Center };
     private readonly Label _crosshair = new("+", Roles.Title) { Name = "crosshair", Anchor = Anchor.Center, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f), Visible = false };
@@ -48,10 +48,11 @@ public sealed partial class MapHud
         Children = { new Row { Gap = 10f, Children = { new Badge(Controls.Hint(World.Input, action)), new Label(text) { Bold = true, Wrap = false } } } },
     };
 
-    private Row HintOf(string action, string text) => new()
+    private Row HintOf((string Action, string Text) hint) => new()
     {
+        Data = hint,
         Gap = 8f,
         Across = Align.Center,
-        Children = { new Badge(Controls.Hint(World.Input, action)), new Label(text) { Bold = true, Wrap = false, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) } },
+        Children = { new Badge(Controls.Hint(World.Input, hint.Action)), new Label(hint.Text) { Bold = true, Wrap = false, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) } },
     };
 }

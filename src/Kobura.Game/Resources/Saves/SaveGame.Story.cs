@@ -42,15 +42,26 @@ public sealed partial class SaveGame
     /// <summary>Accomplished quests for the list of scores; -1 once developers' tools have changed the progress.</summary>
     public int getStorymodeAccomplishedQuests() => Story.playerCanPostHighscore ? Story.getNumberOfAccomplishedQuests() : -1;
 
-    /// <summary>Notes down something that was found out, once; it reaches the disk with the next save.</summary>
-    public void addNewDiscoveryItem(string text, string message = "New item found")
+    /// <summary>Notes down something that was found out, and tells the player, once.</summary>
+    public void addNewDiscoveryItem(string text)
     {
-        if (!Story.discoveryList.Contains(text))
+        if (IsDiscovery(text))
+        {
+            MotionTextManager.Instance.instentiateTextWithMotion2DupperRight("New item found");
+        }
+    }
+
+    /// <summary>Notes down something that was found out; says whether it is new. It reaches the disk with the next save.</summary>
+    public bool IsDiscovery(string text)
+    {
+        bool isNew = !Story.discoveryList.Contains(text);
+        if (isNew)
         {
             Story.discoveryList.Add(text);
-            MotionTextManager.Instance.instentiateTextWithMotion2DupperRight(message);
             AudioManagerArchive.Instance.playImpactReputationGained(0.6f);
         }
+
+        return isNew;
     }
 
     /// <summary>Notes down an object that was photographed, and rewards the first photo of it.</summary>

@@ -18,6 +18,8 @@ public sealed partial class CloudBackupManager : SideMenu
 
     protected override string Icon => "cloud";
 
+    protected override bool IsShort => true;
+
     protected override void OnBuilt()
     {
         _update.Clicked = () => Interface.Ask(

@@ -32,7 +32,13 @@ public sealed partial class ConversationScreen
             {
                 _choices,
                 new Widget { Width = Width, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 28f), Children = { panel, _plate, _more } },
-                new Label("Esc: say goodbye") { TextSize = 15f, Bold = true, Anchor = Anchor.TopRight, Margin = 20f, Color = Color.White, Outline = Color.Black.WithAlpha(0.4f) },
+                new Row
+                {
+                    Gap = 8f,
+                    Anchor = Anchor.TopRight,
+                    Margin = 24f,
+                    Children = { new Badge("Esc"), new Label("Say goodbye") { Bold = true, Wrap = false, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) } },
+                },
             },
         };
     }

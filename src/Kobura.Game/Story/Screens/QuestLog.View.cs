@@ -22,7 +22,7 @@ public sealed partial class QuestLog
             list.Children.Add(done.Select(static q => Entry("check", q, q.Ends)));
         }
 
-        return new Frame("Quests", Close, "flag") { Width = 620f, Height = 560f, Body = { Children = { new ScrollView { Children = { list } } } } };
+        return new Frame("Quests", Close, "flag") { Width = 620f, MaxHeight = 560f, Body = { Children = { new ScrollView { Children = { list } } } } };
     }
 
     private Panel Card(Quest quest)

@@ -34,7 +34,7 @@ public sealed partial class WelcomeAIManager
         points.Children[0].Children.Add(_earn);
         _content.Children.Add(new Column
         {
-            Gap = 12f,
+            Gap = 10f,
             Children =
             {
                 new Row { Gap = 16f, Children = { _avatar, new Column { Gap = 4f, Grow = 1f, Children = { new Row { Children = { _greeting, _edit } }, _played, _picture } } } },
@@ -42,7 +42,7 @@ public sealed partial class WelcomeAIManager
                 spins,
                 points,
                 new Row { Gap = 12f, Children = { Half("trophy", _missions), Half("gem", _runes) } },
-                new Panel { Role = Roles.Card, Children = { new Column { Gap = 10f, Children = { _verified, _howTo, _steps, _verify } } } },
+                new Panel { Role = Roles.Card, Padding = new Edges(16f, 12f), Children = { new Column { Gap = 6f, Children = { _verified, _howTo, _steps, _verify } } } },
             },
         });
         return new Widget { Children = { _content, _state } };
@@ -63,6 +63,6 @@ public sealed partial class WelcomeAIManager
             column.Children.Add(line);
         }
 
-        return new Panel { Role = Roles.Card, Children = { new Row { Gap = 14f, Children = { new Icon(icon, 28f), column } } } };
+        return new Panel { Role = Roles.Card, Padding = new Edges(16f, 10f), Children = { new Row { Gap = 14f, Children = { new Icon(icon, 28f), column } } } };
     }
 }

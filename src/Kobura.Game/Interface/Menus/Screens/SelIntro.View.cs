@@ -10,7 +10,7 @@ public sealed partial class SelIntro
     protected override Widget Build()
     {
         _tip.Children.Add(new Row { Gap = 12f, Children = { new Icon("star", 22f), new Label(Tips.Next()) { Grow = 1f } } });
-        var entries = new Column { Gap = 8f, Children = { Entry("Play", "play", OnClick_Play, Roles.Primary) } };
+        var entries = new Column { Gap = 2f };
         foreach (var door in MenuDoor.First.Where(d => d.IsOpen(World)))
         {
             var entry = Entry(door.Title, door.Icon, () => SideMenu.Open(World, door));
@@ -27,10 +27,16 @@ public sealed partial class SelIntro
         Anchor = Anchor.Left,
         Margin = new Edges(48f, 0f, 0f, 0f),
         Width = Width - 48f,
-        Gap = 20f,
-        Children = { new Label("Kobura", Roles.Display), Card, entries },
+        Gap = 12f,
+        Children =
+        {
+            new Logo { Height = 76f, Anchor = Anchor.TopLeft, Margin = new Edges(0f, 0f, 0f, 8f) },
+            Card,
+            new Button("Play", OnClick_Play, Roles.Primary, "play") { Name = "Play", MinHeight = 60f, IconSize = 24f },
+            new Panel { Padding = 8f, Children = { entries } },
+        },
     };
 
-    private static Button Entry(string text, string icon, Action clicked, string role = Roles.Button) =>
-        new(text, clicked, role, icon) { Name = text, TextAlign = Align.Start, MinHeight = 50f };
+    private static Button Entry(string text, string icon, Action clicked) =>
+        new(text, clicked, Roles.Quiet, icon) { Name = text, TextAlign = Align.Start };
 }

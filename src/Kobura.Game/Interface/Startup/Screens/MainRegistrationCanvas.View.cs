@@ -12,11 +12,10 @@ public sealed partial class MainRegistrationCanvas
     protected override Widget Build() => new Widget { Children = { Title(), Status() } };
 
     /// <summary>The other editions show their name first.</summary>
-    private static Column? Title() => !AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV ? null : new Column
+    private static EditionTitle? Title() => !AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV ? null : new EditionTitle(72f)
     {
         Anchor = Anchor.TopLeft,
-        Margin = new Edges(40f, 28f, 0f, 0f),
-        Children = { EditionTitle.Label() },
+        Margin = new Edges(32f, 24f, 0f, 0f),
     };
 
     private Panel Status() => new()

@@ -4,49 +4,38 @@ namespace Kobura.Game.Interface;
 
 public sealed partial class SelectionManager
 {
-    private readonly Button _qz = new("Play", null, Roles.Primary, "play") { Name = "play-qz" };
-    private readonly Button _kx = new("Play", null, Roles.Primary, "play") { Name = "play-kx" };
+    private readonly Button _qz = Mode("play-qz", "school", "School life", "A school, a town and everybody who lives there. Dress up, explore, meet the girls.", Roles.Primary);
+    private readonly Button _kx = Mode("play-kx", "people", "Story and rooms", "Follow the story of Miyane Kobura, or meet others in rooms.", Roles.Button);
 
     protected override Widget Build()
     {
         _qz.Clicked = OnClick_Play_QZ;
         _kx.Clicked = OnClick_Play_WM;
-        return new Column
+        return new Widget
         {
-            Anchor = Anchor.Center,
-            Across = Align.Center,
-            Gap = 28f,
             Children =
             {
-                new Label("Kobura", Roles.Display),
-                new Row
-                {
-                    Gap = 24f,
-                    Children =
-                    {
-                        Mode("school", "School life", "A school, a town and everybody who lives there. Dress up, explore, meet the girls.", _qz),
-                        Mode("people", "Story and rooms", "Follow the story of Miyane Kobura, or meet others in rooms.", _kx),
-                    },
-                },
+                new Logo { Anchor = Anchor.Top, Margin = new Edges(0f, 40f, 0f, 0f), Height = 136f },
+                new Row { Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 44f), Gap = 16f, Across = Align.Stretch, Children = { _qz, _kx } },
             },
         };
     }
 
-    private static Panel Mode(string icon, string title, string text, Button play) => new()
+    private static Button Mode(string name, string icon, string title, string text, string role) => new()
     {
-        Width = 372f,
-        Height = 300f,
+        Name = name,
+        Role = role,
+        Width = 408f,
+        Padding = new Edges(22f, 16f, 22f, 20f),
         Children =
         {
-            new Column
+            new Row
             {
-                Gap = 14f,
+                Gap = 18f,
                 Children =
                 {
-                    new Icon(icon, 56f) { Anchor = Anchor.Top },
-                    new Label(title, Roles.Title) { TextAlign = Align.Center },
-                    new Label(text) { TextAlign = Align.Center, Grow = 1f },
-                    play,
+                    new Icon(icon, 52f),
+                    new Column { Gap = 2f, Grow = 1f, Children = { new Label(title, Roles.Title) { Name = "title", TextSize = 24f }, new Label(text) { TextSize = 15f } } },
                 },
             },
         },

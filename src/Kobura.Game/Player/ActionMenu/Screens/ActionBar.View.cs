@@ -6,17 +6,19 @@ namespace Kobura.Game.Player;
 public sealed partial class ActionBar
 {
     private const float Edge = 16f;
-    private const float Wide = 308f;
+    private const float Wide = 334f;
 
     // The clock and the menu button lie above.
     private const float Top = 78f;
 
     private readonly Dictionary<string, Button> _buttons = [];
     private readonly Dictionary<string, KeyMark> _keys = [];
-    private readonly Label _title = new() { Name = "mode", Bold = true, Wrap = false, Grow = 1f };
+    private readonly Label _title = new() { Name = "mode", Bold = true, Wrap = false, Grow = 1f, TextAlign = Align.Center };
     private readonly Label _hold = new("", Roles.Caption) { Wrap = false };
     private readonly Row _engaged = new() { Gap = 6f, Visible = false };
-    private readonly Panel _bar = new() { Name = "action-bar", Role = Roles.Hud, Anchor = Anchor.BottomRight, Margin = Edge, Width = Wide };
+    private readonly Row _moves = new() { Gap = 6f, Visible = false };
+    private readonly Panel _head = new() { Role = Roles.Hud, Padding = 4f, Visible = false };
+    private readonly Column _bar = new() { Name = "action-bar", Anchor = Anchor.BottomRight, Margin = Edge, Width = Wide, Gap = 6f };
     private PadGrip _grip = null!;
 
     public ActionList List { get; } = new() { Anchor = Anchor.BottomRight, Width = Wide };
@@ -24,55 +26,53 @@ public sealed partial class ActionBar
     protected override Widget Build()
     {
         List.Closed = Menu.CloseList;
-        _engaged.Children.Add([Choice("CANCEL", "Stop", "stop"), Choice("DROP", "Put down", "download")]);
-        var choices = new Grid { Columns = 2, Gap = 6f };
-        choices.Children.Add(SubmitManager.Buttons.Select(b => Choice(b)));
-        _bar.Children.Add(new Column
+        _engaged.Children.Add([Broad("CANCEL", "stop", "Stop"), Broad("DROP", "download", "Put down")]);
+        _moves.Children.Add([Broad("CRAWL", "down", "Crawl"), Broad("JUMP", "jump", "Jump")]);
+        _head.Children.Add(new Row
         {
-            Gap = 6f,
-            Children =
-            {
-                new Row { Margin = new Edges(4f, 0f), Children = { _title, _hold } },
-                _engaged,
-                choices,
-                new Grid
-                {
-                    Columns = 4,
-                    Gap = 6f,
-                    Children =
-                    {
-                        Small("RETURN", "back", "Back to the first page"),
-                        Small("CRAWL", "down", "Crawl, get up again"),
-                        Small("JUMP", "jump", "Jump"),
-                        Small("QUICK", "list", "All pages"),
-                    },
-                },
-            },
+            Gap = 4f,
+            Children = { Small("RETURN", "back", "Back to the first page"), _title, _hold, Small("QUICK", "list", "All pages") },
         });
+        var choices = new Grid { Columns = SubmitManager.Buttons.Count, Gap = 6f };
+        choices.Children.Add(SubmitManager.Buttons.Select(Choice));
+        _bar.Children.Add([_moves, _engaged, _head, choices]);
         _grip = new PadGrip { Chosen = Press, Anchor = Anchor.TopLeft };
         return new Widget { Children = { _grip, List, _bar } };
     }
 
-    /// <summary>A button with its key, an icon and a word.</summary>
-    private Button Choice(string option, string text = "", string icon = "")
+    /// <summary>One of the four, in the order of their keys: an icon over a word.</summary>
+    private Button Choice(string option) => Add(option, new Button
     {
-        var row = new Row { Gap = 6f, Children = { KeyOf(option), new Icon(icon, 20f), new Label(text) { Name = "text", Bold = true, Wrap = false, Grow = 1f, TextSize = 15f } } };
-        return Add(option, new Button { Padding = new Edges(8f, 4f, 8f, 6f), MinHeight = 40f, Grow = 1f, Children = { row } });
-    }
-
-    /// <summary>A small one with an icon and its key.</summary>
-    private Button Small(string option, string icon, string tip) => Add(option, new Button
-    {
-        Role = Roles.Quiet,
-        Padding = 4f,
-        MinHeight = 30f,
-        Tip = tip,
-        Children = { new Row { Gap = 5f, Along = Align.Center, Children = { new Icon(icon, 18f), KeyOf(option) } } },
+        MinHeight = 54f,
+        Children =
+        {
+            new Widget { Anchor = Anchor.TopLeft, Children = { KeyOf(option) } },
+            new Column
+            {
+                Gap = 0f,
+                Across = Align.Center,
+                Children = { new Icon("", 22f), new Label { Name = "text", Bold = true, Wrap = false, TextSize = 12f } },
+            },
+        },
     });
+
+    private Button Broad(string option, string icon, string text) => Add(option, new Button
+    {
+        Grow = 1f,
+        Children = { new Row { Gap = 8f, Along = Align.Center, Children = { new Icon(icon, 20f), new Label(text) { Bold = true, Wrap = false, TextSize = 15f }, KeyOf(option) } } },
+    });
+
+    private Button Small(string option, string icon, string tip)
+    {
+        var button = Add(option, new Button { MinHeight = 32f, Tip = tip, Children = { new Row { Gap = 5f, Children = { new Icon(icon, 18f), KeyOf(option) } } } });
+        button.Role = Roles.Quiet;
+        button.Padding = new Edges(8f, 4f);
+        return button;
+    }
 
     private Button Add(string option, Button button)
     {
-        button.Name = option;
+        (button.Name, button.Role) = (option, Roles.HudButton);
         button.Clicked = () =>
         {
             AudioManagerArchive.Instance.playAudioClick();

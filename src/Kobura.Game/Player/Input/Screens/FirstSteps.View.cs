@@ -7,15 +7,15 @@ public sealed partial class FirstSteps
 {
     private const float KeySize = 28f;
 
-    private readonly Widget[] _keys = [.. Lessons.Select(static _ => new Row { Gap = 4f, Width = 138f, Across = Align.Center })];
-    private readonly Label[] _texts = [.. Lessons.Select(static l => new Label(l.Text) { Bold = true, Wrap = false, Grow = 1f })];
-    private readonly Icon[] _ticks = [.. Lessons.Select(static _ => new Icon("check", 20f) { Opacity = 0f })];
+    private readonly Widget[] _keys = [.. Lessons.Select(static _ => new Row { Gap = 4f, Across = Align.Center })];
+    private readonly Label[] _texts = [.. Lessons.Select(static l => new Label(l.Text) { Bold = true, Wrap = false, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) })];
+    private readonly Icon[] _ticks = [.. Lessons.Select(static _ => new Icon("check", 20f) { Color = Color.White, Opacity = 0f })];
 
-    private readonly Row[] _rows = [.. Lessons.Select(static _ => new Row { Gap = 12f, Across = Align.Center, MinHeight = KeySize })];
+    private readonly Row[] _rows = [.. Lessons.Select(static _ => new Row { Gap = 10f, Across = Align.Center, MinHeight = KeySize })];
 
     protected override Widget Build()
     {
-        var rows = new Column { Gap = 8f };
+        var rows = new Column { Name = "first-steps", Anchor = Anchor.BottomLeft, Margin = 28f, Gap = 8f };
         for (int i = 0; i < Lessons.Length; i++)
         {
             _rows[i].Children.Add([_keys[i], _texts[i], _ticks[i]]);
@@ -24,10 +24,7 @@ public sealed partial class FirstSteps
 
         ShowNext();
         NameKeys();
-        return new Widget
-        {
-            Children = { new Panel { Name = "first-steps", Role = Roles.Hud, Anchor = Anchor.BottomLeft, Margin = 16f, Padding = new Edges(16f, 14f), Width = 340f, Children = { rows } } },
-        };
+        return new Widget { Children = { rows } };
     }
 
     private void Tick(int lesson)

@@ -28,7 +28,7 @@ public sealed partial class MimzuFooterNavigationManager
                     Margin = new Edges(32f, 24f, 0f, 0f),
                     Width = 300f,
                     Gap = 14f,
-                    Children = { EditionTitle.Label(), Card },
+                    Children = { new EditionTitle(72f), Card },
                 },
                 new Panel { Anchor = Anchor.BottomLeft, Margin = new Edges(24f, 0f, 0f, 24f), Padding = 8f, Children = { footer } },
             },
