@@ -85,6 +85,21 @@ public class Label : Widget
         painter.Text(layout, new Vector2(inner.X + x, inner.Y + y), Color ?? Ink, Outline, Letters);
     }
 
+    /// <summary>A last line of a word or two looks lost: then all lines share the text evenly, unless it takes more of them.</summary>
+    private TextLayout Even(TextLayout layout, IReadOnlyList<RichText.Piece> pieces, Fonts fonts)
+    {
+        const float Lost = 0.3f;
+        const float Slack = 1.12f;
+        int lines = layout.Lines.Count;
+        if (Rich || lines is < 2 or > 3 || layout.Lines[^1].Width > layout.Size.X * Lost || _said.Contains('\n'))
+        {
+            return layout;
+        }
+
+        var even = TextLayout.Create(fonts, pieces, layout.Lines.Sum(static l => l.Width) / lines * Slack, MostLines, TextAlign);
+        return even.Lines.Count == lines ? even : layout;
+    }
+
     private void Change<T>(ref T field, T value)
     {
         if (!EqualityComparer<T>.Default.Equals(field, value))
@@ -106,12 +121,12 @@ public class Label : Widget
         string said = Verbatim ? Text : Say(Text);
         if (_layout is null || _said != said || _layoutStyle != Style || width > _layoutWidth || width < _layout.Size.X - 0.01f)
         {
+            _said = said;
             var style = new TextStyle(TextSize ?? Style.TextSize, Bold ?? Style.Bold);
             var pieces = Rich ? RichText.Read(said, style) : [new RichText.Piece(said, style)];
-            _layout = TextLayout.Create(host.Fonts, pieces, width, Wrap ? MostLines : 1, TextAlign);
+            _layout = Even(TextLayout.Create(host.Fonts, pieces, width, Wrap ? MostLines : 1, TextAlign), pieces, host.Fonts);
             _layoutWidth = width;
             _layoutStyle = Style;
-            _said = said;
         }
 
         return _layout;

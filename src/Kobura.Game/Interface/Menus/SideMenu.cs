@@ -179,7 +179,7 @@ public abstract class SideMenu : Screen
     private void AddBack(MenuDoor? to)
     {
         _back = to;
-        var button = new Button("", OnBack, Roles.Quiet, "back") { Name = "back", Padding = 8f, Width = 40f, Margin = new Edges(-12f, 0f, -8f, 0f) };
+        var button = new Button("", OnBack, Roles.Quiet, "back") { Name = "back", Tip = "Back", Padding = 8f, Width = 40f, Margin = new Edges(-12f, 0f, -8f, 0f) };
         Frame.Head.Children.Insert(0, button);
 
         // The row that led here is gone; keys go on from this panel.

@@ -9,7 +9,7 @@ namespace Kobura.Game.Player;
 public sealed class ActionList : Panel
 {
     private readonly Label _title = new() { Bold = true, Wrap = false, Grow = 1f, Margin = new Edges(6f, 0f) };
-    private readonly Button _back = new("", null, Roles.Quiet, "back") { Name = "back-list", Padding = 6f, MinHeight = 32f };
+    private readonly Button _back = new("", null, Roles.Quiet, "back") { Name = "back-list", Tip = "Back", Padding = 6f, MinHeight = 32f };
     private readonly ScrollList _rows = new() { RowHeight = 38f, Gap = 2f };
     private int _chosen = -1;
 
@@ -17,7 +17,7 @@ public sealed class ActionList : Panel
     {
         (Name, Padding, Visible) = ("action-list", 10f, false);
         _back.Clicked = GoBack;
-        var close = new Button("", () => Closed?.Invoke(), Roles.Quiet, "close") { Name = "close-list", Padding = 6f, MinHeight = 32f };
+        var close = new Button("", () => Closed?.Invoke(), Roles.Quiet, "close") { Name = "close-list", Tip = "Close", Padding = 6f, MinHeight = 32f };
         Children.Add(new Column { Gap = 6f, Children = { new Row { Gap = 2f, Children = { _back, _title, close } }, _rows } });
     }
 
