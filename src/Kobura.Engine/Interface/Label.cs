@@ -88,7 +88,7 @@ public class Label : Widget
     /// <summary>A last line of a word or two looks lost: then all lines share the text evenly, unless it takes more of them.</summary>
     private TextLayout Even(TextLayout layout, IReadOnlyList<RichText.Piece> pieces, Fonts fonts)
     {
-        const float Lost = 0.3f;
+        const float Lost = 0.2f;
         const float Slack = 1.12f;
         int lines = layout.Lines.Count;
         if (Rich || lines is < 2 or > 3 || layout.Lines[^1].Width > layout.Size.X * Lost || _said.Contains('\n'))

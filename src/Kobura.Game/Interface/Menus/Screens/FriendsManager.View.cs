@@ -23,7 +23,7 @@ public sealed partial class FriendsManager
         Children =
         {
             new Icon("person", 24f),
-            new Label(name) { Verbatim = true, Wrap = false, Grow = 1f },
+            new Label(name) { Verbatim = true, Wrap = false, Grow = 1f, Tip = name },
             new Button("", () => Remove(name), Roles.Quiet, "close") { Name = "remove " + name, Tip = "Take off the list", Padding = 8f, Width = 44f },
         },
     };
