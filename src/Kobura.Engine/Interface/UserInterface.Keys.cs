@@ -128,8 +128,8 @@ public sealed partial class UserInterface
             return false;
         }
 
-        int at = Focused is null ? (step > 0 ? -1 : 0) : all.IndexOf(Focused);
-        FocusByKey(all[(at + step + all.Count) % all.Count]);
+        int at = Focused is null ? -1 : all.IndexOf(Focused);
+        FocusByKey(at < 0 && step > 0 ? First(all) : all[(Math.Max(at, 0) + step + all.Count) % all.Count]);
         return true;
     }
 
@@ -144,7 +144,7 @@ public sealed partial class UserInterface
 
         if (Focused is null || !all.Contains(Focused))
         {
-            FocusByKey(all[0]);
+            FocusByKey(First(all));
             return true;
         }
 
@@ -184,6 +184,8 @@ public sealed partial class UserInterface
 
         return true;
     }
+
+    private static Widget First(List<Widget> all) => all.Find(static w => !w.IsAside) ?? all[0];
 
     private void FocusByKey(Widget widget)
     {

@@ -110,6 +110,9 @@ public partial class Widget
 
     public Widget Root => Parent?.Root ?? this;
 
+    /// <summary>Keys reach it like any other, but don't begin with it: for what closes a window.</summary>
+    public bool IsAside { get; set; }
+
     /// <summary>The interface that it is shown in, or null.</summary>
     public UserInterface? Interface => Root.Host;
 

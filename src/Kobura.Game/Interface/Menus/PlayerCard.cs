@@ -16,7 +16,7 @@ public sealed class PlayerCard : Panel
 
     public PlayerCard()
     {
-        Padding = new Edges(18f, 12f, 18f, 8f);
+        (Padding, IsAside, _music.IsAside, _offline.IsAside) = (new Edges(18f, 12f, 18f, 8f), true, true, true);
         _music.Clicked = ToggleMusic;
         Children.Add(new Column { Gap = 0f, Children = { _name, new Row { Gap = 16f, Children = { _loyalty, _runes, new Widget { Grow = 1f }, _music } }, _offline } });
     }

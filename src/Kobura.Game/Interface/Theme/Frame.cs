@@ -21,7 +21,7 @@ public sealed class Frame : Panel
             {
                 icon.Length > 0 ? new Icon(icon, 28f) : null,
                 Heading,
-                close is null ? null : new Button("", close, Roles.Quiet, "close") { Name = "close", Tip = "Close", Padding = 8f, Width = 44f },
+                close is null ? null : new Button("", close, Roles.Quiet, "close") { Name = "close", Tip = "Close", IsAside = true, Padding = 8f, Width = 44f },
             },
         };
         Anchor = Engine.Anchor.Center;

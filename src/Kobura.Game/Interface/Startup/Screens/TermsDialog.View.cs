@@ -18,19 +18,19 @@ public sealed partial class TermsDialog
                     {
                         new Label("Be kind to others, keep your real name and address to yourself, and tell an adult when something feels wrong."),
                         new Label("By playing you accept the terms of use and the privacy policy."),
-                        new Row
-                        {
-                            Gap = 8f,
-                            Children =
-                            {
-                                new Button("Terms of use", () => Show("Terms of use", "terms"), Roles.Quiet, "note"),
-                                new Button("Privacy", () => Show("Privacy", "privacy"), Roles.Quiet, "shield"),
-                            },
-                        },
                     },
                 },
             },
         },
-        Foot = { Children = { new Button("I agree", Agree, Roles.Primary) { Name = "agree" } } },
+        Foot =
+        {
+            Children =
+            {
+                new Button("Terms of use", () => Show("Terms of use", "terms"), Roles.Quiet, "note"),
+                new Button("Privacy", () => Show("Privacy", "privacy"), Roles.Quiet, "shield"),
+                new Widget { Grow = 1f },
+                new Button("I agree", Agree, Roles.Primary) { Name = "agree" },
+            },
+        },
     };
 }
