@@ -102,6 +102,24 @@ public sealed class HandsTests : IDisposable
     }
 
     [Fact]
+    public void Escape_puts_the_phone_away_before_it_pauses_and_a_key_once_used_is_told_no_more()
+    {
+        var hud = World.Interface.Screen<MapHud>()!;
+        bool Tells(string text) => hud.Find<Row>("hints").Tree().OfType<Label>().Any(l => l.Text == text && l.IsShown);
+        Press(Key.P);
+        Assert.True(hud.Mode == HudMode.Phone && Tells("Put it away"));
+        Press(Key.Escape);
+        Assert.True(hud.Mode == HudMode.Walking && World.Interface.Screen<PauseMenu>() is null);
+        Press(Key.P);
+        Press(Key.P);
+        Press(Key.P);
+        Assert.True(Tells("Take a picture") && !Tells("Put it away"));
+        Press(Key.Escape);
+        Press(Key.Escape);
+        Assert.NotNull(World.Interface.Screen<PauseMenu>());
+    }
+
+    [Fact]
     public void A_toy_sword_sends_balls_flying_and_makes_others_laugh()
     {
         var ball = World.Spawn("loose/volleyball", Body.Transform.Position + new Vector3(0.3f, 0.1f, 0.8f));
@@ -140,6 +158,14 @@ public sealed class HandsTests : IDisposable
         cart.Get<ShoppingCartItself>()!.emptyCart();
         World.Run(1f);
         Assert.InRange(parcel.Transform.Position.Y, 0.05f, 0.2f);
+    }
+
+    private void Press(Key key)
+    {
+        World.Input.Press(key);
+        World.Run(0.04f);
+        World.Input.Release(key);
+        World.Run(0.8f);
     }
 
     private SceneObject Take(string thing)

@@ -10,7 +10,7 @@ public sealed class Logo : Widget
     private const float Rim = 8.2f;
     private const float Field = 24f;
     private const float Shade = 1.5f;
-    private const float Side = 2f;
+    private const float Side = 0.5f;
 
     // Each letter on the field of an icon, how much of its width it takes, and how far it hops above the line.
     private static readonly (string Name, string Strokes, float Width, float Hop)[] Letters =
