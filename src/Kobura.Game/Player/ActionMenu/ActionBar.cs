@@ -10,6 +10,8 @@ namespace Kobura.Game.Player;
 /// </summary>
 public sealed partial class ActionBar : Screen
 {
+    private const float Appearing = 0.12f;
+
     private readonly HashSet<string> _locked = [];
     private bool _showsPad;
 
@@ -77,6 +79,8 @@ public sealed partial class ActionBar : Screen
         }
 
         _head.Visible = (Menu.Page.Key != SubmitManager.NONE || _showsPad) && !List.Visible;
+        FadeIn(_head);
+        FadeIn(List);
         _moves.Visible = SaveGame.Instance.newJSON.jsonConfig.showsJoystick;
         float above = Interface.Size.Y - _bar.Area.Y + 8f;
         (List.Margin, List.MaxHeight) = (new Edges(0f, 0f, Edge, above), Interface.Size.Y - above - Top);
@@ -100,6 +104,9 @@ public sealed partial class ActionBar : Screen
 
         Grip();
     }
+
+    private void FadeIn(Widget widget) =>
+        widget.Opacity = widget.Visible ? MathF.Min(1f, widget.Opacity + (World.Time.RealDelta / Appearing)) : 0f;
 
     /// <summary>Does what a click on a button does. Keys know all pages and the way back also where their buttons don't show.</summary>
     private void Press(string option)

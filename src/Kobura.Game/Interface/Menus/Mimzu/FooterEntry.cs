@@ -9,6 +9,7 @@ namespace Kobura.Game.Interface;
 /// <param name="First">The screen that shows at first.</param>
 internal sealed record FooterEntry(string Title, string Icon, string[] Screens, string First)
 {
+    /// <summary>From the left; the last one leads into the game.</summary>
     public static readonly IReadOnlyList<FooterEntry> All =
     [
         new("Chat", "chat", ["global-chat", "friends", "messages"], "friends"),

@@ -11,7 +11,8 @@ public sealed partial class MimzuFooterNavigationManager
         var footer = new Row { Gap = 8f };
         foreach (var entry in FooterEntry.All.Where(e => e.Doors(World).Count > 0))
         {
-            var button = new Button(entry.Title, () => Toggle(entry), Roles.Tile, entry.Icon) { Name = entry.Title, Tall = true, IconSize = 24f, Width = 92f, Padding = new Edges(8f, 8f) };
+            string role = entry == FooterEntry.All[^1] ? Roles.Primary : Roles.Tile;
+            var button = new Button(entry.Title, () => Toggle(entry), role, entry.Icon) { Name = entry.Title, Tall = true, IconSize = 24f, Width = 92f, Padding = new Edges(8f, 8f) };
             _buttons.Add((entry, button));
             footer.Children.Add(button);
         }
