@@ -7,15 +7,15 @@ internal static class Instrument
     public static Tone[] Note(string name, float pitch) => name switch
     {
         "piano" => [Held("piano", pitch, 0.003f, release: 0.22f) with { Gain = 0.7f }, Knock(pitch * 2f, 0.05f, 0.05f)],
-        "guitar" => [Held("guitar", pitch, 0.002f, release: 0.16f), Knock(210f, 0.07f, 0.12f)],
+        "guitar" => [Held("guitar", pitch, 0.002f, release: 0.16f) with { Gain = 0.7f }, Knock(210f, 0.07f, 0.1f)],
         "bass" => [Held("bass", pitch, 0.012f, release: 0.09f)],
-        "pad" => [Held("strings", pitch, 0.55f, release: 0.7f) with { Low = (1100f, 900f), Vibrato = (0.0015f, 4.3f), Wide = 0.7f }],
+        "pad" => [Held("strings", pitch, 0.55f, release: 0.7f) with { Low = (1500f, 1200f), Vibrato = (0.0015f, 4.3f), Wide = 0.7f }],
         "flute" =>
         [
             Held("flute", pitch, 0.07f, release: 0.11f) with { Vibrato = (0.0045f, 4.8f), Fade = 0.25f },
             Held("noise", pitch, 0.05f, release: 0.1f) with { Band = (pitch * 2f, pitch * 2f), Width = 0.6f, Gain = 0.06f },
         ],
-        "reed" => [Held("reed", pitch, 0.06f, release: 0.1f) with { Vibrato = (0.003f, 5.2f), Low = (1700f, 1500f), Wide = 0.25f }],
+        "reed" => [Held("reed", pitch, 0.06f, release: 0.1f) with { Vibrato = (0.003f, 5.2f), Low = (2600f, 2300f), Wide = 0.25f }],
         "bell" => [Struck("bell", pitch, 1.9f)],
         "chime" => [Struck("chime", pitch, 4.5f) with { Attack = 0.006f }],
         "marimba" => [Struck("wood", pitch, 0.7f), Knock(pitch * 2.5f, 0.03f, 0.08f)],
