@@ -118,7 +118,7 @@ public sealed class GameWindow : IDisposable
         Raylib.BeginDrawing();
         _isSeen = true;
         _photographer.Work(isPatient: file is not null);
-        _renderer.Draw(width, height);
+        _renderer.Draw(width, height, isPatient: file is not null);
         for (int i = 0; i < _world.Systems.Count; i++)
         {
             (_world.Systems[i] as IDrawsOverlay)?.DrawOverlay(width, height);

@@ -4,11 +4,11 @@ namespace Kobura.Engine;
 
 /// <summary>
 /// Takes the pictures that <see cref="Graphics.Photograph"/> asks for. It spreads the work over many frames, so that the
-/// world in the window hardly stops for it.
+/// world in the window goes on meanwhile.
 /// </summary>
 internal sealed class Photographer(WorldRenderer lender, ConcurrentQueue<World> studios) : IDisposable
 {
-    /// <summary>Seconds of each frame that it may take, except for the one in which the picture is drawn.</summary>
+    /// <summary>Seconds of each frame that bringing things into the graphics card may take.</summary>
     private const double Share = 0.004;
 
     private World? _studio;
@@ -24,16 +24,19 @@ internal sealed class Photographer(WorldRenderer lender, ConcurrentQueue<World> 
                 _renderer = new WorldRenderer(_studio, lender);
             }
 
-            if (_renderer!.Prepare(isPatient ? double.PositiveInfinity : Share))
+            if (isPatient)
             {
-                _renderer.Draw(1, 1);
+                _renderer!.Draw(1, 1, isPatient: true);
+                Dispose();
+                continue;
+            }
+
+            if (_renderer!.Prepare(Share) && _renderer.DrawPart())
+            {
                 Dispose();
             }
 
-            if (!isPatient)
-            {
-                return;
-            }
+            return;
         }
     }
 

@@ -12,6 +12,9 @@ public sealed class Arrival
     /// <summary>True once the things can show at no cost; at once where no window shows the world.</summary>
     public bool IsReady { get; internal set; }
 
+    /// <summary>Seconds of each frame for meshes and textures; the last one may take longer.</summary>
+    public double Share { get; set; } = 0.002;
+
     internal IReadOnlyList<(Mesh Mesh, IReadOnlyList<Material> Materials)> Things { get; }
 
     internal Skeleton? Skeleton { get; }

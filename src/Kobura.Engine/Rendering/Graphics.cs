@@ -43,9 +43,11 @@ public sealed class Graphics : WorldSystem
         return arrival;
     }
 
-    /// <summary>Brings in all that an object and those below it show once they are active.</summary>
-    public Arrival Bring(SceneObject it) => Bring(
-        [.. it.AllBelow<MeshRenderer>().SelectMany(static r => r.Coarser.Prepend(r.Mesh).OfType<Mesh>().Select(m => (m, (IReadOnlyList<Material>)r.Materials)))]);
+    /// <summary>Brings in what these show. Of things with several meshes the simplest comes: the others may never be needed.</summary>
+    public Arrival Bring(IEnumerable<MeshRenderer> renderers) => Bring(
+        [.. renderers.Where(static r => r.Mesh is not null && r.Materials.Count > 0)
+            .Select(static r => (r.MeshOf(int.MaxValue)!, (IReadOnlyList<Material>)r.Materials))
+            .DistinctBy(static t => (t.Item1, t.Item2[0]))]);
 
     /// <summary>
     /// Draws another world once, beside this one, for its cameras that have a texture and a

@@ -56,11 +56,17 @@ public sealed class Mesh
 
     internal object? Device { get; set; }
 
-    /// <summary>
-    /// Does on this thread what the window's would otherwise do when the mesh first shows. For meshes made beside the game
-    /// that will show soon.
-    /// </summary>
-    public void Prepare() => _layout = new MeshLayout(this);
+    /// <summary>Does on a worker what the window's thread would otherwise do when the mesh first shows.</summary>
+    internal void Prepare()
+    {
+        if (Device is null && _layout is null)
+        {
+            var layout = new MeshLayout(this);
+
+            // It may have been shown meanwhile.
+            _layout = Device is null ? layout : null;
+        }
+    }
 
     /// <summary>The mesh as the graphics card keeps it from now on.</summary>
     internal MeshLayout TakeLayout()

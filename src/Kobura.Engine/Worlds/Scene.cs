@@ -21,6 +21,9 @@ public sealed class Scene
 
     internal List<SceneObject> Roots { get; } = [];
 
+    /// <summary>Everything in it, whether active or not.</summary>
+    public IEnumerable<SceneObject> Objects => Roots.SelectMany(static r => r.Tree());
+
     /// <summary>Makes an empty object at the top of the scene.</summary>
     public SceneObject Add(string name, Vector3 position = default, Vector3 angles = default)
     {

@@ -19,7 +19,8 @@ public sealed class SceneLoad
     /// <summary>True if there is no such scene or building it failed; the current scene stays.</summary>
     public bool HasFailed { get; internal set; }
 
-    internal Scene? Scene { get; set; }
+    /// <summary>What is built of it so far; null before it has begun.</summary>
+    public Scene? Scene { get; internal set; }
 
     internal IEnumerator<float>? Build { get; set; }
 }

@@ -17,6 +17,9 @@ public sealed class QuessaInstentiateManager : Component
 {
     private const float BetweenArrivals = 4f;
 
+    /// <summary>How many enter a map in one frame.</summary>
+    private const int Together = 4;
+
     private readonly Dictionary<string, SceneObject> _girls = [];
     private List<JSONQuessa> _list = [];
 
@@ -30,12 +33,11 @@ public sealed class QuessaInstentiateManager : Component
     {
         int most = SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE;
         _list = [.. SaveGame.Instance.openJSONQuessas().jsonQuessasList.Where(static g => g.spawn)];
-        if (!SchoolClock.Instance.IsNight)
+
+        // Clothes and hair are made while the ground is surveyed.
+        foreach (var girl in _list.Take(most))
         {
-            for (int i = 0; i < most; i++)
-            {
-                Add(atHome: false);
-            }
+            World.Get<PeopleWorkshop>().Ask(SchoolPeople.LookOf(girl));
         }
 
         StartRoutine(LetIn(most));
@@ -43,6 +45,16 @@ public sealed class QuessaInstentiateManager : Component
 
     private IEnumerable<Wait> LetIn(int most)
     {
+        yield return Wait.Until(() => World.Get<Navigation>().IsReady);
+        for (int i = 0; i < most && !SchoolClock.Instance.IsNight; i++)
+        {
+            Add(atHome: false);
+            if (i % Together == 0)
+            {
+                yield return Wait.Frame;
+            }
+        }
+
         while (true)
         {
             yield return Wait.Seconds(BetweenArrivals);

@@ -9,13 +9,8 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class Intake(Graphics graphics, DeviceStore store, SurfacePainter painter)
 {
-    /// <summary>Seconds of each picture for meshes and textures; the last one may take longer.</summary>
-    private const double Share = 0.002;
-
-    /// <summary>Far things have programs of their own.</summary>
-    private static readonly float[] Distances = [0f, 20f];
-
     private readonly List<DrawItem> _items = [];
+    private LayoutAhead _layouts = new([]);
     private Arrival? _arrival;
     private int _taken;
     private bool _hasTried;
@@ -29,10 +24,12 @@ internal sealed class Intake(Graphics graphics, DeviceStore store, SurfacePainte
         {
             (_arrival, _taken) = (next, 0);
             _items.Clear();
+            _layouts = new LayoutAhead([.. next?.Things.Select(static t => t.Mesh) ?? []]);
         }
 
         long began = Stopwatch.GetTimestamp();
-        while (_arrival is not null && _taken < _arrival.Things.Count && Stopwatch.GetElapsedTime(began).TotalSeconds < Share)
+        while (_arrival is not null && _taken < _arrival.Things.Count && _layouts.IsReady(_taken)
+            && Stopwatch.GetElapsedTime(began).TotalSeconds < _arrival.Share)
         {
             Take(_arrival.Things[_taken]);
         }
@@ -67,19 +64,13 @@ internal sealed class Intake(Graphics graphics, DeviceStore store, SurfacePainte
         var parts = store.Of(thing.Mesh).Parts;
         for (int i = 0; i < parts.Length; i++)
         {
-            if (parts[i] is not [{ Count: >= 3 } piece, ..])
-            {
-                continue;
-            }
-
-            foreach (float distance in Distances)
+            if (parts[i] is [{ Count: >= 3 } piece, ..])
             {
                 _items.Add(new DrawItem
                 {
                     Piece = piece with { Count = 3 },
                     Material = thing.Materials[Math.Min(i, thing.Materials.Count - 1)],
                     Skeleton = thing.Mesh.IsSkinned ? _arrival!.Skeleton : null,
-                    Distance = distance,
                 });
             }
         }

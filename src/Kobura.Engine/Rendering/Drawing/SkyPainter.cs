@@ -18,7 +18,7 @@ internal sealed unsafe class SkyPainter(DeviceStore store) : IDisposable
         program.Use();
         program.Set("right", Vector3.TransformNormal(Vector3.UnitX * back.M11, place));
         program.Set("up", Vector3.TransformNormal(Vector3.UnitY * back.M22, place));
-        program.Set("forward", Vector3.TransformNormal(Vector3.UnitZ, place));
+        program.Set("forward", Vector3.TransformNormal(new Vector3(-view.Projection.M31 * back.M11, -view.Projection.M32 * back.M22, 1f), place));
         program.Set("top", atmosphere.SkyTop);
         program.Set("horizon", atmosphere.SkyHorizon);
         program.Set("ground", atmosphere.Ground);

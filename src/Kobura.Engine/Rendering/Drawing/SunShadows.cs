@@ -31,7 +31,9 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
     private bool _isDrawing;
 
     /// <summary>Brings the maps up to date for a view.</summary>
-    public void Update(World world, in ViewPoint view, Atmosphere atmosphere, Quality quality)
+    /// <param name="isLeisurely">Spreads also the first map over several calls.</param>
+    /// <returns>False while the first map isn't there yet.</returns>
+    public bool Update(World world, in ViewPoint view, Atmosphere atmosphere, Quality quality, bool isLeisurely = false)
     {
         Resize(quality.ShadowSize);
         _level = quality.Detail < 1f ? 1 : 0;
@@ -48,8 +50,17 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         Rlgl.EnableDepthTest();
         if (isFar)
         {
-            Begin(world, middle, reach, direction);
-            Continue(int.MaxValue);
+            if (!isLeisurely || !_isDrawing)
+            {
+                Begin(world, middle, reach, direction);
+            }
+
+            Continue(isLeisurely ? CornersPerFrame : int.MaxValue);
+            if (_isDrawing)
+            {
+                Rlgl.DisableFramebuffer();
+                return false;
+            }
         }
         else if (_isDrawing)
         {
@@ -63,6 +74,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
 
         DrawMovers(world, view.Eye + (ahead * reach * 0.35f), reach * 0.5f);
         Rlgl.DisableFramebuffer();
+        return true;
     }
 
     /// <summary>Hands the maps to a program in use.</summary>

@@ -9,13 +9,24 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     private const float RoughFrom = 7f;
     private const SurfaceTraits LightTraits = SurfaceTraits.Shadowed | SurfaceTraits.Soft | SurfaceTraits.Lamps;
 
+    /// <summary>What things can do without for a moment, the least missed first.</summary>
+    private static readonly SurfaceTraits[] Spare = [SurfaceTraits.Rough, SurfaceTraits.Glossy, SurfaceTraits.Lamps, SurfaceTraits.Soft];
+
     private readonly Dictionary<SurfaceTraits, GlslProgram> _programs = [];
     private readonly HashSet<GlslProgram> _ready = [];
-    private readonly HashSet<(SurfaceTraits, bool Clear)> _tried = [];
+    private readonly HashSet<(SurfaceTraits, SurfaceKind)> _known = [];
     private readonly InstanceBuffer _places = new();
     private readonly Vector4[] _bones = new Vector4[SurfaceShader.MostBones * 3];
     private SceneLight? _light;
+    private bool _isNewAllowed;
+    private bool _isPatient;
     private Matrix4x4 _viewProjection;
+
+    /// <summary>
+    /// Begins with a new frame. Graphics cards finish a program only when it first draws, which takes a while: unless the
+    /// caller is patient, one new program a frame is all, and the nearest known one stands in for the others.
+    /// </summary>
+    public void Allow(bool isPatient) => (_isPatient, _isNewAllowed) = (isPatient, true);
 
     /// <summary>Begins a picture under that light.</summary>
     public void Begin(in ViewPoint view, SceneLight light)
@@ -38,8 +49,8 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     }
 
     /// <summary>
-    /// Draws one of these things out of sight if its program has never drawn yet: graphics cards finish a program only
-    /// when it first draws. False if all programs are known.
+    /// Draws one of these things out of sight if its program is new and the frame may have a new one. False if all are
+    /// known.
     /// </summary>
     /// <param name="things">What will show soon.</param>
     /// <param name="pass">Outlines, depths, or 0 for the surfaces themselves.</param>
@@ -49,7 +60,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         pass = pass == 0 ? _light!.Traits : pass;
         for (int i = 0; i < things.Length; i++)
         {
-            if (things[i].Material.Transparent == clear && !_tried.Contains((TraitsOf(things[i], pass), clear)))
+            if (things[i].Material.Transparent == clear && !_known.Contains((TraitsOf(things[i], pass), SurfaceKind.Of(things[i].Material, pass))))
             {
                 Rlgl.EnableScissorTest();
                 Rlgl.Scissor(0, 0, 0, 0);
@@ -118,12 +129,11 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
                 end++;
             }
 
-            var traits = TraitsOf(item, pass);
+            var traits = Known(TraitsOf(item, pass), SurfaceKind.Of(item.Material, pass));
             var needed = Program(traits);
             if (needed != program)
             {
                 (program, material, skeleton) = (needed, null, null);
-                _tried.Add((traits, item.Material.Transparent));
                 program.Use();
                 if (_ready.Add(program))
                 {
@@ -157,6 +167,28 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 
             i = end;
         }
+    }
+
+    private SurfaceTraits Known(SurfaceTraits traits, SurfaceKind kind)
+    {
+        if (_known.Contains((traits, kind)))
+        {
+            return traits;
+        }
+
+        var left = traits;
+        foreach (var spare in Spare)
+        {
+            left &= ~spare;
+            if (!_isPatient && !_isNewAllowed && _known.Contains((left, kind)))
+            {
+                return left;
+            }
+        }
+
+        _isNewAllowed = false;
+        _known.Add((traits, kind));
+        return traits;
     }
 
     internal GlslProgram Program(SurfaceTraits traits)

@@ -23,6 +23,15 @@ internal readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, 
         };
     }
 
+    /// <summary>The same view, of which only a rectangle of the picture is looked at; in pixels from the picture's first row.</summary>
+    public ViewPoint Cut(int x, int y, int width, int height, int pictureWidth, int pictureHeight)
+    {
+        var cut = new Matrix4x4(
+            (float)pictureWidth / width, 0f, 0f, 0f, 0f, (float)pictureHeight / height, 0f, 0f, 0f, 0f, 1f, 0f,
+            (float)(pictureWidth - (2 * x) - width) / width, (float)(pictureHeight - (2 * y) - height) / height, 0f, 1f);
+        return new ViewPoint(View, Projection * cut, Eye, Layers) { IsFlipped = IsFlipped };
+    }
+
     /// <summary>How high something shows, in parts of the view.</summary>
     public float HeightOf(float size, float distance) =>
         MathF.Abs(Projection.M22) * size / 2f / (Projection.M34 == 0f ? 1f : MathF.Max(0.01f, distance));

@@ -6,6 +6,8 @@ namespace Kobura.Engine;
 /// <summary>Draws a world as its cameras see it. Needs an open window.</summary>
 public sealed class WorldRenderer : IDisposable
 {
+    private const int PartsAcross = 8;
+
     private readonly World _world;
     private readonly WorldRenderer? _lender;
     private readonly DeviceStore _store;
@@ -18,7 +20,10 @@ public sealed class WorldRenderer : IDisposable
     private readonly SunShadows _shadows;
     private readonly SurfaceQueue _queue;
     private PictureTarget? _picture;
+    private Mesh[]? _meshes;
+    private LayoutAhead? _layouts;
     private int _prepared;
+    private int _parts;
 
     /// <param name="world">What to draw.</param>
     /// <param name="lender">A renderer that lives longer and lends its programs, meshes and textures; drawing begins much sooner then.</param>
@@ -36,7 +41,10 @@ public sealed class WorldRenderer : IDisposable
     }
 
     /// <summary>Draws all cameras: first those with a texture of their own, then the window's picture.</summary>
-    public void Draw(int width, int height)
+    /// <param name="width">Of the window, in pixels.</param>
+    /// <param name="height">Of the window, in pixels.</param>
+    /// <param name="isPatient">The picture is kept: everything in it must be as it should, however long that takes.</param>
+    public void Draw(int width, int height, bool isPatient = false)
     {
         Rlgl.DrawRenderBatchActive();
         Camera? viewer = null;
@@ -44,12 +52,9 @@ public sealed class WorldRenderer : IDisposable
         {
             if (camera.Target is { IsTarget: true } target)
             {
+                _painter.Allow(isPatient || camera.Photographed is not null);
                 Draw(camera, target.Width, target.Height, _store.Of(target).Frame);
-                if (camera.Photographed is { } told)
-                {
-                    camera.Photographed = null;
-                    told(_store.Of(target).Read(target.Width, target.Height));
-                }
+                Tell(camera, target);
             }
             else
             {
@@ -57,6 +62,7 @@ public sealed class WorldRenderer : IDisposable
             }
         }
 
+        _painter.Allow(isPatient);
         _intake?.Begin();
         if (viewer is not null)
         {
@@ -75,16 +81,42 @@ public sealed class WorldRenderer : IDisposable
     internal bool Prepare(double seconds)
     {
         long began = Stopwatch.GetTimestamp();
-        var things = _world.Live<MeshRenderer>();
-        for (; _prepared < things.Count && Stopwatch.GetElapsedTime(began).TotalSeconds < seconds; _prepared++)
+        _meshes ??= [.. _world.All<MeshRenderer>().Select(static r => r.Mesh).OfType<Mesh>().Distinct()];
+        _layouts ??= new LayoutAhead(_meshes);
+        while (_prepared < _meshes.Length && _layouts.IsReady(_prepared) && Stopwatch.GetElapsedTime(began).TotalSeconds < seconds)
         {
-            if (((MeshRenderer)things[_prepared]).Mesh is { } mesh)
+            _store.Of(_meshes[_prepared++]);
+        }
+
+        return _prepared == _meshes.Length;
+    }
+
+    /// <summary>Draws a small part of a photograph, and says whether all are taken. The world must stand still meanwhile.</summary>
+    internal bool DrawPart()
+    {
+        if (_world.All<Camera>().FirstOrDefault(static c => c is { Target: not null, Photographed: not null }) is not { } camera)
+        {
+            return true;
+        }
+
+        var target = camera.Target!;
+        _painter.Allow(isPatient: true);
+        Rlgl.DrawRenderBatchActive();
+        if (_parts > 0 || UpdateShadows(ViewPoint.Of(camera, (float)target.Width / target.Height, flipped: true), isLeisurely: true))
+        {
+            var (column, row) = (_parts % PartsAcross, _parts / PartsAcross);
+            var (x, y) = (target.Width * column / PartsAcross, target.Height * row / PartsAcross);
+            Draw(camera, target.Width, target.Height, _store.Of(target).Frame, new Part(
+                x, y, (target.Width * (column + 1) / PartsAcross) - x, (target.Height * (row + 1) / PartsAcross) - y));
+            _parts = (_parts + 1) % (PartsAcross * PartsAcross);
+            if (_parts == 0)
             {
-                _store.Of(mesh);
+                Tell(camera, target);
             }
         }
 
-        return _prepared == things.Count;
+        Leave(1, 1);
+        return false;
     }
 
     public void Dispose()
@@ -126,17 +158,33 @@ public sealed class WorldRenderer : IDisposable
         _filter.Draw(_picture, graphics.Filter);
     }
 
+    private void Tell(Camera camera, Texture target)
+    {
+        if (camera.Photographed is { } told)
+        {
+            camera.Photographed = null;
+            told(_store.Of(target).Read(target.Width, target.Height));
+        }
+    }
+
+    private bool UpdateShadows(in ViewPoint view, bool isLeisurely = false)
+    {
+        var quality = _world.Get<Graphics>().Quality;
+        return quality.ShadowSize == 0 || _shadows.Update(_world, view, _world.Get<Atmosphere>(), quality, isLeisurely);
+    }
+
     /// <summary>Draws into a frame; 0 is the window itself.</summary>
-    private void Draw(Camera camera, int width, int height, uint frame)
+    /// <param name="part">Draws only there. The first part, at the frame's corner, also clears the frame.</param>
+    private void Draw(Camera camera, int width, int height, uint frame, Part? part = null)
     {
         var quality = _world.Get<Graphics>().Quality;
         var atmosphere = _world.Get<Atmosphere>();
         bool isTexture = camera.Target is not null;
         var view = ViewPoint.Of(camera, (float)width / height, isTexture);
         bool isShaded = quality.ShadowSize > 0;
-        if (isShaded)
+        if (part is null)
         {
-            _shadows.Update(_world, view, atmosphere, quality);
+            UpdateShadows(view);
         }
 
         var back = camera.Background ?? atmosphere.SkyHorizon;
@@ -145,7 +193,18 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.ClearColor(back.R, back.G, back.B, back.A);
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
-        Rlgl.ClearScreenBuffers();
+        if (part is null or { X: 0, Y: 0 })
+        {
+            Rlgl.ClearScreenBuffers();
+        }
+
+        if (part is { } p)
+        {
+            Rlgl.Viewport(p.X, p.Y, p.Width, p.Height);
+            view = view.Cut(p.X, p.Y, p.Width, p.Height, width, height);
+            quality = quality with { Detail = quality.Detail * p.Height / height };
+        }
+
         Rlgl.DisableColorBlend();
         Rlgl.EnableBackfaceCulling();
         var (front, rear) = isTexture ? (1, 0) : (0, 1);
@@ -195,4 +254,7 @@ public sealed class WorldRenderer : IDisposable
             Rlgl.DisableTexture();
         }
     }
+
+    /// <summary>A rectangle of a frame, in pixels.</summary>
+    private readonly record struct Part(int X, int Y, int Width, int Height);
 }

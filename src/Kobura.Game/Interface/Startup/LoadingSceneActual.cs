@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Maps;
@@ -11,6 +12,13 @@ namespace Kobura.Game.Interface;
 public sealed partial class LoadingSceneActual : Screen
 {
     private const float Pause = 0.2f;
+
+    /// <summary>Seconds of a frame; nothing but the bar moves meanwhile.</summary>
+    private const double CardTime = 0.025;
+
+    /// <summary>Metres around the place where players arrive.</summary>
+    private const float Near = 60f;
+
     private SceneLoad? _load;
     private Texture? _target;
 
@@ -46,6 +54,16 @@ public sealed partial class LoadingSceneActual : Screen
     {
         yield return Wait.Seconds(Pause);
         _load = World.LoadScene(LoadingScene.LoadingSceneName);
+        _load.MayEnter = false;
+        yield return Wait.Until(() => _load.HasFailed || _load.Progress >= 1f);
+        if (!_load.HasFailed)
+        {
+            var arrival = World.Get<Graphics>().Bring(SeenFirst(_load.Scene!));
+            arrival.Share = CardTime;
+            yield return Wait.Until(() => arrival.IsReady);
+            _load.MayEnter = true;
+        }
+
         yield return Wait.Until(() => _load.HasFailed);
         Interface.Notice("This place can't be entered right now", Roles.Failure);
         string start = AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN();
@@ -54,5 +72,17 @@ public sealed partial class LoadingSceneActual : Screen
             LoadingScene.LoadingSceneName = start;
             yield return Wait.Run(Load());
         }
+    }
+
+    /// <summary>What lies before the player on arrival.</summary>
+    private static IEnumerable<MeshRenderer> SeenFirst(Scene scene)
+    {
+        var spot = scene.Objects.FirstOrDefault(static o => o.Name == "SPAWNING_POINT_PLAYER")?.Transform;
+        return scene.Objects.SelectMany(static o => o.Components).OfType<MeshRenderer>().Where(r =>
+        {
+            var box = r.WorldBounds;
+            var way = Vector3.Clamp(spot?.Position ?? default, box.Min, box.Max) - (spot?.Position ?? default);
+            return way.Length() < Near && Vector3.Dot(way, spot?.Forward ?? default) >= 0f;
+        });
     }
 }

@@ -34,15 +34,13 @@ internal sealed class SchoolInView : Component
         {
             Trees.Prepare();
             var model = SchoolHill.DrawSchool();
-            var meshes = MeshCutter.Cut(model, 500f);
-            meshes.ForEach(static m => m.Mesh.Prepare());
-            return (model, meshes);
+            return (model, MeshCutter.Cut(model, 500f));
         });
         yield return Wait.For(_made);
         var view = Object.AddChild("View");
         view.ActiveSelf = false;
         Show(view);
-        var arrival = World.Get<Graphics>().Bring(view);
+        var arrival = World.Get<Graphics>().Bring(view.AllBelow<MeshRenderer>());
         yield return Wait.Until(() => arrival.IsReady);
         view.ActiveSelf = true;
     }

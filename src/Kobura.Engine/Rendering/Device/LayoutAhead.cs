@@ -1,0 +1,25 @@
+namespace Kobura.Engine;
+
+/// <summary>
+/// Has a worker lay meshes out shortly before the graphics card takes them, one after the other: all at once they would
+/// fill the memory.
+/// </summary>
+internal sealed class LayoutAhead(IReadOnlyList<Mesh> meshes)
+{
+    private const int Batch = 48;
+    private Task _work = Task.CompletedTask;
+    private int _begun;
+
+    /// <summary>True when the mesh of that number can be taken.</summary>
+    public bool IsReady(int number)
+    {
+        if (number == _begun && _work.IsCompleted)
+        {
+            Mesh[] next = [.. meshes.Skip(_begun).Take(Batch)];
+            _begun += Batch;
+            _work = Task.Run(() => Array.ForEach(next, static m => m.Prepare()));
+        }
+
+        return _work.IsCompleted;
+    }
+}
