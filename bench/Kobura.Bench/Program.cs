@@ -14,7 +14,7 @@ internal static class Program
     private static void Main(string[] arguments)
     {
         var topics = typeof(Program).Assembly.GetTypes()
-            .Where(static t => typeof(ITopic).IsAssignableFrom(t) && t.IsClass)
+            .Where(static t => typeof(ITopic).IsAssignableFrom(t) && t is { IsClass: true, IsAbstract: false })
             .OrderBy(static t => t.Name, StringComparer.Ordinal);
         if (arguments is [Alone, var name])
         {

@@ -34,7 +34,7 @@ public sealed class QuessaInstentiateManager : Component
         int most = SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE;
         _list = [.. SaveGame.Instance.openJSONQuessas().jsonQuessasList.Where(static g => g.spawn)];
 
-        // Clothes and hair are made while the ground is surveyed.
+        // Their clothes and hair are made meanwhile.
         foreach (var girl in _list.Take(most))
         {
             World.Get<PeopleWorkshop>().Ask(SchoolPeople.LookOf(girl));
@@ -45,11 +45,17 @@ public sealed class QuessaInstentiateManager : Component
 
     private IEnumerable<Wait> LetIn(int most)
     {
-        yield return Wait.Until(() => World.Get<Navigation>().IsReady);
+        // The ground is surveyed first. A frame that somebody sees can't wait for that.
+        bool isSeen = World.Get<Graphics>().HasWindow;
+        if (isSeen)
+        {
+            yield return Wait.Until(() => World.Get<Navigation>().IsReady);
+        }
+
         for (int i = 0; i < most && !SchoolClock.Instance.IsNight; i++)
         {
             Add(atHome: false);
-            if (i % Together == 0)
+            if (isSeen && i % Together == 0)
             {
                 yield return Wait.Frame;
             }

@@ -1,0 +1,88 @@
+using System.Diagnostics;
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Interface;
+
+namespace Kobura.Bench;
+
+/// <summary>
+/// How much longer than usual the longest frame takes while people appear whom nobody has seen yet: behind the first
+/// screen, and in the school.
+/// </summary>
+/// <param name="isFirstStart">Begins with an empty folder; else with what the first start left there.</param>
+internal abstract class NewPeople(bool isFirstStart) : ITopic
+{
+    private const double Goal = 20d;
+    private const float Frame = 1f / 60f;
+    private const string Work = "/proc/thread-self/schedstat";
+
+    private static readonly string Folder = Path.Combine(Path.GetTempPath(), "kobura-bench-people");
+
+    private readonly List<double> _frames = [];
+
+    public IEnumerable<Row> Measure()
+    {
+        if (isFirstStart && Directory.Exists(Folder))
+        {
+            Directory.Delete(Folder, recursive: true);
+        }
+
+        var code = new CodeAhead(Folder);
+        using var game = new GameComposition(Folder);
+        var world = game.World;
+        world.EnterScene(GameComposition.StartScene);
+        using var window = new GameWindow(world, new WindowSettings());
+        code.Follow(world, window);
+        GameQuality.Use(QualityProbe.Measure());
+        window.Step(Frame);
+        window.Draw();
+
+        var looks = new Queue<string>(world.Catalogue.TemplateNames.Where(static n => n.StartsWith("uniforms/", StringComparison.Ordinal)));
+        for (int i = 1; i <= 10; i++)
+        {
+            // Some wait there by themselves.
+            if (i > 3)
+            {
+                world.Spawn(looks.Dequeue(), new((i - 7) * 0.8f, 0f, 6f));
+            }
+
+            double held = Watch(window, () => world.All<Person>().Count(static p => p.IsReady) >= i);
+            if (i is 1 or 2 or 10)
+            {
+                yield return new Row($"Person {i} holds up a frame by", held, "ms", Goal);
+            }
+        }
+
+        LoadingScene.Go("Quessa_QZ");
+        Watch(window, () => world.Find("MainCamera") is not null);
+        Watch(window, () => false, 8d);
+        var newcomer = world.Spawn(looks.Dequeue(), world.Find("MainCamera")!.Transform.Point(new(0f, -1.5f, 5f))).Get<Person>()!;
+        yield return new Row("A new look in the school holds up a frame by", Watch(window, () => newcomer.IsReady), "ms", Goal);
+        yield return new Row("A usual frame there", Usual(), "ms");
+    }
+
+    /// <summary>Plays until something has happened and some frames more; gives how much longer than usual the longest frame took.</summary>
+    private double Watch(GameWindow window, Func<bool> hasHappened, double patience = 60d)
+    {
+        _frames.Clear();
+        var clock = Stopwatch.StartNew();
+        for (int rest = 12; rest > 0 && clock.Elapsed.TotalSeconds < patience; rest -= hasHappened() ? 1 : 0)
+        {
+            double began = Worked();
+            window.Step(Frame);
+            window.Draw();
+            _frames.Add(Worked() - began);
+            Thread.Sleep(TimeSpan.FromMilliseconds(Math.Max(0d, (Frame * 1000d) - _frames[^1])));
+        }
+
+        return _frames.Max() - Usual();
+    }
+
+    private double Usual() => _frames.Order().ElementAt(_frames.Count / 2);
+
+    /// <summary>Milliseconds that this thread has worked: on a busy machine, others' work doesn't count. Elsewhere than on Linux it's the clock.</summary>
+    private static double Worked() =>
+        File.Exists(Work) ? double.Parse(File.ReadAllText(Work).Split(' ')[0], CultureInfo.InvariantCulture) / 1e6 : Stopwatch.GetElapsedTime(0).TotalMilliseconds;
+}
