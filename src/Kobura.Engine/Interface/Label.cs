@@ -89,15 +89,24 @@ public class Label : Widget
     private TextLayout Even(TextLayout layout, IReadOnlyList<RichText.Piece> pieces, Fonts fonts)
     {
         const float Lost = 0.2f;
-        const float Slack = 1.12f;
         int lines = layout.Lines.Count;
         if (Rich || lines is < 2 or > 3 || layout.Lines[^1].Width > layout.Size.X * Lost || _said.Contains('\n'))
         {
             return layout;
         }
 
-        var even = TextLayout.Create(fonts, pieces, layout.Lines.Sum(static l => l.Width) / lines * Slack, MostLines, TextAlign);
-        return even.Lines.Count == lines ? even : layout;
+        // Words can't be shared exactly: the lines get wider until they hold the text.
+        float share = layout.Lines.Sum(static l => l.Width) / lines;
+        for (float width = share * 1.05f; width < layout.Size.X; width += share * 0.1f)
+        {
+            var even = TextLayout.Create(fonts, pieces, width, MostLines, TextAlign);
+            if (even.Lines.Count == lines)
+            {
+                return even;
+            }
+        }
+
+        return layout;
     }
 
     private void Change<T>(ref T field, T value)
