@@ -241,7 +241,7 @@ internal static class SurfaceShader
             vec3 ahead = normalize(toEye - up * dot(toEye, up) + 0.001);
             float high = dot(n, normalize(up - ahead * 0.25)) + strand * 0.06;
             float wide = smoothstep(0.1, 0.8, dot(n, ahead));
-            return smoothstep(0.0, 0.02, 0.09 * wide - abs(high - 0.57));
+            return smoothstep(0.0, 0.02, 0.1 * wide - abs(high - 0.51));
         }
         #endif
 
@@ -265,7 +265,11 @@ internal static class SurfaceShader
         #if defined(HAIR) && defined(TEXTURED)
             vec4 strand = texture(picture, at);
             base.rgb *= strand.rgb;
-            base.rgb += (base.rgb * 0.35 + 0.07) * ring(normalize(facing), normalize(eye - place), strand.a - 0.5);
+            vec3 outwards = normalize(facing);
+            vec3 toEye = normalize(eye - place);
+            // Thin hair at the rim lets light through.
+            float rim = smoothstep(0.62, 0.78, 1.0 - dot(outwards, toEye)) * smoothstep(0.0, 0.4, outwards.y);
+            base.rgb += (base.rgb * 0.35 + 0.07) * max(ring(outwards, toEye, strand.a - 0.5), rim * 0.5);
         #elif defined(TEXTURED)
             base *= texture(picture, at);
         #ifdef CUT

@@ -12,7 +12,7 @@ internal sealed class HairCap
 
     public HairCap(HairStyle style)
     {
-        (_brow, _ears, _nape) = (style["brow", 1.315f], style["ears", 1.12f], style["nape", 1.105f]);
+        (_brow, _ears, _nape) = (style["brow", 1.315f], style["ears", 1.12f], style["nape", 1.07f]);
         float full = style["full", 0f];
         float flare = style["flare", 0f];
         float side = style["side", 0f];
@@ -56,12 +56,13 @@ internal sealed class HairCap
     public void AddTo(Surface hair, Detail detail)
     {
         var columns = Columns(detail);
-        int rows = detail.Level switch { 0 => 13, 1 => 7, _ => 4 };
+        int rows = detail.Level switch { 0 => 12, 1 => 7, _ => 4 };
         float dome = AlongAt(Form, 1.28f);
         int first = hair.Positions.Count;
         foreach (float around in columns)
         {
-            float low = Hairline(MathF.Abs((around * 2f) - 1f));
+            float place = MathF.Abs((around * 2f) - 1f);
+            float low = Hairline(place);
             float end = AlongAt(Form, low);
             for (int row = 0; row <= rows; row++)
             {
@@ -69,7 +70,8 @@ internal sealed class HairCap
                 float t = MathF.Min(1f, row / (rows - 1f));
                 float along = end <= dome ? end * t : t < 0.8f ? dome * t / 0.8f : dome + ((end - dome) * (t - 0.8f) / 0.2f);
                 var (p, _, n) = Form.Spot(around, along);
-                float depth = row == rows ? 0.045f : 0.005f * BodyBones.Ramp(1.41f, 1.30f, p.Y);
+                float depth = row == rows ? 0.045f
+                    : (0.005f * BodyBones.Ramp(1.41f, 1.30f, p.Y)) + (0.008f * BodyBones.Ramp(0.55f, 0.68f, place) * BodyBones.Ramp(1.26f, 1.14f, p.Y));
                 hair.Corner(p - (n * depth), n, new Vector2(around * 5f, along), HairPainter.Tone(1f, 0f).WithAlpha(1f - (0.4f * BodyBones.Ramp(1.21f, 1.13f, p.Y))));
             }
         }

@@ -56,11 +56,11 @@ internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float Wide)
     {
         var outline = Outlines[detail.IsNear && Wide < 0.045f ? 1 : detail.IsNear ? 0 : detail.Level + 1];
         float length = (Tip.Y - Root.Y) * form.Length;
-        int steps = detail.Pieces(Math.Clamp((int)MathF.Round((length / 0.045f) + 2f), 5, 11));
+        int steps = detail.Pieces(Math.Clamp((int)MathF.Round((length / 0.045f) + 2f), 5, 13));
         int first = hair.Positions.Count;
         for (int row = 0; row <= steps; row++)
         {
-            float t = Place(row / (float)steps);
+            float t = Row(row / (float)steps);
             float taper = MathF.Max(0f, (t - 1f + Point) / Point);
             float wide = Wide * (1f - MathF.Pow(taper, Round)) * (Neck + ((1f - Neck) * BodyBones.Ramp(0f, 0.5f, t)));
             float thick = Thick * MathF.Sqrt(MathF.Max(0f, 1f - MathF.Pow(t, 5f)));
@@ -96,5 +96,5 @@ internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float Wide)
     }
 
     /// <summary>Where the rows of corners lie: closer at round tips, and at the roots of tails, which turn down there.</summary>
-    private float Place(float part) => Sink == 0f ? MathF.Pow(part, 1.25f) : 1f - MathF.Pow(1f - part, Point < 0.3f ? 1.5f : 1.2f);
+    private float Row(float part) => Sink == 0f ? MathF.Pow(part, 1.25f) : 1f - MathF.Pow(1f - part, Point < 0.3f || Tip.Y > 0.5f ? 1.5f : 1.2f);
 }

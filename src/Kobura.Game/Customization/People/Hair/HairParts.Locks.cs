@@ -14,10 +14,10 @@ internal static partial class HairParts
         {
             Relief = (around, along) => size * 0.04f * MathF.Cos(((around * 4f) + (along * 1.6f)) * MathF.Tau),
         };
-        bun.AddTo(hair, detail.Sides(20), detail.Steps(2), static (around, along) => new Vector2(Strand((around * 4f) + (along * 1.6f)), 0.08f + (along * 0.3f)), HairPainter.Tone(1f, 0.3f));
+        bun.AddTo(hair, detail.Sides(20), detail.Steps(2), static (around, along) => new Vector2(around, along), HairPainter.Tone(1f, 0.3f));
     }
 
-    /// <summary>A single lock that springs up or falls from its root.</summary>
+    /// <summary>A thin lock that springs up.</summary>
     private static void Sprig(Surface hair, HairPart part, Detail detail, Vector3 root, Vector3 away)
     {
         float length = part["length", 0.10f];

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Customization.People;
 
-/// <summary>Tails, buns, braids, curls and single locks that a style adds to the shell.</summary>
+/// <summary>Locks, tails, buns, braids and curls that a style adds to the smooth hair over the skull.</summary>
 internal static partial class HairParts
 {
     private static readonly Vector3 Middle = new(0f, 1.235f, 0f);
@@ -67,7 +67,4 @@ internal static partial class HairParts
                 break;
         }
     }
-
-    /// <summary>The texture place across a strand that begins with each whole number; there and back, so that nothing tears.</summary>
-    private static float Strand(float x) => 0.5f - MathF.Abs(x - MathF.Floor(x) - 0.5f);
 }
