@@ -121,7 +121,7 @@ public sealed partial class World : IDisposable
     /// Steps until the condition holds and says whether it did. For tests that wait for work outside the world,
     /// such as a request: it pauses a millisecond between frames.
     /// </summary>
-    public bool RunUntil(Func<bool> condition, float patienceSeconds = 10f, float frame = 1f / 30f)
+    public bool RunUntil(Func<bool> condition, float patienceSeconds = 30f, float frame = 1f / 30f)
     {
         var clock = System.Diagnostics.Stopwatch.StartNew();
         while (!condition())

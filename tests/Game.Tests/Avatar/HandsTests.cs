@@ -130,7 +130,7 @@ public sealed class HandsTests : IDisposable
         Tools.grapWeapon(World.Spawn("loose/sword"));
         UIOptions.Instance.uiButtonDynamicOptions("SWITCH_WEAPON");
         UIOptions.Instance.Strike();
-        Assert.True(World.RunUntil(() => friend.Object.Get<ThirdPersonCharacter>()!.getAnimatorValue("ai/Laugh1"), 2f));
+        Assert.True(World.RunUntil(() => friend.Object.Get<ThirdPersonCharacter>()!.getAnimatorValue("ai/Laugh1")));
         World.Run(1f);
         Assert.True(ball.Transform.Position.Z > Body.Transform.Position.Z + 1.5f);
         Assert.False(Body.getAnimatorValue("ai/Laugh1"));

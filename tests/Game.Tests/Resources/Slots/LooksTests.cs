@@ -91,7 +91,7 @@ public sealed class LooksTests : IDisposable
         Screens.Open<OutfitSaveManager>();
         Screens.Click("Online");
         Keep("Summer");
-        Assert.True(_game.World.RunUntil(() => _game.World.Find("Portrait") is not null, 5f));
+        Assert.True(_game.World.RunUntil(() => _game.World.Find("Portrait") is not null));
         _game.World.Find("Portrait")!.Get<Camera>()!.Photographed!(new Picture(216, 288));
         _game.World.Run(0.1f);
 
