@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Kobura.Engine;
 
 /// <summary>Pixels in memory, row by row from the top left, four bytes each (red, green, blue, opacity).</summary>
@@ -20,6 +22,14 @@ public sealed class Picture
     public int Height { get; }
 
     public byte[] Pixels { get; }
+
+    /// <summary>A copy of half the size.</summary>
+    public Picture Half()
+    {
+        var half = new Picture(Math.Max(1, Width / 2), Math.Max(1, Height / 2));
+        MipLevels.Halve(MemoryMarshal.Cast<byte, uint>(Pixels), Width, Height, MemoryMarshal.Cast<byte, uint>(half.Pixels.AsSpan()), half.Width, half.Height);
+        return half;
+    }
 
     public Color this[int x, int y]
     {

@@ -42,6 +42,12 @@ public sealed class Texture
     /// <summary>Nobody reads its pixels, so they need not stay in memory beside those that the graphics card gets.</summary>
     public bool OnlyShown { get; init; }
 
+    /// <summary>
+    /// Gives the same picture in finer pixels, for those who see it from very near. It is called on a worker, each time that
+    /// somebody comes so near.
+    /// </summary>
+    public Func<Picture>? Finer { get; init; }
+
     /// <summary>Keeps hard pixel edges when enlarged.</summary>
     public bool Pixelated { get; init; }
 

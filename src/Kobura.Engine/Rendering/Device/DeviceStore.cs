@@ -6,6 +6,9 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class DeviceStore : IDisposable
 {
+    /// <summary>Rounds through all copies before a finer picture goes that nobody sees any more: some seconds.</summary>
+    private const int Patience = 20;
+
     private readonly List<(WeakReference Original, IDisposable Copy)> _copies = [];
     private int _next;
 
@@ -45,6 +48,20 @@ internal sealed class DeviceStore : IDisposable
         return copy;
     }
 
+    /// <summary>The texture for who is very near: in its finer pixels, if it has such, as soon as they are there.</summary>
+    public TextureCopy NearOf(Texture texture)
+    {
+        var copy = Of(texture);
+        if (texture.Finer is { } read)
+        {
+            copy.Idle = 0;
+            copy.Finer ??= Task.Run(() => new Texture(read(), texture.Name) { OnlyShown = true, Repeats = texture.Repeats }.Prepare());
+            return copy.Finer.IsCompletedSuccessfully ? Of(copy.Finer.Result) : copy;
+        }
+
+        return copy;
+    }
+
     /// <summary>Looks at a few copies each frame and frees those whose originals are gone.</summary>
     public void Tidy()
     {
@@ -53,7 +70,7 @@ internal sealed class DeviceStore : IDisposable
             _next = _next >= _copies.Count ? 0 : _next;
             if (_copies[_next].Original.IsAlive)
             {
-                _next++;
+                Rest(_copies[_next++].Copy as TextureCopy);
                 continue;
             }
 
@@ -80,6 +97,18 @@ internal sealed class DeviceStore : IDisposable
         }
 
         _copies.Clear();
+    }
+
+    private void Rest(TextureCopy? copy)
+    {
+        if (copy?.Finer is { IsCompleted: true } finer && ++copy.Idle > Patience)
+        {
+            copy.Finer = null;
+            if (finer.IsCompletedSuccessfully && finer.Result.Device is TextureCopy unused)
+            {
+                Free(unused);
+            }
+        }
     }
 
     private void Free(IDisposable copy)

@@ -41,7 +41,7 @@ internal static class MipLevels
 
     /// <remarks>Fast from its first call: the first pictures of a game are those that a player waits for.</remarks>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private static void Halve(ReadOnlySpan<uint> from, int width, int height, Span<uint> to, int w, int h)
+    public static void Halve(ReadOnlySpan<uint> from, int width, int height, Span<uint> to, int w, int h)
     {
         int right = width > 1 ? 1 : 0;
         for (int y = 0; y < h; y++)

@@ -33,6 +33,12 @@ internal sealed unsafe class TextureCopy : IDisposable
 
     public int Version { get; private set; }
 
+    /// <summary>The finer picture for who is near, or null while nobody is.</summary>
+    public Task<Texture>? Finer { get; set; }
+
+    /// <summary>How often the store has passed by since somebody was near.</summary>
+    public int Idle { get; set; }
+
     public void Renew(Texture texture)
     {
         Version = texture.Version;

@@ -7,6 +7,10 @@ namespace Kobura.Engine;
 internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 {
     private const float RoughFrom = 7f;
+
+    /// <summary>Part of the view's height that a metre has where textures show in their finer pixels.</summary>
+    private const float NearHeight = 0.3f;
+
     private const SurfaceTraits LightTraits = SurfaceTraits.Shadowed | SurfaceTraits.Soft | SurfaceTraits.Lamps;
 
     /// <summary>What things can do without for a moment, the least missed first.</summary>
@@ -20,6 +24,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     private SceneLight? _light;
     private bool _isNewAllowed;
     private bool _isPatient;
+    private float _near;
     private Matrix4x4 _viewProjection;
 
     /// <summary>
@@ -31,7 +36,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     /// <summary>Begins a picture under that light.</summary>
     public void Begin(in ViewPoint view, SceneLight light)
     {
-        (_viewProjection, _light) = (view.Both, light);
+        (_viewProjection, _light, _near) = (view.Both, light, view.HeightOf(1f, 1f) / NearHeight);
         _ready.Clear();
     }
 
@@ -64,7 +69,9 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
             {
                 Rlgl.EnableScissorTest();
                 Rlgl.Scissor(0, 0, 0, 0);
+                (float near, _near) = (_near, -1f);
                 Draw(things.Slice(i, 1), pass);
+                _near = near;
                 Rlgl.DisableScissorTest();
                 return true;
             }
@@ -145,7 +152,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
             if (item.Material != material && !isDepth)
             {
                 material = item.Material;
-                SetMaterial(program, material, pass);
+                SetMaterial(program, material, pass, item.Distance < _near);
             }
 
             Rlgl.EnableVertexArray(item.Piece.Array);
@@ -203,7 +210,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         return program;
     }
 
-    private void SetMaterial(GlslProgram program, Material material, SurfaceTraits pass)
+    private void SetMaterial(GlslProgram program, Material material, SurfaceTraits pass, bool isNear)
     {
         if (pass == SurfaceTraits.Hull)
         {
@@ -222,7 +229,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
             program.Set("cutoff", material.Cutoff);
             program.Set("textureArea", new Vector4(material.TextureScale, material.TextureOffset.X, material.TextureOffset.Y));
             Rlgl.ActiveTextureSlot(0);
-            Rlgl.EnableTexture(store.Of(texture).Id);
+            Rlgl.EnableTexture((isNear ? store.NearOf(texture) : store.Of(texture)).Id);
         }
 
         if (material.TwoSided)

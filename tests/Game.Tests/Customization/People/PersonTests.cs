@@ -42,7 +42,7 @@ public sealed class PersonTests
         var person = PersonBuilder.Build(world.Create("person"), new Look());
         person.Finish();
         var costume = person.Body.Materials[0];
-        var own = costume.Texture!.Picture!;
+        var own = costume.Texture!.Finer!();
         var painted = new Picture(64, 64);
         for (int i = 0; i < 64 * 64; i++)
         {

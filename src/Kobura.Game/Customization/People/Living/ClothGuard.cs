@@ -26,7 +26,7 @@ internal sealed class ClothGuard
             var asked = costume.Texture;
             _work = asked?.Picture is not { } picture || asked == Cloth
                 ? Task.FromResult(Cloth)
-                : Task.Run(() => new Texture(Dress(picture, Cloth.Picture ?? _body.ReadCloth()), asked.Name));
+                : Task.Run(() => new Texture(Dress(picture, Cloth.Finer!()), asked.Name));
         }
 
         // Until a picture is looked through, the one before it stays.

@@ -56,7 +56,7 @@ public sealed class PeopleWorkshop : WorldSystem
     /// <summary>Begins to make what a look shows.</summary>
     internal void Ask(Look look) => _ = (Body(look.Outfit), Hair(look.Hair), HairLight);
 
-    internal Task<Texture> HairLight => _hairLight ??= Task.Run(() => Show(HairPainter.Paint(), "hair", repeats: true));
+    internal Task<Texture> HairLight => _hairLight ??= Task.Run(() => Ready(new Texture(HairPainter.Paint(), "hair") { OnlyShown = true, Repeats = true }));
 
     internal Task<DressedBody> Body(string key)
     {
@@ -72,7 +72,8 @@ public sealed class PeopleWorkshop : WorldSystem
         return _bodies.Get(outfit.Key, World.Time.RealNow, () =>
         {
             var model = Make();
-            return new DressedBody(outfit.Kind, model.Meshes, Show(model.Cloth, outfit.Key), () => Make().Cloth);
+            var cloth = new Texture(model.Cloth.Half(), outfit.Key) { OnlyShown = true, Finer = () => Make().Cloth };
+            return new DressedBody(outfit.Kind, model.Meshes, Ready(cloth));
         });
     }
 
@@ -91,18 +92,14 @@ public sealed class PeopleWorkshop : WorldSystem
     /// <summary>An animal's meshes from fine to coarse, for all of its kind.</summary>
     internal Task<Mesh[]> Animal(string kind, Func<Mesh[]> make) => _animals.Get(kind, World.Time.RealNow, make);
 
-    internal Task<Texture> Eyes(EyeState state) => _eyes.Get(state, World.Time.RealNow, () => Show(EyePainter.Paint(state), "eyes"));
+    internal Task<Texture> Eyes(EyeState state) => _eyes.Get(state, World.Time.RealNow, () => Ready(new Texture(EyePainter.Paint(state), "eyes") { OnlyShown = true }));
 
-    internal Task<Texture> Mouth(Mouth mouth) => _mouths.Get(mouth, World.Time.RealNow, () => Show(MouthPainter.Paint(mouth), "mouth"));
+    internal Task<Texture> Mouth(Mouth mouth) => _mouths.Get(mouth, World.Time.RealNow, () => Ready(new Texture(MouthPainter.Paint(mouth), "mouth") { OnlyShown = true }));
 
     protected override void OnAdded() => _graphics = World.Get<Graphics>();
 
     /// <summary>Nobody waits for what isn't begun yet.</summary>
     protected override void OnRemoved() => _end.Cancel();
 
-    private Texture Show(Picture picture, string name, bool repeats = false)
-    {
-        var texture = new Texture(picture, name) { OnlyShown = true, Repeats = repeats };
-        return _graphics.HasWindow ? texture.Prepare() : texture;
-    }
+    private Texture Ready(Texture texture) => _graphics.HasWindow ? texture.Prepare() : texture;
 }
