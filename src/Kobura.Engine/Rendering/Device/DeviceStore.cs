@@ -48,14 +48,15 @@ internal sealed class DeviceStore : IDisposable
         return copy;
     }
 
-    /// <summary>The texture for who is very near: in its finer pixels, if it has such, as soon as they are there.</summary>
-    public TextureCopy NearOf(Texture texture)
+    /// <summary>The texture for who is very near: in its finer pixels, if it has such, as soon as they are there. A patient caller waits for them.</summary>
+    public TextureCopy NearOf(Texture texture, bool isPatient)
     {
         var copy = Of(texture);
         if (texture.Finer is { } read)
         {
             copy.Idle = 0;
             copy.Finer ??= Task.Run(() => new Texture(read(), texture.Name) { OnlyShown = true, Repeats = texture.Repeats }.Prepare());
+            _ = isPatient ? Task.WaitAny(copy.Finer) : 0;
             return copy.Finer.IsCompletedSuccessfully ? Of(copy.Finer.Result) : copy;
         }
 

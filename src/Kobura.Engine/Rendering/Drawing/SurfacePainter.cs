@@ -229,7 +229,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
             program.Set("cutoff", material.Cutoff);
             program.Set("textureArea", new Vector4(material.TextureScale, material.TextureOffset.X, material.TextureOffset.Y));
             Rlgl.ActiveTextureSlot(0);
-            Rlgl.EnableTexture((isNear ? store.NearOf(texture) : store.Of(texture)).Id);
+            Rlgl.EnableTexture((isNear ? store.NearOf(texture, _isPatient) : store.Of(texture)).Id);
         }
 
         if (material.TwoSided)
