@@ -11,7 +11,7 @@ internal static class MouthPainter
 
     private const float X = 0f;
     private const float Y = 1.082f;
-    private static readonly Color Line = Color.FromHex("#7A3B3B");
+    private static readonly Color Line = Color.FromHex("#642C33");
     private static readonly Color Inside = Color.FromHex("#A33B4A");
     private static readonly Color Tongue = Color.FromHex("#F58A8A");
 

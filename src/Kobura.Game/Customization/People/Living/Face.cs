@@ -95,7 +95,9 @@ public sealed class Face : Component
         }
 
         var workshop = World.Get<PeopleWorkshop>();
-        var brow = Color.Lerp(look.HairColor, Color.FromHex("#3A2A30"), 0.65f);
+
+        // Fair brows would be lost on dark skin.
+        var brow = Color.Lerp(look.HairColor, Color.FromHex("#3A2A30"), look.Skin.ToHsv().Value > 0.7f ? 0.65f : 0.9f);
         var gaze = now.Gaze ?? (open > 0.9f && !isFar ? _gaze : Vector2.Zero);
         var mouth = _speaksFor > 0f ? Spoken[(int)(World.Time.Now * 7.5) % Spoken.Length] : now.Mouth;
         return (

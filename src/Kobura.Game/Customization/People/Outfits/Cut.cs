@@ -79,7 +79,7 @@ internal sealed partial class Cut
     public float OffSleeve(Vector3 p)
     {
         var arm = (p with { X = MathF.Abs(p.X) }) - BodyBones.Shoulder;
-        float down = Math.Clamp(Vector3.Dot(arm, RestingArm), 0f, 0.085f);
+        float down = Math.Clamp(Vector3.Dot(arm, RestingArm), 0f, 0.055f);
         var off = arm - (RestingArm * down);
         float across = new Vector2(off.X, off.Y).Length() / _sleeveSize.X;
         float along = off.Z / _sleeveSize.Y;

@@ -42,13 +42,15 @@ internal sealed partial class Dyer
             Flat.Stroke(new(-0.106f, 0.050f, 0.0010f), new(-0.080f, 0.080f, 0.0036f), new(-0.056f, 0.116f, 0.0004f)),
             Flat.Stroke(new(0.060f, _cut.SleeveEnd - 0.052f, 0.0004f), new(0.030f, _cut.SleeveEnd - 0.045f, 0.0030f), new(-0.004f, _cut.SleeveEnd - 0.050f, 0.0004f)));
         _sleeve.Tone(p => wrinkles(OnSleeve(p)), Dyes.Fold);
-        _sleeve.Fill(p => _cut.IsInSleeve(p) ? -1f : 1f, _outfit.All("top").Last().Color().Shade(0.72f));
+        var top = _outfit.All("top").Last();
+        _sleeve.Fill(p => _cut.IsInSleeve(p) ? -1f : 1f, top.Color("cuff", top.Color()).Shade(0.6f));
     }
 
     private void FoldTrunk()
     {
         // Where the sleeve is sewn on.
-        _trunk.Tone(p => _cut.OffSleeve(p) - 0.004f, Dyes.Fold, 0.014f).Tone(p => MathF.Abs(_cut.OffSleeve(p) - 0.0016f) - 0.0014f, Dyes.Seam);
+        DistanceShape seam = p => MathF.Max(MathF.Abs(_cut.OffSleeve(p) - 0.0016f), 0.858f - p.Y);
+        _trunk.Tone(seam.Grow(0.0030f), Dyes.Fold, 0.008f).Tone(seam.Grow(0.0014f), Dyes.Seam);
         var wrinkles = Distance.Union(
             Flat.Stroke(new(0.112f, 0.722f, 0.0010f), new(0.086f, 0.704f, 0.0042f), new(0.044f, 0.708f, 0.0004f)),
             Flat.Stroke(new(0.114f, 0.682f, 0.0010f), new(0.092f, 0.676f, 0.0034f), new(0.062f, 0.686f, 0.0004f)),

@@ -30,19 +30,13 @@ internal sealed partial class Tailor
     {
         Add(_cut.Trunk, ClothArea.Trunk, 24, 1, BodyBones.Trunk, TrunkLight);
         Straighten(0, static p => 0.15f + (0.85f * BodyBones.Ramp(0.89f, 0.95f, p.Y)));
-        for (int i = 0; i < _cloth.Normals.Count; i++)
-        {
-            // What looks out between the hem and the legs is lit as the trouser leg below it.
-            var p = _cloth.Positions[i];
-            if (_cut.Hem > 0.5f && p.Y < _cut.Hem - 0.004f)
-            {
-                float side = (MathF.Abs(p.X) - Cut.LegX) * MathF.Sign(p.X) * BodyBones.Ramp(0f, 0.03f, MathF.Abs(p.X));
-                _cloth.Normals[i] = Vector3.Normalize(new Vector3(side / 0.05f, 0.01f, p.Z / 0.07f));
-            }
-        }
-
         Both(_cut.Sleeve, ClothArea.Sleeve, 12, 1, BodyBones.Arm, p => _cut.IsInSleeve(p) ? 0.2f : 1f);
         Both(_cut.Leg, ClothArea.Leg, 12, 1, BodyBones.Leg, p => _cut.Skirt is null && _cut.Hem > 0.5f ? HipLight(p) : 0.4f + (0.6f * BodyBones.Ramp(LowHem, LowHem - 0.13f, p.Y)));
+        if (_cut.Hem > 0.5f)
+        {
+            JoinHips();
+        }
+
         Both(_cut.Shoe, ClothArea.Shoe, 12, 1, BodyBones.Leg, static p => p.Y < 0.001f ? 0.3f : 1f);
         if (_cut.Skirt is { } skirt)
         {
@@ -62,6 +56,20 @@ internal sealed partial class Tailor
         {
             var n = _cloth.Normals[i];
             _cloth.Normals[i] = Vector3.Normalize(n with { Y = n.Y * slope(_cloth.Positions[i]) });
+        }
+    }
+
+    /// <summary>Where trousers are still one piece, light takes hips and legs for one column too, or each would end its shade elsewhere.</summary>
+    private void JoinHips()
+    {
+        for (int i = 0; i < _cloth.Normals.Count; i++)
+        {
+            var p = _cloth.Positions[i];
+            if (p.Y < _cut.Hem - 0.004f && MathF.Abs(p.X) < 0.15f)
+            {
+                var column = Vector3.Normalize(new Vector3(p.X / 0.015f, -0.3f, p.Z / 0.0065f));
+                _cloth.Normals[i] = Vector3.Normalize(Vector3.Lerp(_cloth.Normals[i], column, BodyBones.Ramp(0.445f, 0.485f, p.Y)));
+            }
         }
     }
 
