@@ -33,6 +33,10 @@ public sealed partial class FollowCamera
     private const float Slim = 1f;
     private const float AtTheLens = 1.2f;
 
+    // A post hides nobody. A trunk may stand so far before the eye: up to there it can be cut away without a hole in the ground.
+    private const float Post = 0.3f;
+    private const float CutAway = 1.8f;
+
     // Of the widest usual screen, in parts of its height.
     private const float Wide = 1.8f;
 
@@ -58,7 +62,8 @@ public sealed partial class FollowCamera
         // What came between faster than the camera could move is cut away.
         var place = _focus + (Up * _height) + (right * _aside) + (back * _distance);
         float length = Vector3.Distance(head, place);
-        float inTheWay = MathF.Max(length - Room(head, place - head, length, WallGap), BehindSlimThings(place, turn, length - BackOfHead));
+        float wall = World.Get<PhysicsWorld>().SphereCast(head, WallGap, place - head, out var hit, length, ~People) && !IsSlim(hit.Collider) ? length - hit.Distance : 0f;
+        float inTheWay = MathF.Max(wall, BehindSlimThings(place, turn, length - BackOfHead));
         _camera.Near = Math.Clamp(inTheWay, NearEdge, MathF.Max(NearEdge, length - BackOfHead));
         return place;
     }
@@ -159,7 +164,8 @@ public sealed partial class FollowCamera
         for (int things = 0; things < 3 && World.Get<PhysicsWorld>().SphereCast(from + (way * gone), WallGap, way, out var hit, free - gone, ~People); things++)
         {
             gone += hit.Distance;
-            if (!StandsAlone(hit.Collider, from + (way * gone), way))
+            var size = hit.Collider.Bounds.Size;
+            if (!StandsAlone(hit.Collider, from + (way * gone), way) || (MathF.Max(size.X, size.Z) > Post && free - gone > CutAway))
             {
                 return gone;
             }
@@ -178,10 +184,14 @@ public sealed partial class FollowCamera
             return false;
         }
 
-        at -= way * 0.25f;
-        var (physics, side) = (World.Get<PhysicsWorld>(), Vector3.Normalize(Vector3.Cross(Up, way)) * Slim * 0.7f);
-        return physics.CanSee(at, at + side, ~People) && physics.CanSee(at + side, at + side + way, ~People)
-            && physics.CanSee(at, at - side, ~People) && physics.CanSee(at - side, at - side + way, ~People);
+        // Beside its middle: the camera may only graze it.
+        var (middle, size) = (thing.Bounds.Center, thing.Bounds.Size);
+        var before = middle + (Up * Vector3.Dot(at - middle, Up)) - (way * (MathF.Max(size.X, size.Z) + 0.1f));
+        var side = Vector3.Normalize(Vector3.Cross(Up, way)) * Slim * 1.4f;
+        return IsClear(side) && IsClear(-side);
+
+        bool IsClear(Vector3 aside) =>
+            World.Get<PhysicsWorld>().CanSee(before, before + aside, ~People) && World.Get<PhysicsWorld>().CanSee(before + aside, before + aside + (way * 1.2f), ~People);
     }
 
     private static bool IsSlim(Collider thing) => MathF.Max(thing.Bounds.Size.X, thing.Bounds.Size.Z) < Slim;

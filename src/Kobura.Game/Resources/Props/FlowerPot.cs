@@ -17,7 +17,7 @@ public static class FlowerPot
     public static readonly Prop Fern = new(static m => Pot(m, Palette.Teal, static m => Leaves(m, 17, 0.3f, 0.85f, 0.045f, Palette.Leaf, Palette.LeafLight)));
 
     /// <summary>A little tree with oranges.</summary>
-    public static readonly Prop Orange = new(static m => Pot(m, Palette.Brick, Fruit));
+    public static readonly Prop Orange = new(static m => Pot(m, Palette.Brick, Fruit, 1f));
 
     private static readonly Prop[] Kinds = [Prop, Fern, Swords, Orange];
 
@@ -27,12 +27,12 @@ public static class FlowerPot
     /// <summary>The kinds in turns.</summary>
     public static Prop Of(int number) => Kinds[number % Kinds.Length];
 
-    private static void Pot(Model m, Color color, Action<Model> plant)
+    private static void Pot(Model m, Color color, Action<Model> plant, float tall = 0.7f)
     {
         m.Paint(color).Lathe(Vector3.Zero, [new(0.13f, 0f), new(0.19f, 0.26f), new(0.22f, 0.26f), new(0.22f, 0.33f), new(0.18f, 0.33f)], 10);
         m.Paint(Palette.WoodDark).Disc(new Vector3(0f, 0.29f, 0f), Vector3.UnitY, 0.19f, 10);
         plant(m);
-        m.SolidPost(Vector3.Zero, 0.42f, 0.6f, 0.42f);
+        m.SolidPost(Vector3.Zero, 0.42f, tall, 0.42f);
     }
 
     private static void Ball(Model m)

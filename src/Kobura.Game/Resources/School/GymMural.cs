@@ -21,6 +21,9 @@ internal static class GymMural
         Painted(m);
         Sketched(m);
         Tools(m);
+        m.Post(Palette.Navy, 0f, 2.62f, 0.15f, 0.5f, 0.1f, 0.3f, 0.02f);
+        m.Paint(Palette.Lamp, Finish.Glow).Post(new Vector3(0f, 2.57f, 0.17f), 0.42f, 0.06f, 0.22f);
+        m.Lamp(new Vector3(0f, 2.4f, 1.2f), 8f, 1f);
         Lettering.Write(m, "GYM", new Vector3(0f, 3.2f, 0.03f), 0.75f, Palette.Navy);
         m.Put(NoticeBoard.Prop, new Vector3(-2.6f, 0.1f, 0.02f));
         return m;

@@ -19,15 +19,15 @@ internal static class Shops
         new("ToyShop", "TOYS", Palette.Sky, Palette.Mustard, Palette.Roof, new(Toys), new(StarSign)),
     ];
 
-    /// <summary>With the prices over it, for who comes in from the street.</summary>
+    /// <summary>With the prices on the wall behind it, for who comes in from the street.</summary>
     private static void Counter(Model m, Color color, string[] goods, float x = 1.6f)
     {
-        m.Post(Palette.Wood, x, 2.08f, -4.3f, 2.3f, 0.72f, 0.04f, 0.01f);
-        m.Post(Palette.Board, x, 2.12f, -4.285f, 2.2f, 0.64f, 0.04f);
+        m.Post(Palette.Wood, x, 2.42f, -7.06f, 2.3f, 0.66f, 0.04f, 0.01f);
+        m.Post(Palette.Board, x, 2.45f, -7.045f, 2.2f, 0.6f, 0.04f);
         for (int i = 0; i < goods.Length; i++)
         {
             float high = MathF.Min(0.13f, 0.13f * 2f / Lettering.Width(goods[i], 0.13f));
-            Lettering.Write(m, goods[i], new Vector3(x, 2.63f - (i * 0.19f), -4.262f), high, i == 0 ? Palette.Mustard : Palette.White);
+            Lettering.Write(m, goods[i], new Vector3(x, 2.93f - (i * 0.18f), -7.022f), high, i == 0 ? Palette.Mustard : Palette.White);
         }
 
         m.Paint(color.Shade(1.1f), Finish.Airy).Disc(new Vector3(0f, 0.036f, -1.5f), Vector3.UnitY, 0.95f, 20);
@@ -80,7 +80,7 @@ internal static class Shops
         m.Put(CafeTable.Prop, new Vector3(2.5f, 0f, -1.5f), 90f);
         m.Put(CafeTable.Prop, new Vector3(-2.5f, 0f, -3.8f), 70f);
         m.Put(Sofa.Prop, new Vector3(-2.4f, 0f, -6f));
-        m.Put(FlowerPot.Orange, new Vector3(3.4f, 0f, -2.9f), 0f, 1.3f);
+        m.Put(FlowerPot.Orange, new Vector3(3.55f, 0f, -0.5f), 0f, 1.1f);
         Poster.Draw(m, new Vector3(-3.88f, 1.25f, -5.4f), 90f, 6);
         Poster.Draw(m, new Vector3(-3.88f, 1.25f, -6.1f), 90f, 2);
     }
