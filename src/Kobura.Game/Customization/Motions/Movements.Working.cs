@@ -145,6 +145,13 @@ public static partial class Movements
             0.0  reach 10 -2 25, wrist -50 0 0, fist 0, hips 10 0 0, chest 16 0 0, head -12 0 0, body 0 -7 4, footR 1 0 -14, heelR 36, footL 1 0 4
             1.0  body 0 -8 6, chest 18 0 0, reach 10 -2 24
             """) { Loops = true },
+
+        // Beside a cart that stands, hands where they are while it rolls.
+        new("push-wait", 5f, """
+            0.0  reach 12 -8 27, fist 0.8, hips 6 0 0, chest 9 0 0, head -8 0 0, footR 1 0 3, footL 2 0 -4, body 0 -1.6 0
+            1.8  head -6 16 3
+            3.4  head -9 -12 -3
+            """) { Loops = true, Shift = 0.8f, Breath = 1.4f },
         new("pull", 2f, """
             0.0  reach 5 -10 28, fist 1, hips -8 0 0, chest -4 0 0, head 8 0 0, body 0 -9 -8, footL 1 0 10, heelL -14, footR 2 0 -2
             1.0  reach 5 -10 22, chest -10 0 0, body 0 -10 -10
