@@ -24,6 +24,9 @@ public sealed class PaceMeter : Component
     private const float QuarterTurn = MathF.PI / 2f;
     private const float Damping = 0.05f;
 
+    // Legs and arms need longer to come to rest than the body does.
+    private const float Fading = 0.12f;
+
     // Faster than anyone runs: the person was put somewhere else.
     private const float Leap = 15f;
 
@@ -52,9 +55,11 @@ public sealed class PaceMeter : Component
             Measure();
         }
 
-        _animator?.SetFloat(Pace, _velocity.Length(), Damping, seconds);
-        _animator?.SetFloat(Forward, _velocity.Z, Damping, seconds);
-        _animator?.SetFloat(Right, _velocity.X, Damping, seconds);
+        float pace = _velocity.Length();
+        float damping = _animator?.GetFloat(Pace) > pace + 0.05f ? Fading : Damping;
+        _animator?.SetFloat(Pace, pace, damping, seconds);
+        _animator?.SetFloat(Forward, _velocity.Z, damping, seconds);
+        _animator?.SetFloat(Right, _velocity.X, damping, seconds);
         _animator?.SetFloat(Turn, _turn, Damping, seconds);
     }
 

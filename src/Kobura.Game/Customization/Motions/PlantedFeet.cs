@@ -15,8 +15,8 @@ public sealed class PlantedFeet : Component
     // Stairs and slopes are where up is up; a small planet's ground is nowhere uneven.
     private const float Upright = 0.999f;
 
-    // Who lies, kneels or crawls has the pelvis lower than this.
-    private const float OnFeet = 0.33f;
+    // Who lies, kneels, crawls or is just getting up has the pelvis lower than this.
+    private const float OnFeet = 0.49f;
 
     // From this pace on both feet may be in the air.
     private const float Running = 2.2f;
@@ -62,7 +62,7 @@ public sealed class PlantedFeet : Component
 
         float pace = animator.GetFloat(PaceMeter.Pace);
         bool isOnFoot = animator.StateName() is PersonController.Moving or PersonController.Gap;
-        bool stands = (isOnFoot || (pace < 0.3f && animator.GetBool("OnGround"))) && !animator.GetBool("SitPose1") && _pelvis.LocalPosition.Y > OnFeet;
+        bool stands = isOnFoot || (pace < 0.3f && animator.GetBool("OnGround") && !animator.GetBool("SitPose1") && _pelvis.LocalPosition.Y > OnFeet);
         bool goes = pace > 0.15f || MathF.Abs(animator.GetFloat(PaceMeter.Turn)) > 0.15f;
         _feet[0].Plan(Transform, stands, goes, mayStep: pace > Running || !_feet[1].Steps, seconds);
         _feet[1].Plan(Transform, stands, goes, mayStep: pace > Running || !_feet[0].Steps, seconds);

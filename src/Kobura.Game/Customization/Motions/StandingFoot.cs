@@ -21,6 +21,11 @@ internal sealed class StandingFoot(Skeleton bones, string side)
     private const float MostTurned = 0.7f;
     private const float MostTurnedStanding = 0.16f;
 
+    // The part of a leg's length from which on it is nearly straight, radians that a heel lifts for more, and metres that are too much.
+    private const float Straight = 0.988f;
+    private const float MostRolled = 0.8f;
+    private const float MostOver = 0.05f;
+
     // More than this isn't walking: the person was put somewhere else.
     private const float Leap = 0.45f;
 
@@ -64,8 +69,11 @@ internal sealed class StandingFoot(Skeleton bones, string side)
     private Vector3 _slipBefore;
     private float _twistBefore;
 
+    private float _over;
     private Vector3 _ankle;
     private Quaternion _turn;
+
+    private float Length => (_lower.LocalPosition.Length() + _foot.LocalPosition.Length()) * _upper.WorldScale.Y;
 
     /// <summary>On the way to a better place.</summary>
     public bool Steps => _step < 1f;
@@ -98,7 +106,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
         else if (bears)
         {
             Hold(pivot, heel.Y < ball.Y - 0.002f ? (heel, _heel) : (ball, _ball), Heading(turn));
-            if (mayStep && IsTooFar(goes))
+            if (IsTooFar(goes) && (mayStep || _slip.Length() > MostGoing * 1.6f || MathF.Abs(_twist) > MostTurned * 1.6f))
             {
                 (_step, _slipBefore, _twistBefore) = (0f, _slip, _twist);
             }
@@ -115,7 +123,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
         (_bore, _heading, _ball, _heel) = (bears && !Steps, Heading(turn), newBall, newHeel);
 
         var tilt = Angles.Between(Vector3.UnitY, _normal) * twist;
-        float lift = Steps ? MathF.Sin(MathF.Pow(_step, 0.6f) * MathF.PI) * ((goes ? 0.03f : 0.014f) + (0.2f * _slipBefore.Length())) : 0f;
+        float lift = Steps ? Lift(_step) * ((goes ? 0.03f : 0.014f) + (0.2f * _slipBefore.Length())) : 0f;
         _ankle = pivot + _slip + new Vector3(0f, Height + lift, 0f) + Vector3.Transform(ankle - pivot, tilt);
         _turn = tilt * turn;
         IsMoved = Vector3.DistanceSquared(_ankle, ankle) > 1e-6f || MathF.Abs(tilt.W) < 0.99999f;
@@ -124,11 +132,35 @@ internal sealed class StandingFoot(Skeleton bones, string side)
         Vector3 Moved(Vector3 point) => pivot + _slip + Vector3.Transform(point - pivot, twist);
     }
 
-    /// <summary>Bends the leg to the place that was planned.</summary>
+    /// <summary>Bends the leg to the place that was planned. What is too far away comes nearer by lifting the heel.</summary>
     public void Place()
     {
-        LimbSolver.Reach(_upper, _lower, _foot, _ankle, _upper.Forward, Vector3.UnitZ);
+        var hip = _upper.Position;
+        var knee = Knee(hip);
+        float length = Length;
+        _over = Vector3.Distance(_ankle, hip) - Reached(Vector3.Distance(_ankle, hip), length);
+        if (_bore && _over > 0.001f)
+        {
+            var toes = _toes.LocalPosition * _foot.WorldScale.Y;
+            var ball = _ankle + Vector3.Transform(toes, _turn);
+            var roll = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.Min(_over / toes.Length(), MostRolled));
+            _turn *= roll;
+            _ankle = ball - Vector3.Transform(toes, _turn);
+            _toes.LocalRotation = Quaternion.Inverse(roll) * _toes.LocalRotation;
+        }
+
+        var way = _ankle - hip;
+        float far = way.Length();
+        LimbSolver.Reach(_upper, _lower, _foot, hip + (way * (Reached(far, length) / far)), knee, Vector3.UnitZ);
         _foot.Rotation = _turn;
+    }
+
+    /// <summary>A leg that is nearly straight gets longer ever more slowly, or its knee would snap.</summary>
+    private static float Reached(float distance, float length)
+    {
+        float free = length * Straight;
+        float room = length * (0.998f - Straight);
+        return distance <= free ? distance : free + (room * (1f - MathF.Exp((free - distance) / room)));
     }
 
     private static float Heading(Quaternion turn)
@@ -154,13 +186,20 @@ internal sealed class StandingFoot(Skeleton bones, string side)
     }
 
     private bool IsTooFar(bool goes) =>
-        _slip.Length() > (goes ? MostGoing : MostStanding) || MathF.Abs(_twist) > (goes ? MostTurned : MostTurnedStanding);
+        _over > MostOver || _slip.Length() > (goes ? MostGoing : MostStanding) || MathF.Abs(_twist) > (goes ? MostTurned : MostTurnedStanding);
 
     private void Step(float seconds)
     {
         _step = MathF.Min(1f, _step + (seconds / StepTime));
         float left = 1f - (_step * _step * (3f - (2f * _step)));
         (_slip, _twist) = (_slipBefore * left, _twistBefore * left);
+    }
+
+    /// <summary>A foot comes up early, but not at once.</summary>
+    private static float Lift(float part)
+    {
+        float sine = MathF.Sin(MathF.Pow(part, 0.8f) * MathF.PI);
+        return sine * sine;
     }
 
     private void FeelGround(Transform person, Vector3 at, Vector3 heel, Vector3 ahead, bool stands, float seconds)
@@ -214,11 +253,19 @@ internal sealed class StandingFoot(Skeleton bones, string side)
             : (floor, Vector3.UnitY);
     }
 
+    /// <summary>Where the movement lets the knee point to.</summary>
+    private Vector3 Knee(Vector3 hip)
+    {
+        var way = Vector3.Normalize(_foot.Position - hip);
+        var knee = _lower.Position - hip;
+        knee -= way * Vector3.Dot(knee, way);
+        return knee.LengthSquared() > 1e-4f ? knee : _upper.Forward;
+    }
+
     private float Overreach()
     {
         var way = _upper.Position - _ankle;
-        float scale = _upper.WorldScale.Y;
-        float length = (_lower.LocalPosition.Length() + _foot.LocalPosition.Length()) * scale * 0.996f;
+        float length = Length * 0.994f;
         float aside = MathF.Min((way.X * way.X) + (way.Z * way.Z), length * length * 0.9f);
         return MathF.Max(0f, way.Y - MathF.Sqrt((length * length) - aside));
     }
