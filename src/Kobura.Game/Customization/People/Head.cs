@@ -51,10 +51,13 @@ internal static class Head
     public static Surface Scalp(Detail detail)
     {
         Ring Cap(float height, float side, float front, float back) => new(new Vector3(0f, height, -0.001f), side + 0.006f, front, back + 0.006f);
+
+        // Behind the ears the hair draws back towards the neck.
+        Ring Nape(float height, float side, float back, float z) => new(new Vector3(0f, height, z), side, -0.02f, back);
         var cap = new Loft(
             R(1.419f, 0f, 0f, 0f), Cap(1.410f, 0.060f, 0.064f, 0.060f), Cap(1.378f, 0.113f, 0.113f, 0.114f), Cap(1.318f, 0.158f, 0.122f, 0.158f),
             Cap(1.290f, 0.167f, 0.105f, 0.168f), Cap(1.200f, 0.174f, 0.06f, 0.173f), Cap(1.125f, 0.166f, -0.03f, 0.153f),
-            Cap(1.105f, 0.156f, -0.04f, 0.141f), Cap(1.085f, 0.142f, -0.05f, 0.126f), Cap(1.060f, 0.118f, -0.05f, 0.104f));
+            Nape(1.105f, 0.157f, 0.128f, -0.020f), Nape(1.085f, 0.138f, 0.093f, -0.040f), Nape(1.060f, 0.100f, 0.046f, -0.062f));
         return cap.AddTo(new Surface(), detail.Sides(16), 1, static (_, _) => new Vector2(0.5f, 0.5f), HairPainter.Tone(0.9f, 0f).WithAlpha(0.5f)).Bind(BodyBones.Head);
     }
 

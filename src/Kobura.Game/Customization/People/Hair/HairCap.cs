@@ -6,6 +6,9 @@ namespace Kobura.Game.Customization.People;
 /// <summary>The smooth hair over the skull from which locks part; it ends at the hairline, hidden below them.</summary>
 internal sealed class HairCap
 {
+    // How much lower the hair begins beside the brow, so that no skin shows where a fringe meets the locks at the side.
+    private const float Temple = 0.075f;
+
     private readonly float _brow;
     private readonly float _ears;
     private readonly float _nape;
@@ -97,6 +100,7 @@ internal sealed class HairCap
 
     /// <summary>Where the hair ends, from the brow (0) over the ears (a half) to the nape (1).</summary>
     private float Hairline(float place) =>
-        place < 0.5f ? _brow + ((_ears - _brow) * BodyBones.Ramp(0.18f, 0.48f, place))
+        place < 0.34f ? _brow - (Temple * BodyBones.Ramp(0.17f, 0.27f, place))
+        : place < 0.5f ? _brow - Temple + ((_ears - _brow + Temple) * BodyBones.Ramp(0.34f, 0.48f, place))
         : _ears + ((_nape - _ears) * (ShowsEars ? BodyBones.Ramp(0.565f, 0.625f, place) : BodyBones.Ramp(0.48f, 0.62f, place)));
 }

@@ -22,15 +22,13 @@ internal static partial class HairParts
     {
         float length = part["length", 0.10f];
         float width = part["thick", 0.014f];
-        float lean = part["lean", 0.5f];
-        float rise = part["rise", 0.6f];
-        var side = new Vector3(lean, 0f, part["forward", 0f]);
-        Vector3 At(float t) => root - (away * 0.012f) + (away * (length * rise * MathF.Sin(t * 2.2f) * 0.6f)) + (side * (length * t * t)) - (Vector3.UnitY * (length * (1f - rise) * t));
+        var side = new Vector3(part["lean", 0.5f], 0f, 0.25f);
+        Vector3 At(float t) => root - (away * 0.012f) + (away * (length * 0.85f * MathF.Sin(t * 2.4f))) + (side * (length * 1.3f * t * t));
         var path = new Clump.Point[5];
         for (int i = 0; i < path.Length; i++)
         {
             float t = i / 4f;
-            path[i] = new Clump.Point(At(t), Vector3.Normalize((away * 0.4f) + new Vector3(0f, 0.1f, 0.6f)), width * (i == 4 ? 0.03f : 1f - (t * 0.35f)), width * 0.6f * (1f - (t * 0.7f)));
+            path[i] = new Clump.Point(At(t), Vector3.Normalize((away * 0.4f) + new Vector3(0f, 0.1f, 0.6f)), width * (1.02f - (t * t)), width * 0.6f * (1.02f - (t * t)));
         }
 
         Clump.AddTo(hair, path, detail.Pieces(7), static (across, along) => new Vector2(across, 0.25f + (along * 0.5f)), HairPainter.Tone(1f, 0.3f), detail.IsNear);
