@@ -21,7 +21,7 @@ internal sealed class Staying : ITopic
             foreach (string scene in scenes)
             {
                 world.EnterScene(scene);
-                game.Play(1f);
+                game.Play(0.4f);
             }
 
             first = i == 0 ? game.WeightKept() : first;

@@ -102,6 +102,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
             finished[i] = new Finished(models[i], MeshCutter.Cut(models[i], areas[i].Square));
             models[i].DropSurfaces();
         });
+        Prop.FreeModels();
         return finished;
     }
 

@@ -85,6 +85,17 @@ public sealed class Model
         }
     }
 
+    /// <summary>The same solids, seats, lamps and things, with nothing to be seen.</summary>
+    internal Model WithoutSurfaces()
+    {
+        var bare = new Model();
+        bare.Solids.AddRange(Solids);
+        bare.Seats.AddRange(Seats);
+        bare.Lamps.AddRange(Lamps);
+        bare.Things.AddRange(Things);
+        return bare;
+    }
+
     /// <summary>Frees the surfaces once they have become meshes.</summary>
     internal void DropSurfaces() => Array.Clear(_drafts);
 
