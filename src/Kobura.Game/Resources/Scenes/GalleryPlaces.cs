@@ -18,7 +18,7 @@ public static class GalleryPlaces
         (new(-15.8f, 1.8f, 45.5f), new(-21f, 0.7f, 40f), 68f),
         (new(2.4f, 5f, 39.2f), new(-3f, 4f, 44.5f), 68f),
         (new(36f, 2.2f, 39f), new(46f, 1.9f, 53f), 68f),
-        (new(-20f, 11.8f, 40f), new(0f, 12.4f, 45f), 62f),
+        (new(-21.5f, 11.6f, 43.8f), new(0f, 12.2f, 41.6f), 62f),
         (new(4f, 1.7f, -6f), new(-2.5f, 1.9f, -13f), 66f),
         (new(8f, 4.9f, 45.4f), new(13f, 4f, 40f), 68f),
         (new(-40f, 1.9f, -9f), new(-56f, 1.7f, -5f), 58f),

@@ -14,6 +14,7 @@ internal static class YardStories
         Hopscotch(m, new Vector3(-7.4f, 0.052f, 29.3f));
         Picnic(m, new Vector3(-27f, 0.05f, 20f));
         Vegetables(m);
+        GardenWall(m);
         m.Put(SleepingCat.Prop, new Vector3(-6.4f, 0.47f, 0f), 180f);
         Bag(m, new Vector3(7f, 0.41f, 30.6f));
         Kite(m, new Vector3(9.4f, 4.6f, 29f));
@@ -86,6 +87,35 @@ internal static class YardStories
 
         ClassThings.Books(blanket, new Vector3(-0.6f, 0f, 0.35f), 2);
         m.Put(blanket, at, 24f);
+    }
+
+    /// <summary>Roses climb between the windows at the back of the school, with a lamp here and there.</summary>
+    private static void GardenWall(Model m)
+    {
+        const float Wall = SchoolPlan.North + 0.1f;
+        for (int i = 0; i < 8; i++)
+        {
+            var foot = new Vector3(-20f + (i * 6f) - (i % 2 * 2f), 0f, Wall);
+            if (i % 2 == 1)
+            {
+                m.Post(Palette.Navy, foot.X, 2.5f, Wall + 0.1f, 0.1f, 0.1f, 0.25f);
+                m.Paint(Palette.Lamp, Finish.Glow).Post(new Vector3(foot.X, 2.2f, Wall + 0.2f), 0.17f, 0.28f, 0.17f, 0.02f);
+                m.Lamp(new Vector3(foot.X, 2.2f, Wall + 1.1f), 8f, 0.9f);
+                continue;
+            }
+
+            for (int k = 0; k < 7; k++)
+            {
+                var leaves = foot + new Vector3((Palette.Chance((i * 9) + k) - 0.5f) * 0.5f, 0.35f + (k * 0.36f), 0.05f);
+                m.Paint(Color.Lerp(Palette.LeafDeep, Palette.Leaf, k / 7f)).Ball(leaves, new Vector3(0.5f - (0.03f * k), 0.36f, 0.16f), 1);
+                m.Paint(Color.Lerp(Palette.LeafDeep, Palette.LeafLight, k / 9f)).Ball(leaves + new Vector3(k % 2 == 0 ? 0.38f : -0.38f, 0.15f, 0f), new Vector3(0.3f, 0.26f, 0.13f), 1);
+                for (int rose = 0; rose < 3; rose++)
+                {
+                    var (sin, cos) = MathF.SinCos((k * 1.9f) + (rose * 2.1f));
+                    m.Paint(i % 4 == 0 ? Palette.Rose : Palette.Coral).Ball(leaves + new Vector3(sin * 0.36f, cos * 0.2f, 0.13f), 0.06f, 0);
+                }
+            }
+        }
     }
 
     /// <summary>The pupils' garden: carrots, tomatoes, sunflowers, and who looks after them.</summary>
