@@ -29,7 +29,7 @@ internal sealed partial class Tailor
     private void SewBody()
     {
         Add(_cut.Trunk, ClothArea.Trunk, 24, 1, BodyBones.Trunk, TrunkLight);
-        Straighten(0, static p => 0.15f + (0.85f * BodyBones.Ramp(0.89f, 0.95f, p.Y)));
+        Straighten(0);
         Both(_cut.Sleeve, ClothArea.Sleeve, 12, 1, BodyBones.Arm, p => _cut.IsInSleeve(p) ? 0.2f : 1f);
         Both(_cut.Leg, ClothArea.Leg, 12, 1, BodyBones.Leg, p => _cut.Skirt is null && _cut.Hem > 0.5f ? HipLight(p) : 0.4f + (0.6f * BodyBones.Ramp(LowHem, LowHem - 0.13f, p.Y)));
         if (_cut.Hem > 0.5f)
@@ -43,21 +43,25 @@ internal sealed partial class Tailor
             int sides = _cut.Pleats > 0 && _detail.IsNear ? _cut.Pleats * 2 : _detail.Sides(28);
             int first = _cloth.Positions.Count;
             Add(skirt, ClothArea.Skirt, sides, 1, BodyBones.Trunk, SkirtLight, exact: true);
-            Straighten(first, static _ => 0.15f);
+            Straighten(first);
         }
     }
 
-    /// <summary>Light takes cloth that hangs for a plain column, so that its shade ends in one line from top to hem.</summary>
-    /// <param name="first">The first corner.</param>
-    /// <param name="slope">How much of its slope a place keeps.</param>
-    private void Straighten(int first, Func<Vector3, float> slope)
+    /// <summary>Light takes cloth that hangs for a plain column, so that its shade ends in one line from shoulder to hem.</summary>
+    private void Straighten(int first)
     {
         for (int i = first; i < _cloth.Normals.Count; i++)
         {
-            var n = _cloth.Normals[i];
-            _cloth.Normals[i] = Vector3.Normalize(n with { Y = n.Y * slope(_cloth.Positions[i]) });
+            var p = _cloth.Positions[i];
+            if (!_cut.IsUnderside(p))
+            {
+                _cloth.Normals[i] = Vector3.Normalize(Vector3.Lerp(Column(p), _cloth.Normals[i], BodyBones.Ramp(0.86f, 0.95f, p.Y)));
+            }
         }
     }
+
+    /// <summary>Where an upright column as broad as a body faces; its foot faces down.</summary>
+    private static Vector3 Column(Vector3 p) => Vector3.Normalize(new Vector3(p.X / 1.9f, -0.004f, p.Z));
 
     /// <summary>Where trousers are still one piece, light takes hips and legs for one column too, or each would end its shade elsewhere.</summary>
     private void JoinHips()
@@ -67,8 +71,7 @@ internal sealed partial class Tailor
             var p = _cloth.Positions[i];
             if (p.Y < _cut.Hem - 0.004f && MathF.Abs(p.X) < 0.15f)
             {
-                var column = Vector3.Normalize(new Vector3(p.X / 0.015f, -0.3f, p.Z / 0.0065f));
-                _cloth.Normals[i] = Vector3.Normalize(Vector3.Lerp(_cloth.Normals[i], column, BodyBones.Ramp(0.445f, 0.485f, p.Y)));
+                _cloth.Normals[i] = Vector3.Normalize(Vector3.Lerp(_cloth.Normals[i], Column(p), BodyBones.Ramp(0.445f, 0.485f, p.Y)));
             }
         }
     }
