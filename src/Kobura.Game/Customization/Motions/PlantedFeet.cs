@@ -21,6 +21,10 @@ public sealed class PlantedFeet : Component
     // From this pace on both feet may be in the air.
     private const float Running = 2.2f;
 
+    // Who stands well is looked after only every so many frames.
+    private const float AtRest = 0.02f;
+    private const int LooksEvery = 4;
+
     // A body on stairs is lifted faster than this, in metres a second; what is faster is made up for slowly.
     private const float Climb = 2f;
 
@@ -32,6 +36,7 @@ public sealed class PlantedFeet : Component
     private StandingFoot[] _feet = [];
     private Transform? _pelvis;
     private Animator? _animator;
+    private int _rests;
     private float _sink;
     private float _behind;
     private float _floor;
@@ -61,6 +66,11 @@ public sealed class PlantedFeet : Component
         }
 
         float pace = animator.GetFloat(PaceMeter.Pace);
+        if (--_rests > 0 && pace < AtRest)
+        {
+            return;
+        }
+
         bool isOnFoot = animator.StateName() is PersonController.Moving or PersonController.Gap;
         bool stands = isOnFoot || (pace < 0.3f && animator.GetBool("OnGround") && !animator.GetBool("SitPose1") && _pelvis.LocalPosition.Y > OnFeet);
         bool goes = pace > 0.15f || MathF.Abs(animator.GetFloat(PaceMeter.Turn)) > 0.15f;
@@ -69,6 +79,7 @@ public sealed class PlantedFeet : Component
         float lowered = Lower(stands, isOnFoot, seconds);
         if (MathF.Abs(lowered) < 0.001f && !_feet[0].IsMoved && !_feet[1].IsMoved)
         {
+            _rests = stands ? LooksEvery : 0;
             return;
         }
 
