@@ -52,9 +52,9 @@ public static partial class Movements
             """) { Loops = true, Breath = 1.6f },
         new("sit-down", 0.9f, $"""
             0.0   body 0 -1 12, foot 0 0 16, chest 0 0 0, hips 0 0 0, arm 3 13 8, elbow 16, head 0 0 0
-            0.25  body 0 -3 11, hips 14 0 0, chest 16 0 0, head 6 0 0, arm 24 16 8
-            0.62  body 0 -9.6 1, hips 12 0 0, chest 20 0 0, reach 9 -19 14
-            0.74  body 0 -11.4 0, hips 4 0 0, chest 10 0 0, head 2 0 0
+            0.25  body 0 -3 11, hips 12 0 0, chest 13 0 0, head -2 14 0, arm 24 16 8
+            0.62  body 0 -9.6 1, hips 11 0 0, chest 16 0 0, head -14 4 0, reach 9 -19 14
+            0.74  body 0 -11.4 0, hips 4 0 0, chest 10 0 0, head -2 0 0
             0.9   {OnChair}, hips 0 0 0, chest 3 0 0, head 0 0 0
             """),
         new("stand-up", 0.8f, $"""
