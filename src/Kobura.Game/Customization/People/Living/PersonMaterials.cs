@@ -12,9 +12,9 @@ internal static class PersonMaterials
     private const float OwnReach = 1.6f;
 
     // Shaded skin turns to coral and hair to embers; shaded cloth stays bright and a little cool.
-    private static readonly Vector3 Blood = new(1.01f, 0.95f, 0.86f);
+    private static readonly Vector3 SkinShade = new(1.01f, 0.95f, 0.86f);
     private static readonly Vector3 Ember = new(0.98f, 0.89f, 0.90f);
-    private static readonly Vector3 Linen = new(0.92f, 0.92f, 0.92f);
+    private static readonly Vector3 ClothShade = new(0.92f, 0.92f, 0.92f);
 
     public static Material Hair(Look look)
     {
@@ -29,11 +29,11 @@ internal static class PersonMaterials
     {
         var materials = new List<Material>
         {
-            new("COSTUME") { Outline = Outline, ClearOfShadow = OwnReach, ShadeTint = Linen },
-            new("SKIN") { Outline = Outline * 0.85f, ClearOfShadow = OwnReach, ShadeTint = Blood },
+            new("COSTUME") { Outline = Outline, ClearOfShadow = OwnReach, ShadeTint = ClothShade },
+            new("SKIN") { Outline = Outline * 0.85f, ClearOfShadow = OwnReach, ShadeTint = SkinShade },
             new("HAIR") { Shading = Shading.Hair, ClearOfShadow = OwnReach, ShadeTint = Ember },
-            new("FACE") { Transparent = true, Texture = clear, ClearOfShadow = OwnReach, ShadeTint = Blood },
-            new("MOUTH") { Transparent = true, Texture = clear, ClearOfShadow = OwnReach, ShadeTint = Blood },
+            new("FACE") { Transparent = true, Texture = clear, ClearOfShadow = OwnReach, ShadeTint = SkinShade },
+            new("MOUTH") { Transparent = true, Texture = clear, ClearOfShadow = OwnReach, ShadeTint = SkinShade },
         };
         Color(materials, look);
         return materials;

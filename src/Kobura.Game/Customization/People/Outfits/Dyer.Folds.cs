@@ -48,8 +48,8 @@ internal sealed partial class Dyer
 
     private void FoldTrunk()
     {
-        // Where the sleeve is sewn on.
-        DistanceShape seam = p => MathF.Max(MathF.Abs(_cut.OffSleeve(p) - 0.0016f), 0.858f - p.Y);
+        // The seam of the sleeve runs out towards the armpit.
+        DistanceShape seam = p => MathF.Abs(_cut.OffSleeve(p) - 0.0016f) + (0.06f * MathF.Max(0f, 0.895f - p.Y));
         _trunk.Tone(seam.Grow(0.0030f), Dyes.Fold, 0.008f).Tone(seam.Grow(0.0014f), Dyes.Seam);
         var wrinkles = Distance.Union(
             Flat.Stroke(new(0.112f, 0.722f, 0.0010f), new(0.086f, 0.704f, 0.0042f), new(0.044f, 0.708f, 0.0004f)),
