@@ -87,17 +87,24 @@ public sealed class Loft
     private (Vector3 Center, Vector3 Out) Smooth(float around, float along)
     {
         var (ring, t) = Find(along);
-        var (a, b) = (_rings[ring], _rings[ring + 1]);
-        var (before, after) = (_rings[Math.Max(0, ring - 1)], _rings[Math.Min(_rings.Length - 1, ring + 2)]);
-        float Mix(Func<Ring, float> of) => Curve(of(before), of(a), of(b), of(after), t);
-        var center = new Vector3(Mix(r => r.Center.X), Mix(r => r.Center.Y), Mix(r => r.Center.Z));
-        var (side, front, back) = (Mix(r => r.Side), Mix(r => r.Front), Mix(r => r.Back));
+        ref readonly var a = ref _rings[ring];
+        ref readonly var b = ref _rings[ring + 1];
+        ref readonly var before = ref _rings[Math.Max(0, ring - 1)];
+        ref readonly var after = ref _rings[Math.Min(_rings.Length - 1, ring + 2)];
+        var center = new Vector3(
+            Curve(before.Center.X, a.Center.X, b.Center.X, after.Center.X, t),
+            Curve(before.Center.Y, a.Center.Y, b.Center.Y, after.Center.Y, t),
+            Curve(before.Center.Z, a.Center.Z, b.Center.Z, after.Center.Z, t));
         float power = 2f / (a.Square + ((b.Square - a.Square) * t));
         var (sin, cos) = MathF.SinCos(around * MathF.Tau);
-        float x = MathF.CopySign(MathF.Pow(MathF.Abs(sin), power), sin) * side;
-        float z = MathF.CopySign(MathF.Pow(MathF.Abs(cos), power), -cos);
-        return (center, Vector3.Transform(new Vector3(x, 0f, z * (z > 0f ? front : back)), Quaternion.Slerp(a.Turn, b.Turn, t)));
+        float x = Bulge(sin, power) * Curve(before.Side, a.Side, b.Side, after.Side, t);
+        float z = -Bulge(cos, power);
+        z *= z > 0f ? Curve(before.Front, a.Front, b.Front, after.Front, t) : Curve(before.Back, a.Back, b.Back, after.Back, t);
+        var out_ = new Vector3(x, 0f, z);
+        return (center, a.Turn.IsIdentity && b.Turn.IsIdentity ? out_ : Vector3.Transform(out_, Quaternion.Slerp(a.Turn, b.Turn, t)));
     }
+
+    private static float Bulge(float x, float power) => power == 1f ? x : MathF.CopySign(MathF.Pow(MathF.Abs(x), power), x);
 
     private Vector3 Facing(Vector3 across, Vector3 down, float around, float along)
     {
