@@ -62,8 +62,9 @@ public sealed partial class FollowCamera
         // What came between faster than the camera could move is cut away.
         var place = _focus + (Up * _height) + (right * _aside) + (back * _distance);
         float length = Vector3.Distance(head, place);
-        float wall = World.Get<PhysicsWorld>().SphereCast(head, WallGap, place - head, out var hit, length, ~People) && !IsSlim(hit.Collider) ? length - hit.Distance : 0f;
-        float inTheWay = MathF.Max(wall, BehindSlimThings(place, turn, length - BackOfHead));
+        float between = World.Get<PhysicsWorld>().SphereCast(head, WallGap, place - head, out var hit, length, ~People) ? length - hit.Distance : 0f;
+        between = between > CutAway && IsSlim(hit.Collider) ? 0f : between;
+        float inTheWay = MathF.Max(between, BehindSlimThings(place, turn, length - BackOfHead));
         _camera.Near = Math.Clamp(inTheWay, NearEdge, MathF.Max(NearEdge, length - BackOfHead));
         return place;
     }
