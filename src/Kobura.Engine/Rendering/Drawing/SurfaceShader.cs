@@ -308,7 +308,8 @@ internal static class SurfaceShader
             float most = max(max(base.r, base.g), max(base.b, 0.02));
             vec3 shade = mix(vec3(1.0), base.rgb / most, 0.32) * shadeColor * (0.74 + 0.26 * tone.a) * (0.84 + 0.16 * most)
                 * mix(shadeTint, vec3(1.07, 1.07, 1.01), form);
-            // Blue nights don't make anyone look ill.
+            // Nights neither swallow anyone nor make them look ill.
+            shade = max(shade, vec3(0.30, 0.32, 0.44));
             shade.b = min(shade.b, shade.r * 1.9);
             vec3 bright = mix(sunColor, vec3(1.0), 0.3);
             bright.b = min(bright.b, bright.r * 1.25);
