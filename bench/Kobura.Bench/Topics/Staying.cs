@@ -38,6 +38,8 @@ internal sealed class Staying : ITopic
             game.Play(0.2f);
         }
 
+        // Outfits stay at hand for a while.
+        world.Run(60f);
         yield return new Row($"Wearing {outfits.Length} outfits one after the other", game.WeightKept() - before, "MB more", 20);
     }
 }

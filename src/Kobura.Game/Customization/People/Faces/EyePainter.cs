@@ -24,7 +24,7 @@ internal static class EyePainter
 
         PaintBrows(canvas, s);
         canvas.Fill(Flat.Oval(new(-0.0008f, 1.119f), new(0.0042f, 0.0022f)), Color.FromHex("#D9806A").WithAlpha(0.75f));
-        return picture;
+        return s.IsNear ? picture : picture.Half();
     }
 
     /// <summary>Who blushes a lot gets a few strokes of the brush as well.</summary>

@@ -16,6 +16,9 @@ public sealed class Face : Component
     /// <summary>Metres from which one can't tell any more where somebody looks, or a blink.</summary>
     private const float Far = 12f;
 
+    /// <summary>Metres up to which the finest pixels of eyes show.</summary>
+    private const float Near = 4f;
+
     private Texture? _shownEyes;
     private Texture? _shownMouth;
     private Expression _ordered = Expression.Neutral;
@@ -88,7 +91,8 @@ public sealed class Face : Component
     {
         var now = _orderedFor > 0f ? _ordered : FromMovement();
         float open = now.Open;
-        bool isFar = World.Get<Graphics>().Eye is { } eye && Vector3.Distance(eye, Transform.Position) > Far;
+        float distance = World.Get<Graphics>().Eye is { } eye ? Vector3.Distance(eye, Transform.Position) : 0f;
+        bool isFar = distance > Far;
         if (_untilBlink <= 0f && open > 0f && !isFar)
         {
             open = _untilBlink is < -0.03f and > -0.11f ? 0f : 0.55f;
@@ -101,7 +105,7 @@ public sealed class Face : Component
         var gaze = now.Gaze ?? (open > 0.9f && !isFar ? _gaze : Vector2.Zero);
         var mouth = _speaksFor > 0f ? Spoken[(int)(World.Time.Now * 7.5) % Spoken.Length] : now.Mouth;
         return (
-            workshop.Eyes(new EyeState(open > 0f ? look.Eyes : default, brow, open, now.Lids, gaze, now.BrowLift, now.BrowTilt, now.Blush, kind == BodyKind.Girl)),
+            workshop.Eyes(new EyeState(open > 0f ? look.Eyes : default, brow, open, now.Lids, gaze, now.BrowLift, now.BrowTilt, now.Blush, kind == BodyKind.Girl, distance < Near)),
             workshop.Mouth(mouth));
     }
 

@@ -98,6 +98,16 @@ public sealed class PeopleWorkshop : WorldSystem
 
     protected override void OnAdded() => _graphics = World.Get<Graphics>();
 
+    protected override void OnFrame(float seconds)
+    {
+        double now = World.Time.RealNow;
+        _bodies.Tidy(now);
+        _hair.Tidy(now);
+        _eyes.Tidy(now);
+        _mouths.Tidy(now);
+        _animals.Tidy(now);
+    }
+
     /// <summary>Nobody waits for what isn't begun yet.</summary>
     protected override void OnRemoved() => _end.Cancel();
 

@@ -21,12 +21,6 @@ internal sealed class SharedWork<TKey, T>(SemaphoreSlim hands, CancellationToken
     /// <param name="now">The time in seconds.</param>
     public Task<T> Get(TKey key, double now, Func<T> make)
     {
-        if (now - _tidied > BetweenTidying)
-        {
-            _tidied = now;
-            Tidy(now);
-        }
-
         if (!_pieces.TryGetValue(key, out var piece))
         {
             _pieces[key] = piece = new Piece();
@@ -37,8 +31,14 @@ internal sealed class SharedWork<TKey, T>(SemaphoreSlim hands, CancellationToken
     }
 
     /// <summary>Lets go of what nobody has asked for lately.</summary>
-    private void Tidy(double now)
+    public void Tidy(double now)
     {
+        if (now - _tidied < BetweenTidying)
+        {
+            return;
+        }
+
+        _tidied = now;
         foreach (var (key, piece) in _pieces)
         {
             if (piece.Task is { IsCompletedSuccessfully: true } task && now - piece.Asked > Patience)
