@@ -6,7 +6,11 @@ namespace Kobura.Engine;
 internal static unsafe class NativeHeap
 {
     private const int DirectFrom = -3;
-    private const int Large = 128 * 1024;
+    private const int KeptFree = -1;
+
+    /// <summary>Drivers take and give back smaller pieces in each frame; new memory for those would triple its time.</summary>
+    private const int Large = 1024 * 1024;
+    private const int Spare = 32 * 1024 * 1024;
 
     /// <summary>
     /// Lets large pieces go back to the system as soon as they are free. Else the allocator of Linux keeps more and more
@@ -17,6 +21,7 @@ internal static unsafe class NativeHeap
         if (OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out nint set))
         {
             ((delegate* unmanaged<int, int, int>)set)(DirectFrom, Large);
+            ((delegate* unmanaged<int, int, int>)set)(KeptFree, Spare);
         }
     }
 }
