@@ -45,7 +45,7 @@ public sealed partial class InterfaceGallery
 
     private static Row Swatches(EditionColors colors) => new()
     {
-        Gap = 6f,
+        Gap = 4f,
         Children =
         {
             new[] { colors.Main, colors.Soft, colors.Treat, colors.Inset, colors.Line, colors.QuietInk, colors.Ink }
@@ -100,7 +100,7 @@ public sealed partial class InterfaceGallery
             new Panel
             {
                 Role = Roles.Dialog,
-                Padding = 20f,
+                Padding = 16f,
                 Children =
                 {
                     new Column
@@ -109,7 +109,7 @@ public sealed partial class InterfaceGallery
                         Children =
                         {
                             new Label("Leave the class?", Roles.Heading),
-                            new Label("Your seat stays free until the bell rings."),
+                            new Label("Your seat stays free."),
                             new Row
                             {
                                 Gap = 8f,
@@ -120,12 +120,8 @@ public sealed partial class InterfaceGallery
                     },
                 },
             },
-            new Panel
-            {
-                Padding = new Edges(16f, 12f),
-                Children = { new WrapRow { Gap = 4f, Children = { Enumerable.Range(0, GameIcons.StickerCount).Select(static i => new Icon($"sprite-{i}", 22f)) } } },
-            },
-            new Panel { Grow = 1f, Padding = 10f, Children = { new BlankState("bag", "Your bag is empty", "Things you find on your way land here.") } },
+            new Panel { Padding = 8f, Children = { new BlankState("bag", "Your bag is empty", "Things you find land here.") } },
+            new Panel { Grow = 1f, Padding = 8f, Children = { BlankState.Failed("The server can't be reached.", static () => { }) } },
             new Row { Gap = 8f, Children = { new Label("Opens the map (M)", Roles.Tip), new Panel { Role = Roles.Success, Padding = new Edges(12f, 7f), Children = { new Label("Saved") } }, new Panel { Role = Roles.Failure, Padding = new Edges(12f, 7f), Children = { new Label("Full") } } } },
         },
     };
@@ -135,7 +131,19 @@ public sealed partial class InterfaceGallery
         Padding = new Edges(18f, 12f),
         Children =
         {
-            new Grid { Columns = 29, CellHeight = 28f, Gap = 4f, Children = { Interface.Theme.IconNames.Where(static name => !name.StartsWith("sprite-", StringComparison.Ordinal)).Select(static name => new Icon(name, 24f) { Anchor = Anchor.Center, Tip = name }) } },
+            new Grid
+            {
+                Columns = 37,
+                CellHeight = 26f,
+                Gap = 3f,
+                Children =
+                {
+                    // The letters of the logo are nothing without each other.
+                    Interface.Theme.IconNames.Where(static name => !name.StartsWith("logo-", StringComparison.Ordinal))
+                        .OrderBy(static name => name.StartsWith("sprite-", StringComparison.Ordinal))
+                        .Select(static name => new Icon(name, 24f) { Anchor = Anchor.Center, Tip = name }),
+                },
+            },
         },
     };
 }
