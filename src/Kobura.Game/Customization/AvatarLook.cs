@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Downloads;
 using Kobura.Game.Resources.Saves;
 
@@ -8,7 +9,8 @@ namespace Kobura.Game.Customization;
 /// <summary>Turns what the save game keeps of an outfit into a person's look.</summary>
 public static class AvatarLook
 {
-    private static readonly Color Untouched = new EquippedKobura().GetColor("HAIR");
+    private static readonly EquippedKobura Fresh = new();
+    private static readonly Color Untouched = Fresh.GetColor("HAIR");
 
     /// <summary>Colours of eyes by the last word of their key.</summary>
     internal static readonly IReadOnlyDictionary<string, string> Lenses = new Dictionary<string, string>
@@ -32,8 +34,11 @@ public static class AvatarLook
         Outfit = OutfitOf(worn.Uniform),
         Hair = StyleOf(worn.Hair),
         HairColor = Natural(worn.HairColor),
-        Eyes = Color.FromHex(Lenses.GetValueOrDefault(worn.Lens.Split('_')[^1], "#4C93D9")),
+        Eyes = EyesOf(worn.Lens),
     };
+
+    private static Color EyesOf(string key) =>
+        Lenses.TryGetValue(key.Split('_')[^1], out string? color) ? Color.FromHex(color) : Missing("eye colour", key, new Look().Eyes);
 
     /// <summary>Several entries of the catalogue share a model: the one whose name has the most in common with theirs.</summary>
     private static string OutfitOf(string key)
@@ -41,6 +46,11 @@ public static class AvatarLook
         if (QevAssetManager.IdOf(key) is not null)
         {
             return QevAssetManager.Restore(key) ?? Look.DefaultOutfit;
+        }
+
+        if (PeopleTemplates.OutfitNamed(key.Split('/')[^1]) is { } own)
+        {
+            return own;
         }
 
         for (string stem = key; stem.Contains('_'); stem = stem[..stem.LastIndexOf('_')])
@@ -51,7 +61,7 @@ public static class AvatarLook
             }
         }
 
-        return Look.DefaultOutfit;
+        return Missing("outfit", key, Look.DefaultOutfit);
     }
 
     /// <summary>
@@ -68,7 +78,18 @@ public static class AvatarLook
         }
 
         var styles = HairStyles.For(BodyKind.Girl);
-        return int.TryParse(style.Split('_')[^1], out int number) ? styles[(int)((uint)number % styles.Count)] : Look.DefaultHair;
+        return int.TryParse(style.Split('_')[^1], out int number) ? styles[(int)((uint)number % styles.Count)] : Missing("hair style", key, Look.DefaultHair);
+    }
+
+    /// <summary>What shows for a key that nobody knows. Records in which nothing is chosen yet are no reason to complain.</summary>
+    private static T Missing<T>(string what, string key, T usual)
+    {
+        if (GameState.IsRunning && key.Length > 0 && key != EquippedKobura.Nothing && key != Fresh.hair_KEY)
+        {
+            GameState.World.Log.WarnOnce($"There is no {what} \"{key}\"");
+        }
+
+        return usual;
     }
 
     /// <summary>White stands for "as the style is made", and so does the colour of records that nobody has touched: a warm brown.</summary>

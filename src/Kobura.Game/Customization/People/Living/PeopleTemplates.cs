@@ -18,6 +18,10 @@ internal static class PeopleTemplates
         ["NEEDED_FOR_AVATAR"] = "!_NEEDED_FOR_AVATAR",
     };
 
+    /// <summary>The key of the outfit that has this name, in the wardrobe or in the registry.</summary>
+    public static string? OutfitNamed(string name) =>
+        Wardrobe.Shared.Keys.FirstOrDefault(k => k == name || Files.GetValueOrDefault(k) == name);
+
     /// <summary>The models are the same in both folders: people are always drawn as finely as their distance needs.</summary>
     [CatalogueFamily("uniforms")]
     public static void AddOutfits(Catalogue catalogue)
