@@ -23,6 +23,23 @@ public sealed class SoundContentTests
     }
 
     [Fact]
+    public async Task A_damaged_copy_of_a_long_sound_is_made_anew()
+    {
+        const string Folder = "cache/sounds", Name = "ambience_indoors";
+        using var game = new GameFixture();
+        var whole = await new GameSounds(new Log()).Long(Name);
+        string file = $"{Folder}/{Assert.Single(game.Storage.Files(Folder))}";
+        byte[] good = game.Storage.ReadBytes(file)!;
+        foreach (byte[] bad in (byte[][])[[], good[..(good.Length / 4 * 2)], [7, .. good[1..]]])
+        {
+            game.Storage.WriteBytes(file, bad);
+            var again = await new GameSounds(new Log()).Long(Name);
+            Assert.Equal(whole!.Left.Length, again!.Left.Length);
+            Assert.Equal(good.Length, game.Storage.ReadBytes(file)!.Length);
+        }
+    }
+
+    [Fact]
     public void Every_sound_can_be_made_as_loud_as_its_kind_and_without_a_crack()
     {
         // By file: the quietest and the loudest that fit to the others (LUFS).

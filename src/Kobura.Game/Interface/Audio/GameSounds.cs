@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Security.Cryptography;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 
@@ -59,15 +60,26 @@ public sealed class GameSounds
 
     private string File(string name) => $"{Folder}/{_version}-{AllStaticMemberVariable.GetMD5Hash(name).Replace("-", "")}";
 
-    /// <summary>A kept sound: how many ears it has, and then the numbers of one ear after the other's.</summary>
+    /// <summary>A kept sound: how many ears it has, the numbers of one ear after the other's, and a checksum. Null if it isn't whole.</summary>
     private Sound? Read(PrivateStorage storage, string name)
     {
-        if (storage.ReadBytes(File(name)) is not { Length: > 2 } bytes || bytes.Length % 2 != 0)
+        byte[]? bytes;
+        try
+        {
+            bytes = storage.ReadBytes(File(name));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             return null;
         }
 
-        var numbers = MemoryMarshal.Cast<byte, short>(bytes);
+        if (bytes is not { Length: > SHA256.HashSizeInBytes }
+            || !SHA256.HashData(bytes.AsSpan(..^SHA256.HashSizeInBytes)).AsSpan().SequenceEqual(bytes.AsSpan(^SHA256.HashSizeInBytes..)))
+        {
+            return null;
+        }
+
+        var numbers = MemoryMarshal.Cast<byte, short>(bytes.AsSpan(..^SHA256.HashSizeInBytes));
         return numbers[0] == 2
             ? new Sound(name, numbers[1..(1 + (numbers.Length / 2))].ToArray(), numbers[(1 + (numbers.Length / 2))..].ToArray())
             : new Sound(name, numbers[1..].ToArray());
@@ -80,7 +92,9 @@ public sealed class GameSounds
             return null;
         }
 
-        short[] numbers = [(short)(sound.Right is null ? 1 : 2), .. sound.Left, .. sound.Right ?? []];
+        short[] numbers = [(short)(sound.Right is null ? 1 : 2), .. sound.Left, .. sound.Right ?? [], .. new short[SHA256.HashSizeInBytes / sizeof(short)]];
+        var bytes = MemoryMarshal.AsBytes(numbers.AsSpan());
+        SHA256.HashData(bytes[..^SHA256.HashSizeInBytes], bytes[^SHA256.HashSizeInBytes..]);
         try
         {
             foreach (string old in storage.Files(Folder).Where(f => !f.StartsWith(_version, StringComparison.Ordinal)))
@@ -88,7 +102,7 @@ public sealed class GameSounds
                 storage.Delete($"{Folder}/{old}");
             }
 
-            storage.WriteBytes(File(name), MemoryMarshal.AsBytes(numbers.AsSpan()));
+            storage.WriteBytes(File(name), bytes);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
         {
