@@ -5,31 +5,39 @@ public static partial class Movements
 {
     private static Movement[] Dances =>
     [
-        // Step and clap: right, touch, left, touch.
+        // A wide step with open arms on one beat, the other foot closes with a clap on the next.
         new("dance", 1f, """
-            0.0   body 6 -2 0, footR 12 0 0, footL 5 0 0, heelL 0, hips 0 0 5, chest 2 8 -7, head 0 -8 5, reach 16 4 16, fist 0.1, smile 1
-            0.25  body 9 -4.6 0, footL -1 6 1, heelL 20, reach 18 8 14
-            0.5   body 10 -1.4 0, footL -9 0 3, heelL 26, hips 0 0 8, chest 0 14 -10, reach 4.4 10 21, head -8 -10 8
-            0.75  body 6 -4.4 0, footL -4 5 1, footR 12 0 0, chest 2 6 -4, reach 12 2 19
-            """) { Loops = true, Mirrors = true, Late = 0.03f, Breath = 0f },
-
-        // Rolling arms, pointing to the sky and to the ground.
-        new("dance-2", 2f, """
-            0.0   body 2 -3 0, footR 4 0 0, footL 4 0 0, armR 0 148 -40, elbowR 6, fistR 0.2, reachL 17 -25 2, flareL 1, hips 0 -10 -6, chest 0 14 8, head -8 26 0, heelL 30, smile 1
-            0.35  body 2 -4 0, armR 0 144 -40, elbowR 10, heelL 26
-            0.5   body 0 -6 0, reachR 4 -8 19, chest 6 0 0, head 4 0 0, heelL 0, hips 0 0 0, flareL 0.4
-            0.75  body -1 -3 0, reachR -6 -20 20, chest 12 -22 -4, head 10 -20 0, hips 0 8 4, heelR 26
-            1.0   body 2 -3 0, armR 0 148 -40, elbowR 6, hips 0 -10 -6, chest 0 14 8, head -8 26 0, heelL 30, heelR 0
-            1.25  body 0 -6 0, reachR 8 -4 20, reachL 8 -10 20, chest 6 0 0, head 2 0 0, heelL 0, hips 0 0 0
-            1.5   reachR 8 -10 20, reachL 8 -4 20, body 0 -3 0
-            1.75  reachR 8 -4 20, reachL 8 -10 20, body 0 -6 0
-            """) { Loops = true, Mirrors = true, Late = 0.03f, Breath = 0f },
-
-        // Skipping from foot to foot with swinging arms.
-        new("dance-3", 0.5f, """
-            0.0    body 2 -3 0, footR 0 0 0, heelR 0, legL 50 6 0, kneeL 88, soleL 16, hips 0 -8 3, chest 4 12 -5, head 0 -8 5, armR -20 30 0, armL 76 30 0, elbow 56, fist 0.7, smile 1, mouth 0.4
-            0.14   body 2 -5 0, heelR 0, footR 0 0 0
-            0.34   body 0 5 0, footR 0 4 0, heelR 40, legL 34 6 0, kneeL 70, armR 28 34 0, armL 28 34 0
+            0.0   body 3 -5 0, foot 10 0 0, heel 0, hips 0 6 -4, chest 5 -6 4, head 2 6 -4, arm 24 62 -20, elbow 46, fist 0.1, smile 1, mouth 0.2
+            0.14  body 6 -6.4 0, arm 16 74 -20
+            0.3   body 9 -1 0, footL 0 7 1, heelL 24, hips 0 0 6
+            0.5   body 10 -4.6 0, footL -8 0 3, heelL 30, hips 0 -8 9, chest 2 18 -12, head -8 -10 9, reach 4.4 13 21, mouth 0.6
+            0.6   reach 6 13 21, body 10 -2 0
+            0.7   footL -8 0 3, reach 10 8 20
+            0.86  body 7 -1.4 0, footL 3 7 1, heelL 10, footR 10 0 0, heelR 0, chest 2 4 -4, arm 30 50 -20, elbow 60
             """) { Loops = true, Mirrors = true, Late = 0.02f, Breath = 0f },
+
+        // Pointing to the sky, to the ground and again to the sky, then rolling the arms.
+        new("dance-2", 2f, """
+            0.0    body 4 -3 0, footR 4 0 0, footL 4 0 0, armR 0 150 -40, elbowR 4, fistR 0.2, reachL 13 -14 3, flareL 1, hips 0 -12 -8, chest -2 16 11, head -10 26 0, heelL 32, smile 1, mouth 0.5
+            0.14   armR 0 142 -40, elbowR 12, body 4 -4.4 0
+            0.34   body 4 -3.4 0, armR 0 146 -40, heelL 30, chest -2 14 10
+            0.5    body -3 -6.5 0, reachR -5 -17 20, chest 14 -20 -5, head 10 -16 0, hips 0 10 6, heelL 0, heelR 30, mouth 0.1
+            0.64   reachR -3 -14 20, body -3 -5 0
+            0.84   body -3 -6 0, reachR -5 -17 20, heelR 28, chest 13 -18 -5
+            1.0    body 4 -3 0, armR 0 150 -40, elbowR 4, hips 0 -12 -8, chest -2 16 11, head -10 26 0, heelL 32, heelR 0, mouth 0.5, flareL 1, reachL 13 -14 3
+            1.14   armR 0 142 -40, body 4 -4.4 0
+            1.25   armR 0 138 -40, elbowR 20
+            1.5    body 0 -7 0, reachR 3 2 18, reachL 3 -12 18, flare 0.7, chest 7 0 0, head 2 0 0, hips 0 0 0, heelL 0, fist 0.6
+            1.6    reachR 3 -5 24, reachL 3 -5 14
+            1.7    reachR 3 -12 18, reachL 3 2 18, body 0 -3 0
+            1.8    reachR 3 -5 14, reachL 3 -5 24
+            """) { Loops = true, Mirrors = true, Late = 0.02f, Breath = 0f },
+
+        // Skipping from foot to foot; the arm over the standing leg flies up.
+        new("dance-3", 0.5f, """
+            0.0    body 2 -3 0, footR 0 0 0, heelR 0, legL 54 6 0, kneeL 90, soleL 16, hips 0 -10 4, chest 2 14 -7, head -6 -8 7, armR 0 136 -40, elbowR 24, armL 0 44 0, elbowL 70, fist 0.6, smile 1, mouth 0.6
+            0.12   body 2 -6 0, heelR 0, footR 0 0 0, armR 0 144 -40
+            0.34   body 0 6 0, footR 0 5 0, heelR 44, legL 34 6 0, kneeL 70, armR 0 96 -20, elbowR 50, armL 0 84 -20, elbowL 50
+            """) { Loops = true, Mirrors = true, Late = 0.01f, Breath = 0f },
     ];
 }

@@ -16,10 +16,10 @@ public static partial class Movements
         new("cheer", 1.2f, """
             0.0   body 0 -6 0, chest 10 0 0, head 0 0 0, arm 60 20 0, elbow 110, fist 0.9, foot 1 0 0, heel 0, smile 1, mouth 0.4
             0.16  heel 40
-            0.3   body 0 11 0, chest -8 0 0, head -14 0 0, arm 164 20 0, elbow 14, foot 1 12 0, heel 46, mouth 0.9
-            0.5   body 0 6 0, foot 1 6 0, heel 30, arm 168 24 0
-            0.62  body 0 -7 0, chest 8 0 0, head 0 0 0, foot 1 0 0, heel 0, arm 130 24 0, elbow 60
-            0.85  body 0 -3 0, chest 0 0 0, head -6 0 0, arm 150 24 0, elbow 40
+            0.3   body 0 11 0, chest -8 0 0, head -14 0 0, arm 0 146 -50, elbow 22, foot 1 12 0, heel 46, mouth 0.9
+            0.5   body 0 6 0, foot 1 6 0, heel 30, arm 0 152 -50
+            0.62  body 0 -7 0, chest 8 0 0, head 0 0 0, foot 1 0 0, heel 0, arm 0 120 -50, elbow 66
+            0.85  body 0 -3 0, chest 0 0 0, head -6 0 0, arm 0 138 -50, elbow 40
             """) { Loops = true, Breath = 0f },
         new("cry", 2.4f, """
             0.0  reach 8 22 23, flare 0.2, fist 0.7, chest 14 0 0, head 22 0 0, shoulder 5 5, sad 1, eyes 1, body 0 -2 0

@@ -34,7 +34,7 @@ public static partial class Movements
 
         // One hand on the hip, the weight on one leg.
         Idle("idle-3", 6f, """
-            0.0  body 3 -1.4 0, hips 0 -6 5, chest 0 4 -6, reachR 17 -25 2, flareR 1, footL 4 0 5, soleL 0 20 0, head 0 0 4
+            0.0  body 3 -1.4 0, hips 0 -6 5, chest 0 4 -6, reachR 13 -14 3, flareR 1, footL 4 0 5, soleL 0 20 0, head 0 0 4
             2.2  chest 1 7 -5, head 2 14 2
             4.0  body 2.4 -1.6 0, chest 0 0 -6, head -2 -12 5
             """),
@@ -82,7 +82,7 @@ public static partial class Movements
 
         // On guard, ready for a game.
         Idle("idle-ready", 2f, """
-            0.0  body 0 -5 0, footL 2 0 9, footR 4 0 -7, soleR 0 32 0, hips 0 18 0, chest 8 4 0, head -6 -20 0, reachR 10 -8 20, reachL 8 -2 26, fist 0.8
+            0.0  body 0 -5 0, footL 2 0 9, footR 4 0 -7, soleR 0 32 0, hips 0 18 0, chest 8 4 0, head -6 -20 0, reachR 10 1 15, reachL 9 4 20, fist 0.8
             1.0  body 0 -6.2 0, chest 10 4 0, reachR 10 -9.5 20, reachL 8 -4 26
             """),
 
@@ -126,7 +126,7 @@ public static partial class Movements
             5.4  head 20 -10 0
             """),
         Idle("idle-16", 6f, """
-            0.0  body -3 -1.4 0, hips 0 6 -5, chest 0 -3 6, footR 5 0 4, soleR 0 24 0, reachL 17 -25 2, flareL 1, reachR 14 20 -8, head 0 0 -5
+            0.0  body -3 -1.4 0, hips 0 6 -5, chest 0 -3 6, footR 5 0 4, soleR 0 24 0, reachL 13 -14 3, flareL 1, reachR 14 20 -8, head 0 0 -5
             2.0  reachR 14 22 -7, head -4 10 -6
             4.0  reachR 14 19 -9, head 2 -6 -4
             """),

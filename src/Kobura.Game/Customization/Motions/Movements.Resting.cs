@@ -76,8 +76,9 @@ public static partial class Movements
             3.0  chest 4 0 0, head 6 8 2
             """) { Loops = true },
         new("sit-knees", 6f, """
-            0.0  body 0 -45 0, hips -8 0 0, chest 16 0 0, leg 92 2 0, knee 62, sole -4, reachR 3 -21 24, reachL 2 -19 25, head 4 0 0
-            3.0  head 0 16 6, chest 14 2 0
+            0.0  body 0 -46 0, hips -14 0 0, chest 26 0 0, leg 92 2 0, knee 52, sole 24, reachR 5 -19 24, reachL 4 -18 25, head -4 0 0
+            2.2  head -6 16 6, chest 23 3 0, soleR 10
+            4.0  head -2 -8 -4, chest 27 -2 0, soleR 24
             """) { Loops = true },
         new("lie", 6f, """
             0.0  turn -88 0 0, body 0 -46 0, head 16 0 0, arm 4 26 0, elbow 24, legR 2 5 0, kneeR 4, legL 8 5 0, kneeL 22, sole 26, eyes 0.3

@@ -3,22 +3,22 @@ namespace Kobura.Game.Customization.Motions;
 /// <summary>Play fights: big swings, soft landings, and whoever loses sees stars.</summary>
 public static partial class Movements
 {
-    private const string Guard = "body 0 -5 0, footL 2 0 9, footR 4 0 -7, soleR 0 32 0, hips 0 18 0, chest 8 4 0, head -6 -20 0, reachR 10 -8 20, reachL 8 -2 26, fist 0.9";
+    private const string Guard = "body 0 -5 0, footL 2 0 9, footR 4 0 -7, soleR 0 32 0, hips 0 18 0, chest 8 4 0, head -6 -20 0, reachR 10 1 15, reachL 9 4 20, fist 0.9";
 
     private static Movement[] Sparring =>
     [
         new("punch", 0.6f, $"""
             0.0   {Guard}, heelR 0
-            0.12  chest 6 26 0, hips 0 26 0, reachR 13 -6 8, body 1 -6 -3
-            0.24  chest 14 -28 0, hips 4 -12 0, reachR 21 6 26, reachL 9 -4 14, body -1 -6 6, heelR 40, head -6 24 0
-            0.34  chest 14 -26 0, hips 4 -11 0, reachR 20 5 25, body -1 -6 5, heelR 38
+            0.12  chest 6 26 0, hips 0 26 0, reachR 13 -5 8, body 1.6 -7 -4
+            0.24  chest 14 -28 0, hips 4 -12 0, reachR 22 7 28, reachL 11 -8 9, body -1 -6 9, heelR 40, head -6 24 0
+            0.34  chest 14 -26 0, hips 4 -11 0, reachR 21 6 27, reachL 11 -8 9, body -1 -6 8, heelR 38
             0.6   {Guard}, heelR 0
             """) { Late = 0f, Breath = 0f },
         new("punch-2", 0.6f, $"""
             0.0   {Guard}
-            0.12  chest 6 -18 0, reachL 12 -10 12, body 0 -7 -2
-            0.24  chest 12 26 0, hips 2 22 0, reachL 22 6 25, reachR 10 -4 12, body 0 -6 5, head -6 -34 0
-            0.34  chest 12 25 0, hips 2 21 0, reachL 21 5 24, body 0 -6 4
+            0.12  chest 6 -18 0, reachL 13 -6 9, body 0 -8 -3
+            0.24  chest 12 26 0, hips 2 22 0, reachL 23 7 27, reachR 11 -8 9, body 0 -6 8, head -6 -34 0
+            0.34  chest 12 25 0, hips 2 21 0, reachL 22 6 26, reachR 11 -8 9, body 0 -6 7
             0.6   {Guard}
             """) { Late = 0f, Breath = 0f },
         new("kick", 0.8f, $"""
@@ -80,9 +80,9 @@ public static partial class Movements
             """) { Loops = true, Breath = 1.6f },
         new("get-up", 1.7f, """
             0.0   turn -88 0 0, body 0 -46 -12, chest 0 0 0, head 16 0 0, leg 2 12 0, knee 6, sole 20, arm 4 66 0, elbow 26, dizzy 1, eyes 1
-            0.5   turn -24 0 0, body 0 -45 -10, chest 34 0 0, head 10 0 0, leg 70 8 0, knee 40, sole 0, arm -30 20 0, elbow 30, eyes 0.4, dizzy 0.4
-            0.95  turn 22 0 0, body 0 -28 -4, chest 26 0 0, head -10 0 0, foot 2 0 4, heel 20, arm 44 14 0, elbow 20, eyes 0
-            1.3   turn 8 0 0, body 0 -12 -1, chest 18 0 0, head -6 0 0, foot 2 0 2, heel 0, arm 20 16 0, dizzy 0
+            0.5   turn -24 0 0, body 0 -45 -10, chest 34 0 0, head 10 0 0, leg 66 6 0, knee 14, sole 0, arm -34 22 0, elbow 20, eyes 0.4, dizzy 0.4
+            0.9   turn 6 0 0, body 0 -32 -6, chest 38 0 0, head -14 0 0, leg 88 5 0, knee 128, sole -16, arm 40 14 0, elbow 20, eyes 0
+            1.3   turn 6 0 0, body 0 -9 -1, chest 18 0 0, head -6 0 0, foot 2 0 2, heel 0, arm 20 16 0, dizzy 0
             1.7   turn 0 0 0, body 0 -1 0, chest 0 0 0, head 0 0 0, foot rest, arm 3 13 8, elbow 16
             """) { Breath = 0f },
     ];

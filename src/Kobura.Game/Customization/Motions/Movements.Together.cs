@@ -52,7 +52,7 @@ public static partial class Movements
 
         // Side by side: an arm lies on a friend's shoulders.
         new("arm-around", 4f, """
-            0.0  armR 6 86 0, elbowR 26, fistR 0.2, reachL 17 -25 2, flareL 1, chest 0 4 -4, head 0 14 -6, smile 0.9, body 0 -1 0
+            0.0  armR 6 86 0, elbowR 26, fistR 0.2, reachL 13 -14 3, flareL 1, chest 0 4 -4, head 0 14 -6, smile 0.9, body 0 -1 0
             2.0  head 2 8 -9, chest 1 2 -5, body 0.6 -1.4 0
             """) { Loops = true },
 

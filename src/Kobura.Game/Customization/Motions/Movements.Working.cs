@@ -17,15 +17,15 @@ public static partial class Movements
             """) { Loops = true, Shift = 0.8f },
         new("pick-up", 1.5f, """
             0.0   body 0 -1 0, hips 0 0 0, chest 0 0 0, head 0 0 0, heelL 0, armR 3 13 8, footL 0.8 0 0, footR 0.8 0 0
-            0.5   body 0 -22 -3, hips 24 0 0, chest 30 -8 0, head 0 4 0, armR 64 8 0, elbowR 6, fistR 0, footR 1 0 6, footL 2 0 -8, heelL 46, armL 20 20 0, elbowL 60
-            0.66  armR 60 8 0, fistR 0.9, chest 32 -8 0, hips 24 0 0, body 0 -23 -3, footR 1 0 6, footL 2 0 -8, heelL 46
+            0.5   body 0 -25 -4, hips 8 0 0, chest 54 -10 0, head 0 4 0, armR 64 8 0, elbowR 6, fistR 0, footR 1 0 6, footL 2 0 -8, heelL 46, armL 20 20 0, elbowL 60
+            0.66  armR 60 8 0, fistR 0.9, chest 56 -10 0, hips 8 0 0, body 0 -26 -4, footR 1 0 6, footL 2 0 -8, heelL 46
             1.15  body 0 -2 0, hips 2 0 0, chest 0 0 0, head 6 0 0, reachR 10 -12 20, palmR 40, fistR 0.9, footL 0.8 0 0, footR 0.8 0 0, heelL 0
             1.5   body 0 -1 0, hips 0 0 0, chest 0 0 0, head 0 0 0, reachR 10 -14 19, armL 3 13 8, elbowL 16
             """),
         new("put-down", 1.2f, """
             0.0  reachR 10 -12 20, fistR 0.9, body 0 -1 0, hips 0 0 0, chest 0 0 0
-            0.55  body 0 -18 -4, hips 26 0 0, chest 30 -6 0, armR 62 8 0, elbowR 6, fistR 0.8, head 0 0 0
-            0.7  fistR 0, body 0 -18 -4, hips 26 0 0, chest 30 -6 0, armR 62 8 0
+            0.55  body 0 -24 -5, hips 8 0 0, chest 55 -10 0, armR 62 8 0, elbowR 6, fistR 0.8, head 0 0 0
+            0.7  fistR 0, body 0 -24 -5, hips 8 0 0, chest 55 -10 0, armR 62 8 0
             1.2  body 0 -1 0, hips 0 0 0, chest 0 0 0, armR 3 13 8, elbowR 16, fistR 0.35
             """),
         new("throw", 1.1f, """
@@ -57,8 +57,8 @@ public static partial class Movements
             """),
         new("eat", 2.4f, """
             0.0   reachR 8 -10 20, reachL 8 -14 20, palmL 60, fistR 0.8, head 10 0 0, mouth 0
-            0.5   reachR 5 13 20, flareR 0.5, head 4 0 0, mouth 0.9, palmR 30
-            0.75  reachR 5 13 20, head 8 0 0, mouth 0.1
+            0.5   reachR 2 16 21, flareR 0.4, head 4 0 0, mouth 0.9, palmR 30
+            0.75  reachR 2 16 20.5, head 8 0 0, mouth 0.1
             1.1   reachR 8 -8 20, head 2 0 3, mouth 0.3, smile 0.6
             1.4   mouth 0, head 4 0 3
             1.7   mouth 0.3, head 1 0 -3
@@ -66,9 +66,9 @@ public static partial class Movements
             """) { Loops = true },
         new("drink", 2.6f, """
             0.0  reachR 9 -10 20, fistR 0.8, head 2 0 0, chest 0 0 0
-            0.6  reachR 5 13 19, flareR 0.5, head -4 0 0, mouth 0.4
-            1.1  reachR 5 17 19, flareR 0.8, head -18 0 0, chest -5 0 0, eyes 1, mouth 0.4
-            1.7  reachR 5 17 19, head -19 0 0, chest -5 0 0, eyes 1
+            0.6  reachR 2 15 21, flareR 0.4, head -4 0 0, mouth 0.4
+            1.1  reachR 1 22 19, flareR 0.7, head -18 0 0, chest -5 0 0, eyes 1, mouth 0.4
+            1.7  reachR 1 22.5 19, head -19 0 0, chest -5 0 0, eyes 1
             2.2  reachR 9 -8 20, flareR 0.2, head 2 0 0, chest 0 0 0, eyes 0, mouth 0, smile 0.8
             """) { Loops = true },
         new("read", 6f, """
@@ -105,10 +105,10 @@ public static partial class Movements
             2.4  head 17 -3 0
             """) { Loops = true, Shift = 0.8f, Late = 0f },
         new("photo", 2.4f, """
-            0.0  reach 7 15 25, flare 0.6, fist 0.7, head 2 0 5, chest -2 0 0, footL 1 0 5
+            0.0  reach 6 23 21, flare 0.5, fist 0.7, head 2 0 5, chest -2 0 0, footL 1 0 5
             1.0  body 0 -4 1, head 2 0 7
-            1.3  body 0 -4 1, reachR 7 14.4 25
-            1.5  reachR 7 15 25
+            1.3  body 0 -4 1, reachR 6 22.2 21
+            1.5  reachR 6 23 21
             """) { Loops = true },
         new("sweep", 1.5f, """
             0.0   reachR 3 -2 19, reachL 6 -18 19, fist 0.9, hips 4 12 0, chest 14 16 0, head 10 -16 0, body 2 -3 0, footR 3 0 4, footL 3 0 -4
