@@ -56,7 +56,7 @@ internal static class PeopleGalleries
     [Template("gallery-hair")]
     public static void BuildHair(SceneObject it)
     {
-        var grid = new GalleryGrid(9, 4, 0.68f, 0.93f);
+        var grid = new GalleryGrid(9, 4, 0.74f, 0.93f);
         var workshop = it.World.Get<PeopleWorkshop>();
         var bust = BodyModel.Bust();
         int i = 0;
