@@ -98,6 +98,19 @@ public sealed class TownTests
     }
 
     [Fact]
+    public void Every_room_of_the_town_keeps_the_rain_out()
+    {
+        string[] open = ["Gate", "OldCherryTree", "SportsField", "Roof", "Bridge", "Fountain", "Playground", "Pavilion"];
+        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        var world = game.World;
+        world.EnterScene("Quessa_QZ");
+        world.Step(0.02f);
+        Assert.All(
+            world.All<Place>().Where(p => !open.Contains(p.Object.Name["Place_".Length..])),
+            p => Assert.True(world.Get<PhysicsWorld>().Raycast(p.Transform.Position + Vector3.UnitY, Vector3.UnitY, 20f), $"it rains into {p.Object.Name}"));
+    }
+
+    [Fact]
     public void Who_falls_out_of_the_world_comes_back_to_where_they_stood()
     {
         using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));

@@ -164,6 +164,9 @@ internal static class Gym
         Vector3 Arch(int i, float y) =>
             new(middle + (half * ((2f * i / Strips) - 1f)), Height + y + (2.4f * (1f - MathF.Pow((2f * i / Strips) - 1f, 2f))), South - 0.6f);
 
+        // Nothing gets as high as the arch; this keeps the rain out.
+        m.Solid(new Vector3(West, Height + 2.4f, South), new Vector3(East, Height + 2.6f, North));
+
         // The side walls go on up to the ceiling.
         var (length, rise) = (Vector3.UnitZ * (North - South), Vector3.UnitY * 0.4f);
         m.Paint(Palette.Cream, Finish.Inner).Fine(new Vector3(West + 0.1f, Height, South), rise, length);

@@ -39,6 +39,9 @@ internal static class ShopHouse
         var m = new Model();
         m.Paint(Palette.WoodLight, Finish.Boards).Floor(-Half, -Depth, Half, 0f, 0.03f, 0.9f);
         m.Paint(Palette.White, Finish.Inner).Ceiling(-Half, -Depth, Half, 0f, ShopHeight - 0.05f);
+
+        // Rain and the camera stay on their side of the ceiling.
+        m.Solid(new Vector3(-Half, ShopHeight - 0.05f, -Depth), new Vector3(Half, ShopHeight + 0.15f, 0f));
         m.Put(kind.Inside, Vector3.Zero);
         foreach (float x in (ReadOnlySpan<float>)[-2f, 2f])
         {

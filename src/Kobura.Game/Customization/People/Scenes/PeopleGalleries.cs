@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
 
 namespace Kobura.Game.Customization.People;
 
@@ -10,7 +11,7 @@ internal static class PeopleGalleries
     [
         ("wave", 0.5f, "happy"), ("idle", 0.3f, "neutral"), ("idle-2", 0.3f, "smile"), ("pose-peace", 0f, "laugh"), ("think", 0.4f, "calm"),
         ("cheer", 0.25f, "laugh"), ("shy", 0f, "shy"), ("walk", 0.2f, "smile"), ("surprised", 0.2f, "surprised"), ("idle-3", 0f, "neutral"),
-        ("angry", 0.35f, "angry"), ("clap", 0f, "happy"), ("sad", 0.3f, "sad"), ("idle-5", 0.45f, "sleep"), ("salute", 0.5f, "smile"), ("bow", 0.1f, "calm"),
+        ("angry", 0.35f, "angry"), ("clap", 0f, "happy"), ("sad", 0.06f, "sad"), ("idle-5", 0.45f, "sleep"), ("salute", 0.5f, "smile"), ("bow", 0.1f, "calm"),
     ];
 
     private static readonly string[] Outfits =
@@ -32,6 +33,9 @@ internal static class PeopleGalleries
             person.Get<Animator>()!.Speed = 0f;
             person.Get<Animator>()!.Play(movement, blend: 0f, time: moment);
             person.Get<Face>()!.Express(face);
+
+            // They would look at each other and not at us.
+            person.Get<Attention>()!.Enabled = false;
         }
 
         Finish(people);
