@@ -37,9 +37,10 @@ public static partial class Movements
         new("surprised", 1.5f, """
             0.0   body 0 -1 0, chest 0 0 0, head 0 0 0, surprised 0
             0.1   body 0 -3 0, chest 6 0 0, head 5 0 0
-            0.26  body 0 1 -4, chest -12 0 0, head -12 0 0, reach 13 7 18, fist 0, wrist -30 0 0, shoulder 11 0, heel 14, surprised 1, mouth 0.8
-            0.4   body 0 -1 -3, chest -8 0 0, heel 0
-            1.0   body 0 -1 -3, chest -7 0 0, head -8 0 0, reach 12 5 18, shoulder 8 0, surprised 1, mouth 0.7
+            0.26  body 0 6 -2, foot 1 6 0, chest -12 0 0, head -12 0 0, reach 13 7 18, fist 0, wrist -30 0 0, shoulder 11 0, heel 14, surprised 1, mouth 0.8
+            0.42  body 0 -4 -2, foot 1 0 0, chest -8 0 0, heel 0
+            0.6   body 0 -1 -2
+            1.0   body 0 -1 -2, chest -7 0 0, head -8 0 0, reach 12 5 18, shoulder 8 0, surprised 1, mouth 0.7
             1.5   body 0 -1 0, chest 0 0 0, head 0 0 0, reach rest, wrist 0 0 0, shoulder 0 0, surprised 0.2, mouth 0
             """),
         new("angry", 2.2f, """

@@ -46,7 +46,7 @@ public static partial class Movements
             """) { Late = 0f, Breath = 0f },
         new("swing", 0.8f, $"""
             0.0   {Guard}
-            0.22  armR 140 34 0, elbowR 80, armL 130 6 20, elbowL 80, chest -10 22 0, hips 0 26 0, body 1 -3 -3, head 0 -30 0
+            0.22  reachR 25 20 4, flareR 0.8, reachL -8 10 21, chest -10 22 0, hips 0 26 0, body 1 -3 -3, head 0 -30 0
             0.36  reachR 0 -10 28, reachL 4 -12 26, chest 26 -24 0, hips 8 -8 0, body -1 -9 5, head -10 18 0, heelR 34
             0.5   reachR -4 -15 24, reachL 8 -16 22, chest 28 -30 0, hips 8 -10 0, body -1 -9 5, heelR 34
             0.8   {Guard}, heelR 0

@@ -121,7 +121,7 @@ public static partial class PersonController
         var dances = new BlendMotion("ai/MyDances") { Nearest = true };
         for (int i = 0; i <= 30; i++)
         {
-            dances.Add(i / 10f, Play(i % 3 == 0 ? "dance" : $"dance-{(i % 3) + 1}"));
+            dances.Add(i / 10f, Play(Movements.Dances[i % Movements.Dances.Length].Name));
         }
 
         Add(Gesture.Dances, dances, GestureKind.Body, 0f);
@@ -184,7 +184,7 @@ public static partial class PersonController
         body.Add(Gap, onFoot).PaceBy = PaceMeter.Pace;
         body.Add("Fall", StillOrRunning("fall", "leap-down")).PartOf = Gap;
         body.Add("Land", Play("land"));
-        body.Go(null, "Jump", "Jumping", 0.08f);
+        body.Go(null, "Jump", "Jumping", 0.12f);
         body.Go(null, Gap, "!OnGround");
         body.GoUnless("Jump", "Fall", "Jumping");
         body.Go(Gap, Moving, "OnGround");

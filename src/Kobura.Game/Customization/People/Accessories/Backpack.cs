@@ -10,7 +10,11 @@ internal static class Backpack
     private static readonly Lazy<Mesh> Made = new(Model);
 
     [Template("accessories/backpack")]
-    public static void Build(SceneObject it) => AccessoryParts.Show(it, Made.Value, new Material("backpack") { Tint = Color.FromHex("#C9483F"), Gloss = 0.2f });
+    public static void Build(SceneObject it)
+    {
+        AccessoryParts.Show(it, Made.Value, new Material("backpack") { Tint = Color.FromHex("#C9483F"), Gloss = 0.2f });
+        it.Add<BagSway>();
+    }
 
     internal static Mesh Model()
     {

@@ -24,14 +24,9 @@ public sealed class SkirtSway : Component
     private const float MostDrift = 0.13f;
     private const float FlareOfTurning = 0.02f;
 
-    // Metres a second that a body never gains in a frame: it was put somewhere else.
-    private const float Leap = 6f;
-
+    private readonly Inertia _inertia = new();
     private readonly float[] _fronts = new float[2];
     private readonly float[] _backs = new float[2];
-    private Vector3 _place;
-    private Vector3 _velocity;
-    private Quaternion _turn = Quaternion.Identity;
     private Vector2 _drift;
     private Vector2 _drifting;
     private float _flare;
@@ -63,15 +58,8 @@ public sealed class SkirtSway : Component
 
     private void LagBehind(float seconds)
     {
-        var velocity = (Transform.Position - _place) / seconds;
-        var gained = Transform.InverseDirection(velocity - _velocity);
-        var turned = Quaternion.Inverse(_turn) * Transform.Rotation;
-        (_place, _velocity, _turn) = (Transform.Position, velocity, Transform.Rotation);
-        if (gained.LengthSquared() < Leap * Leap)
-        {
-            _drifting -= new Vector2(gained.Z, gained.X) * Drag;
-        }
-
+        var (gained, turned) = _inertia.Feel(Transform, seconds);
+        _drifting -= new Vector2(gained.Z, gained.X) * Drag;
         _drifting -= ((_drift * Weight) + (_drifting * Damping)) * seconds;
         _drift = Vector2.Clamp(_drift + (_drifting * seconds), new Vector2(-MostDrift), new Vector2(MostDrift));
         float spin = MathF.Min(MostDrift, 2f * MathF.Abs(turned.Y) / seconds * FlareOfTurning);
