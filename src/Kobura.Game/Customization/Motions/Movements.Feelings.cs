@@ -5,13 +5,14 @@ public static partial class Movements
     private static Movement[] Feelings =>
     [
         new("laugh", 1.8f, """
-            0.0  reachR 2 -16 14, reachL 5 -20 12, chest 10 0 0, head -4 0 0, shoulder 4 0, body 0 -2 0, smile 1, mouth 0.8, eyes 1
-            0.2  chest 15 0 0, head 2 0 0, shoulder 9 0
-            0.4  chest 9 0 0, head -6 0 4, shoulder 3 0
-            0.6  chest 15 0 0, head 2 0 4, shoulder 9 0
-            0.8  chest 4 0 3, head -16 0 5, shoulder 3 0, mouth 1
-            1.1  chest 0 0 3, head -20 0 4, shoulder 8 0
-            1.4  chest 6 0 0, head -12 0 0, shoulder 3 0, mouth 0.7
+            0.0  reachR 2 -16 14, reachL 5 -18 13, hips 4 0 0, chest 14 0 0, head 2 0 0, shoulder 3 0, body 0 -4 -2, smile 1, mouth 0.8, eyes 1
+            0.16 chest 20 0 0, head 8 0 0, shoulder 10 0, body 0 -5.4 -2
+            0.34 chest 14 0 0, head 0 0 4, shoulder 3 0, body 0 -3.6 -2
+            0.5  chest 21 0 0, head 8 0 4, shoulder 10 0, body 0 -5.4 -2, hips 4 0 0
+            0.85 hips -3 0 3, chest -6 0 4, head -18 0 5, shoulder 4 0, body 1.6 -1 1, mouth 1
+            1.02 chest -3 0 4, head -13 0 5, shoulder 10 0
+            1.2  chest -7 0 4, head -19 0 4, shoulder 4 0, body 1.6 -1 1
+            1.45 hips 0 0 0, chest 4 0 0, head -8 0 0, shoulder 8 0, mouth 0.7
             """) { Loops = true, Breath = 0f },
         new("cheer", 1.2f, """
             0.0   body 0 -6 0, chest 10 0 0, head 0 0 0, arm 60 20 0, elbow 110, fist 0.9, foot 1 0 0, heel 0, smile 1, mouth 0.4

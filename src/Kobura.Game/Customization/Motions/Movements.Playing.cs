@@ -34,10 +34,10 @@ public static partial class Movements
             1.4   reach rest, wrist 0 0 0, chest 0 0 0, hips 0 0 0, body 0 -1 0, head 0 0 0, footL 0.8 0 0, footR 0.8 0 0, heelR 0, mouth 0
             """),
         new("gather-power", 1.6f, """
-            0.0  reach 10 -3 19, wrist -20 0 0, fist 0.2, foot 4 0 0, sole 0 14 0, body 0 -6 0, chest 8 0 0, head -4 0 0, angry 0.3
-            0.4  reach 11 -2 20, chest 9 2 0
-            0.8  reach 9 -3 19, body 0 -7 0, chest 9 0 0
-            1.2  reach 11 -2 20, chest 9 -2 0
+            0.0  reach 15 -12 14, wrist -20 0 0, fist 0, foot 5 0 0, sole 0 14 0, body 0 -8 0, chest 12 0 0, head -2 0 0, angry 0.3
+            0.5  reach 9 2 20, flare 0.5, body 0 -4 0, chest 1 3 0, head -6 0 0
+            0.8  reach 7 0 20, flare 0.5, body 0 -5 0, chest 4 -3 0
+            1.1  reach 9 2 20, body 0 -4 0, chest 1 0 0
             """) { Loops = true },
         new("vanish", 1.2f, """
             0.0  reach rest, body 0 -1 0, turn 0 0 0, heel 0

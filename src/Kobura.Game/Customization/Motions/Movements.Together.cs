@@ -8,10 +8,10 @@ public static partial class Movements
         new("clap", 0.9f, """
             0.0   reach 4.4 2 22, fist 0, palm 10, flare 0.2, chest 2 0 0, head 2 0 4, smile 1, body 0 -1 0
             0.12  reach 6 2 22
-            0.25  reach 12 1 20, head -2 0 4, body 0 -1.6 0
+            0.25  reach 15 -1 19, head -2 0 4, body 0 -1.6 0
             0.45  reach 4.4 2 22, head 2 0 -2, body 0 -1 0
             0.57  reach 6 2 22
-            0.7   reach 12 1 20, head -2 0 -2, body 0 -1.6 0
+            0.7   reach 15 -1 19, head -2 0 -2, body 0 -1.6 0
             """) { Loops = true, Late = 0f },
         new("high-five", 1.1f, """
             0.0   armR 3 13 8, elbowR 16, chest 0 0 0, body 0 -1 0, head 0 0 0, fistR 0.2
