@@ -16,7 +16,14 @@ internal sealed class Drawing : ITopic
         var graphics = world.Get<Graphics>();
         var chosen = QualityProbe.Measure();
 
-        // The runtime makes code faster while it runs.
+        // The runtime makes code faster while it runs, and people enter the graphics card bit by bit.
+        var last = graphics.Bring([]);
+        while (!last.IsReady)
+        {
+            yard.Window.Step(1f / 30f);
+            yard.Window.Draw();
+        }
+
         Median(() => yard.Window.Step(1f / 30f), () => yard.Window.Draw());
         foreach (var quality in Quality.Levels)
         {
