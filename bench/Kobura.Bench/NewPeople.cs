@@ -8,8 +8,8 @@ using Kobura.Game.Interface;
 namespace Kobura.Bench;
 
 /// <summary>
-/// How much longer than usual the longest frame takes while people appear whom nobody has seen yet: behind the first
-/// screen, and in the school.
+/// How much longer than usual the longest frame takes while people appear whom nobody has seen yet: the first of a run on
+/// an empty stage, others behind the first screen, and one in the school.
 /// </summary>
 /// <param name="isFirstStart">Begins with an empty folder; else with what the first start left there.</param>
 internal abstract class NewPeople(bool isFirstStart) : ITopic
@@ -32,14 +32,17 @@ internal abstract class NewPeople(bool isFirstStart) : ITopic
         var code = new CodeAhead(Folder);
         using var game = new GameComposition(Folder);
         var world = game.World;
-        world.EnterScene(GameComposition.StartScene);
         using var window = new GameWindow(world, new WindowSettings());
         code.Follow(world, window);
         GameQuality.Use(QualityProbe.Measure());
-        window.Step(Frame);
-        window.Draw();
+        world.Create("Viewer").Add<Camera>().Transform.Position = new(0f, 1f, -4f);
+        Watch(window, () => true);
 
         var looks = new Queue<string>(world.Catalogue.TemplateNames.Where(static n => n.StartsWith("uniforms/", StringComparison.Ordinal)));
+        var first = world.Spawn(looks.Dequeue()).Get<Person>()!;
+        yield return new Row("Person 1 holds up a frame by", Watch(window, () => first.IsReady), "ms", Goal);
+
+        world.EnterScene(GameComposition.StartScene);
         for (int i = 1; i <= 10; i++)
         {
             // Some wait there by themselves.
@@ -49,9 +52,13 @@ internal abstract class NewPeople(bool isFirstStart) : ITopic
             }
 
             double held = Watch(window, () => world.All<Person>().Count(static p => p.IsReady) >= i);
-            if (i is 1 or 2 or 10)
+            if (i == 1)
             {
-                yield return new Row($"Person {i} holds up a frame by", held, "ms", Goal);
+                yield return new Row("The first screen with its people and scenery, by", held, "ms");
+            }
+            else if (i is 2 or 10)
+            {
+                yield return new Row($"Person {i} there, by", held, "ms", Goal);
             }
         }
 
