@@ -36,22 +36,18 @@ internal abstract class NewPeople(bool isFirstStart) : ITopic
         code.Follow(world, window);
         GameQuality.Use(QualityProbe.Measure());
         world.Create("Viewer").Add<Camera>().Transform.Position = new(0f, 1f, -4f);
-        Watch(window, () => true);
+        Watch(window, () => world.Get<PeopleWorkshop>().Rehearsal.IsCompleted);
 
         var looks = new Queue<string>(world.Catalogue.TemplateNames.Where(static n => n.StartsWith("uniforms/", StringComparison.Ordinal)));
-        var first = world.Spawn(looks.Dequeue()).Get<Person>()!;
-        yield return new Row("Person 1 holds up a frame by", Watch(window, () => first.IsReady), "ms", Goal);
+        yield return new Row("Person 1 holds up a frame by", Meet(window, () => world.Spawn(looks.Dequeue())), "ms", Goal);
 
         world.EnterScene(GameComposition.StartScene);
         for (int i = 1; i <= 10; i++)
         {
             // Some wait there by themselves.
-            if (i > 3)
-            {
-                world.Spawn(looks.Dequeue(), new((i - 7) * 0.8f, 0f, 6f));
-            }
-
-            double held = Watch(window, () => world.All<Person>().Count(static p => p.IsReady) >= i);
+            double held = i <= 3
+                ? Watch(window, () => world.All<Person>().Count(static p => p.IsReady) >= i)
+                : Meet(window, () => world.Spawn(looks.Dequeue(), new((i - 7) * 0.8f, 0f, 6f)));
             if (i == 1)
             {
                 yield return new Row("The first screen with its people and scenery, by", held, "ms");
@@ -65,9 +61,16 @@ internal abstract class NewPeople(bool isFirstStart) : ITopic
         LoadingScene.Go("Quessa_QZ");
         Watch(window, () => world.Find("MainCamera") is not null);
         Watch(window, () => false, 8d);
-        var newcomer = world.Spawn(looks.Dequeue(), world.Find("MainCamera")!.Transform.Point(new(0f, -1.5f, 5f))).Get<Person>()!;
-        yield return new Row("A new look in the school holds up a frame by", Watch(window, () => newcomer.IsReady), "ms", Goal);
+        var place = world.Find("MainCamera")!.Transform.Point(new(0f, -1.5f, 5f));
+        yield return new Row("A new look in the school holds up a frame by", Meet(window, () => world.Spawn(looks.Dequeue(), place)), "ms", Goal);
         yield return new Row("A usual frame there", Usual(), "ms");
+    }
+
+    /// <summary>Makes somebody in a frame and watches until they show.</summary>
+    private double Meet(GameWindow window, Func<SceneObject> make)
+    {
+        Person? person = null;
+        return Watch(window, () => (person ??= make().Get<Person>()!).IsReady);
     }
 
     /// <summary>Plays until something has happened and some frames more; gives how much longer than usual the longest frame took.</summary>
@@ -75,12 +78,14 @@ internal abstract class NewPeople(bool isFirstStart) : ITopic
     {
         _frames.Clear();
         var clock = Stopwatch.StartNew();
-        for (int rest = 12; rest > 0 && clock.Elapsed.TotalSeconds < patience; rest -= hasHappened() ? 1 : 0)
+        for (int rest = 12; rest > 0 && clock.Elapsed.TotalSeconds < patience;)
         {
             double began = Worked();
+            bool isOver = hasHappened();
             window.Step(Frame);
             window.Draw();
             _frames.Add(Worked() - began);
+            rest -= isOver ? 1 : 0;
             Thread.Sleep(TimeSpan.FromMilliseconds(Math.Max(0d, (Frame * 1000d) - _frames[^1])));
         }
 

@@ -51,7 +51,7 @@ public sealed class PeopleWorkshop : WorldSystem
     }
 
     /// <summary>Done when the first person of a game may be built without holding up its frame.</summary>
-    internal Task Rehearsal => _rehearsal ??= Task.Run(PersonBuilder.Rehearse);
+    public Task Rehearsal => _rehearsal ??= Task.Run(PersonBuilder.Rehearse);
 
     /// <summary>Begins to make what a look shows.</summary>
     internal void Ask(Look look) => _ = (Body(look.Outfit), Hair(look.Hair), HairLight);
