@@ -49,14 +49,6 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         world.Interface.Type(text);
     }
 
-    /// <summary>Lets the avatar walk away from the camera, as with a gamepad: real keys would have to be held.</summary>
-    public void WalkAhead(float seconds)
-    {
-        world.Input.SetAxis("Pad.Y", 1f);
-        Play(seconds);
-        world.Input.SetAxis("Pad.Y", 0f);
-    }
-
     /// <summary>Lets the avatar run there by the shortest way, as with a gamepad. Who stands in its way is passed.</summary>
     public void WalkTo(Vector3 place)
     {

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Npc;
 using Kobura.Game.Resources.Places;
 using Kobura.Game.Resources.Town;
 using Kobura.Game.Story;
@@ -135,7 +136,8 @@ internal static class Steps
         g.Until(static () => GameState.World.Find("MainCamera") is not null, "the school");
         g.Picture("school");
         Talk(g);
-        g.WalkAhead(6f);
+        g.WalkTo(TownPlaces.All.First(static p => p.Name == "Place_Gate").At);
+        g.WalkTo(new(0f, 0f, 22f));
         g.Picture("school-walk");
         g.Press(Key.V);
         g.Picture("first-person");
@@ -203,11 +205,14 @@ internal static class Steps
     /// <summary>Up to the third floor, to a free chair, and a picture with the phone.</summary>
     private static void ClassRoom(Guide g)
     {
-        var world = Kobura.Game.Foundation.GameState.World;
+        var world = GameState.World;
         var room = TownPlaces.All.First(static p => p.Name == "Place_ClassRoom_3A").At;
         g.WalkTo(room);
         g.Picture("class-room");
-        var chair = world.All<Seat>().Where(static s => s.IsFree).MinBy(s => Vector3.Distance(s.Transform.Position, room))!;
+
+        // Beside somebody, the same key would start a talk.
+        bool IsQuiet(Seat seat) => world.All<StudentDay>().All(s => Vector3.Distance(s.Transform.Position, seat.Transform.Position) > 3f);
+        var chair = world.All<Seat>().Where(s => s.IsFree && IsQuiet(s)).MinBy(s => Vector3.Distance(s.Transform.Position, room))!;
         g.WalkTo(chair.Transform.Position + (chair.Transform.Forward * 0.5f));
         g.Press(Key.E);
         g.Watch(1.5f);
