@@ -45,8 +45,17 @@ public sealed class SoundContentTests
         // By file: the quietest and the loudest that fit to the others (LUFS).
         var kinds = new Dictionary<string, (float Least, float Most)>
         {
-            ["actions"] = (-31f, -16f), ["calls"] = (-21f, -19f), ["fights"] = (-31f, -16f), ["interface"] = (-32f, -13f), ["lands"] = (-42f, -32f),
-            ["music"] = (-30f, -23f), ["nature"] = (-38f, -22f), ["party"] = (-30f, -20f), ["places"] = (-45f, -23f), ["story"] = (-26f, -20f), ["voices"] = (-24f, -18f),
+            ["actions"] = (-31f, -16f),
+            ["calls"] = (-21f, -19f),
+            ["fights"] = (-31f, -16f),
+            ["interface"] = (-32f, -13f),
+            ["lands"] = (-42f, -32f),
+            ["music"] = (-30f, -23f),
+            ["nature"] = (-38f, -22f),
+            ["party"] = (-30f, -20f),
+            ["places"] = (-45f, -23f),
+            ["story"] = (-26f, -20f),
+            ["voices"] = (-24f, -18f),
         };
         var said = new List<string>();
         var recipes = new SoundRecipes(new Log { Write = said.Add });

@@ -40,7 +40,13 @@ internal static partial class HairParts
             float around = i / (float)count;
             new HairLock(new Vector2(around, 0f), new Vector2(around + 0.08f, TailTips[i]), 0.74f / count)
             {
-                Thick = thick * 0.18f, Lift = thick * 0.14f * (i % 2), Point = 0.42f, Round = 1.8f, Neck = 1f, Sink = 0f, Strands = 1f,
+                Thick = thick * 0.18f,
+                Lift = thick * 0.14f * (i % 2),
+                Point = 0.42f,
+                Round = 1.8f,
+                Neck = 1f,
+                Sink = 0f,
+                Strands = 1f,
             }.AddTo(hair, form, detail);
         }
 
