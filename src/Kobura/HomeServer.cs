@@ -39,11 +39,16 @@ internal sealed class HomeServer(string folder, Log log) : IDisposable
         }
         catch (Exception e)
         {
-            // Of two games that start together one comes first; the other finds its door open now.
-            if (await IsTaken())
+            // Of two games that start together one comes first; the other soon finds its door open.
+            for (int i = 0; i < 12; i++)
             {
-                GameState.ServerAddress = address;
-                return null;
+                if (await IsTaken())
+                {
+                    GameState.ServerAddress = address;
+                    return null;
+                }
+
+                await Task.Delay(250);
             }
 
             log.Error("The game's own server can't start; you play without one", e);
