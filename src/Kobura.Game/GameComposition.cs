@@ -1,7 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Maps.Pictures;
+using Kobura.Game.Places.Maps;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game;

@@ -1,3 +1,5 @@
+using Kobura.Game.Accounts;
+
 namespace Kobura.Game.Foundation;
 
 public static partial class AllStaticMemberVariable

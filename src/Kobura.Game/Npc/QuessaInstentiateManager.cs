@@ -3,7 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
-using Kobura.Game.Resources.Places;
+using Kobura.Game.Places;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story;
 

@@ -3,8 +3,8 @@ using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Interface;
+using Kobura.Game.Places;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Places;
 
 namespace Kobura.Game.Npc;
 

@@ -5,10 +5,11 @@ using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Npc;
+using Kobura.Game.Places;
 using Kobura.Game.Resources.Saves;
-using Kobura.Game.Resources.Things;
-using Kobura.Game.Resources.Things.Animals;
 using Kobura.Game.Story;
+using Kobura.Game.Things;
+using Kobura.Game.Things.Animals;
 
 namespace Kobura.Game.Player;
 

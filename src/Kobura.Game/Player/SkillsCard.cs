@@ -1,6 +1,5 @@
 using System.Globalization;
 using Kobura.Engine;
-using Kobura.Game.Interface;
 using AIP = Kobura.Game.Foundation.AllStaticMemberVariable.AIP;
 
 namespace Kobura.Game.Player;

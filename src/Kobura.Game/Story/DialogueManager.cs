@@ -1,6 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
+using Kobura.Game.Places;
 
 namespace Kobura.Game.Story;
 

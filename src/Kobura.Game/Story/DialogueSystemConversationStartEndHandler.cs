@@ -2,8 +2,8 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Npc;
+using Kobura.Game.Places;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Places;
 
 namespace Kobura.Game.Story;
 

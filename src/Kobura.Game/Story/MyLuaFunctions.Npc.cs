@@ -1,8 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Npc;
+using Kobura.Game.Places;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Places;
 
 namespace Kobura.Game.Story;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Interface;
+using Kobura.Game.Places;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Story;

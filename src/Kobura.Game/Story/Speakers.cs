@@ -3,7 +3,7 @@ using Kobura.Game.Customization.Motions;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
-using Kobura.Game.Resources.Places;
+using Kobura.Game.Places;
 
 namespace Kobura.Game.Story;
 

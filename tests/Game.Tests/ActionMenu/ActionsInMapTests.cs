@@ -2,9 +2,9 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
+using Kobura.Game.Places;
+using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Building;
-using Kobura.Game.Resources.Places;
 using Kobura.Game.Resources.Saves;
 using Xunit;
 
@@ -170,7 +170,7 @@ public sealed class ActionsInMapTests : IDisposable
         Assert.Equal([2, 0, 2], loaded);
     }
 
-    private static Vector3 Place(string name) => Kobura.Game.Resources.Town.TownPlaces.All.First(p => p.Name == name).At;
+    private static Vector3 Place(string name) => Kobura.Game.Places.Town.TownPlaces.All.First(p => p.Name == name).At;
 
     private void Enter()
     {

@@ -3,8 +3,8 @@ using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
+using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Building;
 using Xunit;
 
 namespace Kobura.GameTests.Avatar;

@@ -1,9 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Places;
+using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Building;
-using Kobura.Game.Resources.Places;
 using Xunit;
 
 namespace Kobura.GameTests.Avatar;

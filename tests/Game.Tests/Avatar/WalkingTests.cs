@@ -1,9 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Places.Town;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Building;
-using Kobura.Game.Resources.Town;
 using Kobura.Tests.Shared;
 using Xunit;
 

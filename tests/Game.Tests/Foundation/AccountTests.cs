@@ -1,6 +1,6 @@
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
 using Xunit;
 

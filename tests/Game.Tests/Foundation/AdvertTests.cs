@@ -1,6 +1,5 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
+using Kobura.Game.Accounts;
 using Xunit;
 using static Kobura.Game.Foundation.AllStaticMemberVariable;
 

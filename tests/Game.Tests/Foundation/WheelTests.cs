@@ -1,6 +1,6 @@
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Xunit;
 
 namespace Kobura.GameTests.Foundation;

@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;

@@ -1,9 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Places;
+using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Building;
-using Kobura.Game.Resources.Places;
 using Kobura.Game.Resources.Saves;
 using Xunit;
 
@@ -94,7 +94,7 @@ public sealed class MapVisitTests : IDisposable
         Assert.True(World.RunUntil(AllStaticMemberVariable.isSTARTSCENELOADED, 30f, 0.05f));
     }
 
-    private static Vector3 TownPlace(string name) => Kobura.Game.Resources.Town.TownPlaces.All.First(p => p.Name == name).At;
+    private static Vector3 TownPlace(string name) => Kobura.Game.Places.Town.TownPlaces.All.First(p => p.Name == name).At;
 
     private void Enter()
     {

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Resources.Building;
-using Kobura.Game.Resources.Places;
+using Kobura.Game.Places;
+using Kobura.Game.Places.Building;
 using Xunit;
 
 namespace Kobura.GameTests.Maps;

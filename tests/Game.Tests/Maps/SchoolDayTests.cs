@@ -3,8 +3,8 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Npc;
-using Kobura.Game.Resources.Building;
-using Kobura.Game.Resources.Places;
+using Kobura.Game.Places;
+using Kobura.Game.Places.Building;
 using Kobura.Game.Resources.Saves;
 using Xunit;
 

@@ -1,10 +1,10 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Npc;
 using Kobura.Game.Resources.Saves;
-using Kobura.Game.Resources.Slots;
 using Xunit;
 
 namespace Kobura.GameTests.Npc;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
-using Kobura.Game.Resources.Building;
+using Kobura.Game.Places.Building;
 using Kobura.Game.Story;
 
 namespace Kobura.Game.Interface;

@@ -1,5 +1,5 @@
 using Kobura.Engine;
-using Kobura.Game.Resources.Maps;
+using Kobura.Game.Places.Maps;
 
 namespace Kobura.Game.Interface;
 

@@ -1,6 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Maps;
+using Kobura.Game.Places.Maps;
 
 namespace Kobura.Game.Interface;
 

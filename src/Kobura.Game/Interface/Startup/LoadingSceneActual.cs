@@ -1,7 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Maps;
+using Kobura.Game.Places.Maps;
 
 namespace Kobura.Game.Interface;
 

@@ -1,7 +1,7 @@
 using Kobura.Engine;
-using Kobura.Game.Resources.Building;
-using Kobura.Game.Resources.Intro;
-using Kobura.Game.Resources.Props;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Places.Intro;
+using Kobura.Game.Places.Props;
 
 namespace Kobura.Game.Interface;
 

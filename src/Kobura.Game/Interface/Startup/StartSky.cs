@@ -1,5 +1,5 @@
 using Kobura.Engine;
-using Kobura.Game.Resources.Places;
+using Kobura.Game.Places;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Interface;

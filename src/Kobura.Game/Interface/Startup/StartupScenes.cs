@@ -1,10 +1,10 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Building;
-using Kobura.Game.Resources.Intro;
-using Kobura.Game.Resources.Places;
-using Kobura.Game.Resources.School;
+using Kobura.Game.Places;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Places.Intro;
+using Kobura.Game.Places.School;
 
 namespace Kobura.Game.Interface;
 

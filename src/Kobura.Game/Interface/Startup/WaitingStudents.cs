@@ -1,7 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
-using Kobura.Game.Resources.Intro;
+using Kobura.Game.Places.Intro;
 
 namespace Kobura.Game.Interface;
 

@@ -1,5 +1,5 @@
 using Kobura.Engine;
-using Kobura.Game.Resources.Places;
+using Kobura.Game.Places;
 
 namespace Kobura.Game.Interface;
 

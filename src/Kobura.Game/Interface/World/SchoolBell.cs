@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Places;
 
 namespace Kobura.Game.Interface;
 

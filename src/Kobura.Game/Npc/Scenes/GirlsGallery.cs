@@ -1,8 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
 using Kobura.Game.Customization.People;
-using Kobura.Game.Resources.Places;
+using Kobura.Game.Places;
 
 namespace Kobura.Game.Npc;
 

@@ -2,10 +2,10 @@ using System.Buffers.Text;
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Customization;
+using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
-using Kobura.Game.Resources.Slots;
 
 namespace Kobura.Game.Player;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Places;
+using Kobura.Game.Places;
 
 namespace Kobura.Game.Player;
 

@@ -2,7 +2,6 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Npc;
-using Kobura.Game.Resources.Places;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story;
 using static Kobura.Game.Foundation.AllStaticMemberVariable;

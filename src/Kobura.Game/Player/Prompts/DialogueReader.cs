@@ -1,6 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Places;
+using Kobura.Game.Places;
 using Kobura.Game.Story;
 
 namespace Kobura.Game.Player;

@@ -1,6 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Combat;
-using Kobura.Game.Resources.Places;
+using Kobura.Game.Places;
 using Kobura.Game.Story;
 using static Kobura.Game.Foundation.AllStaticMemberVariable;
 

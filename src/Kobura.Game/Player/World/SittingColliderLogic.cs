@@ -1,6 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Places;
+using Kobura.Game.Places;
 
 namespace Kobura.Game.Player;
 

@@ -1,5 +1,5 @@
 using Kobura.Engine;
-using Kobura.Game.Resources.Building;
+using Kobura.Game.Places.Building;
 
 namespace Kobura.Game.Resources.Registry;
 

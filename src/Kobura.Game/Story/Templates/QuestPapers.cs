@@ -1,6 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Resources.Building;
+using Kobura.Game.Places.Building;
 
 namespace Kobura.Game.Story;
 

@@ -2,10 +2,10 @@ using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Interface;
 using Kobura.Game.Npc;
+using Kobura.Game.Places.Town;
 using Kobura.Game.Resources.Catalogues;
 using Kobura.Game.Resources.Registry;
 using Kobura.Game.Resources.Saves;
-using Kobura.Game.Resources.Town;
 using Xunit;
 
 namespace Kobura.GameTests.Resources.Registry;

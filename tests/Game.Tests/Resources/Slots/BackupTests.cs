@@ -1,8 +1,8 @@
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
-using Kobura.Game.Resources.Slots;
 using Kobura.Server;
 using Xunit;
 

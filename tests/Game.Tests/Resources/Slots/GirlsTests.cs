@@ -1,8 +1,8 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
-using Kobura.Game.Resources.Slots;
 using Xunit;
 
 namespace Kobura.GameTests.Resources.Slots;

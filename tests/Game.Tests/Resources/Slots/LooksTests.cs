@@ -1,11 +1,11 @@
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Customization;
+using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
-using Kobura.Game.Resources.Slots;
 using Xunit;
 
 namespace Kobura.GameTests.Resources.Slots;

@@ -1,9 +1,9 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
-using Kobura.Game.Resources.Slots;
 using Kobura.Server;
 using Xunit;
 

@@ -2,7 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
-using Kobura.Game.Resources.Things.Animals;
+using Kobura.Game.Things.Animals;
 using Xunit;
 
 namespace Kobura.GameTests.Resources.Things;

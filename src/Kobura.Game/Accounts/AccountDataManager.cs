@@ -1,0 +1,121 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Accounts;
+
+/// <summary>The player's account: name, password, e-mail and gender, leaving it, and deleting it.</summary>
+[Screen("account")]
+public sealed partial class AccountDataManager : SideMenu
+{
+    protected override string Title => "Account";
+
+    protected override string Icon => "person";
+
+    protected override void OnBuilt()
+    {
+        _changeName.Clicked = ChangeName;
+        _name.Entered = _ => ChangeName();
+        _changePassword.Clicked = ChangePassword;
+        _password.Entered = _ => ChangePassword();
+        _changeEmail.Clicked = ChangeEmail;
+        _email.Entered = _ => ChangeEmail();
+        Load();
+    }
+
+    private void Load()
+    {
+        _content.Visible = false;
+        _state.Children.Clear();
+        _state.Children.Add(new Spinner { Anchor = Anchor.Center });
+        AccountProfile.Load(this, came =>
+        {
+            _state.Children.Clear();
+            _content.Visible = came;
+            if (came)
+            {
+                ShowProfile();
+            }
+            else
+            {
+                _state.Children.Add(BlankState.Failed("The server can't be reached.", Load));
+            }
+        });
+    }
+
+    private void ShowProfile()
+    {
+        var profile = AllStaticMemberVariable.basicUser!;
+        _name.SetSilently(profile.userName);
+        _email.SetSilently(profile.user_email);
+        _emailState.Text = profile.user_email.Length == 0 ? "E-mail" : profile.confirmed == "1" ? "E-mail, confirmed" : "E-mail, not confirmed yet";
+        ShowGender(profile.gender);
+    }
+
+    private void ShowGender(string gender) => (_girl.Selected, _boy.Selected) = (gender == "female", gender == "male");
+
+    private void ChangeName()
+    {
+        string name = _name.Text.Trim();
+        Change("changeUsername", _changeName, new ExtraParam("user_name", name), "Username has been updated", () =>
+        {
+            AllStaticMemberVariable.basicUser!.userName = AllStaticMemberVariable.MP_PLAYERS_USER_NAME = name;
+        });
+    }
+
+    private void ChangePassword() =>
+        Change("changePassword", _changePassword, new ExtraParam("user_password", _password.Text), "Password has been updated", () => _password.Text = "");
+
+    private void ChangeEmail() =>
+        Change("changeEmail", _changeEmail, new ExtraParam("user_email", _email.Text.Trim()), "Open the link that we sent you", static () => { });
+
+    private void ChangeGender(string gender) =>
+        Change("changeGender", _genders, new ExtraParam("user_sex", gender), "Gender has been updated", () =>
+        {
+            AllStaticMemberVariable.basicUser!.gender = gender;
+            ShowGender(gender);
+        });
+
+    private void Change(string func, Widget pressed, ExtraParam field, string success, Action done)
+    {
+        // Enter in a field must not ask twice either.
+        if (!pressed.IsUsable)
+        {
+            return;
+        }
+
+        AudioManagerArchive.Instance.playAudioClick();
+        this.Send(func, pressed, _ =>
+        {
+            done();
+            AudioManagerArchive.Instance.playAudioSucess();
+            Interface.Notice(success, Roles.Success);
+            AdsEngine.ShowAd();
+        }, [field], static status => status == "USERNAME_ALRADY_EXISTS" ? "Username already exists" : null);
+    }
+
+    private void LogIn()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Interface.Open<LogInDialog>();
+    }
+
+    private void LogOut()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Interface.Ask("Log out?", "You can return with your name and password.", "Log out", () =>
+            this.Send("logmeout", _leaving, static _ => AccountProfile.StartAgain(), asker: SaveGame.Instance));
+    }
+
+    private void Delete()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Interface.Ask("Delete your account?", "Everything that belongs to it is lost for good, here and on the server.", "Delete", () =>
+            this.Send("deleteAccount", _leaving, static _ =>
+            {
+                SaveGame.Instance.resetJSON();
+                AccountProfile.StartAgain();
+            }, asker: SaveGame.Instance), destroys: true);
+    }
+}

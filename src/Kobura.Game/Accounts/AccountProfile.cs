@@ -1,0 +1,86 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Accounts;
+
+/// <summary>The player's profile, fetched again after a change or when the start went on without it.</summary>
+public static class AccountProfile
+{
+    private const double Patience = 10d;
+    private const float FirstPause = 2f, LongestPause = 30f;
+
+    /// <summary>Makes sure that there is a profile; tells whether there is.</summary>
+    public static void Ensure(Component owner, Action<bool> done)
+    {
+        if (AllStaticMemberVariable.basicUser is { userName.Length: > 0 })
+        {
+            done(true);
+        }
+        else
+        {
+            Load(owner, done);
+        }
+    }
+
+    /// <summary>Takes the profile from the server, which makes an account for a device that has none; tells whether it came.</summary>
+    public static void Load(Component owner, Action<bool> done)
+    {
+        owner.StartRoutine(Steps());
+
+        IEnumerable<Wait> Steps()
+        {
+            BasicUser? profile = null;
+            yield return Wait.Run(Ask(owner.World, came => profile = came));
+            if (profile is not null)
+            {
+                Take(profile);
+            }
+
+            done(profile is not null);
+        }
+    }
+
+    /// <summary>Asks, with growing pauses, until the profile comes; <paramref name="status"/> hears of each failure and each new try.</summary>
+    public static IEnumerable<Wait> Insist(World world, Action<BasicUser> done, Action<string> status)
+    {
+        for (float pause = FirstPause; ; pause = MathF.Min(pause * 1.6f, LongestPause))
+        {
+            BasicUser? profile = null;
+            yield return Wait.Run(Ask(world, came => profile = came));
+            if (profile is not null)
+            {
+                done(profile);
+                yield break;
+            }
+
+            status("Something went wrong - trying again");
+            yield return Wait.RealSeconds(pause);
+            status("re-connecting . . .");
+        }
+    }
+
+    /// <summary>Makes it the profile of this run.</summary>
+    public static void Take(BasicUser profile)
+    {
+        BasicInformationMapper.mapBasicUser(profile);
+        AllStaticMemberVariable.basicUser = profile;
+    }
+
+    private static IEnumerable<Wait> Ask(World world, Action<BasicUser?> done)
+    {
+        // The own server of this game may still be starting.
+        double patience = world.Time.RealNow + Patience;
+        yield return Wait.Until(() => GameState.ServerAddress.Length > 0 || world.Time.RealNow > patience);
+        var asked = WebApi.Ask("getBasicInformationV3");
+        yield return Wait.For(asked);
+        done(Records.TryFromJson<BasicUser>(asked.Result.Text) is { userName.Length: > 0 } profile ? profile : null);
+    }
+
+    /// <summary>Leads back to the start, which asks the server anew who the player is.</summary>
+    public static void StartAgain()
+    {
+        AllStaticMemberVariable.basicUser = null;
+        LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
+    }
+}

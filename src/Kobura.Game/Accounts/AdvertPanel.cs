@@ -1,0 +1,26 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Accounts;
+
+/// <summary>A tip to read for some seconds; then it closes by itself and tells that it was seen.</summary>
+[Screen("advert")]
+public sealed partial class AdvertPanel : Screen
+{
+    private const float Duration = 6f;
+    private float _passed;
+
+    public override ScreenKind Kind => ScreenKind.Dialog;
+
+    public Action? Seen { get; set; }
+
+    protected override void OnFrame(float seconds)
+    {
+        _passed += World.Time.RealDelta;
+        _progress.Value = _passed / Duration;
+        if (_passed >= Duration)
+        {
+            Close();
+            Seen?.Invoke();
+        }
+    }
+}

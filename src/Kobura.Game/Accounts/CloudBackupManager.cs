@@ -1,0 +1,116 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Accounts;
+
+/// <summary>One copy of the whole save game on the server: made, and brought back, on request.</summary>
+[Screen("backup")]
+public sealed partial class CloudBackupManager : SideMenu
+{
+    /// <summary>A save game may be large and the line slow.</summary>
+    private const float Patience = 60f;
+
+    private const float TimeToRead = 1.5f;
+
+    protected override string Title => "Back-up";
+
+    protected override string Icon => "cloud";
+
+    protected override bool IsShort => true;
+
+    protected override void OnBuilt()
+    {
+        _update.Clicked = () => Interface.Ask(
+            "Back up now?", "The copy on the server is replaced by all that you have now.", "Back up", Upload, "Not now");
+        _load.Clicked = () => Interface.Ask(
+            "Bring the back-up back?", "All that you have now on this machine is replaced by it.", "Bring it back", Download, "Keep what I have", destroys: true);
+        AskForLast();
+    }
+
+    private void AskForLast()
+    {
+        Show(new Spinner { Size = 24f });
+        WebApi.Ask(this, "getSafeGamePreview", null, reply =>
+        {
+            bool isKnown = reply.Fields.Length > 1 && reply.Status != "FAIL";
+            Show(isKnown ? new Label(reply.Status) { Name = "last", Bold = true } : Trouble(reply));
+            Offer(isKnown);
+        });
+    }
+
+    private Row Trouble(ApiReply reply)
+    {
+        string text = reply.Status == "FAIL" ? reply.Message : "The server can't be reached.";
+        return new Row { Gap = 12f, Children = { new Label(text) { Grow = 1f }, new Button("Try again", AskForLast) { Name = "again" } } };
+    }
+
+    private void Upload()
+    {
+        Offer(false);
+        WebApi.Ask(this, "updateBackup", [new("user_safe_game", SaveGame.Instance.giveMeJSONasStringEncrypted())], reply =>
+        {
+            Offer(true);
+            if (reply.IsOk)
+            {
+                AudioManagerArchive.Instance.playAudioSucess();
+                Interface.Notice("Back-up has been successfully updated!", Roles.Success);
+                AskForLast();
+            }
+            else
+            {
+                Fail(reply.Status == "FAIL" ? reply.Message : reply.Text);
+            }
+        }, timeoutSeconds: Patience);
+    }
+
+    private void Download()
+    {
+        Offer(false);
+        WebApi.Ask(this, "loadBackup", null, reply =>
+        {
+            Offer(true);
+            if (reply.Text == "empty")
+            {
+                Fail("There is no back-up yet. Nothing was changed.");
+            }
+            else if (reply.Text.Length == 0 || reply.Status == "FAIL")
+            {
+                Fail(reply.Message);
+            }
+            else if (!SaveGame.Instance.replaceJSON(reply.Text))
+            {
+                Fail("The back-up can't be read. Nothing was changed.");
+            }
+            else
+            {
+                AudioManagerArchive.Instance.playAudioSucess();
+                Interface.Notice("Your back-up is here. The game starts anew with it.", Roles.Success);
+                Offer(false);
+                StartRoutine(StartAnew());
+            }
+        }, timeoutSeconds: Patience);
+    }
+
+    private static IEnumerable<Wait> StartAnew()
+    {
+        yield return Wait.RealSeconds(TimeToRead);
+        LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
+    }
+
+    private void Fail(string why)
+    {
+        AudioManagerArchive.Instance.playEffectError();
+        Interface.Notice(why.Length > 0 ? why : ApiReply.Trouble, Roles.Failure);
+    }
+
+    private void Offer(bool on) => _update.Enabled = _load.Enabled = on;
+
+    private void Show(Widget state)
+    {
+        _state.Children.Clear();
+        _state.Children.Add(state);
+    }
+}

@@ -1,0 +1,58 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Accounts;
+
+/// <summary>A player's round picture in its frame, as menus and lists show it.</summary>
+public sealed class FramedAvatar : Widget
+{
+    private Task<Texture>? _frame;
+
+    public FramedAvatar(float size) => (Width, Height) = (size, size);
+
+    /// <summary>Square; null shows that there is none.</summary>
+    public Texture? Picture { get; set => Change(ref field, value); }
+
+    /// <summary>The frame's number; 0 for none.</summary>
+    public int Frame
+    {
+        get;
+        set
+        {
+            Change(ref field, value);
+            _frame = AvatarFrames.Get(value);
+        }
+    }
+
+    protected override void Paint(Painter painter, Style style)
+    {
+        float radius = Area.Width * AvatarFrames.Opening / 2f;
+        var opening = new Rect(Area.Center.X - radius, Area.Center.Y - radius, radius * 2f, radius * 2f);
+        var all = new Rect(0f, 0f, 1f, 1f);
+        painter.Fill(opening, Color.Lerp(Color.White, Ink, 0.12f), radius);
+        if (Picture is null)
+        {
+            painter.Icon("person", opening.Center, radius, Ink);
+        }
+        else
+        {
+            painter.Image(Picture, opening, all, Color.White, radius);
+        }
+
+        if (_frame is { IsCompletedSuccessfully: true })
+        {
+            painter.Image(_frame.Result, Area, all, Color.White, 0f);
+        }
+        else if (_frame is { IsCompleted: false })
+        {
+            painter.KeepMoving();
+        }
+    }
+
+    private void Change<T>(ref T field, T value)
+    {
+        field = value;
+        Repaint();
+    }
+}

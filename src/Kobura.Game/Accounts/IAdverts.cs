@@ -1,0 +1,17 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Accounts;
+
+/// <summary>Shows something for a while, and may reward the player for watching it.</summary>
+public interface IAdverts
+{
+    /// <summary>What the game uses.</summary>
+    static IAdverts Usual { get; } = new OwnAdverts();
+
+    /// <summary>
+    /// Calls <paramref name="seen"/> once the player has watched to the end, and never if they left before. Without it there
+    /// is no reward, and the player may go on at any moment.
+    /// </summary>
+    void Show(World world, Action? seen);
+}

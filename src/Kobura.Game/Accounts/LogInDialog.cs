@@ -1,0 +1,39 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Accounts;
+
+/// <summary>Lets this device play with an account that exists already; the game then starts again with it.</summary>
+[Screen("log-in")]
+public sealed partial class LogInDialog : Screen
+{
+    public override ScreenKind Kind => ScreenKind.Dialog;
+
+    protected override void OnBuilt()
+    {
+        _name.Entered = _ => _password.Focus();
+        _password.Entered = _ => LogIn();
+        _logIn.Clicked = LogIn;
+    }
+
+    protected override void OnShown() => _name.Focus();
+
+    private void LogIn()
+    {
+        if (!_logIn.IsUsable)
+        {
+            return;
+        }
+
+        AudioManagerArchive.Instance.playAudioClick();
+        this.Send(
+            "loginSurvival",
+            _logIn,
+            static _ => AccountProfile.StartAgain(),
+            [new ExtraParam("user_name", _name.Text.Trim()), new ExtraParam("user_password", _password.Text)],
+            static status => status == "WRONG_USERNAME_OR_PASSWORD" ? "Wrong username or password" : null,
+            SaveGame.Instance);
+    }
+}

@@ -1,0 +1,10 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Accounts;
+
+/// <summary>Shows tips of the game itself; nothing comes from outside and nobody is tracked.</summary>
+public sealed class OwnAdverts : IAdverts
+{
+    public void Show(World world, Action? seen) => world.Interface.Open<AdvertPanel>(panel => panel.Seen = seen);
+}

@@ -1,0 +1,109 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Accounts;
+
+/// <summary>
+/// The picture by which others know the player: taken of the avatar as it stands and moves in the start scene, from near
+/// or far, and a frame around it.
+/// </summary>
+[Screen("picture")]
+public sealed partial class PictureMenu : SideMenu
+{
+    private const int Size = 256;
+
+    private static readonly Dictionary<string, Portrait.Framing> Framings = new()
+    {
+        ["FACE"] = new(Size, Size, 1.02f, 1.2f),
+        ["UNIFORM_TOP"] = new(Size, Size, 1.9f, 1f),
+        ["UNIFORM"] = new(Size, Size, 2.8f, 0.78f),
+    };
+
+    private int _kept;
+
+    protected override string Title => "Your picture";
+
+    protected override string Icon => "picture";
+
+    protected override string View => "FACE";
+
+    protected override IReadOnlyList<(string View, string Icon, string Tip)> Views =>
+        [("FACE", "smile", "Near"), ("UNIFORM_TOP", "person", "Half"), ("UNIFORM", "pose", "Whole")];
+
+    protected override void OnBuilt()
+    {
+        _take.Clicked = Take;
+        _use.Clicked = UseFrame;
+        _frames.Show([.. Enumerable.Range(0, AvatarFrames.Count + 1)], FrameTile);
+        Choose(0);
+        PlayerPicture.Load(this, came =>
+        {
+            (_avatar.Picture, _kept) = (came?.Picture ?? _avatar.Picture, came?.Frame ?? 0);
+            _frames.Refresh();
+            _frames.Reveal(_kept);
+            Choose(_kept);
+        });
+    }
+
+    /// <summary>Shows the frame; the server hears of it when the player says so.</summary>
+    private void Choose(int frame)
+    {
+        _avatar.Frame = frame;
+        _use.Enabled = frame != _kept;
+        _use.Text = frame == 0 ? "Use no frame" : $"Use frame {frame}";
+        foreach (var tile in _frames.Children.OfType<Button>())
+        {
+            tile.Selected = tile.Name == TileName(frame);
+        }
+    }
+
+    private void Take()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        _take.Enabled = false;
+        string view = World.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>()?.View ?? View;
+        var framing = Framings.GetValueOrDefault(view) ?? Framings[View];
+        StartRoutine(Portrait.Take(World, framing, Upload, World.Find("StartSceneCamera")?.Transform));
+    }
+
+    private void Upload(byte[]? file)
+    {
+        _take.Enabled = true;
+        if (file is null)
+        {
+            Interface.Notice("The picture could not be taken", Roles.Failure);
+            return;
+        }
+
+        string idle = SaveGame.Instance.newJSON.jsonConfig.myIdle.ToString(CultureInfo.InvariantCulture);
+        this.Send("uploadAvatar", _take, _ =>
+        {
+            _avatar.Picture = Portrait.Read(file);
+            _frames.Refresh();
+            Tell("Successfully uploaded!");
+        }, [new("avatarbase64", Convert.ToBase64String(file)), new("idle", idle)]);
+    }
+
+    private void UseFrame()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        int frame = _avatar.Frame;
+        this.Send("uploadAvatarFrame", _use, reply =>
+        {
+            _kept = frame;
+            Choose(_avatar.Frame);
+            Tell(reply.Message);
+            AdsEngine.ShowAd();
+        }, [new("frameNo", frame.ToString(CultureInfo.InvariantCulture))]);
+    }
+
+    private void Tell(string success)
+    {
+        AudioManagerArchive.Instance.playAudioSucess();
+        Interface.Notice(success, Roles.Success);
+    }
+}

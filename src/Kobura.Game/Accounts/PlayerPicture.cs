@@ -1,0 +1,19 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Accounts;
+
+/// <summary>How other players see the player in lists and chats: a picture, or null for none, and the number of its frame.</summary>
+public sealed record PlayerPicture(Texture? Picture, int Frame)
+{
+    /// <summary>Asks the server for the own one; gives null if that failed.</summary>
+    public static void Load(Component owner, Action<PlayerPicture?> done) =>
+        WebApi.Ask(owner, "getMyAvatar2", null, reply => done(reply.Status switch
+        {
+            "OK" => new(Portrait.Read(reply[1]), int.TryParse(reply[3], CultureInfo.InvariantCulture, out int frame) ? frame : 0),
+            "EMPTY" => new(null, 0),
+            _ => null,
+        }));
+}

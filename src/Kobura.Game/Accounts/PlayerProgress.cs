@@ -1,0 +1,87 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
+using static Kobura.Game.Foundation.AllStaticMemberVariable;
+
+namespace Kobura.Game.Accounts;
+
+/// <summary>
+/// Brings what the server knows of the player's progress into the global state and the save game, where all else asks for
+/// it: days of play, slots of the wheel, missions, signs of the runes, and secrets. What does not come stays as it was.
+/// </summary>
+public static class PlayerProgress
+{
+    /// <summary>Tells the days of play at the end, or null if anything is missing.</summary>
+    public static IEnumerable<Wait> Load(Action<PlayDays?> done)
+    {
+        var days = WebApi.Ask("getIData");
+        var slots = WebApi.Ask("getSpins");
+        var missions = WebApi.Ask("getAccomplishedMissions");
+        var runes = WebApi.Ask("getRunes");
+        var secrets = WebApi.Ask("getSecrets");
+        yield return Wait.For(Task.WhenAll(days, slots, missions, runes, secrets));
+        var played = TakeDays(days.Result);
+        bool isWhole = TakeWheels(slots.Result) & TakeMissions(missions.Result) & TakeRunes(runes.Result) & TakeSecrets(secrets.Result);
+        done(isWhole ? played : null);
+    }
+
+    /// <summary>Takes the reply to "getSpins": a "1" for each slot that was won.</summary>
+    public static bool TakeWheels(ApiReply reply)
+    {
+        bool isEmpty = reply.Text == "EMPTY";
+        if (!isEmpty && reply.Status is not ("0" or "1"))
+        {
+            return false;
+        }
+
+        wheels = isEmpty ? [] : [.. reply.Fields.Select(static (won, i) => new Wheel(i + 1, won == "1"))];
+        SaveGame.Instance.newJSON.jsonAI.rawWheels = wheelsUnlocked();
+        return true;
+    }
+
+    private static PlayDays? TakeDays(ApiReply reply)
+    {
+        if (Records.TryFromJson<PlayDays>(reply.Text) is not { PlayStreak.Length: > 0 } played)
+        {
+            return null;
+        }
+
+        MP_CLASS.SPINS_LEFT = played.SpinsLeft;
+        var kept = SaveGame.Instance.newJSON.jsonAI;
+        (kept.rawPlayStreak, kept.rawPlayStreakRecord, kept.rawTotal) = (played.RawPlayStreak, played.RawPlayStreakRecord, played.RawTotal);
+        return played;
+    }
+
+    private static bool TakeMissions(ApiReply reply)
+    {
+        if (reply.Status is "" or "FAIL")
+        {
+            return false;
+        }
+
+        ACCOMPLISHED_MISSIONS = reply.Text == "NONE" ? [] : reply.Fields;
+        return true;
+    }
+
+    private static bool TakeRunes(ApiReply reply)
+    {
+        if (Records.TryFromJson<RuneSymbols>(reply.Text) is not { } symbols)
+        {
+            return false;
+        }
+
+        runeSymbols = symbols.jsonSymbols;
+        return true;
+    }
+
+    private static bool TakeSecrets(ApiReply reply)
+    {
+        SaveGame.Instance.newJSON.jsonConfig.UNLOCKED_CAP |= reply.Fields.Contains("CAPE");
+        return reply.Status is not ("" or "FAIL");
+    }
+
+    private sealed class RuneSymbols
+    {
+        public List<RuneSymbol> jsonSymbols = [];
+    }
+}

@@ -1,0 +1,52 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Accounts;
+
+public sealed partial class AccountDataManager
+{
+    private readonly TextField _name = new("3 to 30 letters and digits") { Name = "account-name", MostLetters = 30, Grow = 1f };
+    private readonly Button _changeName = new("Change") { Name = "change-name", Width = 108f };
+    private readonly TextField _password = new("At least 5 characters") { Name = "account-password", Password = true, MostLetters = 100, Grow = 1f };
+    private readonly Button _changePassword = new("Change") { Name = "change-password", Width = 108f };
+    private readonly TextField _email = new("name@example.org") { Name = "account-email", MostLetters = 100, Grow = 1f };
+    private readonly Button _changeEmail = new("Change") { Name = "change-email", Width = 108f };
+    private readonly Label _emailState = new("E-mail", Roles.Caption);
+    private readonly Button _girl = new("Girl") { Name = "girl", Grow = 1f };
+    private readonly Button _boy = new("Boy") { Name = "boy", Grow = 1f };
+    private readonly Row _genders = new() { Gap = 10f };
+    private readonly Column _leaving = new() { Gap = 2f };
+    private readonly ScrollView _content = new();
+    private readonly Widget _state = new();
+
+    protected override Widget Content()
+    {
+        _girl.Clicked = () => ChangeGender("female");
+        _boy.Clicked = () => ChangeGender("male");
+        _genders.Children.Add(_girl);
+        _genders.Children.Add(_boy);
+        _leaving.Children.Add(new ListRow("key", "Log in", "Play with an account that you have already", LogIn) { MinHeight = 54f });
+        _leaving.Children.Add(new ListRow("exit", "Log out", "Choose a password first", LogOut) { MinHeight = 54f });
+        if (AllStaticMemberVariable.AISettings.SHOW_DELETE_ACCOUNT_BUTTON() == 1)
+        {
+            _leaving.Children.Add(new ListRow("trash", "Delete account", "For good, with all that belongs to it", Delete) { MinHeight = 54f });
+        }
+
+        _content.Children.Add(new Column
+        {
+            Gap = 10f,
+            Children =
+            {
+                Part(new Label("Name", Roles.Caption), new Row { Gap = 10f, Children = { _name, _changeName } }),
+                Part(new Label("New password", Roles.Caption), new Row { Gap = 10f, Children = { _password, _changePassword } }),
+                Part(_emailState, new Row { Gap = 10f, Children = { _email, _changeEmail } }),
+                Part(new Label("Gender", Roles.Caption), _genders),
+                _leaving,
+            },
+        });
+        return new Widget { Children = { _content, _state } };
+    }
+
+    private static Column Part(Label title, Widget control) => new() { Gap = 3f, Children = { title, control } };
+}

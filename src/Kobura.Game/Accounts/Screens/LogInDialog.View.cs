@@ -1,0 +1,28 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Accounts;
+
+public sealed partial class LogInDialog
+{
+    private readonly TextField _name = new("Name") { Name = "log-in-name", MostLetters = 30 };
+    private readonly TextField _password = new("Password") { Name = "log-in-password", Password = true, MostLetters = 100 };
+    private readonly Button _logIn = new("Log in", null, Roles.Primary, "key") { Name = "log-in" };
+
+    protected override Widget Build() => new Frame("Log in", Close, "key")
+    {
+        Width = 440f,
+        Body =
+        {
+            Children =
+            {
+                new Column
+                {
+                    Gap = 12f,
+                    Children = { new Label("Go on with an account that has a name and a password.", Roles.Caption) { TextSize = 15f }, _name, _password },
+                },
+            },
+        },
+        Foot = { Children = { new Button("Cancel", Close), _logIn } },
+    };
+}

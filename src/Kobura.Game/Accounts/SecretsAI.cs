@@ -1,0 +1,41 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Accounts;
+
+/// <summary>What there is to find in the game, and how.</summary>
+[Screen("secrets")]
+public sealed partial class SecretsAI : SideMenu
+{
+    protected override string Title => "Secrets";
+
+    protected override string Icon => "key";
+
+    protected override void OnBuilt() => Load();
+
+    /// <summary>The picture in a data address.</summary>
+    private static Texture? Decode(string address) => Portrait.Read(address[(address.IndexOf(',') + 1)..]);
+
+    private void Load()
+    {
+        _state.Children.Clear();
+        _state.Children.Add(new Spinner { Anchor = Anchor.Center });
+        AccountProfile.Ensure(this, _ => WebApi.Ask(this, "getYouTubeURL", [new ExtraParam("name", "YOUTUBE_CAPE")], reply =>
+        {
+            _state.Children.Clear();
+            if (Records.TryFromJson<JSONTutorials>(reply.Text) is not { } secrets)
+            {
+                _state.Children.Add(BlankState.Failed("The server can't be reached.", Load));
+                return;
+            }
+
+            _list.Show(secrets.jsonTutorials, Entry);
+            if (secrets.jsonTutorials.Count == 0)
+            {
+                _state.Children.Add(new BlankState("key", "No secrets yet", "Come back another day."));
+            }
+        }));
+    }
+}

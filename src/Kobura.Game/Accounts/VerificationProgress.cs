@@ -1,0 +1,13 @@
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Accounts;
+
+/// <summary>Whether the account is verified, and which conditions for it the player meets.</summary>
+public sealed class VerificationProgress
+{
+    public bool amIVerified, xDaysOld, xPlayStreak, xRunes;
+
+    public string textVerifyPlaytime = "";
+
+    public bool IsReady => xDaysOld && xPlayStreak && xRunes;
+}

@@ -1,0 +1,153 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Accounts;
+
+/// <summary>Greets the player: days of play, spins, missions and runes, and the way to a verified account.</summary>
+[Screen("welcome")]
+public sealed partial class WelcomeAIManager : SideMenu
+{
+    private int _owned;
+
+    protected override string Title => "Welcome";
+
+    protected override string Icon => "smile";
+
+    /// <summary>
+    /// Opens it beside the start menu, once after the start and only in edition QZ. Later visits renew what it would have
+    /// loaded.
+    /// </summary>
+    public static void Greet(Component startScene)
+    {
+        if (!AllStaticMemberVariable.BUILD_QUESSA_QZ || AllStaticMemberVariable.basicUser is null)
+        {
+            return;
+        }
+
+        if (AllStaticMemberVariable.iwasHere)
+        {
+            startScene.StartRoutine(PlayerProgress.Load(static _ => { }));
+        }
+        else
+        {
+            AllStaticMemberVariable.iwasHere = true;
+            Open(startScene.World, DoorTo("welcome"));
+        }
+    }
+
+    protected override void OnBuilt()
+    {
+        _verify.Clicked = Verify;
+        _earn.Clicked = EarnPoint;
+        _wheel.Clicked = () => Open(World, DoorTo("wheel"), this);
+        _edit.Clicked = () => Open(World, DoorTo("account"), this);
+        _picture.Clicked = () => Open(World, DoorTo("picture"), this);
+        Load();
+    }
+
+    private static MenuDoor DoorTo(string screen) => MenuDoor.Others.First(d => d.Screen == screen);
+
+    private void Load()
+    {
+        _content.Visible = false;
+        _state.Children.Clear();
+        _state.Children.Add(new Spinner { Anchor = Anchor.Center });
+        StartRoutine(Ask());
+    }
+
+    private IEnumerable<Wait> Ask()
+    {
+        bool? came = null;
+        AccountProfile.Ensure(this, isThere => came = isThere);
+        yield return Wait.Until(() => came is not null);
+        var progress = WebApi.Ask("amIverified");
+        var points = WebApi.Ask("getRewardedPointsAndStats");
+        PlayDays? played = null;
+        PlayerPicture.Load(this, came => (_avatar.Picture, _avatar.Frame) = (came?.Picture, came?.Frame ?? 0));
+        yield return Wait.Run(PlayerProgress.Load(came => played = came));
+        yield return Wait.For(Task.WhenAll(progress, points));
+        _state.Children.Clear();
+        if (played is not null
+            && Records.TryFromJson<VerificationProgress>(progress.Result.Text) is { textVerifyPlaytime.Length: > 0 } verified
+            && points.Result.IsOk && int.TryParse(points.Result[1], CultureInfo.InvariantCulture, out int owned))
+        {
+            Show(played);
+            ShowPoints(owned);
+            Show(verified);
+            _content.Visible = true;
+        }
+        else
+        {
+            _state.Children.Add(BlankState.Failed("The server can't be reached.", Load));
+        }
+    }
+
+    private void Show(PlayDays played)
+    {
+        _greeting.Text = AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
+        _played.Text = AllStaticMemberVariable.MP_CLASS.MP_LAST_TIME_PLAYED switch
+        {
+            "" or "0" => "Nice to have you here!",
+            "1" => "Played yesterday",
+            var days => $"Played {days} days ago",
+        };
+        _streak.Text = played.PlayStreak;
+        _record.Text = played.PlayStreakRecord;
+        _total.Text = played.TotalTimesPlayed;
+        _spins.Text = played.Spins;
+        _nextSpins.Text = played.NextSpinsIn;
+        _missions.Text = $"Missions: {AllStaticMemberVariable.ACCOMPLISHED_MISSIONS!.Length}";
+        _runes.Text = $"Runes: {AllStaticMemberVariable.RUNES.TOTAL_RUNES}";
+    }
+
+    private void Show(VerificationProgress progress)
+    {
+        AllStaticMemberVariable.basicUser!.af = progress.amIVerified;
+        _verified.Text = progress.amIVerified ? "Your account is verified" : "Verify your account";
+        _howTo.Text = progress.amIVerified ? "All rooms are open to you." : progress.textVerifyPlaytime;
+        _steps.Visible = !progress.amIVerified && !progress.IsReady;
+        _verify.Visible = !progress.amIVerified && progress.IsReady;
+        _steps.Children.Clear();
+        foreach (var (text, isDone) in new[] { ("Days", progress.xDaysOld), ("In a row", progress.xPlayStreak), ("Rune", progress.xRunes) })
+        {
+            _steps.Children.Add(new Row { Gap = 6f, Children = { new Icon(isDone ? "check" : "clock", 18f), new Label(text) } });
+        }
+    }
+
+    private void ShowPoints(int count)
+    {
+        _owned = count;
+        _points.Text = $"Points: {count}";
+    }
+
+    private void EarnPoint()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        IAdverts.Usual.Show(World, () => this.Send("addRewardedPoint", _earn, _ =>
+        {
+            ShowPoints(_owned + 1);
+            AudioManagerArchive.Instance.playAudioSucess();
+            Interface.Notice("You have earned a point", Roles.Success);
+        }));
+    }
+
+    private void Verify()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        _verify.Enabled = false;
+        WebApi.Ask(this, "verifyByPlaytime", null, reply =>
+        {
+            _verify.Enabled = true;
+            if (Records.TryFromJson<VerificationProgress>(reply.Text) is { textVerifyPlaytime.Length: > 0 } progress)
+            {
+                Show(progress);
+            }
+            else
+            {
+                Interface.Notice(reply.Message, Roles.Failure);
+            }
+        });
+    }
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+
+namespace Kobura.Game.Customization.Dressing;
+
+/// <summary>The square beside the start scene's terrace, with one girl in front and the two next to her in the list behind.</summary>
+internal sealed class GirlsStage
+{
+    private static readonly Vector3[] Places = [new(13.4f, 0.02f, 40.6f), new(12f, 0.02f, 39.55f), new(12f, 0.02f, 41.65f)];
+
+    private readonly Person[] _girls;
+
+    public GirlsStage(World world) => _girls = [.. Places.Select(place =>
+    {
+        var girl = world.Create("Girl on stage");
+        girl.Transform.SetPositionAndRotation(place, Angles.ToRotation(0f, 82f, 0f));
+        return PersonBuilder.Build(girl, new Look());
+    })];
+
+    /// <summary>Dresses the girl in front, the one before her and the one after her.</summary>
+    public void Show(Look front, Look before, Look after) => (_girls[0].Look, _girls[1].Look, _girls[2].Look) = (front, before, after);
+
+    /// <summary>Lets them step aside, or come back.</summary>
+    public void SetVisible(bool visible)
+    {
+        foreach (var girl in _girls)
+        {
+            girl.Object.ActiveSelf = visible;
+        }
+    }
+
+    /// <summary>Lets the girl in front make a movement.</summary>
+    public void Play(string movement) => _girls[0].Object.Get<Animator>()?.Play(movement);
+
+    public void Clear()
+    {
+        foreach (var girl in _girls)
+        {
+            girl.Object.Destroy();
+        }
+    }
+}

@@ -1,0 +1,68 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Customization.Dressing;
+
+/// <summary>The avatar's look: to choose, and to keep on this machine or on the server.</summary>
+[Screen("looks")]
+public sealed class OutfitSaveManager : SideMenu
+{
+    private readonly Tabs _tabs = new(["Dress up", "Kept here", "Online"]);
+
+    protected override string Title => "Looks";
+
+    protected override string Icon => "shirt";
+
+    protected override string View => "UNIFORM";
+
+    protected override IReadOnlyList<(string View, string Icon, string Tip)> Views =>
+        [("FACE", "smile", "Face"), ("UNIFORM", "shirt", "Clothes"), ("SHOES", "shoe", "Shoes")];
+
+    protected override Widget Content()
+    {
+        Column[] pages = [Dress(), Local(), new OutfitSaveOnlineManager(this)];
+        _tabs.Changed = tab =>
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            Show(tab);
+        };
+        var all = new Widget { Grow = 1f };
+        foreach (var page in pages)
+        {
+            all.Children.Add(page);
+        }
+
+        Show(0);
+        return new Column { Gap = 14f, Children = { _tabs, all } };
+
+        void Show(int tab)
+        {
+            for (int i = 0; i < pages.Length; i++)
+            {
+                pages[i].Visible = i == tab;
+            }
+
+            (pages[tab] as SlotPage)?.List();
+        }
+    }
+
+    private DressPage Dress() => new(this, static () => SchoolLook.Of(SaveGame.Instance.getKoburasEquipment()), look =>
+    {
+        look.PutOn(SaveGame.Instance.getKoburasEquipment());
+        SaveGame.Instance.autoSaveReturn();
+        MenuAvatar.Show(World);
+    })
+    {
+        Surprised = () => MenuAvatar.Play(World, "cheer"),
+    };
+
+    private LocalSlots<EquippedKobura> Local() =>
+        new(this, new SaveSlots<EquippedKobura>("outfits-safes"), "shirt", "Name of this look", "Wear it")
+        {
+            Present = static () => SaveGame.Instance.getKoburasEquipment(),
+            Apply = worn => MenuAvatar.Wear(World, worn),
+            Nothing = "Name the look you wear now to keep it.",
+            Pictures = "outfits-pictures",
+        };
+}

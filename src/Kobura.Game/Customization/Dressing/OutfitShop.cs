@@ -1,0 +1,232 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Downloads;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Customization.Dressing;
+
+/// <summary>
+/// Outfits that the server has for loyalty points. Whatever one chooses, the avatar tries it on; it keeps only what it wears
+/// as its own.
+/// </summary>
+[Screen("outfit-shop")]
+public sealed partial class OutfitShop : SideMenu
+{
+    private const int PageSize = 20;
+    private static readonly string[] Genders = ["both", "f", "m"];
+
+    private readonly Dictionary<int, Offer> _offers = [];
+    private Offer? _chosen;
+    private int _asked;
+
+    protected override string Title => "Outfit shop";
+
+    protected override string Icon => "gift";
+
+    protected override string View => "UNIFORM";
+
+    protected override void OnStart()
+    {
+        _filter.Changed = _ =>
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            List();
+        };
+        _buy.Clicked = Buy;
+        _wear.Clicked = Wear;
+        List();
+    }
+
+    protected override void OnHidden()
+    {
+        MenuAvatar.Show(World);
+        base.OnHidden();
+    }
+
+    private void List()
+    {
+        Choose(null);
+        ShowCoins();
+        StartRoutine(Load(++_asked));
+    }
+
+    private void ShowCoins() => WebApi.Ask(this, "getUsersQevCoins", null, reply =>
+    {
+        if (reply.IsOk && int.TryParse(reply[1], CultureInfo.InvariantCulture, out int coins))
+        {
+            AllStaticMemberVariable.PLAYER_LOYALTY = coins;
+            _coins.Text = $"<icon=star> {coins:N0}";
+        }
+    });
+
+    /// <summary>Asks for page after page, and takes a picture of each outfit. Only the latest question counts.</summary>
+    private IEnumerable<Wait> Load(int asked)
+    {
+        var offers = new List<Offer>();
+        Show([], new Spinner { Anchor = Engine.Anchor.Center });
+        for (int page = 0, all = 1; offers.Count < all; page++)
+        {
+            ExtraParam[] fields =
+            [
+                new("page", page.ToString(CultureInfo.InvariantCulture)), new("gender", Genders[_filter.Index]),
+                new("limit", PageSize.ToString(CultureInfo.InvariantCulture)),
+            ];
+            var request = WebApi.Ask("qevLoadOutfits", fields);
+            yield return Wait.For(request);
+            if (asked != _asked)
+            {
+                yield break;
+            }
+
+            if (Records.TryFromJson<JSONQevListings>(request.Result.Text) is not { } reply)
+            {
+                Show([], BlankState.Failed("The shop can't be reached.", List));
+                yield break;
+            }
+
+            offers.AddRange(reply.jsonQevListings.Select(OfferOf));
+            all = reply.jsonQevListings.Count == 0 ? 0 : reply.totalPartners;
+        }
+
+        Show(offers, offers.Count == 0 ? new BlankState("shirt", "Nothing here yet", "This server has no outfits of that kind.") : null);
+        yield return Wait.Run(TakePictures([.. offers.Where(static o => o.Picture is null)], asked));
+    }
+
+    private Offer OfferOf(JSONQevListings.JSONQevListing listing)
+    {
+        var offer = _offers.GetValueOrDefault(listing.id) ?? (_offers[listing.id] = new Offer(listing.id, listing.outfit_name_pretty));
+        (offer.Price, offer.IsOwn) = (listing.outfit_price is "0" or "" ? "Free" : listing.outfit_price, listing.j_fk_kx_qev_outfits_id.Length > 0);
+        return offer;
+    }
+
+    /// <summary>A model far below the ground puts on one after the other.</summary>
+    private IEnumerable<Wait> TakePictures(Offer[] offers, int asked)
+    {
+        var place = World.Create("Model");
+        place.Transform.Position = new(0f, -300f, 0f);
+        Person? model = null;
+        foreach (var offer in offers)
+        {
+            var fetched = QevAssetManager.loadAsset(offer.Id);
+            yield return Wait.For(fetched);
+            if (asked != _asked)
+            {
+                break;
+            }
+
+            if (fetched.Result is not { } key)
+            {
+                continue;
+            }
+
+            var look = Dressed(key);
+            if (model is null)
+            {
+                model = PersonBuilder.Build(place, look);
+            }
+            else
+            {
+                model.Look = look;
+            }
+
+            yield return Wait.Run(Portrait.Take(model, Portrait.Whole, picture => offer.Picture = picture is null ? null : new Texture(picture)));
+            _list.Refresh();
+        }
+
+        place.Destroy();
+    }
+
+    private static Look Dressed(string outfit) =>
+        AvatarLook.Of(SchoolLook.Of(SaveGame.Instance.getKoburasEquipment()) with { Uniform = outfit });
+
+    private void Choose(Offer? offer)
+    {
+        _chosen = offer;
+        Describe();
+        if (offer is not null)
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            StartRoutine(TryOn(offer));
+        }
+    }
+
+    private IEnumerable<Wait> TryOn(Offer offer)
+    {
+        var fetched = QevAssetManager.loadAsset(offer.Id);
+        yield return Wait.For(fetched);
+        if (_chosen != offer)
+        {
+            yield break;
+        }
+
+        if (fetched.Result is { } key && MenuAvatar.Of(World) is { } avatar)
+        {
+            avatar.Look = Dressed(key);
+        }
+        else if (fetched.Result is null)
+        {
+            Interface.Notice("This outfit can't be had now", Roles.Failure);
+        }
+    }
+
+    private void Buy()
+    {
+        var offer = _chosen!;
+        AudioManagerArchive.Instance.playAudioClick();
+        _buy.Enabled = false;
+        WebApi.Ask(this, "qevPurchaseOutfit", [new("id", offer.Id.ToString(CultureInfo.InvariantCulture))], reply =>
+        {
+            offer.IsOwn |= reply.IsOk;
+            Describe();
+            ShowCoins();
+            if (reply.IsOk)
+            {
+                AudioManagerArchive.Instance.playAudioSucess();
+                MenuAvatar.Play(World, "cheer");
+            }
+            else
+            {
+                AudioManagerArchive.Instance.playAudioFail();
+            }
+
+            Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, reply.IsOk ? Roles.Success : Roles.Failure);
+        });
+    }
+
+    private void Wear()
+    {
+        var offer = _chosen!;
+        var fetched = QevAssetManager.loadAsset(offer.Id);
+        AudioManagerArchive.Instance.playAudioClick();
+        StartRoutine(Steps());
+
+        IEnumerable<Wait> Steps()
+        {
+            yield return Wait.For(fetched);
+            if (fetched.Result is { } key)
+            {
+                SaveGame.Instance.getKoburasEquipment().uniform_KEY = key;
+                SaveGame.Instance.autoSaveReturn();
+                MenuAvatar.Show(World);
+                MenuAvatar.Play(World, "cheer");
+                Describe();
+            }
+        }
+    }
+
+    /// <summary>An outfit of the shop.</summary>
+    private sealed record Offer(int Id, string Name)
+    {
+        public string Price { get; set; } = "";
+
+        public bool IsOwn { get; set; }
+
+        public Texture? Picture { get; set; }
+
+        /// <summary>The player wears it, not only to try.</summary>
+        public bool IsWorn => SaveGame.Instance.getKoburasEquipment().uniform_KEY.StartsWith($"{QevAssetManager.Prefix}{Id}_", StringComparison.Ordinal);
+    }
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Customization.Dressing;
+
+/// <summary>Small pictures of the avatar, by which players know a stored look or each other again.</summary>
+public static class Portrait
+{
+    private const int Quality = 80;
+
+    /// <summary>Seconds after which there will be no picture, as without a window.</summary>
+    private const float Patience = 3f;
+
+    /// <summary>From head to shoes, from its front.</summary>
+    public static Framing Whole { get; } = new(216, 288, 2.6f, 0.92f);
+
+    /// <summary>
+    /// Takes one as soon as the avatar shows its present look; gives a JPEG file, or null if none could be taken. Without a
+    /// place to look from it is taken from the avatar's front.
+    /// </summary>
+    public static IEnumerable<Wait> Take(World world, Framing framing, Action<byte[]?> done, Transform? from = null) =>
+        MenuAvatar.Of(world) is { } avatar
+            ? Take(avatar, framing, picture => done(picture is null ? null : PictureFiles.EncodeJpeg(picture, Quality)), from)
+            : Nothing(done);
+
+    /// <summary>Takes one of anybody.</summary>
+    public static IEnumerable<Wait> Take(Person avatar, Framing framing, Action<Picture?> done, Transform? from = null)
+    {
+        var world = avatar.World;
+        double end = world.Time.RealNow + Patience;
+        yield return Wait.Until(() => avatar.IsReady || world.Time.RealNow > end);
+        Picture? picture = null;
+        var stand = world.Create("Portrait");
+        var way = from is null ? avatar.Transform.Forward : from.Position - avatar.Transform.Position;
+        way = Vector3.Normalize(way with { Y = 0f });
+        stand.Transform.SetPositionAndRotation(
+            avatar.Transform.Position + (way * framing.Distance) + new Vector3(0f, framing.Eye, 0f), Angles.Look(-way));
+        stand.Add<Camera>(c =>
+        {
+            (c.FieldOfView, c.Order) = (33f, -1);
+            c.Target = new Texture(framing.Width, framing.Height, "portrait");
+            c.Photographed = taken => picture = taken;
+        });
+        yield return Wait.Until(() => picture is not null || world.Time.RealNow > end);
+        stand.Destroy();
+        done(picture);
+    }
+
+    private static IEnumerable<Wait> Nothing(Action<byte[]?> done)
+    {
+        done(null);
+        yield break;
+    }
+
+    /// <summary>The picture in a file, or null if there is none in it.</summary>
+    public static Texture? Read(byte[]? file) => file is not null && PictureFiles.Decode(file) is { } picture ? new Texture(picture) : null;
+
+    /// <summary>The picture in the Base64 text of a file, or null.</summary>
+    public static Texture? Read(string base64)
+    {
+        byte[] file = new byte[base64.Length];
+        return Convert.TryFromBase64String(base64, file, out int length) ? Read(file[..length]) : null;
+    }
+
+    /// <summary>Size of a picture, and how far away and how high above the avatar's feet it is taken, in metres.</summary>
+    public sealed record Framing(int Width, int Height, float Distance, float Eye);
+}

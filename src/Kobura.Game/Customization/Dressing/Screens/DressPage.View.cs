@@ -1,0 +1,45 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Customization.Dressing;
+
+public sealed partial class DressPage
+{
+    private Stepper _idea = null!;
+    private Stepper _uniform = null!;
+    private Stepper _hair = null!;
+    private readonly List<Button> _hairColors = [];
+    private readonly List<Button> _eyes = [];
+
+    private void Build()
+    {
+        Gap = 12f;
+        _idea = new Stepper("idea", StepIdea);
+        _uniform = new Stepper("uniform", StepUniform);
+        _hair = new Stepper("hair", StepHair);
+        var page = new Column { Gap = 12f };
+        page.Children.Add(_idea);
+        page.Children.Add(_uniform);
+        page.Children.Add(_hair);
+        page.Children.Add(new Label("Hair colour", Roles.Heading) { Margin = new Edges(0f, 8f, 0f, 0f) });
+        page.Children.Add(Spots(_hairColors, HairColors.Select(AvatarLook.Natural), i => Change(worn => worn with { HairColor = HairColors[i] })));
+        page.Children.Add(new Label("Eyes", Roles.Heading) { Margin = new Edges(0f, 8f, 0f, 0f) });
+        string[] lenses = [.. AvatarLook.Lenses.Keys];
+        page.Children.Add(Spots(_eyes, AvatarLook.Lenses.Values.Select(Color.FromHex), i => Change(worn => worn with { Lens = "LENSE_" + lenses[i] })));
+        Children.Add(new ScrollView { Grow = 1f, Children = { page } });
+        Children.Add(new Button("Surprise me", Surprise, Roles.Primary, "dice") { Name = "surprise" });
+    }
+
+    private static WrapRow Spots(List<Button> to, IEnumerable<Color> colors, Action<int> use)
+    {
+        var row = new WrapRow { Gap = 3f };
+        foreach (var color in colors)
+        {
+            int i = to.Count;
+            to.Add(new Button("", () => use(i), Roles.Tile) { Padding = 3f, Children = { new ColorSpot(color) } });
+            row.Children.Add(to[i]);
+        }
+
+        return row;
+    }
+}

@@ -1,0 +1,63 @@
+using System.Collections.Concurrent;
+using Kobura.Engine;
+
+namespace Kobura.Game.Places.Building;
+
+/// <summary>
+/// A thing that is modelled once, on first use, and then either stands as an object of its own or is copied into
+/// the model of a larger place.
+/// </summary>
+public sealed class Prop(Action<Model> draw)
+{
+    private static readonly ConcurrentQueue<Prop> Drawn = [];
+
+    private readonly Lock _drawing = new();
+    private Model? _model;
+    private Model? _fixtures;
+    private List<PaintedMesh>? _meshes;
+
+    public Model Model
+    {
+        get
+        {
+            lock (_drawing)
+            {
+                if (_model is null)
+                {
+                    _model = new Model();
+                    draw(_model);
+                    Drawn.Enqueue(this);
+                }
+
+                return _model;
+            }
+        }
+    }
+
+    public static implicit operator Model(Prop prop) => prop.Model;
+
+    /// <summary>Frees all models, for when a place is finished into which they were copied. They are drawn anew for the next one.</summary>
+    public static void FreeModels()
+    {
+        while (Drawn.TryDequeue(out var prop))
+        {
+            lock (prop._drawing)
+            {
+                prop._model = null;
+            }
+        }
+    }
+
+    /// <summary>Makes an object into this thing; all objects share its meshes.</summary>
+    public void Build(SceneObject it)
+    {
+        if (_meshes is null || _fixtures is null)
+        {
+            var model = Model;
+            (_meshes, _fixtures) = (MeshCutter.Cut(model, float.PositiveInfinity), model.WithoutSurfaces());
+        }
+
+        ModelObjects.Show(it, _meshes);
+        ModelObjects.AddFixtures(it, _fixtures);
+    }
+}

@@ -1,0 +1,115 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Places;
+
+/// <summary>
+/// Moves its leaves out of the way of students who come near and of a player who walks into it, and closes behind them.
+/// <see cref="Toggle"/> holds it open or lets it go again. Doors never block the way: who finds paths may ignore them.
+/// </summary>
+public sealed class Door : Component
+{
+    private const float Reach = 2f;
+    private const float Push = 1.1f;
+    private const float Opening = 1.4f;
+    private const float Height = 2.4f;
+    private const float LookEvery = 0.2f;
+    private const float Rest = 1.5f;
+
+    private readonly List<Leaf> _leaves = [];
+    private float _untilLook;
+    private float _open;
+
+    /// <summary>Stays open although nobody is near.</summary>
+    public bool IsHeld { get; private set; }
+
+    /// <summary>True while it is open or on its way there.</summary>
+    public bool IsOpen { get; private set; }
+
+    /// <summary>Opens it for good, or closes it again at once, whoever stands there.</summary>
+    public void Toggle()
+    {
+        IsHeld = !IsOpen;
+        _untilLook = IsHeld ? 0f : Rest;
+        Set(IsHeld);
+    }
+
+    /// <summary>Whether it is closed between two points, and how far from the first one.</summary>
+    public bool Closes(Vector3 from, Vector3 to, out float at)
+    {
+        var (a, b) = (Transform.InversePoint(from), Transform.InversePoint(to));
+        float part = a.Z / (a.Z - b.Z);
+        var on = Vector3.Lerp(a, b, part);
+        at = part * Vector3.Distance(from, to);
+        return !IsOpen && a.Z * b.Z < 0f && MathF.Abs(on.X) < Opening && on.Y is > 0f and < Height;
+    }
+
+    /// <summary>Adds a leaf that goes from where it is by a way and a turn (in degrees) when the door opens. The name of the first one's object decides how the door sounds.</summary>
+    public void AddLeaf(Transform transform, Vector3 way, float turn) =>
+        _leaves.Add(new Leaf(transform, transform.LocalPosition, way, turn));
+
+    protected override void OnFrame(float seconds)
+    {
+        _untilLook -= seconds;
+        if (_untilLook <= 0f)
+        {
+            _untilLook = LookEvery;
+            Set(IsHeld || IsSomeoneNear() || (IsOpen && IsSeenThrough()));
+        }
+
+        float open = Math.Clamp(_open + (IsOpen ? seconds * 3f : seconds * -2f), 0f, 1f);
+        if (open != _open)
+        {
+            _open = open;
+            float eased = open * open * (3f - (2f * open));
+            foreach (var leaf in _leaves)
+            {
+                leaf.Transform.LocalPosition = leaf.Closed + (leaf.Way * eased);
+                leaf.Transform.LocalAngles = new Vector3(0f, leaf.Turn * eased, 0f);
+            }
+        }
+    }
+
+    private void Set(bool open)
+    {
+        if (IsOpen != open)
+        {
+            IsOpen = open;
+            AudioManagerArchive.Instance.playCorrectAudioSound(_leaves[0].Transform.Object);
+        }
+    }
+
+    private bool IsSomeoneNear() =>
+        IsNear(AllStaticMemberVariable.Tag.PLAYER, Push) || IsNear(AllStaticMemberVariable.Tag.RESPAWN, Reach);
+
+    /// <summary>The player's camera follows the avatar through: until then it would see only the closed leaf.</summary>
+    private bool IsSeenThrough()
+    {
+        if (UIOptions.Instance is not { targetPlayer: { } avatar, mainCamera1: { } eye })
+        {
+            return false;
+        }
+
+        var (to, from) = (Transform.InversePoint(avatar.Transform.Position), Transform.InversePoint(eye.Transform.Position));
+        return to.Z * from.Z < 0f && MathF.Abs(to.Y) < 1f && MathF.Abs(to.X + ((from.X - to.X) * to.Z / (to.Z - from.Z))) < Opening;
+    }
+
+    private bool IsNear(string tag, float reach)
+    {
+        var middle = Transform.Position + Vector3.UnitY;
+        foreach (var o in World.FindAllTagged(tag))
+        {
+            if (Vector3.DistanceSquared(o.Transform.Position + Vector3.UnitY, middle) < reach * reach)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private readonly record struct Leaf(Transform Transform, Vector3 Closed, Vector3 Way, float Turn);
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+
+namespace Kobura.Game.Places;
+
+/// <summary>Tells what people walk on.</summary>
+public static class FloorKind
+{
+    private const float Reach = 0.15f;
+
+    private static readonly (string Kind, Vector3 Hue)[] Kinds =
+    [
+        ("grass", Hue(Palette.Grass)), ("grass", Hue(Palette.GrassDeep)), ("sand", Hue(Palette.Sand)), ("sand", Hue(Palette.Clay)),
+        ("wood", Hue(Palette.WoodLight)), ("wood", Hue(Palette.Wood)), ("stone", Hue(Palette.Paving)), ("stone", Hue(Palette.Asphalt)),
+        ("stone", Hue(Palette.Cream)),
+    ];
+
+    private static readonly Material[] Floors =
+        [.. new[] { Finish.Airy, Finish.Inner, Finish.Meadow, Finish.Paving, Finish.Boards, Finish.Linoleum }.Select(static f => f.Material())];
+
+    /// <summary>
+    /// "grass", "sand", "wood" or "stone", as the names of the step sounds have it. The colour of the floor decides, so
+    /// that maps need no second description of their ground.
+    /// </summary>
+    public static string At(World world, Vector3 place)
+    {
+        float highest = float.MinValue;
+        var color = Palette.Paving;
+        foreach (var component in world.Live<MeshRenderer>())
+        {
+            var renderer = (MeshRenderer)component;
+            if (renderer.Mesh is { Colors: not null } mesh && renderer.Materials.Count > 0
+                && IsFloor(renderer.Material) && Spans(renderer.WorldBounds, place))
+            {
+                Search(mesh, renderer.Transform.InversePoint(place), ref highest, ref color);
+            }
+        }
+
+        var hue = Hue(color);
+        return Kinds.MinBy(k => Vector3.DistanceSquared(k.Hue, hue)).Kind;
+    }
+
+    /// <summary>Plain floors are airy outdoors and share a finish with the walls in rooms.</summary>
+    private static bool IsFloor(Material material) => Array.IndexOf(Floors, material) >= 0;
+
+    /// <summary>A colour whatever the light and the soft shadows painted into it.</summary>
+    private static Vector3 Hue(Color color)
+    {
+        var value = color.ToVector().AsVector3();
+        return value / MathF.Max(0.01f, MathF.Max(value.X, MathF.Max(value.Y, value.Z)));
+    }
+
+    private static bool Spans(in Bounds box, Vector3 place) =>
+        place.X >= box.Min.X && place.X <= box.Max.X && place.Z >= box.Min.Z && place.Z <= box.Max.Z
+        && place.Y >= box.Min.Y - Reach && place.Y <= box.Max.Y + Reach;
+
+    /// <summary>Finds the highest triangle just under or over a place.</summary>
+    private static void Search(Mesh mesh, Vector3 at, ref float highest, ref Color color)
+    {
+        var (corners, indices) = (mesh.Positions, mesh.Indices);
+        for (int i = 0; i + 2 < indices.Length; i += 3)
+        {
+            var (a, b, c) = (corners[indices[i]], corners[indices[i + 1]], corners[indices[i + 2]]);
+            if (a.Y > highest && MathF.Abs(a.Y - at.Y) < Reach && Holds(a, b, c, at))
+            {
+                (highest, color) = (a.Y, mesh.Colors![indices[i]]);
+            }
+        }
+    }
+
+    private static bool Holds(Vector3 a, Vector3 b, Vector3 c, Vector3 at)
+    {
+        float ab = Side(a, b, at);
+        float bc = Side(b, c, at);
+        float ca = Side(c, a, at);
+        return (ab >= 0f && bc >= 0f && ca >= 0f) || (ab <= 0f && bc <= 0f && ca <= 0f);
+    }
+
+    private static float Side(Vector3 from, Vector3 to, Vector3 at) =>
+        ((to.X - from.X) * (at.Z - from.Z)) - ((to.Z - from.Z) * (at.X - from.X));
+}

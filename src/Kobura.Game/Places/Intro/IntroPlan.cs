@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace Kobura.Game.Places.Intro;
+
+/// <summary>
+/// Where things stand in the start scene. The camera looks west over the avatar to the town and the bay; a lower
+/// square to the north holds the line-up of the girls.
+/// </summary>
+public static class IntroPlan
+{
+    public const float Terrace = 0.64f;
+
+    /// <summary>Where the avatar stands.</summary>
+    public static readonly Vector3 Avatar = new(-1.9f, Terrace, 24f);
+
+    /// <summary>Camera places by the name of their view, each with the angles that the view gives the camera.</summary>
+    public static readonly IReadOnlyList<(string View, Vector3 At, Vector3 Angles)> Views =
+    [
+        ("DEFAULT", new(2.1f, 1.82f, 24f), new(5f, -90f, -0.457f)),
+        ("FACE", new(-0.85f, 1.78f, 23.15f), new(-1.753f, -51f, -0.457f)),
+        ("UNIFORM", new(0.85f, 1.46f, 21.93f), new(1.2f, -53f, -0.457f)),
+        ("UNIFORM_TOP", new(-0.5f, 1.5f, 22.68f), new(-1.753f, -46.6787f, -0.457f)),
+        ("SHOES", new(-0.45f, 1f, 22.87f), new(5f, -52f, -0.457f)),
+        ("NPCS", new(-7f, 4.6f, 41f), new(24f, -274.08f, -0.457f)),
+        ("CAT", new(-1.4f, 1.85f, 22.5f), new(-1.753f, -70.7f, -0.457f)),
+        ("HORSE", new(-0.6f, 1.8f, 24.2f), new(-1.753f, -70.7f, -0.457f)),
+        ("NPC", new(3.4f, 1.75f, 22.3f), new(-1.753f, -70.7f, -0.457f)),
+        ("AI_START", new(4f, 1.75f, 22.1f), new(-1.753f, -70.7f, -0.457f)),
+        ("CONTEST", new(16.8f, 1.25f, 40.6f), new(3.5f, -90f, 0f)),
+    ];
+}

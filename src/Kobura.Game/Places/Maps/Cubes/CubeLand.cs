@@ -1,0 +1,196 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places.Building;
+
+namespace Kobura.Game.Places.Maps;
+
+/// <summary>A land of nothing but cubes, with a wide empty floor to build on and a castle to look down from.</summary>
+internal static class CubeLand
+{
+    /// <summary>Side of a cube.</summary>
+    private const float Side = 2f;
+
+    private const int Reach = 22;
+    private static readonly Color Grass = Color.FromHex("#8FD068");
+    private static readonly Color Soil = Color.FromHex("#B98252");
+    private static readonly Color Rock = Color.FromHex("#A9B0C4");
+    private static readonly Color Water = Color.FromHex("#6CC3E8");
+
+    private static readonly Land Land = new(-70f, -70f, 70f, 70f, 7f)
+    {
+        Finish = Finish.Airy,
+        Wild = static (_, _) => 0f,
+        Colors = static (_, _) => Grass.Shade(0.84f),
+    };
+
+    public static readonly GameMap Map = new()
+    {
+        Sound = "ambience_cubes",
+        Land = Land,
+        Areas = [new("Floor", Floor), new("Castle", Castle), new("Cubes", Scenery), new("Rim", Rim, Square: 90f)],
+        Places =
+        [
+            ("Place_BuildingGround", "", new(0f, 0f, 0f)), ("Place_CubeCastle", "LONELY", new(0f, CubeCastle.Top, 32f)), ("Place_CubePond", "BORED", new(-23f, 0f, -17f)),
+        ],
+        Arrival = (new(0f, 0f, -36f), 0f),
+        Border = [new(-45f, -45f), new(45f, -45f), new(45f, 45f), new(-45f, 45f)],
+        HasStudents = false,
+        Climate = new() { Ground = Grass },
+        Sights =
+        [
+            (new(-14f, 5f, -24f), new(3f, 5f, 26f), 56f),
+            (new(0f, 1.8f, -40f), new(0f, 4f, 0f), 66f),
+            (new(4f, 2f, 8f), new(0f, 6f, 32f), 66f),
+            (new(1f, 9.2f, 30f), new(0f, 0f, -20f), 70f),
+            (new(-12f, 2.2f, -8f), new(-26f, 0.6f, -22f), 66f),
+            (new(14f, 2f, -26f), new(30f, 2f, -10f), 66f),
+            (new(-50f, 50f, -80f), new(0f, 0f, 0f), 52f),
+            (new(0f, 120f, -2f), new(0f, 0f, 0f), 62f),
+        ],
+    };
+
+    [Scene(AllStaticMemberVariable.SCENE_GIRL_QZ_VOXEL)]
+    public static IEnumerable<float> Build(Scene scene) => Map.Build(scene);
+
+    /// <summary>A cube by its column, its row and the height of its foot, with edges that catch the light.</summary>
+    internal static void Cube(Model m, Color color, float x, float y, float z, float size = Side, bool isSolid = true)
+    {
+        m.Post(color.Vary((int)((x * 31f) + (y * 57f) + (z * 17f)), 0.045f), x, y, z, size, size, size, size * 0.035f);
+        if (isSolid)
+        {
+            m.SolidPost(new Vector3(x, y, z), size, size, size);
+        }
+    }
+
+    private static Model Floor()
+    {
+        var m = new Model();
+        for (int i = -Reach; i <= Reach; i++)
+        {
+            for (int k = -Reach; k <= Reach; k++)
+            {
+                bool isPath = Math.Abs(i) <= 1 && k is < -4 or > 9;
+                var color = isPath && Math.Abs(i) <= 1 ? Palette.Sand : (i + k) % 2 == 0 ? Grass : Grass.Shade(0.965f);
+                m.Paint(color.Vary((i * 53) + k, 0.02f), Finish.Airy).Sheet(new Vector3((i * Side) - 0.985f, 0.03f, (k * Side) - 0.985f), Vector3.UnitZ * 1.97f, Vector3.UnitX * 1.97f);
+            }
+        }
+
+        return m;
+    }
+
+    private static Model Castle() => new Model().Put(CubeCastle.Draw(), new Vector3(0f, 0f, 32f), 180f);
+
+    private static Model Scenery()
+    {
+        var m = new Model();
+        for (int i = 0; i < 34; i++)
+        {
+            // Trees, bushes and stones keep to the edge of the floor.
+            var (x, z) = (MathF.Round((Palette.Chance(i) - 0.5f) * 40f) * Side, MathF.Round((Palette.Chance(i + 70) - 0.5f) * 40f) * Side);
+            bool isEdge = MathF.Max(MathF.Abs(x), MathF.Abs(z)) is > 27f and < 43f;
+            if (isEdge && MathF.Abs(x) > 13f && Vector2.Distance(new(x, z), new(-28f, -24f)) > 10f)
+            {
+                Plant(m, x, z, i);
+            }
+        }
+
+        Pond(m, -28f, -24f);
+        for (int i = 0; i < 4; i++)
+        {
+            Sheep(m, new Vector3(22f + (i % 2 * 4f), 0f, -20f + (i * 4.2f)), i * 70f);
+        }
+
+        return m;
+    }
+
+    private static void Plant(Model m, float x, float z, int number)
+    {
+        if (number % 4 == 3)
+        {
+            Cube(m, Rock, x, 0f, z, 1.4f);
+            Cube(m, Rock.Shade(1.05f), x + 0.8f, 0f, z + 0.7f, 0.8f);
+            return;
+        }
+
+        var leaves = number % 3 == 0 ? Palette.Blossom : number % 3 == 1 ? Palette.Leaf : Palette.LeafLight;
+        int height = 2 + (number % 3);
+        for (int i = 0; i < height; i++)
+        {
+            Cube(m, Palette.Bark, x, i, z, 1f);
+        }
+
+        for (int i = 0; i < 27; i++)
+        {
+            var (a, b, c) = ((i % 3) - 1, i / 3 % 3, (i / 9) - 1);
+            if (Math.Abs(a) + Math.Abs(c) < 2 || (b == 0 && Palette.Chance(i + number) > 0.5f))
+            {
+                Cube(m, leaves, x + (a * 1.2f), height + (b * 1.2f), z + (c * 1.2f), 1.2f, isSolid: false);
+            }
+        }
+    }
+
+    private static void Pond(Model m, float x, float z)
+    {
+        for (int i = -3; i <= 3; i++)
+        {
+            for (int k = -2; k <= 2; k++)
+            {
+                bool isRim = Math.Abs(i) == 3 || Math.Abs(k) == 2;
+                if (isRim)
+                {
+                    Cube(m, Palette.Sand, x + (i * 1.4f), 0f, z + (k * 1.4f), 1.4f * 0.4f);
+                    m.Post(Palette.Sand.Vary(i + k), x + (i * 1.4f), 0f, z + (k * 1.4f), 1.4f, 0.4f, 1.4f, 0.05f);
+                    continue;
+                }
+
+                m.Post(Water.Vary((i * 7) + k, 0.05f), x + (i * 1.4f), 0f, z + (k * 1.4f), 1.38f, 0.28f, 1.38f, 0.04f);
+                m.SolidPost(new Vector3(x + (i * 1.4f), 0f, z + (k * 1.4f)), 1.4f, 0.28f, 1.4f);
+            }
+        }
+    }
+
+    private static void Sheep(Model m, Vector3 at, float yaw)
+    {
+        var sheep = new Model();
+        sheep.Post(Palette.White, 0f, 0.45f, 0f, 0.8f, 0.7f, 1.1f, 0.06f);
+        sheep.Post(Palette.Rose, 0f, 0.75f, 0.68f, 0.46f, 0.46f, 0.36f, 0.04f);
+        sheep.Post(Palette.White, 0f, 1.1f, 0.62f, 0.54f, 0.18f, 0.36f, 0.04f);
+        foreach (float x in (ReadOnlySpan<float>)[-0.26f, 0.26f])
+        {
+            sheep.Post(Palette.Bark, x, 0f, 0.35f, 0.2f, 0.46f, 0.2f, 0.02f);
+            sheep.Post(Palette.Bark, x, 0f, -0.35f, 0.2f, 0.46f, 0.2f, 0.02f);
+            sheep.Post(Palette.Navy, x * 0.5f, 0.98f, 0.865f, 0.08f, 0.1f, 0.02f);
+        }
+
+        sheep.SolidPost(Vector3.Zero, 0.9f, 1.1f, 1.3f);
+        m.Put(sheep, at, yaw);
+    }
+
+    /// <summary>Hills of cubes around the floor, and clouds of cubes above.</summary>
+    private static Model Rim()
+    {
+        var m = new Model();
+        const float Big = 6f;
+        for (int i = -14; i <= 14; i++)
+        {
+            for (int k = -14; k <= 14; k++)
+            {
+                float away = MathF.Max(MathF.Abs(i), MathF.Abs(k)) * Big;
+                if (away < 47f)
+                {
+                    continue;
+                }
+
+                float hills = 0.5f + (0.5f * MathF.Sin((i * 0.7f) + 1f) * MathF.Cos(k * 0.6f));
+                int height = 1 + (int)(hills * (away - 44f) * 0.16f) + (Palette.Chance((i * 31) + k) > 0.8f ? 1 : 0);
+                var color = height > 6 ? Palette.White : height > 4 ? Rock : Grass;
+                m.Paint(Soil.Vary((i * 17) + k, 0.05f), Finish.Airy).Post(new Vector3(i * Big, -2f, k * Big), Big, (height * 2f) + 1.4f, Big);
+                m.Paint(color.Vary((i * 13) + k, 0.04f), Finish.Airy).Post(new Vector3(i * Big, (height * 2f) - 0.6f, k * Big), Big, 0.8f, Big, 0.1f);
+            }
+        }
+
+        m.Paint(Grass, Finish.Airy).Floor(-320f, -320f, 320f, 320f, -2.5f, 80f);
+        return m;
+    }
+}

@@ -1,0 +1,166 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Places.Props;
+using Kobura.Game.Places.Town;
+
+namespace Kobura.Game.Places.Maps;
+
+/// <summary>
+/// A quarter of the big city in an evening that never ends: a street of lights that leads to the fun fair, with a field
+/// for games on one side and the paint arena on the other.
+/// </summary>
+internal static class EveningFair
+{
+    private const float StreetWidth = 9f;
+    private static readonly Vector2 Field = new(-44f, 12f);
+    private static readonly Color Pavement = Color.FromHex("#D9C6DC");
+
+    private static readonly PlacedPart[] Parts =
+    [
+        new(ApartmentBuilding.Part, -17f, -52f, 0f, 90f),
+        new(MangaShop.Part, -15.5f, -30f, 0f, 90f),
+        new(Club.Part, -17f, -8f, 0f, 90f),
+        new(Office.Part, 17f, -50f, 0f, -90f),
+        new(Purikula.Part, 15.5f, -28f, 0f, -90f),
+        new(KawaiiLando.Part, 0f, 32f, 0f, 180f),
+        new(Arena.Part, 44f, 2f, 0f, 0f),
+    ];
+
+    private static readonly Way Street = new(StreetWidth, new(0f, -70f), new(0f, -40f), new(0f, -10f), new(0f, 12f)) { Color = Pavement, Lift = 0.05f };
+
+    private static readonly Land Land = new(-84f, -84f, 84f, 84f, 3f)
+    {
+        Wild = static (x, z) => 9f * Math.Clamp((new Vector2(x, z).Length() - 72f) / 22f, 0f, 1f),
+        Colors = static (at, _) => Color.Lerp(Palette.GrassDeep, Palette.Grass, 0.5f + (0.5f * MathF.Sin((at.X * 0.12f) + MathF.Sin(at.Z * 0.09f)))),
+        Levels = [.. Parts.Select(static p => p.Level), new(Field, 18f, 0f)],
+        Ways =
+        [
+            new(23.4f, new(0f, -70f), new(0f, -30f), new(0f, 9f)) { Color = Palette.Stone },
+            Street,
+            new(4f, new(3f, 2f), new(14f, 2f), new(29f, 2f)) { Color = Pavement },
+            new(4f, new(-3f, 5f), new(-14f, 8f), new(-28f, 11f)) { Color = Pavement },
+            new(2.4f, new(-36f, 28f), new(-30f, 44f), new(-18f, 56f)) { Color = Pavement },
+        ],
+    };
+
+    public static readonly GameMap Map = new()
+    {
+        Sound = "ambience_fair",
+        Land = Land,
+        Parts = Parts,
+        Areas = [new("StreetOfLights", Lights), new("GameField", Games), new("Green", Green), new("City", City, Square: 200f)],
+        Places = [("Place_StreetOfLights", "SOCIAL", new(0f, 0f, -24f)), ("Place_GameField", "GYM", new(Field.X, 0f, Field.Y)), ("Place_Lookout", "LONELY", new(-18f, 0f, 57f))],
+        Arrival = (new(0f, 0f, -64f), 0f),
+        Border = [.. Enumerable.Range(0, 36).Select(static i => 75f * new Vector2(MathF.Sin(i * MathF.Tau / 36f), MathF.Cos(i * MathF.Tau / 36f)))],
+        Hour = 19.4f,
+        Climate = new() { Air = Color.FromHex("#FFE6F4"), FogEnd = 420f },
+        Sights =
+        [
+            (new(1.6f, 2.2f, -8.4f), new(-0.4f, 7f, 26f), 56f),
+            (new(3f, 2f, 14f), new(-2f, 6f, 36f), 66f),
+            (new(-2.5f, 1.8f, -40f), new(-14f, 2.6f, -29f), 66f),
+            (new(2.5f, 1.8f, -36f), new(14f, 2.6f, -28f), 66f),
+            (new(-1f, 1.8f, -16f), new(-15f, 2.4f, -7f), 66f),
+            (new(-24f, 3f, -2f), new(Field.X, 0f, Field.Y), 66f),
+            (new(28f, 4f, -16f), new(46f, 0f, 4f), 66f),
+            (new(0f, 17f, 36f), new(0f, 0f, -40f), 66f),
+            (new(14f, 1.8f, 24f), new(-4f, 4f, 36f), 66f),
+            (new(-4f, 1.8f, -64f), new(-12f, 4f, -50f), 66f),
+            (new(-60f, 46f, -100f), new(0f, 0f, -5f), 52f),
+            (new(0f, 150f, -2f), new(0f, 0f, 0f), 62f),
+        ],
+    };
+
+    [Scene(AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY)]
+    public static IEnumerable<float> Build(Scene scene) => Map.Build(scene);
+
+    private static Model Lights()
+    {
+        var m = new Model();
+        var site = new Planting(Land, m);
+        for (int i = 0; i < 11; i++)
+        {
+            // Masts on both sides carry lamps across the street.
+            float z = -66f + (i * 7.2f);
+            foreach (float x in (ReadOnlySpan<float>)[-5.2f, 5.2f])
+            {
+                m.Rod(Palette.Navy, new Vector3(x, 0f, z), new Vector3(x, 5.4f, z), 0.07f, 6);
+                m.Paint(Palette.Mustard).Ball(new Vector3(x, 5.5f, z), 0.13f);
+                m.SolidPost(new Vector3(x, 0f, z), 0.2f, 3f, 0.2f);
+            }
+
+            LightString.Draw(m, new Vector3(-5.2f, 5.3f, z), new Vector3(5.2f, 5.3f, i % 2 == 0 ? z : z + 7.2f), 0.5f, i);
+            m.Lamp(new Vector3(0f, 4.4f, z), 10f, 0.9f);
+            site.Put(i % 3 == 0 ? FlowerBed.Prop : Bench.Prop, i % 2 == 0 ? -5.1f : 5.1f, z + 3.4f, i % 2 == 0 ? 90f : -90f);
+        }
+
+        m.Put(VendingMachine.Prop, new Vector3(-9.2f, 0f, -19.6f), 90f).Put(VendingMachine.Prop, new Vector3(-9.2f, 0f, -20.8f), 90f).Put(VendingMachine.Prop, new Vector3(9.4f, 0f, -39f), -90f);
+        m.Put(Bicycle.Prop, new Vector3(7f, 0f, -18f), 30f).Put(Bicycle.Prop, new Vector3(8f, 0f, -18f), 30f).Put(Van.Prop, new Vector3(-8.6f, 0f, -63f), 20f);
+        Signpost.Draw(m, new Vector3(5.8f, 0f, 2.6f), ("LANDO", 0f), ("ARENA", 90f), ("GAMES", 280f));
+        return m;
+    }
+
+    /// <summary>The game master's field: rings of colour, a start and a finish, and steps to watch from.</summary>
+    private static Model Games()
+    {
+        var m = new Model();
+        var round = new Model();
+        Color[] rings = [Palette.LeafLight, Palette.Mustard, Palette.LeafLight, Palette.Sky, Palette.LeafLight, Palette.Rose, Palette.White];
+        for (int i = 0; i < rings.Length; i++)
+        {
+            float radius = 17f - (i * 2.4f);
+            round.Paint(rings[i], Finish.Airy).Lathe(new Vector3(0f, 0.04f + (i * 0.004f), 0f), [new(radius, 0f), new(radius - 1.3f, 0f), new(MathF.Max(0f, radius - 2.6f), 0f)], 48);
+        }
+
+        foreach (var (x, text, color) in (ReadOnlySpan<(float, string, Color)>)[(-14f, "START", Palette.Teal), (14f, "FINISH", Palette.Coral)])
+        {
+            var arch = new Model();
+            arch.Post(color, -3f, 0f, 0f, 0.5f, 3.6f, 0.5f, 0.15f);
+            arch.Post(color, 3f, 0f, 0f, 0.5f, 3.6f, 0.5f, 0.15f);
+            arch.Post(color, 0f, 3.3f, 0f, 6.8f, 1f, 0.5f, 0.2f);
+            Lettering.Write(arch, text, new Vector3(0f, 3.8f, 0.27f), 0.6f, Palette.White);
+            arch.SolidPost(new Vector3(-3f, 0f, 0f), 0.5f, 3.5f, 0.5f);
+            arch.SolidPost(new Vector3(3f, 0f, 0f), 0.5f, 3.5f, 0.5f);
+            arch.Lamp(new Vector3(0f, 3f, 1f), 8f);
+            round.Put(arch, new Vector3(x, 0f, 0f), x < 0f ? 90f : -90f);
+        }
+
+        for (int step = 0; step < 3; step++)
+        {
+            for (int i = 0; i < 7; i++)
+            {
+                float yaw = 150f + (i * 10f);
+                var at = Vector3.Transform(new Vector3(0f, 0f, 15.2f + (step * 0.9f)), Angles.ToRotation(0f, yaw, 0f));
+                var bench = new Model();
+                float y = 0.4f * (step + 1);
+                bench.Post(step % 2 == 0 ? Palette.WoodLight : Palette.Wood, 0f, 0f, 0f, 2.9f, y, 0.9f, 0.03f);
+                bench.SolidPost(Vector3.Zero, 2.9f, y, 0.9f);
+                bench.Seat(new Vector3(-0.7f, y, 0f), 180f);
+                bench.Seat(new Vector3(0.7f, y, 0f), 180f);
+                round.Put(bench, at, yaw);
+            }
+        }
+
+        return m.Put(round, new Vector3(Field.X, 0f, Field.Y));
+    }
+
+    private static Model Green()
+    {
+        var m = new Model();
+        var site = new Planting(Land, m);
+        site.Grow(["props/tree-round", "props/tree-cherry", "props/tree-tall"], new(-74f, -74f), new(74f, 74f), 64, 31, static at => at.Length() < 80f);
+        site.Tufts(new(-60f, -60f), new(60f, 60f), 160, 90);
+        site.Put(Bench.Prop, -19f, 59f, 180f).Put(StreetLamp.Prop, -16f, 59f, 180f);
+        return m;
+    }
+
+    private static Model City()
+    {
+        var m = new Model();
+        m.Paint(Palette.GrassDeep, Finish.Airy).Floor(-320f, -320f, 320f, 320f, -1f, 80f);
+        Skyline.Draw(m, 104f, 175f, 46, 5);
+        return m;
+    }
+}

@@ -1,0 +1,135 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Npc;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Places.Maps;
+
+/// <summary>
+/// The recipe of a map: a land, what stands on it, and the spots that have a meaning. Everything else comes with it: the
+/// scene, its light, people, sounds, and a place in the menu of journeys once it is listed in <see cref="Journey"/>.
+/// </summary>
+internal sealed class GameMap
+{
+    private readonly Lazy<AreaSet> _areas;
+
+    public GameMap() => _areas = new Lazy<AreaSet>(() => new AreaSet(
+        new Bounds(new Vector3(Land!.Min.X, -1f, Land.Min.Y), new Vector3(Land.Max.X, 18f, Land.Max.Y)),
+        [new Area("Land", Land.Draw, Square: 60f), .. Areas!, .. Parts.SelectMany(static p => p.Areas)]));
+
+    public required Land Land { get; init; }
+
+    /// <summary>What stands on the land, in parts that are modelled side by side.</summary>
+    public required IReadOnlyList<Area> Areas { get; init; }
+
+    /// <summary>Ready places; give <see cref="Land"/> their levels.</summary>
+    public IReadOnlyList<PlacedPart> Parts { get; init; } = [];
+
+    /// <summary>Name, kind and position of each further spot that people go to, with its height above land or sea.</summary>
+    public required IReadOnlyList<(string Name, string Kind, Vector3 At)> Places { get; init; }
+
+    /// <summary>Where players arrive, and where they look: degrees from north to the east.</summary>
+    public required (Vector3 At, float Yaw) Arrival { get; init; }
+
+    /// <summary>Nobody gets across this line, which goes once around the map.</summary>
+    public required IReadOnlyList<Vector2> Border { get; init; }
+
+    /// <summary>The colours of its land and air.</summary>
+    public Climate Climate { get; init; } = new();
+
+    /// <summary>Whether students spend their day there.</summary>
+    public bool HasStudents { get; init; } = true;
+
+    /// <summary>The hour at which it always is there; null lets the day pass.</summary>
+    public float? Hour { get; init; }
+
+    /// <summary>Name of the sound that belongs to it.</summary>
+    public required string Sound { get; init; }
+
+    /// <summary>What moves or glows by itself.</summary>
+    public Action<Scene>? Life { get; init; }
+
+    /// <summary>
+    /// Good views for sheets and pictures: from where and to where, in heights above the ground, with the field of view.
+    /// The first is what players see of the map before they go there.
+    /// </summary>
+    public required IReadOnlyList<(Vector3 From, Vector3 To, float View)> Sights { get; init; }
+
+    /// <summary>The sights as places of the scene.</summary>
+    public IReadOnlyList<(Vector3 From, Vector3 To, float View)> Views =>
+        [.. Sights.Select(s => (Above(s.From), Above(s.To), s.View))];
+
+    /// <summary>Makes the map with all that people do there.</summary>
+    public IEnumerable<float> Build(Scene scene)
+    {
+        foreach (float progress in BuildPlace(scene, Hour ?? 10f))
+        {
+            yield return progress * 0.98f;
+        }
+
+        Fence(scene.Add("Border"));
+        AddSpots(scene);
+        var eye = Above(Arrival.At) + new Vector3(0f, 1.7f, 0f) - (Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(0f, Arrival.Yaw, 0f)) * 4f);
+        scene.Add("StandInCamera", eye, new Vector3(-4f, Arrival.Yaw, 0f)).Add<StandInCamera>();
+        MapEntry.AddTo(scene);
+        scene.Add("LandSound").Add<Soundscape>(s => s.Name = Sound);
+        if (Hour is { } hour)
+        {
+            scene.Add("VisitHour").Add<VisitHour>(v => v.Hour = hour);
+        }
+
+        yield return 1f;
+    }
+
+    /// <summary>Frees the models of a map that nobody is in.</summary>
+    public void Forget() => _areas.Value.Forget();
+
+    /// <summary>Makes just the place, in the light of an hour.</summary>
+    public IEnumerable<float> BuildPlace(Scene scene, float hour)
+    {
+        scene.Add("Climate").Add<ClimateZone>(z => (z.Climate, z.Hour) = (Climate, hour));
+        foreach (float progress in _areas.Value.Build(scene))
+        {
+            yield return progress;
+        }
+
+        scene.Add("Ground").Add<MeshCollider>(c => c.Mesh = Land.Surface);
+        foreach (var part in Parts)
+        {
+            part.Enliven(scene);
+        }
+
+        Life?.Invoke(scene);
+    }
+
+    private Vector3 Above(Vector3 at) => at with { Y = MathF.Max(0f, Land.On(at.X, at.Z).Y) + at.Y };
+
+    private void AddSpots(Scene scene)
+    {
+        var places = Places.Concat(Parts.Select(static p => p.Place)).Select(p => (p.Name, p.Kind, Above(p.At))).ToArray();
+        Spots.AddPlaces(scene, places);
+        var start = Above(Arrival.At);
+        Spots.AddStarts(scene, start, Arrival.Yaw, [start, .. new Vector3[] { new(-1.2f, 0f, 1f), new(1.2f, 0f, 1f), new(-1.2f, 0f, -1f), new(1.2f, 0f, -1f) }.Select(by => Above(Arrival.At + by))]);
+        scene.Add(AllStaticMemberVariable.CANVAS.SPAWNING_POINT, places[0].Item3);
+        Spots.AddPath(scene.Add(AllStaticMemberVariable.CANVAS.WaypointsManager), "Outside", [.. places.Select(static p => p.Item3)]);
+        if (HasStudents)
+        {
+            scene.Add("QuessaInstentiateManager").Add<QuessaInstentiateManager>(s => (s.Home, s.Heart) = (start, places[0].Item3));
+        }
+    }
+
+    private void Fence(SceneObject border)
+    {
+        for (int i = 0; i < Border.Count; i++)
+        {
+            var (a, b) = (Border[i], Border[(i + 1) % Border.Count]);
+            var way = new Vector3(b.X - a.X, 0f, b.Y - a.Y);
+            var piece = border.AddChild("Piece", new Vector3(a.X + b.X, 12f, a.Y + b.Y) / 2f);
+            piece.Transform.LocalRotation = Angles.Look(way);
+            piece.Add<BoxCollider>(c => c.Size = new Vector3(0.4f, 24f, way.Length() + 0.4f));
+        }
+    }
+}

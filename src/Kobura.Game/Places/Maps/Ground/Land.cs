@@ -1,0 +1,113 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+
+namespace Kobura.Game.Places.Maps;
+
+/// <summary>
+/// The ground of a map: wild land given by a function, levelled for places and ways. All that stands in a map asks it for
+/// the height; people walk on the very surface that is drawn.
+/// </summary>
+internal sealed partial class Land
+{
+    private readonly Lazy<float[]> _heights;
+    private readonly int _columns;
+    private readonly int _rows;
+
+    public Land(float minX, float minZ, float maxX, float maxZ, float cell = 2f)
+    {
+        (Min, Max, Cell) = (new Vector2(minX, minZ), new Vector2(maxX, maxZ), cell);
+        (_columns, _rows) = ((int)((maxX - minX) / cell), (int)((maxZ - minZ) / cell));
+        _heights = new Lazy<float[]>(Survey);
+    }
+
+    public Vector2 Min { get; }
+
+    public Vector2 Max { get; }
+
+    public float Cell { get; }
+
+    /// <summary>Height of the untouched land at X and Z.</summary>
+    public required Func<float, float, float> Wild { get; init; }
+
+    /// <summary>Colour of the ground, by place and upward direction.</summary>
+    public required Func<Vector3, Vector3, Color> Colors { get; init; }
+
+    /// <summary>How its surface takes light.</summary>
+    public Finish Finish { get; init; } = Finish.Meadow;
+
+    public IReadOnlyList<Level> Levels { get; init; } = [];
+
+    public IReadOnlyList<Way> Ways { get; init; } = [];
+
+    /// <summary>The place on the ground at X and Z.</summary>
+    public Vector3 On(float x, float z)
+    {
+        float u = Math.Clamp((x - Min.X) / Cell, 0f, _columns - 0.001f);
+        float v = Math.Clamp((z - Min.Y) / Cell, 0f, _rows - 0.001f);
+        var (i, j) = ((int)u, (int)v);
+        (u, v) = (u - i, v - j);
+
+        // Each cell is two triangles that meet in the diagonal from its lowest to its highest corner number.
+        float low = At(i, j);
+        float high = At(i + 1, j + 1);
+        float y = u > v ? low + (u * (At(i + 1, j) - low)) + (v * (high - At(i + 1, j))) : low + (v * (At(i, j + 1) - low)) + (u * (high - At(i, j + 1)));
+        return new Vector3(x, y, z);
+    }
+
+    public Vector3 On(Vector2 at) => On(at.X, at.Y);
+
+    /// <summary>True if nothing is planned at a place: no way and no level ground.</summary>
+    public bool IsWild(Vector2 at, float margin = 1f)
+    {
+        _ = _heights.Value;
+        return Levels.All(l => Vector2.Distance(l.Middle, at) > l.Radius + margin)
+            && Ways.All(w => Vector2.Distance(Way.Flat(w.Nearest(at)), at) > (w.Width / 2f) + margin);
+    }
+
+    private float At(int i, int j) => _heights.Value[(j * (_columns + 1)) + i];
+
+    private float[] Survey()
+    {
+        foreach (var way in Ways)
+        {
+            way.Survey(Levelled);
+        }
+
+        float[] heights = new float[(_columns + 1) * (_rows + 1)];
+        Parallel.For(0, _rows + 1, j =>
+        {
+            for (int i = 0; i <= _columns; i++)
+            {
+                var at = Min + (new Vector2(i, j) * Cell);
+                float y = Levelled(at.X, at.Y);
+                foreach (var way in Ways)
+                {
+                    var near = way.Nearest(at);
+                    float away = Vector2.Distance(Way.Flat(near), at) - (way.Width / 2f) - (Cell * 0.75f);
+                    y = Blend(near.Y, y, away / 4f);
+                }
+
+                heights[(j * (_columns + 1)) + i] = y;
+            }
+        });
+        return heights;
+    }
+
+    private float Levelled(float x, float z)
+    {
+        float y = Wild(x, z);
+        foreach (var level in Levels)
+        {
+            y = Blend(level.Height, y, (Vector2.Distance(level.Middle, new Vector2(x, z)) - level.Radius - (Cell * 0.75f)) / level.Slope);
+        }
+
+        return y;
+    }
+
+    private static float Blend(float from, float to, float t)
+    {
+        t = Math.Clamp(t, 0f, 1f);
+        return from + ((to - from) * t * t * (3f - (2f * t)));
+    }
+}

@@ -1,0 +1,51 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+
+namespace Kobura.Game.Places.Maps;
+
+/// <summary>Wooden figures in the field of the paint range: rows that stand still, and some that run on rails.</summary>
+internal static class FieldFigures
+{
+    private const float FirstRail = 13f;
+
+    private static readonly Prop[] Runners = [.. Enumerable.Range(0, 4).Select(static i => new Prop(m =>
+    {
+        // What moves must not be solid: the ways of the map would be surveyed all the time.
+        var figure = PaintTargets.Draw(i);
+        figure.Solids.Clear();
+        m.Put(figure, Vector3.Zero, 180f);
+    }))];
+
+    public static void Draw(Model m)
+    {
+        for (int i = 0; i < 18; i++)
+        {
+            int row = i / 6;
+            m.Put(PaintTargets.Draw(i), new Vector3(-17f + (i % 6 * 6.6f) + (row % 2 * 2.6f), 0f, 10f + (row * 8.5f)), 180f);
+        }
+
+        for (int i = 0; i < 8; i++)
+        {
+            m.Put(Harvest.HayBale, new Vector3(-20f + (i * 5.6f), 0f, 16.4f + (i % 3 * 8.5f)), i * 31f);
+        }
+
+        for (int i = 0; i < 3; i++)
+        {
+            m.Post(Palette.WoodDark, 0f, 0f, FirstRail + (i * 8.5f), 37f, 0.08f, 0.16f);
+        }
+    }
+
+    public static void AddRunners(Scene scene)
+    {
+        for (int i = 0; i < 6; i++)
+        {
+            var (start, end) = (new Vector3(-18f, 0f, FirstRail + (i / 2 * 8.5f)), new Vector3(18f, 0f, FirstRail + (i / 2 * 8.5f)));
+            (start, end) = i % 2 == 0 ? (start, Vector3.Lerp(start, end, 0.46f)) : (end, Vector3.Lerp(end, start, 0.46f));
+            var runner = scene.Add("Runner", start);
+            Runners[i % Runners.Length].Build(runner.AddChild("Figure"));
+            float speed = 2f + (i * 0.6f);
+            runner.Add<Shuttles>(s => (s.Line, s.Out, s.Back, s.Rest) = ([start, end], speed, speed, 0.5f));
+        }
+    }
+}

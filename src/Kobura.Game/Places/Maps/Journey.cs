@@ -1,0 +1,48 @@
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Places.Town;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Places.Maps;
+
+/// <summary>A map that players can choose to go to.</summary>
+/// <param name="Scene">Its scene.</param>
+/// <param name="Number">The number by which rooms know it, or 0.</param>
+/// <param name="Title">Its name.</param>
+/// <param name="Caption">Why one goes there.</param>
+/// <param name="Map">Its recipe; the school town has none.</param>
+internal sealed record Journey(string Scene, int Number, string Title, string Caption, GameMap? Map = null)
+{
+    public static readonly IReadOnlyList<Journey> All =
+    [
+        new(AllStaticMemberVariable.SCENE_GIRL_QZ, 1, "School town", "The school, its street and the park"),
+        new(AllStaticMemberVariable.SCENE_NAME_MAP_TWO, 0, "Lighthouse island", "Sun, sand and a tower to climb", LighthouseIsland.Map),
+        new(AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY, 3, "Evening fair", "City lights, a big wheel and games", EveningFair.Map),
+        new(AllStaticMemberVariable.SCENE_NAME_MAP_THREE, 0, "Snow village", "Red gates, a frozen lake and a sledge", SnowVillage.Map),
+        new(AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, 2, "Wide meadow", "Sky, a balloon and room to build", WideMeadow.Map),
+        new(AllStaticMemberVariable.SCENE_GIRL_QZ_VOXEL, 4, "Cube land", "Everything here is made of cubes", CubeLand.Map),
+        new(AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE, 5, "Paint range", "Splash wooden ghosts on an autumn farm", PaintRange.Map),
+        new(AllStaticMemberVariable.SCENE_NAME_MAP_POSE_ROOM, 0, "Photo studio", "Eight little worlds to be photographed in", PhotoStudio.Map),
+        new(LittlePlanet.Name, 0, "Little planet", "Walk once around it in half a minute"),
+    ];
+
+    /// <summary>Name of the texture that shows it.</summary>
+    public string Picture => "pictures/" + Scene;
+
+    /// <summary>How many named places it has.</summary>
+    public int Places => Scene == LittlePlanet.Name ? LittlePlanet.Places.Count : Map is null ? TownPlaces.All.Count : Map.Places.Count + Map.Parts.Count;
+
+    /// <summary>How many of them the player has been to.</summary>
+    public int PlacesSeen =>
+        Math.Min(Places, SaveGame.Instance.newJSON.jsonStoryMode.discoveryList.Count(d => d.StartsWith(Scene + "/", StringComparison.Ordinal)));
+
+    /// <summary>Leaves for the map, alone.</summary>
+    public void Begin()
+    {
+        AllStaticMemberVariable.OFFLINE_MODE = AllStaticMemberVariable.skipAdsOnce = true;
+        AllStaticMemberVariable.MP_CLASS.SELECTED_MAP = Number;
+        QuessaStatistics.Instance.postGeneral("Storymode (Single Player)");
+        QuessaStatistics.Instance.postStat(DoStats.GAMES_STORYMODE);
+        LoadingScene.Go(Scene);
+    }
+}

@@ -1,0 +1,33 @@
+using Kobura.Engine;
+using Kobura.Game.Places.Scenes;
+
+namespace Kobura.Game.Places.Maps;
+
+/// <summary>Sheets with twelve views of each map.</summary>
+internal static class MapViews
+{
+    [CatalogueFamily("views of maps")]
+    public static void AddTo(Catalogue catalogue)
+    {
+        foreach (var journey in Journey.All)
+        {
+            if (journey.Map is { } map)
+            {
+                string name = "gallery-" + journey.Title.ToLowerInvariant().Replace(' ', '-');
+                catalogue.AddScene(name, scene => Show(scene, map, map.Hour ?? 10f));
+                catalogue.AddScene(name + "-night", scene => Show(scene, map, 22f));
+            }
+        }
+    }
+
+    private static IEnumerable<float> Show(Scene scene, GameMap map, float hour)
+    {
+        foreach (float progress in map.BuildPlace(scene, hour))
+        {
+            yield return progress;
+        }
+
+        ViewSheet.Add(scene, map.Views);
+        yield return 1f;
+    }
+}

@@ -1,0 +1,70 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Places.Scenes;
+
+namespace Kobura.Game.Places.Maps;
+
+/// <summary>All parts of maps, by the names under which the registry knows them.</summary>
+internal static class MapParts
+{
+    /// <summary>Distance between the parts on the sheet.</summary>
+    private const float Apart = 80f;
+
+    public static readonly IReadOnlyList<(string Path, MapPart Part)> All =
+    [
+        ("MAP_AI_PVP", Arena.Part),
+        ("MAP_PART_1_APARTMENT_BUILDING_INTERIOR", ApartmentBuilding.Part),
+        ("MAP_PART_2_GRAVEYARD", Graveyard.Part),
+        ("MAP_PART_3_OFFICE_BUILDING", Office.Part),
+        ("MAP_PART_4_CLUB", Club.Part),
+        ("MAP_PART_5_POOL", Pool.Part),
+        ("MAP_PART_6_CAFE", Cafe.Part),
+        ("MAP_PART_7_KAWAII_LANDO", KawaiiLando.Part),
+        ("MAP_PART_8_MANGA_SHOP", MangaShop.Part),
+        ("MAP_PART_9_PURIKULA", Purikula.Part),
+        ("MAP_PART_10_DANGEROUS_PLANT", DangerousPlant.Part),
+        ("MAP_PART_11_JUNGLE", Jungle.Part),
+        ("MAP_PART_12_WATER_GARDEN", WaterGarden.Part),
+        ("MAP_PART_13_HOSTEL", Hostel.Part),
+    ];
+
+    [CatalogueFamily("map parts")]
+    public static void AddTo(Catalogue catalogue)
+    {
+        foreach (var (path, part) in All)
+        {
+            catalogue.AddTemplate("aimaps/" + path, part.Build);
+        }
+    }
+
+    /// <summary>A look into each part.</summary>
+    [Scene("gallery-maps")]
+    public static IEnumerable<float> Inside(Scene scene) => Show(scene, static p => (p.From, p.To, 64f));
+
+    /// <summary>Each part from outside.</summary>
+    [Scene("gallery-maps-outside")]
+    public static IEnumerable<float> Outside(Scene scene) =>
+        Show(scene, static p => (new Vector3(-0.5f, 0.65f, 1.25f) * MathF.Max(12f, p.Radius * 1.15f), new Vector3(0f, 2f, 0f), 50f));
+
+    private static IEnumerable<float> Show(Scene scene, Func<MapPart, (Vector3 From, Vector3 To, float View)> view)
+    {
+        var views = new List<(Vector3, Vector3, float)>();
+        for (int i = 0; i < All.Count; i++)
+        {
+            var at = new Vector3(i % 4 * Apart, 0f, i / 4 * Apart);
+
+            // Fronts look south, to the sun.
+            scene.Place("aimaps/" + All[i].Path, at, new Vector3(0f, 180f, 0f));
+            var (from, to, field) = view(All[i].Part);
+            var turn = new Vector3(-1f, 1f, -1f);
+            views.Add(((from * turn) + at, (to * turn) + at, field));
+            yield return (i + 1f) / All.Count;
+        }
+
+        var ground = new Model();
+        Town.Ground.Grass(ground, -200f, -200f, 500f, 500f, 20f);
+        ModelObjects.Show(scene.Add("Meadow"), MeshCutter.Cut(ground, 1000f));
+        ViewSheet.Add(scene, views);
+    }
+}

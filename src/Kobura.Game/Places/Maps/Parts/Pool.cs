@@ -1,0 +1,125 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Places.Props;
+
+namespace Kobura.Game.Places.Maps;
+
+/// <summary>A raised deck around a shallow pool to wade in, with a long slide and a fountain of mushrooms.</summary>
+internal static class Pool
+{
+    private const float Deck = 0.9f;
+    private const float X = 6f;
+    private const float Z = 4f;
+
+    public static readonly MapPart Part = new("Pool", 13f, [new("Pool", Draw)], new Vector3(-9.6f, 3.4f, 8.6f), new Vector3(1.4f, 0.6f, -1.4f))
+    {
+        Kind = "POOL",
+        Heart = new(-3f, 0.9f, 5.4f),
+    };
+
+    private static void Draw(Model m)
+    {
+        // The deck is a frame of four pieces around the water.
+        foreach (var (min, max) in (ReadOnlySpan<(Vector3, Vector3)>)
+            [
+                (new(-X - 3.5f, 0f, Z), new(X + 3.5f, Deck, Z + 3f)), (new(-X - 3.5f, 0f, -Z - 3f), new(X + 3.5f, Deck, -Z)),
+                (new(-X - 3.5f, 0f, -Z), new(-X, Deck, Z)), (new(X, 0f, -Z), new(X + 3.5f, Deck, Z)),
+            ])
+        {
+            m.Paint(Palette.WoodLight).Block(min - new Vector3(0f, 0.6f, 0f), max - new Vector3(0f, 0.05f, 0f));
+            for (float x = min.X; x < max.X - 0.01f; x += 0.5f)
+            {
+                m.Paint(Palette.WoodLight.Vary((int)((x * 7f) + min.Z), 0.06f), Finish.Airy).Block(new Vector3(x, max.Y - 0.06f, min.Z), new Vector3(x + 0.47f, max.Y, max.Z));
+            }
+
+            m.Solid(min, max);
+        }
+
+        m.Paint(Palette.Sky, Finish.Airy).Tiles(-X, -Z, X, Z, 0.05f, 0.8f, 0.05f);
+        m.Paint(Palette.Sky, Finish.Water).Floor(-X, -Z, X, Z, Deck - 0.28f, 2f);
+        m.Solid(new Vector3(-X, -0.3f, -Z), new Vector3(X, 0.05f, Z));
+        foreach (float z in (ReadOnlySpan<float>)[-Z, Z])
+        {
+            m.Paint(Palette.White).Block(new Vector3(-X - 0.2f, Deck - 0.02f, z - 0.2f), new Vector3(X + 0.2f, Deck + 0.05f, z + 0.2f), 0.02f);
+        }
+
+        foreach (float x in (ReadOnlySpan<float>)[-X, X])
+        {
+            m.Paint(Palette.White).Block(new Vector3(x - 0.2f, Deck - 0.02f, -Z), new Vector3(x + 0.2f, Deck + 0.05f, Z), 0.02f);
+        }
+
+        Steps(m, -4.5f, Z + 3f, 1f, 2.6f);
+        Steps(m, 4.4f, Z, -1f, 2f);
+        Slide(m);
+        Mushroom(m, new Vector3(-3.6f, 0f, -1.4f), 2.3f, Palette.Coral);
+        Mushroom(m, new Vector3(-1.9f, 0f, 0.4f), 1.5f, Palette.Mustard);
+        for (int i = 0; i < 4; i++)
+        {
+            m.Put(Beach.Chair(i), new Vector3(-7.8f, Deck, -2.6f + (i * 1.5f)), 90f);
+            m.Put(i % 2 == 0 ? Parasol.Prop : FlowerBed.Prop, new Vector3(-8.9f + (i * 1.9f), Deck, -Z - 2.1f));
+        }
+
+        for (int i = 0; i < 3; i++)
+        {
+            // Rings float about.
+            Span<Color> colors = [Palette.Rose, Palette.Teal, Palette.Mustard];
+            m.Paint(colors[i]).Lathe(new Vector3(1.2f + (i * 1.5f), Deck - 0.36f, 2.2f - (i * 1.7f)), [new(0.28f, 0.05f), new(0.42f, 0f), new(0.54f, 0.08f), new(0.5f, 0.19f), new(0.4f, 0.22f), new(0.28f, 0.16f), new(0.28f, 0.05f)], 18);
+        }
+
+        m.Lamp(new Vector3(0f, 2.4f, 0f), 12f, 1.2f);
+    }
+
+    /// <summary>Steps up to the deck, or down into the water, along Z.</summary>
+    private static void Steps(Model m, float x, float z, float way, float width)
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            var foot = new Vector3(x, 0f, z + (way * (0.2f + (i * 0.4f))));
+            float height = Deck * (3 - i) / 4f;
+            m.Post(Palette.White, x, 0f, foot.Z, width, height, 0.4f, 0.02f);
+            m.SolidPost(foot, width, height, 0.4f);
+        }
+    }
+
+    /// <summary>A tower with stairs, and a long curve down into the water.</summary>
+    private static void Slide(Model m)
+    {
+        var top = new Vector3(7.9f, 3.7f, -2.6f);
+        new Spiral(1.7f, 1.1f, 0f, 330f, 0f, top.Y - Deck) { Planks = Palette.White, Rail = Palette.Coral }.At(new Vector3(7.9f, Deck, -0.9f)).Draw(m);
+        m.Rod(Palette.Coral, new Vector3(7.9f, Deck, -0.9f), new Vector3(7.9f, 5.6f, -0.9f), 0.3f, 12);
+        m.Paint(Palette.Mustard).Lathe(new Vector3(7.9f, 5.4f, -0.9f), [new(0f, 0f), new(2.4f, 0f), new(2.2f, 0.15f), new(0f, 1.1f)], 20);
+        var at = top + new Vector3(-0.6f, -0.1f, 0f);
+        for (int i = 1; i <= 14; i++)
+        {
+            float t = i / 14f;
+            float turn = t * 2.4f;
+            var next = new Vector3(7.3f - (6.2f * MathF.Sin(turn * 0.62f)), 3.6f - (2.9f * t), -2.6f - (1.1f * MathF.Sin(turn * 1.3f)) + (1.9f * t * t));
+            var way = next - at;
+            var aside = Vector3.Normalize(new Vector3(way.Z, 0f, -way.X)) * 0.42f;
+            m.Paint(Palette.Teal).Plate(at - aside, way, aside * 2f, new Vector3(0f, -0.06f, 0f));
+            m.Paint(Palette.Coral).Plate(at - aside, way, Vector3.UnitY * 0.28f, aside * -0.14f);
+            m.Paint(Palette.Coral).Plate(at + aside, way, Vector3.UnitY * 0.28f, aside * 0.14f);
+            if (i % 4 == 0)
+            {
+                m.Rod(Palette.White, next with { Y = 0f }, next, 0.07f);
+            }
+
+            at = next;
+        }
+    }
+
+    private static void Mushroom(Model m, Vector3 foot, float height, Color color)
+    {
+        m.Rod(Palette.White, foot, foot + new Vector3(0f, height, 0f), 0.14f, 10);
+        m.Paint(color).Lathe(foot + new Vector3(0f, height - 0.1f, 0f), [new(0f, 0f), new(height * 0.5f, 0f), new(height * 0.45f, 0.2f), new(height * 0.25f, 0.42f), new(0f, 0.5f)], 20);
+        for (int i = 0; i < 14; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 14f);
+            var rim = foot + new Vector3(sin * height * 0.5f, height - 0.1f, cos * height * 0.5f);
+            m.Rod(Color.FromHex("#E6F7FC"), rim, rim with { Y = 0.6f }, 0.03f, 4);
+        }
+
+        m.SolidPost(foot, 0.3f, height, 0.3f);
+    }
+}

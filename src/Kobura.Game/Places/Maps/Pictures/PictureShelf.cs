@@ -1,0 +1,38 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Places.Maps;
+
+/// <summary>Keeps finished pictures in the game's folder. Those of another build of the game count as lost.</summary>
+internal static class PictureShelf
+{
+    private const int Quality = 92;
+
+    private static readonly byte[] Build = typeof(PictureShelf).Module.ModuleVersionId.ToByteArray();
+
+    public static Picture? Find(string name, PrivateStorage storage)
+    {
+        try
+        {
+            return storage.ReadBytes(File(name)) is { } kept && kept.AsSpan().EndsWith(Build) ? PictureFiles.Decode(kept) : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
+        {
+            return null;
+        }
+    }
+
+    public static void Keep(string name, Picture picture, PrivateStorage storage)
+    {
+        try
+        {
+            // Readers of pictures stop before what follows the end.
+            storage.WriteBytes(File(name), [.. PictureFiles.EncodeJpeg(picture, Quality), .. Build]);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
+        {
+            // It will be taken again next time.
+        }
+    }
+
+    private static string File(string name) => $"pictures/{string.Concat(name.Where(char.IsLetterOrDigit))}.jpg";
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Town;
+
+namespace Kobura.Game.Places.Maps;
+
+/// <summary>The pictures of all maps, and those behind the screens of each edition.</summary>
+internal static class PlacePictures
+{
+    private static readonly PlacePicture[] Backgrounds =
+    [
+        Town("backgrounds/BG_QZ", new(0.8f, 1.7f, -8f), new(-0.4f, 4.4f, 20f), 58f, 10f),
+        Town("backgrounds/BG_QZ 1", new(-9f, 1.6f, 9f), new(-18f, 3.4f, 17f), 60f, 16.5f),
+        Town("backgrounds/BG_TOKZE_SCHOOL_ENTERING", new(1.2f, 1.7f, 21f), new(-0.6f, 5.8f, 38f), 66f, 7.4f),
+        Town("backgrounds/BG_TOKZE_DREAMVILAGGE", new(-66f, 2.2f, -8f), new(-84f, 1.7f, 8f), 58f, 9f),
+        Town("backgrounds/BG_TOKZE_NIGHT", new(2f, 1.7f, -9f), new(-1f, 4.8f, 20f), 60f, 22f),
+        Of("backgrounds/BG_QEV", EveningFair.Map, 1, 19.4f),
+        Of("backgrounds/BG_QVR_ZERO", EveningFair.Map, 7, 19.4f),
+        Of("VW_BACKGROUNDS/BG_VW", LighthouseIsland.Map, 3, 16.5f),
+        Of("VW_BACKGROUNDS/BG_YH", LighthouseIsland.Map, 5, 9f),
+        Of("VW_BACKGROUNDS/BG_VELDRUN_MMORPG", LighthouseIsland.Map, 8, 18.4f),
+    ];
+
+    [CatalogueFamily("pictures of places")]
+    public static void AddTo(Catalogue catalogue)
+    {
+        foreach (var picture in Backgrounds.Concat(Journey.All.Select(Of)))
+        {
+            catalogue.AddAsset(picture.Name, picture.Show);
+        }
+    }
+
+    private static PlacePicture Of(Journey journey) => journey.Map is { } map
+        ? Of(journey.Picture, map, 0, map.Hour ?? 10f)
+        : journey.Picture == LittlePlanet.Picture.Name ? LittlePlanet.Picture
+        : Town(journey.Picture, new(0f, 1.6f, -9f), new(0f, 3.9f, 20f), 58f, 10f);
+
+    private static PlacePicture Of(string name, GameMap map, int sight, float hour) =>
+        new(name, scene => map.BuildPlace(scene, hour), () => map.Views[sight], hour) { Leave = map.Forget };
+
+    private static PlacePicture Town(string name, Vector3 from, Vector3 to, float view, float hour) =>
+        new(name, static scene => TownAreas.All.Build(scene), () => (from, to, view), hour);
+}

@@ -1,0 +1,13 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Places.Maps;
+
+/// <summary>Keeps its object upright however its parent turns, as the cabin of a big wheel does.</summary>
+public sealed class HangsUpright : Component
+{
+    private System.Numerics.Quaternion _upright;
+
+    protected override void OnWake() => _upright = Transform.Rotation;
+
+    protected override void OnFrame(float seconds) => Transform.Rotation = _upright;
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places.Building;
+
+namespace Kobura.Game.Places.Maps;
+
+/// <summary>A flower with a mouth. It sways, turns to whoever comes near, and snaps at the air.</summary>
+public sealed class SnappingFlower : Component
+{
+    private const float Sight = 6f;
+
+    private static readonly Prop Stem = new(static m =>
+    {
+        var at = Vector3.Zero;
+        for (int i = 0; i < 7; i++)
+        {
+            var next = new Vector3(0.35f * MathF.Sin(i * 0.9f), (i + 1) * 0.42f, 0.25f * MathF.Sin((i * 0.7f) + 1f));
+            m.Rod(Palette.Leaf, at, next, 0.24f - (i * 0.015f), 9);
+            at = next;
+        }
+
+        for (int i = 0; i < 6; i++)
+        {
+            // Broad leaves lie on the soil.
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6f);
+            m.Paint(Palette.LeafDeep.Vary(i, 0.1f)).Ball(new Vector3(sin * 1.1f, 0.28f, cos * 1.1f), new Vector3(0.35f + (0.55f * MathF.Abs(sin)), 0.1f, 0.35f + (0.55f * MathF.Abs(cos))), 1);
+        }
+    });
+
+    private static readonly Prop Upper = new(static m => Jaw(m, 1f));
+    private static readonly Prop Lower = new(static m => Jaw(m, -1f));
+
+    private Transform _head = null!;
+    private Transform _upper = null!;
+    private Transform _lower = null!;
+    private float _open = 20f;
+    private float _time;
+
+    public static void AddTo(SceneObject place, Vector3 at) => place.AddChild("SnappingFlower", at).Add<SnappingFlower>();
+
+    protected override void OnWake()
+    {
+        Stem.Build(Object.AddChild("Stem"));
+        _head = Object.AddChild("Head", new Vector3(0f, 3f, 0f)).Transform;
+        _upper = _head.Object.AddChild("Upper").Transform;
+        _lower = _head.Object.AddChild("Lower").Transform;
+        Upper.Build(_upper.Object);
+        Lower.Build(_lower.Object);
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        _time += seconds;
+        var guest = World.FindTagged(AllStaticMemberVariable.Tag.PLAYER);
+        var way = guest is null ? Vector3.Zero : (guest.Transform.Position - Transform.Position) with { Y = 0f };
+        bool sees = guest is not null && way.Length() is > 0.5f and < Sight;
+
+        // It looks around, or at its guest; then it opens wide and shuts again, quicker the nearer they are.
+        var look = sees ? Angles.Look(way) : Angles.ToRotation(0f, 25f * MathF.Sin(_time * 0.5f), 0f) * Transform.Rotation;
+        _head.Rotation = Quaternion.Slerp(_head.Rotation, look, MathF.Min(1f, seconds * 3f));
+        float beat = MathF.Sin(_time * (sees ? 9f : 1.3f));
+        _open += ((sees ? 26f + (22f * beat) : 16f + (5f * beat)) - _open) * MathF.Min(1f, seconds * 12f);
+        _upper.LocalAngles = new Vector3(-_open, 0f, 0f);
+        _lower.LocalAngles = new Vector3(_open * 0.6f, 0f, 0f);
+        _head.LocalPosition = new Vector3(0.2f * MathF.Sin(_time * 0.9f), 3f + (0.08f * MathF.Sin(_time * 1.7f)), sees ? 0.35f : 0f);
+    }
+
+    /// <summary>Half a round head, open to the front, with a rim of soft teeth.</summary>
+    private static void Jaw(Model m, float side)
+    {
+        var color = side > 0f ? Palette.Coral : Palette.Coral.Shade(0.9f);
+        m.Paint(color).Ball(new Vector3(0f, side * 0.28f, 0.55f), new Vector3(0.95f, 0.46f, 0.95f), 3);
+        m.Paint(Palette.Rose).Ball(new Vector3(0f, side * 0.03f, 0.62f), new Vector3(0.8f, 0.09f, 0.8f), 2);
+        for (int i = 0; i < 9; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i - 4) * 0.36f);
+            m.Paint(Palette.White).Rod(new Vector3(sin * 0.86f, side * 0.1f, 0.55f + (cos * 0.86f)), new Vector3(sin * 0.84f, side * -0.14f, 0.55f + (cos * 0.84f)), 0.09f, 6, 0.01f);
+        }
+
+        for (int i = 0; side > 0f && i < 6; i++)
+        {
+            m.Paint(Palette.White).Ball(new Vector3((Palette.Chance(i) - 0.5f) * 1.1f, 0.63f - (0.06f * (i % 3)), 0.2f + (Palette.Chance(i + 9) * 0.7f)), new Vector3(0.13f, 0.06f, 0.13f), 1);
+        }
+
+        for (int i = 0; side > 0f && i < 2; i++)
+        {
+            var eye = new Vector3(i == 0 ? -0.36f : 0.36f, 0.72f, 0.95f);
+            m.Paint(Palette.White).Ball(eye, 0.2f, 2);
+            m.Paint(Palette.Navy).Ball(eye + new Vector3(0f, 0.02f, 0.13f), 0.11f, 2);
+        }
+    }
+}

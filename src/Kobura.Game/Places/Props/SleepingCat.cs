@@ -1,0 +1,37 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+
+namespace Kobura.Game.Places.Props;
+
+/// <summary>A cat that lies in the sun and has nowhere to be. Its tail hangs down forward.</summary>
+public static class SleepingCat
+{
+    public static readonly Prop Prop = new(Draw);
+
+    [Template("props/sleeping-cat")]
+    public static void Build(SceneObject it) => Prop.Build(it);
+
+    private static void Draw(Model m)
+    {
+        var (fur, light) = (Palette.Metal, Palette.White);
+        m.Paint(fur).Ball(new Vector3(0f, 0.09f, 0f), new Vector3(0.2f, 0.1f, 0.1f), 2);
+        m.Paint(fur).Ball(new Vector3(-0.12f, 0.1f, 0.01f), new Vector3(0.11f, 0.11f, 0.1f), 2);
+        var head = new Vector3(0.2f, 0.11f, 0.04f);
+        m.Paint(fur).Ball(head, new Vector3(0.085f, 0.075f, 0.08f), 2);
+        m.Paint(light).Ball(head + new Vector3(0.03f, -0.02f, 0.05f), new Vector3(0.04f, 0.03f, 0.035f), 1);
+        m.Paint(Palette.Rose).Ball(head + new Vector3(0.035f, -0.005f, 0.085f), 0.009f, 0);
+        foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+        {
+            m.Paint(fur).Rod(head + new Vector3(side * 0.045f, 0.045f, 0f), head + new Vector3(side * 0.06f, 0.115f, 0f), 0.032f, 4, 0f);
+            m.Post(Palette.Navy, head.X + 0.02f + (side * 0.035f), head.Y + 0.01f, head.Z + 0.074f, 0.026f, 0.006f, 0.006f);
+            m.Paint(light).Ball(new Vector3(0.13f + (side * 0.035f), 0.025f, 0.1f), new Vector3(0.028f, 0.022f, 0.045f), 1);
+        }
+
+        Vector3[] tail = [new(-0.2f, 0.06f, 0.03f), new(-0.25f, 0.03f, 0.11f), new(-0.24f, -0.08f, 0.15f), new(-0.21f, -0.2f, 0.15f), new(-0.16f, -0.25f, 0.16f)];
+        for (int i = 1; i < tail.Length; i++)
+        {
+            m.Rod(i == 4 ? light : fur, tail[i - 1], tail[i], 0.022f, 6);
+        }
+    }
+}

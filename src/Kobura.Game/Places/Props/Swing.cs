@@ -1,0 +1,32 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+
+namespace Kobura.Game.Places.Props;
+
+/// <summary>Two swings in a wooden frame.</summary>
+public static class Swing
+{
+    public static readonly Prop Prop = new(Draw);
+
+    [Template("props/swing")]
+    public static void Build(SceneObject it) => Prop.Build(it);
+
+    private static void Draw(Model m)
+    {
+        for (int side = -1; side <= 1; side += 2)
+        {
+            var top = new Vector3(side * 1.5f, 2.1f, 0f);
+            m.Rod(Palette.Coral, top, new Vector3(side * 1.6f, 0f, 0.7f), 0.05f);
+            m.Rod(Palette.Coral, top, new Vector3(side * 1.6f, 0f, -0.7f), 0.05f);
+            float x = side * 0.7f;
+            m.Post(Palette.Mustard, x, 0.38f, 0f, 0.5f, 0.04f, 0.2f, 0.01f);
+            m.Rod(Palette.Metal, new Vector3(x - 0.22f, 0.4f, 0f), new Vector3(x - 0.22f, 2.1f, 0f), 0.012f, 4);
+            m.Rod(Palette.Metal, new Vector3(x + 0.22f, 0.4f, 0f), new Vector3(x + 0.22f, 2.1f, 0f), 0.012f, 4);
+            m.Seat(new Vector3(x, 0.43f, 0f));
+            m.Solids.Add(new Solid(new Vector3(side * 1.58f, 1f, 0f), new Vector3(0.15f, 2f, 1.4f), Quaternion.Identity));
+        }
+
+        m.Rod(Palette.Coral, new Vector3(-1.55f, 2.1f, 0f), new Vector3(1.55f, 2.1f, 0f), 0.06f, 8);
+    }
+}

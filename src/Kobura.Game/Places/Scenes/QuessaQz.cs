@@ -1,0 +1,39 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Npc;
+using Kobura.Game.Places.School;
+using Kobura.Game.Places.Town;
+using Kobura.Game.Player;
+using Kobura.Game.Story;
+
+namespace Kobura.Game.Places.Scenes;
+
+/// <summary>The school and its town: the map that players see first.</summary>
+public static class QuessaQz
+{
+    [Scene(AllStaticMemberVariable.SCENE_GIRL_QZ)]
+    public static IEnumerable<float> Build(Scene scene)
+    {
+        TimeOfDay.Set(scene.World, 10f);
+        foreach (float progress in TownAreas.All.Build(scene))
+        {
+            yield return progress * 0.98f;
+        }
+
+        TownPlaces.AddTo(scene);
+        var view = scene.Add("StandInCamera", new Vector3(0f, 1.6f, -9f), new Vector3(-4f, 0f, 0f));
+        view.Add<StandInCamera>();
+        TriggerSwimming.AddTo(scene, River.Water.Min, River.Water.Max);
+        Fireflies.AddTo(scene, new Vector3(-19f, 0f, 17f), 20f);
+        Fireflies.AddTo(scene, new Vector3(-78f, 0f, 20f), 40f);
+        FallingPetals.AddTo(scene, new Vector3(0f, 4.2f, 11f), 13f, 24f, 12f);
+        FallingPetals.AddTo(scene, new Vector3(-19f, 6f, 17f), 9f, 9f, 7f);
+        scene.Add("SchoolBell", new Vector3(0f, SchoolPlan.RoofLevel + 5f, SchoolPlan.South)).Add<SchoolBell>();
+        MapEntry.AddTo(scene);
+        scene.Add("QuessaInstentiateManager").Add<QuessaInstentiateManager>(static s => (s.Home, s.Heart) = (new Vector3(4f, 0f, -3f), new Vector3(0f, 0f, 17f)));
+        scene.Add("KeyItems").Add<KeyItemPlaces>();
+        yield return 1f;
+    }
+}

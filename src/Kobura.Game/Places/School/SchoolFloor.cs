@@ -1,0 +1,195 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+using static Kobura.Game.Places.School.SchoolPlan;
+
+namespace Kobura.Game.Places.School;
+
+/// <summary>One floor of the main building: floor, ceiling, inner walls and what stands in the rooms.</summary>
+internal static class SchoolFloor
+{
+    /// <summary>Each floor has its own colour: one always knows how far up one is.</summary>
+    private static readonly (Color Curtain, Color Line)[] Tones =
+        [(Color.FromHex("#CDEBEE"), Palette.Teal), (Color.FromHex("#FFE9B5"), Palette.Mustard), (Color.FromHex("#FAD3DA"), Palette.Coral)];
+
+    private static readonly Color Mint = Color.FromHex("#B9DDC0");
+    private static readonly Color Straw = Color.FromHex("#F0D9A0");
+
+    private static readonly Room[][] Rooms =
+    [
+        [
+            new("1-A", ClassRooms.FirstA, Mint, Palette.WoodLight), new("1-B", ClassRooms.FirstB, Palette.WoodLight, Palette.WoodLight),
+            new("", EntranceHall.Prop, Palette.Wood, Palette.Paving),
+            new("NURSE", Furnishings.Infirmary, Palette.Rose, Palette.Cream), new("OFFICE", Furnishings.Office, Palette.Teal, Palette.WoodLight),
+        ],
+        [
+            new("2-A", ClassRooms.SecondA, Palette.Leaf, Palette.WoodLight), new("2-B", ClassRooms.SecondB, Palette.Sky, Palette.WoodLight),
+            new("LIBRARY", Furnishings.Library, Palette.Wood, Palette.Wood),
+            new("ART", Furnishings.ArtRoom, Palette.Mustard, Palette.Cream), new("SCIENCE", Furnishings.ScienceRoom, Palette.Sky, Palette.Stone),
+        ],
+        [
+            new("3-A", ClassRooms.ThirdA, Palette.Wood, Palette.Wood), new("3-B", ClassRooms.ThirdB, Palette.Coral, Palette.WoodLight),
+            new("LOUNGE", Furnishings.Lounge, Palette.Coral, Palette.WoodLight),
+            new("MUSIC", Furnishings.MusicRoom, Palette.Teal, Palette.Wood), new("3-C", ClassRooms.ThirdC, Straw, Palette.WoodLight),
+        ],
+    ];
+
+    public static Model Draw(int floor)
+    {
+        var m = new Model();
+        float y = floor * Storey;
+        Floors(m, y, floor);
+        Partitions(m, y, floor);
+        for (int i = 0; i < 5; i++)
+        {
+            m.Put(Rooms[floor][i].Furniture, new Vector3(Edge(i), y, South + 0.15f));
+            var walls = new Bounds(new Vector3(Edge(i), y, South), new Vector3(Edge(i + 1), y + Storey, CorridorSouth));
+            m.Lamp(new Vector3((Edge(i) + Edge(i + 1)) / 2f, y + 2.6f, South + 3.5f), 9f, 1f, room: walls);
+            Windows(m, i, y, Tones[floor].Curtain);
+        }
+
+        m.Put(Corridor.Draw(floor, Tones[floor].Line), new Vector3(0f, y, 0f));
+        var corridor = new Bounds(new Vector3(-East, y, CorridorSouth), new Vector3(East, y + Storey, North));
+        foreach (float x in (ReadOnlySpan<float>)[-20f, -12f, 12f, 20f])
+        {
+            m.Lamp(new Vector3(x, y + 2.6f, 47.7f), 8f, 0.9f, room: corridor);
+        }
+
+        return m;
+    }
+
+    /// <summary>They are where the outer wall has them.</summary>
+    private static void Windows(Model m, int room, float y, Color color)
+    {
+        bool isMiddle = room == 2;
+        if (isMiddle && y == 0f)
+        {
+            return;
+        }
+
+        for (int i = 0; i < (isMiddle ? 4 : 3); i++)
+        {
+            float x = isMiddle ? (i - 1.5f) * 3.2f : Edge(room) + 1.5f + (i * 2.62f);
+            Daylight.Draw(m, new Vector3(x, y, South + 0.1f), isMiddle ? 2.2f : 2f, color);
+        }
+    }
+
+    /// <summary>Where a room begins, counted from the west.</summary>
+    private static float Edge(int room) => room switch
+    {
+        < 3 => -Stairs + (room * RoomWidth),
+        _ => Middle + ((room - 3) * RoomWidth),
+    };
+
+    private static void Floors(Model m, float y, int floor)
+    {
+        for (int i = 0; i < 5; i++)
+        {
+            var color = Rooms[floor][i].Floor;
+            bool isWood = color == Palette.Wood || color == Palette.WoodLight;
+            m.Paint(color, isWood ? Finish.Boards : Finish.Linoleum).Floor(Edge(i), South, Edge(i + 1), CorridorSouth, y + 0.005f, 0.8f);
+        }
+
+        m.Paint(Palette.Cream, Finish.Linoleum).Floor(-East, CorridorSouth, East, North, y + 0.005f);
+        foreach (float z in (ReadOnlySpan<float>)[CorridorSouth + 0.25f, North - 0.4f])
+        {
+            m.Paint(Tones[floor].Line, Finish.Airy).Floor(-East, z, East, z + 0.12f, y + 0.012f);
+        }
+
+        // The stair wells have a floor only where one walks from the corridor to the steps.
+        for (int side = -1; side <= 1; side += 2)
+        {
+            float from = floor == 0 ? South : FlightNorth;
+            var (a, b) = (Math.Min(side * Stairs, side * East), Math.Max(side * Stairs, side * East));
+            m.Paint(Palette.Cream, Finish.Linoleum).Floor(a, from, b, CorridorSouth, y + 0.005f);
+            if (floor > 0)
+            {
+                m.Solid(new Vector3(a, y - 0.2f, from), new Vector3(b, y, North));
+            }
+
+            if (floor < SchoolPlan.Floors - 1)
+            {
+                m.Paint(Palette.White, Finish.Inner).Ceiling(a, FlightNorth, b, North, y + Storey - 0.2f);
+            }
+        }
+
+        if (floor > 0)
+        {
+            m.Solid(new Vector3(-Stairs, y - 0.2f, South), new Vector3(Stairs, y, North));
+        }
+
+        m.Paint(Palette.White, Finish.Inner).Ceiling(-Stairs, South, Stairs, North, y + Storey - 0.2f);
+    }
+
+    private static void Partitions(Model m, float y, int floor)
+    {
+        for (int i = 0; i < 5; i++)
+        {
+            float width = Edge(i + 1) - Edge(i);
+            bool middle = i == 2;
+            Opening[] openings = middle && floor == 0
+                ? [Opening.Gap(width / 2f, 9f)]
+                :
+                [
+                    Opening.Sliding(1.3f), Opening.Sliding(width - 1.3f),
+                    new(OpeningKind.ShopWindow, width / 2f, width - 5f, 1.1f, 2.3f),
+                ];
+            new Wall(new Vector2(Edge(i + 1), CorridorSouth), new Vector2(Edge(i), CorridorSouth))
+            {
+                Bottom = y,
+                Height = Storey - 0.2f,
+                Thickness = 0.14f,
+                Openings = openings,
+                IsIndoors = true,
+                Dado = Rooms[floor][i].Dado,
+                OutsideDado = Palette.WoodLight,
+                Frame = Palette.Wood,
+            }.Draw(m);
+        }
+
+        DoorSigns(m, y, floor);
+        for (int i = 0; i <= 5; i++)
+        {
+            // The stair wells have no ceiling that would hide a gap.
+            new Wall(new Vector2(Edge(i), South), new Vector2(Edge(i), CorridorSouth))
+            {
+                Bottom = y,
+                Height = i is 0 or 5 ? Storey : Storey - 0.2f,
+                Thickness = 0.14f,
+                IsIndoors = true,
+                Dado = i > 0 ? Rooms[floor][i - 1].Dado : Palette.WoodLight,
+                OutsideDado = i < 5 ? Rooms[floor][i].Dado : Palette.WoodLight,
+            }.Draw(m);
+        }
+    }
+
+    /// <summary>Boards that stand out over the doors, so that one reads them from far along the corridor.</summary>
+    private static void DoorSigns(Model m, float y, int floor)
+    {
+        for (int i = 0; i < 5; i++)
+        {
+            string name = Rooms[floor][i].Name;
+            if (name.Length == 0)
+            {
+                continue;
+            }
+
+            float width = Lettering.Width(name, 0.2f) + 0.24f;
+            foreach (float x in (ReadOnlySpan<float>)[Edge(i) + 2.2f, Edge(i + 1) - 2.2f])
+            {
+                var at = new Vector3(x, y + 2.3f, CorridorSouth + 0.12f + (width / 2f));
+                m.Post(Tones[floor].Line, at.X, at.Y, at.Z, 0.05f, 0.36f, width, 0.01f);
+                m.Post(Palette.White, at.X, at.Y + 0.035f, at.Z, 0.06f, 0.29f, width - 0.07f);
+                foreach (float side in (ReadOnlySpan<float>)[-90f, 90f])
+                {
+                    var text = new Model();
+                    Lettering.Write(text, name, new Vector3(0f, 0.18f, 0.032f), 0.2f, Palette.Navy);
+                    m.Put(text, at, side);
+                }
+            }
+        }
+    }
+
+    /// <summary>What is written over the door, what stands in the room, the colours of its lower walls and its floor.</summary>
+    private sealed record Room(string Name, Prop Furniture, Color Dado, Color Floor);
+}

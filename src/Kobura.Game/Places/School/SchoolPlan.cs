@@ -1,0 +1,30 @@
+namespace Kobura.Game.Places.School;
+
+/// <summary>
+/// The measures of the main building. Rooms lie on the south side, the corridor runs along the north side, and a
+/// stair well closes each end.
+/// </summary>
+internal static class SchoolPlan
+{
+    public const int Floors = 3;
+    public const float Storey = 3.3f;
+    public const float RoofLevel = Floors * Storey;
+
+    public const float East = 28f;
+    public const float South = 38f;
+    public const float CorridorSouth = 46f;
+    public const float North = 49.4f;
+
+    /// <summary>Where the stair wells begin, east and west of the middle.</summary>
+    public const float Stairs = 23.5f;
+
+    /// <summary>Half the width of the middle room: the entrance hall, and above it the library and the lounge.</summary>
+    public const float Middle = 7f;
+
+    public const float RoomWidth = (Stairs - Middle) / 2f;
+    public const float RoomDepth = CorridorSouth - South;
+
+    /// <summary>Where the flights of stairs begin and where they reach the landing.</summary>
+    public const float FlightNorth = 45f;
+    public const float FlightSouth = 41.4f;
+}

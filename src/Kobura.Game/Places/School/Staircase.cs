@@ -1,0 +1,76 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+using static Kobura.Game.Places.School.SchoolPlan;
+
+namespace Kobura.Game.Places.School;
+
+/// <summary>The stairs of one stair well: each floor has two flights that meet on a landing by the south window.</summary>
+internal static class Staircase
+{
+    private const int Steps = 11;
+
+    /// <summary>The stairs at both ends of the building.</summary>
+    public static Model Draw()
+    {
+        var m = new Model();
+        Draw(m, -East + 0.1f, -Stairs - 0.07f);
+        Draw(m, Stairs + 0.07f, East - 0.1f);
+        return m;
+    }
+
+    /// <param name="m">Gets the stairs.</param>
+    /// <param name="minX">The western edge of the stair well.</param>
+    /// <param name="maxX">Its eastern edge.</param>
+    private static void Draw(Model m, float minX, float maxX)
+    {
+        float middle = (minX + maxX) / 2f;
+        for (int floor = 0; floor < Floors; floor++)
+        {
+            float y = floor * Storey;
+            float landing = y + (Storey / 2f);
+            Flight(m, minX, middle - 0.06f, FlightNorth, FlightSouth, y, landing);
+            Flight(m, middle + 0.06f, maxX, FlightSouth, FlightNorth, landing, y + Storey);
+            m.Paint(Palette.Cream, Finish.Airy).Block(new Vector3(minX, landing - 0.18f, South), new Vector3(maxX, landing, FlightSouth));
+            m.Solid(new Vector3(minX, landing - 0.18f, South), new Vector3(maxX, landing, FlightSouth));
+            m.Lamp(new Vector3(middle, landing + 2f, 42f), 8f, 0.9f, room: new Bounds(new Vector3(minX, y, South), new Vector3(maxX, y + Storey, North)));
+        }
+
+        TopRail(m, minX, middle);
+    }
+
+    /// <summary>At the very top no further flight covers the opening: a parapet does.</summary>
+    private static void TopRail(Model m, float minX, float middle)
+    {
+        m.Paint(Palette.Cream).Block(new Vector3(minX, RoofLevel, FlightNorth), new Vector3(middle, RoofLevel + 0.9f, FlightNorth + 0.1f), 0.01f);
+        m.Paint(Palette.Wood).Block(new Vector3(minX, RoofLevel + 0.9f, FlightNorth - 0.03f), new Vector3(middle, RoofLevel + 0.97f, FlightNorth + 0.13f), 0.01f);
+        m.Solid(new Vector3(minX, RoofLevel, FlightNorth), new Vector3(middle, RoofLevel + 1.2f, FlightNorth + 0.1f));
+    }
+
+    private static void Flight(Model m, float minX, float maxX, float from, float to, float low, float high)
+    {
+        var (rise, run) = ((high - low) / Steps, (to - from) / Steps);
+        for (int i = 0; i < Steps; i++)
+        {
+            var (y, z) = (low + (rise * i), from + (run * i));
+            m.Paint(Palette.WoodLight, Finish.Airy).Block(new Vector3(minX, y - 0.12f, z), new Vector3(maxX, y + rise, z + run));
+            m.Paint(Palette.Teal, Finish.Airy).Block(new Vector3(minX, y + rise - 0.03f, z), new Vector3(maxX, y + rise + 0.004f, z + (run * 0.16f)));
+        }
+
+        // The parapet stands between the two flights, so each draws the side that it sees.
+        bool west = to < from;
+        float x = west ? maxX : minX;
+        var along = new Vector3(0f, high - low, to - from);
+        var across = new Vector3(west ? 0.06f : -0.06f, 0f, 0f);
+        m.Paint(Palette.Cream).Plate(new Vector3(x, low, from), along, Vector3.UnitY * 0.85f, across);
+        m.Paint(Palette.Wood).Plate(new Vector3(x, low + 0.85f, from), along, Vector3.UnitY * 0.06f, across * 1.6f);
+
+        // One walks on a slope: its upper side goes through the edges of the steps.
+        float length = along.Length();
+        var slope = Angles.Look(along);
+        var up = Vector3.Transform(Vector3.UnitY, slope);
+        var center = new Vector3((minX + maxX) / 2f, (low + high) / 2f, (from + to) / 2f);
+        m.Solids.Add(new Solid(center - (up * 0.1f), new Vector3(maxX - minX, 0.2f, length), slope));
+        m.Solids.Add(new Solid(center + new Vector3(x - center.X, 0.45f, 0f), new Vector3(0.1f, 0.9f, length), slope));
+    }
+}

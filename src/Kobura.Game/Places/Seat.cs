@@ -1,0 +1,35 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Places;
+
+/// <summary>
+/// A place to sit. Its object stands in the middle of the seat's surface and looks where the sitter looks.
+/// Whoever wants to sit takes it first, so that nobody sits on somebody's lap.
+/// </summary>
+public sealed class Seat : Component
+{
+    public SceneObject? Sitter { get; private set; }
+
+    public bool IsFree => Sitter is null or { IsDestroyed: true };
+
+    /// <summary>Takes the seat and says whether that worked. Who already has it keeps it.</summary>
+    public bool Take(SceneObject who)
+    {
+        if (!IsFree && Sitter != who)
+        {
+            return false;
+        }
+
+        Sitter = who;
+        return true;
+    }
+
+    /// <summary>Leaves the seat; does nothing if somebody else sits there.</summary>
+    public void Leave(SceneObject who)
+    {
+        if (Sitter == who)
+        {
+            Sitter = null;
+        }
+    }
+}

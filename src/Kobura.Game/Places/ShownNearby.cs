@@ -1,0 +1,35 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Places;
+
+/// <summary>
+/// Switches something off while no camera is where it can be seen from: the inside of a house with opaque windows, or
+/// flowers that are too small to be missed from afar.
+/// </summary>
+public sealed class ShownNearby : Component
+{
+    /// <summary>From where one can see it, in the object's own space.</summary>
+    public IReadOnlyList<Bounds> From { get; set; } = [];
+
+    /// <summary>What is switched; it must not be the component's own object.</summary>
+    public SceneObject Shown { get; set; } = null!;
+
+    protected override void OnLateFrame(float seconds) => Shown.ActiveSelf = IsSeen();
+
+    private bool IsSeen()
+    {
+        foreach (var camera in World.Live<Camera>())
+        {
+            var eye = Transform.InversePoint(camera.Transform.Position);
+            for (int i = 0; i < From.Count; i++)
+            {
+                if (From[i].Contains(eye))
+                {
+                    return true;
+                }
+            }
+        }
+
+        return false;
+    }
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Places;
+
+/// <summary>Adds the named spots of a map: places with a meaning, rows of points and the ways that people and cars take.</summary>
+internal static class Spots
+{
+    public static void AddPlaces(Scene scene, IEnumerable<(string Name, string Kind, Vector3 At)> places)
+    {
+        foreach (var (name, kind, at) in places)
+        {
+            AddPlace(scene, name, kind, at);
+        }
+    }
+
+    public static SceneObject AddPlace(Scene scene, string name, string kind, Vector3 at)
+    {
+        var o = scene.Add(name, at);
+        o.Tag = AllStaticMemberVariable.Tag.TELEPORT_SPOT;
+        o.Add<Place>(p => p.Kind = kind);
+        return o;
+    }
+
+    /// <summary>Where the player appears, and where others do in the same moment.</summary>
+    public static void AddStarts(Scene scene, Vector3 player, float yaw, IReadOnlyList<Vector3> all)
+    {
+        scene.Add("SPAWNING_POINT_PLAYER", player, new Vector3(0f, yaw, 0f));
+        AddPoints(scene.Add("PlayerStarts"), "Start", all);
+    }
+
+    public static void AddPath(SceneObject paths, string name, IReadOnlyList<Vector3> points)
+    {
+        var path = paths.AddChild("Waypoints_" + name);
+        path.Add<WaypointPath>(p => p.Loop = true);
+        AddPoints(path, "Waypoint", points);
+    }
+
+    public static void AddPoints(SceneObject parent, string name, IReadOnlyList<Vector3> points)
+    {
+        for (int i = 0; i < points.Count; i++)
+        {
+            parent.AddChild($"{name}_{i}", points[i]);
+        }
+    }
+}

@@ -1,0 +1,25 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Places;
+
+/// <summary>Shows a map as long as no player's camera does, so that every map can be looked at on its own.</summary>
+public sealed class StandInCamera : Component
+{
+    private Camera? _camera;
+
+    protected override void OnWake() => _camera = Object.GetOrAdd<Camera>();
+
+    protected override void OnFrame(float seconds)
+    {
+        bool isAlone = true;
+        foreach (var component in World.Live<Camera>())
+        {
+            isAlone &= component == _camera || ((Camera)component).Target is not null;
+        }
+
+        if (_camera!.Enabled != isAlone)
+        {
+            _camera.Enabled = isAlone;
+        }
+    }
+}

@@ -1,0 +1,111 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+
+namespace Kobura.Game.Places;
+
+/// <summary>Sun, sky and haze for any hour.</summary>
+public static class TimeOfDay
+{
+    private static readonly Climate Fair = new();
+
+    private static readonly Mood[] Moods =
+    [
+        new(0f, 0.35f, 0.85f, "#7F93EE", "#353A86", "#141F58", "#4656A8", "#4C5CA6", "#333F86", 1f),
+        new(4.8f, 0.35f, 0.8f, "#7F93EE", "#3B4088", "#202C68", "#6F79B4", "#5A6AA4", "#55629A", 1f),
+        new(6.5f, -0.86f, 0.45f, "#FFD9A8", "#CDB8D6", "#86B4E6", "#FFE0C2", "#C8D8A8", "#F5DDCB", 0f),
+        new(9f, -0.5f, 0.75f, "#FFF1D6", "#D9CEE6", "#7DBCEF", "#E8F4FB", "#C6DEAE", "#DFEDF6", 0f),
+        new(13f, 0.07f, 1f, "#FFF8EA", "#DDD4EA", "#76B9F0", "#E2F2FC", "#C6DEAE", "#DCECF8", 0f),
+        new(16.5f, 0.57f, 0.65f, "#FFEFCB", "#DBCBE0", "#82B7E8", "#FBEBD3", "#C8DAA6", "#F1E6D8", 0f),
+        new(18.5f, 0.86f, 0.35f, "#FFC28F", "#AE99CC", "#7C8FD2", "#FFC9A0", "#B9B98C", "#F2C3A8", 0.4f),
+        new(20f, 0.35f, 0.6f, "#8D9AEA", "#42468E", "#27337A", "#8A78BE", "#5964A6", "#565C9E", 1f),
+        new(24f, 0.35f, 0.85f, "#7F93EE", "#353A86", "#141F58", "#4656A8", "#4C5CA6", "#333F86", 1f),
+    ];
+
+    /// <summary>Sets the light of a world to an hour from 0 to 24, under clouds that cover a part of the sky from 0 to 1.</summary>
+    public static void Set(World world, float hour, float clouds = 0f)
+    {
+        hour = ((hour % 24f) + 24f) % 24f;
+        int next = Array.FindIndex(Moods, m => m.Hour > hour);
+        var (a, b) = (Moods[next - 1], Moods[next]);
+        float t = (hour - a.Hour) / (b.Hour - a.Hour);
+        var sky = world.Get<Atmosphere>();
+        float way = a.Way + ((b.Way - a.Way) * t);
+        float height = a.Height + ((b.Height - a.Height) * t);
+        sky.SunDirection = Vector3.Normalize(new Vector3(-0.75f * -way - 0.25f, -height, 0.28f));
+        sky.SunColor = Color.Lerp(a.Sun, b.Sun, t);
+        sky.Shadow = Color.Lerp(a.Shade, b.Shade, t);
+        sky.SkyTop = Color.Lerp(a.Top, b.Top, t);
+        sky.SkyHorizon = Color.Lerp(a.Horizon, b.Horizon, t);
+        sky.Ground = Color.Lerp(a.Ground, b.Ground, t);
+        sky.Fog = Color.Lerp(a.Fog, b.Fog, t);
+        sky.Night = a.Night + ((b.Night - a.Night) * t);
+        Colour(sky, world.Live<ClimateZone>().Count > 0 ? ((ClimateZone)world.Live<ClimateZone>()[0]).Climate : Fair);
+        Cover(sky, clouds);
+        LightRooms(sky, clouds);
+    }
+
+    /// <summary>Rooms are as bright by night as by day, but lamps are warmer than the sky and the sun leaves their floors.</summary>
+    private static void LightRooms(Atmosphere sky, float clouds)
+    {
+        var tint = Color.Lerp(Color.FromHex("#FFF6EC"), Color.FromHex("#F7DDB6"), sky.Night);
+        foreach (var finish in (ReadOnlySpan<Finish>)[Finish.Inner, Finish.Boards, Finish.Linoleum])
+        {
+            finish.Material().Tint = tint;
+        }
+
+        Finish.Sunlight.Material().Tint = sky.SunColor with { A = (byte)(95f * (1f - sky.Night) * (1f - clouds)) };
+    }
+
+    /// <summary>Clouds take colour from the light and bring the haze closer; shadows nearly vanish under them.</summary>
+    private static void Cover(Atmosphere sky, float clouds)
+    {
+        var grey = Color.Lerp(Color.FromHex("#A9B4C4"), Color.FromHex("#39425F"), sky.Night);
+        var even = Color.Lerp(Color.FromHex("#CBD0DC"), sky.Shadow, sky.Night);
+        sky.SunColor = Color.Lerp(sky.SunColor, even, clouds * 0.85f);
+        sky.Shadow = Color.Lerp(sky.Shadow, even, clouds * 0.5f);
+        sky.SkyTop = Color.Lerp(sky.SkyTop, grey, clouds * 0.85f);
+        sky.SkyHorizon = Color.Lerp(sky.SkyHorizon, Color.Lerp(grey, Color.White, 0.25f * (1f - sky.Night)), clouds * 0.85f);
+        sky.Fog = Color.Lerp(sky.Fog, grey, clouds * 0.7f);
+        (sky.FogStart, sky.FogEnd) = (sky.FogStart * (1f - (0.65f * clouds)), sky.FogEnd * (1f - (0.5f * clouds)));
+        sky.Clouds = 0.45f + (0.55f * clouds);
+    }
+
+    private static void Colour(Atmosphere sky, Climate climate)
+    {
+        (sky.FogStart, sky.FogEnd) = (climate.FogStart, climate.FogEnd);
+        sky.SunColor = Multiply(sky.SunColor, climate.Sun);
+        sky.Fog = Multiply(sky.Fog, climate.Air);
+        sky.SkyHorizon = Multiply(sky.SkyHorizon, climate.Air);
+
+        // At night even snow is dark.
+        sky.Ground = climate.Ground is { } ground ? Color.Lerp(ground, Multiply(ground, sky.Ground), sky.Night) : sky.Ground;
+    }
+
+    private static Color Multiply(Color a, Color b) => new((byte)(a.R * b.R / 255), (byte)(a.G * b.G / 255), (byte)(a.B * b.B / 255), a.A);
+
+    private sealed class Mood(
+        float hour, float way, float height, string sun, string shade, string top, string horizon, string ground, string fog, float night)
+    {
+        public float Hour { get; } = hour;
+
+        /// <summary>How far the light has come on its way, from -1 in the east to 1 in the west; at night the moon stands in for the sun.</summary>
+        public float Way { get; } = way;
+
+        public float Height { get; } = height;
+
+        public Color Sun { get; } = Color.FromHex(sun);
+
+        public Color Shade { get; } = Color.FromHex(shade);
+
+        public Color Top { get; } = Color.FromHex(top);
+
+        public Color Horizon { get; } = Color.FromHex(horizon);
+
+        public Color Ground { get; } = Color.FromHex(ground);
+
+        public Color Fog { get; } = Color.FromHex(fog);
+
+        public float Night { get; } = night;
+    }
+}

@@ -1,0 +1,14 @@
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+
+namespace Kobura.Game.Places.Town;
+
+/// <summary>What a shop sells and how it looks from the street.</summary>
+/// <param name="Name">Ends the name of the shop's place object.</param>
+/// <param name="Board">What is written over the door.</param>
+/// <param name="Wall">Colour of the house.</param>
+/// <param name="Accent">Colour of awning, door frame and sign.</param>
+/// <param name="Roof">Colour of the roof.</param>
+/// <param name="Inside">Furniture; the origin is the middle of the front, forward goes to the street.</param>
+/// <param name="Sign">The picture on the sign, about 0.8 m wide around the origin.</param>
+internal sealed record ShopKind(string Name, string Board, Color Wall, Color Accent, Color Roof, Prop Inside, Prop Sign);

@@ -1,0 +1,90 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places.School;
+
+namespace Kobura.Game.Places.Town;
+
+/// <summary>The named spots of the town: where players and girls appear, where they go, and the ways between.</summary>
+public static class TownPlaces
+{
+    private const float Second = SchoolPlan.Storey;
+    private const float Third = SchoolPlan.Storey * 2f;
+    private const float Roof = SchoolPlan.RoofLevel;
+
+    /// <summary>Name, kind and position of each place.</summary>
+    public static readonly IReadOnlyList<(string Name, string Kind, Vector3 At)> All =
+    [
+        ("Place_Gate", "ENTRANCE", new(1.4f, 0f, 7f)),
+        ("Place_OldCherryTree", "SOCIAL", new(-19f, 0f, 13.6f)),
+        ("Place_SportsField", "GYM", new(33f, 0f, 14f)),
+        ("Place_EntranceHall", "LOCKER_ROOM", new(0f, 0f, 42f)),
+        ("Place_ClassRoom_1A", "CLASS_ROOM", new(-21.9f, 0f, 45f)),
+        ("Place_ClassRoom_1B", "CLASS_ROOM", new(-13.7f, 0f, 45f)),
+        ("Place_Infirmary", "SICK", new(11f, 0f, 42.4f)),
+        ("Place_Office", "", new(16.5f, 0f, 45f)),
+        ("Place_ClassRoom_2A", "CLASS_ROOM", new(-21.9f, Second, 45f)),
+        ("Place_ClassRoom_2B", "CLASS_ROOM", new(-13.7f, Second, 45f)),
+        ("Place_Library", "WISDOM", new(1.5f, Second, 41.2f)),
+        ("Place_ArtRoom", "BORED", new(8.3f, Second, 45f)),
+        ("Place_ScienceRoom", "CLASS_ROOM", new(16.5f, Second, 45f)),
+        ("Place_ClassRoom_3A", "CLASS_ROOM", new(-21.9f, Third, 45f)),
+        ("Place_ClassRoom_3B", "CLASS_ROOM", new(-13.7f, Third, 45f)),
+        ("Place_Lounge", "HUNGER", new(0.6f, Third, 45.1f)),
+        ("Place_MusicRoom", "BORED", new(8.5f, Third, 45.2f)),
+        ("Place_ClassRoom_3C", "CLASS_ROOM", new(16.6f, Third, 45f)),
+        ("Place_Roof", "SOCIAL", new(-8f, Roof, 43f)),
+        ("Place_Gym", "GYM", new(44f, 0f, 46f)),
+        ("Place_FlowerShop", "PLANT_FOOD", Shop(0)),
+        ("Place_Bakery", "HUNGER", Shop(1)),
+        ("Place_BookShop", "MANGA_STORE", Shop(2)),
+        ("Place_Cafe", "THIRST", Shop(3)),
+        ("Place_Grocery", "HUNGER", Shop(4)),
+        ("Place_MusicShop", "BORED", Shop(5)),
+        ("Place_ToyShop", "BORED", Shop(6)),
+        ("Place_Bridge", "", new(-54.5f, 1.2f, -6.5f)),
+        ("Place_Fountain", "LONELY", new(-78f, 0f, 4f)),
+        ("Place_Playground", "BORED", new(-94f, 0f, 32f)),
+        ("Place_Pavilion", "SOCIAL", new(-71f, 0f, 36f)),
+    ];
+
+    private static readonly Vector3[] Outside =
+    [
+        new(0f, 0f, 6f), new(0f, 0f, 16f), new(-8f, 0f, 17f), new(-14.6f, 0f, 17f), new(-19f, 0f, 24f), new(-19f, 0f, 34f),
+        new(-6f, 0f, 35.5f), new(10f, 0f, 35.5f), new(30f, 0f, 35.5f), new(9f, 0f, 31f), new(1.5f, 0f, 24f),
+    ];
+
+    private static readonly Vector3[] Inside =
+    [
+        new(0f, 0f, 41f), new(0f, 0f, 47.6f), new(-22f, 0f, 47.6f), new(-25f, Second, 47.6f), new(0f, Second, 47.6f), new(25f, Second, 47.6f),
+        new(25f, Third, 47.6f), new(0f, Third, 47.6f), new(-22f, Third, 47.6f), new(-25f, 0f, 47.6f),
+    ];
+
+    private static readonly Vector3[] Lonely = [new(-33f, 0f, 56f), new(0f, 0f, 57f), new(29f, 0f, 62f), new(-30f, 0f, 60f)];
+
+    private static readonly Vector3[] Riverside = [new(-46.6f, 0f, 60f), new(-46.6f, 0f, 20f), new(-46.6f, 0f, -2f), new(-46.6f, 0f, 40f)];
+
+    private static readonly Vector3[] Arena = [new(20f, 0f, 10f), new(46f, 0f, 10f), new(46f, 0f, 25f), new(20f, 0f, 25f), new(33f, 0f, 22f)];
+
+    private static readonly Vector3[] Cars = [new(12f, 0f, -5f), new(24f, 0f, -5f), new(-16f, 0f, -8f), new(-28f, 0f, -8f)];
+
+    internal static void AddTo(Scene scene)
+    {
+        Spots.AddPlaces(scene, All);
+        scene.Add(AllStaticMemberVariable.CANVAS.SPAWNING_POINT, new Vector3(0f, 0f, 12f));
+        Spots.AddStarts(scene, new Vector3(0f, 0f, 3f), 0f, [new(0f, 0f, 3f), new(-1.5f, 0f, 5f), new(1.5f, 0f, 5f), new(-1.2f, 0f, 8f), new(1.2f, 0f, 8f)]);
+        scene.Add("AI_Checkpoint_Entrance", new Vector3(0f, 0f, 33.5f));
+        Spots.AddPoints(scene.Add("AI_Checkpoints"), "Checkpoint", [new(-6f, 0f, 35.5f), new(6f, 0f, 35.5f), new(0f, 0f, 20f), new(-14.6f, 0f, 17f), new(0f, 0f, 41f), new(0f, 0f, 47.6f)]);
+
+        // The order of the paths is their meaning.
+        var paths = scene.Add(AllStaticMemberVariable.CANVAS.WaypointsManager);
+        Spots.AddPath(paths, "Outside", Outside);
+        Spots.AddPath(paths, "Inside", Inside);
+        Spots.AddPath(paths, "Creep", Lonely);
+        Spots.AddPath(paths, "CreepExtra", Riverside);
+        Spots.AddPath(paths, "PvP", Arena);
+        Spots.AddPath(paths, "Cars", Cars);
+    }
+
+    private static Vector3 Shop(int number) => Street.Shop(number) + new Vector3(0f, 0f, -2.4f);
+}

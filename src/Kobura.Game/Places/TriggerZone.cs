@@ -1,0 +1,47 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Places;
+
+/// <summary>
+/// Tells when somebody comes into the triggers of its object and when they have left. Who stands in two of them at once
+/// counts once.
+/// </summary>
+public sealed class TriggerZone : Component
+{
+    private readonly Dictionary<SceneObject, int> _inside = [];
+
+    /// <summary>Who counts; by default the player of this machine.</summary>
+    public Func<SceneObject, bool> For { get; set; } = AllStaticMemberVariable.isThisMyPlayer;
+
+    public Action<SceneObject>? Entered { get; set; }
+
+    public Action<SceneObject>? Left { get; set; }
+
+    public int Visitors => _inside.Count;
+
+    protected override void OnTriggerEnter(Collider other)
+    {
+        if (For(other.Object))
+        {
+            _inside[other.Object] = _inside.GetValueOrDefault(other.Object) + 1;
+            if (_inside[other.Object] == 1)
+            {
+                Entered?.Invoke(other.Object);
+            }
+        }
+    }
+
+    protected override void OnTriggerExit(Collider other)
+    {
+        if (_inside.TryGetValue(other.Object, out int times))
+        {
+            _inside[other.Object] = times - 1;
+            if (times == 1)
+            {
+                _inside.Remove(other.Object);
+                Left?.Invoke(other.Object);
+            }
+        }
+    }
+}

@@ -1,0 +1,78 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Places;
+
+/// <summary>
+/// Lets the day pass over a map: sun, sky, lamps and windows follow it. The hour outlives the map, so that who steps
+/// into another one finds the same time there.
+/// </summary>
+public sealed class SchoolClock : Manager<SchoolClock>
+{
+    /// <summary>Seconds that an hour of the game takes; a day is over in 24 times as many.</summary>
+    public static readonly float SecondsPerHour = 60f;
+
+    public const float Morning = 7.75f;
+    public const float Evening = 18.5f;
+    public const float Night = 23.75f;
+
+    // Light that changes in each frame would make the renderer draw its shadows anew all the time.
+    private const float LightStep = 1f / 30f;
+
+    private float _shown = -1f;
+    private Scene? _map;
+
+    /// <summary>0 to 24.</summary>
+    public float Hour { get; private set; } = 10f;
+
+    /// <summary>Time stands still while this is off.</summary>
+    public bool Passes { get; set; } = true;
+
+    public bool IsNight => Hour is < 5.5f or >= 19.5f;
+
+    /// <summary>Such as "07:45".</summary>
+    public string Text => $"{(int)Hour:00}:{(int)(Hour % 1f * 60f):00}";
+
+    /// <summary>Lets the clock light this map until it ends.</summary>
+    public void Light(Scene map)
+    {
+        _map = map;
+        Weather.Instance.Begin(map);
+        Show();
+    }
+
+    public void Set(float hour)
+    {
+        Hour = hour;
+        Show();
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_map is not { IsLive: true })
+        {
+            return;
+        }
+
+        if (Passes)
+        {
+            Hour = (Hour + (seconds / SecondsPerHour)) % 24f;
+            Weather.Instance.Pass(seconds / SecondsPerHour);
+        }
+
+        if (MathF.Abs(Hour - _shown) >= LightStep)
+        {
+            Show();
+        }
+    }
+
+    internal void Show()
+    {
+        _shown = Hour;
+        AllStaticMemberVariable.IS_NIGHT = IsNight;
+        if (_map is { IsLive: true })
+        {
+            TimeOfDay.Set(World, Hour, Weather.Instance.Clouds);
+        }
+    }
+}

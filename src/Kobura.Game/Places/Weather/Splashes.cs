@@ -1,0 +1,82 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Registry;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Places;
+
+/// <summary>
+/// The spots of paint that playful hits leave in a map. The player's settings say how many there may be; the oldest make
+/// room for new ones, and a sponge wipes them away.
+/// </summary>
+public sealed class Splashes : Component
+{
+    private const int Paints = 8;
+    private const float Flies = 4f;
+    private const int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
+
+    private readonly Queue<SceneObject> _spots = new();
+
+    public int Count => _spots.Count(static s => !s.IsDestroyed);
+
+    /// <summary>The splashes of the current map.</summary>
+    public static Splashes Of(World world) => world.First<Splashes>() ?? world.Create("Splashes").Add<Splashes>();
+
+    /// <summary>Throws confetti at a place and leaves paint where the throw goes on, or on the ground.</summary>
+    public void Hit(Vector3 at, Vector3 way)
+    {
+        ResourceContainer.Instance.Make("AISplatterItem", "getBloodSmoke", at)?.Destroy(2f);
+        AudioManagerArchive.Instance.playRandomBloodFXSoundAt(at);
+        var physics = World.Get<PhysicsWorld>();
+        if (physics.Raycast(at, Vector3.Normalize(way), out var hit, Flies, ~People)
+            || physics.Raycast(at, -Vector3.UnitY, out hit, Flies, ~People))
+        {
+            Leave(hit.Point, hit.Normal);
+        }
+    }
+
+    /// <summary>One wipe of the sponge around a hand; says how many spots go.</summary>
+    public int Wipe(Vector3 hand)
+    {
+        float reach = AllStaticMemberVariable.SPONGE_RANGE / 65f;
+        var wiped = _spots.Where(s => !s.IsDestroyed && Vector3.DistanceSquared(s.Transform.Position, hand) < reach)
+            .Take(AllStaticMemberVariable.SPONGE_EFFECT + 7).ToArray();
+        foreach (var spot in wiped)
+        {
+            spot.Destroy(0.1f + (World.Random.NextSingle() * 3.4f));
+        }
+
+        return wiped.Length;
+    }
+
+    public void Clear()
+    {
+        foreach (var spot in _spots)
+        {
+            spot.Destroy();
+        }
+
+        _spots.Clear();
+    }
+
+    private void Leave(Vector3 at, Vector3 normal)
+    {
+        int most = SaveGame.Instance.newJSON.jsonConfig.MAX_SPLATTER_AMMOUNT;
+        if (most > 0 && ResourceContainer.Instance.Make("AIBloodDecals", $"AI_BLOOD_DECAL_0{World.Random.Next(Paints)}", at) is { } spot)
+        {
+            // Paint lies on what is below it, so its up direction leads away from the surface.
+            var aside = Vector3.Cross(normal, MathF.Abs(normal.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY);
+            var turn = Quaternion.CreateFromAxisAngle(normal, World.Random.NextSingle() * MathF.Tau);
+            spot.Transform.Rotation = turn * Angles.Look(Vector3.Normalize(aside), normal);
+            spot.Tag = AllStaticMemberVariable.Tag.AI_BLOOD;
+            _spots.Enqueue(spot);
+        }
+
+        while (_spots.Count > Math.Max(0, most))
+        {
+            _spots.Dequeue().Destroy();
+        }
+    }
+}

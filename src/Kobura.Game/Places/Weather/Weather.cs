@@ -1,0 +1,161 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Registry;
+
+namespace Kobura.Game.Places;
+
+/// <summary>
+/// The weather of a map: rain or snow falls around the camera wherever the sky is open, and the sky clouds over before.
+/// Like the hour it outlives the map. It changes by itself, mostly to fair weather, unless the player holds it.
+/// </summary>
+public sealed class Weather : Manager<Weather>
+{
+    private const float HoursBetween = 3f;
+    private const float CloudsPerSecond = 0.15f;
+
+    // Each new light makes the renderer draw its shadows anew.
+    private const float LightStep = 0.04f;
+    private const float LookEvery = 0.25f;
+    private const float Highest = 60f;
+    private const float Widest = 12f;
+    private static readonly Vector3[] Sides = [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ];
+
+    private static readonly Dictionary<WeatherKind, (string Effect, float Clouds, float Loudness)> Kinds = new()
+    {
+        [WeatherKind.Clear] = ("", 0f, 0f),
+        [WeatherKind.Rain] = ("getRainHeavySplatter", 0.7f, 0.6f),
+        [WeatherKind.HeavyRain] = ("getRainVeryHeavySplatter", 1f, 1f),
+        [WeatherKind.Snow] = ("getSnowSplatterStrong", 0.55f, 0f),
+    };
+
+    // As likely as it stands here often.
+    private static readonly WeatherKind[] Usual =
+        [WeatherKind.Clear, WeatherKind.Clear, WeatherKind.Clear, WeatherKind.Clear, WeatherKind.Rain, WeatherKind.HeavyRain];
+
+    private Scene? _map;
+    private SceneObject? _fall;
+    private ParticleEmitter? _drops;
+    private Voice? _sound;
+    private float _untilChange = HoursBetween;
+    private float _untilLook;
+    private float _shown;
+
+    public WeatherKind Kind { get; private set; }
+
+    /// <summary>Off while the player holds the weather.</summary>
+    public bool Changes { get; set; } = true;
+
+    /// <summary>0 for a clear sky, 1 for a dark one.</summary>
+    public float Clouds { get; private set; }
+
+    /// <summary>True where a roof keeps the weather out.</summary>
+    public bool IsSheltered { get; private set; }
+
+    /// <summary>True between walls and under a roof, as in a room or a corridor.</summary>
+    public bool IsIndoors { get; private set; }
+
+    /// <summary>In the cold, rain is snow.</summary>
+    private WeatherKind Falling =>
+        Kind != WeatherKind.Clear && World.First<ClimateZone>() is { Climate.IsCold: true } ? WeatherKind.Snow : Kind;
+
+    /// <summary>The icon for clocks and menus.</summary>
+    public string Icon => Falling switch
+    {
+        WeatherKind.Clear => SchoolClock.Instance.IsNight ? "moon" : "sun",
+        WeatherKind.Snow => "snow",
+        _ => "rain",
+    };
+
+    public void Set(WeatherKind kind)
+    {
+        Kind = kind;
+        _untilChange = HoursBetween;
+        StartFalling();
+    }
+
+    /// <summary>Lets it fall on this map until the map ends.</summary>
+    internal void Begin(Scene map)
+    {
+        (_map, _shown, Clouds) = (map, -1f, Kinds[Falling].Clouds);
+        StartRoutine(LoadSound());
+        StartFalling();
+    }
+
+    /// <summary>The clock went on by so many hours.</summary>
+    internal void Pass(float hours)
+    {
+        if (Changes && (_untilChange -= hours) <= 0f)
+        {
+            Set(Usual[World.Random.Next(Usual.Length)]);
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_map is not { IsLive: true })
+        {
+            _sound?.Stop();
+            (_sound, _drops) = (null, null);
+            return;
+        }
+
+        float clouds = Kinds[Falling].Clouds;
+        float step = CloudsPerSecond * seconds;
+        Clouds += Math.Clamp(clouds - Clouds, -step, step);
+        if (MathF.Abs(Clouds - _shown) >= LightStep || (Clouds == clouds && _shown != clouds))
+        {
+            _shown = Clouds;
+            SchoolClock.Instance.Show();
+        }
+
+        _untilLook -= seconds;
+        if (_untilLook <= 0f && World.First<Camera>() is { } camera)
+        {
+            _untilLook = LookEvery;
+            IsSheltered = World.Get<PhysicsWorld>().Raycast(camera.Transform.Position, Vector3.UnitY, Highest);
+            IsIndoors = IsSheltered && Sides.Count(side => World.Get<PhysicsWorld>().Raycast(camera.Transform.Position, side, Widest)) >= 2;
+        }
+
+        Fall();
+    }
+
+    private void Fall()
+    {
+        if (_drops is not null && World.First<Camera>() is { } camera)
+        {
+            // What lies before the player is what shows.
+            _fall!.Transform.Position = camera.Transform.Position + (Vector3.Normalize(camera.Transform.Forward with { Y = 0f }) * 4f);
+            _drops.Emits = !IsSheltered && Clouds >= Kinds[Falling].Clouds * 0.7f;
+        }
+
+        if (_sound is not null)
+        {
+            float wanted = Kinds[Falling].Loudness * (IsSheltered ? 0.35f : 1f) * (Clouds >= Kinds[Falling].Clouds * 0.7f ? 1f : 0f);
+            float part = MathF.Min(1f, World.Time.Delta * 2f);
+            _sound.Volume += (wanted - _sound.Volume) * part;
+            _sound.Muffled += ((IsSheltered ? 0.45f : 0f) - _sound.Muffled) * part;
+        }
+    }
+
+    private void StartFalling()
+    {
+        AllStaticMemberVariable.destroyAllWithTag(AllStaticMemberVariable.Tag.RAIN);
+        _drops = null;
+        if (_map is { IsLive: true } && Kinds[Falling].Effect is { Length: > 0 } effect
+            && ResourceContainer.Instance.Make("AISplatterItem", effect) is { } fall)
+        {
+            _fall = fall;
+            fall.Tag = AllStaticMemberVariable.Tag.RAIN;
+            _drops = fall.GetBelow<ParticleEmitter>();
+        }
+    }
+
+    private IEnumerable<Wait> LoadSound()
+    {
+        var sound = AudioManagerArchive.Instance.Sounds.Long("ambience_rain");
+        yield return Wait.For(sound);
+        _sound ??= World.Get<Speaker>().Play(sound.Result, 0f, loops: true, group: "effects");
+    }
+}

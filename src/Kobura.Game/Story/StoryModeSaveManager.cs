@@ -1,0 +1,31 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Story;
+
+/// <summary>Named copies of the story's progress.</summary>
+[Screen("story-slots")]
+public sealed class StoryModeSaveManager : SideMenu
+{
+    protected override string Title => "Story progress";
+
+    protected override string Icon => "book";
+
+    protected override Widget Content()
+    {
+        var slots = new SaveSlots<JSONStoryMode>("storymode-safes", enciphered: true);
+        var page = new LocalSlots<JSONStoryMode>(this, slots, "book", "Name of this moment", "Go on from here")
+        {
+            Present = static () => SaveGame.Instance.newJSON.jsonStoryMode,
+            Apply = static story =>
+            {
+                SaveGame.Instance.newJSON.jsonStoryMode = story;
+                SaveGame.Instance.autoSaveReturn();
+            },
+            Nothing = "Keep a moment of the story under a name, and you can always come back to it.",
+        };
+        page.List();
+        return page;
+    }
+}

@@ -1,0 +1,74 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Customization.People;
+
+namespace Kobura.Game.Things.Animals;
+
+/// <summary>
+/// Lives in an animal's body. Whoever moves the object makes it walk or run; left alone it looks about, sits down, eats
+/// or sleeps as it likes. The body shows some frames later, when it is made.
+/// </summary>
+public sealed class Animal : Component
+{
+    private const float Outline = 0.0035f;
+
+    private SkinnedMeshRenderer _body = null!;
+    private Animator _animator = null!;
+    private Mesh[]? _meshes;
+    private float _until;
+
+    /// <summary>Whether it finds something to do while it stands; who gives it orders turns that off.</summary>
+    public bool IsIdle { get; set; } = true;
+
+    internal AnimalKind Kind { get; init; } = null!;
+
+    /// <summary>Does one of the things that its kind can do, until it walks on or is told something else.</summary>
+    public void Do(string habit) => _animator.Play(habit, blend: 0.35f);
+
+    public void Stand() => _animator.Play(AnimalKind.Moving, blend: 0.35f);
+
+    protected override void OnWake()
+    {
+        var skeleton = Kind.Shape.Joints().Build(Object);
+        _body = Object.AddChild("Body").Add<SkinnedMeshRenderer>(r =>
+        {
+            r.Skeleton = skeleton;
+            r.Material = new Material(Kind.Name) { Outline = Outline, OutlineColor = PersonMaterials.Line(Kind.Shape.Fur) };
+        });
+        Object.Add<PaceMeter>();
+        _animator = Object.Add<Animator>(a => a.Controller = Kind.Animations);
+        _until = 1f + (World.Random.NextSingle() * 4f);
+        TryShow();
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        TryShow();
+        _until -= seconds;
+        if (!IsIdle || _until > 0f || _animator.GetFloat(PaceMeter.Pace) > 0.1f)
+        {
+            return;
+        }
+
+        // Between two habits it just stands for a while.
+        bool stands = _animator.StateName() == AnimalKind.Moving;
+        _until = stands ? 5f + (World.Random.NextSingle() * 7f) : 2f + (World.Random.NextSingle() * 3f);
+        if (stands)
+        {
+            Do(Kind.Habits[World.Random.Next(Kind.Habits.Count)]);
+        }
+        else
+        {
+            Stand();
+        }
+    }
+
+    private void TryShow()
+    {
+        if (_meshes is null && World.Get<PeopleWorkshop>().Animal(Kind.Name, () => Kind.Shape.Make().ToMeshes(Kind.Name)) is { IsCompletedSuccessfully: true, Result: var made })
+        {
+            _meshes = made;
+            (_body.Mesh, _body.Coarser) = (made[0], made[1..]);
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+
+namespace Kobura.Game.Things.Animals;
+
+/// <summary>All that animals of one kind share: joints, skin and what they can do.</summary>
+internal sealed class AnimalKind(string name, AnimalShape shape)
+{
+    /// <summary>The state of standing, walking and running.</summary>
+    public const string Moving = "Moving";
+
+    private readonly Dictionary<string, Lazy<Clip>> _clips =
+        AnimalMotions.Of(shape).ToDictionary(static m => m.Name, m => new Lazy<Clip>(() => m.ToClip(shape.Joints())));
+
+    private AnimatorController? _controller;
+
+    public string Name => name;
+
+    public AnimalShape Shape => shape;
+
+    public AnimatorController Animations => _controller ??= Controller();
+
+    /// <summary>What it does besides going about; each is a state of its animator.</summary>
+    public IReadOnlyList<string> Habits { get; } = [.. AnimalMotions.Of(shape).Select(static m => m.Name).Except(["stand", "walk", "run"])];
+
+    public Clip Clip(string motion) => _clips[motion].Value;
+
+    private AnimatorController Controller()
+    {
+        var controller = new AnimatorController();
+        controller.Parameters.Add(AnimatorParameterKind.Float, PaceMeter.Pace, PaceMeter.Forward, PaceMeter.Right, PaceMeter.Turn);
+        var layer = controller.AddLayer("Body");
+        var going = new BlendMotion(PaceMeter.Pace).Add(0f, Play("stand"));
+        foreach (string gait in new[] { "walk", "run" })
+        {
+            going.Add(Clip(gait).GroundVelocity.Z, Play(gait));
+        }
+
+        layer.Add(Moving, going).PaceBy = PaceMeter.Pace;
+        foreach (string habit in Habits)
+        {
+            layer.Add(habit, Play(habit));
+            layer.Go(habit, Moving, PaceMeter.Pace + " > 0.1", 0.3f);
+        }
+
+        return controller;
+
+        ClipMotion Play(string motion) => new(motion, () => Clip(motion));
+    }
+}
