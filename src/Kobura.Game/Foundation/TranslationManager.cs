@@ -32,10 +32,10 @@ public sealed class TranslationManager : Manager<TranslationManager>
     /// <summary>Takes a language; an unknown one leaves English.</summary>
     public void switchTranslation(string language)
     {
-        _english = _english.Count > 0 ? _english : Read(English);
-        _texts = language == English ? _english : Read(language);
+        _english = _english.Count > 0 ? _english : Read([$"translations/{English}.txt"]);
+        _texts = language == English ? _english : Read(FilesOf(language));
         Language = language;
-        _screens = new ScreenTexts(language == English ? [] : Read(language.Replace("localization_", "screens_")));
+        _screens = new ScreenTexts(language == English ? [] : Read(ScreensOf(language)));
         World.Interface.Language = language == English ? null : _screens.Say;
         Changed?.Invoke();
     }
@@ -49,23 +49,40 @@ public sealed class TranslationManager : Manager<TranslationManager>
         switchTranslation(English);
     }
 
-    /// <summary>Lines of "KEY = text"; "\n" stands for a new line, "#" begins a remark.</summary>
-    private Dictionary<string, string> Read(string language)
+    private IReadOnlyList<string> FilesOf(string language)
     {
-        var texts = new Dictionary<string, string>();
-        string? file = PrivateStorage.IsSafeName(language) ? BuiltIn.ReadText($"translations/{language}.txt") : null;
-        if (file is null)
+        if (Languages.Contains(language))
         {
-            World.Log.WarnOnce($"There is no language \"{language}\"");
-            return texts;
+            return [$"translations/{language}.txt"];
         }
 
-        foreach (string line in file.Split('\n'))
+        World.Log.WarnOnce($"There is no language \"{language}\"");
+        return [];
+    }
+
+    /// <summary>What is written on screens lies in a folder for each language, with a file for each topic.</summary>
+    private static IReadOnlyList<string> ScreensOf(string language) =>
+        Languages.Contains(language) ? BuiltIn.Files("translations/" + language.Replace("localization_", ""), "*.txt") : [];
+
+    /// <summary>Lines of "KEY = text"; "\n" stands for a new line, "#" begins a remark.</summary>
+    private Dictionary<string, string> Read(IReadOnlyList<string> files)
+    {
+        var texts = new Dictionary<string, string>();
+        foreach (string file in files)
         {
-            int split = line.IndexOf(" = ", StringComparison.Ordinal);
-            if (split > 0 && line[0] != '#' && !texts.TryAdd(line[..split].Trim(), line[(split + 3)..].Trim().Replace("\\n", "\n")))
+            foreach (string line in BuiltIn.ReadText(file)!.Split('\n'))
             {
-                World.Log.WarnOnce($"{language}: key \"{line[..split].Trim()}\" stands there twice");
+                int split = line.IndexOf(" = ", StringComparison.Ordinal);
+                if (split <= 0 || line[0] == '#')
+                {
+                    continue;
+                }
+
+                var (key, text) = (line[..split].Trim(), line[(split + 3)..].Trim().Replace("\\n", "\n"));
+                if (!texts.TryAdd(key, text) && texts[key] != text)
+                {
+                    World.Log.WarnOnce($"{file}: \"{key}\" has another translation already");
+                }
             }
         }
 

@@ -41,14 +41,14 @@ public sealed class TranslationTests : IDisposable
     [Fact]
     public void Every_language_has_the_same_texts_of_screens_with_all_their_parts()
     {
-        string[][] Rows(string language) => [.. BuiltIn.ReadText($"translations/screens_{language}.txt")!.Split('\n')
-            .Where(static l => l.Contains(" = ") && l[0] != '#').Select(static l => l.Split(" = "))];
-        var german = Rows("de");
-        Assert.All(["de", "es", "ja"], language =>
+        string[][] Rows(string language) => [.. BuiltIn.Files("translations/" + language).SelectMany(static f => BuiltIn.ReadText(f)!.Split('\n'))
+            .Where(static l => l.Contains(" = ") && l[0] != '#').Select(static l => l.Split(" = ", 2))];
+        var all = new[] { "de", "es", "ja" }.ToDictionary(static l => l, Rows);
+        var texts = all.Values.SelectMany(static r => r).Select(static r => r[0]).ToHashSet();
+        Assert.All(all.Values, rows =>
         {
-            var rows = Rows(language);
-            Assert.Equal(german.Select(static r => r[0]), rows.Select(static r => r[0]));
-            Assert.All(rows, static r => Assert.Equal(r[0].Split("{}").Length, r[1].Split("{}").Length));
+            Assert.Empty(texts.Except(rows.Select(static r => r[0])));
+            Assert.Empty(rows.Where(static r => r[0].Split("{}").Length != r[1].Split("{}").Length).Select(static r => r[0]));
         });
     }
 
