@@ -38,6 +38,15 @@ public sealed class GameComposition : IDisposable
         World.Get<PictureStudio>().Finish();
     }
 
+    /// <summary>Waits until all that the player has done is on the disk.</summary>
+    public void Save()
+    {
+        if (SaveGame.Exists)
+        {
+            SaveGame.Instance.Flush();
+        }
+    }
+
     public void Dispose()
     {
         World.Dispose();

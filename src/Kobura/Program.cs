@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Foundation;
@@ -10,6 +9,7 @@ internal static class Program
 {
     public static int Main(string[] arguments)
     {
+        Terminal.Join();
         try
         {
             var options = Options.Parse(arguments);
@@ -30,12 +30,13 @@ internal static class Program
         }
         catch (OptionException e)
         {
-            Console.Error.WriteLine(e.Message);
+            Terminal.Complain(e.Message);
             return 2;
         }
-        catch (Exception e) when (e is NoDisplayException or IOException or UnauthorizedAccessException)
+        catch (Exception e)
         {
-            Console.Error.WriteLine(e.Message);
+            // Caught even where nobody expects it, so that the game has saved before the program ends.
+            Terminal.Complain(e is NoDisplayException or IOException or UnauthorizedAccessException ? e.Message : e.ToString());
             return 1;
         }
     }
@@ -44,12 +45,14 @@ internal static class Program
     {
         string folder = options.Data ?? Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Kobura");
+        using var signals = new EndSignals();
         var code = new CodeAhead(folder);
         using var game = new GameComposition(folder);
         Listing.Enter(game.World, options);
         using var window = new GameWindow(game.World, new WindowSettings
         {
             Multisampling = options.Shot is null && GameQuality.Kept?.Multisampling == true,
+            Icon = Emblem.Paint(64),
             Width = options.Width,
             Height = options.Height,
             Seconds = options.Seconds ?? (options.Shot is null ? null : 0.5f),
@@ -81,19 +84,17 @@ internal static class Program
             window.BeforeFrame += game.FinishModels;
         }
 
-        // The server inside would take these for itself, and the game would go on.
-        bool isAskedToEnd = false;
-        void End(PosixSignalContext signal) => signal.Cancel = isAskedToEnd = true;
-        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
-        using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
         window.BeforeFrame += () =>
         {
-            if (GameState.HasEnded || Volatile.Read(ref isAskedToEnd))
+            if (GameState.HasEnded || signals.HaveCome)
             {
                 window.Close();
             }
         };
+        window.Ending += game.Save;
         window.Run();
+
+        // First of all that follows: who closes a console on Windows leaves the program only a few seconds.
+        game.Save();
     }
 }

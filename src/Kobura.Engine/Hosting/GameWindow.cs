@@ -21,25 +21,37 @@ public sealed class GameWindow : IDisposable
     private readonly FramePacer _pacer = new();
     private readonly FrameEasing _easing = new();
     private readonly LostDisplay _lostDisplay;
+    private readonly EndOfSession _endOfSession;
     private bool _closes;
     private bool _isSeen;
 
     /// <summary>Opens the window; throws <see cref="NoDisplayException"/> where there is none to open it on.</summary>
-    public GameWindow(World world, WindowSettings settings)
+    public unsafe GameWindow(World world, WindowSettings settings)
     {
         (_world, _settings, _graphics) = (world, settings, world.Get<Graphics>());
         NativeHeap.KeepTidy();
         using var check = new DisplayCheck();
         Raylib.SetTraceLogLevel(TraceLogLevel.Fatal);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (settings.Multisampling ? ConfigFlags.Msaa4xHint : 0));
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | (settings.Multisampling ? ConfigFlags.Msaa4xHint : 0));
         Raylib.InitWindow(settings.Width, settings.Height, settings.Title);
         if (!Raylib.IsWindowReady())
         {
             throw new NoDisplayException("The window could not open");
         }
 
-        _lostDisplay = new LostDisplay(() => Closing?.Invoke());
+        _lostDisplay = new LostDisplay(() => Ending?.Invoke());
+        _endOfSession = new EndOfSession(Raylib.GetWindowHandle(), () => Ending?.Invoke());
         Raylib.SetWindowMinSize(300, 200);
+        if (settings.Shot is null)
+        {
+            FitScreen();
+        }
+
+        if (settings.Icon is { } icon)
+        {
+            Show(icon);
+        }
+
         Raylib.SetExitKey(KeyboardKey.Null);
         _renderer = new WorldRenderer(world);
         _photographer = new Photographer(_renderer, _graphics.Studios);
@@ -47,8 +59,11 @@ public sealed class GameWindow : IDisposable
         world.SceneEntered += CleanUp;
     }
 
-    /// <summary>Asked when the window is about to close; false keeps it open. Save here.</summary>
-    public event Func<bool>? Closing;
+    /// <summary>
+    /// The system ends the program at once, because the player signs out or the display is gone: what must last has to be on
+    /// the disk when this returns.
+    /// </summary>
+    public event Action? Ending;
 
     /// <summary>Before the world steps.</summary>
     public event Action? BeforeFrame;
@@ -81,12 +96,10 @@ public sealed class GameWindow : IDisposable
                 _graphics.Ease = _easing.Scale;
             }
 
-            if (isLast || _closes || (_world.Input.AsksToClose && Closing?.Invoke() != false))
+            if (isLast || _closes || _world.Input.AsksToClose)
             {
                 return;
             }
-
-            _world.Input.AsksToClose = false;
         }
     }
 
@@ -143,8 +156,51 @@ public sealed class GameWindow : IDisposable
         _world.Dispose();
         _photographer.Dispose();
         _renderer.Dispose();
+        _endOfSession.Dispose();
         _lostDisplay.Dispose();
         Raylib.CloseWindow();
+    }
+
+    private void FitScreen()
+    {
+        int screen = Raylib.GetCurrentMonitor();
+        var room = (Width: Raylib.GetMonitorWidth(screen), Height: Raylib.GetMonitorHeight(screen));
+
+        // On a Mac sizes are told in units that grow with the screen's own scale.
+        float scale = OperatingSystem.IsMacOS() ? 1f : Raylib.GetWindowScaleDPI().X;
+        var place = WindowPlace.Choose((_settings.Width, _settings.Height), room, scale);
+        if ((place.Width, place.Height) != (_settings.Width, _settings.Height))
+        {
+            Raylib.SetWindowSize(place.Width, place.Height);
+        }
+
+        if (OperatingSystem.IsWindows())
+        {
+            // Elsewhere the desktop itself sees to it that the title can be reached.
+            var corner = Raylib.GetMonitorPosition(screen);
+            int top = Math.Max((int)(WindowPlace.Title * scale), (room.Height - place.Height) / 2);
+            Raylib.SetWindowPosition((int)corner.X + ((room.Width - place.Width) / 2), (int)corner.Y + top);
+        }
+
+        if (place.IsMaximised)
+        {
+            Raylib.MaximizeWindow();
+        }
+    }
+
+    private static unsafe void Show(Picture icon)
+    {
+        fixed (byte* pixels = icon.Pixels)
+        {
+            Raylib.SetWindowIcon(new Raylib_cs.Image
+            {
+                Data = pixels,
+                Width = icon.Width,
+                Height = icon.Height,
+                Mipmaps = 1,
+                Format = PixelFormat.UncompressedR8G8B8A8,
+            });
+        }
     }
 
     /// <summary>A game that nobody looks at leaves the machine to others.</summary>

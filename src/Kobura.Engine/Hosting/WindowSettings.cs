@@ -5,6 +5,10 @@ public sealed record WindowSettings
 {
     public string Title { get; init; } = "Kobura";
 
+    /// <summary>Shown by the desktop for the window.</summary>
+    public Picture? Icon { get; init; }
+
+    /// <summary>In the desktop's units; the window gets smaller where the screen is.</summary>
     public int Width { get; init; } = 1280;
 
     public int Height { get; init; } = 720;

@@ -31,7 +31,7 @@ public sealed partial class Input
     private bool _isHeld;
 
     /// <summary>True once the player has asked to close the window.</summary>
-    internal bool AsksToClose { get; set; }
+    internal bool AsksToClose { get; private set; }
 
     /// <summary>
     /// Takes what happened in the window since the last call, in its order. The window calls it once before each step.
@@ -44,9 +44,10 @@ public sealed partial class Input
             _events = X11Events.OfWindow();
         }
 
-        while (WindowsClicks.Next())
+        while (WindowsMessages.Next(out bool isRepeat))
         {
             PollButtons();
+            PollKeys(isRepeat);
         }
 
         bool hasMore;
@@ -56,7 +57,7 @@ public sealed partial class Input
             Raylib.PollInputEvents();
             AsksToClose |= Raylib.WindowShouldClose();
             PollPointer();
-            PollKeys();
+            PollKeys(takesRepeats: true);
         }
         while (hasMore);
 
@@ -124,7 +125,7 @@ public sealed partial class Input
         }
     }
 
-    private void PollKeys()
+    private void PollKeys(bool takesRepeats)
     {
         foreach (var key in _held.ToArray())
         {
@@ -132,7 +133,7 @@ public sealed partial class Input
             {
                 Release(key);
             }
-            else if (key < Key.PadSouth && Raylib.IsKeyPressedRepeat((KeyboardKey)key))
+            else if (takesRepeats && key < Key.PadSouth && Raylib.IsKeyPressedRepeat((KeyboardKey)key))
             {
                 Repeat(key);
             }

@@ -5,9 +5,10 @@ namespace Kobura.Engine;
 /// <summary>The desktop's clipboard. Needs an open window.</summary>
 internal sealed class WindowClipboard : IClipboard
 {
+    /// <summary>Empty while the clipboard holds something else, such as a picture.</summary>
     public string Text
     {
-        get => Raylib.GetClipboardText_();
+        get => Raylib.GetClipboardText_() ?? "";
         set => Raylib.SetClipboardText(value);
     }
 }

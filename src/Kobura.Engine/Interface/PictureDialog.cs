@@ -22,19 +22,21 @@ public sealed partial class PictureDialog : Screen
 
     protected override void OnBuilt()
     {
-        foreach (var place in new[] { Environment.SpecialFolder.MyPictures, Environment.SpecialFolder.Desktop, Environment.SpecialFolder.UserProfile })
+        var known = new[] { Environment.SpecialFolder.MyPictures, Environment.SpecialFolder.Desktop, Environment.SpecialFolder.UserProfile };
+        foreach (string path in known.Select(Environment.GetFolderPath).Concat(Drives()).Distinct().Where(Directory.Exists))
         {
-            string path = Environment.GetFolderPath(place);
-            if (Directory.Exists(path) && _places.Children.All(w => w.Name != path))
-            {
-                _places.Children.Add(new Button(Path.GetFileName(path), () => Enter(path), Roles.Item, "folder") { Name = path, TextAlign = Align.Start });
-            }
+            string name = Path.GetFileName(path) is { Length: > 0 } last ? last : path;
+            _places.Children.Add(new Button(name, () => Enter(path), Roles.Item, "folder") { Name = path, TextAlign = Align.Start });
         }
 
         _up.Clicked = () => Enter(Path.GetDirectoryName(_folder) ?? _folder);
         _use.Clicked = () => Finish(_chosen);
         Enter(Directory.Exists(Folder) ? Folder : _places.Children.FirstOrDefault()?.Name ?? Path.GetPathRoot(Environment.CurrentDirectory)!);
     }
+
+    /// <summary>The other drives and sticks of a Windows machine; elsewhere they are folders that the player can reach.</summary>
+    private static IEnumerable<string> Drives() =>
+        OperatingSystem.IsWindows() ? DriveInfo.GetDrives().Where(static d => d.IsReady).Select(static d => d.Name) : [];
 
     private void Enter(string folder)
     {

@@ -14,6 +14,10 @@ public sealed class PrivateStorage : IDisposable
 
     /// <summary>In bytes; disks take 255, and marks such as "new" come behind.</summary>
     private const int LongestName = 200;
+
+    /// <summary>What Windows keeps for devices, whatever ending stands behind it.</summary>
+    private static readonly string[] Devices = ["CON", "PRN", "AUX", "NUL", .. Enumerable.Range(1, 9).SelectMany(static i => new[] { $"COM{i}", $"LPT{i}" })];
+
     private readonly FileStream _lock;
     private readonly object _writing = new();
 
@@ -51,14 +55,15 @@ public sealed class PrivateStorage : IDisposable
     }
 
     /// <summary>
-    /// True for a name of a file or folder that is safe everywhere: no separators, no "." or "..", not too long, and none
-    /// that a file being written has.
+    /// True for a name of a file or folder that is safe everywhere: no separators, no dot or space at the end, not too long,
+    /// and none that a device or a file being written has.
     /// </summary>
     public static bool IsSafeName(string? name) =>
         !string.IsNullOrWhiteSpace(name)
         && Encoding.UTF8.GetByteCount(name) <= LongestName
         && !name.EndsWith(Aside, StringComparison.OrdinalIgnoreCase)
-        && name.Trim('.').Length > 0
+        && name[^1] is not ('.' or ' ')
+        && !Devices.Contains(name.Split('.')[0].Trim(), StringComparer.OrdinalIgnoreCase)
         && name.IndexOfAny(['/', '\\', ':', '*', '?', '"', '<', '>', '|', '\0']) < 0
         && !name.Any(char.IsControl);
 
@@ -81,7 +86,7 @@ public sealed class PrivateStorage : IDisposable
     public byte[]? ReadBytes(string path)
     {
         string full = FullPath(path);
-        return File.Exists(full) ? File.ReadAllBytes(full) : null;
+        return File.Exists(full) ? Patience.Try(() => ReadAll(full)) : null;
     }
 
     public void WriteText(string path, string text) => WriteBytes(path, Encoding.UTF8.GetBytes(text));
@@ -114,7 +119,7 @@ public sealed class PrivateStorage : IDisposable
                 file.Flush(flushToDisk: true);
             }
 
-            File.Move(full + Aside, full, overwrite: true);
+            Patience.Try(() => File.Move(full + Aside, full, overwrite: true));
         }
     }
 
@@ -158,6 +163,15 @@ public sealed class PrivateStorage : IDisposable
 
         File.Move(full, $"{full}.damaged-{i}");
         return Path.GetFileName($"{full}.damaged-{i}");
+    }
+
+    /// <summary>Bars nobody from the file meanwhile, so that a save can replace it.</summary>
+    private static byte[] ReadAll(string full)
+    {
+        using var file = new FileStream(full, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+        byte[] bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        return bytes;
     }
 
     /// <summary>Other users of the machine can't read what is written: the player's key is among it.</summary>

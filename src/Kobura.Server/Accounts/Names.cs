@@ -6,6 +6,7 @@ namespace Kobura.Server.Accounts;
 /// <summary>What a player may be called, and names for those who have not chosen one.</summary>
 public sealed partial class Names
 {
+    private const string Marked = "àáâãäåçèéêëìíîïñòóôõöùúûüýÿß", Plain = "aaaaaaceeeeiiiinooooouuuuyys";
     private readonly string[] _first, _second;
 
     public Names()
@@ -16,18 +17,19 @@ public sealed partial class Names
     }
 
     /// <summary>
-    /// Plain letters and digits, joined by single signs: names stand in messages and lists that split at other signs, and
-    /// nobody can pass for another player with a look-alike letter.
+    /// Letters of western Europe and digits, joined by single signs: names stand in messages and lists that split at other
+    /// signs, and nobody can pass for another player with a look-alike letter.
     /// </summary>
     public static bool IsAllowed(string name) => name.Length is >= 3 and <= 30 && Allowed().IsMatch(name);
 
-    /// <summary>A name as it is compared.</summary>
-    public static string Key(string name) => name.ToLowerInvariant();
+    /// <summary>A name as it is compared: "Jörgen" and "jorgen" are the same.</summary>
+    public static string Key(string name) =>
+        string.Concat(name.ToLowerInvariant().Select(static c => Marked.IndexOf(c) is >= 0 and var i ? Plain[i] : c));
 
     /// <summary>A friendly name such as "SunnyOtter48213".</summary>
     public string Make() =>
         $"{_first[Random.Shared.Next(_first.Length)]}{_second[Random.Shared.Next(_second.Length)]}{Random.Shared.Next(10_000, 100_000)}";
 
-    [GeneratedRegex("^[A-Za-z0-9]+([ _.-][A-Za-z0-9]+)*\\z")]
+    [GeneratedRegex("^[A-Za-z0-9À-ÅÇ-ÏÑ-ÖÙ-Ýß-åç-ïñ-öù-ýÿ]+([ _.-][A-Za-z0-9À-ÅÇ-ÏÑ-ÖÙ-Ýß-åç-ïñ-öù-ýÿ]+)*\\z")]
     private static partial Regex Allowed();
 }

@@ -36,6 +36,18 @@ public sealed class PrivateStorageTests : IDisposable
         Assert.Equal(["one.json.damaged-1"], storage.Files("slots"));
     }
 
+    [Fact]
+    public void A_file_that_is_held_for_a_moment_is_written_all_the_same()
+    {
+        using var storage = PrivateStorage.Open(_root);
+        string held = storage.FullPath("save");
+        Directory.CreateDirectory(held);
+        var letGo = Task.Delay(150).ContinueWith(_ => Directory.Delete(held), TaskScheduler.Default);
+        storage.WriteText("save", "new");
+        Assert.True(letGo.IsCompletedSuccessfully);
+        Assert.Equal("new", storage.ReadText("save"));
+    }
+
     [Theory]
     [InlineData("../other")]
     [InlineData("a/../../other")]
@@ -54,5 +66,7 @@ public sealed class PrivateStorageTests : IDisposable
     [InlineData(" ", false)]
     [InlineData("a\nb", false)]
     [InlineData("Summer.new", false)]
+    [InlineData("Summer.", false)]
+    [InlineData("Aux.txt", false)]
     public void Names_of_files_are_checked(string name, bool safe) => Assert.Equal(safe, PrivateStorage.IsSafeName(name));
 }

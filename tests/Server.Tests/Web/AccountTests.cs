@@ -97,9 +97,11 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         string device = await web.NewPlayer();
         Assert.Equal("USERNAME_EXISTS", await web.Ask(device, "updateUsername", ("user_name", taken.ToUpperInvariant())));
         Assert.Equal("USERNAME_ALRADY_EXISTS", await web.Ask(device, "changeUsername", ("user_name", taken)));
-        string wanted = "New.Name-" + Random.Shared.Next(1_000_000);
+        string number = "-" + Random.Shared.Next(1_000_000);
+        string wanted = "New.Jörgen" + number;
         Assert.Equal("OK†" + wanted, await web.Ask(device, "updateUsername", ("user_name", wanted)));
         Assert.Equal(wanted, await web.Name(device));
+        Assert.Equal("USERNAME_EXISTS", await web.Ask(await web.NewPlayer(), "updateUsername", ("user_name", "new.jorgen" + number)));
     }
 
     [Fact]

@@ -37,9 +37,9 @@ public sealed class LocalSlots<T>(SideMenu owner, SaveSlots<T> slots, string ico
         {
             Tell(false, "This can't be a name");
         }
-        else if (slots.Names.Contains(file))
+        else if (slots.Find(file) is { } taken)
         {
-            Owner.Interface.Ask("Replace it?", $"There is already a \"{file}\".", "Replace", () => Write(file), "Keep", destroys: true);
+            Owner.Interface.Ask("Replace it?", $"There is already a \"{taken}\".", "Replace", () => Write(taken), "Keep", destroys: true);
         }
         else
         {
@@ -63,9 +63,9 @@ public sealed class LocalSlots<T>(SideMenu owner, SaveSlots<T> slots, string ico
     protected override void Rename(Slot slot, string name)
     {
         string? file = SaveSlots<T>.FileName(name);
-        if (file is null || slots.Names.Contains(file))
+        if (file is null || slots.Find(file) is not null)
         {
-            Tell(false, file is null ? "This can't be a name" : $"There is already a \"{file}\"");
+            Tell(false, file is null ? "This can't be a name" : $"There is already a \"{slots.Find(file)}\"");
             return;
         }
 

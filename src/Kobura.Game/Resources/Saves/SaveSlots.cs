@@ -13,9 +13,12 @@ public sealed class SaveSlots<T>(string folder, bool enciphered = false)
     /// <summary>The name under which a typed one is stored, or null if it can't be a file's name.</summary>
     public static string? FileName(string typed)
     {
-        string name = string.Concat(typed.Select(static c => ":/\\?\"<>|".Contains(c) ? '_' : c));
+        string name = string.Concat(typed.Select(static c => ":/\\?\"<>|".Contains(c) ? '_' : c)).TrimEnd('.', ' ');
         return PrivateStorage.IsSafeName(name) ? name : null;
     }
+
+    /// <summary>The stored name that some disks take for the same as this one, or null: there, only the letters' case differs.</summary>
+    public string? Find(string name) => Names.FirstOrDefault(n => n.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Stores a copy in place of one of the same name.</summary>
     public void Save(string name, T record)

@@ -18,6 +18,7 @@ public sealed class SaveSlotsTests : IDisposable
         slots.Save("b", new JSONStoryMode { reputation = 3 });
         slots.Save("a", new JSONStoryMode { reputation = 7 });
         Assert.Equal(["a", "b"], slots.Names);
+        Assert.Equal("b", slots.Find("B"));
         Assert.Equal(7, slots.Load("a")!.reputation);
 
         _game.Storage.WriteText("storymode-safes/a", "scrambled");
@@ -29,6 +30,7 @@ public sealed class SaveSlotsTests : IDisposable
 
     [Theory]
     [InlineData("a:b/c", "a_b_c")]
+    [InlineData("Ferien.", "Ferien")]
     [InlineData("..", null)]
     [InlineData("  ", null)]
     public void Typed_names_become_safe_file_names(string typed, string? file) =>

@@ -3,29 +3,38 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Hands the window its mouse messages one at a time on Windows: after all of them at once, a button that went down and up
-/// again would stand as before. Keys need no such help, as the window library keeps a list of them.
+/// Hands the window what the player does one message at a time on Windows: after all of them at once, a button that went
+/// down and up again would stand as before, and nobody could tell whether Control was still held when V was struck.
 /// </summary>
-internal static partial class WindowsClicks
+internal static partial class WindowsMessages
 {
-    private const uint FirstMouseMessage = 0x200;
+    private const uint FirstKeyMessage = 0x100;
+    private const uint KeyDown = 0x100;
     private const uint LastButtonMessage = 0x209;
     private const uint Remove = 1;
+    private const nint WasDown = 1 << 30;
 
     /// <summary>Lets the window have the next message; false if none waits.</summary>
-    public static bool Next()
+    /// <param name="isRepeat">True if it is a held key that repeats.</param>
+    public static bool Next(out bool isRepeat)
     {
-        if (!OperatingSystem.IsWindows() || PeekMessageW(out var message, 0, FirstMouseMessage, LastButtonMessage, Remove) == 0)
+        isRepeat = false;
+        if (!OperatingSystem.IsWindows() || PeekMessageW(out var message, 0, FirstKeyMessage, LastButtonMessage, Remove) == 0)
         {
             return false;
         }
 
+        isRepeat = message.Kind == KeyDown && (message.Long & WasDown) != 0;
+        _ = TranslateMessage(in message);
         DispatchMessageW(in message);
         return true;
     }
 
     [LibraryImport("user32.dll")]
     private static partial int PeekMessageW(out Message message, nint window, uint first, uint last, uint remove);
+
+    [LibraryImport("user32.dll")]
+    private static partial int TranslateMessage(in Message message);
 
     [LibraryImport("user32.dll")]
     private static partial nint DispatchMessageW(in Message message);

@@ -1,0 +1,39 @@
+using System.Runtime.InteropServices;
+
+namespace Kobura;
+
+/// <summary>
+/// Hears when the system or a console asks the program to end, so that the game can end properly. The server inside would
+/// take these signals for itself, and the game would go on.
+/// </summary>
+internal sealed class EndSignals : IDisposable
+{
+    private readonly ManualResetEventSlim _hasEnded = new();
+    private readonly PosixSignalRegistration[] _signals;
+    private volatile bool _haveCome;
+
+    public EndSignals() =>
+        _signals = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(s => PosixSignalRegistration.Create(s, End))];
+
+    public bool HaveCome => _haveCome;
+
+    /// <summary>Call it when all is done and saved.</summary>
+    public void Dispose()
+    {
+        _hasEnded.Set();
+        foreach (var signal in _signals)
+        {
+            signal.Dispose();
+        }
+    }
+
+    private void End(PosixSignalContext signal)
+    {
+        signal.Cancel = _haveCome = true;
+        if (OperatingSystem.IsWindows())
+        {
+            // Windows ends the program as soon as this returns.
+            _hasEnded.Wait(TimeSpan.FromSeconds(10));
+        }
+    }
+}

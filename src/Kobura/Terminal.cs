@@ -1,0 +1,43 @@
+using System.Runtime.InteropServices;
+
+namespace Kobura;
+
+/// <summary>
+/// What the program has to say besides the game. On Windows it has no console of its own: it writes into the one that it
+/// was started from, and without one errors stand in a small window.
+/// </summary>
+internal static partial class Terminal
+{
+    private const int Parent = -1;
+    private const int ErrorOutput = -12;
+    private const uint ErrorSign = 0x10;
+
+    /// <summary>Call it before anything is written.</summary>
+    public static void Join()
+    {
+        if (OperatingSystem.IsWindows())
+        {
+            _ = AttachConsole(Parent);
+        }
+    }
+
+    public static void Complain(string message)
+    {
+        if (OperatingSystem.IsWindows() && GetStdHandle(ErrorOutput) is 0 or -1)
+        {
+            _ = MessageBoxW(0, message, "Kobura", ErrorSign);
+            return;
+        }
+
+        Console.Error.WriteLine(message);
+    }
+
+    [LibraryImport("kernel32.dll")]
+    private static partial int AttachConsole(int process);
+
+    [LibraryImport("kernel32.dll")]
+    private static partial nint GetStdHandle(int which);
+
+    [LibraryImport("user32.dll", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int MessageBoxW(nint owner, string text, string title, uint kind);
+}
