@@ -35,9 +35,9 @@ public sealed class KoburaServer : IAsyncDisposable
             .AddFilter("Microsoft.Extensions.Hosting", LogLevel.None).AddFilter("Microsoft.EntityFrameworkCore.Database.Connection", LogLevel.None);
         builder.Services.AddSingleton(options);
         builder.Services.AddDatabase(options);
-        builder.Services.AddAccounts(options);
         builder.Services.AddWebActions();
-        builder.Services.AddRooms();
+        var parts = ServerParts.Of<IServerPart>().Select(static type => (IServerPart)Activator.CreateInstance(type)!).ToList();
+        parts.ForEach(part => part.AddServices(builder.Services, options));
         builder.WebHost.UseUrls(options.Urls.Split(';'));
         builder.WebHost.UseKestrelHttpsConfiguration().ConfigureKestrel(kestrel => kestrel.Protect(options));
         builder.Services.Configure<HostOptions>(static host => host.ShutdownTimeout = TimeSpan.FromSeconds(5));
@@ -46,14 +46,12 @@ public sealed class KoburaServer : IAsyncDisposable
         app.UseAuthentication();
         app.UseAuthorization();
         app.MapWebActions();
-        app.MapEmailConfirmation();
-        app.MapGuide();
-        app.MapRooms();
+        parts.ForEach(part => part.Map(app));
 
         try
         {
             await Task.WhenAll(
-                Task.Run(() => app.Services.PrepareDatabase(options)),
+                Task.Run(() => app.Services.PrepareDatabase(options, parts)),
                 Task.Run(() => app.Services.GetRequiredService<SigningKey>().Open()),
                 app.StartAsync()).ConfigureAwait(false);
             return new KoburaServer(app);

@@ -1,5 +1,5 @@
 using System.Text.RegularExpressions;
-using Kobura.Server.Web;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Accounts;
 
@@ -11,9 +11,9 @@ public sealed partial class Names
 
     public Names()
     {
-        var lines = ServerContent.Lines("names.txt").ToArray();
-        _first = lines[0].Split(' ');
-        _second = lines[1].Split(' ');
+        var lines = TextTable.Read("names", "server").Rows;
+        _first = lines[0].Text.Split(' ');
+        _second = lines[1].Text.Split(' ');
     }
 
     /// <summary>

@@ -1,3 +1,6 @@
+using Microsoft.EntityFrameworkCore;
+using Microsoft.EntityFrameworkCore.Metadata.Builders;
+
 namespace Kobura.Server.Data;
 
 /// <summary>A player's picture of the avatar and its frame.</summary>
@@ -11,4 +14,13 @@ public sealed class Avatar
     public int Idle { get; set; }
 
     public int Frame { get; set; }
+
+    private sealed class Configuration : IEntityTypeConfiguration<Avatar>
+    {
+        public void Configure(EntityTypeBuilder<Avatar> record)
+        {
+            record.HasKey(a => a.PlayerId);
+            record.HasOne<Player>().WithOne().HasForeignKey<Avatar>(a => a.PlayerId);
+        }
+    }
 }

@@ -1,3 +1,6 @@
+using Microsoft.EntityFrameworkCore;
+using Microsoft.EntityFrameworkCore.Metadata.Builders;
+
 namespace Kobura.Server.Data;
 
 /// <summary>The last copy of a player's save game in one edition, enciphered by the game.</summary>
@@ -10,4 +13,13 @@ public sealed class Backup
     public required string Payload { get; set; }
 
     public DateTime Saved { get; set; }
+
+    private sealed class Configuration : IEntityTypeConfiguration<Backup>
+    {
+        public void Configure(EntityTypeBuilder<Backup> record)
+        {
+            record.HasKey(b => new { b.PlayerId, b.Edition });
+            record.BelongsToPlayer(b => b.PlayerId);
+        }
+    }
 }

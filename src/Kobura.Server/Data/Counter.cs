@@ -1,3 +1,6 @@
+using Microsoft.EntityFrameworkCore;
+using Microsoft.EntityFrameworkCore.Metadata.Builders;
+
 namespace Kobura.Server.Data;
 
 /// <summary>How often something happened to a player.</summary>
@@ -8,4 +11,13 @@ public sealed class Counter
     public required string Name { get; set; }
 
     public long Value { get; set; }
+
+    private sealed class Configuration : IEntityTypeConfiguration<Counter>
+    {
+        public void Configure(EntityTypeBuilder<Counter> record)
+        {
+            record.HasKey(c => new { c.PlayerId, c.Name });
+            record.BelongsToPlayer(c => c.PlayerId);
+        }
+    }
 }

@@ -16,7 +16,7 @@ internal static class DatabaseSetup
     }
 
     /// <summary>Brings the database to the latest schema.</summary>
-    public static void PrepareDatabase(this IServiceProvider services, ServerOptions options)
+    public static void PrepareDatabase(this IServiceProvider services, ServerOptions options, IEnumerable<IServerPart> parts)
     {
         using var scope = services.CreateScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
@@ -28,6 +28,11 @@ internal static class DatabaseSetup
 
         var old = DateTime.UtcNow - RoomNamesStay;
         db.RoomNames.Where(r => r.Given < old).ExecuteDelete();
+        foreach (var part in parts)
+        {
+            part.Prepare(scope.ServiceProvider);
+        }
+
         if (options.Admin is { } name)
         {
             db.Players.Where(p => p.NameKey == name.ToLowerInvariant()).ExecuteUpdate(set => set.SetProperty(p => p.Role, "Admin"));

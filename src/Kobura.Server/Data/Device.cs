@@ -1,3 +1,6 @@
+using Microsoft.EntityFrameworkCore;
+using Microsoft.EntityFrameworkCore.Metadata.Builders;
+
 namespace Kobura.Server.Data;
 
 /// <summary>A device that plays. Its identifier is a key, so only the digest is kept.</summary>
@@ -10,4 +13,14 @@ public sealed class Device
 
     /// <summary>The account made for this device, to which it returns after logging out of another.</summary>
     public long? HomePlayerId { get; set; }
+
+    private sealed class Configuration : IEntityTypeConfiguration<Device>
+    {
+        public void Configure(EntityTypeBuilder<Device> record)
+        {
+            record.HasKey(d => d.KeyHash);
+            record.BelongsToPlayer(d => d.PlayerId);
+            record.HasOne<Player>().WithMany().HasForeignKey(d => d.HomePlayerId).OnDelete(DeleteBehavior.SetNull);
+        }
+    }
 }

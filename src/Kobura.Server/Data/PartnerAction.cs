@@ -1,3 +1,6 @@
+using Microsoft.EntityFrameworkCore;
+using Microsoft.EntityFrameworkCore.Metadata.Builders;
+
 namespace Kobura.Server.Data;
 
 /// <summary>A player did this with that partner at least once.</summary>
@@ -8,4 +11,14 @@ public sealed class PartnerAction
     public long PartnerId { get; set; }
 
     public required string Action { get; set; }
+
+    private sealed class Configuration : IEntityTypeConfiguration<PartnerAction>
+    {
+        public void Configure(EntityTypeBuilder<PartnerAction> record)
+        {
+            record.HasKey(a => new { a.PlayerId, a.PartnerId, a.Action });
+            record.BelongsToPlayer(a => a.PlayerId);
+            record.BelongsToPlayer(a => a.PartnerId);
+        }
+    }
 }

@@ -1,3 +1,6 @@
+using Microsoft.EntityFrameworkCore;
+using Microsoft.EntityFrameworkCore.Metadata.Builders;
+
 namespace Kobura.Server.Data;
 
 /// <summary>An account. Every device gets one at its first start; a password lets other devices use it too.</summary>
@@ -60,4 +63,9 @@ public sealed class Player
     public int PlayStreak { get; set; }
 
     public int PlayStreakRecord { get; set; }
+
+    private sealed class Configuration : IEntityTypeConfiguration<Player>
+    {
+        public void Configure(EntityTypeBuilder<Player> record) => record.HasIndex(p => p.NameKey).IsUnique();
+    }
 }

@@ -1,3 +1,6 @@
+using Microsoft.EntityFrameworkCore;
+using Microsoft.EntityFrameworkCore.Metadata.Builders;
+
 namespace Kobura.Server.Data;
 
 /// <summary>What the leaderboards and profiles of an edition show of a player.</summary>
@@ -16,4 +19,13 @@ public sealed class PlayerRecord
 
     /// <summary>Base64 of what the avatar wears.</summary>
     public string Equipment { get; set; } = "";
+
+    private sealed class Configuration : IEntityTypeConfiguration<PlayerRecord>
+    {
+        public void Configure(EntityTypeBuilder<PlayerRecord> record)
+        {
+            record.HasKey(r => new { r.PlayerId, r.Edition });
+            record.BelongsToPlayer(r => r.PlayerId);
+        }
+    }
 }

@@ -1,3 +1,6 @@
+using Microsoft.EntityFrameworkCore;
+using Microsoft.EntityFrameworkCore.Metadata.Builders;
+
 namespace Kobura.Server.Data;
 
 /// <summary>Something a player has for good: a rune, a slot of the wheel, a skill, a dragon, an outfit.</summary>
@@ -16,4 +19,13 @@ public sealed class Possession
     public required string Kind { get; set; }
 
     public required string Key { get; set; }
+
+    private sealed class Configuration : IEntityTypeConfiguration<Possession>
+    {
+        public void Configure(EntityTypeBuilder<Possession> record)
+        {
+            record.HasKey(p => new { p.PlayerId, p.Kind, p.Key });
+            record.BelongsToPlayer(p => p.PlayerId);
+        }
+    }
 }

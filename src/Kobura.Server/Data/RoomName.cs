@@ -1,3 +1,6 @@
+using Microsoft.EntityFrameworkCore;
+using Microsoft.EntityFrameworkCore.Metadata.Builders;
+
 namespace Kobura.Server.Data;
 
 /// <summary>A player gave a room this name; moderators ask whose room it is.</summary>
@@ -8,4 +11,13 @@ public sealed class RoomName
     public long PlayerId { get; set; }
 
     public DateTime Given { get; set; }
+
+    private sealed class Configuration : IEntityTypeConfiguration<RoomName>
+    {
+        public void Configure(EntityTypeBuilder<RoomName> record)
+        {
+            record.HasKey(r => new { r.Name, r.PlayerId });
+            record.BelongsToPlayer(r => r.PlayerId);
+        }
+    }
 }

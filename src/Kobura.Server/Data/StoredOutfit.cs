@@ -1,3 +1,6 @@
+using Microsoft.EntityFrameworkCore;
+using Microsoft.EntityFrameworkCore.Metadata.Builders;
+
 namespace Kobura.Server.Data;
 
 /// <summary>A look that a player keeps on the server.</summary>
@@ -23,4 +26,13 @@ public sealed class StoredOutfit
 
     /// <summary>Base64 of the record as the game wrote it.</summary>
     public required string Equipment { get; set; }
+
+    private sealed class Configuration : IEntityTypeConfiguration<StoredOutfit>
+    {
+        public void Configure(EntityTypeBuilder<StoredOutfit> record)
+        {
+            record.HasIndex(o => new { o.PlayerId, o.Edition, o.Number });
+            record.BelongsToPlayer(o => o.PlayerId);
+        }
+    }
 }

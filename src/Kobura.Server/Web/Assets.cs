@@ -1,24 +1,34 @@
 using System.Security.Cryptography;
 using System.Text;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Web;
 
-/// <summary>Files that the game downloads when it needs them: "assets.txt" lists them, the folder "assets" holds them.</summary>
+/// <summary>Files that the game downloads when it needs them: the table "assets" lists them, the folder "files" holds them.</summary>
 public static class Assets
 {
-    private const string Folder = "assets";
+    private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "content", "server", "files");
 
     /// <summary>Short enough to stand in one table instead of a file each.</summary>
     private static readonly Dictionary<string, byte[]> Voices =
-        ServerContent.Table("voices.txt").ToDictionary(static row => row[0], static row => Encoding.UTF8.GetBytes($"voice\n{row[1]}\n"));
+        TextTable.Read("voices", "server").Rows.ToDictionary(static row => row[0], static row => Encoding.UTF8.GetBytes($"voice\n{row[1]}\n"));
 
-    public static IReadOnlyList<Asset> All { get; } = [.. ServerContent.Table("assets.txt").Select(Read)];
+    public static IReadOnlyList<Asset> All { get; } = [.. TextTable.Read("assets", "server").Rows.Select(Read)];
 
     /// <summary>The file with that identifier, or null. Identifiers are letters, digits, "-" and "_".</summary>
-    public static byte[]? File(string id) =>
-        Voices.GetValueOrDefault(id) ?? (id.Length is > 0 and <= 64 && id.All(static c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_') ? ServerContent.Bytes($"{Folder}/{id}.txt") : null);
+    public static byte[]? File(string id)
+    {
+        if (Voices.TryGetValue(id, out byte[]? voice))
+        {
+            return voice;
+        }
 
-    private static Asset Read(string[] row) => new(
+        string file = Path.Combine(Folder, id + ".txt");
+        bool isName = id.Length is > 0 and <= 64 && id.All(static c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_');
+        return isName && System.IO.File.Exists(file) ? System.IO.File.ReadAllBytes(file) : null;
+    }
+
+    private static Asset Read(TextLine row) => new(
         id: row[0],
         asset_category: row[1],
         asset_name: row[2],

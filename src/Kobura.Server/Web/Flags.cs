@@ -1,11 +1,12 @@
 using System.Globalization;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Web;
 
 /// <summary>Flags for clans, from "flags.txt".</summary>
 public static class Flags
 {
-    private static readonly string[][] Rows = [.. ServerContent.Table("flags.txt")];
+    private static readonly IReadOnlyList<TextLine> Rows = TextTable.Read("flags", "server").Rows;
 
     /// <summary>All flags without their pictures.</summary>
     public static IReadOnlyList<Flag> All { get; } =

@@ -1,41 +1,29 @@
 using System.Net;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Web;
 
-/// <summary>The player's guide: pages for a browser. In "guide.txt" a line "== name: Title" begins a page, each other line is a paragraph.</summary>
-public static class Guide
+/// <summary>The player's guide: pages for a browser, from the table "guide".</summary>
+public sealed class Guide : IServerPart
 {
     private const string Path = "/guide/";
 
-    private static readonly Dictionary<string, string> Html = Read();
+    private const string Style =
+        "<style>body{font:18px/1.6 system-ui,sans-serif;max-width:38em;margin:3em auto;padding:0 1em;color:#343045;background:#fbf7f0}h1{color:#c8553d}</style>";
+
+    private static readonly Dictionary<string, string> Html = TextTable.Read("guide", "server").Blocks.ToDictionary(static page => page.Name, Write);
 
     public static IEnumerable<string> Pages => Html.Keys;
 
     public static string Link(string serverAddress, string page) => serverAddress + Path + page;
 
-    internal static void MapGuide(this WebApplication app) => app.MapGet(Path + "{page}", static (string page) =>
+    public void Map(WebApplication app) => app.MapGet(Path + "{page}", static (string page) =>
         Html.TryGetValue(page, out string? html) ? Results.Content(html, "text/html; charset=utf-8") : Results.NotFound());
 
-    private static Dictionary<string, string> Read()
+    private static string Write(TextBlock page)
     {
-        var pages = new Dictionary<string, string>();
-        string current = "";
-        foreach (string line in ServerContent.Lines("guide.txt"))
-        {
-            if (line.StartsWith("== ", StringComparison.Ordinal))
-            {
-                var (name, title) = (line[3..].Split(": ")[0], WebUtility.HtmlEncode(line[3..].Split(": ")[1]));
-                current = name;
-                pages[name] = $"<!doctype html><html lang=\"en\"><meta name=\"viewport\" content=\"width=device-width\"><title>{title}</title>{Style}<h1>{title}</h1>";
-                continue;
-            }
-
-            pages[current] += $"<p>{WebUtility.HtmlEncode(line)}</p>";
-        }
-
-        return pages;
+        string title = WebUtility.HtmlEncode(page.About);
+        return $"<!doctype html><html lang=\"en\"><meta name=\"viewport\" content=\"width=device-width\"><title>{title}</title>{Style}<h1>{title}</h1>"
+            + string.Concat(page.Lines.Select(static line => $"<p>{WebUtility.HtmlEncode(line.Text)}</p>"));
     }
-
-    private const string Style =
-        "<style>body{font:18px/1.6 system-ui,sans-serif;max-width:38em;margin:3em auto;padding:0 1em;color:#343045;background:#fbf7f0}h1{color:#c8553d}</style>";
 }

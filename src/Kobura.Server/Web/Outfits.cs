@@ -1,12 +1,12 @@
 using System.Globalization;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Web;
 
 /// <summary>The outfits that can be bought, from "outfits.txt", in the order of the shop.</summary>
 public static class Outfits
 {
-    public static IReadOnlyList<Outfit> All { get; } = [.. ServerContent.Table("outfits.txt").Select(static row =>
-        new Outfit(int.Parse(row[0], CultureInfo.InvariantCulture), row[1], row[2], int.Parse(row[3], CultureInfo.InvariantCulture)))];
+    public static IReadOnlyList<Outfit> All { get; } = [.. TextTable.Read("outfits", "server").Rows.Select(static row => new Outfit(row.Number(0), row[1], row[2], row.Number(3)))];
 
     /// <summary>The file, or null if there is none of that number.</summary>
     public static byte[]? File(int id) => Assets.File("qev" + Key(id));

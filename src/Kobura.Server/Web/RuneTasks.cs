@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Web;
 
@@ -8,7 +9,7 @@ public static class RuneTasks
     private static readonly string[] OldCodes = ["RUNE_CHAT", "RUNE_STORY", "RUNE_SHOPPING", "RUNE_SCAN", "RUNE_ADDICT", "RUNE_FORCE"];
 
     public static IReadOnlyList<RuneTask> All { get; } =
-        [.. ServerContent.Table("rune-tasks.txt").Select(static row => new RuneTask(row[0], int.Parse(row[1], CultureInfo.InvariantCulture), row[2]))];
+        [.. TextTable.Read("rune-tasks", "server").Rows.Select(static row => new RuneTask(row[0], row.Number(1), row[2]))];
 
     /// <summary>The number of the rune with a code such as "RUNE_12" or "RUNE_CHAT"; refuses others.</summary>
     public static int Number(string code)

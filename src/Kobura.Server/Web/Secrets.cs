@@ -1,4 +1,4 @@
-using System.Globalization;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Web;
 
@@ -7,7 +7,7 @@ public static class Secrets
 {
     public static IReadOnlyList<Secret> All { get; } =
     [
-        .. ServerContent.Table("secrets.txt").Select(static row => new Secret(row[0], row[1], row[2], row[3], int.Parse(row[4], CultureInfo.InvariantCulture), new Emblem(row[5], row[6]))),
+        .. TextTable.Read("secrets", "server").Rows.Select(static row => new Secret(row[0], row[1], row[2], row[3], row.Number(4), new Emblem(row[5], row[6]))),
     ];
 
     /// <summary>Found by whoever has at least that much of the counter.</summary>

@@ -1,4 +1,4 @@
-using System.Globalization;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Web;
 
@@ -6,7 +6,7 @@ namespace Kobura.Server.Web;
 public static class Symbols
 {
     public static IReadOnlyList<RuneSymbol> All { get; } =
-        [.. ServerContent.Table("runes.txt").Select(static (row, i) => new RuneSymbol(i + 1, int.Parse(row[0], CultureInfo.InvariantCulture), row[1]))];
+        [.. TextTable.Read("runes", "server").Rows.Select(static (row, i) => new RuneSymbol(i + 1, row.Number(0), row[1]))];
 
     /// <summary>A symbol as the game reads it; "Stars" is the number of runes that it needs.</summary>
     public sealed record RuneSymbol(int ID, int Stars, string Symbol);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using Kobura.Protocol.Texts;
 using Kobura.Server.Data;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
@@ -105,7 +106,7 @@ public sealed class EconomyTests(WebFixture web) : IClassFixture<WebFixture>
     [Fact]
     public void Everything_that_tasks_and_secrets_measure_is_counted()
     {
-        var counted = ServerContent.Table("counters.txt").Select(static row => row[0]).Concat(["days", "streak", "wheels", "partners", "collected"]).ToHashSet();
+        var counted = TextTable.Read("counters", "server").Rows.Select(static row => row[0]).Concat(["days", "streak", "wheels", "partners", "collected"]).ToHashSet();
         var measured = RuneTasks.All.Select(static t => t.Measure).Concat(Secrets.All.Select(static s => s.Counter));
         Assert.All(measured, m => Assert.Contains(m, counted));
         Assert.Equal(50, RuneTasks.All.Count);

@@ -14,7 +14,7 @@ internal static class OutfitSamples
     [CatalogueFamily("downloaded-outfits")]
     public static void AddTo(Catalogue catalogue)
     {
-        foreach (string file in BuiltIn.Files("server/assets", "qev*.txt"))
+        foreach (string file in BuiltIn.Files("server/files", "qev*.txt"))
         {
             int id = int.Parse(file[Start.Length..^4], CultureInfo.InvariantCulture);
             catalogue.AddTemplate($"assets_qev/qev{id}", it =>

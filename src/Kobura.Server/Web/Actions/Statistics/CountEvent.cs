@@ -1,4 +1,4 @@
-using System.Globalization;
+using Kobura.Protocol.Texts;
 using Kobura.Server.Data;
 
 namespace Kobura.Server.Web.Actions;
@@ -7,12 +7,12 @@ namespace Kobura.Server.Web.Actions;
 /// Counts one event for the player, for each action of "counters.txt". The reply is OK. Events that come faster than the
 /// game can produce them are not counted.
 /// </summary>
-[Answers(ListedIn = "counters.txt")]
+[Answers(ListedIn = "counters")]
 [ReadsOnly]
 public sealed class CountEvent(KoburaDb db, ChangeGate gate, Pace pace) : WebAction
 {
     private static readonly Dictionary<string, int> MostPerMinute =
-        ServerContent.Table("counters.txt").ToDictionary(static row => row[0], static row => int.Parse(row[1], CultureInfo.InvariantCulture));
+        TextTable.Read("counters", "server").Rows.ToDictionary(static row => row[0], static row => row.Number(1));
 
     public override async Task<string> Run(Ask ask)
     {

@@ -5,9 +5,9 @@ using Microsoft.AspNetCore.Identity;
 
 namespace Kobura.Server.Accounts;
 
-internal static class AccountsSetup
+internal sealed class AccountsPart : IServerPart
 {
-    public static void AddAccounts(this IServiceCollection services, ServerOptions options)
+    public void AddServices(IServiceCollection services, ServerOptions options)
     {
         services.AddDataProtection()
             .SetApplicationName("Kobura")
@@ -24,5 +24,11 @@ internal static class AccountsSetup
         services.AddScoped<Profiles>();
         services.AddScoped<Backups>();
         services.AddScoped<Verification>();
+        foreach (var part in ServerParts.Of<IProfilePart>())
+        {
+            services.AddScoped(typeof(IProfilePart), part);
+        }
     }
+
+    public void Map(WebApplication app) => app.MapEmailConfirmation();
 }

@@ -1,0 +1,29 @@
+using System.Globalization;
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Accounts;
+
+/// <summary>Says "1" in the field of each skill, extra, dragon and rune that the player has.</summary>
+internal sealed class OwnedFields(KoburaDb db) : IProfilePart
+{
+    /// <summary>Possessions whose key is the field's name.</summary>
+    private static readonly string[] Named = [Possession.Skill, Possession.Dragon, Possession.Exclusive];
+
+    private static readonly string[] FirstRunes =
+    [
+        "rune_1_chat", "rune_2_story", "rune_3_shopping", "rune_4_scan", "rune_5_addict", "rune_6_force", "rune_7", "rune_8", "rune_9", "rune_10",
+    ];
+
+    public async Task AddTo(Dictionary<string, object> profile, Player player)
+    {
+        var owned = await db.Possessions.AsNoTracking().Where(p => p.PlayerId == player.Id && (p.Kind == Possession.Rune || Named.Contains(p.Kind)))
+            .ToListAsync().ConfigureAwait(false);
+        foreach (var possession in owned)
+        {
+            profile[possession.Kind == Possession.Rune ? RuneField(int.Parse(possession.Key, CultureInfo.InvariantCulture)) : possession.Key] = "1";
+        }
+    }
+
+    private static string RuneField(int number) => number <= FirstRunes.Length ? FirstRunes[number - 1] : $"rune{number}";
+}

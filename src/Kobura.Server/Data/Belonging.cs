@@ -1,0 +1,11 @@
+using System.Linq.Expressions;
+using Microsoft.EntityFrameworkCore.Metadata.Builders;
+
+namespace Kobura.Server.Data;
+
+internal static class Belonging
+{
+    /// <summary>The record goes when the account with this number is deleted.</summary>
+    public static void BelongsToPlayer<T>(this EntityTypeBuilder<T> record, Expression<Func<T, object?>> playerId)
+        where T : class => record.HasOne<Player>().WithMany().HasForeignKey(playerId);
+}
