@@ -28,10 +28,11 @@ public sealed class PlantedFeet : Component
     // A body on stairs is lifted faster than this, in metres a second; what is faster is made up for slowly.
     private const float Climb = 2f;
 
-    // Metres a second down that knees still take, how much of it they give way, and how hard they push back.
+    // Metres a second down that knees still take, and how much of it they give way.
     private const float HardestLanding = 5f;
     private const float Softness = 0.5f;
-    private const float Push = 260f;
+
+    private static readonly Spring Knees = new(Pull: 260f, Damping: 26f);
 
     private StandingFoot[] _feet = [];
     private Transform? _pelvis;
@@ -111,8 +112,7 @@ public sealed class PlantedFeet : Component
             _dipping = Math.Clamp(-_rising, 0f, HardestLanding) * Softness;
         }
 
-        _dipping -= ((_dip * Push) + (_dipping * 2f * MathF.Sqrt(Push) * 0.8f)) * seconds;
-        _dip += _dipping * seconds;
+        Knees.Swing(ref _dip, ref _dipping, seconds);
         (_wasOnFoot, _rising) = (isOnFoot, rising);
     }
 }

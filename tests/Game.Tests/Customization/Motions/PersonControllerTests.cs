@@ -134,6 +134,37 @@ public sealed class PersonControllerTests
     }
 
     [Theory]
+    [InlineData(12)]
+    [InlineData(120)]
+    public void Knees_give_way_to_a_landing_and_come_to_rest_at_any_number_of_pictures_a_second(int pictures)
+    {
+        using var world = SilentWorld();
+        var animator = Person(world);
+        world.Create("floor").Add<BoxCollider>(b => (b.Size, b.Center) = (new(9f, 1f, 90f), new(0f, -0.5f, 0f)));
+        var pelvis = animator.Object.Get<Skeleton>()!["PelvisRoot"]!;
+        float Lowest(float seconds, float speed, float from)
+        {
+            float lowest = 1f;
+            for (float t = 0f; t < seconds; t += 1f / pictures)
+            {
+                float height = MathF.Max(0f, from - (5f * t));
+                animator.SetBool("OnGround", height == 0f);
+                animator.Transform.Position = new Vector3(0f, height, animator.Transform.Position.Z + (speed / pictures));
+                world.Step(1f / pictures);
+                lowest = MathF.Min(lowest, pelvis.Position.Y);
+            }
+
+            return lowest;
+        }
+
+        float standing = Lowest(1f, 0f, from: 0f);
+        float running = Lowest(1f, 3f, from: 0f);
+        Assert.InRange(running - Lowest(1.5f, 3f, from: 3f), 0.01f, 0.15f);
+        Lowest(1f, 0f, from: 0f);
+        Assert.Equal(standing, Lowest(1f, 0f, from: 0f), 0.01f);
+    }
+
+    [Theory]
     [InlineData(0f)]
     [InlineData(0.9f)]
     [InlineData(1.5f)]

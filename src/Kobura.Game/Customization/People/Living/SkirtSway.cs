@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
 
 namespace Kobura.Game.Customization.People;
 
@@ -16,13 +17,13 @@ public sealed class SkirtSway : Component
     // Radians that a thigh swings before it touches the cloth.
     private const float Room = 0.22f;
 
-    // How quickly cloth falls back each second, how the hem swings, and the radians that it may.
+    // How quickly cloth falls back each second, how strongly a push moves the hem, and the radians that it may swing.
     private const float Falling = 13f;
     private const float Drag = 0.7f;
-    private const float Weight = 85f;
-    private const float Damping = 6f;
     private const float MostDrift = 0.13f;
     private const float FlareOfTurning = 0.02f;
+
+    private static readonly Spring Hem = new(Pull: 85f, Damping: 6f);
 
     private readonly Inertia _inertia = new();
     private readonly float[] _fronts = new float[2];
@@ -60,8 +61,8 @@ public sealed class SkirtSway : Component
     {
         var (gained, turned) = _inertia.Feel(Transform, seconds);
         _drifting -= new Vector2(gained.Z, gained.X) * Drag;
-        _drifting -= ((_drift * Weight) + (_drifting * Damping)) * seconds;
-        _drift = Vector2.Clamp(_drift + (_drifting * seconds), new Vector2(-MostDrift), new Vector2(MostDrift));
+        Hem.Swing(ref _drift, ref _drifting, seconds);
+        _drift = Vector2.Clamp(_drift, new Vector2(-MostDrift), new Vector2(MostDrift));
         float spin = MathF.Min(MostDrift, 2f * MathF.Abs(turned.Y) / seconds * FlareOfTurning);
         _flare += (spin - _flare) * (1f - MathF.Exp(-seconds * 7f));
     }
