@@ -24,7 +24,7 @@ internal sealed class Nearby : ITopic
         for (int i = 0; i < Things; i++)
         {
             var thing = world.Create("Thing");
-            thing.Tag = Prompts.All[i % Prompts.All.Count].Key;
+            thing.Tag = Doors.All<Prompt>()[i % Doors.All<Prompt>().Count].Key;
             thing.Transform.Position = player.Transform.Position + new Vector3((i % 20) - 10f, 0f, (i / 20) - 5f);
         }
 

@@ -8,6 +8,7 @@ namespace Kobura.Game.Accounts;
 
 /// <summary>One copy of the whole save game on the server: made, and brought back, on request.</summary>
 [Screen("backup")]
+[MenuDoor("Back-up", "cloud", "A copy of everything on your server", Order = 80)]
 public sealed partial class CloudBackupManager : SideMenu
 {
     /// <summary>A save game may be large and the line slow.</summary>

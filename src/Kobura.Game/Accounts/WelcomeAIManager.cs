@@ -7,6 +7,7 @@ namespace Kobura.Game.Accounts;
 
 /// <summary>Greets the player: days of play, spins, missions and runes, and the way to a verified account.</summary>
 [Screen("welcome")]
+[MenuDoor("Welcome", "smile", "Your days of play, spins, missions and runes", Order = 10)]
 public sealed partial class WelcomeAIManager : SideMenu
 {
     private int _owned;

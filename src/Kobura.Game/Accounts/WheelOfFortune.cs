@@ -7,6 +7,7 @@ namespace Kobura.Game.Accounts;
 
 /// <summary>The wheel of fortune. The server draws the slot; the wheel only shows it.</summary>
 [Screen("wheel")]
+[MenuDoor("Wheel of fortune", "wheel", "A spin for every day", Order = 40)]
 public sealed partial class WheelOfFortune : SideMenu
 {
     protected override string Title => "Wheel of fortune";

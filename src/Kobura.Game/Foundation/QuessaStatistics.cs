@@ -10,6 +10,7 @@ using static Kobura.Game.Foundation.AllStaticMemberVariable;
 namespace Kobura.Game.Foundation;
 
 /// <summary>Tells the server what the player does, so that it can count, rank and say who is there. Nobody waits for it.</summary>
+[PartOf(Home.Game)]
 public sealed class QuessaStatistics : Manager<QuessaStatistics>
 {
     private const float HeartbeatSeconds = 300f;

@@ -7,6 +7,7 @@ using Kobura.Game.Player;
 namespace Kobura.Game.Npc;
 
 /// <summary>What people say in passing, in bubbles over their heads, for as long as the player could hear it.</summary>
+[PartOf(Home.Map)]
 [Screen("speech-bubbles")]
 public sealed partial class SpeechBubbles : Screen
 {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text.RegularExpressions;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Places.Maps;
 using Kobura.Game.Player;
@@ -9,6 +10,7 @@ using Kobura.Game.Resources.Saves;
 namespace Kobura.Game.Places;
 
 /// <summary>Tells the player the name of the place where they are, and plays its music.</summary>
+[PartOf(Home.Map)]
 public sealed partial class PlaceNames : Component
 {
     private const float Reach = 3.8f;

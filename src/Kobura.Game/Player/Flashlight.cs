@@ -1,11 +1,13 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Registry;
 
 namespace Kobura.Game.Player;
 
 /// <summary>The player's torch, clipped to the chest. It goes from strong to soft light and off again.</summary>
+[PartOf(Home.OwnAvatar)]
 public sealed class Flashlight : Component
 {
     private static readonly Beam[] Beams = [new("Strong Light", 7f, 0.9f), new("Soft Light", 4.5f, 0.6f)];

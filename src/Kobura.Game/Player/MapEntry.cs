@@ -39,31 +39,20 @@ public sealed class MapEntry : Component
         avatar.Add<BackOnGround>();
         var last = avatar.Add<LastPlace>();
         bool isBack = SaveGame.Instance.newJSON.jsonConfig.autoLoadLastPos && last.IsElsewhere && last.Return();
-        var hud = World.Interface.Open<MapHud>();
-        World.Interface.Open<SpeechBubbles>();
-        World.Interface.Open<QuestHud>();
-        World.Interface.Open<MovementStick>();
+        Doors.Furnish(World, Home.Map);
         FirstSteps.Offer(World);
-        SubmitManager.AddTo(World);
         var camera = World.Create("MainCamera").Add<FollowCamera>(c => c.Target = avatar.Transform);
         UIOptions.Instance.setPlayer(avatar, camera.Object.Get<Camera>());
         avatar.Get<ThirdPersonCharacter>()!.applySavedStyles();
         avatar.Add<ThirdPersonUserControl>().updateMainCamera(camera.Transform);
-        camera.Object.Add<ClearView>();
-        camera.Object.Add<ScouterColorManager>();
-        camera.Object.Add<DialogueReader>();
-        avatar.Add<PlayerHands>();
-        avatar.Add<Flashlight>();
-        avatar.Add<Fidgets>();
-        avatar.Add<Footsteps>();
+        Doors.Furnish(camera.Object, Home.View);
+        Doors.Furnish(avatar, Home.OwnAvatar);
         LooseThings.AddTo(World, World.ActiveScene.Name);
         StartRoutine(StrayAnimal.Appear(World, avatar.Transform.Position, count: 3));
         SchoolClock.Instance.Light(World.ActiveScene);
-        Object.Add<Ambience>();
-        Object.Add<PlaceNames>();
         if (!isBack && last.IsElsewhere)
         {
-            StartRoutine(OfferLastPlace(hud, last));
+            StartRoutine(OfferLastPlace(World.Interface.Screen<MapHud>()!, last));
         }
     }
 

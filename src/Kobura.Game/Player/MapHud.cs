@@ -7,6 +7,7 @@ using Kobura.Game.Places;
 namespace Kobura.Game.Player;
 
 /// <summary>What lies over a map while the player walks it.</summary>
+[PartOf(Home.Map, Order = -1)]
 [Screen("map-hud")]
 public sealed partial class MapHud : Screen
 {

@@ -1,11 +1,13 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Story;
 
 /// <summary>Reminds the player of what there is to do, at the side of a map, and shows the way for one of the quests.</summary>
+[PartOf(Home.Map)]
 [Screen("quest-hud")]
 public sealed partial class QuestHud : Screen
 {

@@ -6,6 +6,7 @@ namespace Kobura.Game.Story;
 
 /// <summary>Named copies of the story's progress.</summary>
 [Screen("story-slots")]
+[MenuDoor("Story progress", "book", "Moments of the story that you have kept", Order = 90)]
 public sealed class StoryModeSaveManager : SideMenu
 {
     protected override string Title => "Story progress";

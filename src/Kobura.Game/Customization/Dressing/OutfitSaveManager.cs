@@ -6,6 +6,7 @@ namespace Kobura.Game.Customization.Dressing;
 
 /// <summary>The avatar's look: to choose, and to keep on this machine or on the server.</summary>
 [Screen("looks")]
+[MenuDoor("Looks", "shirt", Order = 20, IsFirst = true)]
 public sealed class OutfitSaveManager : SideMenu
 {
     private readonly Tabs _tabs = new(["Dress up", "Kept here", "Online"]);

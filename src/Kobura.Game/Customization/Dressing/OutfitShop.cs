@@ -13,6 +13,7 @@ namespace Kobura.Game.Customization.Dressing;
 /// as its own.
 /// </summary>
 [Screen("outfit-shop")]
+[MenuDoor("Outfit shop", "gift", "New clothes for your loyalty points", Order = 60)]
 public sealed partial class OutfitShop : SideMenu
 {
     private const int PageSize = 20;

@@ -4,6 +4,7 @@ using Kobura.Game.Foundation;
 namespace Kobura.Game.Customization.Motions;
 
 /// <summary>Lets somebody who has stood still for a while stretch, rock or look about, until they do something again.</summary>
+[PartOf(Home.OwnAvatar)]
 public sealed class Fidgets : Component
 {
     private const float Patience = 9f;

@@ -6,6 +6,7 @@ namespace Kobura.Game.Interface;
 
 /// <summary>The player's friends, and those the player wants to hear nothing from.</summary>
 [Screen("friends")]
+[MenuDoor("Friends", "people", Order = 40, IsFirst = true)]
 public sealed partial class FriendsManager : SideMenu
 {
     protected override string Title => "Friends";

@@ -5,6 +5,7 @@ namespace Kobura.Game.Interface;
 
 /// <summary>Where to go today: every map with its picture.</summary>
 [Screen("journeys")]
+[MenuDoor("Places", "map", Order = 10, IsFirst = true)]
 public sealed class JourneyMenu : SideMenu
 {
     protected override string Title => "Where to?";

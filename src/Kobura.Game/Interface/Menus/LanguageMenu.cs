@@ -4,6 +4,7 @@ namespace Kobura.Game.Interface;
 
 /// <summary>Chooses the language of all screens; it changes at once.</summary>
 [Screen("language")]
+[MenuDoor("Language", "globe", "English, Deutsch, Español, 日本語", Order = 120)]
 public sealed class LanguageMenu : SideMenu
 {
     protected override string Title => "Language";

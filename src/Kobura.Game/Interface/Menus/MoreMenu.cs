@@ -4,6 +4,7 @@ namespace Kobura.Game.Interface;
 
 /// <summary>The start menu's less frequent ways.</summary>
 [Screen("more")]
+[MenuDoor("More", "menu", Order = 60, IsFirst = true)]
 public sealed class MoreMenu : SideMenu
 {
     protected override string Title => "More";

@@ -4,6 +4,7 @@ namespace Kobura.Game.Interface;
 
 /// <summary>What is new in the game, the newest first, all tips, and what the school tells of itself.</summary>
 [Screen("news")]
+[MenuDoor("News and tips", "note", "What is new, and what is good to know", Order = 110)]
 public sealed class PatchNotesManager : TextsMenu
 {
     protected override string Title => "News and tips";

@@ -5,6 +5,7 @@ namespace Kobura.Game.Interface;
 
 /// <summary>Leads administrators straight to any scene of the game.</summary>
 [Screen("places")]
+[MenuDoor("All places", "map", "For administrators", Order = 140, IsForAdmins = true)]
 public sealed class PlacesMenu : SideMenu
 {
     protected override string Title => "All places";

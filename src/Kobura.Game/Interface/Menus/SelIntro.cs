@@ -15,7 +15,7 @@ public sealed partial class SelIntro : StartMenu
     public void OnClick_Play()
     {
         AudioManagerArchive.Instance.playAudioClick();
-        Journey.All[0].Begin();
+        Journey.School.Begin();
     }
 
     protected override void OnFrame(float seconds)

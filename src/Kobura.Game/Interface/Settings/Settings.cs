@@ -5,6 +5,7 @@ namespace Kobura.Game.Interface;
 
 /// <summary>All settings, in the start menu and in maps. The game stays in view beside them and changes at once.</summary>
 [Screen("settings")]
+[MenuDoor("Settings", "settings", Order = 50, IsFirst = true)]
 public sealed partial class Settings : SideMenu
 {
     private SettingsKeeper _keeper = null!;

@@ -7,6 +7,7 @@ namespace Kobura.Game.Interface;
 /// Connects anew when the player comes back to the window after a long time: rooms and profile are old by then. Who
 /// plays alone finds their map as they left it.
 /// </summary>
+[PartOf(Home.Game)]
 public sealed class AppPaused : Manager<AppPaused>
 {
     private const double Longest = 150d;

@@ -21,15 +21,13 @@ public static class GlobalSetUp
         scene.Add("InitGameInitScene").Add<Next>();
     }
 
-    /// <summary>Makes the managers. Each also comes by itself on first use; made here, none delays a later frame.</summary>
+    /// <summary>Takes the player's settings over and makes the managers.</summary>
     public static void MakeManagers()
     {
         var save = SaveGame.Instance;
         TranslationManager.Instance.switchTranslation(save.newJSON.jsonConfig.LOCALIZATION);
         GameSettings.Apply(save.World, save.newJSON.jsonConfig);
-        _ = MotionTextManager.Instance;
-        _ = QuessaStatistics.Instance;
-        _ = AppPaused.Instance;
+        Doors.MakeManagers();
     }
 
     private sealed class Next : Component

@@ -8,6 +8,7 @@ namespace Kobura.Game.Interface;
 /// Short texts that tell the player what happened: they drift over the game for a few seconds and can be read again in
 /// the <see cref="CanvasLoggerManager"/>. Forms with a SILENT_MODE drop texts of blocked players and floods.
 /// </summary>
+[PartOf(Home.Game)]
 public sealed partial class MotionTextManager : Manager<MotionTextManager>
 {
     private readonly FloodLimit _flood = new();

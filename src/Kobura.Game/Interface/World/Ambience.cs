@@ -1,9 +1,11 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places;
 
 namespace Kobura.Game.Interface;
 
 /// <summary>What every map sounds like: birds by day, crickets by night, one fading into the other, and the school's halls. Birds and crickets wait for the rain to end.</summary>
+[PartOf(Home.Map)]
 public sealed class Ambience : Component
 {
     private const float Halls = 0.22f;

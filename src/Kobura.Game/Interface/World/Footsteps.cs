@@ -1,10 +1,12 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places;
 
 namespace Kobura.Game.Interface;
 
 /// <summary>Lets a person's steps sound, as the ground under them does, and the strokes of who swims.</summary>
+[PartOf(Home.OwnAvatar)]
 public sealed class Footsteps : Component, IClipEvents
 {
     private const float Heard = 12f;

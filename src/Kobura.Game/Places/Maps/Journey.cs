@@ -13,18 +13,11 @@ namespace Kobura.Game.Places.Maps;
 /// <param name="Map">Its recipe; the school town has none.</param>
 internal sealed record Journey(string Scene, int Number, string Title, string Caption, GameMap? Map = null)
 {
-    public static readonly IReadOnlyList<Journey> All =
-    [
-        new(AllStaticMemberVariable.SCENE_GIRL_QZ, 1, "School town", "The school, its street and the park"),
-        new(AllStaticMemberVariable.SCENE_NAME_MAP_TWO, 0, "Lighthouse island", "Sun, sand and a tower to climb", LighthouseIsland.Map),
-        new(AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY, 3, "Evening fair", "City lights, a big wheel and games", EveningFair.Map),
-        new(AllStaticMemberVariable.SCENE_NAME_MAP_THREE, 0, "Snow village", "Red gates, a frozen lake and a sledge", SnowVillage.Map),
-        new(AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, 2, "Wide meadow", "Sky, a balloon and room to build", WideMeadow.Map),
-        new(AllStaticMemberVariable.SCENE_GIRL_QZ_VOXEL, 4, "Cube land", "Everything here is made of cubes", CubeLand.Map),
-        new(AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE, 5, "Paint range", "Splash wooden ghosts on an autumn farm", PaintRange.Map),
-        new(AllStaticMemberVariable.SCENE_NAME_MAP_POSE_ROOM, 0, "Photo studio", "Eight little worlds to be photographed in", PhotoStudio.Map),
-        new(LittlePlanet.Name, 0, "Little planet", "Walk once around it in half a minute"),
-    ];
+    /// <summary>The school and its town, where the game begins.</summary>
+    [Listed(Order = 1)]
+    public static readonly Journey School = new(AllStaticMemberVariable.SCENE_GIRL_QZ, 1, "School town", "The school, its street and the park");
+
+    public static IReadOnlyList<Journey> All => Doors.All<Journey>();
 
     /// <summary>Name of the texture that shows it.</summary>
     public string Picture => "pictures/" + Scene;

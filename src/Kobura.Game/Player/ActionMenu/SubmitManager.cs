@@ -9,6 +9,7 @@ namespace Kobura.Game.Player;
 /// The action menu of a map: a mode with four buttons, some fixed buttons, and a list to choose from. Other parts of the
 /// game put it into a mode by the operations named "make…", and lock its buttons while the player is busy with something.
 /// </summary>
+[PartOf(Home.Map)]
 public sealed partial class SubmitManager : Manager<SubmitManager>
 {
     /// <summary>The four buttons whose meaning changes with the mode.</summary>

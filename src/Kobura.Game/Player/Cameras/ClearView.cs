@@ -1,10 +1,12 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Player;
 
 /// <summary>Hides people who stand so close before the camera that one would see nothing but their hair.</summary>
+[PartOf(Home.View)]
 public sealed class ClearView : Component
 {
     private const float Close = 0.55f;

@@ -11,6 +11,7 @@ namespace Kobura.Game.Player;
 /// Coloured glasses that tell more: the pink ones who everybody is, the blue ones, once the player has heard of them, where
 /// something is to be found. Belongs to a map's camera; a new map begins without.
 /// </summary>
+[PartOf(Home.View)]
 public sealed class ScouterColorManager : Component
 {
     private const string BlueQuest = "MarvostsUtility/Blue Scouter";

@@ -5,6 +5,7 @@ using Kobura.Game.Foundation;
 namespace Kobura.Game.Player;
 
 /// <summary>The player's keys for what the avatar's hands hold, and a line on the screen that names them.</summary>
+[PartOf(Home.OwnAvatar)]
 public sealed class PlayerHands : Component
 {
     private static readonly (string Action, string Text)[]

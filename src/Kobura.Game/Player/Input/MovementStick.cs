@@ -5,6 +5,7 @@ using Kobura.Game.Resources.Saves;
 namespace Kobura.Game.Player;
 
 /// <summary>A joystick on the screen, for who wants to walk with the mouse or a touch screen. It shows only while the avatar can walk.</summary>
+[PartOf(Home.Map)]
 public sealed class MovementStick : Screen
 {
     public override ScreenKind Kind => ScreenKind.Hud;

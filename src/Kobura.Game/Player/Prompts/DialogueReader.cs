@@ -9,6 +9,7 @@ namespace Kobura.Game.Player;
 /// Tells the player beside the crosshair what the key "Use" would do with what they look at, and does it. Belongs to the
 /// object "MainCamera".
 /// </summary>
+[PartOf(Home.View)]
 public sealed partial class DialogueReader : Component
 {
     private const float Patience = 0.25f;

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Player;
 
-/// <summary>What the player may do with one kind of things. <see cref="Prompts"/> lists all of them.</summary>
+/// <summary>What the player may do with one kind of things. Mark a static one with [Listed], and it is found.</summary>
 /// <param name="Key">A tag, or a name for things that have none.</param>
 /// <param name="Label">What the player reads; empty for nothing to do now.</param>
 /// <param name="Act">What happens when the player wants it.</param>

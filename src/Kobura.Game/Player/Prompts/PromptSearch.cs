@@ -55,7 +55,7 @@ internal sealed class PromptSearch(World world)
     public static void Gather(World world, Vector3 at, List<(Prompt Prompt, SceneObject Thing)> near)
     {
         near.Clear();
-        foreach (var prompt in Prompts.All)
+        foreach (var prompt in Doors.All<Prompt>())
         {
             foreach (var thing in prompt.IsName ? world.FindAll(prompt.Key) : world.FindAllTagged(prompt.Key))
             {

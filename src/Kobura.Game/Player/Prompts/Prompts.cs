@@ -1,15 +1,17 @@
 using Kobura.Engine;
 using Kobura.Game.Combat;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places;
 using Kobura.Game.Story;
 using static Kobura.Game.Foundation.AllStaticMemberVariable;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Everything in a map that the player can do something with. A new kind of thing needs one more entry.</summary>
+/// <summary>The most usual things in a map that the player can do something with. Subsystems list their own.</summary>
 public static class Prompts
 {
-    public static IReadOnlyList<Prompt> All { get; } =
+    [Listed]
+    private static readonly Prompt[] Usual =
     [
         new(Tag.RESPAWN, static (r, girl) => r.LabelOfGirl(girl), static (r, girl) => r.AddressGirl(girl))
         {

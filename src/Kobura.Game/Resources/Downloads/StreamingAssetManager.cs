@@ -8,6 +8,7 @@ namespace Kobura.Game.Resources.Downloads;
 
 /// <summary>Movements to download; the avatar shows each at once.</summary>
 [Screen("movements")]
+[MenuDoor("Movements", "pose", Order = 30, IsFirst = true)]
 public sealed partial class StreamingAssetManager : SideMenu
 {
     private const string Plays = "Stream/Anim";

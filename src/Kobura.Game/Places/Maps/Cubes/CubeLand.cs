@@ -50,6 +50,9 @@ internal static class CubeLand
         ],
     };
 
+    [Listed(Order = 6)]
+    private static readonly Journey Way = new(AllStaticMemberVariable.SCENE_GIRL_QZ_VOXEL, 4, "Cube land", "Everything here is made of cubes", Map);
+
     [Scene(AllStaticMemberVariable.SCENE_GIRL_QZ_VOXEL)]
     public static IEnumerable<float> Build(Scene scene) => Map.Build(scene);
 

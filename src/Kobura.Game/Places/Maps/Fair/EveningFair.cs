@@ -73,6 +73,9 @@ internal static class EveningFair
         ],
     };
 
+    [Listed(Order = 3)]
+    private static readonly Journey Way = new(AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY, 3, "Evening fair", "City lights, a big wheel and games", Map);
+
     [Scene(AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY)]
     public static IEnumerable<float> Build(Scene scene) => Map.Build(scene);
 

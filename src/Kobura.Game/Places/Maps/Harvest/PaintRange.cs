@@ -81,6 +81,9 @@ internal static class PaintRange
         ],
     };
 
+    [Listed(Order = 7)]
+    private static readonly Journey Way = new(AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE, 5, "Paint range", "Splash wooden ghosts on an autumn farm", Map);
+
     [Scene(AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE)]
     public static IEnumerable<float> Build(Scene scene) => Map.Build(scene);
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Props;
 using Kobura.Game.Places.Town;
@@ -101,6 +102,9 @@ internal static class LighthouseIsland
         },
         Climate = new() { Ground = Color.FromHex("#8FD3DE"), Air = Color.FromHex("#F2FCFF") },
     };
+
+    [Listed(Order = 2)]
+    private static readonly Journey Way = new(AllStaticMemberVariable.SCENE_NAME_MAP_TWO, 0, "Lighthouse island", "Sun, sand and a tower to climb", Map);
 
     [Scene(Foundation.AllStaticMemberVariable.SCENE_NAME_MAP_TWO)]
     public static IEnumerable<float> Build(Scene scene) => Map.Build(scene);

@@ -69,6 +69,9 @@ internal static class WideMeadow
         ],
     };
 
+    [Listed(Order = 5)]
+    private static readonly Journey Way = new(AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, 2, "Wide meadow", "Sky, a balloon and room to build", Map);
+
     [Scene(AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY)]
     public static IEnumerable<float> Build(Scene scene) => Map.Build(scene);
 

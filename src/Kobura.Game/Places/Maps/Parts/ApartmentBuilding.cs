@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Props;
 
@@ -8,6 +9,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>A house of many flats. The one on the ground floor is open to friends.</summary>
 internal static class ApartmentBuilding
 {
+    [Listed(Order = 1)]
     public static readonly MapPart Part = new(
         "ApartmentBuilding",
         11f,
@@ -23,6 +25,7 @@ internal static class ApartmentBuilding
         new Vector3(0.4f, 1.8f, 4.2f),
         new Vector3(-3.4f, 0.7f, -1.6f))
     {
+        Path = "MAP_PART_1_APARTMENT_BUILDING_INTERIOR",
         Kind = "HOME",
         Heart = new(0.4f, 0f, 2f),
     };

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Props;
 
@@ -10,8 +11,10 @@ internal static class Arena
 {
     private const float Half = 15f;
 
+    [Listed(Order = 0)]
     public static readonly MapPart Part = new("Arena", 22f, [new("Arena", Draw)], new Vector3(-9f, 4.6f, 14f), new Vector3(3f, 0f, -3f))
     {
+        Path = "MAP_AI_PVP",
         Kind = "GYM",
         Heart = new(0f, 0f, 4f),
     };

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Props;
 
@@ -8,6 +9,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>A café that belongs to its cats.</summary>
 internal static class Cafe
 {
+    [Listed(Order = 6)]
     public static readonly MapPart Part = new(
         "Cafe",
         10f,
@@ -22,6 +24,7 @@ internal static class Cafe
         new Vector3(-0.8f, 1.8f, 4f),
         new Vector3(0.4f, 0.9f, -2.4f))
     {
+        Path = "MAP_PART_6_CAFE",
         Kind = "THIRST",
         Heart = new(0.2f, 0f, 1.4f),
     };

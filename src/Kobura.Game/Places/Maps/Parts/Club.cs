@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Props;
 
@@ -11,6 +12,7 @@ internal static class Club
     private static readonly Color Plum = Color.FromHex("#5B4A86");
     private static readonly Color[] Lights = [Palette.Rose, Palette.Sky, Palette.Mustard, Palette.Teal, Color.FromHex("#B79AE0")];
 
+    [Listed(Order = 4)]
     public static readonly MapPart Part = new(
         "Club",
         11f,
@@ -26,6 +28,7 @@ internal static class Club
         new Vector3(5.4f, 2f, 4.8f),
         new Vector3(-1f, 1.1f, -2.6f))
     {
+        Path = "MAP_PART_4_CLUB",
         Kind = "BORED",
         Heart = new(0f, 0f, 1.4f),
     };

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Props;
 
@@ -10,8 +11,10 @@ internal static class DangerousPlant
 {
     private const float Radius = 8f;
 
+    [Listed(Order = 10)]
     public static readonly MapPart Part = new("DangerousPlant", 11f, [new("DangerousPlant", Draw)], new Vector3(1.6f, 1.6f, 6.4f), new Vector3(0f, 2.3f, -1f))
     {
+        Path = "MAP_PART_10_DANGEROUS_PLANT",
         Kind = "PLANT_FOOD",
         Heart = new(-0.6f, 0f, 4.6f),
         Life = static it => SnappingFlower.AddTo(it, new Vector3(0f, 0.5f, -1.2f)),

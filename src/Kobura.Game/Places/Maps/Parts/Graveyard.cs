@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Props;
 
@@ -19,8 +20,10 @@ internal static class Graveyard
         m.SolidPost(Vector3.Zero, 0.5f, 1.3f, 0.5f);
     });
 
+    [Listed(Order = 2)]
     public static readonly MapPart Part = new("Graveyard", 13f, [new("Graveyard", Draw)], new Vector3(0.4f, 1.9f, 11f), new Vector3(-0.4f, 2.2f, 0f))
     {
+        Path = "MAP_PART_2_GRAVEYARD",
         Kind = "GRAVEYARD",
         Heart = new(0f, 0f, -2.6f),
         Life = static it => Fireflies.AddTo(it, new Vector3(0f, 0f, -1f), 16f),

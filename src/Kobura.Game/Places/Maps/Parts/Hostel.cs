@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Props;
 
@@ -8,6 +9,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>The youth hostel: a fire, games, and beds for a whole class.</summary>
 internal static class Hostel
 {
+    [Listed(Order = 13)]
     public static readonly MapPart Part = new(
         "Hostel",
         12f,
@@ -22,6 +24,7 @@ internal static class Hostel
         new Vector3(-0.6f, 1.8f, 4.4f),
         new Vector3(-4.6f, 0.9f, -3f))
     {
+        Path = "MAP_PART_13_HOSTEL",
         Kind = "TIRED",
         Heart = new(-1.4f, 0f, 1.6f),
     };

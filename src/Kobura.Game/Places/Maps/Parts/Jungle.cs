@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 
 namespace Kobura.Game.Places.Maps;
@@ -9,8 +10,10 @@ internal static class Jungle
 {
     private static readonly Color Moss = Color.Lerp(Palette.StoneDark, Palette.Leaf, 0.35f);
 
+    [Listed(Order = 11)]
     public static readonly MapPart Part = new("Jungle", 16f, [new("Jungle", Draw)], new Vector3(1f, 1.8f, 12.5f), new Vector3(0f, 3f, -2f))
     {
+        Path = "MAP_PART_11_JUNGLE",
         Kind = "LONELY",
         Heart = new(0f, 0f, 8f),
     };

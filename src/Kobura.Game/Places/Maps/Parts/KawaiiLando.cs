@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Props;
 
@@ -10,8 +11,10 @@ internal static class KawaiiLando
 {
     private static readonly Color[] Colors = [Palette.Rose, Palette.Mustard, Palette.Teal, Palette.Coral, Palette.Sky];
 
+    [Listed(Order = 7)]
     public static readonly MapPart Part = new("KawaiiLando", 24f, [new("KawaiiLando", Draw)], new Vector3(4f, 2.2f, 16.5f), new Vector3(-2.6f, 5.2f, -2f))
     {
+        Path = "MAP_PART_7_KAWAII_LANDO",
         Kind = "BORED",
         Heart = new(0f, 0f, 10f),
     };

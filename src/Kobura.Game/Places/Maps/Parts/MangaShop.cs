@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Props;
 
@@ -8,6 +9,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>A shop full of comics, with a corner to read them in.</summary>
 internal static class MangaShop
 {
+    [Listed(Order = 8)]
     public static readonly MapPart Part = new(
         "MangaShop",
         9f,
@@ -22,6 +24,7 @@ internal static class MangaShop
         new Vector3(-1.4f, 1.9f, 4f),
         new Vector3(1.4f, 0.7f, -1.6f))
     {
+        Path = "MAP_PART_8_MANGA_SHOP",
         Kind = "MANGA_STORE",
         Heart = new(-2.3f, 0f, 2f),
     };

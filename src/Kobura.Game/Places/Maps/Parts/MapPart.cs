@@ -18,6 +18,9 @@ internal sealed record MapPart(string Name, float Radius, IReadOnlyList<Area> Ar
     private readonly Lazy<AreaSet> _set = new(() => new AreaSet(
         new Bounds(new Vector3(-Radius, -1f, -Radius), new Vector3(Radius, 12f, Radius)), [.. Areas]));
 
+    /// <summary>The name under which the registry knows it.</summary>
+    public required string Path { get; init; }
+
     /// <summary>What it is good for, in the words of the girls' needs.</summary>
     public string Kind { get; init; } = "";
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Scenes;
 
@@ -11,30 +12,14 @@ internal static class MapParts
     /// <summary>Distance between the parts on the sheet.</summary>
     private const float Apart = 80f;
 
-    public static readonly IReadOnlyList<(string Path, MapPart Part)> All =
-    [
-        ("MAP_AI_PVP", Arena.Part),
-        ("MAP_PART_1_APARTMENT_BUILDING_INTERIOR", ApartmentBuilding.Part),
-        ("MAP_PART_2_GRAVEYARD", Graveyard.Part),
-        ("MAP_PART_3_OFFICE_BUILDING", Office.Part),
-        ("MAP_PART_4_CLUB", Club.Part),
-        ("MAP_PART_5_POOL", Pool.Part),
-        ("MAP_PART_6_CAFE", Cafe.Part),
-        ("MAP_PART_7_KAWAII_LANDO", KawaiiLando.Part),
-        ("MAP_PART_8_MANGA_SHOP", MangaShop.Part),
-        ("MAP_PART_9_PURIKULA", Purikula.Part),
-        ("MAP_PART_10_DANGEROUS_PLANT", DangerousPlant.Part),
-        ("MAP_PART_11_JUNGLE", Jungle.Part),
-        ("MAP_PART_12_WATER_GARDEN", WaterGarden.Part),
-        ("MAP_PART_13_HOSTEL", Hostel.Part),
-    ];
+    private static IReadOnlyList<MapPart> All => Doors.All<MapPart>();
 
     [CatalogueFamily("map parts")]
     public static void AddTo(Catalogue catalogue)
     {
-        foreach (var (path, part) in All)
+        foreach (var part in All)
         {
-            catalogue.AddTemplate("aimaps/" + path, part.Build);
+            catalogue.AddTemplate("aimaps/" + part.Path, part.Build);
         }
     }
 
@@ -56,7 +41,7 @@ internal static class MapParts
 
             // Fronts look south, to the sun.
             scene.Place("aimaps/" + All[i].Path, at, new Vector3(0f, 180f, 0f));
-            var (from, to, field) = view(All[i].Part);
+            var (from, to, field) = view(All[i]);
             var turn = new Vector3(-1f, 1f, -1f);
             views.Add(((from * turn) + at, (to * turn) + at, field));
             yield return (i + 1f) / All.Count;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Props;
 
@@ -8,6 +9,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>The editors of the town's paper have the ground floor of a high house.</summary>
 internal static class Office
 {
+    [Listed(Order = 3)]
     public static readonly MapPart Part = new(
         "Office",
         11f,
@@ -27,6 +29,7 @@ internal static class Office
         new Vector3(5.6f, 1.9f, 4.2f),
         new Vector3(-2.6f, 0.8f, -2.4f))
     {
+        Path = "MAP_PART_3_OFFICE_BUILDING",
         Kind = "WISDOM",
         Heart = new(-3f, 0f, 2.6f),
     };

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Props;
 
@@ -12,8 +13,10 @@ internal static class Pool
     private const float X = 6f;
     private const float Z = 4f;
 
+    [Listed(Order = 5)]
     public static readonly MapPart Part = new("Pool", 13f, [new("Pool", Draw)], new Vector3(-9.6f, 3.4f, 8.6f), new Vector3(1.4f, 0.6f, -1.4f))
     {
+        Path = "MAP_PART_5_POOL",
         Kind = "POOL",
         Heart = new(-3f, 0.9f, 5.4f),
     };

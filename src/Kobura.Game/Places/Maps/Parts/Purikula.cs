@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Props;
 
@@ -10,6 +11,7 @@ internal static class Purikula
 {
     private static readonly Color Lilac = Color.FromHex("#B79AE0");
 
+    [Listed(Order = 9)]
     public static readonly MapPart Part = new(
         "Purikula",
         9f,
@@ -24,6 +26,7 @@ internal static class Purikula
         new Vector3(0.6f, 1.8f, 3.6f),
         new Vector3(-0.4f, 1.2f, -2.6f))
     {
+        Path = "MAP_PART_9_PURIKULA",
         Kind = "SOCIAL",
         Heart = new(0f, 0f, 1.6f),
     };

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 
 namespace Kobura.Game.Places.Maps;
@@ -7,8 +8,10 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>Ponds with lilies and fish, a red bridge, and stones to hop from one to the next.</summary>
 internal static class WaterGarden
 {
+    [Listed(Order = 12)]
     public static readonly MapPart Part = new("WaterGarden", 14f, [new("WaterGarden", Draw)], new Vector3(-7.5f, 3f, 10.6f), new Vector3(0.8f, 0.8f, 0f))
     {
+        Path = "MAP_PART_12_WATER_GARDEN",
         Kind = "LONELY",
         Heart = new(-2.2f, 1.9f, 0f),
     };

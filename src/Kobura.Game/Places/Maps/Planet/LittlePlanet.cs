@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
 
@@ -35,6 +36,9 @@ internal static class LittlePlanet
     /// <summary>Names and kinds of the spots that players can find, and where they are: degrees from the top and around it.</summary>
     public static readonly IReadOnlyList<(string Name, string Kind, float Down, float Around)> Places =
         [("Place_TopOfTheWorld", "SOCIAL", 6f, 0f), ("Place_SidewaysFountain", "LONELY", 90f, 0f), ("Place_PianoBelow", "BORED", 174f, 0f)];
+
+    [Listed(Order = 9)]
+    private static readonly Journey Way = new(Name, 0, "Little planet", "Walk once around it in half a minute");
 
     private static readonly AreaSet Ground = new(
         new Bounds(Middle - new Vector3(Radius + 1f), Middle + new Vector3(Radius + 1f)), [new("Ground", DrawGround, Square: 60f)]);

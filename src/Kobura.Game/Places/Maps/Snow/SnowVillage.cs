@@ -83,6 +83,9 @@ internal static class SnowVillage
         ],
     };
 
+    [Listed(Order = 4)]
+    private static readonly Journey Way = new(AllStaticMemberVariable.SCENE_NAME_MAP_THREE, 0, "Snow village", "Red gates, a frozen lake and a sledge", Map);
+
     [Scene(AllStaticMemberVariable.SCENE_NAME_MAP_THREE)]
     public static IEnumerable<float> Build(Scene scene) => Map.Build(scene);
 

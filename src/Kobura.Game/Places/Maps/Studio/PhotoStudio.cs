@@ -36,6 +36,9 @@ internal static class PhotoStudio
         ],
     };
 
+    [Listed(Order = 8)]
+    private static readonly Journey Way = new(AllStaticMemberVariable.SCENE_NAME_MAP_POSE_ROOM, 0, "Photo studio", "Eight little worlds to be photographed in", Map);
+
     [Scene(AllStaticMemberVariable.SCENE_NAME_MAP_POSE_ROOM)]
     public static IEnumerable<float> Build(Scene scene) => Map.Build(scene);
 

@@ -5,7 +5,7 @@ using Kobura.Game.Places.Building;
 namespace Kobura.Game.Places;
 
 /// <summary>The doors of the town. Each stands in the middle of its opening and looks outwards.</summary>
-public static class Doors
+public static class TownDoors
 {
     private static readonly Prop SlidingLeaf = new(static m => Draw(m, 1.34f, 2.1f, Palette.WoodLight, 0.95f, 1.75f));
     private static readonly Prop SwingLeaf = new(static m => Draw(m, 1.08f, 2.08f, Palette.Teal, 1.1f, 1.8f));

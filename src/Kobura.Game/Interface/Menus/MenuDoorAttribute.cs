@@ -1,0 +1,20 @@
+namespace Kobura.Game.Interface;
+
+/// <summary>Has a screen stand in the start menu, or behind "More" there.</summary>
+[AttributeUsage(AttributeTargets.Class, Inherited = false)]
+public sealed class MenuDoorAttribute(string title, string icon, string caption = "") : Attribute
+{
+    public string Title { get; } = title;
+
+    public string Icon { get; } = icon;
+
+    public string Caption { get; } = caption;
+
+    /// <summary>The lower stand higher.</summary>
+    public int Order { get; init; }
+
+    /// <summary>True if it stands in the start menu itself.</summary>
+    public bool IsFirst { get; init; }
+
+    public bool IsForAdmins { get; init; }
+}
