@@ -125,10 +125,16 @@ public static partial class Movements
             4.6  head 2 12 0
             5.4  head 20 -10 0
             """),
-        Idle("idle-16", 6f, """
-            0.0  body -3 -1.4 0, hips 0 6 -5, chest 0 -3 6, footR 5 0 4, soleR 0 24 0, reachL 13 -14 3, flareL 1, reachR 14 20 -8, head 0 0 -5
-            2.0  reachR 14 22 -7, head -4 10 -6
-            4.0  reachR 14 19 -9, head 2 -6 -4
+
+        // Waiting for a friend: looking out, and once at the watch.
+        Idle("idle-16", 7f, """
+            0.0  reachR 0 -24 14, reachL 1 -25 13, palm 20, head 0 8 0, chest 0 0 0
+            1.4  head -2 24 0, chest 0 6 0
+            2.6  head -2 20 0, reachL 1 -25 13
+            3.4  reachL 7 -7 21, flareL 0.4, head 17 -12 0, chest 4 0 0
+            4.6  reachL 7 -6.4 21, flareL 0.4, head 18 -12 0
+            5.4  reachL 1 -25 13, flareL 0, head -2 -20 0, chest 0 -5 0
+            6.2  head -2 -22 0
             """),
     ];
 

@@ -9,7 +9,7 @@ namespace Kobura.Game.Resources.Downloads;
 /// <summary>The outfits that the game's own server sends, to look at without one.</summary>
 internal static class OutfitSamples
 {
-    private const string Start = "server/assets/qev";
+    private const string Start = "server/files/qev";
 
     [CatalogueFamily("downloaded-outfits")]
     public static void AddTo(Catalogue catalogue)
