@@ -33,7 +33,7 @@ internal sealed class Nearby : ITopic
         for (int i = -Times; i < Times; i++)
         {
             long began = Stopwatch.GetTimestamp();
-            found = SubmitManager.Instance.FindNear(player).Count;
+            found = ActionMenu.Instance.FindNear(player).Count;
             all[Math.Max(0, i)] = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
         }
 

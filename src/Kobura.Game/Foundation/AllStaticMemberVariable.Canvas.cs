@@ -54,7 +54,7 @@ public static partial class AllStaticMemberVariable
         public const string CAMERA_MANAGER_STORY_MODE = "CameraManagerStoryMode";
         public const string SelIntro = "SelIntro";
         public const string MultiplayerWeaponManager = "MultiplayerWeaponManager";
-        public const string SubmitManager = "SubmitManager";
+        public const string ActionMenu = "ActionMenu";
         public const string ZombieShootingRangeSpotsManager = "ZombieShootingRangeSpotsManager";
         public const string UICanvasPanelHeader = "UICanvasPanelHeader";
         public const string UICanvasPanelFight = "UICanvasPanelFight";

@@ -46,6 +46,7 @@ public sealed class MapEntry : Component
         avatar.Get<ThirdPersonCharacter>()!.applySavedStyles();
         avatar.Add<ThirdPersonUserControl>().updateMainCamera(camera.Transform);
         Doors.Furnish(camera.Object, Home.View);
+        Doors.Furnish(avatar, Home.Avatar);
         Doors.Furnish(avatar, Home.OwnAvatar);
         LooseThings.AddTo(World, World.ActiveScene.Name);
         StartRoutine(StrayAnimal.Appear(World, avatar.Transform.Position, count: 3));

@@ -86,7 +86,7 @@ public sealed partial class MapHud : Screen
     public void ShowSkills(bool everything)
     {
         _life.Text = AllStaticMemberVariable.AIP.PLAYERS_LIFE.ToString(CultureInfo.CurrentCulture);
-        _life.Visible = everything || AllStaticMemberVariable.AIP.CREEPERS > 0 || AllStaticMemberVariable.AIP.PLAYERS_LIFE < SubmitManager.FullLife || Ammo.AMMO_CURRENT > 0;
+        _life.Visible = everything || AllStaticMemberVariable.AIP.CREEPERS > 0 || AllStaticMemberVariable.AIP.PLAYERS_LIFE < ActionMenu.FullLife || Ammo.AMMO_CURRENT > 0;
         _skills.Visible = everything && IsWhole;
         _skills.Refresh();
     }
@@ -141,9 +141,9 @@ public sealed partial class MapHud : Screen
         {
             view.View = CameraView.Shoulder;
         }
-        else if (SubmitManager.Exists && SubmitManager.Instance.IsListOpen)
+        else if (ActionMenu.Exists && ActionMenu.Instance.IsListOpen)
         {
-            SubmitManager.Instance.Bar.List.GoBack();
+            ActionMenu.Instance.Bar.List.GoBack();
         }
         else
         {

@@ -24,7 +24,7 @@ public sealed class SkillsCard : Panel
 
     public void Refresh()
     {
-        _life.Value = AIP.PLAYERS_LIFE / (float)SubmitManager.FullLife;
+        _life.Value = AIP.PLAYERS_LIFE / (float)ActionMenu.FullLife;
         _opponents.Parent!.Visible = AIP.CREEPERS != 0;
         _opponents.Text = AIP.CREEPERS.ToString(CultureInfo.CurrentCulture);
         for (int i = 0; i < Paints.Length; i++)

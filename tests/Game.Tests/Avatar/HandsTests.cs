@@ -149,7 +149,7 @@ public sealed class HandsTests : IDisposable
         Assert.InRange(cart.Transform.Position.Z, 4f, 4.6f);
         Assert.InRange(Vector3.Distance(cart.Transform.Position, parcel.Transform.Position), 0f, 1f);
 
-        SubmitManager.Instance.OnClick_Button("CANCEL");
+        ActionMenu.Instance.OnClick_Button("CANCEL");
         Assert.False(Body.m_ShoppingCart);
         World.Input.SetAxis("Pad.Y", -1f);
         World.Run(2f);

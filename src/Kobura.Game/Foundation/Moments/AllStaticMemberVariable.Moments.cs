@@ -37,7 +37,7 @@ public static partial class AllStaticMemberVariable
 
             if (entry.action == "lookAt")
             {
-                if (SubmitManager.getDistance(first, second) < TooClose)
+                if (ActionMenu.getDistance(first, second) < TooClose)
                 {
                     first.Transform.Position = second.Transform.Position + (second.Transform.Forward * Apart);
                 }

@@ -16,7 +16,7 @@ public sealed partial class ActionBar : Screen
     private bool _showsPad;
 
     /// <summary>The menu whose buttons these are; set before it is built.</summary>
-    public SubmitManager Menu { get; set; } = null!;
+    public ActionMenu Menu { get; set; } = null!;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -53,10 +53,10 @@ public sealed partial class ActionBar : Screen
             button.Enabled = !_locked.Contains(option);
         }
 
-        bool[] answered = [.. SubmitManager.Buttons.Zip(Menu.Page.Choices, (b, choice) => choice.Caption.Length > 0 && Menu.ActionOf(b) is not null)];
+        bool[] answered = [.. ActionMenu.Buttons.Zip(Menu.Page.Choices, (b, choice) => choice.Caption.Length > 0 && Menu.ActionOf(b) is not null)];
         for (int i = 0; i < answered.Length; i++)
         {
-            var (button, choice) = (_buttons[SubmitManager.Buttons[i]], Menu.Page.Choices[i]);
+            var (button, choice) = (_buttons[ActionMenu.Buttons[i]], Menu.Page.Choices[i]);
 
             // One without use leaves its place free, so that the others keep theirs.
             button.Opacity = answered[i] ? 1f : 0f;
@@ -78,7 +78,7 @@ public sealed partial class ActionBar : Screen
             NameKeys();
         }
 
-        _head.Visible = (Menu.Page.Key != SubmitManager.NONE || _showsPad) && !List.Visible;
+        _head.Visible = (Menu.Page.Key != ActionMenu.NONE || _showsPad) && !List.Visible;
         FadeIn(_head);
         FadeIn(List);
         _moves.Visible = SaveGame.Instance.newJSON.jsonConfig.showsJoystick;

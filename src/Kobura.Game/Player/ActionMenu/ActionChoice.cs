@@ -5,11 +5,13 @@ namespace Kobura.Game.Player;
 /// <param name="Text">What players read.</param>
 /// <param name="Icon">Its icon in the theme.</param>
 /// <param name="Tip">What it does, for who rests on it.</param>
-public sealed record ActionChoice(string Caption, string Text, string Icon, string Tip)
+/// <param name="To">The page to which it leads if nothing else answers it; null for none.</param>
+public sealed record ActionChoice(string Caption, string Text, string Icon, string Tip, string? To)
 {
     public static ActionChoice Parse(string line)
     {
-        string[] parts = [.. line.Split(';', StringSplitOptions.TrimEntries), "", "", ""];
-        return new ActionChoice(parts[0], parts[1], parts[2], parts[3]);
+        string[] ways = line.Split("->", StringSplitOptions.TrimEntries);
+        string[] parts = [.. ways[0].Split(';', StringSplitOptions.TrimEntries), "", "", ""];
+        return new ActionChoice(parts[0], parts[1], parts[2], parts[3], ways.ElementAtOrDefault(1));
     }
 }

@@ -1,4 +1,5 @@
-using Kobura.Game.Foundation;
+using System.Globalization;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Player;
 
@@ -11,13 +12,19 @@ namespace Kobura.Game.Player;
 /// <param name="Choices">The buttons V1 to V4.</param>
 public sealed record ActionPage(string Key, string Word, string Title, string Icon, bool ClosesList, IReadOnlyList<ActionChoice> Choices)
 {
+    private static readonly Lazy<Dictionary<string, ActionPage>> Table = new(static () =>
+        TextTable.Read("action-menu").Blocks.Select(Parse).ToDictionary(static p => p.Key));
+
+    public static IEnumerable<ActionPage> All => Table.Value.Values;
+
     /// <summary>The names under which its buttons are answered, the most particular first.</summary>
     public IReadOnlyList<string> AnsweredAs { get; init; } = [Key, Word];
 
-    private static readonly Lazy<Dictionary<string, ActionPage>> Table = new(static () =>
-        TextBlock.Read(BuiltIn.ReadText("tables/action-menu.txt") ?? "").Select(Parse).ToDictionary(static p => p.Key));
+    /// <summary>Its place in the list of all pages; 0 if it isn't there.</summary>
+    public int Listed { get; private init; }
 
-    public static IEnumerable<ActionPage> All => Table.Value.Values;
+    /// <summary>One of its buttons.</summary>
+    public ActionChoice this[string button] => Choices[button[1] - '1'];
 
     /// <summary>The page with that key, or null.</summary>
     public static ActionPage? Of(string key) => Table.Value.GetValueOrDefault(key);
@@ -27,8 +34,11 @@ public sealed record ActionPage(string Key, string Word, string Title, string Ic
 
     private static ActionPage Parse(TextBlock entry)
     {
-        ActionChoice[] choices = [.. SubmitManager.Buttons.Select(b => ActionChoice.Parse(entry[b]))];
+        ActionChoice[] choices = [.. ActionMenu.Buttons.Select(b => ActionChoice.Parse(entry[b]))];
         string icon = entry["icon"] is { Length: > 0 } own ? own : choices.First(static c => c.Icon is not ("" or "next" or "back")).Icon;
-        return new ActionPage(entry.Name, entry.Name.Split('/')[0], entry["title"], icon, entry["closes"] == "list", choices);
+        return new ActionPage(entry.Name, entry.Name.Split('/')[0], entry["title"], icon, entry["closes"] == "list", choices)
+        {
+            Listed = entry["listed"] is { Length: > 0 } place ? int.Parse(place, CultureInfo.InvariantCulture) : 0,
+        };
     }
 }

@@ -8,11 +8,16 @@ namespace Kobura.Game.Player;
 public sealed record ActionRow(string Text, Action Use, string Icon = "", string Note = "")
 {
     /// <summary>True if it leads to another list.</summary>
-    public bool Opens { get; init; }
+    public bool Opens { get => field || Rows is not null; init; }
+
+    /// <summary>The list to which it leads, if it leads to one. The way back comes by itself.</summary>
+    public Func<IReadOnlyList<ActionRow>>? Rows { get; init; }
 
     /// <summary>Set for a value that the player moves up and down.</summary>
     public ActionSlider? Slider { get; init; }
 
     /// <summary>True for names and what players wrote: the same in every language.</summary>
     public bool Verbatim { get; init; }
+
+    public static ActionRow To(string text, Func<IReadOnlyList<ActionRow>> rows, string icon = "") => new(text, static () => { }, icon) { Rows = rows };
 }

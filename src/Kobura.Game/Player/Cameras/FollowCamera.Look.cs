@@ -44,7 +44,7 @@ public sealed partial class FollowCamera
     {
         var input = World.Input;
         input.HoldsPointer = HoldsPointer && !input.IsDown("Pointer") && !AllStaticMemberVariable.playerCannotMoveJoystickAndCamera
-            && !(SubmitManager.Exists && SubmitManager.Instance.IsListOpen);
+            && !(ActionMenu.Exists && ActionMenu.Instance.IsListOpen);
         _sinceLook += seconds;
         if (AllStaticMemberVariable.playerCannotMoveJoystickAndCamera || AllStaticMemberVariable.playerCannotMoveCamera)
         {

@@ -23,8 +23,8 @@ public sealed partial class ThirdPersonCharacter
         {
             UIOptions.Instance.uiButtonDynamicOptions("UNARMED");
             AllStaticMemberVariable.G_ACTION = AllStaticMemberVariable.GAction.PUSH_CART;
-            SubmitManager.Instance.EndsWith(AllStaticMemberVariable.GAction.PUSH_CART, _ => stopShoppingCart());
-            SubmitManager.Instance.disableEverything();
+            ActionMenu.Instance.EndsWith(AllStaticMemberVariable.GAction.PUSH_CART, _ => stopShoppingCart());
+            ActionMenu.Instance.disableEverything();
         }
 
         (_cart, m_ShoppingCart) = (itself, true);
@@ -45,7 +45,7 @@ public sealed partial class ThirdPersonCharacter
             applySavedStyles();
             if (isThisMainPlayer() && AllStaticMemberVariable.G_ACTION == AllStaticMemberVariable.GAction.PUSH_CART)
             {
-                SubmitManager.Instance.make();
+                ActionMenu.Instance.make();
             }
         }
     }

@@ -26,7 +26,7 @@ public sealed partial class MapHud
         Children = { new Image { Fit = Fit.Cover, Width = 240f, Height = 135f, Radius = 8f } },
     };
 
-    private readonly Button _life = new("", static () => SubmitManager.Instance.OnClick_ToggleSkills(), Roles.Button, "heart") { Name = "life", Tip = "Your life and skills", Padding = new Edges(12f, 8f), Visible = false };
+    private readonly Button _life = new("", static () => ActionMenu.Instance.OnClick_ToggleSkills(), Roles.Button, "heart") { Name = "life", Tip = "Your life and skills", Padding = new Edges(12f, 8f), Visible = false };
     private readonly SkillsCard _skills = new() { Anchor = Anchor.TopLeft, Margin = new Edges(16f, 96f, 0f, 0f), Visible = false };
 
     protected override Widget Build()

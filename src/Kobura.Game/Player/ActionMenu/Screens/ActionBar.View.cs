@@ -33,8 +33,8 @@ public sealed partial class ActionBar
             Gap = 4f,
             Children = { Small("RETURN", "back", "Back to the first page"), _title, _hold, Small("QUICK", "list", "All pages") },
         });
-        var choices = new Grid { Columns = SubmitManager.Buttons.Count, Gap = 6f };
-        choices.Children.Add(SubmitManager.Buttons.Select(Choice));
+        var choices = new Grid { Columns = ActionMenu.Buttons.Count, Gap = 6f };
+        choices.Children.Add(ActionMenu.Buttons.Select(Choice));
         _bar.Children.Add([_moves, _engaged, _head, choices]);
         _grip = new PadGrip { Chosen = Press, Anchor = Anchor.TopLeft };
         return new Widget { Children = { _grip, List, _bar } };

@@ -3,7 +3,7 @@ using Kobura.Engine;
 namespace Kobura.Game.Player;
 
 /// <summary>What the menu does with the camera.</summary>
-public sealed partial class SubmitManager
+public sealed partial class ActionMenu
 {
     private const float RoundTrip = 8f;
     private Routine? _spin;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Kobura.Game.Player;
 
 /// <summary>The pose editor's lists: what to do, which part of the body, how far it turns.</summary>
-public sealed partial class SubmitManager
+public sealed partial class ActionMenu
 {
     private const string Bones = "bones";
     private const float Farthest = 120f;

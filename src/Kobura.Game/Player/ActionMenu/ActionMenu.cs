@@ -10,7 +10,7 @@ namespace Kobura.Game.Player;
 /// game put it into a mode by the operations named "make…", and lock its buttons while the player is busy with something.
 /// </summary>
 [PartOf(Home.Map)]
-public sealed partial class SubmitManager : Manager<SubmitManager>
+public sealed partial class ActionMenu : Manager<ActionMenu>
 {
     /// <summary>The four buttons whose meaning changes with the mode.</summary>
     public static readonly IReadOnlyList<string> Buttons = ["V1", "V2", "V3", "V4"];
@@ -25,7 +25,7 @@ public sealed partial class SubmitManager : Manager<SubmitManager>
 
     public ActionBar Bar { get; private set; } = null!;
 
-    public static void AddTo(World world) => world.Create(nameof(SubmitManager)).Add<SubmitManager>();
+    public static void AddTo(World world) => world.Create(nameof(ActionMenu)).Add<ActionMenu>();
 
     /// <summary>
     /// Says what a button does in a mode, or on one page of it. Until somebody says so, the button stays hidden; that is how
@@ -39,7 +39,7 @@ public sealed partial class SubmitManager : Manager<SubmitManager>
 
     /// <summary>What that button does on the present page; null if nothing.</summary>
     public Action? ActionOf(string button) =>
-        Page.AnsweredAs.Select(name => _actions.GetValueOrDefault((name, button))).FirstOrDefault(static a => a is not null) ?? WayOf(button);
+        Page.AnsweredAs.Select(name => MenuMarks.ActionOf(this, name, button) ?? _actions.GetValueOrDefault((name, button))).FirstOrDefault(static a => a is not null) ?? WayOf(button);
 
     /// <summary>A press of one of the menu's buttons.</summary>
     public void OnClick_Button(string OPTION)

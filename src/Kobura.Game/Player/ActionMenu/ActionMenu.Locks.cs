@@ -1,7 +1,7 @@
 namespace Kobura.Game.Player;
 
 /// <summary>Which buttons the player may use while busy with something or somebody.</summary>
-public sealed partial class SubmitManager
+public sealed partial class ActionMenu
 {
     /// <summary>The player is free: all buttons, and nothing to cancel or to put down.</summary>
     public void enableEverything()

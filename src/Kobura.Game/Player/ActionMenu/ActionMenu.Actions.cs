@@ -4,9 +4,9 @@ using Kobura.Game.Poses;
 namespace Kobura.Game.Player;
 
 /// <summary>What the buttons do, page by page. Other parts of the game add theirs with <see cref="Answer"/>.</summary>
-public sealed partial class SubmitManager
+public sealed partial class ActionMenu
 {
-    private static readonly (string Mode, string Button, Action<SubmitManager> Act)[] Actions =
+    private static readonly (string Mode, string Button, Action<ActionMenu> Act)[] Actions =
     [
         (EXAMINE, "V3", static m => m.npcsInteraction()),
         (EXAMINE, "V4", static m => m.examine()),
@@ -32,9 +32,6 @@ public sealed partial class SubmitManager
         (U_LVL_3_THROW, "V1", static m => m.CastIce()),
         (U_LVL_3_THROW, "V3", static m => m.RaiseShield()),
         (U_LVL_3_THROW, "V4", static m => m.ThrowShoe()),
-        (SKILL, "V3", static m => m.OutsideParties(m.Sprint)),
-        (GROW, "V3", static m => m.OutsideParties(() => m.Grow(-1))),
-        (GROW, "V4", static m => m.OutsideParties(() => m.Grow(1))),
         (MORE, "V1", static m => m.OutsideParties(m.TakeOff)),
         (FLY, "V1", static m => m.Land()),
         (FLY, "V3", static _ => FlyingController.logicOnClick_FlyingDown()),

@@ -10,7 +10,7 @@ using Kobura.Game.Resources.Saves;
 namespace Kobura.Game.Player;
 
 /// <summary>Changing clothes in the middle of a map.</summary>
-public sealed partial class SubmitManager
+public sealed partial class ActionMenu
 {
     private static readonly SaveSlots<EquippedKobura> Kept = new("outfits-safes");
 

@@ -9,7 +9,7 @@ using Kobura.Game.Resources.Saves;
 namespace Kobura.Game.Player;
 
 /// <summary>What the player takes in the avatar's hands and puts on its fingers.</summary>
-public sealed partial class SubmitManager
+public sealed partial class ActionMenu
 {
     private const string Table = "equipment";
 

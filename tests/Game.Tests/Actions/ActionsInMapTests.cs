@@ -8,7 +8,7 @@ using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 using Xunit;
 
-namespace Kobura.GameTests.ActionMenu;
+namespace Kobura.GameTests.Actions;
 
 /// <summary>What the menu does with the avatar and with others in a real map.</summary>
 public sealed class ActionsInMapTests : IDisposable
@@ -23,7 +23,7 @@ public sealed class ActionsInMapTests : IDisposable
 
     private World World => _game.World;
 
-    private static SubmitManager Menu => SubmitManager.Instance;
+    private static ActionMenu Menu => ActionMenu.Instance;
 
     private static SceneObject Avatar => UIOptions.Instance.targetPlayer!;
 
@@ -131,11 +131,11 @@ public sealed class ActionsInMapTests : IDisposable
         Assert.Equal(0, AllStaticMemberVariable.AIP.PLAYERS_LIFE);
         Assert.True(World.RunUntil(AllStaticMemberVariable.isSTARTSCENELOADED, 30f, 0.05f));
         Enter();
-        Assert.Equal(SubmitManager.FullLife, AllStaticMemberVariable.AIP.PLAYERS_LIFE);
+        Assert.Equal(ActionMenu.FullLife, AllStaticMemberVariable.AIP.PLAYERS_LIFE);
         Menu.reduceLife(10, PvP: true);
         Menu.reduceLife(10, PvP: true);
         World.Run(5.5f);
-        Assert.Equal(SubmitManager.FullLife, AllStaticMemberVariable.AIP.PLAYERS_LIFE);
+        Assert.Equal(ActionMenu.FullLife, AllStaticMemberVariable.AIP.PLAYERS_LIFE);
         Assert.False(Avatar.Get<ThirdPersonCharacter>()!.m_Die);
     }
 

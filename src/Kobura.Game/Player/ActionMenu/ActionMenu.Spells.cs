@@ -7,7 +7,7 @@ using Kobura.Game.Resources.Registry;
 namespace Kobura.Game.Player;
 
 /// <summary>Spells and throws.</summary>
-public sealed partial class SubmitManager
+public sealed partial class ActionMenu
 {
     private EnergyBall? _ball;
 

@@ -3,20 +3,19 @@ using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Xunit;
 
-namespace Kobura.GameTests.ActionMenu;
+namespace Kobura.GameTests.Actions;
 
 public sealed class ActionMenuTests : IDisposable
 {
     private readonly GameFixture _game = new();
-    private readonly SubmitManager _menu;
+    private readonly ActionMenu _menu;
 
     public ActionMenuTests()
     {
         Controls.Apply(World.Input, new());
         World.Interface.Open<MapHud>();
-        SubmitManager.AddTo(World);
-        _menu = SubmitManager.Instance;
-        _menu.Answer(SubmitManager.GROW, "V4", static () => { });
+        ActionMenu.AddTo(World);
+        _menu = ActionMenu.Instance;
         World.Run(0.1f);
     }
 
@@ -28,11 +27,11 @@ public sealed class ActionMenuTests : IDisposable
     public void Keys_and_clicks_lead_through_the_pages_and_back()
     {
         Press(Key.Digit2);
-        Assert.Equal(SubmitManager.MORE, _menu.textSelection);
+        Assert.Equal(ActionMenu.MORE, _menu.textSelection);
         Assert.True(World.Interface.Click("V3"));
-        Assert.Equal(SubmitManager.GROW, _menu.textSelection);
+        Assert.Equal(ActionMenu.GROW, _menu.textSelection);
         Press(Key.R);
-        Assert.Equal(SubmitManager.NONE, _menu.textSelection);
+        Assert.Equal(ActionMenu.NONE, _menu.textSelection);
     }
 
     [Fact]
@@ -41,7 +40,7 @@ public sealed class ActionMenuTests : IDisposable
         World.Input.Press(Key.PadLeftTrigger);
         World.Run(0.05f);
         Press(Key.PadSouth);
-        Assert.Equal(SubmitManager.POSE, _menu.textSelection);
+        Assert.Equal(ActionMenu.POSE, _menu.textSelection);
         Press(Key.PadEast);
         Assert.True(_menu.IsListOpen);
         World.Input.Release(Key.PadLeftTrigger);
@@ -56,8 +55,8 @@ public sealed class ActionMenuTests : IDisposable
     public void Every_way_through_the_menu_leads_to_something_to_do()
     {
         var seen = new HashSet<string>();
-        string[] reachedByActing = [SubmitManager.FLY];
-        var open = new Queue<string>([SubmitManager.NONE]);
+        string[] reachedByActing = [ActionMenu.FLY];
+        var open = new Queue<string>([ActionMenu.NONE]);
         while (open.TryDequeue(out string? page))
         {
             if (!seen.Add(page))
@@ -65,13 +64,13 @@ public sealed class ActionMenuTests : IDisposable
                 continue;
             }
 
-            foreach (string button in SubmitManager.Buttons)
+            foreach (string button in ActionMenu.Buttons)
             {
                 _menu.Enter(page);
                 if (_menu.WayOf(button) is { } go)
                 {
                     go();
-                    Assert.Contains(SubmitManager.Buttons, b => b != "V2" && _menu.ActionOf(b) is not null);
+                    Assert.Contains(ActionMenu.Buttons, b => b != "V2" && _menu.ActionOf(b) is not null);
                     open.Enqueue(_menu.Page.Key);
                 }
             }
@@ -92,12 +91,12 @@ public sealed class ActionMenuTests : IDisposable
         _menu.makeDefault();
         Press(Key.Digit1);
         Press(Key.Q);
-        Assert.Equal((SubmitManager.NONE, false), (_menu.textSelection, _menu.IsListOpen));
+        Assert.Equal((ActionMenu.NONE, false), (_menu.textSelection, _menu.IsListOpen));
         Assert.True(World.Interface.Find("CANCEL") is { IsUsable: true });
 
         _menu.enableEverything();
         Press(Key.Digit1);
-        Assert.Equal(SubmitManager.UTIL, _menu.textSelection);
+        Assert.Equal(ActionMenu.UTIL, _menu.textSelection);
         Assert.Null(World.Interface.Find("CANCEL"));
     }
 
@@ -105,12 +104,22 @@ public sealed class ActionMenuTests : IDisposable
     public void An_invitation_is_answered_by_whoever_sent_it()
     {
         string told = "";
-        _menu.Answer(SubmitManager.HUG_STAGE_1, "V4", () => told = "yes");
+        _menu.Answer(ActionMenu.HUG_STAGE_1, "V4", () => told = "yes");
         _menu.disableForPairGame();
-        _menu.makeGameStage1(SubmitManager.HUG_STAGE_1);
+        _menu.makeGameStage1(ActionMenu.HUG_STAGE_1);
         Press(Key.R);
         Press(Key.Digit4);
-        Assert.Equal((SubmitManager.HUG_STAGE_1, "yes"), (_menu.textSelection, told));
+        Assert.Equal((ActionMenu.HUG_STAGE_1, "yes"), (_menu.textSelection, told));
+    }
+
+    [Fact]
+    public void Whatever_is_marked_for_a_button_has_one()
+    {
+        Assert.All(MenuMarks.Buttons, static b =>
+        {
+            string[] place = b.Split('/');
+            Assert.NotEqual("", ActionPage.Of(place[0])?[place[^1]].Text ?? "");
+        });
     }
 
     private void Press(Key key)

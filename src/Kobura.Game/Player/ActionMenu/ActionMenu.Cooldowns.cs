@@ -4,7 +4,7 @@ using Kobura.Game.Interface;
 namespace Kobura.Game.Player;
 
 /// <summary>Pauses between repeated actions. They end with the map.</summary>
-public sealed partial class SubmitManager
+public sealed partial class ActionMenu
 {
     private readonly HashSet<Cooldown> _cooling = [];
 

@@ -4,7 +4,7 @@ using Kobura.Engine;
 namespace Kobura.Game.Player;
 
 /// <summary>What counts as near. Distances are squared unless a name says otherwise: that saves the root.</summary>
-public sealed partial class SubmitManager
+public sealed partial class ActionMenu
 {
     /// <summary>The squared distance between two objects.</summary>
     public static float getDistance(SceneObject pos1, SceneObject pos2) =>

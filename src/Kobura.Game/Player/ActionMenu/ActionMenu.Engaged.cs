@@ -7,7 +7,7 @@ using GAction = Kobura.Game.Foundation.AllStaticMemberVariable.GAction;
 namespace Kobura.Game.Player;
 
 /// <summary>What or whom the player is busy with, and the way out of it.</summary>
-public sealed partial class SubmitManager
+public sealed partial class ActionMenu
 {
     private readonly Dictionary<GAction, Action<SceneObject?>> _endings = [];
 

@@ -8,7 +8,7 @@ using Kobura.Game.Resources.Registry;
 namespace Kobura.Game.Player;
 
 /// <summary>Being somewhere else in a moment.</summary>
-public sealed partial class SubmitManager
+public sealed partial class ActionMenu
 {
     private const float HalfWay = 0.75f;
     private Routine? _teleport;

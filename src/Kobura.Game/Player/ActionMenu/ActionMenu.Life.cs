@@ -6,7 +6,7 @@ using AIP = Kobura.Game.Foundation.AllStaticMemberVariable.AIP;
 namespace Kobura.Game.Player;
 
 /// <summary>The player's life in games with opponents, and the paint for the blaster.</summary>
-public sealed partial class SubmitManager
+public sealed partial class ActionMenu
 {
     public const int FullLife = 10;
 

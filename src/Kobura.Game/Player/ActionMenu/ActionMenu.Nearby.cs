@@ -8,7 +8,7 @@ using Kobura.Game.Story;
 namespace Kobura.Game.Player;
 
 /// <summary>Lists of who and what is near, with what the player can do there.</summary>
-public sealed partial class SubmitManager
+public sealed partial class ActionMenu
 {
     /// <summary>The page that stands below the lists.</summary>
     private const string NearbyList = "EXAMINE/list";

@@ -1,7 +1,7 @@
 namespace Kobura.Game.Player;
 
 /// <summary>The mode words, and the operations by which other parts of the game enter modes.</summary>
-public sealed partial class SubmitManager
+public sealed partial class ActionMenu
 {
     public const string
         NONE = "NONE",

@@ -3,7 +3,7 @@ using Kobura.Game.Foundation;
 namespace Kobura.Game.Player;
 
 /// <summary>The list beside the buttons, from which the player chooses what a mode offers.</summary>
-public sealed partial class SubmitManager
+public sealed partial class ActionMenu
 {
     public bool IsListOpen => Bar.List.Visible;
 
@@ -15,6 +15,19 @@ public sealed partial class SubmitManager
         Bar.List.Show(title, rows, back);
     }
 
+    /// <summary>Shows a list whose rows may lead to others; the way back makes them anew. One without rows stays closed.</summary>
+    public void ShowList(string title, Func<IReadOnlyList<ActionRow>> rows, Action? back = null)
+    {
+        var entries = rows();
+        if (entries.Count > 0)
+        {
+            ShowList(title, [.. entries.Select(Leading)], back);
+        }
+
+        ActionRow Leading(ActionRow row) =>
+            row.Rows is { } below ? row with { Use = () => ShowList(row.Text, below, () => ShowList(title, rows, back)) } : row;
+    }
+
     /// <summary>For a button that opens a list: closes an open list, whichever it is, and shows the own one only if there was none.</summary>
     public void ToggleList(string title, Func<IReadOnlyList<ActionRow>> rows)
     {
@@ -24,7 +37,7 @@ public sealed partial class SubmitManager
         }
         else
         {
-            ShowList(title, rows());
+            ShowList(title, rows);
         }
     }
 

@@ -8,7 +8,7 @@ using Kobura.Game.Resources.Saves;
 namespace Kobura.Game.Player;
 
 /// <summary>Poses, feelings, and the avatar's own ways to stand and go.</summary>
-public sealed partial class SubmitManager
+public sealed partial class ActionMenu
 {
     private const float AboveHead = 0.32f;
     private const float SignTime = 4f;

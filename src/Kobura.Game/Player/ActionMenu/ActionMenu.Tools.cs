@@ -3,7 +3,7 @@ using Kobura.Game.Combat;
 namespace Kobura.Game.Player;
 
 /// <summary>The list of tools that the player carries.</summary>
-public sealed partial class SubmitManager
+public sealed partial class ActionMenu
 {
     /// <summary>Opens or closes it.</summary>
     public void doFightWeapons() => ToggleList("Tools", () =>

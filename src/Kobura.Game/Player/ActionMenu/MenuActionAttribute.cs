@@ -1,0 +1,16 @@
+namespace Kobura.Game.Player;
+
+/// <summary>
+/// Has a method answer a button of the action menu. The method is static or belongs to a component of the player's avatar, and
+/// takes nothing. The button itself is a line of <c>content/tables/action-menu/</c>.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
+public sealed class MenuActionAttribute(string page, string button) : Attribute
+{
+    public string Page { get; } = page;
+
+    public string Button { get; } = button;
+
+    /// <summary>True for what would spoil the party games: their map refuses it.</summary>
+    public bool OutsideParties { get; init; }
+}

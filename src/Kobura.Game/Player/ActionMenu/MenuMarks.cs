@@ -1,0 +1,65 @@
+using System.Reflection;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Player;
+
+/// <summary>All that is marked with <see cref="MenuActionAttribute"/> or <see cref="MenuRowsAttribute"/>.</summary>
+public static class MenuMarks
+{
+    private static readonly MethodInfo[] Methods =
+    [
+        .. typeof(MenuMarks).Assembly.GetTypes()
+            .Where(static t => !t.ContainsGenericParameters && (t.IsSubclassOf(typeof(Component)) || (t.IsAbstract && t.IsSealed)))
+            .SelectMany(static t => t.GetMethods(BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            .Where(static m => m.IsDefined(typeof(MenuActionAttribute), false) || m.IsDefined(typeof(MenuRowsAttribute), false)),
+    ];
+
+    private static readonly Dictionary<string, (MethodInfo Method, MenuActionAttribute Mark)> Actions = Methods
+        .SelectMany(static m => m.GetCustomAttributes<MenuActionAttribute>(false).Select(a => (Method: m, Mark: a)))
+        .ToDictionary(static a => $"{a.Mark.Page}/{a.Mark.Button}");
+
+    private static readonly ILookup<string, (MethodInfo Method, MenuRowsAttribute Mark)> Rows = Methods
+        .SelectMany(static m => m.GetCustomAttributes<MenuRowsAttribute>(false).Select(a => (Method: m, Mark: a)))
+        .OrderBy(static r => r.Mark.Order).ThenBy(static r => r.Method.DeclaringType!.Name, StringComparer.Ordinal)
+        .ToLookup(static r => r.Mark.List);
+
+    /// <summary>The buttons that something answers, as "PAGE/V1".</summary>
+    public static IEnumerable<string> Buttons => Actions.Keys.Concat(Rows.Select(static r => r.Key).Where(static k => k.Contains('/')));
+
+    public static bool Answers(string page, string button) => Actions.ContainsKey($"{page}/{button}") || Rows.Contains($"{page}/{button}");
+
+    /// <summary>What a button of a page does; null if nobody answers it.</summary>
+    internal static Action? ActionOf(ActionMenu menu, string page, string button)
+    {
+        string key = $"{page}/{button}";
+        return Actions.TryGetValue(key, out var action) ? Unless(action.Mark.OutsideParties, () => Call(action.Method))
+            : Rows.Contains(key) ? Unless(Rows[key].Any(static r => r.Mark.OutsideParties), () => menu.ToggleList(menu.Page[button].Text, () => RowsOf(key)))
+            : null;
+    }
+
+    /// <summary>The rows of a list, with whom or what it is about if it is about anything.</summary>
+    public static IReadOnlyList<ActionRow> RowsOf(string list, SceneObject? about = null) =>
+        [.. Rows[list].SelectMany(r => (IEnumerable<ActionRow>?)Call(r.Method, about) ?? [])];
+
+    private static Action Unless(bool spoilsParties, Action act) => () =>
+    {
+        if (spoilsParties && AllStaticMemberVariable.isPartyGameLoaded())
+        {
+            MotionTextManager.Instance.instentiateTextWithMotion2D("You can't do this in the party games");
+        }
+        else
+        {
+            act();
+        }
+    };
+
+    private static object? Call(MethodInfo method, SceneObject? about = null)
+    {
+        object? owner = method.IsStatic ? null : UIOptions.Instance.targetPlayer?.Components.FirstOrDefault(method.DeclaringType!.IsInstanceOfType);
+        return method.IsStatic || owner is not null
+            ? method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, about is null ? null : [about], null)
+            : null;
+    }
+}

@@ -1,0 +1,52 @@
+using System.Runtime.CompilerServices;
+using Kobura.Engine;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Player;
+
+/// <summary>
+/// Something that an avatar can do. Each avatar has its own, with its own pauses; only who plays the avatar at this machine
+/// reads what it tells.
+/// </summary>
+public abstract class AvatarPart : Component
+{
+    private readonly HashSet<string> _resting = [];
+
+    protected ThirdPersonCharacter Body => Object.GetOrAdd<ThirdPersonCharacter>();
+
+    /// <summary>True for the avatar of who plays at this machine.</summary>
+    protected bool IsOwn => UIOptions.Exists && UIOptions.Instance.targetPlayer == Object;
+
+    protected void Tell(string text)
+    {
+        if (IsOwn && text.Length > 0)
+        {
+            MotionTextManager.Instance.instentiateTextWithMotion2D(text);
+        }
+    }
+
+    /// <summary>
+    /// Starts a pause in which the same can't be done again, at whose end the player may read a text. False, with a text for the
+    /// player, while the one before still runs.
+    /// </summary>
+    protected bool Rest(float seconds, string ready = "", string refusal = "Wait a moment before you do that again", [CallerMemberName] string what = "")
+    {
+        if (!_resting.Add(what))
+        {
+            Tell(refusal);
+            return false;
+        }
+
+        StartRoutine(End());
+        return true;
+
+        IEnumerable<Wait> End()
+        {
+            yield return Wait.Seconds(seconds);
+            _resting.Remove(what);
+            Tell(ready);
+        }
+    }
+
+    protected bool IsResting(string what) => _resting.Contains(what);
+}
