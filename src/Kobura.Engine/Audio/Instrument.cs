@@ -22,6 +22,7 @@ internal static class Instrument
         "kick" => [new Tone { Pitch = (105f, 48f), Length = 0.24f, Fade = 4f, Attack = 0.003f, Release = 0.06f }],
         "brush" => [new Tone { Wave = "noise", Colour = "pink", Length = 0.17f, Attack = 0.012f, Fade = 4.5f, Band = (3000f, 2200f), Width = 0.9f, Release = 0.05f }],
         "shaker" => [new Tone { Wave = "noise", Length = 0.08f, Attack = 0.025f, Fade = 3f, Band = (5200f, 4800f), Width = 0.5f, Release = 0.03f }],
+        "surf" => [Held("noise", 650f, 1.4f, release: 1.8f) with { Colour = "pink", Band = (420f, 760f), Width = 1.1f, Wide = 0.6f }],
         "block" => [Struck("wood", 640f, 0.12f)],
         _ => throw new FormatException($"there is no instrument \"{name}\""),
     };

@@ -37,7 +37,7 @@ public static class SoundMixer
         if (voice.Loops && left + right + voice.Left + voice.Right == 0f)
         {
             // Birds by night, rain under a clear sky: they only keep their place.
-            voice.Head = (voice.Head + (voice.Pitch * frames)) % ones.Length;
+            voice.Head = (voice.Head + (voice.IsPaused ? 0f : voice.Pitch * frames)) % ones.Length;
             return;
         }
 

@@ -17,6 +17,9 @@ public sealed class Speaker : WorldSystem
     // Its own, so that what is heard changes nothing of what happens.
     private readonly Random _random = new(1);
     private readonly Dictionary<string, float> _volumes = [];
+    private readonly Dictionary<string, float>.AlternateLookup<ReadOnlySpan<char>> _byPart;
+
+    public Speaker() => _byPart = _volumes.GetAlternateLookup<ReadOnlySpan<char>>();
 
     /// <summary>What plays now. Take <see cref="Door"/> to read it from another thread.</summary>
     internal IReadOnlyList<Voice> Voices => _voices;
@@ -37,10 +40,23 @@ public sealed class Speaker : WorldSystem
     /// <summary>Volume of everything, 0 to 1.</summary>
     public float Volume { get; set; } = 1f;
 
-    /// <summary>Sets the volume of a group such as "music", 0 to 1.</summary>
+    /// <summary>Sets the volume of a group such as "music", 0 to 1. It holds for the groups within it too, such as "music/songs".</summary>
     public void SetVolume(string group, float volume) => _volumes[group] = Math.Clamp(volume, 0f, 1f);
 
+    /// <summary>A group's own volume, whatever the groups around it have.</summary>
     public float GetVolume(string group) => _volumes.GetValueOrDefault(group, 1f);
+
+    /// <summary>How loud the ears hear the loudest sound of a group, 0 to 2.</summary>
+    public float Loudest(string group)
+    {
+        float loudest = 0f;
+        foreach (var voice in _voices)
+        {
+            loudest = voice.IsDone || voice.Group != group ? loudest : MathF.Max(loudest, voice.Left + voice.Right);
+        }
+
+        return loudest;
+    }
 
     /// <summary>Plays a sound everywhere the same. Null plays nothing, so that a missing sound needs no care.</summary>
     public Voice? Play(Sound? sound, float volume = 1f, float pitch = 1f, bool loops = false, string group = "effects") =>
@@ -58,11 +74,22 @@ public sealed class Speaker : WorldSystem
             foreach (var voice in _voices)
             {
                 voice.Advance(World.Time.RealDelta);
-                voice.Hear(ears, Volume * GetVolume(voice.Group));
+                voice.Hear(ears, VolumeWithin(voice.Group));
             }
 
             _voices.RemoveAll(static v => v.IsGone);
         }
+    }
+
+    private float VolumeWithin(ReadOnlySpan<char> group)
+    {
+        float volume = Volume;
+        for (int end = group.Length; end > 0; end = group[..end].LastIndexOf('/'))
+        {
+            volume *= _byPart.TryGetValue(group[..end], out float own) ? own : 1f;
+        }
+
+        return volume;
     }
 
     private Transform? Ears()
@@ -103,7 +130,7 @@ public sealed class Speaker : WorldSystem
 
             pitch *= 1f + (((_random.NextSingle() * 2f) - 1f) * sound.Varies);
             var voice = new Voice(sound, loops, group) { Volume = volume, Pitch = pitch, Place = place, Range = range };
-            voice.Hear(Ears(), Volume * GetVolume(group));
+            voice.Hear(Ears(), VolumeWithin(group));
             if (place is not null && !loops && voice.Left + voice.Right == 0f)
             {
                 // It will have ended before anybody is near.

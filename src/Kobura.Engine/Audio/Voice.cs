@@ -10,6 +10,7 @@ public sealed class Voice
     private float _presence = 1f;
     private float _fade;
     private float _silentFor;
+    private float _patience;
 
     internal Voice(Sound sound, bool loops, string group)
     {
@@ -42,6 +43,9 @@ public sealed class Voice
     /// <summary>Seconds that have played.</summary>
     public float Time { get; private set; }
 
+    /// <summary>True while it waits in silence to go on.</summary>
+    public bool IsPaused => _patience > 0f && _presence == 0f;
+
     /// <summary>How loud the left and the right ear hear it.</summary>
     public float Left { get; private set; }
 
@@ -70,18 +74,28 @@ public sealed class Voice
     }
 
     /// <summary>Lets it rise from silence, or from where it was sinking.</summary>
-    public void FadeIn(float seconds) => (_presence, _fade) = (_fade < 0f ? _presence : 0f, 1f / seconds);
+    public void FadeIn(float seconds) => (_presence, _fade, _patience) = (_fade < 0f ? _presence : 0f, 1f / seconds, 0f);
 
     /// <summary>Lets it sink into silence, and ends it then.</summary>
-    public void FadeOut(float seconds) => _fade = -1f / seconds;
+    public void FadeOut(float seconds) => (_fade, _patience) = (-1f / seconds, 0f);
+
+    /// <summary>Lets it sink into silence and wait there: <see cref="FadeIn"/> makes it go on. If nobody does so in time, it ends.</summary>
+    public void Pause(float seconds, float patience) => (_fade, _patience) = (-1f / seconds, patience);
 
     internal void Advance(float seconds)
     {
         _silentFor = IsDone ? _silentFor + seconds : 0f;
+        if (IsPaused)
+        {
+            _patience -= seconds;
+            IsDone |= _patience <= 0f;
+            return;
+        }
+
         Time += seconds * Pitch;
         IsDone |= !Loops && Time >= Sound.Seconds;
         _presence = Math.Clamp(_presence + (_fade * seconds), 0f, 1f);
-        if (_fade < 0f && _presence == 0f)
+        if (_fade < 0f && _presence == 0f && _patience == 0f)
         {
             Stop();
         }

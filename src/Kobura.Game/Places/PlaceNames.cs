@@ -9,7 +9,7 @@ using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Tells the player the name of the place where they are, and plays its music.</summary>
+/// <summary>Tells the player the name of the place where they are.</summary>
 [PartOf(Home.Map)]
 public sealed partial class PlaceNames : Component
 {
@@ -33,17 +33,12 @@ public sealed partial class PlaceNames : Component
                 zone.Entered = _ =>
                 {
                     Show(name);
-                    PlaceMusic.Enter(place.Object.Name);
                     if (SaveGame.Instance.IsDiscovery($"{World.ActiveScene.Name}/{place.Object.Name}"))
                     {
                         Celebrate(name);
                     }
                 };
-                zone.Left = _ =>
-                {
-                    Hide(name);
-                    PlaceMusic.Leave(place.Object.Name);
-                };
+                zone.Left = _ => Hide(name);
             });
         }
     }

@@ -1,3 +1,4 @@
+using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Saves;
 
@@ -5,7 +6,13 @@ namespace Kobura.Game.Interface;
 
 public sealed partial class AudioManagerArchive
 {
-    private const string Corridor = "generalBackgroundNoiseCorridorHallway";
+    private const float Fade = 4f;
+    private const float ComesIn = 1.6f;
+
+    // Who is back within this time hears a song go on where it was.
+    private const float Patience = 180f;
+    private readonly List<Voice> _earlier = [];
+    private Routine? _starting;
 
     /// <summary>Songs of the start scene.</summary>
     public enum AudioClipSong
@@ -16,6 +23,59 @@ public sealed partial class AudioManagerArchive
         KX_LEGACY,
         QVR,
         REST_CALM,
+    }
+
+    /// <summary>Name of the song that plays or was last stopped.</summary>
+    public string Song { get; private set; } = "";
+
+    public bool IsMusicPlaying => Music is { IsDone: false };
+
+    /// <summary>True from the moment when music was asked for: making a long song takes a while.</summary>
+    public bool IsMusicWanted { get; private set; }
+
+    /// <summary>What plays; null while it is still being made.</summary>
+    public Voice? Music { get; private set; }
+
+    /// <summary>Chooses the music; it fades in as soon as it is ready, while what played fades out.</summary>
+    public void ChooseMusic(string song, bool play)
+    {
+        Song = song;
+        if (play)
+        {
+            playBackgroundMusicStart();
+        }
+    }
+
+    /// <summary>Starts the chosen music from its beginning, unless it is on its way out or was paused: then it goes on.</summary>
+    public void playBackgroundMusicStart()
+    {
+        stopBackgroundMusic();
+        IsMusicWanted = Song.Length > 0;
+        Music = _earlier.Find(v => !v.IsDone && v.Sound.Name == Song);
+        if (Music is not null)
+        {
+            _earlier.Remove(Music);
+            Music.FadeIn(ComesIn);
+        }
+        else if (IsMusicWanted)
+        {
+            _starting = StartRoutine(Start(Song));
+        }
+    }
+
+    public void stopBackgroundMusic() => stopBackgroundMusic(Fade);
+
+    public void stopBackgroundMusic(float fade)
+    {
+        Music?.FadeOut(fade);
+        PutAside();
+    }
+
+    /// <summary>Stops the music for a while: if it is chosen again soon, it goes on where it was.</summary>
+    public void PauseMusic()
+    {
+        Music?.Pause(Fade, Patience);
+        PutAside();
     }
 
     /// <summary>The start scene's music. Editions QZ and QEV play the chosen song at once; the start menu starts that of the others.</summary>
@@ -38,35 +98,7 @@ public sealed partial class AudioManagerArchive
         ChooseMusic(File(chosen ? song : own), chosen && play);
     }
 
-    /// <summary>The ambience that belongs to a scene of the story.</summary>
-    public void playBackgroundMusic(string scene)
-    {
-        string? own = scene switch
-        {
-            AllStaticMemberVariable.SCENE_NAME_STORY_MODE or AllStaticMemberVariable.SCENE_NAME_DREAMVILLAGE_0
-                or AllStaticMemberVariable.SCENE_NAME_STORY_MODE_24_HILLS => "wind2",
-            _ when scene.Contains("_Basement_") => "basementSoundDarker",
-            _ when scene.Contains("EngineRoom") || scene.Contains("StorageRoom") => "engineElectronicalRoom",
-            _ => null,
-        };
-        if (own is not null || AllStaticMemberVariable.PLAY_BACKGROUND_MUSIC)
-        {
-            ChooseMusic(own ?? Corridor, play: true);
-        }
-    }
-
     public void playHeartBeat() => ChooseMusic("audioHeartBeat", play: true);
-
-    /// <summary>A numbered track of a map: "Song", "Atmosphere" or "Beat", from 1. The player may have switched this off.</summary>
-    public void playBGMusicByTrigger(string kind, int number)
-    {
-        if (AllStaticMemberVariable.ALLOW_MUSIC_CHANGE)
-        {
-            ChooseMusic(TrackName(kind, number), play: true);
-        }
-    }
-
-    internal static string TrackName(string kind, int number) => $"music/!_{kind}_{number}";
 
     private static string File(AudioClipSong song) => "music/StartScenes/" + song switch
     {
@@ -76,4 +108,24 @@ public sealed partial class AudioManagerArchive
         AudioClipSong.REST_CALM => "BGMusic_RestCalm",
         _ => "Menu_Titles 02 y",
     };
+
+    private void PutAside()
+    {
+        _starting?.Stop();
+        _earlier.RemoveAll(static v => v.IsDone);
+        if (Music is not null)
+        {
+            _earlier.Add(Music);
+        }
+
+        (Music, IsMusicWanted) = (null, false);
+    }
+
+    private IEnumerable<Wait> Start(string song)
+    {
+        var ready = Sounds.Long(song);
+        yield return Wait.For(ready);
+        Music = World.Get<Speaker>().Play(ready.Result, loops: true, group: SoundGroup.Songs);
+        Music?.FadeIn(ComesIn);
+    }
 }

@@ -1,30 +1,50 @@
-using System.Globalization;
+using System.Numerics;
+using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Places;
 
 namespace Kobura.Game.Interface;
 
-/// <summary>Plays the music of a place while the player is there, if it has one and the player wants it.</summary>
-internal static class PlaceMusic
+/// <summary>The music of rooms and open places, each as far as one can see it from its heart.</summary>
+internal sealed class PlaceMusic
 {
-    private static readonly Lazy<Dictionary<string, (string Kind, int Number)>> Table = new(static () =>
-        TextBlock.Read("[places]\n" + BuiltIn.ReadText("tables/place-music.txt"))[0].Lines
-            .Select(static l => (l.Field, Words: l.Value.Split(' ')))
-            .ToDictionary(static l => l.Field, static l => (l.Words[0], int.Parse(l.Words[1], CultureInfo.InvariantCulture))));
+    private const float Storey = 2f;
+    private const float Widest = 13f;
+    private const float Highest = 30f;
 
-    public static void Enter(string place)
+    // Above furniture and doors: there only walls stand in the way.
+    private static readonly Vector3 Up = new(0f, 2.4f, 0f);
+
+    private static readonly Lazy<Dictionary<string, string>> Table = new(static () =>
+        TextBlock.Read("[places]\n" + BuiltIn.ReadText("tables/place-music.txt"))[0].Lines.ToDictionary(static l => l.Field, static l => l.Value));
+
+    private readonly PhysicsWorld _physics;
+    private readonly (Vector3 Heart, bool HasRoof, string Song)[] _places;
+
+    public PlaceMusic(World world)
     {
-        if (Table.Value.TryGetValue(place, out var track))
-        {
-            AudioManagerArchive.Instance.playBGMusicByTrigger(track.Kind, track.Number);
-        }
+        _physics = world.Get<PhysicsWorld>();
+        _places =
+        [
+            .. world.All<Place>().Where(static p => Table.Value.ContainsKey(p.Object.Name))
+                .Select(p => (p.Transform.Position, HasRoof(p.Transform.Position), Table.Value[p.Object.Name])),
+        ];
     }
 
-    /// <summary>Music that something else has started since goes on.</summary>
-    public static void Leave(string place)
+    /// <summary>The song that belongs to where somebody stands, or null.</summary>
+    public string? At(Vector3 feet)
     {
-        if (Table.Value.TryGetValue(place, out var track) && AudioManagerArchive.Instance.Song == AudioManagerArchive.TrackName(track.Kind, track.Number))
+        foreach (var (heart, hasRoof, song) in _places)
         {
-            AudioManagerArchive.Instance.stopBackgroundMusic();
+            if (Vector3.DistanceSquared(heart, feet) < Widest * Widest && MathF.Abs(heart.Y - feet.Y) < Storey
+                && _physics.CanSee(heart + Up, feet + Up) && HasRoof(feet) == hasRoof)
+            {
+                return song;
+            }
         }
+
+        return null;
     }
+
+    private bool HasRoof(Vector3 feet) => _physics.Raycast(feet + Up, Vector3.UnitY, Highest);
 }

@@ -41,6 +41,7 @@ public static class GameSettings
 
         Controls.Apply(world.Input, config);
         AllStaticMemberVariable.ALLOW_MUSIC_CHANGE = config.MUSIC_CHANGE;
+        AllStaticMemberVariable.PLAY_BACKGROUND_MUSIC = config.playBackgroundMusic;
         AllStaticMemberVariable.REVERSE_CAMERA_MOVEMENT = config.reverseCameraMovement;
         if (world.First<FollowCamera>() is { } camera)
         {

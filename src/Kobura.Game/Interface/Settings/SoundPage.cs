@@ -22,6 +22,7 @@ public sealed class SoundPage : SettingsPage
         AddHeading("Volume");
         AddSlider("Music and menus", (0f, 1f, 0.05f), config.BG_VOLUME, Percent, v => keeper.Change(c => c.BG_VOLUME = v));
         AddSlider("World", (0f, 1f, 0.05f), config.EFFECTS_VOLUME, Percent, v => keeper.Change(c => c.EFFECTS_VOLUME = v));
+        AddSwitch("Music in maps", config.playBackgroundMusic, on => keeper.Change(c => c.playBackgroundMusic = on));
         AddSwitch("Music at some places", config.MUSIC_CHANGE, on => keeper.Change(c => c.MUSIC_CHANGE = on));
         AddSwitch("Voices", config.audioDub, on => keeper.Change(c => c.audioDub = on));
 
@@ -59,8 +60,12 @@ public sealed class SoundPage : SettingsPage
             return;
         }
 
-        AudioManagerArchive.Instance.stopBackgroundMusic();
-        AudioManagerArchive.Instance.initAudio(
-            Enum.TryParse<Song>(keeper.Config.bmSong, out var song) ? song : default, keeper.Config.isBackgroundMusicOnStartScene);
+        var audio = AudioManagerArchive.Instance;
+        audio.stopBackgroundMusic();
+        audio.initAudio(Enum.TryParse<Song>(keeper.Config.bmSong, out var song) ? song : default, play: false);
+        if (keeper.Config.isBackgroundMusicOnStartScene)
+        {
+            audio.playBackgroundMusicStart();
+        }
     }
 }

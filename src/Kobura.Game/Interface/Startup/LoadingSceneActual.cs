@@ -24,7 +24,6 @@ public sealed partial class LoadingSceneActual : Screen
 
     protected override void OnBuilt()
     {
-        AudioManagerArchive.Instance.stopBackgroundMusic();
         AllStaticMemberVariable.playerCannotMoveJoystickAndCamera = false;
         AllStaticMemberVariable.blockBecauseOfAsyncThread = false;
         AllStaticMemberVariable.stealhKillEnabled = AllStaticMemberVariable.meStealthDone = false;
@@ -61,6 +60,7 @@ public sealed partial class LoadingSceneActual : Screen
             var arrival = World.Get<Graphics>().Bring(SeenFirst(_load.Scene!));
             arrival.Share = CardTime;
             yield return Wait.Until(() => arrival.IsReady);
+            AudioManagerArchive.Instance.stopBackgroundMusic();
             _load.MayEnter = true;
         }
 

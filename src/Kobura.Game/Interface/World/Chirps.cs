@@ -37,7 +37,7 @@ public sealed class Chirps : Component
             // The letters choose the sounds, so that a text always sounds the same.
             int letter = text[i * text.Length / syllables];
             var sound = AudioManagerArchive.Instance.Sounds[$"chirp_{(letter % Sounds) + 1}"];
-            World.Get<Speaker>().PlayAt(Transform.Position, sound, 1f, Pitch, range: Heard);
+            World.Get<Speaker>().PlayAt(Transform.Position, sound, 1f, Pitch, range: Heard, group: SoundGroup.Voices);
             yield return Wait.Seconds(Between);
         }
     }

@@ -21,7 +21,7 @@ public sealed class SchoolBell : Component
         float hour = SchoolClock.Instance.Hour;
         if (hour - _hour < 0.5f && Rings.Any(ring => ring > _hour && ring <= hour))
         {
-            World.Get<Speaker>().PlayAt(Transform.Position, AudioManagerArchive.Instance.Sounds["school_bell"], range: Heard);
+            World.Get<Speaker>().PlayAt(Transform.Position, AudioManagerArchive.Instance.Sounds["school_bell"], range: Heard, group: SoundGroup.Bells);
         }
 
         _hour = hour;

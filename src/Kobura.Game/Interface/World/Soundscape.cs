@@ -64,7 +64,7 @@ public sealed class Soundscape : Component
     {
         var sound = AudioManagerArchive.Instance.Sounds.Long(Name);
         yield return Wait.For(sound);
-        _bed = World.Get<Speaker>().Play(sound.Result, 0f, loops: true);
+        _bed = World.Get<Speaker>().Play(sound.Result, 0f, loops: true, group: SoundGroup.Beds);
         _bed?.FadeIn(2f);
     }
 
@@ -74,7 +74,7 @@ public sealed class Soundscape : Component
         yield return Wait.For(sound);
         if (World.First<Camera>() is { } camera)
         {
-            var voice = World.Get<Speaker>().PlayAt(camera.Transform.Position + call.Way, sound.Result, Loudness, range: call.Heard);
+            var voice = World.Get<Speaker>().PlayAt(camera.Transform.Position + call.Way, sound.Result, Loudness, range: call.Heard, group: SoundGroup.Beds);
             voice?.Muffled = Muffled;
         }
     }
