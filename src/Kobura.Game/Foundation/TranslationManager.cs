@@ -40,6 +40,9 @@ public sealed class TranslationManager : Manager<TranslationManager>
         Changed?.Invoke();
     }
 
+    /// <summary>An English text in the player's language, for those who put something into it before it is shown.</summary>
+    public string Say(string text) => _screens.Say(text);
+
     public string getValue(string key) =>
         _texts.TryGetValue(key, out string? text) || _english.TryGetValue(key, out text) ? text : Missing;
 

@@ -37,7 +37,7 @@ public sealed class Greeting : Component
             Object.Get<ThirdPersonCharacter>()?.TurnTo(player.Transform.Position);
             Object.Get<Animator>()?.Play("wave");
             bool isFriend = DialogueManager.Instance.Lua["Talks/" + Object.Name] is double;
-            SpeechBubbles.Say(Object, isFriend ? $"Hello, {AllStaticMemberVariable.MP_PLAYERS_USER_NAME}!" : day.Lines[World.Random.Next(day.Lines.Count)]);
+            SpeechBubbles.Say(Object, isFriend ? "Hello, %player%!" : day.Lines[World.Random.Next(day.Lines.Count)]);
         }
     }
 

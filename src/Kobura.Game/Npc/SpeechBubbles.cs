@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Npc;
 
@@ -62,11 +63,12 @@ public sealed partial class SpeechBubbles : Screen
             _all.RemoveAt(old);
         }
 
-        var bubble = MakeBubble(text);
+        string said = Speakers.Text(text);
+        var bubble = MakeBubble(said);
         bubble.Opacity = 0f;
         Root.Children[0].Children.Add(bubble);
         double now = World.Time.Now;
-        _all.Add((who, bubble, now, now + Shortest + (text.Length * PerLetter)));
+        _all.Add((who, bubble, now, now + Shortest + (Math.Max(text.Length, said.Length) * PerLetter)));
     }
 
     /// <summary>Walls keep their secrets.</summary>

@@ -12,7 +12,7 @@ public sealed partial class ConversationScreen : Screen
 {
     private const float LettersPerSecond = 34f;
     private const float AnswerTime = 0.7f;
-    private const string Pauses = ".!?…";
+    private const string Pauses = ".!?…。！？";
 
     private static readonly Key[] Numbers =
         [Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4, Key.Digit5, Key.Digit6, Key.Digit7, Key.Digit8, Key.Digit9];
@@ -38,7 +38,7 @@ public sealed partial class ConversationScreen : Screen
             return;
         }
 
-        if (_written < _shown.Text.Length)
+        if (_written < _line.Text.Length)
         {
             _written = _line.Text.Length;
             return;
@@ -117,13 +117,13 @@ public sealed partial class ConversationScreen : Screen
     {
         _shown = line;
         (_written, _pause, _isFinished) = (0f, 0f, false);
-        (_line.Text, _line.Letters) = (_speakers.Text(line), 0);
+        (_line.Text, _line.Letters) = (Speakers.Text(line.Text), 0);
         ShowSpeaker(line.Speaker, _speakers.NameOf(line));
         Offer([]);
         _speakers.Say(line);
     }
 
-    /// <summary>Writes as fast as one speaks, with a breath after each sentence.</summary>
+    /// <summary>Writes as fast as one speaks, in each language, with a breath after each sentence.</summary>
     private void Write(float seconds)
     {
         if (_written < _line.Text.Length)
@@ -132,7 +132,7 @@ public sealed partial class ConversationScreen : Screen
             if (_pause <= 0f)
             {
                 int before = (int)_written;
-                _written += seconds * LettersPerSecond;
+                _written += seconds * LettersPerSecond * _line.Text.Length / Math.Max(1, _shown!.Text.Length);
                 int now = Math.Min((int)_written, _line.Text.Length);
                 _pause = now > before && now < _line.Text.Length && Pauses.Contains(_line.Text[now - 1]) ? 0.22f : 0f;
             }
@@ -159,6 +159,6 @@ public sealed partial class ConversationScreen : Screen
     private void Offer(IReadOnlyList<DialogueStep> choices)
     {
         _offered = choices;
-        _choices.Children.Set(choices.Select((c, i) => ChoiceButton(i, _speakers.Text(c), () => Choose(i))));
+        _choices.Children.Set(choices.Select((c, i) => ChoiceButton(i, Speakers.Text(c.Text), () => Choose(i))));
     }
 }

@@ -25,8 +25,9 @@ internal sealed class Speakers
         _ => line.Speaker,
     };
 
-    /// <summary>A text with the player's name in it.</summary>
-    public string Text(DialogueStep line) => line.Text.Replace("%player%", PlayersName, StringComparison.Ordinal);
+    /// <summary>What somebody says, in the player's language and with the player's name in it.</summary>
+    public static string Text(string line) =>
+        TranslationManager.Instance.Say(line).Replace("%player%", PlayersName, StringComparison.Ordinal);
 
     public void Say(DialogueStep line)
     {

@@ -101,6 +101,22 @@ public sealed class TalkingTests : IDisposable
         Assert.Null(zezu.Get<AICharacterControl>()!.target);
     }
 
+    [Fact]
+    public void Who_plays_in_german_is_addressed_in_german_by_name_and_to_the_last_letter()
+    {
+        TranslationManager.Instance.switchTranslation("localization_de");
+        AllStaticMemberVariable.MP_PLAYERS_USER_NAME = "Mika";
+        Address("Kimi Nakano");
+        Press(Key.Space);
+        Press(Key.Space);
+        World.Run(8f);
+        var screen = World.Interface.Screen<ConversationScreen>()!;
+        var line = screen.Find<Label>("line");
+        Assert.Equal("Das ist Professor. Er ist ein Kaktus. Er vergisst nie etwas, und ich auch nicht. Ich bin Kimi!", line.Text);
+        Assert.True(line.Letters >= line.Text.Length);
+        Assert.Equal("Ich bin Mika. Hallo, Professor!", screen.Find<Button>("choice-1").Tree().OfType<Label>().Last().Text);
+    }
+
     private void Enter()
     {
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);

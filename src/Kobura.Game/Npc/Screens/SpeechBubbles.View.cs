@@ -12,6 +12,6 @@ public sealed partial class SpeechBubbles
         Anchor = Anchor.Bottom,
         Padding = new Edges(12f, 6f),
         MaxWidth = 230f,
-        Children = { new Label(text) { TextSize = 14f, TextAlign = Align.Center } },
+        Children = { new Label(text) { Verbatim = true, TextSize = 14f, TextAlign = Align.Center } },
     };
 }

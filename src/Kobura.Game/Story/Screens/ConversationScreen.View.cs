@@ -6,7 +6,7 @@ public sealed partial class ConversationScreen
 {
     private const float Width = 820f;
 
-    private readonly Label _line = new() { Name = "line", TextSize = 21f };
+    private readonly Label _line = new() { Name = "line", TextSize = 21f, Verbatim = true };
     private readonly Label _name = new() { Name = "speaker", TextSize = 18f, Bold = true, Verbatim = true, Wrap = false, Color = Color.White };
     private readonly Panel _plate = new() { Role = Roles.Primary, Padding = new Edges(20f, 5f, 20f, 9f), Anchor = Anchor.TopLeft, Margin = new Edges(28f, 0f, 0f, 0f) };
     private readonly Icon _more = new("down", 22f) { Name = "more", Anchor = Anchor.BottomRight, Margin = new Edges(0f, 0f, 18f, 12f) };
@@ -55,6 +55,6 @@ public sealed partial class ConversationScreen
     {
         Name = "choice-" + (number + 1),
         MaxWidth = 430f,
-        Children = { new Row { Gap = 12f, Across = Align.Center, Children = { new Badge($"{number + 1}"), new Label(text) { Bold = true } } } },
+        Children = { new Row { Gap = 12f, Across = Align.Center, Children = { new Badge($"{number + 1}"), new Label(text) { Bold = true, Verbatim = true } } } },
     };
 }
