@@ -22,8 +22,6 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
 
     public DbSet<Backup> Backups => Set<Backup>();
 
-    public DbSet<StoredOutfit> Outfits => Set<StoredOutfit>();
-
     public DbSet<PlayerRecord> Records => Set<PlayerRecord>();
 
     public DbSet<RoomName> RoomNames => Set<RoomName>();

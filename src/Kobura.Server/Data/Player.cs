@@ -29,6 +29,11 @@ public sealed class Player
     /// <summary>"Admin", "Moderator" or empty.</summary>
     public string Role { get; set; } = "";
 
+    public bool IsAdmin => Role == "Admin";
+
+    /// <summary>Administrators are moderators too.</summary>
+    public bool IsModerator => IsAdmin || Role == "Moderator";
+
     public bool Verified { get; set; }
 
     public int Loyalty { get; set; }

@@ -1,5 +1,7 @@
 using System.Globalization;
 using Kobura.Protocol.Texts;
+using Kobura.Server.Data;
+using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web;
 
@@ -18,5 +20,8 @@ public static class Outfits
     /// <param name="Name">What players read.</param>
     /// <param name="Gender">"f" or "m": whose body it fits.</param>
     /// <param name="Price">In loyalty points.</param>
-    public sealed record Outfit(int Id, string Name, string Gender, int Price);
+    public sealed record Outfit(int Id, string Name, string Gender, int Price)
+    {
+        public Good Good => new(Possession.Outfit, Key(Id), Price, Currency.Loyalty, $"\"{Name}\" is yours");
+    }
 }

@@ -20,11 +20,11 @@ public sealed class EconomyTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK†STEALTH", await web.Ask(device, "unlockKoburasSkill", ("skill", "STEALTH")));
         Assert.StartsWith("NOT_ENOUGH_LOYALTY†", await web.Ask(device, "unlockKoburasSkill", ("skill", "MAGIC")));
         Assert.StartsWith("FAIL†", await web.Ask(device, "unlockKoburasSkill", ("skill", "4")));
-        Assert.StartsWith("FAIL†", await web.Ask(device, "subtractLoyalty", ("costs", "-100")));
-        Assert.Equal("OK", await web.Ask(device, "subtractLoyalty", ("costs", "20")));
+        Assert.StartsWith("FAIL†", await web.Ask(device, "subtractLoyalty", ("costs", "1")));
+        Assert.StartsWith("OK†", await web.Ask(device, "subtractLoyalty", ("item", "ORDINARY_LOCKS"), ("costs", "1")));
 
         var profile = await web.Profile(device);
-        Assert.Equal(("30", "1", false), (
+        Assert.Equal(("43", "1", false), (
             profile.GetProperty("loyalty").GetString(), profile.GetProperty("koburas_stealth").GetString(), profile.TryGetProperty("koburas_magic", out _)));
     }
 

@@ -17,6 +17,87 @@ namespace Kobura.Server.Data.Migrations
 #pragma warning disable 612, 618
             modelBuilder.HasAnnotation("ProductVersion", "10.0.12");
 
+            modelBuilder.Entity("Kobura.Server.Creations.Creation", b =>
+                {
+                    b.Property<long>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<string>("Category")
+                        .IsRequired();
+
+                    b.Property<int>("Downloads");
+
+                    b.Property<string>("Edition")
+                        .IsRequired();
+
+                    b.Property<string>("Kind")
+                        .IsRequired();
+
+                    b.Property<int>("Likes");
+
+                    b.Property<string>("Name")
+                        .IsRequired();
+
+                    b.Property<string>("NameKey")
+                        .IsRequired();
+
+                    b.Property<int>("Number");
+
+                    b.Property<long>("PlayerId");
+
+                    b.Property<int>("Reports");
+
+                    b.Property<DateTime>("Saved");
+
+                    b.Property<int>("State");
+
+                    b.Property<string>("Text")
+                        .IsRequired();
+
+                    b.HasKey("Id");
+
+                    b.HasIndex("Kind", "Edition", "State", "Downloads");
+
+                    b.HasIndex("Kind", "Edition", "State", "Id");
+
+                    b.HasIndex("Kind", "Edition", "State", "Likes");
+
+                    b.HasIndex("PlayerId", "Kind", "Edition", "Number")
+                        .IsUnique();
+
+                    b.ToTable("Creations", (string)null);
+                });
+
+            modelBuilder.Entity("Kobura.Server.Creations.CreationContent", b =>
+                {
+                    b.Property<long>("CreationId");
+
+                    b.Property<string>("Data")
+                        .IsRequired();
+
+                    b.Property<string>("Picture")
+                        .IsRequired();
+
+                    b.HasKey("CreationId");
+
+                    b.ToTable("CreationContents", (string)null);
+                });
+
+            modelBuilder.Entity("Kobura.Server.Creations.CreationMark", b =>
+                {
+                    b.Property<long>("PlayerId");
+
+                    b.Property<string>("Kind");
+
+                    b.Property<long>("CreationId");
+
+                    b.HasKey("PlayerId", "Kind", "CreationId");
+
+                    b.HasIndex("CreationId");
+
+                    b.ToTable("CreationMarks", (string)null);
+                });
+
             modelBuilder.Entity("Kobura.Server.Data.Avatar", b =>
                 {
                     b.Property<long>("PlayerId");
@@ -207,36 +288,37 @@ namespace Kobura.Server.Data.Migrations
                     b.ToTable("RoomNames");
                 });
 
-            modelBuilder.Entity("Kobura.Server.Data.StoredOutfit", b =>
+            modelBuilder.Entity("Kobura.Server.Creations.Creation", b =>
                 {
-                    b.Property<long>("Id")
-                        .ValueGeneratedOnAdd();
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
 
-                    b.Property<string>("Edition")
+            modelBuilder.Entity("Kobura.Server.Creations.CreationContent", b =>
+                {
+                    b.HasOne("Kobura.Server.Creations.Creation", null)
+                        .WithOne()
+                        .HasForeignKey("Kobura.Server.Creations.CreationContent", "CreationId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.Creations.CreationMark", b =>
+                {
+                    b.HasOne("Kobura.Server.Creations.Creation", null)
+                        .WithMany()
+                        .HasForeignKey("CreationId")
+                        .OnDelete(DeleteBehavior.Cascade)
                         .IsRequired();
 
-                    b.Property<string>("Equipment")
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
                         .IsRequired();
-
-                    b.Property<int>("Idle");
-
-                    b.Property<string>("Name")
-                        .IsRequired();
-
-                    b.Property<int>("Number");
-
-                    b.Property<long>("PlayerId");
-
-                    b.Property<string>("Preview")
-                        .IsRequired();
-
-                    b.Property<DateTime>("Saved");
-
-                    b.HasKey("Id");
-
-                    b.HasIndex("PlayerId", "Edition", "Number");
-
-                    b.ToTable("Outfits");
                 });
 
             modelBuilder.Entity("Kobura.Server.Data.Avatar", b =>
@@ -314,15 +396,6 @@ namespace Kobura.Server.Data.Migrations
                 });
 
             modelBuilder.Entity("Kobura.Server.Data.RoomName", b =>
-                {
-                    b.HasOne("Kobura.Server.Data.Player", null)
-                        .WithMany()
-                        .HasForeignKey("PlayerId")
-                        .OnDelete(DeleteBehavior.Cascade)
-                        .IsRequired();
-                });
-
-            modelBuilder.Entity("Kobura.Server.Data.StoredOutfit", b =>
                 {
                     b.HasOne("Kobura.Server.Data.Player", null)
                         .WithMany()

@@ -1,6 +1,6 @@
 using System.Globalization;
 using System.Security.Cryptography;
-using Kobura.Server.Data;
+using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web.Actions;
 
@@ -37,7 +37,7 @@ public sealed class AddLoyalty(Pace pace) : WebAction
         }
         else
         {
-            ask.Player.Earn(prize);
+            Purse.Earn(ask.Player, Currency.Loyalty, prize);
         }
 
         return Task.FromResult(Reply.Ok(prize.ToString(CultureInfo.InvariantCulture), rank.ToString(CultureInfo.InvariantCulture)));

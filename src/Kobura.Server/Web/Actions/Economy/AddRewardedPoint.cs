@@ -1,3 +1,5 @@
+using Kobura.Server.Economy;
+
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>A point for a watched video, ten a day at most. Reply: OK.</summary>
@@ -10,7 +12,7 @@ public sealed class AddRewardedPoint(Pace pace) : WebAction
             throw new Refusal("That was enough for now, come back later");
         }
 
-        ask.Player.Points++;
+        Purse.Earn(ask.Player, Currency.Points, 1);
         return Task.FromResult(Reply.Ok());
     }
 }

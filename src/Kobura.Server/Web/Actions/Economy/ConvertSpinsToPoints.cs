@@ -1,3 +1,5 @@
+using Kobura.Server.Economy;
+
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Turns spins of the wheel into points, three for one. Reply: OK†message, or FAIL†message.</summary>
@@ -14,7 +16,7 @@ public sealed class ConvertSpinsToPoints : WebAction
         }
 
         ask.Player.Spins -= points * SpinsForPoint;
-        ask.Player.Points += points;
+        Purse.Earn(ask.Player, Currency.Points, points);
         return Task.FromResult(Reply.Ok($"Points added: {points}"));
     }
 }

@@ -1,4 +1,4 @@
-using Kobura.Server.Data;
+using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web.Actions;
 
@@ -20,7 +20,7 @@ public sealed class IncrementLoyaltyPoints : WebAction
         }
 
         bool first = player.NextClaim == default;
-        player.Earn(first ? 1 : 5);
+        Purse.Earn(player, Currency.Loyalty, first ? 1 : 5);
         player.NextClaim = now + Pause;
         return Task.FromResult(first ? "FIRST LOYALTY POINT ADDED" : "LOYALTY POINT ADDED");
     }

@@ -1,21 +1,18 @@
-using Kobura.Server.Data;
+using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Pays with loyalty points. Field: item, a skill of "goods.txt", which then belongs to the account; or costs, for what only
-/// the save game keeps. Reply: OK, or NOT_ENOUGH_LOYALTY†message.
+/// Buys something of the table "goods" for loyalty points. Field: item, its name there. Reply: OK†message, or
+/// NOT_ENOUGH_LOYALTY†message.
 /// </summary>
-public sealed class SubtractLoyalty(KoburaDb db) : WebAction
+public sealed class SubtractLoyalty(Purse purse) : WebAction
 {
-    private const int Dearest = 10_000;
-
     public override async Task<string> Run(Ask ask)
     {
-        string item = ask.Optional("item");
-        bool paid = item.Length > 0
-            ? await UnlockSkill.Buy(db, ask.Player, item).ConfigureAwait(false)
-            : ask.Player.Pay(ask.Number("costs", 0, Dearest));
-        return paid ? Reply.Ok() : Reply.Fields(UnlockSkill.TooPoor, "Not enough Loyalty Points!");
+        var good = Goods.Find(ask.Text("item"));
+        return good.Currency != Currency.Loyalty ? throw new Refusal("This costs something else")
+            : await purse.Buy(ask.Player, good).ConfigureAwait(false) ? Reply.Ok(good.Message)
+            : UnlockSkill.TooPoor;
     }
 }

@@ -1,13 +1,14 @@
-using Kobura.Server.Data;
+using Kobura.Server.Creations;
+using Kobura.Server.Creations.Kinds;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Field: id. Reply: OK.</summary>
-public sealed class DeleteCustomization(KoburaDb db) : WebAction
+public sealed class DeleteCustomization(CreationStore creations) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        db.Outfits.Remove(await db.OwnOutfit(ask).ConfigureAwait(false));
+        await creations.Delete(ask.Player, OutfitKind.Rule, ask.CreationId()).ConfigureAwait(false);
         return Reply.Ok();
     }
 }

@@ -1,6 +1,6 @@
 using System.Globalization;
-using Kobura.Server.Data;
-using Microsoft.EntityFrameworkCore;
+using Kobura.Server.Creations;
+using Kobura.Server.Creations.Kinds;
 
 namespace Kobura.Server.Web.Actions;
 
@@ -9,33 +9,27 @@ namespace Kobura.Server.Web.Actions;
 /// empty). Reply: JSON.
 /// </summary>
 [ReadsOnly]
-public sealed class GetAllCustomizations(KoburaDb db) : WebAction
+public sealed class GetAllCustomizations(CreationLists creations) : WebAction
 {
-    private const int PageSize = 10;
-
     public override async Task<string> Run(Ask ask)
     {
-        int page = ask.Number("pagination", 1, 1000);
-        string search = ask.Optional("searchName").ToLowerInvariant();
-        string edition = ask.OutfitEdition();
-        var outfits = await db.Outfits.AsNoTracking()
-            .Where(o => o.PlayerId == ask.Player.Id && o.Edition == edition && o.Name.ToLower().Contains(search))
-            .OrderByDescending(static o => o.Number).Skip((page - 1) * PageSize).Take(PageSize)
-            .Select(static o => new { o.Id, o.Number, o.Name, o.Idle, o.Saved, o.Preview })
-            .ToListAsync().ConfigureAwait(false);
+        var page = await creations.List(new CreationQuery(OutfitKind.Word, ask.SharedEdition())
+        {
+            Owner = ask.Player.Id,
+            Search = ask.Optional("searchName"),
+            Page = ask.Number("pagination", 1, 1000) - 1,
+        }).ConfigureAwait(false);
         return Reply.Record(new
         {
-            jsonCustomizations = outfits.Select(static o => new
+            jsonCustomizations = page.Rows.Select(static row => new
             {
-                ID = Text(o.Id),
-                Number = Text(o.Number),
-                OutfitName = o.Name,
-                Idle = Text(o.Idle),
-                Date = o.Saved.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture),
-                ImgPreview = o.Preview,
+                ID = row.Creation.Id.ToString(CultureInfo.InvariantCulture),
+                Number = row.Creation.Number.ToString(CultureInfo.InvariantCulture),
+                OutfitName = row.Creation.Name,
+                Idle = row.Creation.Text,
+                Date = row.Creation.Saved.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture),
+                ImgPreview = row.Picture,
             }),
         });
     }
-
-    private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -1,14 +1,15 @@
-using Kobura.Server.Data;
+using Kobura.Server.Creations;
+using Kobura.Server.Creations.Kinds;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Fields: id, newName. Reply: OK†message.</summary>
-public sealed class RenameOutfitName(KoburaDb db) : WebAction
+public sealed class RenameOutfitName(CreationStore creations) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        string name = ask.OutfitName("newName");
-        (await db.OwnOutfit(ask).ConfigureAwait(false)).Name = name;
+        string name = ask.CreationName("newName");
+        await creations.Rename(ask.Player, OutfitKind.Rule, ask.CreationId(), name).ConfigureAwait(false);
         return Reply.Ok("Renamed to " + name);
     }
 }

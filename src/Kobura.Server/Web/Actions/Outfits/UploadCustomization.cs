@@ -1,5 +1,6 @@
-using Kobura.Server.Data;
-using Microsoft.EntityFrameworkCore;
+using System.Globalization;
+using Kobura.Server.Creations;
+using Kobura.Server.Creations.Kinds;
 
 namespace Kobura.Server.Web.Actions;
 
@@ -7,31 +8,15 @@ namespace Kobura.Server.Web.Actions;
 /// Keeps the avatar's look under a name. Fields: outfit_name, equipment (Base64 of the record), imgbase64, idle. Reply: OK,
 /// or LIMIT when all places are taken.
 /// </summary>
-public sealed class UploadCustomization(KoburaDb db) : WebAction
+public sealed class UploadCustomization(CreationStore creations) : WebAction
 {
-    public const int Places = 30;
-
     public override async Task<string> Run(Ask ask)
     {
-        var outfit = new StoredOutfit
+        var kind = OutfitKind.Rule;
+        var outfit = new CreationDraft(ask.CreationName("outfit_name"), ask.Base64("equipment", kind.LargestData), ask.Picture("imgbase64"))
         {
-            PlayerId = ask.Player.Id,
-            Edition = ask.OutfitEdition(),
-            Name = ask.OutfitName("outfit_name"),
-            Equipment = ask.Base64("equipment", 200_000),
-            Preview = ask.Picture("imgbase64"),
-            Idle = ask.Number("idle", 0, 10_000),
-            Saved = DateTime.UtcNow,
+            Text = ask.Number("idle", 0, 10_000).ToString(CultureInfo.InvariantCulture),
         };
-        var numbers = await db.Outfits.Where(o => o.PlayerId == outfit.PlayerId && o.Edition == outfit.Edition).Select(static o => o.Number)
-            .ToListAsync().ConfigureAwait(false);
-        if (numbers.Count >= Places)
-        {
-            return "LIMIT";
-        }
-
-        outfit.Number = numbers.DefaultIfEmpty().Max() + 1;
-        db.Outfits.Add(outfit);
-        return Reply.Ok();
+        return await creations.Upload(ask.Player, kind, ask.SharedEdition(), outfit).ConfigureAwait(false) is null ? "LIMIT" : Reply.Ok();
     }
 }

@@ -1,0 +1,61 @@
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+using Microsoft.EntityFrameworkCore.Metadata.Builders;
+
+namespace Kobura.Server.Creations;
+
+/// <summary>
+/// Something that a player made and keeps on the server. What is large lies apart in <see cref="CreationContent"/>, so that lists
+/// stay quick.
+/// </summary>
+public sealed class Creation
+{
+    public long Id { get; set; }
+
+    public long PlayerId { get; set; }
+
+    /// <summary>Name of its <see cref="CreationKind"/>.</summary>
+    public required string Kind { get; set; }
+
+    /// <summary>The editions that can use it.</summary>
+    public required string Edition { get; set; }
+
+    /// <summary>Counts a player's creations of a kind from 1; a number is not used again while a higher one exists.</summary>
+    public int Number { get; set; }
+
+    public required string Name { get; set; }
+
+    /// <summary>The name as it is searched for.</summary>
+    public required string NameKey { get; set; }
+
+    /// <summary>By what lists of this kind are divided, if they are.</summary>
+    public string Category { get; set; } = "";
+
+    /// <summary>What lists tell besides, in the kind's own words.</summary>
+    public string Text { get; set; } = "";
+
+    public CreationState State { get; set; }
+
+    public DateTime Saved { get; set; }
+
+    public int Likes { get; set; }
+
+    /// <summary>Players who have downloaded it.</summary>
+    public int Downloads { get; set; }
+
+    /// <summary>Players who have reported it since a moderator last looked at it.</summary>
+    public int Reports { get; set; }
+
+    private sealed class Configuration : IEntityTypeConfiguration<Creation>
+    {
+        public void Configure(EntityTypeBuilder<Creation> record)
+        {
+            record.ToTable("Creations");
+            record.BelongsToPlayer(c => c.PlayerId);
+            record.HasIndex(c => new { c.PlayerId, c.Kind, c.Edition, c.Number }).IsUnique();
+            record.HasIndex(c => new { c.Kind, c.Edition, c.State, c.Id });
+            record.HasIndex(c => new { c.Kind, c.Edition, c.State, c.Likes });
+            record.HasIndex(c => new { c.Kind, c.Edition, c.State, c.Downloads });
+        }
+    }
+}

@@ -1,0 +1,25 @@
+using Microsoft.EntityFrameworkCore;
+using Microsoft.EntityFrameworkCore.Metadata.Builders;
+
+namespace Kobura.Server.Creations;
+
+/// <summary>The large parts of a <see cref="Creation"/>.</summary>
+public sealed class CreationContent
+{
+    public long CreationId { get; set; }
+
+    /// <summary>Base64 of a small picture; empty if the kind has none.</summary>
+    public required string Picture { get; set; }
+
+    /// <summary>The creation itself, as the game wrote it.</summary>
+    public required string Data { get; set; }
+
+    private sealed class Configuration : IEntityTypeConfiguration<CreationContent>
+    {
+        public void Configure(EntityTypeBuilder<CreationContent> record)
+        {
+            record.ToTable("CreationContents").HasKey(c => c.CreationId);
+            record.HasOne<Creation>().WithOne().HasForeignKey<CreationContent>(c => c.CreationId);
+        }
+    }
+}

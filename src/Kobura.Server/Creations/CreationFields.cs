@@ -1,0 +1,22 @@
+using System.Globalization;
+using Kobura.Server.Web;
+
+namespace Kobura.Server.Creations;
+
+/// <summary>Fields that actions on creations have in common.</summary>
+public static class CreationFields
+{
+    /// <summary>The edition whose creations are meant. Two editions dress the same avatar and share them.</summary>
+    public static string SharedEdition(this Ask ask) => ask.Edition == "KX" ? "QZ" : ask.Edition;
+
+    /// <summary>A name for lists and messages, without the sign that separates fields.</summary>
+    public static string CreationName(this Ask ask, string field)
+    {
+        string name = ask.Text(field, 60).Replace(Reply.Separator, ' ').Trim();
+        return name.Length > 0 ? name : throw new Refusal("The name can't be empty");
+    }
+
+    /// <summary>A creation's number; 0, which none has, for a text that is no number.</summary>
+    public static long CreationId(this Ask ask, string field = "id") =>
+        long.TryParse(ask.Text(field), NumberStyles.None, CultureInfo.InvariantCulture, out long id) ? id : 0;
+}

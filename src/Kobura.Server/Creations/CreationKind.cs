@@ -1,0 +1,33 @@
+using System.Collections.Frozen;
+
+namespace Kobura.Server.Creations;
+
+/// <summary>
+/// The rules for one kind of thing that players make. A class in the folder "Kinds" is all that a new kind needs; it is found by
+/// itself.
+/// </summary>
+public abstract class CreationKind
+{
+    private static readonly FrozenDictionary<string, CreationKind> All = ServerParts.Of<CreationKind>()
+        .Select(static type => (CreationKind)Activator.CreateInstance(type)!).ToFrozenDictionary(static kind => kind.Name);
+
+    /// <summary>One word, such as "outfit".</summary>
+    public abstract string Name { get; }
+
+    /// <summary>How many a player can keep in one edition.</summary>
+    public abstract int Places { get; }
+
+    /// <summary>Characters that the data may have.</summary>
+    public abstract int LargestData { get; }
+
+    /// <summary>Whether it comes with a picture.</summary>
+    public virtual bool HasPicture => true;
+
+    /// <summary>Whether others can get to see it.</summary>
+    public virtual bool IsShared => true;
+
+    /// <summary>Whether a moderator looks at it before others do.</summary>
+    public virtual bool NeedsApproval => true;
+
+    public static CreationKind Named(string name) => All[name];
+}

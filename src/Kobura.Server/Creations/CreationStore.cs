@@ -1,0 +1,189 @@
+using Kobura.Server.Data;
+using Kobura.Server.Web;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Creations;
+
+/// <summary>
+/// Keeps what players make and decides who may do what with it. Everything refuses a creation that the player may not use. Call it
+/// inside a transaction.
+/// </summary>
+public sealed class CreationStore(KoburaDb db)
+{
+    /// <summary>So many players are not all wrong: what they report is hidden until a moderator has looked at it.</summary>
+    private const int ReportsToHide = 3;
+
+    private DbSet<Creation> All => db.Set<Creation>();
+
+    public Task<int> Taken(Player owner, CreationKind kind, string edition) =>
+        All.CountAsync(c => c.PlayerId == owner.Id && c.Kind == kind.Name && c.Edition == edition);
+
+    /// <summary>Keeps it for its owner alone; null if all places are taken.</summary>
+    public async Task<Creation?> Upload(Player owner, CreationKind kind, string edition, CreationDraft draft)
+    {
+        CheckSize(kind, draft.Data);
+        if (await Taken(owner, kind, edition).ConfigureAwait(false) >= kind.Places)
+        {
+            return null;
+        }
+
+        int last = await All.Where(c => c.PlayerId == owner.Id && c.Kind == kind.Name && c.Edition == edition)
+            .MaxAsync(static c => (int?)c.Number).ConfigureAwait(false) ?? 0;
+        var creation = new Creation
+        {
+            PlayerId = owner.Id,
+            Kind = kind.Name,
+            Edition = edition,
+            Number = last + 1,
+            Name = draft.Name,
+            NameKey = Key(draft.Name),
+            Category = draft.Category,
+            Text = draft.Text,
+            Saved = DateTime.UtcNow,
+        };
+        All.Add(creation);
+        await db.SaveChangesAsync().ConfigureAwait(false);
+        db.Add(new CreationContent { CreationId = creation.Id, Picture = draft.Picture, Data = draft.Data });
+        return creation;
+    }
+
+    /// <summary>The player's own creation, ready to be changed.</summary>
+    public async Task<Creation> Own(Player player, CreationKind kind, long id) =>
+        await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name && c.PlayerId == player.Id).ConfigureAwait(false) ?? throw Missing(kind);
+
+    /// <summary>Any creation that the player can see: his own and public ones, for moderators all that others want to show.</summary>
+    public async Task<Creation> Visible(Player player, CreationKind kind, long id) =>
+        await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name && (c.PlayerId == player.Id || c.State == CreationState.Public || (player.IsModerator && c.State != CreationState.Private)))
+            .ConfigureAwait(false) ?? throw Missing(kind);
+
+    /// <summary>Its data. Others who take it are counted, each once.</summary>
+    public async Task<string> Download(Player player, CreationKind kind, long id)
+    {
+        var creation = await Visible(player, kind, id).ConfigureAwait(false);
+        if (creation.PlayerId != player.Id && await Mark(player, creation, CreationMark.Download).ConfigureAwait(false))
+        {
+            await All.Where(c => c.Id == id).ExecuteUpdateAsync(static set => set.SetProperty(c => c.Downloads, c => c.Downloads + 1)).ConfigureAwait(false);
+        }
+
+        return await db.Set<CreationContent>().Where(c => c.CreationId == id).Select(static c => c.Data).SingleAsync().ConfigureAwait(false);
+    }
+
+    public async Task Rename(Player player, CreationKind kind, long id, string name)
+    {
+        var creation = await Own(player, kind, id).ConfigureAwait(false);
+        (creation.Name, creation.NameKey) = (name, Key(name));
+        Reconsider(creation, kind);
+    }
+
+    /// <summary>Puts new data into the place of the old.</summary>
+    public async Task Replace(Player player, CreationKind kind, long id, string data, string picture)
+    {
+        CheckSize(kind, data);
+        var creation = await Own(player, kind, id).ConfigureAwait(false);
+        var content = await db.Set<CreationContent>().SingleAsync(c => c.CreationId == id).ConfigureAwait(false);
+        (content.Data, content.Picture, creation.Saved) = (data, picture, DateTime.UtcNow);
+        Reconsider(creation, kind);
+    }
+
+    public async Task Delete(Player player, CreationKind kind, long id) => All.Remove(await Own(player, kind, id).ConfigureAwait(false));
+
+    /// <summary>Lets others see it, after a moderator has agreed if the kind wants that.</summary>
+    public async Task<CreationState> HandIn(Player player, CreationKind kind, long id)
+    {
+        var creation = await Own(player, kind, id).ConfigureAwait(false);
+        if (!kind.IsShared)
+        {
+            throw new Refusal("This can't be shared");
+        }
+
+        if (creation.State != CreationState.Public)
+        {
+            creation.State = kind.NeedsApproval || creation.Reports >= ReportsToHide ? CreationState.HandedIn : CreationState.Public;
+        }
+
+        return creation.State;
+    }
+
+    /// <summary>Hides it from others again.</summary>
+    public async Task TakeBack(Player player, CreationKind kind, long id) =>
+        (await Own(player, kind, id).ConfigureAwait(false)).State = CreationState.Private;
+
+    /// <summary>A moderator's word on what was handed in or reported.</summary>
+    public async Task<Creation> Decide(Player moderator, CreationKind kind, long id, bool approve)
+    {
+        if (!moderator.IsModerator)
+        {
+            throw new Refusal("You may not do this");
+        }
+
+        var creation = await Visible(moderator, kind, id).ConfigureAwait(false);
+        (creation.State, creation.Reports) = (approve ? CreationState.Public : CreationState.Refused, 0);
+        return creation;
+    }
+
+    /// <summary>Likes it, or no longer; says which.</summary>
+    public async Task<bool> ToggleLike(Player player, CreationKind kind, long id)
+    {
+        bool likes = await Toggle(player, kind, id, CreationMark.Like).ConfigureAwait(false);
+        int change = likes ? 1 : -1;
+        await All.Where(c => c.Id == id).ExecuteUpdateAsync(set => set.SetProperty(c => c.Likes, c => c.Likes + change)).ConfigureAwait(false);
+        return likes;
+    }
+
+    /// <summary>Adds it to the player's favourites or takes it from them; says which.</summary>
+    public Task<bool> ToggleFavourite(Player player, CreationKind kind, long id) => Toggle(player, kind, id, CreationMark.Favourite);
+
+    /// <summary>Tells the moderators that something is wrong with it.</summary>
+    public async Task Report(Player player, CreationKind kind, long id)
+    {
+        var creation = await Visible(player, kind, id).ConfigureAwait(false);
+        if (creation.PlayerId == player.Id || !await Mark(player, creation, CreationMark.Report).ConfigureAwait(false))
+        {
+            return;
+        }
+
+        await All.Where(c => c.Id == id).ExecuteUpdateAsync(static set => set.SetProperty(c => c.Reports, c => c.Reports + 1)).ConfigureAwait(false);
+        await All.Where(c => c.Id == id && c.State == CreationState.Public && c.Reports >= ReportsToHide)
+            .ExecuteUpdateAsync(static set => set.SetProperty(c => c.State, CreationState.HandedIn)).ConfigureAwait(false);
+    }
+
+    private async Task<bool> Toggle(Player player, CreationKind kind, long id, string mark)
+    {
+        var creation = await Visible(player, kind, id).ConfigureAwait(false);
+        return await Mark(player, creation, mark).ConfigureAwait(false)
+            || await db.Set<CreationMark>().Where(m => m.PlayerId == player.Id && m.Kind == mark && m.CreationId == id).ExecuteDeleteAsync().ConfigureAwait(false) == 0;
+    }
+
+    /// <summary>False if the player had done that already.</summary>
+    private async Task<bool> Mark(Player player, Creation creation, string mark)
+    {
+        if (await db.Set<CreationMark>().AnyAsync(m => m.PlayerId == player.Id && m.Kind == mark && m.CreationId == creation.Id).ConfigureAwait(false))
+        {
+            return false;
+        }
+
+        db.Add(new CreationMark { PlayerId = player.Id, Kind = mark, CreationId = creation.Id });
+        return true;
+    }
+
+    /// <summary>What moderators let pass they let pass as it was.</summary>
+    private static void Reconsider(Creation creation, CreationKind kind)
+    {
+        if (kind.NeedsApproval && creation.State == CreationState.Public)
+        {
+            creation.State = CreationState.HandedIn;
+        }
+    }
+
+    private static void CheckSize(CreationKind kind, string data)
+    {
+        if (data.Length == 0 || data.Length > kind.LargestData)
+        {
+            throw new Refusal("This is too large");
+        }
+    }
+
+    private static string Key(string name) => name.ToLowerInvariant();
+
+    private static Refusal Missing(CreationKind kind) => new($"There is no such {kind.Name}");
+}

@@ -1,0 +1,10 @@
+namespace Kobura.Server.Creations;
+
+internal sealed class CreationsPart : IServerPart
+{
+    public void AddServices(IServiceCollection services, ServerOptions options)
+    {
+        services.AddScoped<CreationStore>();
+        services.AddScoped<CreationLists>();
+    }
+}

@@ -1,0 +1,10 @@
+namespace Kobura.Server.Economy;
+
+/// <summary>With what players pay.</summary>
+public enum Currency
+{
+    Loyalty,
+
+    /// <summary>Points for special unlocks.</summary>
+    Points,
+}

@@ -1,0 +1,6 @@
+namespace Kobura.Server.Economy;
+
+internal sealed class EconomyPart : IServerPart
+{
+    public void AddServices(IServiceCollection services, ServerOptions options) => services.AddScoped<Purse>();
+}

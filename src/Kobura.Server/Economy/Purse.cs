@@ -1,0 +1,63 @@
+using Kobura.Server.Data;
+
+namespace Kobura.Server.Economy;
+
+/// <summary>
+/// Everything that players earn and pay goes through here. Call it inside a transaction, with prices and prizes that the server
+/// knows; none may come from the game.
+/// </summary>
+public sealed class Purse(KoburaDb db)
+{
+    public static void Earn(Player player, Currency currency, int amount)
+    {
+        if (currency == Currency.Loyalty)
+        {
+            player.LoyaltyTotal += amount;
+        }
+
+        Add(player, currency, amount);
+    }
+
+    /// <summary>Takes the price; false, with nothing taken, if the player has less.</summary>
+    public static bool Pay(Player player, Currency currency, int price)
+    {
+        if (Balance(player, currency) < price)
+        {
+            return false;
+        }
+
+        Add(player, currency, -price);
+        return true;
+    }
+
+    /// <summary>Gives the good for its price; whoever has it pays nothing. False if the player can't pay.</summary>
+    public async Task<bool> Buy(Player player, Good good)
+    {
+        if (await db.Owns(player.Id, good.Kind, good.Key).ConfigureAwait(false))
+        {
+            return true;
+        }
+
+        if (!Pay(player, good.Currency, good.Price))
+        {
+            return false;
+        }
+
+        db.Give(player.Id, good.Kind, good.Key);
+        return true;
+    }
+
+    private static int Balance(Player player, Currency currency) => currency == Currency.Loyalty ? player.Loyalty : player.Points;
+
+    private static void Add(Player player, Currency currency, int amount)
+    {
+        if (currency == Currency.Loyalty)
+        {
+            player.Loyalty += amount;
+        }
+        else
+        {
+            player.Points += amount;
+        }
+    }
+}

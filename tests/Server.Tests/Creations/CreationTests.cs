@@ -1,0 +1,114 @@
+using Kobura.Server.Creations;
+using Kobura.Server.Data;
+using Kobura.Server.Web;
+using Kobura.ServerTests.Web;
+using Microsoft.Extensions.DependencyInjection;
+using Xunit;
+
+namespace Kobura.ServerTests.Creations;
+
+public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
+{
+    private static readonly Kite Kites = new();
+
+    [Fact]
+    public async Task What_is_shared_goes_through_a_moderator_and_comes_back_there_when_many_report_it()
+    {
+        var (maker, moderator) = (await Player(), await Player("Moderator"));
+        var others = new[] { await Player(), await Player(), await Player() };
+        long id = (await Do(store => store.Upload(maker, Kites, "QZ", new CreationDraft("Red kite", "paper"))))!.Id;
+        await Assert.ThrowsAsync<Refusal>(() => Do(store => store.Download(others[0], Kites, id)));
+        await Assert.ThrowsAsync<Refusal>(() => Do(store => store.HandIn(others[0], Kites, id)));
+        await Assert.ThrowsAsync<Refusal>(() => Do(store => store.Download(moderator, Kites, id)));
+
+        Assert.Equal(CreationState.HandedIn, await Do(store => store.HandIn(maker, Kites, id)));
+        Assert.Empty(await Public());
+        await Assert.ThrowsAsync<Refusal>(() => Do(store => store.Decide(maker, Kites, id, approve: true)));
+        await Do(store => store.Decide(moderator, Kites, id, approve: true));
+
+        Assert.Equal("paper", await Do(store => store.Download(others[0], Kites, id)));
+        await Do(store => store.Download(others[0], Kites, id));
+        Assert.Equal((true, true, false), (await Like(others[0]), await Like(others[1]), await Like(others[0])));
+        var row = Assert.Single(await Public());
+        Assert.Equal((maker.Name, 1, 1), (row.Owner, row.Creation.Likes, row.Creation.Downloads));
+
+        await Report(others[0], others[0], others[0], others[1]);
+        Assert.Single(await Public());
+        await Report(others[2]);
+        Assert.Empty(await Public());
+
+        async Task Report(params Player[] players)
+        {
+            foreach (var player in players)
+            {
+                await Do(async store =>
+                {
+                    await store.Report(player, Kites, id);
+                    return true;
+                });
+            }
+        }
+
+        Task<bool> Like(Player who) => Do(store => store.ToggleLike(who, Kites, id));
+    }
+
+    [Fact]
+    public async Task A_page_has_its_part_of_what_was_asked_for()
+    {
+        var maker = await Player();
+        using var scope = web.Server.Services.CreateScope();
+        var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+        db.AddRange(Enumerable.Range(1, 25).Select(i => new Creation
+        {
+            PlayerId = maker.Id,
+            Kind = "many",
+            Edition = "QZ",
+            Number = i,
+            Name = $"No. {i}",
+            NameKey = $"no. {i}",
+            State = CreationState.Public,
+            Likes = i % 10,
+        }));
+        await db.SaveChangesAsync();
+
+        var query = new CreationQuery("many", "QZ") { Maker = maker.Name[1..].ToUpperInvariant() };
+        Assert.Equal((25, "15 14 13 12 11 10 9 8 7 6"), await List(query with { Page = 1 }));
+        Assert.Equal((25, "19 9 18 8"), await List(query with { Order = CreationOrder.Likes, PageSize = 4 }));
+        Assert.Equal((7, "2 20"), await List(query with { Search = "O. 2", Order = CreationOrder.Oldest, PageSize = 2 }));
+        Assert.Equal((0, ""), await List(query with { Maker = "nobody" }));
+
+        async Task<(int, string)> List(CreationQuery asked)
+        {
+            var page = await scope.ServiceProvider.GetRequiredService<CreationLists>().List(asked);
+            return (page.Total, string.Join(' ', page.Rows.Select(static r => r.Creation.Number)));
+        }
+    }
+
+    private async Task<IReadOnlyList<CreationRow>> Public()
+    {
+        using var scope = web.Server.Services.CreateScope();
+        return (await scope.ServiceProvider.GetRequiredService<CreationLists>().List(new CreationQuery(Kites.Name, "QZ"))).Rows;
+    }
+
+    private async Task<T> Do<T>(Func<CreationStore, Task<T>> change)
+    {
+        using var scope = web.Server.Services.CreateScope();
+        return await scope.ServiceProvider.GetRequiredService<Changes>().Make(0, () => change(scope.ServiceProvider.GetRequiredService<CreationStore>()));
+    }
+
+    private async Task<Player> Player(string role = "")
+    {
+        Player? found = null;
+        await web.Change(await web.NewPlayer(), player => (player.Role, found) = (role, player));
+        return found!;
+    }
+
+    private sealed class Kite : CreationKind
+    {
+        public override string Name => "kite";
+
+        public override int Places => 2;
+
+        public override int LargestData => 100;
+    }
+}
