@@ -1,0 +1,165 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Player;
+
+/// <summary>
+/// All that somebody is busy with, players and girls alike. The one place to ask whether they may begin something; what begins
+/// ends everything that it can't go with.
+/// </summary>
+public sealed class Engagements : AvatarPart
+{
+    // Seconds for which a wish waits until something slow has ended.
+    private const float Patience = 3f;
+
+    private readonly List<Engagement> _now = [];
+    private readonly List<Engagement> _ending = [];
+    private Engagement? _next;
+    private float _waits;
+
+    public static Engagements Of(SceneObject who) => who.GetOrAdd<Engagements>();
+
+    /// <summary>Nothing that they are busy with bars it.</summary>
+    public bool Can(Bars wanted)
+    {
+        foreach (var it in _now)
+        {
+            if ((it.Bars & wanted) != 0)
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
+    public bool Does(Engagement kind) => Find(kind) is not null;
+
+    /// <summary>The present one of that kind, which knows with whom or what.</summary>
+    public Engagement? Find(Engagement kind)
+    {
+        foreach (var it in _now)
+        {
+            if (it.Name == kind.Name)
+            {
+                return it;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>
+    /// Ends everything that bars it, for something short that needs no engagement of its own. False, with a text for the
+    /// player, if one of them holds on; then all go on. What ends slowly may still be at it.
+    /// </summary>
+    public bool Free(Bars wanted)
+    {
+        foreach (var it in _now)
+        {
+            if ((it.Bars & wanted) != 0 && !it.Yields())
+            {
+                Tell(it.Refusal);
+                return false;
+            }
+        }
+
+        foreach (var it in _now.Where(e => (e.Bars & wanted) != 0).ToArray())
+        {
+            End(it);
+        }
+
+        return true;
+    }
+
+    /// <summary>Begins it as soon as what it can't go with has ended; false, with a text for the player, if that holds on.</summary>
+    public bool Begin(Engagement next)
+    {
+        _next = null;
+        if (!Free(next.Needs))
+        {
+            return false;
+        }
+
+        if (Can(next.Needs))
+        {
+            Start(next);
+        }
+        else
+        {
+            (_next, _waits) = (next, Patience);
+        }
+
+        return true;
+    }
+
+    /// <summary>Ends what they do of that kind, if they do.</summary>
+    public void End(Engagement kind)
+    {
+        if (Find(kind) is not { } it || _ending.Contains(it))
+        {
+            return;
+        }
+
+        if (it.EndsSlowly)
+        {
+            _ending.Add(it);
+        }
+        else
+        {
+            _now.Remove(it);
+        }
+
+        it.Ends?.Invoke();
+    }
+
+    /// <summary>Something that ends slowly has ended.</summary>
+    public void Over(Engagement kind)
+    {
+        _now.RemoveAll(e => e.Name == kind.Name);
+        _ending.RemoveAll(e => e.Name == kind.Name);
+    }
+
+    /// <summary>Ends all, also what holds on, as when a map begins.</summary>
+    public void EndAll()
+    {
+        _next = null;
+        foreach (var it in _now.ToArray())
+        {
+            End(it);
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        for (int i = _now.Count - 1; i >= 0; i--)
+        {
+            if (_now[i].With is { IsDestroyed: true })
+            {
+                End(_now[i]);
+                break;
+            }
+        }
+
+        if (_next is { } next)
+        {
+            _waits -= seconds;
+            if (Can(next.Needs))
+            {
+                _next = null;
+                Start(next);
+            }
+            else if (_waits < 0f)
+            {
+                _next = null;
+            }
+        }
+    }
+
+    protected override void OnDestroy() => EndAll();
+
+    private void Start(Engagement it)
+    {
+        _now.Add(it);
+        it.Begins?.Invoke();
+    }
+}

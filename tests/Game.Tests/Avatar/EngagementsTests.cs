@@ -1,0 +1,80 @@
+using Kobura.Engine;
+using Kobura.Game.Player;
+using Xunit;
+
+namespace Kobura.GameTests.Avatar;
+
+public sealed class EngagementsTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+    private readonly List<string> _told = [];
+    private readonly Engagements _engagements;
+
+    public EngagementsTests() => _engagements = Engagements.Of(_game.World.Create("Somebody"));
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void What_begins_ends_only_what_it_cannot_go_with()
+    {
+        _engagements.Begin(Told("sits", Bars.Posture, Bars.Posture | Bars.Walking));
+        _engagements.Begin(Told("plays", Bars.Hands, Bars.Hands));
+        _engagements.Begin(Told("crawls", Bars.Posture, Bars.Posture));
+
+        Assert.Equal(["sits begins", "plays begins", "sits ends", "crawls begins"], _told);
+    }
+
+    [Fact]
+    public void What_holds_on_refuses_and_nothing_else_ends_for_it()
+    {
+        _engagements.Begin(Told("carries", Bars.Hands, Bars.Hands));
+        _engagements.Begin(Told("rides", Bars.Posture, Bars.Posture) with { Yields = static () => false });
+
+        Assert.False(_engagements.Begin(Told("swims", Bars.Posture | Bars.Hands, Bars.All)));
+        Assert.Equal(["carries begins", "rides begins"], _told);
+    }
+
+    [Fact]
+    public void What_begins_waits_for_what_ends_slowly()
+    {
+        var sits = Told("sits", Bars.Posture, Bars.Posture) with { EndsSlowly = true };
+        _engagements.Begin(sits);
+        _engagements.Begin(Told("crawls", Bars.Posture, Bars.Posture));
+        _game.World.Run(0.5f);
+        Assert.Equal(["sits begins", "sits ends"], _told);
+
+        _engagements.Over(sits);
+        _game.World.Run(0.1f);
+        Assert.Equal("crawls begins", _told[^1]);
+    }
+
+    [Fact]
+    public void It_ends_when_the_other_one_goes_and_when_they_go_themselves()
+    {
+        var other = _game.World.Create("Other");
+        _engagements.Begin(Told("follows", Bars.Walking, Bars.Walking) with { With = other });
+        _engagements.Begin(Told("carries", Bars.Hands, Bars.Hands));
+        other.Destroy();
+        _game.World.Run(0.1f);
+        Assert.Equal("follows ends", _told[^1]);
+
+        _engagements.Object.Destroy();
+        _game.World.Run(0.1f);
+        Assert.Equal("carries ends", _told[^1]);
+    }
+
+    [Fact]
+    public void Who_is_first_has_a_thing_until_they_are_gone()
+    {
+        var (chair, first, second) = (_game.World.Create("Chair"), _game.World.Create("First"), _game.World.Create("Second"));
+        Assert.True(Claims.Take(chair, first));
+        Assert.False(Claims.Take(chair, second));
+
+        first.Destroy();
+        _game.World.Run(0.1f);
+        Assert.True(Claims.Take(chair, second));
+    }
+
+    private Engagement Told(string name, Bars needs, Bars bars) =>
+        new(name, needs, bars) { Begins = () => _told.Add(name + " begins"), Ends = () => _told.Add(name + " ends") };
+}
