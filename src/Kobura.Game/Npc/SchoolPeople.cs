@@ -2,6 +2,7 @@ using Kobura.Game.Customization;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Npc;
 
@@ -26,5 +27,5 @@ public static class SchoolPeople
     }
 
     private static IReadOnlyList<SchoolPerson> Read(string table) =>
-        [.. TextBlock.Read(BuiltIn.ReadText($"girls/{table}.txt") ?? "").Select(static entry => new SchoolPerson(entry))];
+        [.. TextTable.Read(table, "girls").Blocks.Select(static entry => new SchoolPerson(entry))];
 }

@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Story;
 
@@ -41,6 +42,6 @@ public sealed class KeyItemManager : Manager<KeyItemManager>
     {
         base.OnWake();
         var scripts = DialogueManager.Instance.Lua.Scripts;
-        _items = TextBlock.Read(BuiltIn.ReadText("quests/items.txt") ?? "").ToDictionary(static e => e.Name, e => new KeyItem(e, scripts));
+        _items = TextTable.Read("items", "quests").Blocks.ToDictionary(static e => e.Name, e => new KeyItem(e, scripts));
     }
 }

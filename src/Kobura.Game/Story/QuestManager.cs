@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Texts;
 using static Kobura.Game.Resources.Saves.JSONStoryMode;
 
 namespace Kobura.Game.Story;
@@ -138,7 +139,7 @@ public sealed class QuestManager : Manager<QuestManager>
     protected override void OnWake()
     {
         base.OnWake();
-        Quests = [.. TextBlock.Read(BuiltIn.ReadText("quests/quests.txt") ?? "").Select(static entry => new Quest(entry, Lua.Scripts))];
+        Quests = [.. TextTable.Read("quests", "quests").Blocks.Select(static entry => new Quest(entry, Lua.Scripts))];
         Lua.VariableSet = Register;
         Lua.QuestSet = Assign;
         initAllQuests();

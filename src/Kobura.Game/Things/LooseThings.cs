@@ -4,6 +4,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Things;
 
@@ -18,13 +19,13 @@ public static class LooseThings
     /// <summary>Lays a map's loose things out.</summary>
     public static void AddTo(World world, string map)
     {
-        var table = TextBlock.Read(BuiltIn.ReadText("tables/loose-things.txt") ?? "");
-        foreach (var (template, spots) in table.Where(t => t.Name == map).SelectMany(static t => t.Lines))
+        var table = TextTable.Read("loose-things").Blocks;
+        foreach (var line in table.Where(t => t.Name == map).SelectMany(static t => t.Lines))
         {
-            foreach (string spot in spots.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+            foreach (string spot in line.Value.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
             {
                 float[] at = [.. spot.Split(' ').Select(static n => float.Parse(n, CultureInfo.InvariantCulture))];
-                world.Spawn("loose/" + template, new Vector3(at[0], at[1], at[2]));
+                world.Spawn("loose/" + line.Field, new Vector3(at[0], at[1], at[2]));
             }
         }
     }

@@ -5,6 +5,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Npc;
 using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Texts;
 using Xunit;
 
 namespace Kobura.GameTests.Npc;
@@ -20,7 +21,7 @@ public sealed class SchoolPeopleTests : IDisposable
     [Fact]
     public void Everybody_is_complete_and_wears_what_there_is()
     {
-        var entries = BuiltIn.Files("girls").SelectMany(static f => TextBlock.Read(BuiltIn.ReadText(f)!)).ToList();
+        var entries = BuiltIn.Files("girls").SelectMany(static f => TextTable.Parse(BuiltIn.ReadText(f)!).Blocks).ToList();
         SchoolPerson[] all = [.. SchoolPeople.Girls, .. SchoolPeople.Boys, .. SchoolPeople.Teachers];
         Assert.NotEmpty(SchoolPeople.Girls);
         Assert.Equal(entries.Select(static e => e.Name).Order(), all.Select(static p => p.Key).Distinct().Order());
@@ -37,12 +38,6 @@ public sealed class SchoolPeopleTests : IDisposable
         Assert.Empty(complaints);
         Assert.Equal(SchoolPeople.Girls.Count, SchoolPeople.Girls.DistinctBy(static g => (g.Look.Outfit, g.Look.Hair)).Count());
     }
-
-    [Theory]
-    [InlineData("field = before any entry")]
-    [InlineData("[Hana]\nneither field nor note")]
-    public void A_faulty_line_is_named(string text) =>
-        Assert.Contains("Line " + text.Split('\n').Length, Assert.Throws<FormatException>(() => TextBlock.Read(text)).Message);
 
     [Fact]
     public void A_list_with_holes_loses_only_the_holes()

@@ -1,4 +1,4 @@
-using Kobura.Game.Foundation;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Interface;
 
@@ -6,10 +6,8 @@ namespace Kobura.Game.Interface;
 internal static class DoorSounds
 {
     private static readonly Lazy<Dictionary<string, string>> Table = new(static () =>
-        (BuiltIn.ReadText("tables/door-sounds.txt") ?? "").Split('\n')
-            .Where(static l => l.Contains(" = ") && l[0] != '#')
-            .Select(static l => l.Split(" = "))
-            .SelectMany(static row => row[1].Split(';', StringSplitOptions.TrimEntries).Select(name => (Name: name, Sound: row[0])))
+        TextTable.Read("door-sounds").Rows
+            .SelectMany(static row => row.Value.Split(';', StringSplitOptions.TrimEntries).Select(name => (Name: name, Sound: row.Field)))
             .ToDictionary(static d => d.Name, static d => d.Sound));
 
     public static string? Of(string name) => Table.Value.GetValueOrDefault(name);

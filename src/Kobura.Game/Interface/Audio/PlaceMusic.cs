@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Interface;
 
@@ -16,7 +17,7 @@ internal sealed class PlaceMusic
     private static readonly Vector3 Up = new(0f, 2.4f, 0f);
 
     private static readonly Lazy<Dictionary<string, string>> Table = new(static () =>
-        TextBlock.Read("[places]\n" + BuiltIn.ReadText("tables/place-music.txt"))[0].Lines.ToDictionary(static l => l.Field, static l => l.Value));
+        TextTable.Read("place-music").Rows.ToDictionary(static l => l.Field, static l => l.Value));
 
     private readonly PhysicsWorld _physics;
     private readonly (Vector3 Heart, bool HasRoof, string Song)[] _places;

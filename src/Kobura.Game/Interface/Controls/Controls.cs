@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Interface;
 
@@ -12,7 +13,7 @@ public static class Controls
 {
     private static readonly int Slots = Enum.GetValues<ControlSlot>().Length;
     private static readonly Lazy<IReadOnlyList<Control>> Table = new(static () =>
-        [.. TextBlock.Read(BuiltIn.ReadText("tables/controls.txt") ?? "").SelectMany(static g => g.Lines.Select(l => Parse(g.Name, l.Field, l.Value)))]);
+        [.. TextTable.Read("controls").Blocks.SelectMany(static g => g.Lines.Select(l => Parse(g.Name, l.Field, l.Value)))]);
 
     public static IReadOnlyList<Control> All => Table.Value;
 

@@ -3,6 +3,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Interface;
 
@@ -15,7 +16,7 @@ public sealed class Soundscape : Component
     private const float Silent = 0.02f;
 
     private static readonly Lazy<Dictionary<string, (string[] Sounds, float[] Numbers)[]>> Table = new(static () =>
-        TextBlock.Read(BuiltIn.ReadText("tables/soundscapes.txt")!).ToDictionary(
+        TextTable.Read("soundscapes").Blocks.ToDictionary(
             static b => b.Name,
             static b => b.Lines.Select(static l => (SoundRecipes.Expand(l.Field).ToArray(), l.Value.Split(' ').Select(static n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray())).ToArray()));
 

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Kobura.Game.Foundation;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Player;
 
@@ -19,7 +20,7 @@ public sealed record ActionOption(string Key, string Text, string Icon, IReadOnl
         Read(table).First(g => g.Name == group).Lines.Select(static line => Parse(line.Field, line.Value));
 
     private static IReadOnlyList<TextBlock> Read(string table) =>
-        Tables.GetOrAdd(table, static name => TextBlock.Read(BuiltIn.ReadText($"tables/{name}.txt") ?? ""));
+        Tables.GetOrAdd(table, static name => TextTable.Read(name).Blocks);
 
     private static ActionOption Parse(string key, string value)
     {

@@ -1,49 +1,44 @@
 using System.Globalization;
 using System.Reflection;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Resources.Catalogues;
 
 /// <summary>
-/// Reads tables that come with the game into records. The first row names the fields, each further row fills one record:
+/// Makes records of a table's rows. The first row of each file names the fields, each further row fills one record:
 /// <code>
 /// key | name | price
 /// CAT | Cat  | 120
 /// </code>
-/// An empty place keeps the field's own value. Lines that begin with "#" are notes.
+/// An empty cell keeps the field's own value.
 /// </summary>
 public static class RecordTable
 {
     /// <summary>New records at each call; a row that doesn't fit throws a <see cref="FormatException"/> that names it.</summary>
-    public static List<T> Read<T>(string text)
+    public static List<T> Read<T>(TextTable table)
         where T : class, new()
     {
         var records = new List<T>();
-        FieldInfo[]? fields = null;
-        foreach (string line in text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        FieldInfo[] fields = [];
+        foreach (var row in table.Rows)
         {
-            if (line[0] == '#')
+            if (fields.Length == 0 || row[0] == fields[0].Name)
             {
+                fields = [.. row.Cells.Select(c => typeof(T).GetField(c) ?? throw row.Fault($"names the field \"{c}\", which {typeof(T).Name} lacks"))];
                 continue;
             }
 
-            string[] places = line.Split('|', StringSplitOptions.TrimEntries);
-            if (fields is null)
+            if (row.Cells.Count != fields.Length)
             {
-                fields = [.. places.Select(static p => typeof(T).GetField(p) ?? throw new FormatException($"{typeof(T).Name} has no field \"{p}\""))];
-                continue;
-            }
-
-            if (places.Length != fields.Length)
-            {
-                throw new FormatException($"\"{line}\" has {places.Length} places instead of {fields.Length}");
+                throw row.Fault($"has {row.Cells.Count} cells instead of {fields.Length}");
             }
 
             var record = new T();
-            for (int i = 0; i < places.Length; i++)
+            for (int i = 0; i < fields.Length; i++)
             {
-                if (places[i].Length > 0)
+                if (row[i].Length > 0)
                 {
-                    fields[i].SetValue(record, Convert.ChangeType(places[i], fields[i].FieldType, CultureInfo.InvariantCulture));
+                    fields[i].SetValue(record, Convert.ChangeType(row[i], fields[i].FieldType, CultureInfo.InvariantCulture));
                 }
             }
 

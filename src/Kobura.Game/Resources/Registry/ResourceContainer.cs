@@ -5,6 +5,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Catalogues;
 using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Resources.Registry;
 
@@ -78,7 +79,8 @@ public sealed class ResourceContainer : WorldSystem
 
     /// <summary>New records from a table that comes with the game, such as all pets.</summary>
     public List<T> Rows<T>(string group, string key)
-        where T : class, new() => RecordTable.Read<T>(Text(group, key));
+        where T : class, new() =>
+        Find(group, key, ResourceKind.Text) is { } entry ? RecordTable.Read<T>(TextTable.Read(entry.Path, "")) : [];
 
     /// <summary>A movement of people, shared.</summary>
     public Clip? Movement(string group, string key) => Find(group, key, ResourceKind.Movement) is { } entry ? Movements.Get(entry.Path) : null;

@@ -1,5 +1,5 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Resources.Registry;
 
@@ -10,47 +10,27 @@ namespace Kobura.Game.Resources.Registry;
 /// </summary>
 internal static class ResourceTable
 {
-    public static IEnumerable<ResourceEntry> Read()
+    public static IEnumerable<ResourceEntry> Read() => TextTable.Read("registry", "").Blocks.SelectMany(Entries);
+
+    private static IEnumerable<ResourceEntry> Entries(TextBlock block)
     {
-        foreach (string file in BuiltIn.Files("registry", "*.txt"))
+        string[] about = block.About.Split(' ', 2);
+        var kind = Enum.Parse<ResourceKind>(about[0], ignoreCase: true);
+        string start = about.ElementAtOrDefault(1) ?? "";
+        foreach (var line in block.Lines)
         {
-            foreach (var entry in Parse(BuiltIn.ReadText(file) ?? ""))
-            {
-                yield return entry;
-            }
-        }
-    }
-
-    private static IEnumerable<ResourceEntry> Parse(string text)
-    {
-        var (group, kind, start) = ("", ResourceKind.Template, "");
-        foreach (string line in text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
-        {
-            if (line[0] == '#')
-            {
-                continue;
-            }
-
-            if (line[0] == '[')
-            {
-                int end = line.IndexOf(']');
-                string[] rest = line[(end + 1)..].Trim().Split(' ', 2);
-                (group, kind, start) = (line[1..end], Enum.Parse<ResourceKind>(rest[0], ignoreCase: true), rest.Length > 1 ? rest[1] : "");
-                continue;
-            }
-
-            string[] sides = line.Split(" = ");
+            string[] sides = line.Text.Split(" = ");
             string[] keys = [.. SoundRecipes.Expand(sides[0])];
             string[] paths = [.. SoundRecipes.Expand(sides[^1]).Select(path => start + path)];
             if (keys.Length == 1)
             {
-                yield return new ResourceEntry(group, keys[0], paths, kind);
+                yield return new ResourceEntry(block.Name, keys[0], paths, kind);
                 continue;
             }
 
             foreach (var (key, path) in keys.Zip(paths))
             {
-                yield return new ResourceEntry(group, key, [path], kind);
+                yield return new ResourceEntry(block.Name, key, [path], kind);
             }
         }
     }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Game.Foundation;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Customization.People;
 

@@ -1,4 +1,5 @@
 using Kobura.Game.Foundation;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Customization.People;
 
@@ -6,7 +7,7 @@ namespace Kobura.Game.Customization.People;
 internal static class HairStyles
 {
     private static readonly Dictionary<string, HairStyle> All =
-        TextBlock.Read(BuiltIn.ReadText("tables/hair.txt") ?? "").Select(HairStyle.Read).ToDictionary(static s => s.Key);
+        TextTable.Read("hair").Blocks.Select(HairStyle.Read).ToDictionary(static s => s.Key);
 
     public static IEnumerable<string> Keys => All.Keys;
 
