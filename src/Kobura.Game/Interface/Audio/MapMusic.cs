@@ -2,6 +2,7 @@ using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Interface;
 
@@ -29,7 +30,7 @@ public sealed class MapMusic : Component
     private const float Clouded = 0.5f;
 
     private static readonly Lazy<Dictionary<string, TextBlock>> Table = new(static () =>
-        TextBlock.Read(BuiltIn.ReadText("tables/map-music.txt")!)
+        TextTable.Read("map-music").Blocks
             .SelectMany(static b => b.Name.Split(", ").Select(name => (name, b))).ToDictionary(static b => b.name, static b => b.b));
 
     private PlaceMusic _places = null!;
