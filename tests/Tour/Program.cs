@@ -5,8 +5,9 @@ using Kobura.Server;
 using Kobura.Tour;
 
 // Plays the real game in a real window as a new player would and saves a picture of each step:
-//   dotnet run --project tests/Tour -- FOLDER [WIDTHxHEIGHT [--frames]]
+//   dotnet run --project tests/Tour -- FOLDER [WIDTHxHEIGHT [--frames] [--language de]]
 // With --frames it plays as fast as in front of a player and tells the longest frames of each step.
+// With --language it plays in that language and tells which texts of the screens lack a translation.
 string folder = args.Length > 0 ? args[0] : "tour";
 string[] size = (args.Length > 1 ? args[1] : "1280x720").Split('x');
 string data = Path.Combine(Path.GetTempPath(), "kobura-tour-" + Guid.NewGuid());
@@ -29,7 +30,12 @@ try
         GameQuality.Use(QualityProbe.Measure());
     }
 
-    return new Guide(game.World, window, folder, watch).Walk();
+    int at = Array.IndexOf(args, "--language") + 1;
+    var listener = at > 0 ? new Listener(game.World, args[at]) : null;
+    window.BeforeFrame += () => listener?.Listen();
+    int result = new Guide(game.World, window, folder, watch).Walk();
+    listener?.Tell();
+    return result;
 }
 finally
 {

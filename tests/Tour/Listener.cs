@@ -1,0 +1,47 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Tour;
+
+/// <summary>Plays in another language and hears which texts of the screens have no translation.</summary>
+internal sealed class Listener(World world, string language)
+{
+    private readonly SortedSet<string> _missing = new(StringComparer.Ordinal);
+    private readonly HashSet<string> _asItIs = [.. BuiltIn.Files("translations/" + language)
+        .SelectMany(static f => BuiltIn.ReadText(f)!.Split('\n')).Select(static l => l.Split(" = ")).Where(static l => l[0] == l[^1]).Select(static l => l[0])];
+
+    private Func<string, string>? _heard;
+
+    /// <summary>The game itself goes back to the language of the player's save whenever it reads one.</summary>
+    public void Listen()
+    {
+        if (TranslationManager.Instance.Language != "localization_" + language)
+        {
+            TranslationManager.Instance.switchTranslation("localization_" + language);
+        }
+
+        if (world.Interface.Language is { } say && say != _heard)
+        {
+            world.Interface.Language = _heard = text => Heard(text, say(text));
+        }
+    }
+
+    public void Tell()
+    {
+        Console.WriteLine($"{_missing.Count} texts have no translation:");
+        foreach (string text in _missing)
+        {
+            Console.WriteLine("  " + text.Replace("\n", "\\n"));
+        }
+    }
+
+    private string Heard(string text, string said)
+    {
+        if (said == text && text.Any(char.IsLetter) && !_asItIs.Contains(text))
+        {
+            _missing.Add(text);
+        }
+
+        return said;
+    }
+}
