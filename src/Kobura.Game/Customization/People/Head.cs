@@ -20,7 +20,7 @@ internal static class Head
     {
         // The scalp covers the rest.
         skin.AddSeen(
-            Shape.AddTo(new Surface(), detail.Sides(28), detail.Steps(2), static (_, _) => default, Color.White),
+            Shape.AddTo(new Surface(), detail.Sides(40), detail.Steps(3), static (_, _) => default, Color.White),
             static p => p.Y < 1.11f || (p.Z > 0.02f && p.Y < 1.35f));
         for (int i = 0; i < skin.Normals.Count; i++)
         {
@@ -57,8 +57,16 @@ internal static class Head
         var cap = new Loft(
             R(1.419f, 0f, 0f, 0f), Cap(1.410f, 0.060f, 0.064f, 0.060f), Cap(1.378f, 0.113f, 0.113f, 0.114f), Cap(1.318f, 0.158f, 0.122f, 0.158f),
             Cap(1.290f, 0.167f, 0.105f, 0.168f), Cap(1.200f, 0.174f, 0.06f, 0.173f), Cap(1.125f, 0.166f, -0.03f, 0.153f),
-            Nape(1.105f, 0.157f, 0.128f, -0.020f), Nape(1.085f, 0.138f, 0.093f, -0.040f), Nape(1.060f, 0.100f, 0.046f, -0.062f));
-        return cap.AddTo(new Surface(), detail.Sides(16), 1, static (_, _) => new Vector2(0.5f, 0.5f), HairPainter.Tone(0.9f, 0f).WithAlpha(0.5f)).Bind(BodyBones.Head);
+            Nape(1.105f, 0.157f, 0.128f, -0.020f), Nape(1.085f, 0.134f, 0.093f, -0.040f), Nape(1.060f, 0.095f, 0.053f, -0.054f),
+            Nape(1.038f, 0.067f, 0.038f, -0.040f), Nape(1.020f, 0.036f, 0.024f, -0.018f), Nape(0.998f, 0.033f, 0.0222f, -0.018f), Nape(0.970f, 0.010f, 0.004f, -0.032f));
+        var scalp = cap.AddTo(new Surface(), detail.Sides(16), 1, static (_, _) => new Vector2(0.5f, 0.5f), HairPainter.Tone(0.95f, 0f).WithAlpha(0.6f));
+        for (int i = 0; i < scalp.Normals.Count; i++)
+        {
+            // Short hair at the nape is lit softly from above, or it would look like a hole.
+            scalp.Normals[i] = Vector3.Normalize(scalp.Normals[i] + new Vector3(0f, 0.7f, 0f));
+        }
+
+        return scalp.Bind(static p => p.Y > 1.03f ? BodyBones.Head(p) : BodyBones.Trunk(p));
     }
 
     /// <summary>The place and direction of the face that is seen at (x, y) from straight ahead.</summary>

@@ -10,6 +10,7 @@ public sealed class ModelsTests
 {
     private const int Costume = 0;
     private const int Skin = 1;
+    private const int Scalp = 2;
 
     private static readonly Catalogue Everything = new(typeof(PersonBuilder).Assembly);
 
@@ -45,7 +46,7 @@ public sealed class ModelsTests
         {
             var mesh = style.Get<MeshRenderer>()!.Mesh!;
             Assert.DoesNotContain(mesh.Normals, n => float.IsNaN(n.X) || MathF.Abs(n.Length() - 1f) > 0.01f);
-            Assert.True(mesh.Indices.Length / 3 is > 100 and <= 4000, $"{style.Template} has {mesh.Indices.Length / 3} triangles");
+            Assert.True(mesh.Indices.Length / 3 is > 100 and <= 4200, $"{style.Template} has {mesh.Indices.Length / 3} triangles");
             if (!style.Template!.Contains("PONY", StringComparison.Ordinal))
             {
                 Assert.True(Hit(mesh, new Vector3(0.02f, 0.25f, -2f), Vector3.UnitZ) is { Front: true });
@@ -63,6 +64,14 @@ public sealed class ModelsTests
             if (MathF.Abs(sum - 1f) > 0.001f || float.IsNaN(mesh.Normals[i].X))
             {
                 return $"{name}: corner {i} has weights of {sum} and the normal {mesh.Normals[i]}";
+            }
+        }
+
+        for (float height = 1.03f; height < 1.3f; height += 0.05f)
+        {
+            if (Hit(mesh, new Vector3(0.01f, height, -2f), Vector3.UnitZ)?.Part != Scalp)
+            {
+                return $"{name}: no hair behind the neck at {height:0.00}";
             }
         }
 
@@ -104,7 +113,7 @@ public sealed class ModelsTests
     {
         (bool, int, Vector3, Vector2)? found = null;
         float nearest = float.MaxValue;
-        for (int part = 0; part < mesh.Parts.Count && part <= Skin; part++)
+        for (int part = 0; part < mesh.Parts.Count && part <= Scalp; part++)
         {
             for (int i = mesh.Parts[part].Start; i < mesh.Parts[part].Start + mesh.Parts[part].Count; i += 3)
             {

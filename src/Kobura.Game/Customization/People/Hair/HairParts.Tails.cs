@@ -103,7 +103,7 @@ internal static partial class HairParts
         var out_ = Vector3.Normalize(away with { Y = 0f });
 
         // A band wound around nothing: each turn covers the gap to the next.
-        int steps = detail.Level switch { 0 => (int)(turns * 8f), 1 => (int)(turns * 5f), _ => 4 };
+        int steps = detail.Level switch { 0 => (int)(turns * 14f), 1 => (int)(turns * 6f), _ => 4 };
         float winding = detail.IsFar ? 0f : turns * MathF.Tau;
         var path = new Clump.Point[steps + 1];
         for (int i = 0; i <= steps; i++)

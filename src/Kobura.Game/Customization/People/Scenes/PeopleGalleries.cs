@@ -58,7 +58,15 @@ internal static class PeopleGalleries
     }
 
     [Template("gallery-hair")]
-    public static void BuildHair(SceneObject it)
+    public static void BuildHair(SceneObject it) => BuildHair(it, 24f);
+
+    [Template("gallery-hair-side")]
+    public static void BuildHairFromAside(SceneObject it) => BuildHair(it, 75f);
+
+    [Template("gallery-hair-behind")]
+    public static void BuildHairFromBehind(SceneObject it) => BuildHair(it, 200f);
+
+    private static void BuildHair(SceneObject it, float turn)
     {
         var grid = new GalleryGrid(9, 4, 0.74f, 0.93f);
         var workshop = it.World.Get<PeopleWorkshop>();
@@ -68,7 +76,7 @@ internal static class PeopleGalleries
         {
             bool girl = HairStyles.Find(key)!["boy", 0f] == 0f;
             var look = Students.Look((i * 2) + (girl ? 0 : 1)) with { Hair = key };
-            var head = it.AddChild(key, grid[i++] - new Vector3(0f, 0.6f, 0f), new Vector3(0f, 24f, 0f));
+            var head = it.AddChild(key, grid[i++] - new Vector3(0f, 0.6f, 0f), new Vector3(0f, turn, 0f));
             var skeleton = HumanSkeleton.Build(head);
             head.Add<SkinnedMeshRenderer>(r =>
             {
