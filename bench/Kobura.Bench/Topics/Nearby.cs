@@ -33,7 +33,7 @@ internal sealed class Nearby : ITopic
         for (int i = -Times; i < Times; i++)
         {
             long began = Stopwatch.GetTimestamp();
-            found = ActionMenu.Instance.FindNear(player).Count;
+            found = player.Get<Kobura.Game.Player.Nearby>()!.Find().Count;
             all[Math.Max(0, i)] = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
         }
 

@@ -1,4 +1,3 @@
-using Kobura.Game.Combat;
 using Kobura.Game.Interface;
 
 namespace Kobura.Game.Foundation;
@@ -25,16 +24,7 @@ public static partial class AllStaticMemberVariable
 
     public static void normalizeTime() => GameState.World.Time.Scale = 1f;
 
-    /// <summary>True while a tool other than the hammer is in hand, whatever the name says.</summary>
-    public static bool IS_PLAYER_UNARMED() => WeaponCarryManager.Exists && WeaponCarryManager.Instance.InHand is { Name: not "AX" };
-
-    public static bool isPlayerImmune(Immune kind) => IsImmune(PLAYER_IMMUNE_L, kind) || IsImmune(PLAYER_IMMUNE_R, kind);
-
-    public static bool DRAGON_IMMUNE() => PLAYER_IMMUNE_L == Immune.TOTALITY_DRAGON || PLAYER_IMMUNE_R == Immune.TOTALITY_DRAGON;
-
     public static bool noobProtection() => basicUser is { isNoob: 1 };
-
-    private static bool IsImmune(Immune slot, Immune kind) => slot is Immune.TOTALITY or Immune.TOTALITY_DRAGON || slot == kind;
 
     private static bool Refuse(bool refused, string message)
     {

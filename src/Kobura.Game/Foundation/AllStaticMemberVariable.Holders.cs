@@ -19,17 +19,6 @@ public static partial class AllStaticMemberVariable
         }
     }
 
-    /// <summary>The player's life and enemies in the current map.</summary>
-    [GameStateHolder]
-    public static class AIP
-    {
-        public static int PLAYERS_LIFE, CREEPERS;
-
-        static AIP() => GameState.SetStartValues(typeof(AIP));
-
-        private static void StartValues() => PLAYERS_LIFE = 10;
-    }
-
     /// <summary>How near girls come to what they walk to, in metres.</summary>
     public static class NPC_STATS
     {

@@ -3,13 +3,12 @@ namespace Kobura.Game.Foundation;
 public static partial class AllStaticMemberVariable
 {
     public static bool
-        canDrag, currentlySwimming, currentlyDragging, currentlyCrawling, isPlayerinCorrectPostion, meStealthDone,
+        canDrag, currentlyDragging, isPlayerinCorrectPostion, meStealthDone,
         playerCannotMoveJoystick, playerCannotMoveJoystickAndCamera, playerCannotMoveCamera, blockNewUIDialogueForFewSeconds,
-        blockNewActionFor1Seconds, preventToStayUpFromCrawling, currentlyZoomingExtern, playerIsCurrentlySitting,
+        blockNewActionFor1Seconds, currentlyZoomingExtern, playerIsCurrentlySitting,
         playerIsCurrentlyDriving, playerIsCurrentlyDoingStealthKill, playerIsCurrentlTalkingNPC,
-        playerIsCurrentlyHoldingSomething, doGlobaloutput, blockBecauseOfAsyncThread, stealhKillEnabled,
-        removeRagdollsFromTheGame, SPELL_CASTED, CURRNETLY_AIMING, CURRNETLY_W_EQUIPPED, IMMUNE_MAGIC, PLAYER_IS_FLYING,
-        PLAYER_HAS_MORPHED, PLAYER_HAS_JOINED_PVP, SURVIVING_MODE_IS_ON, IS_NIGHT;
+        doGlobaloutput, blockBecauseOfAsyncThread, stealhKillEnabled,
+        removeRagdollsFromTheGame, SPELL_CASTED, CURRNETLY_AIMING, CURRNETLY_W_EQUIPPED,         PLAYER_HAS_MORPHED, PLAYER_HAS_JOINED_PVP, SURVIVING_MODE_IS_ON, IS_NIGHT;
 
     public static bool
         MIYANE_RIDES_A_HORSE, MIYANE_RIDES_A_DRAGON, HORSE_SPEED_1, HORSE_SPEED_2, HORSE_SPEED_3, HORSE_JUMP, HORSE_SPEED_U_TURN,
@@ -20,7 +19,6 @@ public static partial class AllStaticMemberVariable
 
     public static string GIVEN_GIFT = "";
     public static GAction G_ACTION;
-    public static Immune PLAYER_IMMUNE_L, PLAYER_IMMUNE_R;
     public static bool PLAYING_PARTY_GAME, PLAYING_PARTY_GAME_TIMEOUT;
 
     public static bool
@@ -42,17 +40,6 @@ public static partial class AllStaticMemberVariable
         PLAYER_CARRYS_PLAYER_PIGGY_BACK,
     }
 
-    public enum Immune
-    {
-        None = 0,
-        Throw = 1,
-        Magic = 2,
-        Shoe = 4,
-        Ice = 5,
-        TOTALITY = 6,
-        TOTALITY_DRAGON = 7,
-    }
-
     public static void resetGAction() => G_ACTION = GAction.NONE;
 
     /// <summary>Ends all that may hold the player, so that a map begins and ends with an avatar that can walk.</summary>
@@ -60,7 +47,7 @@ public static partial class AllStaticMemberVariable
     {
         playerCannotMoveJoystick = playerCannotMoveJoystickAndCamera = playerCannotMoveCamera = SPELL_CASTED = false;
         playerIsCurrentlySitting = playerIsCurrentlyDriving = playerIsCurrentlyDoingStealthKill = playerIsCurrentlTalkingNPC = false;
-        currentlySwimming = currentlyCrawling = currentlyDragging = preventToStayUpFromCrawling = PLAYER_IS_FLYING = false;
+        currentlyDragging = false;
         blockNewUIDialogueForFewSeconds = blockNewActionFor1Seconds = false;
         G_ACTION = GAction.NONE;
     }

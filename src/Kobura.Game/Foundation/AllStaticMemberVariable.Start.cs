@@ -17,13 +17,9 @@ public static partial class AllStaticMemberVariable
         GIVEN_GIFT = "";
         PROPOSAL_PARTNER_VIEW_ID = 0;
         IS_NIGHT = playerCannotMoveJoystick = false;
-        PLAYER_IS_FLYING = PLAYER_HAS_MORPHED = playerIsCurrentlySitting = playerIsCurrentlyDoingStealthKill = false;
-        SPELL_CASTED = playerCannotMoveCamera = PLAYER_HAS_JOINED_PVP = playerIsCurrentlyDriving = IMMUNE_MAGIC = false;
-        AIP.PLAYERS_LIFE = 10;
-        AIP.CREEPERS = 0;
+        PLAYER_HAS_MORPHED = playerIsCurrentlySitting = playerIsCurrentlyDoingStealthKill = false;
+        SPELL_CASTED = playerCannotMoveCamera = PLAYER_HAS_JOINED_PVP = playerIsCurrentlyDriving = false;
         G_ACTION = GAction.NONE;
-        PLAYER_IMMUNE_L = PLAYER_IMMUNE_R = Immune.None;
-        FACTORY_Y = 15f;
         MIYANE_RIDES_A_HORSE = false;
         MP_CLASS.MAP_SHARING_ALLOWED = true;
     }

@@ -73,7 +73,7 @@ public static partial class AllStaticMemberVariable
     /// <summary>The player is carried by a mount from now on.</summary>
     public static void PLAYER_GET_LOADED_BY_X_OWNED(SceneObject myPlayer)
     {
-        (MIYANE_RIDES_A_HORSE, currentlySwimming) = (true, false);
+        MIYANE_RIDES_A_HORSE = true;
         myPlayer.Get<CharacterBody>()?.Enabled = false;
         myPlayer.Get<ThirdPersonUserControl>()?.Enabled = false;
     }

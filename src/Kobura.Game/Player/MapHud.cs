@@ -29,11 +29,10 @@ public sealed partial class MapHud : Screen
         {
             field = value;
             bool isWhole = value is HudMode.Walking or HudMode.FirstPerson;
-            _corner.Visible = _offered.Visible = isWhole;
+            Corner.Visible = _offered.Visible = isWhole;
             _hints.Visible = value != HudMode.Hidden;
             _phone.Visible = value == HudMode.Phone;
             _crosshair.Visible = value == HudMode.FirstPerson;
-            _skills.Visible &= isWhole;
         }
     }
 
@@ -80,15 +79,6 @@ public sealed partial class MapHud : Screen
             _hints.Children.Clear();
             _hints.Children.Add(hints.Where(h => !_known.Contains(h)).Select(HintOf));
         }
-    }
-
-    /// <summary>Tells how the player is: the life left, where it is at stake, and with <paramref name="everything"/> a card with all the rest.</summary>
-    public void ShowSkills(bool everything)
-    {
-        _life.Text = AllStaticMemberVariable.AIP.PLAYERS_LIFE.ToString(CultureInfo.CurrentCulture);
-        _life.Visible = everything || AllStaticMemberVariable.AIP.CREEPERS > 0 || AllStaticMemberVariable.AIP.PLAYERS_LIFE < ActionMenu.FullLife || Ammo.AMMO_CURRENT > 0;
-        _skills.Visible = everything && IsWhole;
-        _skills.Refresh();
     }
 
     protected override void OnFrame(float seconds)

@@ -14,7 +14,7 @@ public sealed class ActionMenuTests : IDisposable
     {
         Controls.Apply(World.Input, new());
         World.Interface.Open<MapHud>();
-        ActionMenu.AddTo(World);
+        World.Create("ActionMenu").Add<ActionMenu>();
         _menu = ActionMenu.Instance;
         World.Run(0.1f);
     }
@@ -27,11 +27,11 @@ public sealed class ActionMenuTests : IDisposable
     public void Keys_and_clicks_lead_through_the_pages_and_back()
     {
         Press(Key.Digit2);
-        Assert.Equal(ActionMenu.MORE, _menu.textSelection);
+        Assert.Equal("MORE", _menu.Page.Word);
         Assert.True(World.Interface.Click("V3"));
-        Assert.Equal(ActionMenu.GROW, _menu.textSelection);
+        Assert.Equal("GROW", _menu.Page.Word);
         Press(Key.R);
-        Assert.Equal(ActionMenu.NONE, _menu.textSelection);
+        Assert.Equal(ActionMenu.First, _menu.Page.Word);
     }
 
     [Fact]
@@ -40,8 +40,8 @@ public sealed class ActionMenuTests : IDisposable
         World.Input.Press(Key.PadLeftTrigger);
         World.Run(0.05f);
         Press(Key.PadSouth);
-        Assert.Equal(ActionMenu.POSE, _menu.textSelection);
-        Press(Key.PadEast);
+        Assert.Equal("POSE", _menu.Page.Word);
+        Press(Key.PadUp);
         Assert.True(_menu.IsListOpen);
         World.Input.Release(Key.PadLeftTrigger);
         World.Run(0.05f);
@@ -55,8 +55,8 @@ public sealed class ActionMenuTests : IDisposable
     public void Every_way_through_the_menu_leads_to_something_to_do()
     {
         var seen = new HashSet<string>();
-        string[] reachedByActing = [ActionMenu.FLY];
-        var open = new Queue<string>([ActionMenu.NONE]);
+        string[] reachedByActing = ["FLY"];
+        var open = new Queue<string>([ActionMenu.First]);
         while (open.TryDequeue(out string? page))
         {
             if (!seen.Add(page))
@@ -88,28 +88,27 @@ public sealed class ActionMenuTests : IDisposable
     public void An_engagement_leaves_only_the_way_out_and_every_page_keeps_the_locks()
     {
         _menu.disableEverything();
-        _menu.makeDefault();
+        _menu.Enter(ActionMenu.First);
         Press(Key.Digit1);
         Press(Key.Q);
-        Assert.Equal((ActionMenu.NONE, false), (_menu.textSelection, _menu.IsListOpen));
+        Assert.Equal((ActionMenu.First, false), (_menu.Page.Word, _menu.IsListOpen));
         Assert.True(World.Interface.Find("CANCEL") is { IsUsable: true });
 
         _menu.enableEverything();
         Press(Key.Digit1);
-        Assert.Equal(ActionMenu.UTIL, _menu.textSelection);
+        Assert.Equal("UTIL", _menu.Page.Word);
         Assert.Null(World.Interface.Find("CANCEL"));
     }
 
     [Fact]
-    public void An_invitation_is_answered_by_whoever_sent_it()
+    public void An_invitation_can_always_be_refused()
     {
-        string told = "";
-        _menu.Answer(ActionMenu.HUG_STAGE_1, "V4", () => told = "yes");
         _menu.disableForPairGame();
-        _menu.makeGameStage1(ActionMenu.HUG_STAGE_1);
+        _menu.Enter("*_STAGE_1", "HUG_STAGE_1");
         Press(Key.R);
-        Press(Key.Digit4);
-        Assert.Equal((ActionMenu.HUG_STAGE_1, "yes"), (_menu.textSelection, told));
+        Assert.Equal("HUG_STAGE_1", _menu.Page.Word);
+        Press(Key.Digit1);
+        Assert.Equal(ActionMenu.First, _menu.Page.Word);
     }
 
     [Fact]
@@ -117,8 +116,7 @@ public sealed class ActionMenuTests : IDisposable
     {
         Assert.All(MenuMarks.Buttons, static b =>
         {
-            string[] place = b.Split('/');
-            Assert.NotEqual("", ActionPage.Of(place[0])?[place[^1]].Text ?? "");
+            Assert.NotEqual("", ActionPage.Of(b[..^3])?[b[^2..]].Text ?? "");
         });
     }
 

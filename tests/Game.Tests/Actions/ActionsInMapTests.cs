@@ -1,10 +1,14 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Customization;
+using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
+using Kobura.Game.Poses;
 using Kobura.Game.Resources.Saves;
 using Xunit;
 
@@ -27,6 +31,8 @@ public sealed class ActionsInMapTests : IDisposable
 
     private static SceneObject Avatar => UIOptions.Instance.targetPlayer!;
 
+    private static Life Life => Avatar.Get<Life>()!;
+
     public void Dispose() => _game.Dispose();
 
     [Fact]
@@ -35,9 +41,9 @@ public sealed class ActionsInMapTests : IDisposable
         var seat = World.All<Seat>().MinBy(s => Vector3.Distance(s.Transform.Position, Avatar.Transform.Position))!;
         Assert.True(Avatar.GetOrAdd<Sitter>().SitDown(seat));
         World.Run(4f);
-        Menu.OnClick_TeleportTo(Place("Place_Fountain"));
+        Avatar.Get<Teleport>()!.To(Place("Place_Fountain"));
         World.Run(0.5f);
-        Menu.OnClick_TeleportTo(Place("Place_OldCherryTree"));
+        Avatar.Get<Teleport>()!.To(Place("Place_OldCherryTree"));
         World.Run(4f);
         Assert.InRange(Vector3.Distance(Place("Place_OldCherryTree"), Avatar.Transform.Position), 0f, 1f);
         Assert.False(Avatar.Get<ThirdPersonCharacter>()!.getAnimatorValue("ai/Teleport"));
@@ -78,16 +84,16 @@ public sealed class ActionsInMapTests : IDisposable
     [Fact]
     public void What_the_hands_hold_is_kept_and_comes_back_after_an_instrument()
     {
-        Choose(Menu.doScepters, "Left hand", "Scepter 3");
-        Choose(Menu.doScepters, "Right hand", "Scepter 12");
+        Choose("UTIL_LVL4", "V4", "Left hand", "Scepter 3");
+        Choose("UTIL_LVL4", "V4", "Right hand", "Scepter 12");
         Assert.Equal((34, 49), (SaveGame.Instance.getKoburasEquipment().SCEPTER_L, SaveGame.Instance.getKoburasEquipment().SCEPTER_R));
-        Choose(Menu.doInstruments, "Guitar");
+        Choose("UTIL_LVL5", "V1", "Guitar");
         Assert.Null(Avatar.Get<Equipment>()!.At("LeftHand"));
         Assert.True(World.Interface.Click("DROP"));
         Assert.NotNull(Avatar.Get<Equipment>()!.At("LeftHand"));
         AllStaticMemberVariable.resetImportantStaticVariables();
         Enter();
-        Assert.NotEqual(AllStaticMemberVariable.Immune.None, AllStaticMemberVariable.PLAYER_IMMUNE_L);
+        Assert.True(Avatar.Get<Protection>()!.KeepsOff(Immune.Shoe));
         Assert.NotNull(Avatar.Get<Equipment>()!.At("LeftHand"));
         Assert.Null(Avatar.Get<Equipment>()!.At("RightHand"));
     }
@@ -99,7 +105,7 @@ public sealed class ActionsInMapTests : IDisposable
     {
         string before = SaveGame.Instance.getKoburasEquipment().uniform_KEY;
         _game.Web.Replies["getRandomOutfit"] = "OK†" + Convert.ToBase64String(System.Text.Encoding.UTF8.GetBytes(sent));
-        Menu.downloadRandomOutfit();
+        Avatar.Get<QuickChange>()!.WearSurprise();
         World.Run(0.5f);
         Assert.Equal(isWorn ? "BLAZER_SUMMER_DEFAULT" : before, SaveGame.Instance.getKoburasEquipment().uniform_KEY);
         Assert.NotEqual("BLAZER_SUMMER_DEFAULT", before);
@@ -108,7 +114,7 @@ public sealed class ActionsInMapTests : IDisposable
     [Fact]
     public void A_ring_stays_on_its_finger_and_every_list_leads_back_to_the_one_before()
     {
-        Menu.doRings();
+        Open("UTIL_LVL6", "V1");
         string[] way = ["Left ring finger", "Acquaintance", "Red"];
         Array.ForEach(way, row => Menu.Bar.List.Entries.First(e => e.Text == row).Use());
         Assert.Equal(3, SaveGame.Instance.getKoburasEquipment().RINGS.l_ring);
@@ -125,17 +131,17 @@ public sealed class ActionsInMapTests : IDisposable
     {
         for (int i = 0; i < 4; i++)
         {
-            Menu.reduceLife(3, PvP: false);
+            Life.Lose(3, againstPlayers: false);
         }
 
-        Assert.Equal(0, AllStaticMemberVariable.AIP.PLAYERS_LIFE);
+        Assert.Equal(0, Life.Left);
         Assert.True(World.RunUntil(AllStaticMemberVariable.isSTARTSCENELOADED, 30f, 0.05f));
         Enter();
-        Assert.Equal(ActionMenu.FullLife, AllStaticMemberVariable.AIP.PLAYERS_LIFE);
-        Menu.reduceLife(10, PvP: true);
-        Menu.reduceLife(10, PvP: true);
+        Assert.Equal(Life.Full, Life.Left);
+        Life.Lose(10, againstPlayers: true);
+        Life.Lose(10, againstPlayers: true);
         World.Run(5.5f);
-        Assert.Equal(ActionMenu.FullLife, AllStaticMemberVariable.AIP.PLAYERS_LIFE);
+        Assert.Equal(Life.Full, Life.Left);
         Assert.False(Avatar.Get<ThirdPersonCharacter>()!.m_Die);
     }
 
@@ -143,7 +149,7 @@ public sealed class ActionsInMapTests : IDisposable
     public void A_shaped_pose_holds_until_the_player_walks_on()
     {
         var hand = Avatar.Get<Skeleton>()!["RightHand"]!;
-        Choose(Menu.doCustomPose, "Right arm", "Right upper arm");
+        Choose("POSE", "V1", "Right arm", "Right upper arm");
         float hanging = hand.Position.Y;
         var editor = Avatar.Get<PoseEditor>()!;
         editor.Turn("RightArm", new Vector3(0f, 0f, 90f));
@@ -161,13 +167,14 @@ public sealed class ActionsInMapTests : IDisposable
     [Fact]
     public void Loading_paint_passes_over_the_kinds_that_are_used_up()
     {
-        Menu.addAmmo(2, Ammo.AmmoType.FIRE);
-        int[] loaded = [.. Enumerable.Range(0, 3).Select(_ =>
+        var paints = Avatar.Get<Paints>()!;
+        paints.Add(PaintKind.Fire, 2);
+        PaintKind?[] loaded = [.. Enumerable.Range(0, 3).Select(_ =>
         {
-            Menu.switchAmmo();
-            return Ammo.AMMO_CURRENT;
+            paints.LoadNext();
+            return paints.Loaded;
         })];
-        Assert.Equal([2, 0, 2], loaded);
+        Assert.Equal([PaintKind.Fire, null, PaintKind.Fire], loaded);
     }
 
     private static Vector3 Place(string name) => Kobura.Game.Places.Town.TownPlaces.All.First(p => p.Name == name).At;
@@ -178,9 +185,15 @@ public sealed class ActionsInMapTests : IDisposable
         World.Run(0.5f);
     }
 
-    private static void Choose(Action open, params string[] rows)
+    private static void Open(string page, string button)
     {
-        open();
+        Menu.Enter(page);
+        Menu.Press(button);
+    }
+
+    private static void Choose(string page, string button, params string[] rows)
+    {
+        Open(page, button);
         foreach (string row in rows)
         {
             Menu.Bar.List.Entries.First(e => e.Text == row).Use();

@@ -30,7 +30,11 @@ public sealed class HandsTests : IDisposable
 
     private static ThirdPersonCharacter Body => UIOptions.Instance.thirdPersonCharacter!;
 
-    private static WeaponCarryManager Tools => WeaponCarryManager.Instance;
+    private static ToolBelt Tools => Body.Object.Get<ToolBelt>()!;
+
+    private static Hands Hands => Body.Object.Get<Hands>()!;
+
+    private static FollowCamera Eye => UIOptions.Instance.mainCamera1!.Object.Get<FollowCamera>()!;
 
     public void Dispose() => _game.Dispose();
 
@@ -39,18 +43,18 @@ public sealed class HandsTests : IDisposable
     {
         var ball = Take("volleyball");
         World.Run(1f);
-        Assert.True(AllStaticMemberVariable.playerIsCurrentlyHoldingSomething);
+        Assert.Equal(ball, Body.HeldThing);
         Assert.InRange(ball.Transform.Position.Y, 0.5f, 1.1f);
         Assert.False(Body.pickUpItem(World.Spawn("loose/parcel", new Vector3(1f)).Transform));
 
-        UIOptions.Instance.PutDown();
+        Hands.PutDown();
         World.Run(2f);
-        Assert.False(AllStaticMemberVariable.playerIsCurrentlyHoldingSomething);
+        Assert.Null(Body.HeldThing);
         Assert.InRange(ball.Transform.Position.Y, 0.05f, 0.2f);
 
         Body.pickUpItem(ball.Transform);
         World.Run(0.5f);
-        UIOptions.Instance.Strike();
+        Hands.Use();
         World.Run(1f);
         Assert.InRange(Vector3.Distance(ball.Transform.Position, Body.Transform.Position), 4f, 12f);
     }
@@ -61,44 +65,44 @@ public sealed class HandsTests : IDisposable
         Take("books").Destroy();
         World.Run(0.5f);
         Assert.Null(Body.HeldThing);
-        Assert.False(AllStaticMemberVariable.playerIsCurrentlyHoldingSomething);
+        Assert.Null(Body.HeldThing);
         Assert.True(Body.pickUpItem(World.Spawn("loose/parcel", new Vector3(0f, 0.2f, 1f)).Transform));
     }
 
     [Fact]
     public void Tools_go_from_the_back_into_the_hand_and_leave_with_their_map()
     {
-        Assert.True(Tools.grapWeapon(World.Spawn("loose/sponge")));
-        Assert.True(Tools.grapWeapon(World.Spawn("loose/blaster")));
-        Assert.False(Tools.grapWeapon(World.Spawn("loose/blaster")));
+        Assert.True(Tools.PickUp(World.Spawn("loose/sponge")));
+        Assert.True(Tools.PickUp(World.Spawn("loose/blaster")));
+        Assert.False(Tools.PickUp(World.Spawn("loose/blaster")));
         Assert.Null(Tools.InHand);
 
-        UIOptions.Instance.uiButtonDynamicOptions("SWITCH_WEAPON");
+        Tools.TakeNext();
         Assert.Equal("RIFLE", Tools.InHand?.Name);
-        UIOptions.Instance.Strike();
-        Assert.True(UIOptions.Instance.isEgoPerspectiveEnabled);
-        UIOptions.Instance.mainCamera1!.Object.Get<FollowCamera>()!.View = CameraView.Phone;
+        Hands.Use();
+        Assert.Equal(CameraView.Eyes, Eye.View);
+        Eye.View = CameraView.Phone;
         World.Run(0.1f);
         Assert.False(Body.m_CrossbowAim);
-        Assert.True(UIOptions.Instance.isEgoPerspectiveEnabled);
-        UIOptions.Instance.uiButtonDynamicOptions("AIM_EGO_PHONE");
+        Assert.Equal(CameraView.Phone, Eye.View);
+        Eye.Object.Get<ViewActions>()!.TakePhone();
 
-        UIOptions.Instance.Strike();
+        Hands.Use();
         Assert.True(Body.m_CrossbowAim);
 
         // Both hands are needed for a parcel.
         Take("parcel");
         Assert.Null(Tools.InHand);
-        Assert.False(UIOptions.Instance.isEgoPerspectiveEnabled);
+        Assert.Equal(CameraView.Shoulder, Eye.View);
 
-        UIOptions.Instance.PutDown();
-        UIOptions.Instance.uiButtonDynamicOptions("SWITCH_WEAPON");
+        Hands.PutDown();
+        Tools.TakeNext();
         Assert.NotNull(Tools.InHand);
         World.EnterScene("hall");
         World.Run(0.5f);
         Assert.Empty(Tools.All);
         Assert.Null(Tools.InHand);
-        Assert.False(AllStaticMemberVariable.playerIsCurrentlyHoldingSomething);
+        Assert.Null(Body.HeldThing);
     }
 
     [Fact]
@@ -127,9 +131,9 @@ public sealed class HandsTests : IDisposable
         friend.Position = Body.Transform.Position + new Vector3(-0.4f, 0f, 0.9f);
         PersonBuilder.Build(friend.Object, new Look());
         friend.Object.Add<CharacterBody>();
-        Tools.grapWeapon(World.Spawn("loose/sword"));
-        UIOptions.Instance.uiButtonDynamicOptions("SWITCH_WEAPON");
-        UIOptions.Instance.Strike();
+        Tools.PickUp(World.Spawn("loose/sword"));
+        Tools.TakeNext();
+        Hands.Use();
         Assert.True(World.RunUntil(() => friend.Object.Get<ThirdPersonCharacter>()!.getAnimatorValue("ai/Laugh1")));
         World.Run(1f);
         Assert.True(ball.Transform.Position.Z > Body.Transform.Position.Z + 1.5f);
@@ -149,7 +153,7 @@ public sealed class HandsTests : IDisposable
         Assert.InRange(cart.Transform.Position.Z, 4f, 4.6f);
         Assert.InRange(Vector3.Distance(cart.Transform.Position, parcel.Transform.Position), 0f, 1f);
 
-        ActionMenu.Instance.OnClick_Button("CANCEL");
+        ActionMenu.Instance.Press("CANCEL");
         Assert.False(Body.m_ShoppingCart);
         World.Input.SetAxis("Pad.Y", -1f);
         World.Run(2f);

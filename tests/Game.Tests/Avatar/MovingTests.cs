@@ -89,11 +89,11 @@ public sealed class MovingTests : IDisposable
     {
         Put(new Vector3(20f, 0.3f, 0f), 0f);
         World.Run(2f, Frame);
-        Assert.True(AllStaticMemberVariable.currentlySwimming);
+        Assert.True(Person.m_Swimming);
         Assert.Equal(-1f - 0.58f, Body.Position.Y, 0.1f);
 
         Hold(6f, Key.W);
-        Assert.False(AllStaticMemberVariable.currentlySwimming);
+        Assert.False(Person.m_Swimming);
         Assert.True(Person.m_Capsule!.OnGround);
         Assert.Equal(0f, Body.Position.Y, 0.05f);
     }
@@ -101,7 +101,7 @@ public sealed class MovingTests : IDisposable
     [Fact]
     public void Flying_goes_where_the_keys_say_and_ends_on_the_ground()
     {
-        FlyingController.logicOnClick_StartFlying();
+        Person.Object.Get<Flying>()!.Rise();
         Hold(2f, Key.Space);
         float high = Body.Position.Y;
         Assert.True(high > 5f);
@@ -109,7 +109,7 @@ public sealed class MovingTests : IDisposable
         Assert.Equal(high, Body.Position.Y, 1f);
 
         Hold(6f, Key.C);
-        Assert.False(AllStaticMemberVariable.PLAYER_IS_FLYING);
+        Assert.False(Person.m_Flying);
         Assert.Equal(0f, Body.Position.Y, 0.05f);
     }
 
@@ -164,7 +164,7 @@ public sealed class MovingTests : IDisposable
                 Assert.True(Body.Position.Y > 0.2f);
                 break;
             default:
-                FlyingController.logicOnClick_StartFlying();
+                Person.Object.Get<Flying>()!.Rise();
                 break;
         }
 

@@ -26,7 +26,7 @@ public sealed class GlobalStateTests : IDisposable
         using var second = new GameFixture();
         Assert.Equal(before, Snapshot());
         Assert.False(RUNES.Has(7));
-        Assert.Equal((GAME_SET.QZ, 15f, 10), (GAME, FACTORY_Y, AIP.PLAYERS_LIFE));
+        Assert.Equal((GAME_SET.QZ, 75), (GAME, MAX_NUMBER_OF_QUESTS));
     }
 
     [Theory]

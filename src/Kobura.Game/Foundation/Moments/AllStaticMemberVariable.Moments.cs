@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Player;
 
@@ -37,7 +38,7 @@ public static partial class AllStaticMemberVariable
 
             if (entry.action == "lookAt")
             {
-                if (ActionMenu.getDistance(first, second) < TooClose)
+                if (Vector3.DistanceSquared(first.Transform.Position, second.Transform.Position) < TooClose)
                 {
                     first.Transform.Position = second.Transform.Position + (second.Transform.Forward * Apart);
                 }

@@ -20,9 +20,6 @@ public sealed partial class ActionBar : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>Set when more buttons are answered than before: they show from the next frame on.</summary>
-    public bool IsStale { get; set; }
-
     /// <summary>Lets the player use these buttons, or not.</summary>
     public void Allow(bool usable, params ReadOnlySpan<string> buttons)
     {
@@ -46,7 +43,6 @@ public sealed partial class ActionBar : Screen
     /// <summary>Shows the menu's present page.</summary>
     public void ShowPage()
     {
-        IsStale = false;
         _title.Text = Menu.Page.Title;
         foreach (var (option, button) in _buttons)
         {
@@ -78,17 +74,12 @@ public sealed partial class ActionBar : Screen
             NameKeys();
         }
 
-        _head.Visible = (Menu.Page.Key != ActionMenu.NONE || _showsPad) && !List.Visible;
+        _head.Visible = (Menu.Page.Key != ActionMenu.First || _showsPad) && !List.Visible;
         FadeIn(_head);
         FadeIn(List);
         _moves.Visible = SaveGame.Instance.newJSON.jsonConfig.showsJoystick;
         float above = Interface.Size.Y - _bar.Area.Y + 8f;
         (List.Margin, List.MaxHeight) = (new Edges(0f, 0f, Edge, above), Interface.Size.Y - above - Top);
-        if (IsStale)
-        {
-            ShowPage();
-        }
-
         if (!shown)
         {
             return;

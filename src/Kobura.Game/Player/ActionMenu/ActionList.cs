@@ -107,12 +107,13 @@ public sealed class ActionList : Panel
         entry.Use();
         if (Visible)
         {
+            _rows.Refresh();
             Focus();
         }
     }
 
     private static Widget End(ActionRow entry) =>
-        entry.Opens ? new Icon("forward", 16f)
+        entry.Rows is not null && entry.Note.Length == 0 ? new Icon("forward", 16f)
         : entry.Note.Length > 0 ? new Label(entry.Note, Roles.Caption) { Wrap = false, Verbatim = true }
         : new Widget();
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places;
 using GAction = Kobura.Game.Foundation.AllStaticMemberVariable.GAction;
@@ -58,7 +59,7 @@ public sealed partial class ActionMenu
     /// <summary>Puts down a tool or an instrument.</summary>
     public void drop()
     {
-        ShowHeld();
+        UIOptions.Instance.targetPlayer?.Get<HeldLook>()?.Show();
         enableEverything();
     }
 

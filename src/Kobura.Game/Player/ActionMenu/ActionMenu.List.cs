@@ -1,27 +1,19 @@
-using Kobura.Game.Foundation;
-
 namespace Kobura.Game.Player;
 
-/// <summary>The list beside the buttons, from which the player chooses what a mode offers.</summary>
+// The list beside the buttons, from which the player chooses what a page offers.
 public sealed partial class ActionMenu
 {
     public bool IsListOpen => Bar.List.Visible;
 
-    /// <summary>Shows these entries in place of those that were there.</summary>
+    /// <summary>Shows a list in place of the one that was there. One without rows stays closed.</summary>
+    /// <param name="rows">Makes its rows, anew when the player comes back from a list to which one of them leads.</param>
     /// <param name="back">Leads to the list from which this one was opened, if any.</param>
-    public void ShowList(string title, IReadOnlyList<ActionRow> rows, Action? back = null)
-    {
-        AllStaticMemberVariable.increaseFACTORY_Y();
-        Bar.List.Show(title, rows, back);
-    }
-
-    /// <summary>Shows a list whose rows may lead to others; the way back makes them anew. One without rows stays closed.</summary>
     public void ShowList(string title, Func<IReadOnlyList<ActionRow>> rows, Action? back = null)
     {
         var entries = rows();
         if (entries.Count > 0)
         {
-            ShowList(title, [.. entries.Select(Leading)], back);
+            Bar.List.Show(title, [.. entries.Select(Leading)], back);
         }
 
         ActionRow Leading(ActionRow row) =>
@@ -43,21 +35,11 @@ public sealed partial class ActionMenu
 
     public void CloseList()
     {
-        AllStaticMemberVariable.defaultFACTORY_Y();
         Bar.List.Hide();
-        if (Page.Key == NearbyList)
+        if (Page.Key == Page.Word + "/list")
         {
-            makeExamine();
+            // It stands below a list.
+            Enter(Page.Word);
         }
     }
-
-    /// <summary>Closes the list and goes to the page "Around me", as after something near was chosen.</summary>
-    public void hideSelectionManager()
-    {
-        CloseList();
-        makeExamine();
-    }
-
-    /// <summary>Empties the list.</summary>
-    public void destroyThemAll() => Bar.List.Clear();
 }

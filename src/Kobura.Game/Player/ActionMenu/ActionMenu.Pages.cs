@@ -1,16 +1,24 @@
 namespace Kobura.Game.Player;
 
-/// <summary>What leads from page to page.</summary>
+// What leads from page to page.
 public sealed partial class ActionMenu
 {
-    /// <summary>Opens or closes the list of all pages.</summary>
-    public void doQuick() => ToggleList("All pages", () =>
-        [.. ActionPage.All.Where(p => p.Listed > 0 && OffersAnything(p.Key)).OrderBy(static p => p.Listed).Select(page => new ActionRow(page.Title, () => OnClick_Quick(page.Word), page.Icon))]);
-
-    public void OnClick_Quick(string word)
+    /// <summary>Shows a page by its key; an unknown key changes nothing. Another mode word may be given to it.</summary>
+    public void Enter(string key, string? word = null)
     {
-        CloseList();
-        Enter(word);
+        if (ActionPage.Of(key) is not { } page)
+        {
+            World.Log.WarnOnce($"The action menu has no page \"{key}\"");
+            return;
+        }
+
+        Page = word is null ? page : page.For(word);
+        if (page.ClosesList)
+        {
+            CloseList();
+        }
+
+        Bar.ShowPage();
     }
 
     /// <summary>Goes where a button leads. Pages on which nothing is answered yet are passed over; null if there is no other.</summary>
@@ -30,13 +38,27 @@ public sealed partial class ActionMenu
 
     private static string? Next(string page, string button) => ActionPage.Of(page)?[button].To;
 
-    private bool OffersAnything(string page) =>
-        Buttons.Any(b => _actions.ContainsKey((page, b)) || MenuMarks.Answers(page, b)) || Buttons.Any(b => b != "V2" && Next(page, b) is { } to && OffersAnything(to));
+    private static bool OffersAnything(string page) =>
+        Buttons.Any(b => MenuMarks.Answers(page, b)) || Buttons.Any(b => b != "V2" && Next(page, b) is { } to && OffersAnything(to));
+
+    private IReadOnlyList<ActionRow> AllPages() =>
+    [
+        .. ActionPage.All.Where(static p => p.Listed > 0 && OffersAnything(p.Key)).OrderBy(static p => p.Listed).Select(page => new ActionRow(
+            page.Title,
+            () =>
+            {
+                CloseList();
+                Enter(page.Key);
+            },
+            page.Icon)),
+    ];
 
     /// <summary>An invitation that nobody looks after must not hold the player.</summary>
-    private void LeaveInvitation()
+    [MenuAction("*_STAGE_1", "V1")]
+    [MenuAction("*_STAGE_2", "V2")]
+    private static void LeaveInvitation()
     {
-        makeDefault();
-        enableAfterPairGame();
+        Instance.Enter(First);
+        Instance.enableAfterPairGame();
     }
 }

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Kobura.Game.Foundation;
 using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Player;
@@ -11,16 +10,15 @@ namespace Kobura.Game.Player;
 /// <param name="More">Whatever else the list needs to know.</param>
 public sealed record ActionOption(string Key, string Text, string Icon, IReadOnlyList<string> More)
 {
-    private static readonly ConcurrentDictionary<string, IReadOnlyList<TextBlock>> Tables = [];
+    private static readonly ConcurrentDictionary<string, TextTable> Tables = [];
 
     /// <summary>The groups of a table, in order.</summary>
-    public static IEnumerable<string> Groups(string table) => Read(table).Select(static g => g.Name);
+    public static IEnumerable<string> Groups(string table) => Read(table).Blocks.Select(static g => g.Name);
 
     public static IEnumerable<ActionOption> Read(string table, string group) =>
-        Read(table).First(g => g.Name == group).Lines.Select(static line => Parse(line.Field, line.Value));
+        Read(table).Blocks.First(g => g.Name == group).Lines.Select(static line => Parse(line.Field, line.Value));
 
-    private static IReadOnlyList<TextBlock> Read(string table) =>
-        Tables.GetOrAdd(table, static name => TextTable.Read(name).Blocks);
+    private static TextTable Read(string table) => Tables.GetOrAdd(table, static name => TextTable.Read(name));
 
     private static ActionOption Parse(string key, string value)
     {

@@ -7,9 +7,6 @@ namespace Kobura.Game.Player;
 /// <param name="Note">A quieter word at its end, such as how far away it is.</param>
 public sealed record ActionRow(string Text, Action Use, string Icon = "", string Note = "")
 {
-    /// <summary>True if it leads to another list.</summary>
-    public bool Opens { get => field || Rows is not null; init; }
-
     /// <summary>The list to which it leads, if it leads to one. The way back comes by itself.</summary>
     public Func<IReadOnlyList<ActionRow>>? Rows { get; init; }
 

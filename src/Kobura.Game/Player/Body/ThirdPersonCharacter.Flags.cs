@@ -13,6 +13,10 @@ public sealed partial class ThirdPersonCharacter
     /// <summary>On hands and knees.</summary>
     public bool m_Crawling { get => getAnimatorValue("Crawling"); set => setAnimationBool("Crawling", value); }
 
+    public bool m_Swimming => getAnimatorValue("Swimming");
+
+    public bool m_Flying { get => getAnimatorValue("ai/flying"); set => setAnimationBool("ai/flying", value); }
+
     public bool m_EquippedWithKatana { get => getAnimatorValue("EquippedWithKatana"); set => setAnimationBool("EquippedWithKatana", value); }
 
     /// <summary>Sits; <see cref="SittingColliderLogic"/> finds the seat for it.</summary>

@@ -47,6 +47,8 @@ public sealed partial class ThirdPersonCharacter
         setAnimationBool("action/CarryB", false);
     }
 
+    public void Laugh() => setSpecialAnimationStateWithAutoReset("ai/Laugh1", true, 0.3f);
+
     public void doSET_RESET_POSE() => m_Animator?.SetTrigger("RESET_POSE");
 
     /// <summary>Shows a gesture until it is taken back. "IDLE" and "OFF_POSE" stand for none.</summary>

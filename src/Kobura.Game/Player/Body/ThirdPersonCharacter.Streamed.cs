@@ -59,7 +59,7 @@ public sealed partial class ThirdPersonCharacter
         {
             _isLifted = false;
             setSpecialAnimationState(Lifted, false);
-            m_Capsule?.UsesGravity = !_isHeld || !(AllStaticMemberVariable.PLAYER_IS_FLYING || AllStaticMemberVariable.currentlySwimming);
+            m_Capsule?.UsesGravity = !_isHeld || !(m_Flying || m_Swimming);
             AllStaticMemberVariable.playerCannotMoveJoystick &= !_isHeld;
         }
     }

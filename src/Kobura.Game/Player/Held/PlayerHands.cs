@@ -21,13 +21,6 @@ public sealed class PlayerHands : Component
 
     protected override void OnFrame(float seconds)
     {
-        var (input, options) = (World.Input, UIOptions.Instance);
-        if (options.thirdPersonCharacter?.m_CrossbowAim == true && !options.LooksThroughOwnEyes)
-        {
-            // The player has chosen another view meanwhile.
-            options.StopAiming();
-        }
-
         if (World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone })
         {
             // The hands hold the phone.
@@ -36,37 +29,36 @@ public sealed class PlayerHands : Component
 
         if (!AllStaticMemberVariable.playerCannotMoveJoystickAndCamera)
         {
-            if (input.WasPressed("Strike"))
+            if (World.Input.WasPressed("Strike"))
             {
-                options.Strike();
+                Object.Get<Hands>()?.Use();
             }
 
-            if (input.WasPressed("NextTool"))
+            if (World.Input.WasPressed("NextTool"))
             {
-                options.uiButtonDynamicOptions("SWITCH_WEAPON");
+                Object.Get<ToolBelt>()?.TakeNext();
             }
 
-            if (input.WasPressed("MenuDROP"))
+            if (World.Input.WasPressed("MenuDROP"))
             {
-                options.PutDown();
+                Object.Get<Hands>()?.PutDown();
             }
         }
 
         if (World.Interface.Screen<MapHud>() is { } hud)
         {
-            hud.ShowHints(Hints(options.thirdPersonCharacter));
+            hud.ShowHints(Hints(Object.Get<ThirdPersonCharacter>()!, Object.Get<ToolBelt>()!));
         }
     }
 
-    private static (string Action, string Text)[] Hints(ThirdPersonCharacter? body) =>
-        body is null ? None
-        : body.m_ShoppingCart ? Pushes
+    private static (string Action, string Text)[] Hints(ThirdPersonCharacter body, ToolBelt tools) =>
+        body.m_ShoppingCart ? Pushes
         : body.HeldThing is not null ? Full
-        : WeaponCarryManager.Instance.InHand?.Use switch
+        : tools.InHand?.Use switch
         {
             ToolUse.Swing => Swings,
             ToolUse.Aim => body.m_CrossbowAim ? Aiming : Aims,
             ToolUse.Clean => body.m_CleaningWithSponge ? Cleaning : Cleans,
-            _ => WeaponCarryManager.Instance.All.Any() ? Carries : None,
+            _ => tools.All.Any() ? Carries : None,
         };
 }

@@ -19,9 +19,9 @@ public sealed partial class ThirdPersonCharacter
             return false;
         }
 
+        Object.Get<Hands>()?.PutToolAway();
         if (isThisMainPlayer())
         {
-            UIOptions.Instance.uiButtonDynamicOptions("UNARMED");
             AllStaticMemberVariable.G_ACTION = AllStaticMemberVariable.GAction.PUSH_CART;
             ActionMenu.Instance.EndsWith(AllStaticMemberVariable.GAction.PUSH_CART, _ => stopShoppingCart());
             ActionMenu.Instance.disableEverything();
@@ -59,7 +59,7 @@ public sealed partial class ThirdPersonCharacter
         }
 
         _loose = null;
-        ShowHands(false);
+        setAnimationBool(Holds, false);
         AudioManagerArchive.Instance.Play("audioPickUpObject");
         return true;
     }

@@ -20,7 +20,7 @@ public sealed partial class ThirdPersonCharacter
     private const float ThrowLift = 2f;
 
     private static readonly Vector3 BeforeChest = new(0f, -0.1f, 0.24f);
-    private static readonly Vector3 InHand = new(0.03f, -0.05f, 0.01f);
+    internal static readonly Vector3 InHand = new(0.03f, -0.05f, 0.01f);
 
     private Loose? _loose;
 
@@ -38,14 +38,10 @@ public sealed partial class ThirdPersonCharacter
             return false;
         }
 
-        if (isThisMainPlayer())
-        {
-            UIOptions.Instance.uiButtonDynamicOptions("UNARMED");
-        }
-
+        Object.Get<Hands>()?.PutToolAway();
         _loose = tmpTransform.Object.GetOrAdd<Loose>();
-        _loose.Take(chest, BeforeChest, Lifting, () => ShowHands(false));
-        ShowHands(true);
+        _loose.Take(chest, BeforeChest, Lifting, () => setAnimationBool(Holds, false));
+        setAnimationBool(Holds, true);
         AudioManagerArchive.Instance.Play("audioPickUpObject");
         return true;
     }
@@ -61,7 +57,7 @@ public sealed partial class ThirdPersonCharacter
         var ahead = Transform.Forward;
         var hands = thing.Transform.Position;
         _loose!.Release(DO_FORCE ? hands + (ahead * 0.15f) : hands + (ahead * 0.1f) - (Vector3.UnitY * 0.2f));
-        ShowHands(false);
+        setAnimationBool(Holds, false);
         if (DO_FORCE)
         {
             m_Animator?.Play("throw", PersonController.Arms);
@@ -87,15 +83,5 @@ public sealed partial class ThirdPersonCharacter
     {
         gift?.Destroy();
         gift = null;
-    }
-
-    /// <summary>Shows that the hands are full or free; the whole game asks whether the player's are.</summary>
-    private void ShowHands(bool full)
-    {
-        setAnimationBool(Holds, full);
-        if (isThisMainPlayer())
-        {
-            AllStaticMemberVariable.playerIsCurrentlyHoldingSomething = full;
-        }
     }
 }

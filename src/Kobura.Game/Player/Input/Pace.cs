@@ -21,8 +21,8 @@ internal sealed class Pace(params float[] tenths)
     public static Pace Of(ThirdPersonCharacter body) =>
         body.m_CleaningWithSponge ? Scrubbing
         : body.m_Crawling ? Crawling
-        : AllStaticMemberVariable.PLAYER_IS_FLYING ? Flying
-        : AllStaticMemberVariable.currentlySwimming ? Swimming
+        : body.m_Flying ? Flying
+        : body.m_Swimming ? Swimming
         : body.m_DraggingMoving ? Pulling
         : body.m_ShoppingCart ? Pushing
         : OnFoot;

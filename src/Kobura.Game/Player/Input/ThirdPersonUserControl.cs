@@ -80,7 +80,7 @@ public sealed partial class ThirdPersonUserControl : Component
 
         if (MayMove && World.Input.WasPressed("Crawl"))
         {
-            UIOptions.Instance.toggleCrawl();
+            Object.Get<Crawling>()?.Toggle();
         }
     }
 
@@ -116,7 +116,7 @@ public sealed partial class ThirdPersonUserControl : Component
 
         if (_jumpWish > 0f)
         {
-            _jumpWish = UIOptions.Instance.uiButtonJump() ? 0f : _jumpWish - seconds;
+            _jumpWish = Object.Get<Jumping>()?.Jump() == true ? 0f : _jumpWish - seconds;
         }
     }
 
@@ -144,7 +144,7 @@ public sealed partial class ThirdPersonUserControl : Component
     /// <summary>In the air the keys for jumping and crawling go up and down; who comes down to the ground stands again.</summary>
     private Vector3 Rise()
     {
-        if (!AllStaticMemberVariable.PLAYER_IS_FLYING || !MayMove)
+        if (!_character.m_Flying || !MayMove)
         {
             return Vector3.Zero;
         }
@@ -152,7 +152,7 @@ public sealed partial class ThirdPersonUserControl : Component
         bool sinks = World.Input.IsDown("Crawl");
         if (sinks && World.Get<PhysicsWorld>().Raycast(Transform.Position + (Transform.Up * 0.1f), -Transform.Up, 0.2f))
         {
-            FlyingController.logicOnClick_StopFlying();
+            Object.Get<Flying>()?.Land();
             return Vector3.Zero;
         }
 

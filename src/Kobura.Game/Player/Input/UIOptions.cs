@@ -4,10 +4,9 @@ using Kobura.Game.Foundation;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// How the whole game reaches the player of this machine, and the commands that the player's buttons give. Between two maps
-/// there is no player: everything is null then.
+/// How the whole game reaches the player of this machine. Between two maps there is no player: everything is null then.
 /// </summary>
-public sealed partial class UIOptions : Manager<UIOptions>
+public sealed class UIOptions : Manager<UIOptions>
 {
     /// <summary>The player's avatar.</summary>
     public SceneObject? targetPlayer { get; private set; }
@@ -18,27 +17,11 @@ public sealed partial class UIOptions : Manager<UIOptions>
     /// <summary>What the player looks through, over the shoulder as well as with the avatar's own eyes.</summary>
     public Camera? mainCamera1 { get; private set; }
 
-    /// <summary>The same camera: one that glides between its views shows no cut.</summary>
-    public Camera? mainCamera2 => mainCamera1;
-
-    public SittingColliderLogic sittingColliderLogic => SittingColliderLogic.Instance;
-
-    /// <summary>The player's cat, as long as one follows.</summary>
-    public SceneObject? targetCat { get; set; }
-
-    /// <summary>The map's horse.</summary>
-    public SceneObject? targetHorse { get; set; }
-
-    /// <summary>What the player has turned into.</summary>
-    public SceneObject? targetMorph { get; set; }
-
     /// <summary>Makes an avatar the player's own; null when the map ends.</summary>
     public void setPlayer(SceneObject? avatar, Camera? camera)
     {
         targetPlayer = avatar;
         thirdPersonCharacter = avatar?.GetOrAdd<ThirdPersonCharacter>();
         mainCamera1 = camera;
-        targetCat = targetHorse = targetMorph = null;
-        AllStaticMemberVariable.playerIsCurrentlyHoldingSomething = false;
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class DialogueReader
     public bool conditionToStartDialogue(SceneObject hit) =>
         hit.Get<ConversationTrigger>() is { Enabled: false }
         && hit.Tag is Tag.RESPAWN or Tag.CAT
-        && !currentlyDragging && !currentlyCrawling && !blockNewUIDialogueForFewSeconds && !playerIsCurrentlySitting;
+        && !currentlyDragging && UIOptions.Instance.thirdPersonCharacter is not { m_Crawling: true } && !blockNewUIDialogueForFewSeconds && !playerIsCurrentlySitting;
 
     public bool conditionToInvestigate(SceneObject hit) => hit.Tag == Tag.INFORMATION_ITEM;
 

@@ -38,11 +38,15 @@ public static class Prompts
         Tool(Tag.MOP, "Take Sponge"),
     ];
 
-    private static bool AreHandsBusy => playerIsCurrentlyHoldingSomething || UIOptions.Instance.thirdPersonCharacter?.m_ShoppingCart == true;
+    private static bool AreHandsFull => UIOptions.Instance.thirdPersonCharacter is { HeldThing: not null };
+
+    private static bool AreHandsBusy => AreHandsFull || UIOptions.Instance.thirdPersonCharacter is { m_ShoppingCart: true };
+
+    private static ToolBelt? Belt => UIOptions.Instance.targetPlayer?.Get<ToolBelt>();
 
     private static string LabelOfCart(SceneObject cart) =>
         cart.Get<ShoppingCartItself>() is not { } itself ? ""
-        : playerIsCurrentlyHoldingSomething ? itself.numberOfObjects < ShoppingCartItself.Most ? "Place Object in Shopping Cart" : "Shopping Cart is Full"
+        : AreHandsFull ? itself.numberOfObjects < ShoppingCartItself.Most ? "Place Object in Shopping Cart" : "Shopping Cart is Full"
         : !itself.IsPushed ? "Push Shopping Cart"
         : itself.numberOfObjects > 0 ? "Empty Shopping Cart"
         : "";
@@ -50,7 +54,7 @@ public static class Prompts
     private static void UseCart(SceneObject cart)
     {
         var player = UIOptions.Instance.thirdPersonCharacter;
-        if (playerIsCurrentlyHoldingSomething)
+        if (AreHandsFull)
         {
             player?.placeHoldingObjectIntoTheShoppingCart(cart);
         }
@@ -66,7 +70,7 @@ public static class Prompts
 
     /// <summary>A tool that the player can hang on their back, one of each kind.</summary>
     private static Prompt Tool(string tag, string label) =>
-        new(tag, (_, _) => WeaponCarryManager.Instance.All.Any(t => t.Tag == tag) ? "" : label, static (_, thing) => WeaponCarryManager.Instance.grapWeapon(thing))
+        new(tag, (_, _) => Belt?.All.Any(t => t.Tag == tag) != false ? "" : label, static (_, thing) => Belt?.PickUp(thing))
         {
             Extra = static thing => CarriedTool.Of(thing)!.Title,
         };

@@ -14,8 +14,6 @@ public sealed partial class MapHud
     private readonly Label _place = new() { Name = "place", Wrap = false, Visible = false };
     private readonly PhoneFrame _phone = new() { Name = "phone", Anchor = Anchor.Fill, Visible = false };
     private readonly Row _hints = new() { Name = "hints", Anchor = Anchor.BottomLeft, Margin = 28f, Gap = 18f };
-    private readonly Row _corner = new() { Anchor = Anchor.TopRight, Margin = 16f, Gap = 10f };
-
     private readonly Panel _photo = new()
     {
         Name = "photo",
@@ -26,20 +24,19 @@ public sealed partial class MapHud
         Children = { new Image { Fit = Fit.Cover, Width = 240f, Height = 135f, Radius = 8f } },
     };
 
-    private readonly Button _life = new("", static () => ActionMenu.Instance.OnClick_ToggleSkills(), Roles.Button, "heart") { Name = "life", Tip = "Your life and skills", Padding = new Edges(12f, 8f), Visible = false };
-    private readonly SkillsCard _skills = new() { Anchor = Anchor.TopLeft, Margin = new Edges(16f, 96f, 0f, 0f), Visible = false };
+    /// <summary>Beside the clock. Parts of the game put there what the player always has to see of them.</summary>
+    public Row Corner { get; } = new() { Anchor = Anchor.TopRight, Margin = 16f, Gap = 10f };
 
     protected override Widget Build()
     {
-        _corner.Children.Add(_life);
-        _corner.Children.Add(new Panel
+        Corner.Children.Add(new Panel
         {
             Role = Roles.Hud,
             Padding = new Edges(16f, 0f),
             Children = { new Row { Gap = 8f, Across = Align.Center, MinHeight = 50f, Children = { _sky, _clock, _place } } },
         });
-        _corner.Children.Add(new Button("", Pause, Roles.Button, "menu") { Name = "menu", Tip = "Pause (Esc)", Width = 50f, Padding = 8f });
-        return new Widget { Children = { _phone, _crosshair, _offered, _hints, _corner, _skills, _photo } };
+        Corner.Children.Add(new Button("", Pause, Roles.Button, "menu") { Name = "menu", Tip = "Pause (Esc)", Width = 50f, Padding = 8f });
+        return new Widget { Children = { _phone, _crosshair, _offered, _hints, Corner, _photo } };
     }
 
     private Button OfferButton(string action, string text, Action clicked) => new("", clicked)

@@ -31,7 +31,7 @@ public sealed class PlanetScript : Component
 
     protected override void OnPhysicsStep(float seconds)
     {
-        if (!AllStaticMemberVariable.PLAYER_IS_FLYING && UIOptions.Instance.thirdPersonCharacter?.m_Capsule is { } body && Height(body) is var height && height < Reach && IsNearest(body, height))
+        if (UIOptions.Instance.thirdPersonCharacter is { m_Flying: false, m_Capsule: { } body } && Height(body) is var height && height < Reach && IsNearest(body, height))
         {
             Attract(body);
         }

@@ -52,19 +52,18 @@ public sealed class TriggerSwimming : Component
         }
 
         float depth = Transform.Position.Y - _visitor.Transform.Position.Y;
-        if (!AllStaticMemberVariable.currentlySwimming)
+        if (!person.m_Swimming)
         {
-            if (depth > Deep && body.Momentum.Y <= 0f && !AllStaticMemberVariable.PLAYER_IS_FLYING && UIOptions.Instance.stopCrawl())
+            if (depth > Deep && body.Momentum.Y <= 0f && !person.m_Flying && _visitor.Get<Crawling>()?.StandUp() != false)
             {
-                UIOptions.Instance.doNormalState();
-                AllStaticMemberVariable.currentlySwimming = true;
+                _visitor.Get<Hands>()?.LetGo();
                 person.startSwimming();
                 AudioManagerArchive.Instance.PlayAt("intoWater", _visitor.Transform.Position, 0.7f);
             }
         }
         else if (depth < Standing && CanStand(_visitor.Transform.Position))
         {
-            Stop(person);
+            person.stopSwimming();
         }
         else
         {
@@ -93,24 +92,18 @@ public sealed class TriggerSwimming : Component
         var above = feet + (Vector3.Normalize(walk) * 0.7f) with { Y = Transform.Position.Y - feet.Y + HighestBank };
         if (World.Get<PhysicsWorld>().Raycast(above, -Vector3.UnitY, out var bank, HighestBank + Standing) && bank.Normal.Y > 0.7f)
         {
-            Stop(person);
+            person.stopSwimming();
             body.Momentum = Vector3.UnitY * MathF.Sqrt(-2f * World.Get<PhysicsWorld>().Gravity.Y * (bank.Point.Y - feet.Y + 0.25f));
         }
     }
 
     private void GetOut()
     {
-        if (_visitor is { IsDestroyed: false } && AllStaticMemberVariable.currentlySwimming && _visitor.Get<ThirdPersonCharacter>() is { } person)
+        if (_visitor is { IsDestroyed: false } && _visitor.Get<ThirdPersonCharacter>() is { m_Swimming: true } person)
         {
-            Stop(person);
+            person.stopSwimming();
         }
 
         _visitor = null;
-    }
-
-    private static void Stop(ThirdPersonCharacter person)
-    {
-        AllStaticMemberVariable.currentlySwimming = false;
-        person.stopSwimming();
     }
 }

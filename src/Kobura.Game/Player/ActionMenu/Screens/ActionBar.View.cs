@@ -76,7 +76,7 @@ public sealed partial class ActionBar
         button.Clicked = () =>
         {
             AudioManagerArchive.Instance.playAudioClick();
-            Menu.OnClick_Button(option);
+            Menu.Press(option);
         };
         return _buttons[option] = button;
     }

@@ -1,0 +1,80 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>Aims a tool with the avatar's own eyes and shoots.</summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class Aiming : AvatarPart
+{
+    private const float Reload = 0.45f;
+    private const float Farthest = 60f;
+
+    private SceneObject? _sight;
+
+    private static FollowCamera? Eye => UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();
+
+    private CarriedTool? Tool => Object.Get<ToolBelt>()?.InHand;
+
+    /// <summary>Begins to aim, or stops it.</summary>
+    public void Aim()
+    {
+        if (Body.m_CrossbowAim)
+        {
+            Stop();
+        }
+        else if (Body is { HeldThing: null, m_Crawling: false } && Tool is { Use: ToolUse.Aim } tool && Eye is { } eye)
+        {
+            Body.m_CrossbowAim = true;
+            eye.View = CameraView.Eyes;
+            _sight = World.Spawn(tool.Sight, parent: eye.Transform);
+            _sight.Add<Sight>();
+        }
+    }
+
+    /// <summary>Back to the usual view, if the player aims.</summary>
+    public void Stop()
+    {
+        if (Body.m_CrossbowAim)
+        {
+            Body.m_CrossbowAim = false;
+            if (Eye is { View: CameraView.Eyes } eye)
+            {
+                eye.View = CameraView.Shoulder;
+            }
+        }
+
+        _sight?.Destroy();
+        _sight = null;
+    }
+
+    /// <summary>Paint flies where the player looks. Whoever it hits finds it funny.</summary>
+    public void Shoot()
+    {
+        if (!Body.m_CrossbowAim || Eye is not { } view || Tool is not { } tool || !Rest(Reload, refusal: ""))
+        {
+            return;
+        }
+
+        AudioManagerArchive.Instance.PlayAt(tool.Sound, Transform.Position);
+        var (eye, way) = (view.Transform.Position, view.Transform.Forward);
+        if (World.Get<PhysicsWorld>().Raycast(eye + (way * 0.5f), way, out var hit, Farthest))
+        {
+            Splashes.Of(World).Hit(hit.Point - (way * 0.05f), way);
+            hit.Collider.Body?.AddImpulse(way * 1.5f, hit.Point);
+            hit.Collider.Object.Get<ThirdPersonCharacter>()?.Laugh();
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (Body.m_CrossbowAim && Eye?.View != CameraView.Eyes)
+        {
+            // The player has chosen another view meanwhile.
+            Stop();
+        }
+    }
+}

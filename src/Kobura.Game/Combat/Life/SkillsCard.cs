@@ -1,0 +1,45 @@
+using System.Globalization;
+using Kobura.Engine;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>Somebody's life, skills and paint in numbers.</summary>
+public sealed class SkillsCard : Panel
+{
+    private static readonly (string Name, PaintKind Kind)[] Paints =
+        [("Power paint", PaintKind.Power), ("Fire paint", PaintKind.Fire), ("Shock paint", PaintKind.Shock)];
+
+    private readonly ProgressBar _life = new() { Grow = 1f };
+    private readonly Label[] _paints = [.. Paints.Select(static _ => Number())];
+    private readonly int[] _left = new int[Paints.Length];
+
+    public SkillsCard()
+    {
+        (Name, Width, Padding) = ("skills", 260f, new Edges(16f, 14f));
+        var rows = new Column { Gap = 6f, Children = { Line("Life", _life), Line("Damage", Number("3–6")), Line("Experience", Number("0")) } };
+        rows.Children.Add(Paints.Select((p, i) => Line(p.Name, _paints[i])));
+        Children.Add(rows);
+    }
+
+    public void Show(Life life, Paints paints)
+    {
+        _life.Value = life.Left / (float)Life.Full;
+        for (int i = 0; i < Paints.Length; i++)
+        {
+            int left = paints.Left(Paints[i].Kind);
+            if (left != _left[i])
+            {
+                _left[i] = left;
+                _paints[i].Text = left.ToString(CultureInfo.CurrentCulture);
+            }
+
+            _paints[i].Parent!.Visible = left > 0;
+            _paints[i].Role = paints.Loaded == Paints[i].Kind ? Roles.Badge : Roles.Text;
+        }
+    }
+
+    private static Label Number(string text = "") => new(text) { Bold = true, Verbatim = true, Wrap = false };
+
+    private static Row Line(string name, Widget value) =>
+        new() { Gap = 12f, Children = { new Label(name) { Wrap = false, Grow = value is ProgressBar ? 0f : 1f, TextSize = 15f }, value } };
+}

@@ -1,0 +1,32 @@
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>The special paint that an avatar has for the blaster, and the kind that is loaded.</summary>
+[PartOf(Home.Avatar)]
+public sealed class Paints : AvatarPart
+{
+    private readonly int[] _left = new int[Enum.GetValues<PaintKind>().Length];
+
+    /// <summary>The kind that is loaded; null for plain paint, of which there is always some.</summary>
+    public PaintKind? Loaded { get; private set; }
+
+    /// <summary>Shots left of a kind.</summary>
+    public int Left(PaintKind kind) => _left[(int)kind];
+
+    public void Add(PaintKind kind, int shots) => _left[(int)kind] += shots;
+
+    /// <summary>Loads the next kind of which there is some, or plain paint after the last.</summary>
+    [MenuAction("RIFLE", "V1")]
+    public void LoadNext()
+    {
+        int next = Loaded is { } now ? (int)now + 1 : 0;
+        while (next < _left.Length && _left[next] <= 0)
+        {
+            next++;
+        }
+
+        Loaded = next < _left.Length ? (PaintKind)next : null;
+    }
+}

@@ -1,0 +1,101 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>Playful blows, with the fist or with a toy: loose things fly off, and whom a toy touches finds it funny.</summary>
+[PartOf(Home.Avatar)]
+public sealed class Sparring : AvatarPart
+{
+    // Seconds between full punches, and longer ones after the third.
+    private const double PunchPause = 0.5;
+    private const double ComboPause = 0.7;
+    private const float SwingPause = 0.45f;
+
+    private readonly List<Collider> _reached = [];
+    private double _lastPunch = double.NegativeInfinity;
+    private Routine? _punchEnds;
+
+    /// <summary>How many full punches followed each other; 1 at rest.</summary>
+    private int _punches = 1;
+
+    /// <summary>A sparring punch, or whatever the tool in the hand does.</summary>
+    [MenuAction("UTIL_LVL2_FIGHT", "V4")]
+    public void Spar()
+    {
+        if (Object.Get<ToolBelt>()?.InHand is null && Body is { HeldThing: null, m_SitPose1: false, m_Crawling: false })
+        {
+            Punch();
+        }
+        else
+        {
+            Object.Get<Hands>()?.Use();
+        }
+    }
+
+    /// <summary>One swing of the tool in the hand; the next one only when it is over.</summary>
+    public void Swing()
+    {
+        if (Body is { m_Action: false, m_Crawling: false } body && Rest(SwingPause, refusal: ""))
+        {
+            body.m_Action = true;
+            AudioManagerArchive.Instance.PlayAt("Whoosh1", Transform.Position);
+            StartRoutine(Strike(0.36f, Object.Get<ToolBelt>()?.InHand?.Sound ?? "", tickles: true));
+        }
+    }
+
+    /// <summary>One punch. Pressed too soon, it only shows.</summary>
+    private void Punch()
+    {
+        if (World.Time.Now - _lastPunch >= (_punches is 3 or 4 ? ComboPause : PunchPause))
+        {
+            AudioManagerArchive.Instance.PlayAt("Whoosh1", Transform.Position);
+            AudioManagerArchive.Instance.playAttackAhRandom();
+            _lastPunch = World.Time.Now;
+            _punches++;
+            StartRoutine(Strike(0.12f, "Punch1_1", tickles: false));
+        }
+
+        Body.setAnimationBool("action/Punch", true);
+        _punchEnds?.Stop();
+        _punchEnds = StartRoutine(End());
+
+        IEnumerable<Wait> End()
+        {
+            yield return Wait.Seconds(0.4f);
+            Body.setAnimationBool("action/Punch", false);
+            _punches = 1;
+        }
+    }
+
+    /// <summary>A blow reaches what is ahead after some seconds.</summary>
+    private IEnumerable<Wait> Strike(float after, string sound, bool tickles)
+    {
+        yield return Wait.Seconds(after);
+        var way = Transform.Forward;
+        var at = Transform.Position + (Transform.Up * 0.75f) + (way * 0.75f);
+        _reached.Clear();
+        World.Get<PhysicsWorld>().OverlapSphere(at, 0.75f, _reached);
+        bool hits = false;
+        foreach (var it in _reached)
+        {
+            if (it.Body is { IsKinematic: false } thing)
+            {
+                thing.AddImpulse(((way * 5f) + (Transform.Up * 2.5f)) * MathF.Min(thing.Mass, 1f));
+                hits = true;
+            }
+            else if (tickles && it.Object != Object && it.Object.Get<ThirdPersonCharacter>() is { } other)
+            {
+                other.Laugh();
+                hits = true;
+            }
+        }
+
+        if (hits)
+        {
+            AudioManagerArchive.Instance.PlayAt(sound, at);
+        }
+    }
+}

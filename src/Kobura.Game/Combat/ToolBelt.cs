@@ -1,0 +1,126 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>The tools that an avatar carries: all of them on the back, at most one in the hand.</summary>
+[PartOf(Home.Avatar)]
+public sealed class ToolBelt : AvatarPart
+{
+    // Full sized toys would hide the one who carries them.
+    private const float Stowed = 0.7f;
+
+    private readonly Dictionary<CarriedTool, SceneObject> _carried = [];
+    private int _next;
+
+    /// <summary>The kind that is in the hand; null for an empty hand.</summary>
+    public CarriedTool? InHand => ThingInHand is { } thing ? CarriedTool.Of(thing) : null;
+
+    /// <summary>What is in the hand itself.</summary>
+    public SceneObject? ThingInHand { get => field is { IsDestroyed: false } ? field : null; private set; }
+
+    /// <summary>What the avatar carries, in the order of switching.</summary>
+    public IEnumerable<CarriedTool> All => CarriedTool.All.Where(k => Carried(k) is not null);
+
+    /// <summary>Takes a tool that lies in the map onto the back. A second one of its kind stays where it is.</summary>
+    public bool PickUp(SceneObject thing)
+    {
+        if (CarriedTool.Of(thing) is not { } kind || Carried(kind) is not null)
+        {
+            return false;
+        }
+
+        _carried[kind] = thing;
+        Loose.Solidify(thing, false);
+        Place(kind, kind.OnBack);
+        AudioManagerArchive.Instance.Play("audioPickUpObject");
+        return true;
+    }
+
+    /// <summary>Takes the next tool into the hand.</summary>
+    public void TakeNext()
+    {
+        Object.Get<Hands>()?.PutToolAway();
+        for (int i = 0; i < CarriedTool.All.Count; i++)
+        {
+            var kind = CarriedTool.All[_next];
+            _next = (_next + 1) % CarriedTool.All.Count;
+            if (Carried(kind) is not null)
+            {
+                Take(kind);
+                return;
+            }
+        }
+    }
+
+    /// <summary>Takes a carried tool into the hand; null empties the hand.</summary>
+    public void Take(CarriedTool? kind)
+    {
+        if (InHand is { } before)
+        {
+            Place(before, before.OnBack);
+        }
+
+        ThingInHand = kind is null ? null : Carried(kind);
+        if (InHand is { } now)
+        {
+            Place(now, now.InHand);
+        }
+
+        Body.m_CleaningWithSponge = Body.m_CrossbowAim = false;
+        Body.m_EquippedWithKatana = InHand?.Use == ToolUse.Swing;
+        Body.m_Crossbow = InHand?.Use == ToolUse.Aim;
+        if (InHand is null)
+        {
+            Body.setPreviousIdle();
+        }
+    }
+
+    /// <summary>Lays everything down before the avatar's feet.</summary>
+    public void LayAllDown()
+    {
+        Object.Get<Hands>()?.PutToolAway();
+        foreach (var thing in _carried.Values.Where(static t => !t.IsDestroyed))
+        {
+            thing.Transform.SetParent(null);
+            thing.Transform.LocalScale = Vector3.One;
+            thing.Transform.Position = Transform.Position + (Transform.Forward * 0.5f) + (Transform.Up * 0.4f);
+            Loose.Solidify(thing, true);
+        }
+
+        _carried.Clear();
+        AudioManagerArchive.Instance.playAudioClick3();
+    }
+
+    [MenuRows("UTIL_LVL2_FIGHT", "V1")]
+    private IReadOnlyList<ActionRow> Rows() =>
+    [
+        .. All.Select(tool => new ActionRow(tool.Title, () => Choose(tool), "hand")),
+        new("Empty hands", () => Choose(null), "close"),
+        new("Lay all down", LayAllDown, "down"),
+    ];
+
+    private void Choose(CarriedTool? tool)
+    {
+        Object.Get<Hands>()?.PutToolAway();
+        Take(tool);
+        ActionMenu.Instance.CloseList();
+    }
+
+    private SceneObject? Carried(CarriedTool kind) => _carried.GetValueOrDefault(kind) is { IsDestroyed: false } thing ? thing : null;
+
+    private void Place(CarriedTool kind, ToolPose pose)
+    {
+        if (Object.Get<Skeleton>()?[pose.Bone] is { } bone)
+        {
+            var tool = _carried[kind].Transform;
+            tool.SetParent(bone, keepWorld: false);
+            tool.LocalPosition = pose.Place;
+            tool.LocalRotation = Angles.ToRotation(pose.Turn);
+            tool.LocalScale = new Vector3(pose == kind.OnBack ? Stowed : 1f);
+        }
+    }
+}

@@ -1,0 +1,89 @@
+using System.Buffers.Text;
+using System.Text;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Customization.Dressing;
+
+/// <summary>Changes the avatar's clothes in the middle of a map.</summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class QuickChange : AvatarPart
+{
+    private static readonly SaveSlots<EquippedKobura> Kept = new("outfits-safes");
+
+    /// <summary>Puts on the clothes of somebody whom the server chooses; without a server, something else from the wardrobe.</summary>
+    public void WearSurprise() => WebApi.Ask(this, "getRandomOutfit", null, reply =>
+    {
+        var worn = SaveGame.Instance.getKoburasEquipment();
+        var theirs = reply.IsOk && Base64.IsValid(reply[1]) ? Records.TryFromJson<EquippedKobura>(Encoding.UTF8.GetString(Convert.FromBase64String(reply[1]))) : null;
+        if (reply.IsOk && theirs is null)
+        {
+            Tell("That outfit is damaged, so you keep yours");
+            return;
+        }
+
+        (theirs is null ? DressPage.Another(SchoolLook.Of(worn), World.Random) : SchoolLook.Of(theirs)).PutOn(worn);
+        MenuAvatar.Wear(World, worn);
+    });
+
+    /// <summary>The looks that the player keeps on this machine.</summary>
+    [MenuRows("UTIL_LVL8", "V1")]
+    private IReadOnlyList<ActionRow> Rows()
+    {
+        if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
+        {
+            Tell("Soon");
+            return [];
+        }
+
+        if (AllStaticMemberVariable.timeScaleAbNormal())
+        {
+            return [];
+        }
+
+        return
+        [
+            new("Surprise me", () => Change(WearSurprise), "dice"),
+            .. Kept.Names.Order(StringComparer.CurrentCulture).Select(name => new ActionRow(name, () => Change(() => Wear(name)), "shirt") { Verbatim = true }),
+        ];
+    }
+
+    /// <summary>Puts on a kept look; what the hands hold stays.</summary>
+    private void Wear(string name)
+    {
+        if (Kept.Load(name) is { } worn)
+        {
+            MenuAvatar.Wear(World, worn);
+            Tell("Loaded: " + name);
+        }
+        else
+        {
+            Tell($"\"{name}\" is damaged and can't be loaded");
+        }
+    }
+
+    private void Change(Action change)
+    {
+        if (AllStaticMemberVariable.SPELL_CASTED2() || AllStaticMemberVariable.amIridingHorse())
+        {
+            return;
+        }
+
+        if (AllStaticMemberVariable.playerIsCurrentlyDriving)
+        {
+            Tell("You can't do this while driving");
+        }
+        else if (AllStaticMemberVariable.G_ACTION != AllStaticMemberVariable.GAction.NONE || Body.isCarryingOrBeingCarried())
+        {
+            Tell("You can't do this now");
+        }
+        else if (Rest(AllStaticMemberVariable.OFFLINE_MODE ? 3f : 8f, "You can change again"))
+        {
+            ActionMenu.Instance.CloseList();
+            change();
+        }
+    }
+}

@@ -1,0 +1,89 @@
+using Kobura.Engine;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Registry;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Customization;
+
+/// <summary>
+/// What a saved look says of the things in its hands and the rings on its fingers. They are kept as numbers: those of the
+/// table "equipment", where the right hand's is one above the left one's.
+/// </summary>
+public static class HeldThings
+{
+    private const int NoScepter = 48;
+    private const int NoRibbon = 10;
+    private const int NoRing = 1;
+
+    /// <summary>Lets a person hold and wear all of it.</summary>
+    public static void Show(SceneObject person, EquippedKobura worn)
+    {
+        var equipment = person.GetOrAdd<Equipment>();
+        foreach (bool left in (bool[])[true, false])
+        {
+            int scepter = left ? worn.SCEPTER_L : worn.SCEPTER_R - 1;
+            int ribbon = left ? worn.STROKE_L : worn.STROKE_R - 1;
+            equipment.Put(left ? "LeftHand" : "RightHand", Make("AIScepters", "Scepters", scepter) ?? Make("AIStrokes", "Ribbons", ribbon));
+        }
+
+        foreach (var finger in ActionOption.Read("equipment", "Fingers"))
+        {
+            equipment.Put(finger.Key, Ring(Finger(worn.RINGS, finger.Key)));
+        }
+    }
+
+    /// <summary>Puts a scepter or a ribbon into a hand of the look, or nothing.</summary>
+    public static void Hold(EquippedKobura worn, bool left, ActionOption? scepter, ActionOption? ribbon)
+    {
+        int right = left ? 0 : 1;
+        int held = (scepter is null ? NoScepter : Number(scepter)) + right;
+        int swung = (ribbon is null ? NoRibbon : Number(ribbon)) + right;
+        (worn.SCEPTER_L, worn.STROKE_L) = left ? (held, swung) : (worn.SCEPTER_L, worn.STROKE_L);
+        (worn.SCEPTER_R, worn.STROKE_R) = left ? (worn.SCEPTER_R, worn.STROKE_R) : (held, swung);
+    }
+
+    /// <summary>Puts a ring on a finger of the look, or takes it off.</summary>
+    public static void PutOn(EquippedKobura worn, string finger, ActionOption? ring, int color) =>
+        Finger(worn.RINGS, finger) = ring is null ? NoRing : Number(ring) + color;
+
+    private static ref int Finger(Rings rings, string finger)
+    {
+        switch (finger)
+        {
+            case "R_INDEX": return ref rings.r_index;
+            case "R_MIDDLE": return ref rings.r_middle;
+            case "R_RING": return ref rings.r_ring;
+            case "R_PINKY": return ref rings.r_pinky;
+            case "L_INDEX": return ref rings.l_index;
+            case "L_MIDDLE": return ref rings.l_middle;
+            case "L_RING": return ref rings.l_ring;
+            default: return ref rings.l_pinky;
+        }
+    }
+
+    private static int Number(ActionOption option) => int.Parse(option.More[0]);
+
+    private static ActionOption? OptionOf(string table, int number) => ActionOption.Read("equipment", table).FirstOrDefault(o => Number(o) == number);
+
+    private static SceneObject? Make(string group, string table, int number) =>
+        OptionOf(table, number) is { } option ? ResourceContainer.Instance.Make(group, option.Key) : null;
+
+    private static SceneObject? Ring(int number)
+    {
+        var colors = ActionOption.Read("equipment", "Colours").ToList();
+        if (ActionOption.Read("equipment", "Rings").FirstOrDefault(o => number >= Number(o) && number < Number(o) + colors.Count) is not { } kind
+            || ResourceContainer.Instance.Make("AIRings", kind.Key) is not { } ring)
+        {
+            return null;
+        }
+
+        var color = Color.FromHex(colors[number - Number(kind)].More[0]);
+        foreach (var part in ring.AllBelow<MeshRenderer>())
+        {
+            part.Materials = [.. part.Materials.Select(static m => m.Copy())];
+            part.Materials.ForEach(m => m.Tint = color);
+        }
+
+        return ring;
+    }
+}

@@ -1,0 +1,18 @@
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Customization;
+
+/// <summary>Ribbons and pompoms for the hands.</summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class Ribbons : AvatarPart
+{
+    [MenuRows("UTIL_LVL5", "V3")]
+    private IReadOnlyList<ActionRow> Rows() => HeldLook.Hands(left =>
+    [
+        new("Put away", () => Take(left, null), "close"),
+        .. ActionOption.Read("equipment", "Ribbons").Select(o => new ActionRow(o.Text, () => Take(left, o), o.Icon)),
+    ]);
+
+    private void Take(bool left, ActionOption? ribbon) => Object.Get<HeldLook>()?.Change(worn => HeldThings.Hold(worn, left, null, ribbon));
+}

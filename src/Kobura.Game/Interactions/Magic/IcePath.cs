@@ -1,0 +1,39 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Registry;
+using Kobura.Game.Things;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>Casts a path of ice ahead.</summary>
+[PartOf(Home.Avatar)]
+public sealed class IcePath : AvatarPart
+{
+    private const float Lasts = 8f;
+
+    [MenuAction("UTIL_LVL3_THROW", "V1")]
+    public void Cast()
+    {
+        if (!Rest(15f, "You can cast ice again"))
+        {
+            return;
+        }
+
+        StartRoutine(Freeze());
+
+        IEnumerable<Wait> Freeze()
+        {
+            ResourceContainer.Instance.Make("AISplatterItem", "getRingSplatter", Transform.Position);
+            AudioManagerArchive.Instance.PlayAt("MAGIC_SHORT", Transform.Position);
+            Body.spellCast();
+            yield return Wait.Seconds(1.2f);
+            Body.spellCastStop();
+            AudioManagerArchive.Instance.PlayAt("CAST_ICE", Transform.Position);
+            var ice = ResourceContainer.Instance.Make("AISpellCasts", "SPELL_CASTS", Transform.Position + Transform.Forward);
+            ice?.Transform.Rotation = Transform.Rotation;
+            ice?.Add<Passing>(static p => p.Seconds = Lasts);
+        }
+    }
+}

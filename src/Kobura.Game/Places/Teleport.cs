@@ -1,0 +1,67 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Registry;
+
+namespace Kobura.Game.Places;
+
+/// <summary>Lets an avatar vanish in stars and be somewhere else in a moment.</summary>
+[PartOf(Home.Avatar)]
+public sealed class Teleport : AvatarPart
+{
+    private const string Shows = "ai/Teleport";
+    private const float HalfWay = 0.75f;
+
+    private Routine? _way;
+
+    /// <summary>Goes to a place of the map; of two that are wanted the later one counts.</summary>
+    public void To(Vector3 position)
+    {
+        if (IsOwn && (AllStaticMemberVariable.SPELL_CASTED2() || AllStaticMemberVariable.amIridingHorse()))
+        {
+            return;
+        }
+
+        AudioManagerArchive.Instance.PlayAt("gunHide", Transform.Position);
+        _way?.Stop();
+        _way = StartRoutine(Vanish());
+
+        IEnumerable<Wait> Vanish()
+        {
+            if (Object.Get<Sitter>() is { IsSeated: true } sitter)
+            {
+                sitter.StandUp();
+                yield return Wait.Until(() => !sitter.IsSeated);
+            }
+
+            Sparkle();
+            Body.setAnimatorValueTo(Shows, true);
+            yield return Wait.Seconds(HalfWay);
+            AudioManagerArchive.Instance.PlayAt("teleport", Transform.Position);
+            yield return Wait.Seconds(HalfWay);
+            Body.setAnimatorValueTo(Shows, false);
+            Transform.Position = World.Get<Navigation>().NearestPoint(position, out var ground, 2f) ? ground : position;
+            Sparkle();
+        }
+    }
+
+    [MenuRows("UTIL_LVL7", "V1", OutsideParties = true)]
+    private IReadOnlyList<ActionRow> Rows() =>
+    [
+        new("Middle of the map", () => Choose(Vector3.Zero), "home"),
+        .. World.All<Place>().Select(static p => (Name: PlaceNames.Read(p.Object.Name), p.Object))
+            .OrderBy(static p => p.Name, StringComparer.CurrentCulture)
+            .Select(p => new ActionRow(p.Name, () => Choose(p.Object.Transform.Position), "place")),
+    ];
+
+    private void Choose(Vector3 position)
+    {
+        ActionMenu.Instance.CloseList();
+        To(position);
+    }
+
+    private void Sparkle() =>
+        ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", Transform.Position + (Transform.Up * 0.8f));
+}

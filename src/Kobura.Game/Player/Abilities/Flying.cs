@@ -1,0 +1,72 @@
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Player;
+
+/// <summary>Lets an avatar fly: up and down by the menu or by the keys for jumping and crawling, and down to the ground to land.</summary>
+[PartOf(Home.Avatar)]
+public sealed class Flying : AvatarPart
+{
+    private const string Page = "FLY";
+    private const float Lift = 100f;
+    private const float Drop = 130f;
+
+    // Pushes fade while there is nothing to stand on.
+    private const float Air = 1.6f;
+
+    /// <summary>Takes off; who flies already rises.</summary>
+    [MenuAction("MORE", "V1", OutsideParties = true)]
+    [MenuAction(Page, "V4", OutsideParties = true)]
+    public void Rise()
+    {
+        if (AllStaticMemberVariable.DISABLED_E_BLAST_SHARING)
+        {
+            Tell("This room doesn't allow it");
+            return;
+        }
+
+        if (Body is not { m_SitPose1: false, m_Capsule: { } body } person || AllStaticMemberVariable.amIridingHorse() || Object.Get<Crawling>()?.StandUp() == false)
+        {
+            return;
+        }
+
+        if (person.m_Swimming)
+        {
+            person.stopSwimming();
+        }
+
+        (body.UsesGravity, body.Damping) = (false, Air);
+        body.Push(body.Transform.Up * Lift);
+        person.m_Flying = true;
+        person.setAnimationStateRAW("ai/flyingUp", true);
+        if (IsOwn && ActionMenu.Exists)
+        {
+            ActionMenu.Instance.Enter(Page);
+        }
+    }
+
+    [MenuAction(Page, "V3")]
+    public void Sink()
+    {
+        if (Body is { m_Flying: true, m_Capsule: { } body })
+        {
+            body.Push(body.Transform.Up * -Drop);
+        }
+    }
+
+    /// <summary>Lets gravity have the avatar again.</summary>
+    [MenuAction(Page, "V1")]
+    public void Land()
+    {
+        Body.m_Flying = false;
+        if (Body.m_Capsule is { } body)
+        {
+            (body.UsesGravity, body.Damping) = (true, 0f);
+        }
+
+        if (IsOwn && ActionMenu.Exists && ActionMenu.Instance.Page.Key == Page)
+        {
+            ActionMenu.Instance.Enter("MORE");
+        }
+    }
+}

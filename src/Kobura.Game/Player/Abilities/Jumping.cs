@@ -1,0 +1,36 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Player;
+
+[PartOf(Home.Avatar)]
+public sealed class Jumping : AvatarPart
+{
+    private const float Speed = 3.6f;
+
+    // The rest of a jump is falling.
+    private const float Rising = 0.4f;
+
+    /// <summary>Jumps, unless something holds the avatar; says whether it did.</summary>
+    public bool Jump()
+    {
+        if (Body is not { m_Crawling: false, m_SitPose1: false, m_Swimming: false } body
+            || (IsOwn && AllStaticMemberVariable.G_ACTION is AllStaticMemberVariable.GAction.PLAYER_IS_BEING_CARRIED or AllStaticMemberVariable.GAction.PLAYER_IS_BEING_CARRIED_IN_BASKET)
+            || body.getAnimatorValue("Jumping") || body.m_Capsule?.Jump(Speed) != true)
+        {
+            return false;
+        }
+
+        AudioManagerArchive.Instance.PlayAt("JumpSound", Transform.Position);
+        body.setAnimationBool("Jumping", true);
+        StartRoutine(Fall(body));
+        return true;
+
+        static IEnumerable<Wait> Fall(ThirdPersonCharacter body)
+        {
+            yield return Wait.Seconds(Rising);
+            body.setAnimationBool("Jumping", false);
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using Kobura.Engine;
+using Kobura.Game.Combat;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Player;
+
+/// <summary>What the action menu does with the camera.</summary>
+[PartOf(Home.View)]
+public sealed class ViewActions : Component
+{
+    private const float RoundTrip = 8f;
+
+    private Routine? _trip;
+
+    private FollowCamera Eye => Object.Get<FollowCamera>()!;
+
+    [MenuAction("UTIL", "V1")]
+    public void SeeWithOwnEyes() => Toggle(CameraView.Eyes);
+
+    [MenuAction("UTIL", "V4")]
+    public void TakePhone() => Toggle(CameraView.Phone);
+
+    [MenuAction("UTIL_LVL3", "V4")]
+    private void FollowOrStay() => Eye.SwingsRound = !Eye.SwingsRound;
+
+    [MenuAction("UTIL_LVL10", "V1")]
+    private void GoRound()
+    {
+        _trip?.Stop();
+        _trip = StartRoutine(Go());
+
+        IEnumerable<Wait> Go()
+        {
+            for (float t = 0f; t < RoundTrip; t += World.Time.Delta)
+            {
+                Eye.Turn(360f / RoundTrip * World.Time.Delta);
+                yield return Wait.Frame;
+            }
+        }
+    }
+
+    private void Toggle(CameraView view)
+    {
+        Eye.Target.Object.Get<Aiming>()?.Stop();
+        Eye.View = Eye.View == view ? CameraView.Shoulder : view;
+    }
+}

@@ -1,0 +1,39 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Registry;
+using Kobura.Game.Things;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>Shows how an avatar feels: by a sign above its head, and by what it does.</summary>
+[PartOf(Home.Avatar)]
+public sealed class Feelings : AvatarPart
+{
+    private const float AboveHead = 0.32f;
+    private const float SignTime = 4f;
+
+    [MenuRows("POSE", "V4")]
+    private IReadOnlyList<ActionRow> Rows() =>
+        [.. ActionOption.Read("feelings", "EMOS").Select(o => new ActionRow(o.Text, () => Choose(o), o.Icon))];
+
+    private void Choose(ActionOption feeling)
+    {
+        if (Rest(20f, refusal: "Wait a moment before you show another feeling"))
+        {
+            ActionMenu.Instance.CloseList();
+            Show(feeling);
+        }
+    }
+
+    private void Show(ActionOption feeling)
+    {
+        Object.Get<Posing>()?.Strike(feeling.More[1]);
+        var sign = ResourceContainer.Instance.Make("AISplatterItem", feeling.More[0]);
+        if (sign is not null && Object.Get<Skeleton>()?["Head"] is { } head)
+        {
+            sign.Add<SignAbove>(s => (s.Head, s.Height) = (head, AboveHead));
+            sign.Add<Passing>(static p => p.Seconds = SignTime);
+        }
+    }
+}
