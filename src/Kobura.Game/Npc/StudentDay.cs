@@ -10,7 +10,7 @@ namespace Kobura.Game.Npc;
 
 /// <summary>
 /// Passes the day on its own: walks between places, sits down, chats with whoever stands near, and goes home for the
-/// night. The player may interrupt it with <see cref="Pause"/>.
+/// night. Whatever it is busy with for others interrupts it, and so does <see cref="Pause"/>.
 /// </summary>
 public sealed class StudentDay : Component
 {
@@ -18,13 +18,19 @@ public sealed class StudentDay : Component
     private const float NearHeart = 6f;
     private const float InSight = 12f;
     private const float EyeHeight = 1.2f;
+
+    // Seconds until it goes on after something that others wanted.
+    private const float Breath = 1.8f;
+
     private static readonly string[] Pastimes = [PersonController.Moving, "idle-2", "idle-3", "idle-4", "idle-8", "idle-10", "idle-16", "idle-11", "idle-5", "think"];
 
     private static readonly string[] Speeches = ["talk", "talk-lively", "talk-quiet", "explain"];
 
     private NavAgent _agent = null!;
     private Sitter _sitter = null!;
+    private Engagements _engagements = null!;
     private bool _isPaused;
+    private bool _isHeld;
 
     /// <summary>Where it comes from in the morning and goes in the evening.</summary>
     public Vector3 Home { get; set; }
@@ -65,6 +71,7 @@ public sealed class StudentDay : Component
         Object.Add<CharacterBody>(static b => b.PassesPeople = true);
         _agent = Object.Add<NavAgent>(a => (a.Speed, a.StoppingDistance) = (1.1f + (World.Random.NextSingle() * 0.4f), 0.3f));
         _sitter = Object.Add<Sitter>();
+        _engagements = Engagements.Of(Object);
         Object.Add<Chirps>(c => c.Pitch = 0.85f + (World.Random.NextSingle() * 0.5f));
         Object.Add<Footsteps>(static f => f.Volume = 0.25f);
         if (Object.Get<Face>() is { } face)
@@ -78,6 +85,23 @@ public sealed class StudentDay : Component
         if (!_isPaused)
         {
             StartRoutine(Live(World.Random.NextSingle() * 6f));
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        bool isHeld = !_engagements.Can(Bars.Walking | Bars.Talking);
+        if (isHeld != _isHeld)
+        {
+            _isHeld = isHeld;
+            if (isHeld)
+            {
+                Pause();
+            }
+            else
+            {
+                GoOn(Breath);
+            }
         }
     }
 

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Places;
 
@@ -8,28 +9,13 @@ namespace Kobura.Game.Places;
 /// </summary>
 public sealed class Seat : Component
 {
-    public SceneObject? Sitter { get; private set; }
+    public SceneObject? Sitter => Claims.HolderOf(Object);
 
-    public bool IsFree => Sitter is null or { IsDestroyed: true };
+    public bool IsFree => Sitter is null;
 
     /// <summary>Takes the seat and says whether that worked. Who already has it keeps it.</summary>
-    public bool Take(SceneObject who)
-    {
-        if (!IsFree && Sitter != who)
-        {
-            return false;
-        }
-
-        Sitter = who;
-        return true;
-    }
+    public bool Take(SceneObject who) => Claims.Take(Object, who);
 
     /// <summary>Leaves the seat; does nothing if somebody else sits there.</summary>
-    public void Leave(SceneObject who)
-    {
-        if (Sitter == who)
-        {
-            Sitter = null;
-        }
-    }
+    public void Leave(SceneObject who) => Claims.Leave(Object, who);
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Places;
 
@@ -19,11 +20,20 @@ public sealed class Sitter : Component
     private const float TurningRound = 0.15f;
     private const string Sits = "SitPose1";
 
+    /// <summary>Who doesn't find the way to a seat within so many seconds gives up.</summary>
+    private const float LongestWay = 20f;
+
+    public static readonly Engagement Kind = new("sits", Bars.Posture | Bars.Walking, Bars.Posture) { EndsSlowly = true };
+
     /// <summary>How far a seat may be from where the person got on, for them to get off.</summary>
     private const float StepOff = 2.2f;
 
+    /// <summary>How far it may be from who wants to sit there.</summary>
+    private const float Reach = 3f;
+
     private Routine? _motion;
     private bool _rests;
+    private bool _isDown;
     private bool _wantsUp;
 
     /// <summary>The seat, from the first moment of sitting down to the last of getting up.</summary>
@@ -34,29 +44,17 @@ public sealed class Sitter : Component
     /// <summary>Where the person stands on the ground before and after sitting; null while it doesn't sit.</summary>
     public Vector3? Standing { get; private set; }
 
-    /// <summary>Takes the seat and sits down; false if somebody else has it.</summary>
-    public bool SitDown(Seat seat)
-    {
-        if (IsSeated || !seat.Take(Object))
-        {
-            return false;
-        }
+    /// <summary>
+    /// Ends what the person does otherwise, takes the seat and sits down; who knows the way walks there first. False if somebody
+    /// else has the seat or if it is too far away.
+    /// </summary>
+    public bool SitDown(Seat seat) =>
+        !IsSeated && (seat.IsFree || seat.Sitter == Object)
+        && (Object.Get<NavAgent>() is not null || Vector3.Distance(seat.Transform.Position, Transform.Position) < Reach)
+        && Engagements.Of(Object).Begin(Kind with { With = seat.Object, Begins = () => GoTo(seat), Ends = () => _wantsUp = true });
 
-        Seat = seat;
-        _rests = _wantsUp = false;
-        Standing = OnGround(seat);
-        Rest(true);
-        _motion = StartRoutine(GetDown(seat));
-        return true;
-    }
-
-    public void StandUp()
-    {
-        if (IsSeated && Object.Get<Animator>()?.GetBool(Sits) != false)
-        {
-            _wantsUp = true;
-        }
-    }
+    /// <summary>Does nothing with who doesn't sit.</summary>
+    public void StandUp() => Object.Get<Engagements>()?.End(Kind);
 
     protected override void OnLateFrame(float seconds)
     {
@@ -70,7 +68,16 @@ public sealed class Sitter : Component
             Transform.SetPositionAndRotation(Place(seat), seat.Transform.Rotation);
         }
 
-        if (_wantsUp && Vector3.Distance(seat.Transform.Position, Standing!.Value) < StepOff)
+        if (!_wantsUp)
+        {
+            return;
+        }
+
+        if (!_isDown)
+        {
+            Free();
+        }
+        else if (Vector3.Distance(seat.Transform.Position, Standing!.Value) < StepOff)
         {
             _wantsUp = _rests = false;
             Object.Get<Animator>()?.SetBool(Sits, false);
@@ -79,16 +86,31 @@ public sealed class Sitter : Component
         }
     }
 
-    protected override void OnFrame(float seconds)
+    protected override void OnDestroy() => Seat?.Leave(Object);
+
+    private void GoTo(Seat seat)
     {
-        // Nobody sits on a seat that is gone.
-        if (Seat is { IsDestroyed: true })
+        if (!seat.Take(Object))
         {
-            StandUp();
+            Engagements.Of(Object).Over(Kind);
+            return;
         }
+
+        Seat = seat;
+        _rests = _wantsUp = _isDown = false;
+        Standing = OnGround(seat);
+        _motion = StartRoutine(GetDown(seat));
     }
 
-    protected override void OnDestroy() => Seat?.Leave(Object);
+    /// <summary>Leaves the seat for good, from wherever the person is.</summary>
+    private void Free()
+    {
+        _motion?.Stop();
+        Seat?.Leave(Object);
+        (Seat, Standing) = (null, null);
+        Rest(false);
+        Engagements.Of(Object).Over(Kind);
+    }
 
     private Vector3 Place(Seat seat) => seat.Transform.Position - (seat.Transform.Up * Movements.SeatHeight * Transform.WorldScale.Y);
 
@@ -96,15 +118,31 @@ public sealed class Sitter : Component
     private IEnumerable<Wait> GetDown(Seat seat)
     {
         var before = Standing!.Value;
+        if (Object.Get<NavAgent>() is { } agent && Vector3.Distance(before, Transform.Position) > Beside)
+        {
+            agent.Destination = null;
+            agent.Destination = before;
+            double latest = World.Time.Now + LongestWay;
+            yield return Wait.Until(() => agent.PathState == NavPathState.Missing || (agent.PathState != NavPathState.Pending && agent.HasArrived) || World.Time.Now > latest);
+            agent.Destination = null;
+            if (Vector3.Distance(before, Transform.Position) > Reach)
+            {
+                Free();
+                yield break;
+            }
+        }
+
+        Rest(true);
         var way = before - Transform.Position;
         way -= Transform.Up * Vector3.Dot(way, Transform.Up);
-        if (way.Length() is > Beside and < StepOff and var length)
+        if (way.Length() is > Beside and var length)
         {
             var (from, turn) = (Transform.Position, Angles.Look(way, Transform.Up));
             yield return Wait.Run(Glide(() => (from, turn), 0f, TurningRound));
             yield return Wait.Run(Glide(() => (before, turn), 0f, length / Pace));
         }
 
+        _isDown = true;
         Object.Get<Animator>()?.SetBool(Sits, true);
         yield return Wait.Run(Glide(() => (Place(seat), seat.Transform.Rotation), 0f, GettingDown));
         _rests = true;
@@ -114,9 +152,7 @@ public sealed class Sitter : Component
     {
         var goal = (Standing!.Value, Transform.Rotation);
         yield return Wait.Run(Glide(() => goal, GettingUp / 2f, GettingUp / 2f));
-        Seat?.Leave(Object);
-        (Seat, Standing) = (null, null);
-        Rest(false);
+        Free();
     }
 
     /// <summary>Moves to a goal that may itself move.</summary>

@@ -13,6 +13,7 @@ public sealed class MapExit : Manager<MapExit>
     public void Leave()
     {
         AllStaticMemberVariable.freePlayer();
+        Engagements.Own?.EndAll();
         AllStaticMemberVariable.OFFLINE_MODE = AllStaticMemberVariable.skipAdsOnce = false;
 
         // Loading counts in game time: in a frozen map it would never begin.

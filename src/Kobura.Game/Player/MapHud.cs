@@ -102,7 +102,7 @@ public sealed partial class MapHud : Screen
 
     private void Accept(string action)
     {
-        if (_offers.TryGetValue(action, out var offer) && !AllStaticMemberVariable.playerCannotMoveJoystickAndCamera)
+        if (_offers.TryGetValue(action, out var offer) && Engagements.OwnCan(Bars.View))
         {
             Withdraw(action);
             offer.Accept();

@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Places;
 
@@ -11,9 +10,9 @@ public sealed partial class PauseMenu : Screen
 {
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    protected override void OnShown() => AllStaticMemberVariable.playerCannotMoveJoystickAndCamera = true;
+    protected override void OnShown() => Engagements.Own?.Begin(Engagements.Reading);
 
-    protected override void OnHidden() => AllStaticMemberVariable.playerCannotMoveJoystickAndCamera = false;
+    protected override void OnHidden() => Engagements.Own?.End(Engagements.Reading);
 
     private static void SetHour(float hour)
     {

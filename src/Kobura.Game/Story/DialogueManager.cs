@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Story;
 
@@ -10,6 +11,11 @@ namespace Kobura.Game.Story;
 /// </summary>
 public sealed class DialogueManager : Manager<DialogueManager>
 {
+    /// <summary>Who plays does nothing else meanwhile; who is spoken to has no time for others.</summary>
+    private static readonly Engagement
+        Talking = new("talks", Bars.Talking, Bars.All) { Yields = static () => false, Refusal = "" },
+        Listening = Talking with { Bars = Bars.Talking };
+
     private readonly Dictionary<string, Conversation> _conversations = [];
 
     /// <summary>Told before the first line and after the last one.</summary>
@@ -40,7 +46,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
 
     /// <summary>
     /// Begins a conversation at an entry, usually its beginning. False, with a line in the log, if there is none of that
-    /// title, and if another one goes on.
+    /// title, if another one goes on, and if one of them can't talk now.
     /// </summary>
     public bool StartConversation(string title, SceneObject actor, SceneObject conversant, string entry = "")
     {
@@ -50,7 +56,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
             return false;
         }
 
-        if (IsConversationActive)
+        if (IsConversationActive || !Engage(actor, conversant))
         {
             return false;
         }
@@ -75,6 +81,8 @@ public sealed class DialogueManager : Manager<DialogueManager>
         }
 
         Talk = null;
+        Actor!.Get<Engagements>()?.End(Talking);
+        Conversant!.Get<Engagements>()?.End(Talking);
         if (World.Interface.Screen<ConversationScreen>() is { } screen)
         {
             screen.Close();
@@ -118,6 +126,23 @@ public sealed class DialogueManager : Manager<DialogueManager>
     }
 
     protected override void OnDestroy() => Lua.Dispose();
+
+    private static bool Engage(SceneObject actor, SceneObject conversant)
+    {
+        if (!Engagements.Of(actor).Begin(Talking))
+        {
+            return false;
+        }
+
+        if (conversant.Get<ThirdPersonCharacter>() is null || conversant == actor || Engagements.Of(conversant).Begin(Listening))
+        {
+            return true;
+        }
+
+        Engagements.Of(actor).End(Talking);
+        Instance.ShowAlert("They have no time now");
+        return false;
+    }
 
     private static string TalksWith(SceneObject who) => "Talks/" + who.Name;
 

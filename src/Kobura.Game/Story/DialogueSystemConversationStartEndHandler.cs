@@ -20,10 +20,13 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
 
     private ConversationCamera? _camera;
     private HudMode _mode;
-    private Routine? _pause;
+    private double _lastEnd = double.NegativeInfinity;
 
     /// <summary>The next conversation keeps the view of the game.</summary>
     public bool skipSequenceCameraOnce { get; private set; } = true;
+
+    /// <summary>A conversation has ended only just now.</summary>
+    public bool HasJustTalked => World.Time.Now - _lastEnd < Pause;
 
     /// <summary>Prepares the next conversation by the tag of what the player addresses.</summary>
     public void setCorectUISystem(string tag) => skipSequenceCameraOnce = tag == AllStaticMemberVariable.Tag.INFORMATION_ITEM;
@@ -37,14 +40,12 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
 
     private void myStartTest()
     {
-        AllStaticMemberVariable.playerIsCurrentlTalkingNPC = AllStaticMemberVariable.playerCannotMoveJoystickAndCamera = true;
         if (World.Interface.Screen<MapHud>() is { } hud)
         {
             (_mode, hud.Mode) = (hud.Mode, HudMode.Hidden);
         }
 
         var (player, other) = (DialogueManager.Instance.Actor!, DialogueManager.Instance.Conversant!);
-        other.Get<StudentDay>()?.Pause();
         if (!skipSequenceCameraOnce && player != other)
         {
             StartRoutine(Face(player, other));
@@ -55,7 +56,6 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
 
     private void myEndTest()
     {
-        AllStaticMemberVariable.playerIsCurrentlTalkingNPC = AllStaticMemberVariable.playerCannotMoveJoystickAndCamera = false;
         if (World.Interface.Screen<MapHud>() is { } hud)
         {
             hud.Mode = _mode;
@@ -69,20 +69,7 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
             trigger?.Enabled = false;
         }
 
-        if (DialogueManager.Instance.Conversant is { IsDestroyed: false } other && other.Get<AICharacterControl>() is not { target: not null })
-        {
-            other.Get<StudentDay>()?.GoOn(TurnTime * 4f);
-        }
-
-        AllStaticMemberVariable.blockNewUIDialogueForFewSeconds = true;
-        _pause?.Stop();
-        _pause = StartRoutine(RoutineBlockNewUIDialogueForFewSeconds(Pause));
-    }
-
-    private static IEnumerable<Wait> RoutineBlockNewUIDialogueForFewSeconds(float waitTime)
-    {
-        yield return Wait.Seconds(waitTime);
-        AllStaticMemberVariable.blockNewUIDialogueForFewSeconds = false;
+        _lastEnd = World.Time.Now;
     }
 
     /// <summary>Turns somebody who stands.</summary>

@@ -15,11 +15,9 @@ public sealed partial class MyLuaFunctions
     /// <summary>She follows the player, from a chair too.</summary>
     public void AIShouldFollowPlayerLogic(SceneObject curTmpNPC)
     {
-        if (Player is { } player && curTmpNPC.Get<AICharacterControl>() is { } control)
+        if (Player is { } player)
         {
-            curTmpNPC.Get<StudentDay>()?.Pause();
-            curTmpNPC.Get<Sitter>()?.StandUp();
-            control.target = player.Transform;
+            curTmpNPC.Get<AICharacterControl>()?.Follow(player);
         }
     }
 
@@ -36,23 +34,27 @@ public sealed partial class MyLuaFunctions
 
     public bool IsNextChairCloseEnoughLogic(SceneObject curNPC) => FindClosestChair(curNPC) is { } chair && DistanceSquared(curNPC, chair) <= CloseEnough;
 
-    /// <summary>She sits down on the nearest free chair, if she doesn't sit yet.</summary>
+    /// <summary>She walks to the nearest free chair and sits down there, or says that there is none.</summary>
     public void AIShouldSitDownLogic(SceneObject curTmpNPC)
     {
-        if (curTmpNPC.Get<Sitter>() is { IsSeated: false })
+        if (curTmpNPC.Get<Sitter>() is not { IsSeated: false } sitter)
         {
-            AIShouldStopFollowPlayerLogic(curTmpNPC);
-            if (FindClosestChair(curTmpNPC) is { } chair)
-            {
-                SittingColliderLogic.Instance.activateSittingLogicForNPC(curTmpNPC, chair.Transform);
-            }
+            return;
         }
+
+        if (!IsNextChairCloseEnoughLogic(curTmpNPC))
+        {
+            SpeechBubbles.Say(curTmpNPC, "There is no free chair near me.");
+            return;
+        }
+
+        AIShouldStopFollowPlayerLogic(curTmpNPC);
+        sitter.SitDown(FindClosestChair(curTmpNPC)!);
     }
 
     /// <summary>Somebody of that name is there and follows ("FOLLOWING") or does not ("NORMAL").</summary>
     public bool IsCurrentPlayerInState(string curPlayer, string curState) =>
-        World.Find(curPlayer)?.Get<ThirdPersonCharacter>() is { aiVariables: var mind }
-        && curState == (mind.isFollwoing ? "FOLLOWING" : "NORMAL");
+        World.Find(curPlayer) is { } who && curState == (who.Get<AICharacterControl>()?.target is null ? "NORMAL" : "FOLLOWING");
 
     /// <summary>The nearest chair that nobody has taken.</summary>
     public Seat? FindClosestChair(SceneObject curNPC) => World.All<Seat>().Where(static s => s.IsFree).MinBy(s => DistanceSquared(curNPC, s));

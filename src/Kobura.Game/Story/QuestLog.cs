@@ -1,5 +1,5 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Story;
 
@@ -9,9 +9,9 @@ public sealed partial class QuestLog : Screen
 {
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    protected override void OnShown() => AllStaticMemberVariable.playerCannotMoveJoystickAndCamera = true;
+    protected override void OnShown() => Engagements.Own?.Begin(Engagements.Reading);
 
-    protected override void OnHidden() => AllStaticMemberVariable.playerCannotMoveJoystickAndCamera = false;
+    protected override void OnHidden() => Engagements.Own?.End(Engagements.Reading);
 
     protected override bool OnKey(KeyPress key)
     {

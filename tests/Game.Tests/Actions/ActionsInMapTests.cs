@@ -39,6 +39,7 @@ public sealed class ActionsInMapTests : IDisposable
     public void Of_two_places_the_later_one_counts_and_the_avatar_gets_up_to_stand_there()
     {
         var seat = World.All<Seat>().MinBy(s => Vector3.Distance(s.Transform.Position, Avatar.Transform.Position))!;
+        Avatar.Transform.Position = seat.Transform.Position + seat.Transform.Forward;
         Assert.True(Avatar.GetOrAdd<Sitter>().SitDown(seat));
         World.Run(4f);
         Avatar.Get<Teleport>()!.To(Place("Place_Fountain"));

@@ -183,7 +183,7 @@ public sealed class MovingTests : IDisposable
         Box(new(-3f, 0.8f, 6f), new(3f, 1.5f, 9f));
         Box(new(-13f, 0f, 5f), new(-10.1f, 2f, 5.2f));
         TriggerSwimming.AddTo(scene, new(15f, -4f, -30f), new(25f, -1f, 5f));
-        scene.Add("chair", new Vector3(4f, 0.45f, 0f)).Add<Seat>();
+        scene.Add("chair", new Vector3(2f, 0.45f, 0f)).Add<Seat>();
         MapEntry.AddTo(scene);
         yield return 1f;
     }

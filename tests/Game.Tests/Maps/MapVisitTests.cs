@@ -76,10 +76,10 @@ public sealed class MapVisitTests : IDisposable
     public void A_map_that_is_frozen_in_the_middle_of_something_can_be_left()
     {
         Enter();
-        AllStaticMemberVariable.playerCannotMoveJoystickAndCamera = true;
+        Engagements.Own!.Begin(Engagements.Reading);
         World.Time.Scale = 0f;
         Leave();
-        Assert.False(AllStaticMemberVariable.playerCannotMoveJoystickAndCamera);
+        Assert.True(Engagements.OwnCan(Bars.All));
         Assert.Equal(1f, World.Time.Scale);
     }
 

@@ -35,7 +35,7 @@ public sealed class TalkingTests : IDisposable
     {
         var kimi = Address("Kimi Nakano");
         Assert.Equal(kimi, Dialogue.Conversant);
-        Assert.True(AllStaticMemberVariable.playerCannotMoveJoystickAndCamera);
+        Assert.False(Engagements.OwnCan(Bars.Walking));
         Assert.Equal("SequenceCamera", View());
         Assert.False(Dialogue.StartConversation("Dialogue/Ran_Ima", Player, World.Find("Ran Ima")!));
         Press(Key.Escape);
@@ -50,7 +50,7 @@ public sealed class TalkingTests : IDisposable
         Address("Ran Ima");
         MapExit.Instance.Leave();
         Assert.True(World.RunUntil(AllStaticMemberVariable.isSTARTSCENELOADED, 30f, 0.05f));
-        Assert.False(Dialogue.IsConversationActive || AllStaticMemberVariable.playerCannotMoveJoystickAndCamera);
+        Assert.False(Dialogue.IsConversationActive || !Engagements.OwnCan(Bars.Walking));
         Enter();
         World.Run(3f);
         Address("Ran Ima");
@@ -175,7 +175,7 @@ public sealed class TalkingTests : IDisposable
 
     private void AssertPlaying()
     {
-        Assert.False(Dialogue.IsConversationActive || AllStaticMemberVariable.playerCannotMoveJoystickAndCamera);
+        Assert.False(Dialogue.IsConversationActive || !Engagements.OwnCan(Bars.Walking));
         Assert.Null(World.Interface.Screen<ConversationScreen>());
         World.Run(1f);
         Assert.Equal("MainCamera", View());

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Customization.Motions;
 
@@ -34,7 +35,7 @@ public sealed class Fidgets : Component
 
         _now = null;
         bool isIdle = state == PersonController.Moving && animator.StateName(PersonController.Arms) == PersonController.Free
-            && animator.GetFloat(PaceMeter.Pace) < 0.05f && !AllStaticMemberVariable.playerIsCurrentlTalkingNPC
+            && animator.GetFloat(PaceMeter.Pace) < 0.05f && Engagements.Of(Object).Can(Bars.Talking)
 
             // Who is on guard, pushes or pulls has no time for it.
             && animator.GetFloat("ai/MyIdle") is < 0.85f or (> 0.95f and < 1.95f);

@@ -24,8 +24,6 @@ public sealed partial class LoadingSceneActual : Screen
 
     protected override void OnBuilt()
     {
-        AllStaticMemberVariable.playerCannotMoveJoystickAndCamera = false;
-        AllStaticMemberVariable.blockBecauseOfAsyncThread = false;
         AllStaticMemberVariable.stealhKillEnabled = AllStaticMemberVariable.meStealthDone = false;
         if (Journey.All.FirstOrDefault(static j => j.Scene == LoadingScene.LoadingSceneName) is { } journey)
         {

@@ -12,8 +12,9 @@ public sealed partial class ThirdPersonCharacter
     private const string Lifted = "ai/Power/GetHit";
     private const float LiftedFor = 7f;
 
+    private static readonly Engagement Floating = new("floats", Bars.None, Bars.Walking | Bars.Posture | Bars.Travelling) { Yields = static () => false };
+
     private bool _isLifted;
-    private bool _isHeld;
 
     /// <summary>Shows a downloaded movement until "Stream/Anim" is cleared; a later one takes its place.</summary>
     public void playCustomAnimation(JSONStreamingAssets.JSONStreamingAsset jsonStreamingAsset, Clip asset)
@@ -32,8 +33,7 @@ public sealed partial class ThirdPersonCharacter
         }
 
         _isLifted = true;
-        _isHeld = isThisMainPlayer();
-        AllStaticMemberVariable.playerCannotMoveJoystick |= _isHeld;
+        Engagements.Of(Object).Begin(Floating);
         setSpecialAnimationState(Lifted, true);
         body.UsesGravity = false;
         StartRoutine(Float(body, strength * LiftedFor));
@@ -59,8 +59,8 @@ public sealed partial class ThirdPersonCharacter
         {
             _isLifted = false;
             setSpecialAnimationState(Lifted, false);
-            m_Capsule?.UsesGravity = !_isHeld || !(m_Flying || m_Swimming);
-            AllStaticMemberVariable.playerCannotMoveJoystick &= !_isHeld;
+            m_Capsule?.UsesGravity = !m_Flying && !m_Swimming;
+            Object.Get<Engagements>()?.End(Floating);
         }
     }
 }

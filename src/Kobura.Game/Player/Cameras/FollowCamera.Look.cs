@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Places;
 
 namespace Kobura.Game.Player;
 
@@ -43,10 +44,10 @@ public sealed partial class FollowCamera
     private void Look(float seconds)
     {
         var input = World.Input;
-        input.HoldsPointer = HoldsPointer && !input.IsDown("Pointer") && !AllStaticMemberVariable.playerCannotMoveJoystickAndCamera
+        input.HoldsPointer = HoldsPointer && !input.IsDown("Pointer") && Engagements.OwnCan(Bars.View)
             && !(ActionMenu.Exists && ActionMenu.Instance.IsListOpen);
         _sinceLook += seconds;
-        if (AllStaticMemberVariable.playerCannotMoveJoystickAndCamera || AllStaticMemberVariable.playerCannotMoveCamera)
+        if (!Engagements.OwnCan(Bars.View))
         {
             return;
         }
@@ -74,7 +75,7 @@ public sealed partial class FollowCamera
 
         float turn = _toTurn * Soft(seconds, 0.18f);
         (_yaw, _toTurn) = (_yaw + turn, _toTurn - turn);
-        if (View == CameraView.Selfie && AllStaticMemberVariable.playerIsCurrentlySitting)
+        if (View == CameraView.Selfie && Target.Object.Get<Sitter>()?.IsSeated == true)
         {
             // Who sits can't turn to the phone, so the phone comes before the face.
             float off = Angles.Difference(Target.WorldAngles.Y + 180f, _yaw);

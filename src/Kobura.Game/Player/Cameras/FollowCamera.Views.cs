@@ -45,7 +45,7 @@ public sealed partial class FollowCamera
     private void ChooseView()
     {
         var input = World.Input;
-        if (AllStaticMemberVariable.playerCannotMoveJoystickAndCamera)
+        if (!Engagements.OwnCan(Bars.View))
         {
             return;
         }

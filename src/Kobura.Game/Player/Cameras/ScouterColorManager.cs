@@ -41,7 +41,7 @@ public sealed class ScouterColorManager : Component
 
     protected override void OnFrame(float seconds)
     {
-        if (World.Input.WasPressed("Scouter") && !AllStaticMemberVariable.playerCannotMoveJoystickAndCamera)
+        if (World.Input.WasPressed("Scouter") && Engagements.OwnCan(Bars.View))
         {
             moveNextScouter();
         }

@@ -11,12 +11,21 @@ public sealed class Engagements : AvatarPart
     // Seconds for which a wish waits until something slow has ended.
     private const float Patience = 3f;
 
+    /// <summary>A screen over the map has the controls for itself.</summary>
+    public static readonly Engagement Reading = new("reads", Bars.None, Bars.All) { Yields = static () => false, Refusal = "" };
+
     private readonly List<Engagement> _now = [];
     private readonly List<Engagement> _ending = [];
     private Engagement? _next;
     private float _waits;
 
+    /// <summary>Those of who plays at this machine; null between two maps.</summary>
+    public static Engagements? Own => UIOptions.Exists && UIOptions.Instance.targetPlayer is { IsDestroyed: false } player ? Of(player) : null;
+
     public static Engagements Of(SceneObject who) => who.GetOrAdd<Engagements>();
+
+    /// <summary>Nothing bars it for who plays at this machine.</summary>
+    public static bool OwnCan(Bars wanted) => Own?.Can(wanted) != false;
 
     /// <summary>Nothing that they are busy with bars it.</summary>
     public bool Can(Bars wanted)

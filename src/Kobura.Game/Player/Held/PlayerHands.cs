@@ -27,7 +27,7 @@ public sealed class PlayerHands : Component
             return;
         }
 
-        if (!AllStaticMemberVariable.playerCannotMoveJoystickAndCamera)
+        if (Engagements.OwnCan(Bars.View))
         {
             if (World.Input.WasPressed("Strike"))
             {

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Places;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Player;
@@ -11,9 +12,7 @@ public sealed class MovementStick : Screen
     public override ScreenKind Kind => ScreenKind.Hud;
 
     private static bool CanWalk =>
-        SaveGame.Instance.newJSON.jsonConfig.showsJoystick && !AllStaticMemberVariable.playerCannotMoveJoystickAndCamera
-        && !AllStaticMemberVariable.playerCannotMoveJoystick && !AllStaticMemberVariable.playerIsCurrentlySitting
-        && AllStaticMemberVariable.G_ACTION != AllStaticMemberVariable.GAction.PLAYER_IS_BEING_CARRIED;
+        SaveGame.Instance.newJSON.jsonConfig.showsJoystick && Engagements.Own is { } own && own.Can(Bars.Walking) && !own.Does(Sitter.Kind);
 
     protected override Widget Build() => new()
     {

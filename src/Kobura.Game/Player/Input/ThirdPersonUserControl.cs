@@ -159,10 +159,7 @@ public sealed partial class ThirdPersonUserControl : Component
         return Transform.Up * (sinks ? -RisingSpeed : World.Input.IsDown("Jump") ? RisingSpeed : 0f);
     }
 
-    private static bool MayMove =>
-        !AllStaticMemberVariable.playerCannotMoveJoystick && !AllStaticMemberVariable.playerCannotMoveJoystickAndCamera
-        && !AllStaticMemberVariable.playerIsCurrentlyDriving && !AllStaticMemberVariable.SPELL_CASTED
-        && !AllStaticMemberVariable.playerIsCurrentlTalkingNPC;
+    private bool MayMove => Engagements.Of(Object).Can(Bars.Walking);
 
     /// <summary>Metres a second that the avatar shall reach.</summary>
     private Vector3 Wanted(Vector3 wish)

@@ -27,7 +27,7 @@ public sealed partial class DialogueReader
     public bool conditionToStartDialogue(SceneObject hit) =>
         hit.Get<ConversationTrigger>() is { Enabled: false }
         && hit.Tag is Tag.RESPAWN or Tag.CAT
-        && !currentlyDragging && UIOptions.Instance.thirdPersonCharacter is not { m_Crawling: true } && !blockNewUIDialogueForFewSeconds && !playerIsCurrentlySitting;
+        && UIOptions.Instance.thirdPersonCharacter is { m_Crawling: false, m_SitPose1: false } && !DialogueSystemConversationStartEndHandler.Instance.HasJustTalked;
 
     public bool conditionToInvestigate(SceneObject hit) => hit.Tag == Tag.INFORMATION_ITEM;
 

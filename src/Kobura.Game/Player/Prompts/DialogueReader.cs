@@ -25,10 +25,6 @@ public sealed partial class DialogueReader : Component
     /// <summary>What the player looks at and could use now.</summary>
     public SceneObject? Target => _search.Found?.Thing;
 
-    private static bool IsBlocked =>
-        AllStaticMemberVariable.blockBecauseOfAsyncThread || AllStaticMemberVariable.playerCannotMoveJoystickAndCamera
-        || DialogueManager.Instance.IsConversationActive;
-
     /// <summary>Shows a short text above the game.</summary>
     public void showWarningMessage(string MESSAGE_OUTPUT) => DialogueManager.Instance.ShowAlert(MESSAGE_OUTPUT);
 
@@ -48,13 +44,12 @@ public sealed partial class DialogueReader : Component
 
         _wished = doubleTapD ? _wished + seconds : 0f;
         var player = UIOptions.Instance.targetPlayer;
-        AllStaticMemberVariable.playerIsCurrentlySitting = player?.Get<Sitter>()?.IsSeated == true;
-        if (IsBlocked || player is null || World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone })
+        if (!Engagements.OwnCan(Bars.View) || player is null || World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone })
         {
             _label.Hide();
             doubleTapD = false;
         }
-        else if (AllStaticMemberVariable.playerIsCurrentlySitting)
+        else if (Engagements.Of(player).Does(Sitter.Kind))
         {
             _label.Show("Stand up", "", null);
             if (doubleTapD)
