@@ -61,7 +61,7 @@ public static partial class AllStaticMemberVariable
                 return isCooldownActive(Timer.mapCooldownHost);
             }
 
-            MotionTextManager.Instance.instentiateTextWithMotion2D("Blocked for Clients (Only Host can do this)");
+            MotionTextManager.Instance.instentiateTextWithMotion2D("Only whoever opened the room can do this");
             return true;
         }
 

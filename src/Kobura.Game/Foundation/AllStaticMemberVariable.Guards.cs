@@ -20,7 +20,7 @@ public static partial class AllStaticMemberVariable
         return SPELL_CASTED;
     }
 
-    public static bool timeScaleAbNormal() => Refuse(!OFFLINE_MODE && GameState.World.Time.Scale >= 1.1f, "Your time Scale is wrong");
+    public static bool timeScaleAbNormal() => Refuse(!OFFLINE_MODE && GameState.World.Time.Scale >= 1.1f, "Set the time back to normal first");
 
     public static void normalizeTime() => GameState.World.Time.Scale = 1f;
 

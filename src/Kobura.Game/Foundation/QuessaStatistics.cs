@@ -44,7 +44,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
     {
         if (!Partners.TryGetValue(statsOption, out string? action))
         {
-            MotionTextManager.Instance.instentiateTextWithMotion2D("Something went wrong action: 'na'");
+            MotionTextManager.Instance.instentiateTextWithMotion2D("something went wrong");
             return;
         }
 

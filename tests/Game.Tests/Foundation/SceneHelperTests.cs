@@ -76,7 +76,7 @@ public sealed class SceneHelperTests : IDisposable
 
         MP_CLASS.ORIGINAL_HOST = "Zoe";
         Assert.True(GlobalCooldown.isCooldownActiveForMapSharing());
-        Assert.Equal(["You don't have a Flashlight", "Blocked for Clients (Only Host can do this)"], told);
+        Assert.Equal(["You have no torch", "Only whoever opened the room can do this"], told);
     }
 
     [Fact]

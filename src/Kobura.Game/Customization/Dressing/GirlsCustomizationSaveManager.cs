@@ -102,7 +102,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
     private Customization.People.Look LookOf(int from) => SchoolPeople.LookOf(Girl(from));
 
     private LocalSlots<JSONQuessas> Kept() =>
-        new(this, new SaveSlots<JSONQuessas>("girls-customization-safes"), "friendship", "Name of these looks", "Dress them all")
+        new(this, new SaveSlots<JSONQuessas>("girls-customization-safes"), "friendship", "Name of these looks", "Looks for everybody")
         {
             Present = () => _girls,
             Apply = girls =>

@@ -57,7 +57,7 @@ public sealed partial class DeveloperManager : SideMenu
             var config = SaveGame.Instance.newJSON.jsonConfig;
             (config.players_pos_x, config.players_pos_y, config.players_pos_z) = (avatar.Transform.Position.X, avatar.Transform.Position.Y, avatar.Transform.Position.Z);
             SaveGame.Instance.autoSaveReturn();
-            MotionTextManager.Instance.instentiateTextWithMotion2D("saved pos");
+            MotionTextManager.Instance.instentiateTextWithMotion2D("This spot is kept");
         }
     }
 
@@ -67,7 +67,7 @@ public sealed partial class DeveloperManager : SideMenu
         {
             var config = SaveGame.Instance.newJSON.jsonConfig;
             avatar.Transform.Position = new(config.players_pos_x, config.players_pos_y, config.players_pos_z);
-            MotionTextManager.Instance.instentiateTextWithMotion2D("loaded pos");
+            MotionTextManager.Instance.instentiateTextWithMotion2D("Back at the kept spot");
         }
     }
 

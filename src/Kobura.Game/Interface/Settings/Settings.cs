@@ -58,7 +58,7 @@ public sealed partial class Settings : SideMenu
         {
             SaveGame.Instance.deleteStoryModeProgress();
             AudioManagerArchive.Instance.playAudioSucess();
-            Interface.Notice("Storymode Progress has been deleted", Roles.Success);
+            Interface.Notice("The story begins anew", Roles.Success);
         }, destroys: true);
     }
 

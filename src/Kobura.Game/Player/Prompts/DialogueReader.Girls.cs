@@ -14,11 +14,11 @@ public sealed partial class DialogueReader
     /// <summary>What the quick buttons let the player do with a girl, the most important first.</summary>
     private static readonly (Func<bool> IsOn, string Label, float Pause, Action<DialogueReader, SceneObject> Act)[] Quick =
     [
-        (static () => QUICK_BUTTON_POSE_NPC, "Set Pose for NPC", 1f, static (r, girl) => r.Pose(girl)),
+        (static () => QUICK_BUTTON_POSE_NPC, "Pose for a picture", 1f, static (r, girl) => r.Pose(girl)),
         (static () => QUICK_BUTTON_SIT_DOWN, "Sit down", 1f, static (r, girl) => r.LetSit(girl)),
-        (static () => QUICK_BUTTON_RFID_SCAN, "Scan", 1.5f, static (_, _) => MotionTextManager.Instance.instentiateTextWithMotion2D("You cannot scan NPCS yet")),
-        (static () => QUICK_BUTTON_FOLLOW, "Follow", 1f, static (_, girl) => Functions.AIShouldFollowPlayerLogic(girl)),
-        (static () => QUICK_BUTTON_STOP_FOLLOW, "Stop Follow", 1f, static (_, girl) => Functions.AIShouldStopFollowPlayerLogic(girl)),
+        (static () => QUICK_BUTTON_RFID_SCAN, "Scan", 1.5f, static (_, _) => MotionTextManager.Instance.instentiateTextWithMotion2D("Students can't be scanned yet")),
+        (static () => QUICK_BUTTON_FOLLOW, "Come with me", 1f, static (_, girl) => Functions.AIShouldFollowPlayerLogic(girl)),
+        (static () => QUICK_BUTTON_STOP_FOLLOW, "Stay here", 1f, static (_, girl) => Functions.AIShouldStopFollowPlayerLogic(girl)),
     ];
 
     private static MyLuaFunctions Functions => DialogueManager.Instance.Object.Get<MyLuaFunctions>()!;
@@ -35,7 +35,7 @@ public sealed partial class DialogueReader
     public bool allowedDialogues(string conversation) => DialogueManager.Instance.HasConversation(conversation);
 
     internal string LabelOfGirl(SceneObject girl) =>
-        !conditionToStartDialogue(girl) ? "" : QUICK_BUTTONS_ARE_FALSE() ? "Start Dialogue" : blockNewActionFor1Seconds ? "" : Chosen().Label;
+        !conditionToStartDialogue(girl) ? "" : QUICK_BUTTONS_ARE_FALSE() ? "Talk" : blockNewActionFor1Seconds ? "" : Chosen().Label;
 
     internal void AddressGirl(SceneObject girl)
     {
@@ -83,7 +83,7 @@ public sealed partial class DialogueReader
         }
         else
         {
-            MotionTextManager.Instance.instentiateTextWithMotion2D("No Dialogue yet!");
+            MotionTextManager.Instance.instentiateTextWithMotion2D("There is nothing to talk about yet");
         }
     }
 

@@ -20,22 +20,22 @@ public static class Prompts
             Weight = 0.3f,
             Extra = static girl => girl.Name,
         },
-        new(Tag.INFORMATION_ITEM, static (_, _) => "Investigate", static (r, item) => r.Investigate(item)) { Range = 3.5f, Height = 0.25f, Weight = 0.4f },
+        new(Tag.INFORMATION_ITEM, static (_, _) => "Look", static (r, item) => r.Investigate(item)) { Range = 3.5f, Height = 0.25f, Weight = 0.4f },
         new(Tag.KEY_ITEM, static (_, item) => KeyItemManager.Instance.getCorrectInformation(item.Name), static (_, item) => KeyItemManager.Instance.doCorrectAction(item, item.Name))
         {
             Range = 2.5f,
             Height = 0.25f,
             Weight = 0.4f,
         },
-        new(Tag.TOGGLE_DOOR, static (_, _) => "Handle Door", static (_, door) => door.Get<Door>()?.Toggle()) { Range = 3f, Height = 1.2f },
-        new(Tag.SCHOOL_CHAIR, static (_, chair) => chair.Get<Seat>()?.IsFree == true && !AreHandsBusy ? "Use chair" : "", static (_, chair) => SittingColliderLogic.Instance.activateSittingLogic(chair.Transform)) { Range = 1.8f, Height = 0.1f },
+        new(Tag.TOGGLE_DOOR, static (_, door) => door.Get<Door>()?.IsOpen == true ? "Close" : "Open", static (_, door) => door.Get<Door>()?.Toggle()) { Range = 3f, Height = 1.2f },
+        new(Tag.SCHOOL_CHAIR, static (_, chair) => chair.Get<Seat>()?.IsFree == true && !AreHandsBusy ? "Sit down" : "", static (_, chair) => SittingColliderLogic.Instance.activateSittingLogic(chair.Transform)) { Range = 1.8f, Height = 0.1f },
         new(Tag.PORTABLE_ITEM, static (_, _) => AreHandsBusy ? "" : "Carry", static (_, thing) => UIOptions.Instance.thirdPersonCharacter?.pickUpItem(thing.Transform)),
         new(Tag.SHOPPING_CART, static (_, cart) => LabelOfCart(cart), static (_, cart) => UseCart(cart)) { Height = 0.9f },
-        Tool(Tag.WEAPON, "Grap Weapon"),
-        Tool(Tag.WEAPON_CROSSBOW, "Grap Weapon"),
-        Tool(Tag.WEAPON_RIFLE, "Take Rifle"),
-        Tool(Tag.AX, "Take Ax"),
-        Tool(Tag.MOP, "Take Sponge"),
+        Tool(Tag.WEAPON),
+        Tool(Tag.WEAPON_CROSSBOW),
+        Tool(Tag.WEAPON_RIFLE),
+        Tool(Tag.AX),
+        Tool(Tag.MOP),
     ];
 
     private static bool AreHandsFull => UIOptions.Instance.thirdPersonCharacter is { HeldThing: not null };
@@ -46,9 +46,9 @@ public static class Prompts
 
     private static string LabelOfCart(SceneObject cart) =>
         cart.Get<ShoppingCartItself>() is not { } itself ? ""
-        : AreHandsFull ? itself.numberOfObjects < ShoppingCartItself.Most ? "Place Object in Shopping Cart" : "Shopping Cart is Full"
-        : !itself.IsPushed ? "Push Shopping Cart"
-        : itself.numberOfObjects > 0 ? "Empty Shopping Cart"
+        : AreHandsFull ? itself.numberOfObjects < ShoppingCartItself.Most ? "Put it into the cart" : "The cart is full"
+        : !itself.IsPushed ? "Push the cart"
+        : itself.numberOfObjects > 0 ? "Empty the cart"
         : "";
 
     private static void UseCart(SceneObject cart)
@@ -69,8 +69,8 @@ public static class Prompts
     }
 
     /// <summary>A tool that the player can hang on their back, one of each kind.</summary>
-    private static Prompt Tool(string tag, string label) =>
-        new(tag, (_, _) => Belt?.All.Any(t => t.Tag == tag) != false ? "" : label, static (_, thing) => Belt?.PickUp(thing))
+    private static Prompt Tool(string tag) =>
+        new(tag, (_, _) => Belt?.All.Any(t => t.Tag == tag) != false ? "" : "Take", static (_, thing) => Belt?.PickUp(thing))
         {
             Extra = static thing => CarriedTool.Of(thing)!.Title,
         };

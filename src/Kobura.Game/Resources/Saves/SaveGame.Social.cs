@@ -31,13 +31,13 @@ public sealed partial class SaveGame
     }
 
     public void addNewFriend(string name) =>
-        Join(Account.FRIEND_LIST, name, $"Friend {name} is already in your List", $"+Friend {name} has been added");
+        Join(Account.FRIEND_LIST, name, $"\"{name}\" is your friend already", $"\"{name}\" is your friend now");
 
     public void addNewWhitelist(string name) =>
-        Join(Account.WHITE_LIST, name, $"Whitelist {name} is already in your List", $"+Whitelist {name} has been added");
+        Join(Account.WHITE_LIST, name, $"\"{name}\" may always come already", $"\"{name}\" may always come now");
 
     public void blockNewUser(string name) =>
-        Join(Account.BLOCK_LIST, name, $"User {name} is already blocked", $"+User {name} has been blocked");
+        Join(Account.BLOCK_LIST, name, $"\"{name}\" is blocked already", $"\"{name}\" is blocked now");
 
     /// <summary>Merges a friend whom the server names, whatever the case of the letters; tells and writes nothing.</summary>
     public void addNewFriendNoMessage(string name)

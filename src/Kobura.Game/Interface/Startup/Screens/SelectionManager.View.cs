@@ -4,7 +4,7 @@ namespace Kobura.Game.Interface;
 
 public sealed partial class SelectionManager
 {
-    private readonly Button _qz = Mode("play-qz", "school", "School life", "A school, a town and everybody who lives there. Dress up, explore, meet the girls.", Roles.Primary);
+    private readonly Button _qz = Mode("play-qz", "school", "School life", "A school, a town and everybody who lives there. Dress up, explore, make friends.", Roles.Primary);
     private readonly Button _kx = Mode("play-kx", "people", "Story and rooms", "Follow the story of Miyane Kobura, or meet others in rooms.", Roles.Button);
 
     protected override Widget Build()
