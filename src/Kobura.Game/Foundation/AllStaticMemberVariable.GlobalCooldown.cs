@@ -47,7 +47,7 @@ public static partial class AllStaticMemberVariable
             if (active)
             {
                 MotionTextManager.Instance.instentiateTextWithMotion2DupperCenterFast(
-                    $"cooldown ({length.ToString(CultureInfo.InvariantCulture)}sec)", MotionTextManager.DoColor.Blue, false, 40);
+                    $"Only every {length.ToString(CultureInfo.InvariantCulture)} seconds", MotionTextManager.DoColor.Blue, false, 40);
             }
 
             return active;

@@ -60,7 +60,7 @@ public sealed class GlobalStateTests : IDisposable
         Assert.True(GlobalCooldown.isCooldownActive(GlobalCooldown.Timer.throwShoe));
         _game.World.Run(1f);
         Assert.False(GlobalCooldown.isCooldownActive(GlobalCooldown.Timer.throwShoe));
-        Assert.Equal(["cooldown (4sec)"], shown);
+        Assert.Equal(["Only every 4 seconds"], shown);
     }
 
     [Fact]

@@ -49,7 +49,7 @@ public sealed class Scepters : AvatarPart
         {
             "wheel" when AllStaticMemberVariable.wheelsUnlocked() < number => ($"{number} wins", $"Win {number} times at the wheel of fortune first"),
             "runes" when AllStaticMemberVariable.RUNES.TOTAL_RUNES < number => ($"{number} runes", $"You need {number} runes"),
-            "exclusive" when !(number == 13 ? config.SCEPTER_13 : config.SCEPTER_14) => ("exclusive", $"You need Exclusive Content {number} Unlocked"),
+            "exclusive" when !(number == 13 ? config.SCEPTER_13 : config.SCEPTER_14) => ("exclusive", $"Unlock special content {number} first"),
             _ => ("", ""),
         };
     }
