@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
 
 namespace Kobura.Game.Poses;
 
@@ -10,8 +11,7 @@ public sealed class PoseEditor : Component
 {
     private const float Going = 0.3f;
 
-    /// <summary>Degrees that each bone is turned from how it was when the person stopped.</summary>
-    private readonly Dictionary<Transform, (Quaternion From, Vector3 By)> _turned = [];
+    private readonly Dictionary<Transform, Quaternion> _before = [];
 
     /// <summary>True while the person keeps its pose.</summary>
     public bool IsStill => Object.Get<Animator>() is { Enabled: false };
@@ -20,24 +20,31 @@ public sealed class PoseEditor : Component
 
     public void Release()
     {
-        _turned.Clear();
+        _before.Clear();
         Object.Get<Animator>()?.Enabled = true;
     }
 
-    /// <summary>Degrees about the bone's three axes.</summary>
-    public Vector3 TurnOf(string bone) => Object.Get<Skeleton>()?[bone] is { } it && _turned.TryGetValue(it, out var turned) ? turned.By : Vector3.Zero;
+    /// <summary>The angles of a joint, as players read them.</summary>
+    public Vector3 TurnOf(BodyJoint joint) => Object.Get<Skeleton>()?[joint.Bone] is { } bone ? joint.Angles(bone.LocalRotation) : Vector3.Zero;
 
-    public void Turn(string bone, Vector3 degrees)
+    /// <summary>Turns a joint as far as it naturally goes.</summary>
+    public void Turn(BodyJoint joint, Vector3 angles)
     {
-        if (Object.Get<Skeleton>()?[bone] is not { } it)
+        if (Object.Get<Skeleton>()?[joint.Bone] is { } bone)
         {
-            return;
+            Freeze();
+            _before.TryAdd(bone, bone.LocalRotation);
+            bone.LocalRotation = joint.Rotation(angles);
         }
+    }
 
-        Freeze();
-        var from = _turned.TryGetValue(it, out var before) ? before.From : it.LocalRotation;
-        _turned[it] = (from, degrees);
-        it.LocalRotation = from * Angles.ToRotation(degrees);
+    /// <summary>Turns a joint back to how it was when the person stopped.</summary>
+    public void Undo(BodyJoint joint)
+    {
+        if (Object.Get<Skeleton>()?[joint.Bone] is { } bone && _before.Remove(bone, out var before))
+        {
+            bone.LocalRotation = before;
+        }
     }
 
     protected override void OnFrame(float seconds)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 
@@ -8,11 +9,6 @@ namespace Kobura.Game.Poses;
 [PartOf(Home.OwnAvatar)]
 public sealed class PoseShaping : AvatarPart
 {
-    private const string Bones = "bones";
-    private const float Farthest = 120f;
-
-    private static readonly Vector3[] Axes = [Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ];
-
     private PoseEditor Editor => Object.GetOrAdd<PoseEditor>();
 
     [MenuRows("POSE", "V1")]
@@ -20,26 +16,23 @@ public sealed class PoseShaping : AvatarPart
     [
         new("Hold still", Editor.Freeze, "pause"),
         new("Move again", Editor.Release, "play"),
-        .. ActionOption.Groups(Bones).Select(g => ActionRow.To(g, () => [.. ActionOption.Read(Bones, g).Select(b => ActionRow.To(b.Text, () => Turns(b)))], "person")),
+        .. BodyJoint.Groups.Select(g => ActionRow.To(g.Name, () => [.. g.Joints.Where(static j => j.Text.Length > 0).Select(j => ActionRow.To(j.Text, () => Turns(j)))], "person")),
     ];
 
-    private IReadOnlyList<ActionRow> Turns(ActionOption bone)
+    private IReadOnlyList<ActionRow> Turns(BodyJoint joint)
     {
         Editor.Freeze();
-        string[] names = [bone.Icon, .. bone.More];
         return
         [
-            .. Axes.Zip(names).Where(static a => a.Second != "-").Select(a => Turn(bone.Key, a.Second.TrimStart('-'), a.Second[0] == '-' ? -a.First : a.First)),
-            new("As it was", () => Editor.Turn(bone.Key, Vector3.Zero), "undo"),
+            .. Enumerable.Range(0, 3).Where(axis => joint.Turns[axis].Name.Length > 0).Select(axis => Turn(joint, axis)),
+            new("As it was", () => Editor.Undo(joint), "undo"),
         ];
     }
 
-    private ActionRow Turn(string bone, string name, Vector3 axis) => new(name, static () => { })
+    private ActionRow Turn(BodyJoint joint, int axis) => new(joint.Turns[axis].Name, static () => { })
     {
-        Slider = new(-Farthest, Farthest, () => Vector3.Dot(Editor.TurnOf(bone), axis), degrees =>
-        {
-            var now = Editor.TurnOf(bone);
-            Editor.Turn(bone, now + (axis * (degrees - Vector3.Dot(now, axis))));
-        }),
+        Slider = new(
+            joint.Turns[axis].Least, joint.Turns[axis].Most, () => Editor.TurnOf(joint)[axis],
+            degrees => Editor.Turn(joint, Editor.TurnOf(joint).WithElement(axis, degrees))),
     };
 }

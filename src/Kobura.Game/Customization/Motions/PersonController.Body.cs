@@ -43,9 +43,9 @@ public static partial class PersonController
         Hold(body, "Drive", "drive", "action/Drive");
         Hold(body, "Ride", "ride", "RidingHorseIdle");
         Hold(body, "Carried", "piggyback-ride", "action/CarryB");
-        body.Add("Streamed", new ClipMotion(StreamedSlot, static () => Movements.Get("idle"))).SpeedBy = "Stream/AnimSpeed";
-        body.Go(null, "Streamed", "Stream/Anim");
-        body.GoUnless("Streamed", Moving, "Stream/Anim");
+        body.Add(Streamed, new ClipMotion(StreamedSlot, static () => Movements.Get("idle"))).SpeedBy = "Stream/AnimSpeed";
+        body.Go(null, Streamed, "Stream/Anim");
+        body.GoUnless(Streamed, Moving, "Stream/Anim");
 
         Hold(body, "FlyUp", "fly-up", "ai/flyingUp");
         Hold(body, "FlyDown", "fly-down", "ai/flyingDown");

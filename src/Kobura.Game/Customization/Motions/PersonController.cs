@@ -23,6 +23,9 @@ public static partial class PersonController
     /// <summary>The state of arms that only go with the body.</summary>
     public const string Free = "Free";
 
+    /// <summary>The state of animations that come from elsewhere.</summary>
+    public const string Streamed = "Streamed";
+
     /// <summary>How somebody sits: a tenth of a number from 0 to 3. Choose before they sit.</summary>
     public const string Seated = "ai/MySitting";
 
@@ -38,6 +41,7 @@ public static partial class PersonController
     /// <summary>Lets a person move: adds the animator with this controller and what it needs to know.</summary>
     public static Animator AddTo(SceneObject person)
     {
+        person.GetOrAdd<NaturalPose>();
         person.GetOrAdd<PaceMeter>();
         person.GetOrAdd<Leaning>();
         person.GetOrAdd<PlantedFeet>();

@@ -1,0 +1,56 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Customization.People;
+using Xunit;
+
+namespace Kobura.GameTests.Customization.Motions;
+
+public sealed class NaturalPoseTests
+{
+    [Fact]
+    public void Whatever_a_pose_asks_for_legs_stay_together()
+    {
+        using var world = new World();
+        var person = world.Create("person");
+        var bones = HumanSkeleton.Build(person);
+        PersonController.AddTo(person).Enabled = false;
+        var random = new Random(3);
+        float Any() => (float)random.NextDouble() * 360f;
+        for (int i = 0; i < 300; i++)
+        {
+            foreach (var bone in bones.Bones)
+            {
+                bone.LocalRotation = Angles.ToRotation(Any(), Any(), Any());
+            }
+
+            world.Step(0.01f);
+            var (right, left) = (Thigh("Right"), Thigh("Left"));
+            Assert.InRange(Vector3.Dot(right, left), 0.1f, 1f);
+            Assert.InRange(right.X - left.X, -0.5f, 0.5f);
+        }
+
+        Vector3 Thigh(string side) => bones["Hips"]!.InverseDirection(bones[side + "Leg"]!.Position - bones[side + "UpLeg"]!.Position) / 0.24f;
+    }
+
+    [Theory]
+    [InlineData("idle")]
+    [InlineData("pose-peace")]
+    [InlineData("pose-jump")]
+    [InlineData("pose-fist")]
+    [InlineData("sit")]
+    [InlineData("sit-knees")]
+    [InlineData("idle-2")]
+    [InlineData("salute")]
+    [InlineData("lie")]
+    public void Own_poses_stay_as_they_are(string pose)
+    {
+        using var world = new World();
+        var bones = HumanSkeleton.Build(world.Create("person"));
+        bones.Object.Add<ClipPlayer>().Play(Movements.Get(pose)!);
+        world.Run(0.5f);
+        var before = bones.Bones.Select(static b => b.Position).ToArray();
+        NaturalPose.Keep(bones);
+        Assert.All(bones.Bones.Zip(before), b => Assert.True(Vector3.Distance(b.First.Position, b.Second) < 0.03f, $"{b.First.Name} moved"));
+    }
+}
