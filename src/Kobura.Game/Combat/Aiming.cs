@@ -10,14 +10,18 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class Aiming : AvatarPart
 {
-    private const float Reload = 0.45f;
+    private const float LoadTime = 0.8f;
     private const float Farthest = 60f;
 
     private SceneObject? _sight;
+    private bool _isLoaded;
 
     private static FollowCamera? Eye => UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();
 
     private CarriedTool? Tool => Object.Get<ToolBelt>()?.InHand;
+
+    /// <summary>False if the tool in the hand has to be loaded before it can shoot.</summary>
+    public bool IsReady => _isLoaded || Tool is not { NeedsLoading: true };
 
     /// <summary>Begins to aim, or stops it.</summary>
     public void Aim()
@@ -36,6 +40,7 @@ public sealed class Aiming : AvatarPart
     }
 
     /// <summary>Back to the usual view, if the player aims.</summary>
+    [MenuAction("RIFLE", "V3")]
     public void Stop()
     {
         if (Body.m_CrossbowAim)
@@ -51,23 +56,41 @@ public sealed class Aiming : AvatarPart
         _sight = null;
     }
 
-    /// <summary>Paint flies where the player looks. Whoever it hits finds it funny.</summary>
+    /// <summary>Paint flies where the player looks, and whoever it hits finds it funny. What isn't loaded gets loaded instead.</summary>
     public void Shoot()
     {
-        if (!Body.m_CrossbowAim || Eye is not { } view || Tool is not { } tool || !Rest(Reload, refusal: ""))
+        if (!Body.m_CrossbowAim || Eye is not { } view || Tool is not { } tool || !Rest(IsReady ? tool.Pause : LoadTime, refusal: ""))
         {
             return;
         }
 
+        if (!IsReady)
+        {
+            _isLoaded = true;
+            AudioManagerArchive.Instance.playAudioClick3();
+            return;
+        }
+
+        _isLoaded = false;
+        var paint = tool.NeedsLoading ? null : Object.Get<Paints>()?.Spend();
         AudioManagerArchive.Instance.PlayAt(tool.Sound, Transform.Position);
         var (eye, way) = (view.Transform.Position, view.Transform.Forward);
         if (World.Get<PhysicsWorld>().Raycast(eye + (way * 0.5f), way, out var hit, Farthest))
         {
-            Splashes.Of(World).Hit(hit.Point - (way * 0.05f), way);
-            hit.Collider.Body?.AddImpulse(way * 1.5f, hit.Point);
+            Splashes.Of(World).Hit(hit.Point - (way * 0.05f), way, ColorOf(paint));
+            hit.Collider.Body?.AddImpulse(way * (paint == PaintKind.Power ? 4f : 1.5f), hit.Point);
             hit.Collider.Object.Get<ThirdPersonCharacter>()?.Laugh();
         }
     }
+
+    /// <summary>Null for any colour.</summary>
+    private static Color? ColorOf(PaintKind? paint) => paint switch
+    {
+        PaintKind.Power => Color.FromHex("#F6FF00"),
+        PaintKind.Fire => Color.FromHex("#FF7A3C"),
+        PaintKind.Shock => Color.FromHex("#55DEFF"),
+        _ => null,
+    };
 
     protected override void OnFrame(float seconds)
     {

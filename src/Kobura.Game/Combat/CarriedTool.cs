@@ -14,8 +14,8 @@ public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse 
     public static IReadOnlyList<CarriedTool> All { get; } =
     [
         new("KATANA", AllStaticMemberVariable.Tag.WEAPON, "Foam sword", ToolUse.Swing, new("Spine2", new(0.13f, 0.1f, -0.13f), new(0f, 0f, 145f)), new("RightHand", new(-0.07f, -0.03f, 0.01f), new(90f, 0f, 0f))),
-        new("CROSSBOW", AllStaticMemberVariable.Tag.WEAPON_CROSSBOW, "Dart bow", ToolUse.Aim, new("Hips", new(-0.17f, 0f, 0.02f), new(80f, 0f, 0f)), new("RightHand", new(-0.07f, -0.02f, 0.05f), Vector3.Zero)) { Sight = "weaponArms/arms@SPECIAL_CROSSBOW", Sound = "weaponSoundFire/SOUND_SPECIAL_CROSSBOW" },
-        new("RIFLE", AllStaticMemberVariable.Tag.WEAPON_RIFLE, "Paint blaster", ToolUse.Aim, new("Spine2", new(0f, -0.14f, -0.14f), new(-12f, 90f, 0f)), new("RightHand", new(-0.07f, -0.02f, 0.05f), Vector3.Zero)) { Sight = "weaponArms/arms@MACHINE_GUN_1", Sound = "weaponSoundFire/SOUND_PISTOL_1" },
+        new("CROSSBOW", AllStaticMemberVariable.Tag.WEAPON_CROSSBOW, "Dart bow", ToolUse.Aim, new("Hips", new(-0.17f, 0f, 0.02f), new(80f, 0f, 0f)), new("RightHand", new(-0.07f, -0.02f, 0.05f), Vector3.Zero)) { Sight = "weaponArms/arms@SPECIAL_CROSSBOW", Sound = "weaponSoundFire/SOUND_SPECIAL_CROSSBOW", NeedsLoading = true },
+        new("RIFLE", AllStaticMemberVariable.Tag.WEAPON_RIFLE, "Paint blaster", ToolUse.Aim, new("Spine2", new(0f, -0.14f, -0.14f), new(-12f, 90f, 0f)), new("RightHand", new(-0.07f, -0.02f, 0.05f), Vector3.Zero)) { Sight = "weaponArms/arms@MACHINE_GUN_1", Sound = "weaponSoundFire/SOUND_PISTOL_1", Pause = 1.25f, Page = "RIFLE" },
         new("SPONGE", AllStaticMemberVariable.Tag.MOP, "Sponge", ToolUse.Clean, new("Hips", new(0.15f, 0.02f, -0.08f), new(0f, 0f, 90f)), new("RightHand", new(-0.07f, -0.05f, 0f), Vector3.Zero)),
         new("AX", AllStaticMemberVariable.Tag.AX, "Squeaky hammer", ToolUse.Swing, new("Spine2", new(-0.13f, 0.08f, -0.16f), new(0f, 0f, -145f)), new("RightHand", new(-0.07f, -0.03f, 0.01f), new(90f, 0f, 0f))) { Sound = "toySqueak" },
     ];
@@ -25,6 +25,15 @@ public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse 
 
     /// <summary>A shot, or a blow that hits something.</summary>
     public string Sound { get; init; } = "toyFoam";
+
+    /// <summary>Seconds between two shots or blows.</summary>
+    public float Pause { get; init; } = 0.45f;
+
+    /// <summary>True if each shot must be loaded.</summary>
+    public bool NeedsLoading { get; init; }
+
+    /// <summary>The page of the action menu for who has it in the hand; empty for none.</summary>
+    public string Page { get; init; } = "";
 
     public static CarriedTool? Of(SceneObject thing) => All.FirstOrDefault(t => t.Tag == thing.Tag);
 }

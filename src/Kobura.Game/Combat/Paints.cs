@@ -17,6 +17,18 @@ public sealed class Paints : AvatarPart
 
     public void Add(PaintKind kind, int shots) => _left[(int)kind] += shots;
 
+    /// <summary>One shot: says with what.</summary>
+    public PaintKind? Spend()
+    {
+        var spent = Loaded;
+        if (spent is { } kind && --_left[(int)kind] <= 0)
+        {
+            LoadNext();
+        }
+
+        return spent;
+    }
+
     /// <summary>Loads the next kind of which there is some, or plain paint after the last.</summary>
     [MenuAction("RIFLE", "V1")]
     public void LoadNext()

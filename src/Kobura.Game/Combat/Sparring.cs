@@ -12,7 +12,6 @@ public sealed class Sparring : AvatarPart
     // Seconds between full punches, and longer ones after the third.
     private const double PunchPause = 0.5;
     private const double ComboPause = 0.7;
-    private const float SwingPause = 0.45f;
 
     private readonly List<Collider> _reached = [];
     private double _lastPunch = double.NegativeInfinity;
@@ -38,11 +37,11 @@ public sealed class Sparring : AvatarPart
     /// <summary>One swing of the tool in the hand; the next one only when it is over.</summary>
     public void Swing()
     {
-        if (Body is { m_Action: false, m_Crawling: false } body && Rest(SwingPause, refusal: ""))
+        if (Object.Get<ToolBelt>()?.InHand is { } tool && Body is { m_Action: false, m_Crawling: false } body && Rest(tool.Pause, refusal: ""))
         {
             body.m_Action = true;
             AudioManagerArchive.Instance.PlayAt("Whoosh1", Transform.Position);
-            StartRoutine(Strike(0.36f, Object.Get<ToolBelt>()?.InHand?.Sound ?? "", tickles: true));
+            StartRoutine(Strike(0.36f, tool.Sound, tickles: true));
         }
     }
 

@@ -59,6 +59,7 @@ public sealed class ToolBelt : AvatarPart
     /// <summary>Takes a carried tool into the hand; null empties the hand.</summary>
     public void Take(CarriedTool? kind)
     {
+        string page = InHand?.Page ?? "";
         if (InHand is { } before)
         {
             Place(before, before.OnBack);
@@ -76,6 +77,11 @@ public sealed class ToolBelt : AvatarPart
         if (InHand is null)
         {
             Body.setPreviousIdle();
+        }
+
+        if (IsOwn && ActionMenu.Exists)
+        {
+            TurnPage(page, InHand?.Page ?? "");
         }
     }
 
@@ -108,6 +114,20 @@ public sealed class ToolBelt : AvatarPart
         Object.Get<Hands>()?.PutToolAway();
         Take(tool);
         ActionMenu.Instance.CloseList();
+    }
+
+    /// <summary>Some tools have a page in the menu, which goes with them.</summary>
+    private static void TurnPage(string before, string now)
+    {
+        var menu = ActionMenu.Instance;
+        if (now.Length > 0)
+        {
+            menu.Enter(now);
+        }
+        else if (before.Length > 0 && menu.Page.Key == before)
+        {
+            menu.Enter(ActionMenu.First);
+        }
     }
 
     private SceneObject? Carried(CarriedTool kind) => _carried.GetValueOrDefault(kind) is { IsDestroyed: false } thing ? thing : null;

@@ -5,7 +5,7 @@ public static partial class AllStaticMemberVariable
     public static bool
         canDrag, currentlyDragging, isPlayerinCorrectPostion, meStealthDone,
         playerCannotMoveJoystick, playerCannotMoveJoystickAndCamera, playerCannotMoveCamera, blockNewUIDialogueForFewSeconds,
-        blockNewActionFor1Seconds, currentlyZoomingExtern, playerIsCurrentlySitting,
+        currentlyZoomingExtern, playerIsCurrentlySitting,
         playerIsCurrentlyDriving, playerIsCurrentlyDoingStealthKill, playerIsCurrentlTalkingNPC,
         doGlobaloutput, blockBecauseOfAsyncThread, stealhKillEnabled,
         removeRagdollsFromTheGame, SPELL_CASTED, CURRNETLY_AIMING, CURRNETLY_W_EQUIPPED,         PLAYER_HAS_MORPHED, PLAYER_HAS_JOINED_PVP, SURVIVING_MODE_IS_ON, IS_NIGHT;
@@ -20,13 +20,6 @@ public static partial class AllStaticMemberVariable
     public static string GIVEN_GIFT = "";
     public static GAction G_ACTION;
     public static bool PLAYING_PARTY_GAME, PLAYING_PARTY_GAME_TIMEOUT;
-
-    public static bool
-        QUICK_BUTTON_FOLLOW, QUICK_BUTTON_SIT_DOWN, QUICK_BUTTON_STOP_FOLLOW, QUICK_BUTTON_RFID_SCAN, QUICK_BUTTON_POSE_NPC;
-
-    /// <summary>Pressing "Use" on a girl talks to her.</summary>
-    public static bool QUICK_BUTTONS_ARE_FALSE() =>
-        !(QUICK_BUTTON_FOLLOW || QUICK_BUTTON_SIT_DOWN || QUICK_BUTTON_STOP_FOLLOW || QUICK_BUTTON_RFID_SCAN || QUICK_BUTTON_POSE_NPC);
 
     public enum GAction
     {
@@ -48,7 +41,7 @@ public static partial class AllStaticMemberVariable
         playerCannotMoveJoystick = playerCannotMoveJoystickAndCamera = playerCannotMoveCamera = SPELL_CASTED = false;
         playerIsCurrentlySitting = playerIsCurrentlyDriving = playerIsCurrentlyDoingStealthKill = playerIsCurrentlTalkingNPC = false;
         currentlyDragging = false;
-        blockNewUIDialogueForFewSeconds = blockNewActionFor1Seconds = false;
+        blockNewUIDialogueForFewSeconds = false;
         G_ACTION = GAction.NONE;
     }
 

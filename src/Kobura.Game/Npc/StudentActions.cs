@@ -4,18 +4,52 @@ using Kobura.Game.Story;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>What the player can do with a student who is near.</summary>
+/// <summary>What the player can do with a student who is near, from the list of students or at once with the key "Use".</summary>
 internal static class StudentActions
 {
-    private static MyLuaFunctions? Functions => DialogueManager.Instance.Object.Get<MyLuaFunctions>();
+    private static readonly StudentAction[] All =
+    [
+        new("Come with me", "friend", static girl => Functions.AIShouldFollowPlayerLogic(girl)),
+        new("Stay here", "stop", static girl => Functions.AIShouldStopFollowPlayerLogic(girl)),
+        new("Sit down", "sit", LetSit),
+        new("Pose for a picture", "camera", static girl =>
+        {
+            Functions.AIShouldStopFollowPlayerLogic(girl);
+            girl.GetOrAdd<Poser>().Next();
+        }),
+    ];
+
+    private static DialogueReader? Reader => UIOptions.Instance.mainCamera1?.Object.Get<DialogueReader>();
+
+    private static MyLuaFunctions Functions => DialogueManager.Instance.Object.Get<MyLuaFunctions>()!;
 
     [MenuRows("STUDENT")]
     private static IEnumerable<ActionRow> Rows(SceneObject girl) =>
-    [
-        new("Talk", () => UIOptions.Instance.mainCamera1?.Object.Get<DialogueReader>()?.AddressGirl(girl), "chat"),
-        new("Come with me", () => Functions?.AIShouldFollowPlayerLogic(girl), "friend"),
-        new("Stay here", () => Functions?.AIShouldStopFollowPlayerLogic(girl), "stop"),
-        new("Sit down", () => Functions?.AIShouldSitDownLogic(girl), "sit"),
-        new("Pose for a picture", () => girl.GetOrAdd<Poser>().Next(), "camera"),
-    ];
+        [new("Talk", () => Reader?.TalkTo(girl), "chat"), .. All.Select(a => new ActionRow(a.Text, () => a.Act(girl), a.Icon))];
+
+    /// <summary>The player chooses what "Use" does with students from now on.</summary>
+    [MenuRows("EXAMINE", "V2")]
+    private static IEnumerable<ActionRow> Quick() =>
+        [Choice("Talk", "chat", null), .. All.Select(static a => Choice(a.Text, a.Icon, a))];
+
+    private static ActionRow Choice(string text, string icon, StudentAction? action) => new(
+        text,
+        () =>
+        {
+            Reader?.Quick = action;
+            ActionMenu.Instance.CloseList();
+        },
+        Reader?.Quick == action ? "check" : icon);
+
+    private static void LetSit(SceneObject girl)
+    {
+        if (Functions.IsNextChairCloseEnoughLogic(girl))
+        {
+            Functions.AIShouldSitDownLogic(girl);
+        }
+        else
+        {
+            DialogueManager.Instance.ShowAlert("No chair is close enough");
+        }
+    }
 }

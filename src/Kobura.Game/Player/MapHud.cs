@@ -124,18 +124,14 @@ public sealed partial class MapHud : Screen
         }
     }
 
-    /// <summary>Out of the innermost thing: the phone, a list, the game.</summary>
+    /// <summary>Out of the innermost thing: the phone, a list, a page of the action menu, the game.</summary>
     private void LeaveOrPause()
     {
         if (Mode == HudMode.Phone && World.First<FollowCamera>() is { } view)
         {
             view.View = CameraView.Shoulder;
         }
-        else if (ActionMenu.Exists && ActionMenu.Instance.IsListOpen)
-        {
-            ActionMenu.Instance.Bar.List.GoBack();
-        }
-        else
+        else if (!ActionMenu.Exists || !ActionMenu.Instance.GoBack())
         {
             Pause();
         }

@@ -83,18 +83,17 @@ public sealed class TalkingTests : IDisposable
     }
 
     [Fact]
-    public void Quick_buttons_let_a_girl_follow_stay_and_sit()
+    public void The_key_for_using_things_can_let_a_girl_follow_stay_and_sit()
     {
         var zezu = World.Find("Zezu Rura")!;
-        AllStaticMemberVariable.QUICK_BUTTON_FOLLOW = true;
+        Choose("Come with me");
         Assert.Equal(zezu, Address(zezu.Name));
         Assert.False(Dialogue.IsConversationActive);
         Player.Transform.Position = World.Find("Place_ClassRoom_2A")!.Transform.Position;
         World.Run(20f);
         Assert.InRange(Vector3.Distance(zezu.Transform.Position, Player.Transform.Position), 0f, 2.5f);
 
-        AllStaticMemberVariable.QUICK_BUTTON_FOLLOW = false;
-        AllStaticMemberVariable.QUICK_BUTTON_SIT_DOWN = true;
+        Choose("Sit down");
         Address(zezu.Name);
         World.Run(2f);
         Assert.True(zezu.Get<Sitter>()!.IsSeated);
@@ -115,6 +114,13 @@ public sealed class TalkingTests : IDisposable
         Assert.Equal("Das ist Professor. Er ist ein Kaktus. Er vergisst nie etwas, und ich auch nicht. Ich bin Kimi!", line.Text);
         Assert.True(line.Letters >= line.Text.Length);
         Assert.Equal("Ich bin Mika. Hallo, Professor!", screen.Find<Button>("choice-1").Tree().OfType<Label>().Last().Text);
+    }
+
+    private static void Choose(string quick)
+    {
+        ActionMenu.Instance.Enter("EXAMINE");
+        ActionMenu.Instance.Press("V2");
+        ActionMenu.Instance.Bar.List.Entries.First(e => e.Text == quick).Use();
     }
 
     private void Enter()

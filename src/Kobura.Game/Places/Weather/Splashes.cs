@@ -24,8 +24,8 @@ public sealed class Splashes : Component
     /// <summary>The splashes of the current map.</summary>
     public static Splashes Of(World world) => world.First<Splashes>() ?? world.Create("Splashes").Add<Splashes>();
 
-    /// <summary>Throws confetti at a place and leaves paint where the throw goes on, or on the ground.</summary>
-    public void Hit(Vector3 at, Vector3 way)
+    /// <summary>Throws confetti at a place and leaves paint where the throw goes on, or on the ground; without a colour any.</summary>
+    public void Hit(Vector3 at, Vector3 way, Color? color = null)
     {
         ResourceContainer.Instance.Make("AISplatterItem", "getBloodSmoke", at)?.Destroy(2f);
         AudioManagerArchive.Instance.playRandomBloodFXSoundAt(at);
@@ -33,7 +33,7 @@ public sealed class Splashes : Component
         if (physics.Raycast(at, Vector3.Normalize(way), out var hit, Flies, ~People)
             || physics.Raycast(at, -Vector3.UnitY, out hit, Flies, ~People))
         {
-            Leave(hit.Point, hit.Normal);
+            Leave(hit.Point, hit.Normal, color);
         }
     }
 
@@ -61,7 +61,7 @@ public sealed class Splashes : Component
         _spots.Clear();
     }
 
-    private void Leave(Vector3 at, Vector3 normal)
+    private void Leave(Vector3 at, Vector3 normal, Color? color)
     {
         int most = SaveGame.Instance.newJSON.jsonConfig.MAX_SPLATTER_AMMOUNT;
         if (most > 0 && ResourceContainer.Instance.Make("AIBloodDecals", $"AI_BLOOD_DECAL_0{World.Random.Next(Paints)}", at) is { } spot)
@@ -71,6 +71,11 @@ public sealed class Splashes : Component
             var turn = Quaternion.CreateFromAxisAngle(normal, World.Random.NextSingle() * MathF.Tau);
             spot.Transform.Rotation = turn * Angles.Look(Vector3.Normalize(aside), normal);
             spot.Tag = AllStaticMemberVariable.Tag.AI_BLOOD;
+            if (color is { } paint && spot.GetBelow<Decal>() is { } decal)
+            {
+                decal.Material.Tint = paint;
+            }
+
             _spots.Enqueue(spot);
         }
 

@@ -31,6 +31,8 @@ public sealed partial class ActionBar : Screen
         ShowPage();
     }
 
+    public bool Allows(string button) => !_locked.Contains(button);
+
     /// <summary>Shows a button that is there only while it applies.</summary>
     public void Offer(string button, bool shown)
     {

@@ -21,6 +21,24 @@ public sealed partial class ActionMenu
         Bar.ShowPage();
     }
 
+    /// <summary>Out of a list or off a page; false if there is neither, or if the page must be answered.</summary>
+    public bool GoBack()
+    {
+        if (IsListOpen)
+        {
+            Bar.List.GoBack();
+            return true;
+        }
+
+        if (Page.Key == First || !Bar.Allows("RETURN"))
+        {
+            return false;
+        }
+
+        Press("RETURN");
+        return Page.Key == First;
+    }
+
     /// <summary>Goes where a button leads. Pages on which nothing is answered yet are passed over; null if there is no other.</summary>
     public Action? WayOf(string button)
     {

@@ -9,6 +9,7 @@ namespace Kobura.Game.Player;
 public sealed class Hands : AvatarPart
 {
     /// <summary>What a click into the map does: throws what both hands hold, or uses the tool in the hand.</summary>
+    [MenuAction("RIFLE", "V4")]
     public void Use()
     {
         if (Body is not { m_SitPose1: false, m_ShoppingCart: false, m_Swimming: false } body)
@@ -65,6 +66,7 @@ public sealed class Hands : AvatarPart
     }
 
     /// <summary>Stops aiming and cleaning and puts the tool back onto the back.</summary>
+    [MenuAction("RIFLE", "V2")]
     public void PutToolAway()
     {
         Object.Get<Aiming>()?.Stop();

@@ -16,6 +16,7 @@ public sealed class PlayerHands : Component
         Swings = [("Strike", "Swing"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
         Aims = [("Strike", "Aim"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
         Aiming = [("Strike", "Shoot"), ("MenuDROP", "Stop aiming")],
+        Loading = [("Strike", "Load"), ("MenuDROP", "Stop aiming")],
         Cleans = [("Strike", "Clean"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
         Cleaning = [("Strike", "Get up")];
 
@@ -57,7 +58,7 @@ public sealed class PlayerHands : Component
         : tools.InHand?.Use switch
         {
             ToolUse.Swing => Swings,
-            ToolUse.Aim => body.m_CrossbowAim ? Aiming : Aims,
+            ToolUse.Aim => !body.m_CrossbowAim ? Aims : body.Object.Get<Combat.Aiming>() is { IsReady: false } ? Loading : Aiming,
             ToolUse.Clean => body.m_CleaningWithSponge ? Cleaning : Cleans,
             _ => tools.All.Any() ? Carries : None,
         };

@@ -25,9 +25,6 @@ public sealed partial class DialogueReader : Component
     /// <summary>What the player looks at and could use now.</summary>
     public SceneObject? Target => _search.Found?.Thing;
 
-    /// <summary>Shows a short text above the game.</summary>
-    public void showWarningMessage(string MESSAGE_OUTPUT) => DialogueManager.Instance.ShowAlert(MESSAGE_OUTPUT);
-
     protected override void OnStart()
     {
         _search = new PromptSearch(World);
