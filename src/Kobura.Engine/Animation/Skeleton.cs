@@ -9,6 +9,7 @@ namespace Kobura.Engine;
 public sealed class Skeleton : Component
 {
     private readonly List<Transform> _bones = [];
+    private readonly List<Matrix4x4> _modelled = [];
     private readonly List<Matrix4x4> _inverseBind = [];
     private readonly Dictionary<string, int> _byName = [];
 
@@ -31,7 +32,18 @@ public sealed class Skeleton : Component
         Matrix4x4.Invert(bind, out var inverse);
         _byName.Add(name, _bones.Count);
         _bones.Add(bone);
+        _modelled.Add(inverse);
         _inverseBind.Add(inverse);
         return bone;
+    }
+
+    /// <summary>
+    /// Makes what meshes show around a bone thicker or thinner along the bone's own axes. Joints stay where they are, so
+    /// that all movements fit; 1 is as modelled.
+    /// </summary>
+    public void Thicken(string bone, Vector3 by)
+    {
+        int i = _byName[bone];
+        _inverseBind[i] = _modelled[i] * Matrix4x4.CreateScale(by);
     }
 }

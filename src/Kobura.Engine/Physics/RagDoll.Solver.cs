@@ -139,8 +139,8 @@ public sealed partial class RagDoll
     }
 
     private static Quaternion Modelled(Skeleton skeleton, RagDollLimb limb) =>
-        Matrix4x4.Invert(skeleton.InverseBind[skeleton.IndexOf(limb.Bone.Name)], out var bind)
-            ? Quaternion.CreateFromRotationMatrix(bind)
+        Matrix4x4.Invert(skeleton.InverseBind[skeleton.IndexOf(limb.Bone.Name)], out var bind) && Matrix4x4.Decompose(bind, out _, out var turn, out _)
+            ? turn
             : Quaternion.Identity;
 
     private void Rise(PhysicsWorld physics)

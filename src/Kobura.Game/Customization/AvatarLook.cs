@@ -33,6 +33,7 @@ public static class AvatarLook
     {
         Outfit = OutfitOf(worn.Uniform),
         Hair = StyleOf(worn.Hair),
+        Skin = Skins.All[Math.Clamp(worn.Skin ?? Skins.Usual, 0, Skins.All.Count - 1)],
         HairColor = Natural(worn.HairColor),
         Eyes = EyesOf(worn.Lens),
     };

@@ -15,6 +15,7 @@ public sealed class SchoolPerson
         Key = entry.Name;
         Usual = new SchoolLook(worn[0], worn[1], Color.FromHex(worn[2]), worn[3]);
         Skin = Color.FromHex(entry["skin"]);
+        Traits = entry["looks"];
         Carries = [.. entry.All("carries")];
         Lines = [.. entry.All("says")];
         (Spot, Stays) = (entry["spot"], entry["stays"].Length > 0);
@@ -58,8 +59,10 @@ public sealed class SchoolPerson
 
     private Color Skin { get; }
 
+    private string Traits { get; }
+
     private IReadOnlyList<string> Carries { get; }
 
     /// <summary>The same person in other clothes.</summary>
-    public Look In(SchoolLook worn) => AvatarLook.Of(worn) with { Skin = Skin, Accessories = Carries };
+    public Look In(SchoolLook worn) => (AvatarLook.Of(worn) with { Skin = Skin, Accessories = Carries }).With(Traits);
 }

@@ -57,10 +57,13 @@ public sealed partial class DressPage : Column
 
     private void StepIdea(int step)
     {
-        int at = _ideas.FindIndex(i => i.Look == _read());
+        int at = _ideas.FindIndex(IsWorn);
         var next = _ideas[at < 0 ? (step > 0 ? 0 : _ideas.Count - 1) : (at + step + _ideas.Count) % _ideas.Count];
         Change(_ => next.Look);
     }
+
+    /// <summary>An idea is about clothes and hair; everybody keeps their skin.</summary>
+    private bool IsWorn(SampleLook idea) => idea.Look == _read() with { Skin = null };
 
     private void StepUniform(int step) => Change(worn => worn with { Uniform = Next(_uniforms, AvatarLook.Of(worn).Outfit, step) });
 
@@ -106,11 +109,12 @@ public sealed partial class DressPage : Column
     {
         var worn = _read();
         var look = AvatarLook.Of(worn);
-        int idea = _ideas.FindIndex(i => i.Look == worn);
+        int idea = _ideas.FindIndex(IsWorn);
         _idea.Show(idea < 0 ? "Your own look" : _ideas[idea].name, idea < 0 ? $"{_ideas.Count} ideas" : $"{idea + 1} of {_ideas.Count}");
         _uniform.Show(Title(look.Outfit), Place(_uniforms, look.Outfit));
         _hair.Show("Hair style", Place(Styles, look.Hair));
         Mark(_hairColors, Array.IndexOf(HairColors, worn.HairColor));
+        Mark(_skins, worn.Skin ?? -1);
         Mark(_eyes, AvatarLook.Lenses.Keys.ToList().IndexOf(worn.Lens.Split('_')[^1]));
     }
 }

@@ -14,12 +14,43 @@ public sealed record Look
     /// <summary>A key of <see cref="People.HairStyles"/>.</summary>
     public string Hair { get; init; } = DefaultHair;
 
-    public Color Skin { get; init; } = Color.FromHex("#FFDFC8");
+    /// <summary>One of <see cref="Skins"/>, usually.</summary>
+    public Color Skin { get; init; } = Skins.All[Skins.Usual];
 
     public Color HairColor { get; init; } = Color.FromHex("#8A5540");
 
     public Color Eyes { get; init; } = Color.FromHex("#4C93D9");
 
+    public FaceShape Face { get; init; }
+
+    public bool Freckles { get; init; }
+
+    /// <summary>How tall they are for their age; 1 is the usual.</summary>
+    public float Height { get; init; } = 1f;
+
+    /// <summary>How broad they are; 1 is the usual.</summary>
+    public float Build { get; init; } = 1f;
+
     /// <summary>Names of things to wear on bones, such as "glasses".</summary>
     public IReadOnlyList<string> Accessories { get; init; } = [];
+
+    /// <summary>The same look with what words such as "gentle freckles tall slim" say.</summary>
+    public Look With(string traits)
+    {
+        var look = this;
+        foreach (string word in traits.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            look = word switch
+            {
+                "freckles" => look with { Freckles = true },
+                "tall" => look with { Height = 1.045f },
+                "small" => look with { Height = 0.955f },
+                "broad" => look with { Build = 1.13f },
+                "slim" => look with { Build = 0.91f },
+                _ => look with { Face = Enum.Parse<FaceShape>(word, ignoreCase: true) },
+            };
+        }
+
+        return look;
+    }
 }

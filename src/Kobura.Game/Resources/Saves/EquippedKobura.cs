@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
 
 namespace Kobura.Game.Resources.Saves;
 
@@ -53,6 +54,9 @@ public sealed partial class EquippedKobura : LastingRecord
     public string uniformPlusPlus_KEY = Nothing;
     public string lensePlusPlus_KEY = Nothing;
     public string hairPlusPlus_KEY = Nothing;
+
+    /// <summary>Number of the skin's tone, from light (0) to dark.</summary>
+    public int skin = Skins.Usual;
 
     public float hair_R, hair_G = 178 / 255f, hair_B = 68 / 255f;
     public float shadowUniform_R, shadowUniform_G = 178 / 255f, shadowUniform_B = 68 / 255f, shadowUniform_A = 68 / 255f;

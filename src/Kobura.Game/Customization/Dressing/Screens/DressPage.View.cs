@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Interface;
 
 namespace Kobura.Game.Customization.Dressing;
@@ -10,6 +11,7 @@ public sealed partial class DressPage
     private Stepper _hair = null!;
     private readonly List<Button> _hairColors = [];
     private readonly List<Button> _eyes = [];
+    private readonly List<Button> _skins = [];
 
     private void Build()
     {
@@ -26,6 +28,12 @@ public sealed partial class DressPage
         page.Children.Add(new Label("Eyes", Roles.Heading) { Margin = new Edges(0f, 8f, 0f, 0f) });
         string[] lenses = [.. AvatarLook.Lenses.Keys];
         page.Children.Add(Spots(_eyes, AvatarLook.Lenses.Values.Select(Color.FromHex), i => Change(worn => worn with { Lens = "LENSE_" + lenses[i] })));
+        if (_read().Skin is not null)
+        {
+            page.Children.Add(new Label("Skin", Roles.Heading) { Margin = new Edges(0f, 8f, 0f, 0f) });
+            page.Children.Add(Spots(_skins, Skins.All, i => Change(worn => worn with { Skin = i })));
+        }
+
         Children.Add(new ScrollView { Grow = 1f, Children = { page } });
         Children.Add(new Button("Surprise me", Surprise, Roles.Primary, "dice") { Name = "surprise" });
     }

@@ -12,11 +12,19 @@ internal static class EyePainter
     private static readonly Color Lash = Color.FromHex("#33202B");
     private static readonly Vector2 Eye = new(0.0715f, 1.166f);
 
+    private static readonly (float X, float Y)[] Freckles =
+        [(0.011f, 1.124f), (0.027f, 1.119f), (0.040f, 1.1235f), (0.051f, 1.116f), (0.062f, 1.1215f), (0.074f, 1.115f), (0.037f, 1.111f), (0.058f, 1.108f)];
+
     public static Picture Paint(EyeState s)
     {
         var picture = new Picture(256, 192);
         var canvas = FaceCanvas.On(picture, Area);
         PaintBlush(canvas, s.Blush);
+        if (s.Freckles)
+        {
+            PaintFreckles(canvas);
+        }
+
         foreach (float side in new[] { 1f, -1f })
         {
             PaintEye(canvas, s, side);
@@ -39,9 +47,19 @@ internal static class EyePainter
         }
     }
 
+    private static void PaintFreckles(Canvas canvas)
+    {
+        var brown = Color.FromHex("#A85F3E").WithAlpha(0.55f);
+        foreach (var (x, y) in Freckles)
+        {
+            canvas.Fill(Both(Flat.Oval(new(x, y), new(0.0021f, 0.0018f))), brown);
+        }
+    }
+
     private static void PaintEye(Canvas canvas, EyeState s, float side)
     {
-        Vector2 At(float x, float y) => new((Eye.X + x) * side, Eye.Y + y);
+        var form = FaceForm.Of(s.Shape);
+        Vector2 At(float x, float y) => new((Eye.X + (x * form.Long)) * side, Eye.Y + (y * form.Tall) + (x * form.Rise));
         Vector3 Brush(float x, float y, float half) => new(At(x, y), half);
         if (s.Open < 0.2f)
         {
@@ -128,11 +146,12 @@ internal static class EyePainter
     private static void PaintBrows(Canvas canvas, EyeState s)
     {
         float y = 1.2265f + (s.BrowLift * (s.BrowLift > 0f ? 0.0170f : 0.0120f));
+        var form = FaceForm.Of(s.Shape);
         float tilt = s.BrowTilt * 0.0165f;
-        float bold = s.Lashes ? 1f : 1.4f;
-        float bow = s.Lashes ? 0.0070f : 0.0050f;
+        float bold = (s.Lashes ? 1f : 1.4f) * form.BrowBold;
+        float bow = (s.Lashes ? 0.0070f : 0.0050f) + form.BrowBow + (form.BrowRise * 0.4f);
         canvas.Fill(Both(Flat.Stroke(
-            new(0.042f, y + tilt + 0.0015f, 0.0024f * bold), new(0.070f, y + bow + (tilt * 0.15f), 0.0036f * bold), new(0.103f, y - 0.0035f - (tilt * 0.55f), 0.0010f * bold))), s.Brow);
+            new(0.042f, y + tilt + 0.0015f, 0.0024f * bold), new(0.070f, y + bow + (tilt * 0.15f), 0.0036f * bold), new(0.103f + form.BrowEnd, y - 0.0035f + form.BrowRise - (tilt * 0.55f), 0.0010f * bold))), s.Brow);
     }
 
     private static DistanceShape Both(DistanceShape shape) => shape.BothSides();

@@ -105,7 +105,7 @@ public sealed class Face : Component
         var gaze = now.Gaze ?? (open > 0.9f && !isFar ? _gaze : Vector2.Zero);
         var mouth = _speaksFor > 0f ? Spoken[(int)(World.Time.Now * 7.5) % Spoken.Length] : now.Mouth;
         return (
-            workshop.Eyes(new EyeState(open > 0f ? look.Eyes : default, brow, open, now.Lids, gaze, now.BrowLift, now.BrowTilt, now.Blush, kind == BodyKind.Girl, distance < Near)),
+            workshop.Eyes(new EyeState(open > 0f ? look.Eyes : default, brow, open, now.Lids, gaze, now.BrowLift, now.BrowTilt, now.Blush, kind == BodyKind.Girl, look.Face, look.Freckles, distance < Near)),
             workshop.Mouth(mouth));
     }
 

@@ -9,6 +9,12 @@ namespace Kobura.Game.Customization.People;
 /// </summary>
 public sealed class Person : Component
 {
+    private static readonly string[] Trunk = ["Hips", "Spine", "Spine1", "Spine2", "Spine3"];
+    private static readonly string[] Legs = ["UpLeg", "Leg"];
+    private static readonly string[] Arms = ["Shoulder", "Arm", "ForeArm", "ForeArmRoll"];
+    private static readonly string[] Cloth = ["SkirtFront", "SkirtBack"];
+
+    private float _size = 1f;
     private Look _look = new();
     private bool _isStale = true;
     private SkinnedMeshRenderer? _body;
@@ -116,11 +122,8 @@ public sealed class Person : Component
             scalp.Texture ??= light.Result;
         }
 
-        if (Kind != body.Result.Kind)
-        {
-            Transform.LocalScale *= SizeOf(body.Result.Kind) / SizeOf(Kind);
-            Kind = body.Result.Kind;
-        }
+        Kind = body.Result.Kind;
+        ShapeBody();
 
         ShowHair();
         Accessories.Hang(Object, _look);
@@ -146,7 +149,28 @@ public sealed class Person : Component
             Object.Get<Skeleton>());
     }
 
-    private static float SizeOf(BodyKind kind) => kind == BodyKind.Teacher ? 1.12f : 1f;
+    /// <summary>Grows to the look's size and build. Others may scale the person as well.</summary>
+    private void ShapeBody()
+    {
+        float size = (Kind == BodyKind.Teacher ? 1.12f : 1f) * _look.Height;
+        Transform.LocalScale *= size / _size;
+        _size = size;
+
+        var bones = Object.Get<Skeleton>()!;
+        float wide = _look.Build;
+        foreach (string bone in Trunk)
+        {
+            bones.Thicken(bone, new Vector3(wide, 1f, wide));
+        }
+
+        foreach (string side in new[] { "Right", "Left" })
+        {
+            // Legs grow less, or they would touch. An arm's own way is its X.
+            Array.ForEach(Legs, bone => bones.Thicken(side + bone, new Vector3((wide + 1f) / 2f, 1f, (wide + 1f) / 2f)));
+            Array.ForEach(Arms, bone => bones.Thicken(side + bone, new Vector3(1f, wide, wide)));
+            Array.ForEach(Cloth, bone => bones.Thicken(side + bone, new Vector3(wide, 1f, wide)));
+        }
+    }
 
     private void Dress(DressedBody body)
     {

@@ -5,7 +5,7 @@ namespace Kobura.Game.Customization.People;
 /// <summary>People as templates.</summary>
 public static class Students
 {
-    private static readonly Color[] Skins = Palette("#FFE3CF #FFDFC8 #FBD0B0 #EBB68F #C58A62 #93603F");
+    private static readonly string[] Builds = ["", "", "", "broad", "slim", "tall", "small", "tall slim", "small broad"];
     private static readonly Color[] HairColors = Palette("#8A5540 #5B4038 #3A3446 #2E2C38 #F4C763 #DB6E3C #C99A6A #4A3B62 #7A4A3A");
     private static readonly Color[] EyeColors = Palette("#4C93D9 #4FA86A #8A63C9 #8A5A3A #3C9C9C #C9567A #5B6FC4");
 
@@ -19,10 +19,12 @@ public static class Students
         {
             Outfit = girl ? "BLAZER_WINTER_DEFAULT" : "BOY_BLAZER",
             Hair = Any(HairStyles.For(girl ? BodyKind.Girl : BodyKind.Boy)),
-            Skin = Any(Skins),
+            Skin = Any(Skins.All),
             HairColor = Any(HairColors),
             Eyes = Any(EyeColors),
-        };
+            Face = Any(Enum.GetValues<FaceShape>()),
+            Freckles = random.Next(6) == 0,
+        }.With(Any(Builds));
     }
 
     /// <summary>The next student of this world: random, but the same order in every game.</summary>
