@@ -33,7 +33,7 @@ public sealed class SchoolPeopleTests : IDisposable
         Assert.All(all, person =>
         {
             PersonBuilder.Build(_game.World.Create(person.Key), person.Look);
-            Assert.Subset(Accessories.Names.ToHashSet(), person.Look.Accessories.ToHashSet());
+            Assert.All(person.Look.Accessories, worn => Assert.Contains("accessories/" + worn.Split(' ')[0], _game.World.Catalogue.TemplateNames));
         });
         Assert.Empty(complaints);
         Assert.Equal(SchoolPeople.Girls.Count, SchoolPeople.Girls.DistinctBy(static g => (g.Look.Outfit, g.Look.Hair)).Count());

@@ -65,7 +65,7 @@ public sealed class Animal : Component
 
     private void TryShow()
     {
-        if (_meshes is null && World.Get<PeopleWorkshop>().Animal(Kind.Name, () => Kind.Shape.Make().ToMeshes(Kind.Name)) is { IsCompletedSuccessfully: true, Result: var made })
+        if (_meshes is null && World.Get<PeopleWorkshop>().Meshes(Kind.Name, () => Kind.Shape.Make().ToMeshes(Kind.Name)) is { IsCompletedSuccessfully: true, Result: var made })
         {
             _meshes = made;
             (_body.Mesh, _body.Coarser) = (made[0], made[1..]);

@@ -7,16 +7,15 @@ namespace Kobura.Game.Customization.People;
 internal static class Backpack
 {
     private static readonly Vector3 ChestBone = new(0f, 0.86f, 0f);
-    private static readonly Lazy<Mesh> Made = new(Model);
 
     [Template("accessories/backpack")]
     public static void Build(SceneObject it)
     {
-        AccessoryParts.Show(it, Made.Value, new Material("backpack") { Tint = Color.FromHex("#C9483F"), Gloss = 0.2f });
+        it.Add(new WornPiece { Bone = "Spine3", Model = Model, Behind = 0.085f, Material = new Material("backpack") { Tint = Color.FromHex("#C9483F"), Gloss = 0.2f, Outline = 0.004f } });
         it.Add<BagSway>();
     }
 
-    internal static Mesh Model()
+    private static Mesh Model()
     {
         var (leather, dark) = (Color.White, Color.FromHex("#C8B4B4"));
         var bag = new Surface();

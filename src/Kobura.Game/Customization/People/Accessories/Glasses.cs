@@ -3,24 +3,29 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Customization.People;
 
-/// <summary>Round glasses.</summary>
+/// <summary>Round and square glasses.</summary>
 internal static class Glasses
 {
-    private static readonly Lazy<Mesh> Made = new(Model);
-
     [Template("accessories/glasses")]
-    public static void Build(SceneObject it) => AccessoryParts.Show(it, Made.Value, new Material("glasses") { Tint = Color.FromHex("#5A3A44"), Gloss = 0.6f }, outline: 0f);
+    public static void Build(SceneObject it) => it.Add(new WornPiece { Bone = "Head", Model = static () => Model(2f), Material = Frame("#5A3A44") });
 
-    internal static Mesh Model()
+    [Template("accessories/glasses-square")]
+    public static void BuildSquare(SceneObject it) => it.Add(new WornPiece { Bone = "Head", Model = static () => Model(4f), Material = Frame("#3B4A78") });
+
+    private static Material Frame(string color) => new("glasses") { Tint = Color.FromHex(color), Gloss = 0.6f };
+
+    /// <param name="square">2 for round lenses, more for square ones.</param>
+    private static Mesh Model(float square)
     {
         var frame = new Surface();
         foreach (float side in new[] { 1f, -1f })
         {
-            var rim = new Vector3[18];
+            var rim = new Vector3[24];
             for (int i = 0; i < rim.Length; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / rim.Length);
-                rim[i] = OnFace((0.070f + (cos * 0.0475f)) * side, 1.158f + (sin * 0.0455f), 0.016f);
+                float far = MathF.Pow(MathF.Pow(MathF.Abs(sin), square) + MathF.Pow(MathF.Abs(cos), square), -1f / square);
+                rim[i] = OnFace((0.070f + (cos * far * 0.0475f)) * side, 1.158f + (sin * far * 0.0455f * (2.6f / (square + 0.6f))), 0.016f);
             }
 
             Tube.AddTo(frame, rim, 0.0028f, 6, Color.White, closed: true);

@@ -6,12 +6,10 @@ namespace Kobura.Game.Customization.People;
 /// <summary>A big ribbon on the side of the hair.</summary>
 internal static class HairBow
 {
-    private static readonly Lazy<Mesh> Made = new(Model);
-
     [Template("accessories/bow")]
-    public static void Build(SceneObject it) => AccessoryParts.Show(it, Made.Value, new Material("bow") { Tint = Color.FromHex("#E4576E") });
+    public static void Build(SceneObject it) => it.Add(new WornPiece { Bone = "Head", Model = Model, Material = new Material("bow") { Tint = Color.FromHex("#E4576E"), Outline = 0.004f } });
 
-    internal static Mesh Model()
+    private static Mesh Model()
     {
         var bow = new Surface();
         foreach (float side in new[] { 1f, -1f })

@@ -9,6 +9,16 @@ internal sealed record HairStyle(string Key, HairPart Form, IReadOnlyList<HairPa
 {
     public float this[string name, float usual] => Form[name, usual];
 
+    /// <summary>The same style pressed flat: nothing stands up or grows above the brim.</summary>
+    public HairStyle UnderHat()
+    {
+        const float Brim = 1.30f;
+        return new HairStyle(
+            Key + "^",
+            Form with { Numbers = new Dictionary<string, float>(Form.Numbers) { ["high"] = -0.012f, ["full"] = -0.004f } },
+            [.. Parts.Where(static p => p.Kind != "sprig" && (p.Kind == "locks" || p["height", Brim] < Brim))]);
+    }
+
     public static HairStyle Read(TextBlock block)
     {
         var lines = block.Lines.ToLookup(static l => l.Field == "form", static l => new HairPart(l.Field, Numbers(l.Value)));

@@ -13,10 +13,15 @@ internal static class HairStyles
 
     /// <summary>
     /// The style of a key. Behind an "X" the key may name tails to wear with it: "HAIR_STYLE_3_X4" is style 3 with one
-    /// on each side.
+    /// on each side. With a "^" at its end it is worn under a hat.
     /// </summary>
     public static HairStyle? Find(string key)
     {
+        if (key.EndsWith('^'))
+        {
+            return Find(key[..^1])?.UnderHat();
+        }
+
         if (All.TryGetValue(key, out var known))
         {
             return known;

@@ -10,6 +10,10 @@ namespace Kobura.Game.Customization.People;
 /// </summary>
 public sealed class HairPiece : Component
 {
+    // Metres from where long hair begins to swing down to the top of what is worn on a back.
+    private const float Above = 0.18f;
+
+    private readonly List<(Transform Upper, Transform Lower)> _behind = [];
     private SkinnedMeshRenderer? _renderer;
     private HairModel? _model;
 
@@ -17,6 +21,17 @@ public sealed class HairPiece : Component
     public string Style { get; set; } = Look.DefaultHair;
 
     public Material Material { get; set; } = PersonMaterials.Hair(new Look());
+
+    /// <summary>Metres of what is worn on the back: hair that hangs down there hangs over it.</summary>
+    public float Behind
+    {
+        get;
+        set
+        {
+            field = value;
+            HangOver();
+        }
+    }
 
     protected override void OnWake()
     {
@@ -51,7 +66,12 @@ public sealed class HairPiece : Component
         {
             var (upper, lower) = model.Chains[i];
             var first = skeleton.AddBone($"HairUpper{i}", root, upper, Quaternion.Identity, Matrix4x4.CreateTranslation(upper));
-            skeleton.AddBone($"HairLower{i}", first, lower - upper, Quaternion.Identity, Matrix4x4.CreateTranslation(lower));
+            var second = skeleton.AddBone($"HairLower{i}", first, lower - upper, Quaternion.Identity, Matrix4x4.CreateTranslation(lower));
+            if (upper.Z < -0.05f && MathF.Abs(upper.X) < 0.12f)
+            {
+                _behind.Add((first, second));
+            }
+
             Object.Add<SpringBone>(s =>
             {
                 (s.Root, s.Enabled) = (first, AllStaticMemberVariable.APPLY_HAIR_PHYSICS);
@@ -59,6 +79,16 @@ public sealed class HairPiece : Component
             });
         }
 
+        HangOver();
         return skeleton;
+    }
+
+    private void HangOver()
+    {
+        foreach (var (upper, lower) in _behind)
+        {
+            upper.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.Atan(Behind / Above));
+            lower.LocalRotation = Quaternion.Inverse(upper.LocalRotation);
+        }
     }
 }

@@ -13,7 +13,7 @@ public sealed class PeopleWorkshop : WorldSystem
     private readonly SharedWork<string, HairModel> _hair;
     private readonly SharedWork<EyeState, Texture> _eyes;
     private readonly SharedWork<Mouth, Texture> _mouths;
-    private readonly SharedWork<string, Mesh[]> _animals;
+    private readonly SharedWork<string, Mesh[]> _meshes;
     private readonly CancellationTokenSource _end = new();
     private Graphics _graphics = null!;
     private Task<Texture>? _hairLight;
@@ -30,7 +30,7 @@ public sealed class PeopleWorkshop : WorldSystem
     internal PeopleWorkshop(int workers)
     {
         var hands = new SemaphoreSlim(workers);
-        (_bodies, _hair, _animals) = (new(hands, _end.Token), new(hands, _end.Token), new(hands, _end.Token));
+        (_bodies, _hair, _meshes) = (new(hands, _end.Token), new(hands, _end.Token), new(hands, _end.Token));
         (_eyes, _mouths) = (new(hands, _end.Token), new(hands, _end.Token));
     }
 
@@ -47,7 +47,7 @@ public sealed class PeopleWorkshop : WorldSystem
     public void Finish()
     {
         _allMayAppear = World.Time.Frame + 1;
-        Task.WaitAll([HairLight, _rehearsal ?? Task.CompletedTask, .. _bodies.Tasks, .. _hair.Tasks, .. _eyes.Tasks, .. _mouths.Tasks, .. _animals.Tasks]);
+        Task.WaitAll([HairLight, _rehearsal ?? Task.CompletedTask, .. _bodies.Tasks, .. _hair.Tasks, .. _eyes.Tasks, .. _mouths.Tasks, .. _meshes.Tasks]);
     }
 
     /// <summary>Done when the first person of a game may be built without holding up its frame.</summary>
@@ -89,8 +89,8 @@ public sealed class PeopleWorkshop : WorldSystem
         return _hair.Get(style.Key, World.Time.RealNow, () => HairModel.Make(style));
     }
 
-    /// <summary>An animal's meshes from fine to coarse, for all of its kind.</summary>
-    internal Task<Mesh[]> Animal(string kind, Func<Mesh[]> make) => _animals.Get(kind, World.Time.RealNow, make);
+    /// <summary>The meshes of an animal or a worn piece from fine to coarse, for all of its kind.</summary>
+    internal Task<Mesh[]> Meshes(string kind, Func<Mesh[]> make) => _meshes.Get(kind, World.Time.RealNow, make);
 
     internal Task<Texture> Eyes(EyeState state) => _eyes.Get(state, World.Time.RealNow, () => Ready(new Texture(EyePainter.Paint(state), "eyes") { OnlyShown = true }));
 
@@ -105,7 +105,7 @@ public sealed class PeopleWorkshop : WorldSystem
         _hair.Tidy(now);
         _eyes.Tidy(now);
         _mouths.Tidy(now);
-        _animals.Tidy(now);
+        _meshes.Tidy(now);
     }
 
     /// <summary>Nobody waits for what isn't begun yet.</summary>

@@ -17,6 +17,7 @@ public sealed class Person : Component
     private float _size = 1f;
     private Look _look = new();
     private bool _isStale = true;
+    private bool _isUnderHat;
     private SkinnedMeshRenderer? _body;
     private SceneObject? _hair;
     private ClothGuard? _guard;
@@ -55,6 +56,20 @@ public sealed class Person : Component
         body.Materials = PersonMaterials.Body(_look, body.World.Get<PeopleWorkshop>().Clear);
     }
 
+    private string HairKey => _isUnderHat ? _look.Hair + "^" : _look.Hair;
+
+    /// <summary>Lets hair lie flat under hats and hang over bags.</summary>
+    internal void MakeRoomInHair()
+    {
+        var worn = Object.Get<Worn>()!;
+        _hair?.Get<HairPiece>()?.Behind = worn.Behind;
+        if (_isUnderHat != worn.CoversCrown)
+        {
+            (_isUnderHat, _isStale, _arrival) = (worn.CoversCrown, true, null);
+            Ask();
+        }
+    }
+
     /// <summary>Shows the look at once, however long making it takes.</summary>
     public void Finish()
     {
@@ -67,6 +82,11 @@ public sealed class Person : Component
         }
 
         Refresh(isUrgent: true);
+        if (_isStale)
+        {
+            // What it wears now needs other hair.
+            Finish();
+        }
     }
 
     protected override void OnWake()
@@ -95,14 +115,14 @@ public sealed class Person : Component
     {
         if (Object is not null)
         {
-            World.Get<PeopleWorkshop>().Ask(_look);
+            World.Get<PeopleWorkshop>().Ask(_look with { Hair = HairKey });
         }
     }
 
     private void Refresh(bool isUrgent = false)
     {
         var workshop = World.Get<PeopleWorkshop>();
-        var (body, hair, light) = (workshop.Body(_look.Outfit), workshop.Hair(_look.Hair), workshop.HairLight);
+        var (body, hair, light) = (workshop.Body(_look.Outfit), workshop.Hair(HairKey), workshop.HairLight);
         if (_body is null || !body.IsCompleted || !hair.IsCompleted || !light.IsCompleted)
         {
             return;
@@ -126,14 +146,14 @@ public sealed class Person : Component
         ShapeBody();
 
         ShowHair();
-        Accessories.Hang(Object, _look);
+        Object.Get<Worn>()?.Follow(_look.Accessories);
         Object.Get<Face>()?.Show();
     }
 
     /// <summary>True once the graphics card has taken in all that the look shows. A scene that loads doesn't wait for that.</summary>
     private bool HasArrived(PeopleWorkshop workshop)
     {
-        _arrival ??= Bring(workshop.Body(_look.Outfit).Result, workshop.Hair(_look.Hair).Result, workshop.HairLight.Result);
+        _arrival ??= Bring(workshop.Body(_look.Outfit).Result, workshop.Hair(HairKey).Result, workshop.HairLight.Result);
         return _arrival.IsReady || workshop.IsFinishing;
     }
 
@@ -188,6 +208,6 @@ public sealed class Person : Component
         _hair?.Destroy();
         _hair = Object.AddChild("Hair");
         _hair.Transform.SetParent(Object.Get<Skeleton>()!["Head"], keepWorld: false);
-        _hair.Add<HairPiece>(h => (h.Style, h.Material) = (_look.Hair, PersonMaterials.Hair(_look)));
+        _hair.Add<HairPiece>(h => (h.Style, h.Material, h.Behind) = (HairKey, PersonMaterials.Hair(_look), Object.Get<Worn>()?.Behind ?? 0f));
     }
 }

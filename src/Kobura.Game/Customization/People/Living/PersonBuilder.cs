@@ -33,6 +33,7 @@ public static class PersonBuilder
             p.Attach(renderer);
             p.Look = look;
         });
+        it.Add<Worn>();
         it.Add<Face>();
         PersonController.AddTo(it);
 

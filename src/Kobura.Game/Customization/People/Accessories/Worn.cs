@@ -1,0 +1,72 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization.People;
+
+/// <summary>
+/// All that a person wears over hair and clothes, each piece in a place of its own name. Pieces come, go and change colour
+/// while the body stays as it is.
+/// </summary>
+public sealed class Worn : Component
+{
+    private readonly Dictionary<string, WornPiece> _pieces = [];
+    private IReadOnlyList<string> _ofLook = [];
+
+    /// <summary>Metres that what is worn stands off the back.</summary>
+    internal float Behind => _pieces.Values.Select(static p => p.Behind).DefaultIfEmpty().Max();
+
+    internal bool CoversCrown => _pieces.Values.Any(static p => p.CoversCrown);
+
+    /// <summary>What is worn in a place, or null.</summary>
+    public WornPiece? this[string place] => _pieces.GetValueOrDefault(place);
+
+    /// <summary>Wears a piece in a place, instead of what was there.</summary>
+    /// <param name="piece">Such as "backpack", for the template "accessories/backpack".</param>
+    /// <param name="color">Without one it has its own colours.</param>
+    public WornPiece? PutOn(string place, string piece, Color? color = null)
+    {
+        Remove(place);
+        if (World.Spawn("accessories/" + piece).Get<WornPiece>() is { } worn)
+        {
+            worn.Follow(Object.Get<Skeleton>()!);
+            _pieces[place] = worn;
+            if (color is { } dye)
+            {
+                worn.Dye(dye);
+            }
+        }
+
+        Object.Get<Person>()?.MakeRoomInHair();
+        return this[place];
+    }
+
+    public void TakeOff(string place)
+    {
+        Remove(place);
+        Object.Get<Person>()?.MakeRoomInHair();
+    }
+
+    /// <summary>Wears what a look says, each piece in a place of its name. What others put on stays.</summary>
+    internal void Follow(IReadOnlyList<string> pieces)
+    {
+        foreach (string old in _ofLook.Except(pieces))
+        {
+            TakeOff(old);
+        }
+
+        foreach (string piece in pieces.Except(_ofLook))
+        {
+            string[] words = piece.Split(' ');
+            PutOn(piece, words[0], words.Length > 1 ? Color.FromHex(words[1]) : null);
+        }
+
+        _ofLook = pieces;
+    }
+
+    private void Remove(string place)
+    {
+        if (_pieces.Remove(place, out var old))
+        {
+            old.Object.Destroy();
+        }
+    }
+}
