@@ -30,7 +30,6 @@ public sealed class Paints : AvatarPart
     }
 
     /// <summary>Loads the next kind of which there is some, or plain paint after the last.</summary>
-    [MenuAction("RIFLE", "V1")]
     public void LoadNext()
     {
         int next = Loaded is { } now ? (int)now + 1 : 0;
@@ -40,5 +39,15 @@ public sealed class Paints : AvatarPart
         }
 
         Loaded = next < _left.Length ? (PaintKind)next : null;
+    }
+
+    [MenuAction("RIFLE", "V1")]
+    private void Choose()
+    {
+        LoadNext();
+        if (Loaded is null && _left.All(static l => l <= 0))
+        {
+            Tell("You have only plain paint");
+        }
     }
 }

@@ -41,7 +41,6 @@ public sealed class EffectTests : IDisposable
         Hit(20f);
         Assert.Equal([15f, 20f], Places());
 
-        AllStaticMemberVariable.SPONGE_RANGE = 100;
         Assert.Equal(1, splashes.Wipe(new Vector3(15.5f, 0.5f, 0f)));
         World.Run(4f);
         Assert.Equal([20f], Places());

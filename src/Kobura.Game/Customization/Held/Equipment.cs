@@ -13,6 +13,7 @@ public sealed class Equipment : Component
         ["RightHand"] = Hand("Right", 1f),
         ["LeftHand"] = Hand("Left", -1f),
         ["Lap"] = new("Spine1", new(0f, 0.02f, 0.16f), Angles.ToRotation(0f, 0f, 62f)),
+        ["Shoulder"] = new("Spine3", new(-0.1f, 0.1f, 0.1f), Angles.Look(new Vector3(-0.2f, 1f, -0.15f), new Vector3(-0.45f, 0f, 1f))),
         ["R_INDEX"] = Finger(0, 1f),
         ["R_MIDDLE"] = Finger(1, 1f),
         ["R_RING"] = Finger(2, 1f),
@@ -24,6 +25,7 @@ public sealed class Equipment : Component
     };
 
     private readonly Dictionary<string, SceneObject> _worn = [];
+    private readonly HashSet<string> _hidden = [];
 
     /// <summary>False while the hands are needed for something else: what they hold is out of sight then.</summary>
     public bool HasRoom
@@ -32,13 +34,22 @@ public sealed class Equipment : Component
         set
         {
             field = value;
-            At("RightHand")?.ActiveSelf = value;
-            At("LeftHand")?.ActiveSelf = value;
+            Show("RightHand");
+            Show("LeftHand");
         }
     } = true;
 
     /// <summary>What is at a place, or null.</summary>
     public SceneObject? At(string place) => _worn.GetValueOrDefault(place);
+
+    public bool IsHidden(string hand) => _hidden.Contains(hand);
+
+    /// <summary>Takes what a hand holds out of sight, or shows it again. It stays in the hand.</summary>
+    public void Hide(string hand, bool hidden)
+    {
+        _ = hidden ? _hidden.Add(hand) : _hidden.Remove(hand);
+        Show(hand);
+    }
 
     /// <summary>Puts a thing at a place of the body instead of what was there; null leaves the place empty.</summary>
     public void Put(string place, SceneObject? thing)
@@ -53,6 +64,7 @@ public sealed class Equipment : Component
             thing.Transform.SetParent(bone, keepWorld: false);
             (thing.Transform.LocalPosition, thing.Transform.LocalRotation) = (Places[place].Offset, Places[place].Turn);
             _worn[place] = thing;
+            Show(place);
         }
     }
 
@@ -70,9 +82,18 @@ public sealed class Equipment : Component
     private static Place Finger(int number, float side) =>
         new(side > 0f ? "RightHandIndex1" : "LeftHandIndex1", new(side * 0.002f, 0.001f, 0.0175f - (number * 0.0118f)), Angles.ToRotation(0f, side * 90f, 0f));
 
+    /// <summary>Only what hands hold is ever out of sight.</summary>
+    private void Show(string place)
+    {
+        if (place is "RightHand" or "LeftHand")
+        {
+            At(place)?.ActiveSelf = HasRoom && !_hidden.Contains(place);
+        }
+    }
+
     private void Close(string hand, float side)
     {
-        if (HasRoom && _worn.ContainsKey(hand) && Object.Get<Skeleton>()?[hand + "Index1"] is { } fingers)
+        if (HasRoom && !_hidden.Contains(hand) && _worn.ContainsKey(hand) && Object.Get<Skeleton>()?[hand + "Index1"] is { } fingers)
         {
             fingers.LocalRotation = side > 0f ? Closed : Quaternion.Conjugate(Closed);
         }

@@ -11,6 +11,8 @@ namespace Kobura.Game.Customization;
 [PartOf(Home.OwnAvatar)]
 public sealed class HeldLook : AvatarPart
 {
+    private bool _isOther;
+
     private Equipment Worn => Object.GetOrAdd<Equipment>();
 
     /// <summary>Changes the saved look, and shows it.</summary>
@@ -25,19 +27,31 @@ public sealed class HeldLook : AvatarPart
     public void Show()
     {
         AudioManagerArchive.Instance.Play("gunHide");
+        if (_isOther)
+        {
+            _isOther = false;
+            ActionMenu.Instance.Bar.Offer("DROP", false);
+        }
+
         Worn.Put("Lap", null);
+        Worn.Put("Shoulder", null);
         HeldThings.Show(Object, SaveGame.Instance.getKoburasEquipment());
     }
 
     /// <summary>Takes something for a while, in place of what the hands hold otherwise.</summary>
-    public void Take(string place, SceneObject? thing)
+    public void Take(params ReadOnlySpan<(string Place, SceneObject? Thing)> things)
     {
-        foreach (string free in (string[])["RightHand", "LeftHand", "Lap"])
+        foreach (string free in (string[])["RightHand", "LeftHand", "Lap", "Shoulder"])
         {
             Worn.Put(free, null);
         }
 
-        Worn.Put(place, thing);
+        foreach (var (place, thing) in things)
+        {
+            Worn.Put(place, thing);
+        }
+
+        _isOther = true;
         ActionMenu.Instance.showDrop();
     }
 
@@ -45,5 +59,12 @@ public sealed class HeldLook : AvatarPart
     public static IReadOnlyList<ActionRow> Hands(Func<bool, IReadOnlyList<ActionRow>> rows) =>
         [ActionRow.To("Right hand", () => rows(false), "hand"), ActionRow.To("Left hand", () => rows(true), "hand")];
 
-    protected override void OnFrame(float seconds) => Worn.HasRoom = Body.HeldThing is null && Object.Get<ToolBelt>()?.InHand is null;
+    protected override void OnFrame(float seconds)
+    {
+        Worn.HasRoom = Body.HeldThing is null && Object.Get<ToolBelt>()?.InHand is null;
+        if (!Worn.HasRoom && _isOther)
+        {
+            ActionMenu.Instance.drop();
+        }
+    }
 }

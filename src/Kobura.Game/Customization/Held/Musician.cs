@@ -1,3 +1,4 @@
+using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
@@ -20,8 +21,11 @@ public sealed class Musician : AvatarPart
     private void Play(ActionOption instrument)
     {
         var (place, movement, sound) = (instrument.More[0], instrument.More[1], instrument.More[2]);
-        Object.Get<HeldLook>()?.Take(place, ResourceContainer.Instance.Make("AIInstruments", instrument.Key));
+        (string, SceneObject?)[] other = instrument.More.Count > 4 ? [(instrument.More[4], Make(instrument.More[3]))] : [];
+        Object.Get<HeldLook>()?.Take([(place, Make(instrument.Key)), .. other]);
         Object.Get<Posing>()?.Strike(movement);
         AudioManagerArchive.Instance.PlayAt(sound, Transform.Position);
     }
+
+    private static SceneObject? Make(string thing) => ResourceContainer.Instance.Make("AIInstruments", thing);
 }

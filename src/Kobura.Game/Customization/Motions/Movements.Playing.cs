@@ -26,6 +26,20 @@ public static partial class Movements
             1.2  reachR 6 -15 16, heelR 0, head 6 -16 0
             1.4  reachR 5 -21 16, heelR -14
             """) { Loops = true, Late = 0.02f },
+        new("violin", 2.4f, """
+            0.0  reachL 9 10 25, palmL 80, fistL 0.6, flareL 0.2, reachR -4 4 19, fistR 0.6, flareR 0.7, hips 0 0 2, chest 0 4 -3, head 6 14 -8, eyes 0.6, smile 0.4
+            0.6  reachR 10 -1 24, chest 1 -3 2, head 8 12 -8
+            1.2  reachR -4 4 19, chest 0 5 -3, head 4 15 -8
+            1.5  reachR 6 0 22
+            1.8  reachR -3 4 19, head 8 12 -9
+            2.1  reachR 8 0 23, chest 1 -2 2
+            """) { Loops = true },
+        new("drum", 0.6f, """
+            0.0  reachR 7 -8 20, reachL 7 -15 21, fist 0.9, chest 6 4 0, head 8 0 3, body 0 -1 0, smile 0.6
+            0.15 reachR 7 -16 21, reachL 7 -9 20
+            0.3  reachR 7 -9 20, reachL 7 -15 21, chest 6 -4 0, head 11 0 -3, body 0 -2 0
+            0.45 reachR 7 -16 21, reachL 7 -8 20
+            """) { Loops = true, Late = 0.02f },
         new("cast", 1.4f, """
             0.0   chest 0 0 0, body 0 -1 0, head 0 0 0, fist 0.3
             0.35  reachR 10 -8 8, reachL 8 -4 10, chest -4 22 0, body 1 -4 -4, head 0 -18 0, footL 2 0 6, footR 3 0 -6, fist 0.2

@@ -21,8 +21,38 @@ public sealed class Scepters : AvatarPart
     private IReadOnlyList<ActionRow> Rows() => HeldLook.Hands(left =>
     [
         new("Put away", () => Take(null, left), "close"),
-        .. All().Select(s => new ActionRow(s.Text, () => Take(s, left), s.Icon, Missing(s).Note)).OrderBy(static r => r.Note.Length > 0),
+        .. Hiding(left ? "LeftHand" : "RightHand"),
+        .. All().Select(s => Row(s, left)).OrderBy(static r => r.IsMissing).Select(static r => r.Row),
     ]);
+
+    private (ActionRow Row, bool IsMissing) Row(ActionOption scepter, bool left)
+    {
+        var (icon, against) = Enum.Parse<Immune>(scepter.More[1]) switch
+        {
+            Immune.Throw => ("bolt", "against energy"),
+            Immune.Magic => ("magic", "against magic"),
+            Immune.Ice => ("snow", "against ice"),
+            Immune.Shoe => ("shoe", "against shoes"),
+            Immune.None => ("star", ""),
+            _ => ("shield", "against everything"),
+        };
+        string missing = Missing(scepter).Note;
+        return (new ActionRow(scepter.Text, () => Take(scepter, left), icon, missing.Length > 0 ? missing : against), missing.Length > 0);
+    }
+
+    /// <summary>A scepter also protects out of sight.</summary>
+    private IEnumerable<ActionRow> Hiding(string hand)
+    {
+        if (Object.Get<Equipment>() is { } equipment && equipment.At(hand) is not null)
+        {
+            bool isHidden = equipment.IsHidden(hand);
+            yield return new ActionRow(isHidden ? "Show it" : "Out of sight", () =>
+            {
+                equipment.Hide(hand, !isHidden);
+                ActionMenu.Instance.CloseList();
+            }, isHidden ? "eye" : "eye-off");
+        }
+    }
 
     private void Take(ActionOption? scepter, bool left)
     {
@@ -32,6 +62,7 @@ public sealed class Scepters : AvatarPart
             return;
         }
 
+        Object.Get<Equipment>()?.Hide(left ? "LeftHand" : "RightHand", false);
         Object.Get<HeldLook>()?.Change(worn => HeldThings.Hold(worn, left, scepter, null));
     }
 

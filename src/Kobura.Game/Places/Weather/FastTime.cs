@@ -1,12 +1,34 @@
+using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Lets time in the game run faster.</summary>
-internal static class FastTime
+/// <summary>Lets time in the game run faster: from the action menu, and for who plays alone by a button beside the clock.</summary>
+[PartOf(Home.Map)]
+public sealed class FastTime : Component
 {
+    private const float Fast = 2f;
+    private const float VeryFast = 4f;
+
+    private Button _button = null!;
+
+    private bool IsFast => World.Time.Scale > 1f;
+
+    protected override void OnStart()
+    {
+        _button = new Button("", () => World.Time.Scale = IsFast ? 1f : VeryFast, Roles.Button, "next") { Name = "fast-time", Width = 50f, Padding = 8f, Visible = false };
+        World.Interface.Screen<MapHud>()?.Corner.Children.Insert(0, _button);
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        _button.Visible = AllStaticMemberVariable.OFFLINE_MODE;
+        _button.Tip = IsFast ? "Let time run as usual" : "Let time run four times as fast";
+        _button.Icon = IsFast ? "play" : "next";
+    }
+
     [MenuAction("UTIL_LVL12", "V1", OutsideParties = true)]
     private static void SpeedUp()
     {
@@ -18,7 +40,7 @@ internal static class FastTime
         }
         else
         {
-            world.Time.Scale = 2f;
+            world.Time.Scale = Fast;
         }
     }
 

@@ -40,9 +40,10 @@ public sealed class Splashes : Component
     /// <summary>One wipe of the sponge around a hand; says how many spots go.</summary>
     public int Wipe(Vector3 hand)
     {
-        float reach = AllStaticMemberVariable.SPONGE_RANGE / 65f;
+        var sponge = SaveGame.Instance.newJSON.jsonMiyaneKoburaStats;
+        float reach = sponge.miyanesSpongeRange / 65f;
         var wiped = _spots.Where(s => !s.IsDestroyed && Vector3.DistanceSquared(s.Transform.Position, hand) < reach)
-            .Take(AllStaticMemberVariable.SPONGE_EFFECT + 7).ToArray();
+            .Take(sponge.miyanesSpongeEffect + 7).ToArray();
         foreach (var spot in wiped)
         {
             spot.Destroy(0.1f + (World.Random.NextSingle() * 3.4f));

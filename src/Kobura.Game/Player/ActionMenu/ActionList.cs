@@ -114,6 +114,6 @@ public sealed class ActionList : Panel
 
     private static Widget End(ActionRow entry) =>
         entry.Rows is not null && entry.Note.Length == 0 ? new Icon("forward", 16f)
-        : entry.Note.Length > 0 ? new Label(entry.Note, Roles.Caption) { Wrap = false, Verbatim = true }
+        : entry.Note.Length > 0 ? new Label(entry.Note, Roles.Caption) { Wrap = false }
         : new Widget();
 }
