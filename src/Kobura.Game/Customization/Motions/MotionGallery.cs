@@ -34,27 +34,48 @@ public static class MotionGallery
         ],
     ];
 
+    // How skirts hang where legs aren't below the body.
+    private static readonly (string Movement, float Moment)[] Hems =
+    [
+        ("fly", 0f), ("fly-wait", 0f), ("lie", 0f), ("knocked-out", 0f), ("crouch", 0f), ("pick-up", 0.4f), ("sit-knees", 0f),
+        ("sit", 0f), ("sit-kneel", 0f), ("sit-ground", 0f), ("crawl", 0.2f), ("scrub", 0f), ("fall", 0f), ("swim", 0.45f),
+    ];
+
+    [Template("gallery-hems")]
+    public static void BuildHems(SceneObject it)
+    {
+        (string, float)[][] shelves = [Hems[..7], Hems[7..]];
+        Build(it, shelves, isLive: false, turn: 40f, onlyGirls: true);
+    }
+
+    [Template("gallery-hems-ahead")]
+    public static void BuildHemsAhead(SceneObject it)
+    {
+        (string, float)[][] shelves = [Hems[..7], Hems[7..]];
+        Build(it, shelves, isLive: false, turn: 5f, onlyGirls: true);
+    }
+
     [Template("gallery-motions")]
-    public static void Build(SceneObject it) => Build(it, isLive: false);
+    public static void Build(SceneObject it) => Build(it, Shelves, isLive: false);
 
     [Template("gallery-motions-live")]
-    public static void BuildLive(SceneObject it) => Build(it, isLive: true);
+    public static void BuildLive(SceneObject it) => Build(it, Shelves, isLive: true);
 
-    private static void Build(SceneObject it, bool isLive)
+    private static void Build(SceneObject it, (string Movement, float Moment)[][] shelves, bool isLive, float turn = 35f, bool onlyGirls = false)
     {
         var people = new List<Person>();
-        for (int row = 0; row < Shelves.Length; row++)
+        for (int row = 0; row < shelves.Length; row++)
         {
-            for (int column = 0; column < Shelves[row].Length; column++)
+            for (int column = 0; column < shelves[row].Length; column++)
             {
-                var (movement, moment) = Shelves[row][column];
+                var (movement, moment) = shelves[row][column];
 
                 // Who looks from the front sees the first one on the left.
                 var person = it.AddChild(
                     movement,
-                    new((((Shelves[row].Length - 1) / 2f) - column) * Column, (Shelves.Length - 1 - row) * Row, 0f),
-                    new(0f, 35f, 0f));
-                people.Add(PersonBuilder.Build(person, Students.Look(people.Count)));
+                    new((((shelves[row].Length - 1) / 2f) - column) * Column, (shelves.Length - 1 - row) * Row, 0f),
+                    new(0f, turn, 0f));
+                people.Add(PersonBuilder.Build(person, Students.Look(onlyGirls ? people.Count * 2 : people.Count)));
                 var animator = person.Get<Animator>()!;
                 animator.Play(movement, blend: 0f, time: moment);
                 if (isLive)

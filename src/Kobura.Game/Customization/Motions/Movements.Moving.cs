@@ -33,7 +33,7 @@ public static partial class Movements
             0.5   body 0 -0.8 0, hips 0 0 0, chest 0 0 0, head 0 0 0, arm 3 13 8, elbow 16, foot 0.8 0 0
             """) { Events = [new(0f, "DoFootStepsSound", ""), new(0.06f, "DoFootStepsSound", "")] },
         new("crouch", 3f, """
-            0.0  body 0 -22 -4, hips 16 0 0, chest 24 0 0, head -26 0 0, footR 2 0 -4, heelR 40, footL 2 0 6, reach 9 -20 17
+            0.0  body 0 -22 -4, hips 16 0 0, chest 24 0 0, head -26 0 0, footR 2 0 -4, heelR 40, footL 2 0 6, reach 8 -14.5 22, palm -30
             1.5  body 0 -22.8 -4, head -24 8 0
             """) { Loops = true },
 

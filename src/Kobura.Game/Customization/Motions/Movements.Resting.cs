@@ -76,7 +76,7 @@ public static partial class Movements
             3.0  chest 4 0 0, head 6 8 2
             """) { Loops = true },
         new("sit-knees", 6f, """
-            0.0  body 0 -46 0, hips -14 0 0, chest 26 0 0, leg 92 2 0, knee 52, sole 24, reachR 5 -19 24, reachL 4 -18 25, head -4 0 0
+            0.0  body 0 -46 0, hips -14 0 0, chest 26 0 0, leg 92 2 0, knee 52, sole 24, reachR 4 -12 28.5, reachL 3 -10 29.5, head -4 0 0
             2.2  head -6 16 6, chest 23 3 0, soleR 10
             4.0  head -2 -8 -4, chest 27 -2 0, soleR 24
             """) { Loops = true },

@@ -14,6 +14,10 @@ public sealed class SkirtSway : Component
     // How much of a right angle a skirt stands off the leg.
     private const float Flare = 0.2f;
 
+    // The part of its width by which a hem closes round legs that aren't below the body, and how much of its flare it loses.
+    private const float Closing = 0.38f;
+    private const float Calming = 0.85f;
+
     // Radians that a thigh swings before it touches the cloth.
     private const float Room = 0.22f;
 
@@ -53,8 +57,19 @@ public sealed class SkirtSway : Component
 
         var (right, left) = (Swing(_sides[0].Leg), Swing(_sides[1].Leg));
         float held = MathF.Exp(-seconds * Falling);
-        Hang(0, right, left, held);
-        Hang(1, left, right, held);
+        float closed = Closed(MathF.Min(right.X, left.X));
+        Hang(0, right, left, held, closed);
+        Hang(1, left, right, held, closed);
+    }
+
+    /// <summary>
+    /// How far the hem closes round the legs, 0 to 1: wholly where somebody lies, flies, sits or crouches, for nobody should
+    /// look into a skirt.
+    /// </summary>
+    private float Closed(float lifted)
+    {
+        float upright = Vector3.Dot(_sides[0].Leg.Parent!.Up, Transform.Up);
+        return MathF.Max(BodyBones.Ramp(0.92f, 0.65f, upright), BodyBones.Ramp(0.5f, 1.2f, lifted));
     }
 
     private void LagBehind(float seconds)
@@ -75,12 +90,13 @@ public sealed class SkirtSway : Component
     }
 
     /// <param name="held">The part of its height that cloth keeps when the leg below it sinks.</param>
-    private void Hang(int i, Vector2 own, Vector2 other, float held)
+    private void Hang(int i, Vector2 own, Vector2 other, float held, float closed)
     {
+        float flare = Flare * (1f - (closed * Calming));
         // Cloth spans both legs: the one that lifts takes a part of the other side along. Lifted cloth lies flat on the
         // thigh instead of standing off like a bell, and who lifts both legs sits on the back of it.
-        float front = Beyond(MathF.Max(own.X, other.X * 0.6f)) * (1f - Flare);
-        float seat = Beyond(MathF.Min(own.X, other.X)) * (1f + Flare);
+        float front = Beyond(MathF.Max(own.X, other.X * 0.6f)) * (1f - flare);
+        float seat = Beyond(MathF.Min(own.X, other.X)) * (1f + flare);
         float back = -Beyond(-MathF.Min(own.X, other.X * 0.6f));
         _fronts[i] = MathF.Max(front, front + ((_fronts[i] - front) * held));
         _backs[i] = MathF.Min(back, back + ((_backs[i] - back) * held));
@@ -89,6 +105,8 @@ public sealed class SkirtSway : Component
         float free = MathF.Max(0f, 1f - (seat * 3f));
         _sides[i].Front.LocalRotation = Turn(_fronts[i] + ((MathF.Max(0f, _drift.X) + _flare) * free), own.Y + (_drift.Y * free));
         _sides[i].Back.LocalRotation = Turn(seat + _backs[i] + ((MathF.Min(0f, _drift.X) - _flare) * free), (own.Y * 0.7f) + (_drift.Y * free));
+        float wide = 1f - (closed * Closing);
+        _sides[i].Front.LocalScale = _sides[i].Back.LocalScale = new Vector3(wide, 1f, wide);
     }
 
     /// <summary>Small steps happen inside the skirt without moving it.</summary>
