@@ -37,31 +37,21 @@ public static partial class AllStaticMemberVariable
 
     public static bool BUILD_QVR => GAME is GAME_SET.QVR or GAME_SET.QVR_AMAZON;
 
-    public static bool BUILD_TEST => GAME is GAME_SET.TEST;
-
     public static bool BUILD_QEV => GAME is GAME_SET.QEV or GAME_SET.QEV_AMAZON;
 
     public static bool BUILD_VW_or_YH => BUILD_VW || BUILD_YH;
 
     public static bool BUILD_VW_or_YH_or_QVR => BUILD_VW_or_YH || BUILD_QVR;
 
-    public static bool BUILD_VW_or_YH_or_QEV => BUILD_VW_or_YH || BUILD_QEV;
-
     public static bool BUILD_VW_or_YH_or_QVR_or_QEV => BUILD_VW_or_YH_or_QVR || BUILD_QEV;
 
-    public static bool BUILD_QUESSA_QZ_or_QEV => BUILD_QUESSA_QZ || BUILD_QEV;
-
     public static bool BUILD_VW_or_QZ => BUILD_VW_or_YH_or_QVR_or_QEV || BUILD_QUESSA_QZ;
-
-    public static bool BUILD_ANY_NEW => BUILD_VW_or_QZ;
 
     public static bool NOT_KX => BUILD_VW_or_QZ;
 
     /// <summary>The store builds that differ from the plain ones; those of YH and QVR don't.</summary>
     public static bool DEPLOY_FOR_AMAZON =>
         GAME is GAME_SET.KX_AMAZON or GAME_SET.QZ_AMAZON or GAME_SET.VW_AMAZON or GAME_SET.QEV_AMAZON;
-
-    public static bool SCENE_GIRL_VW_or_YH(string name) => name is SCENE_GIRL_VW or SCENE_GIRL_YH;
 
     public static string GET_SCENE_NAME_START_SCREEN() => BUILD_QEV ? SCENE_NAME_START_SCREEN_QEV : SCENE_NAME_START_SCREEN;
 

@@ -8,8 +8,6 @@ public static partial class AllStaticMemberVariable
     public const string URL_VW = "/api/vwVPS/mySQL_VW_MarvostMultiplayerVPS.php";
     public const string URL_YH = "/api/vurVPS/mySQL_VUR_MarvostMultiplayerVPS.php";
     public const string URL_QVR = "/api/qvrVPS/mySQL_QVR_MarvostMultiplayerVPS.php";
-    public const string URL_TCG = "/api/tcgVPS/mySQL_TCG_MarvostMultiplayerVPS.php";
-    public const string URL_QEV_TEXTURE_DL = "/api/qevVPS/mySQL_QEV_TEXTURE_STAND_ALONE.php?tmpid=";
 
     /// <summary>Address of the running edition's actions.</summary>
     public static string CALL_URL() => GameState.ServerAddress + (
@@ -17,13 +15,4 @@ public static partial class AllStaticMemberVariable
 
     /// <summary>Address of what all editions share.</summary>
     public static string CALL_URL_QZ() => GameState.ServerAddress + URL_QZ;
-
-    public static string CALL_URL_VW() => GameState.ServerAddress + URL_VW;
-
-    public static string CALL_URL_WM() => GameState.ServerAddress + URL;
-
-    /// <summary>A mirror's address in place of the main one, unless the first text is "0".</summary>
-    public static string CALL_URL_WM(string mirrorActivated, string mirrorIP) => mirrorActivated == "0" ? CALL_URL_WM() : mirrorIP;
-
-    public static string CALL_URL_TCG() => GameState.ServerAddress + URL_TCG;
 }

@@ -24,8 +24,6 @@ public static partial class AllStaticMemberVariable
 
     public static void normalizeTime() => GameState.World.Time.Scale = 1f;
 
-    public static bool noobProtection() => basicUser is { isNoob: 1 };
-
     private static bool Refuse(bool refused, string message)
     {
         if (refused)

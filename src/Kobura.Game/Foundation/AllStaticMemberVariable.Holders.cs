@@ -19,14 +19,6 @@ public static partial class AllStaticMemberVariable
         }
     }
 
-    /// <summary>How near girls come to what they walk to, in metres.</summary>
-    public static class NPC_STATS
-    {
-        public const float NAV_MESH_AGENT_STOPPING_DISTANCE_DEFAULT = 0.65f;
-        public const float NAV_MESH_AGENT_STOPPING_DISTANCE_MID = 2.35f;
-        public const float NAV_MESH_AGENT_STOPPING_DISTANCE_FAR = 3.95f;
-    }
-
     /// <summary>Runes owned, by number from 1 to 50.</summary>
     [GameStateHolder]
     public static class RUNES
@@ -55,13 +47,5 @@ public static partial class AllStaticMemberVariable
 
         public static int getDragonsCount() =>
             new[] { dragon_black, dragon_blue, dragon_gold, dragon_green, dragon_red, dragon_purple }.Count(static d => d);
-    }
-
-    [GameStateHolder]
-    public static class Secrets
-    {
-        public static bool CAPE;
-
-        static Secrets() => GameState.SetStartValues(typeof(Secrets));
     }
 }

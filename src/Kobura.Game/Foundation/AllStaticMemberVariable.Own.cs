@@ -14,10 +14,6 @@ public static partial class AllStaticMemberVariable
 
     public static bool isThisMyPlayer(SceneObject targetPlayer) => targetPlayer == getTargetMainPlayer();
 
-    /// <summary>A player that this game moves.</summary>
-    public static bool isGameObjectMyPlayer(SceneObject targetPlayer) =>
-        targetPlayer.Tag == Tag.PLAYER && (OFFLINE_MODE || targetPlayer.Get<NetView>() is { IsMine: true });
-
     /// <summary>The player, or what else carries that tag, behind a number that all machines know; null if it is gone.</summary>
     public static SceneObject? findXWithNetView(string tag, int netViewId) =>
         GameState.World.All<NetView>().FirstOrDefault(v => v.Id == netViewId && v.Object.Tag == tag)?.Object;
@@ -27,8 +23,4 @@ public static partial class AllStaticMemberVariable
 
     /// <summary>True if the player may use a flashlight; without one a text says so.</summary>
     public static bool hasPlayerFlashlight() => !Refuse(!DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight"), "You have no torch");
-
-    /// <summary>Wears one of the two scepters that dragons respect.</summary>
-    public static bool hasPlayerScepter13or14Equipped(SceneObject targetPlayer) =>
-        targetPlayer.Tree().Any(static o => o.Name is "SCEPTER_13(Clone)" or "SCEPTER_14(Clone)");
 }

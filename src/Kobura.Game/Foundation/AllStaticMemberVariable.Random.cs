@@ -7,14 +7,8 @@ public static partial class AllStaticMemberVariable
     /// <summary>From <paramref name="min"/> up to but not including <paramref name="max"/>; min when they are equal.</summary>
     public static int getRandomValueFromTo(int min, int max) => max <= min ? min : GameState.World.Random.Next(min, max);
 
-    public static float getRandomValueFromTo(float min, float max) => min + (GameState.World.Random.NextSingle() * (max - min));
-
     public static T getRandomFloatFromArray<T>(IReadOnlyList<T> array) => array[getRandomValueFromTo(0, array.Count)];
 
     /// <summary>True in that many of a hundred cases.</summary>
     public static bool getXPercentChance(int chance) => chance >= getRandomValueFromTo(1, 101);
-
-    /// <summary>Any colour, each part darker by up to <paramref name="i"/>.</summary>
-    public static Color getRandomColor(int i) => new(
-        (byte)getRandomValueFromTo(0, 255 - i), (byte)getRandomValueFromTo(0, 254 - i), (byte)getRandomValueFromTo(0, 253 - i));
 }

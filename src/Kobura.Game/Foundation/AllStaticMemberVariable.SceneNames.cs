@@ -7,23 +7,15 @@ public static partial class AllStaticMemberVariable
     public const string SCENE_ZERO_QZ = "ZSceneInitGlobal_QZ";
     public const string SCENE_ZERO_QEV = "ZSceneInitGlobal_QEV";
     public const string SCENE_ZERO_QVR = "ZSceneInitGlobal_QVR";
-    public const string SCENE_GIRL_0 = "ZSceneInitGlobal0";
     public const string SCENE_GIRL_0_VW = "ZSceneInitGlobal_VW";
-    public const string SCENE_GIRLTEST = "ZSceneInitGlobal_TEST";
     public const string SCENE_NAME_START_SCREEN = "MiyaneKoburaIntro";
     public const string SCENE_NAME_START_SCREEN_QEV = "MiyaneKoburaIntro_QEV";
     public const string SCENE_NAME_LOADING_SCENE = "MiyaneKoburaLoadingScene";
-    public const string SCENE_EMPTY_MAPY_QEV = "Quessa_QEV_EMPTY";
-    public const string SCENE_QEV_STORY_MODE = "Quessa_QEV";
-    public const string SCENE_QVR_STORY_MODE = "Quessa_QVR_REMAKE";
     public const string SCENE_GIRL_QZ = "Quessa_QZ";
     public const string SCENE_GIRL_QZ_EMPTY = "Quessa_QZ_EMPTY";
     public const string SCENE_GIRL_QZ_ZOMBIE = "Quessa_QZ_ZOMBIE";
     public const string SCENE_GIRL_QZ_PARTY = "Quessa_QZ_PARTY";
     public const string SCENE_GIRL_QZ_VOXEL = "Quessa_QZ_VOXEL";
-    public const string SCENE_GIRL_VW = "Quessa_VW_and_YH";
-    public const string SCENE_GIRL_YH = "Quessa_YH";
-    public const string SCENE_BUILDER = "Quessa_Builder";
     public const string SCENE_NAME_MAP_TWO = "!_Scene_Map_Two";
     public const string SCENE_NAME_MAP_THREE = "!_Scene_Map_Three";
     public const string SCENE_NAME_MAP_POSE_ROOM = "!_Scene_Map_PoseRoom";
@@ -56,11 +48,6 @@ public static partial class AllStaticMemberVariable
     public const string SCENE_NAME_STORY_MODE_GAME_OVER_SCREEN = "SceneStoryMode_GameOver";
     public const string SCENE_NAME_DREAMVILLAGE_0 = "SceneDreamvillage";
     public const string SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME = "SceneDreamvillage_House_1_Miyanes_Home";
-    public const string SCENE_NAME_DREAMVILLAGE_2_HOUSE_2_MIYANES_HOME = "SceneStoryMode_14_Building_B_Basement_B3";
-    public const string SCENE_NAME_DREAMVILLAGE_3_HOUSE_3_MIYANES_HOME = "SceneStoryMode_14_Building_B_Basement_B3";
-    public const string SCENE_NAME_DREAMVILLAGE_4_HOUSE_4_MIYANES_HOME = "SceneStoryMode_14_Building_B_Basement_B3";
-    public const string SCENE_NAME_DREAMVILLAGE_5_HOUSE_5_MIYANES_HOME = "SceneStoryMode_14_Building_B_Basement_B3";
-    public const string SCENE_NAME_DREAMVILLAGE_6_HOUSE_6_MIYANES_HOME = "SceneStoryMode_14_Building_B_Basement_B3";
 
     private static readonly Dictionary<string, string> SceneTitles = new()
     {

@@ -14,11 +14,9 @@ public static partial class AllStaticMemberVariable
     /// <summary>What a return to the start scene clears; all else stays as it was.</summary>
     public static void resetImportantStaticVariables()
     {
-        GIVEN_GIFT = "";
-        PROPOSAL_PARTNER_VIEW_ID = 0;
-        IS_NIGHT = playerCannotMoveJoystick = false;
-        PLAYER_HAS_MORPHED = playerIsCurrentlySitting = playerIsCurrentlyDoingStealthKill = false;
-        SPELL_CASTED = playerCannotMoveCamera = PLAYER_HAS_JOINED_PVP = playerIsCurrentlyDriving = false;
+        IS_NIGHT = false;
+        playerIsCurrentlyDoingStealthKill = false;
+        SPELL_CASTED = playerIsCurrentlyDriving = false;
         G_ACTION = GAction.NONE;
         MIYANE_RIDES_A_HORSE = false;
         MP_CLASS.MAP_SHARING_ALLOWED = true;

@@ -4,7 +4,6 @@ namespace Kobura.Game.Foundation;
 
 public static partial class AllStaticMemberVariable
 {
-    private const int SlotsForPhotos = 17;
 
     /// <summary>The slots of the wheel of fortune, as the server sent them.</summary>
     public static List<Wheel> wheels = [];
@@ -13,9 +12,6 @@ public static partial class AllStaticMemberVariable
 
     public static bool isWheelUnlocked(int pos) => wheels.Exists(w => w.Pos == pos && w.Val);
 
-    /// <summary>Whether the feature of that name was won.</summary>
-    public static bool isWheelUnlocked(string alias) => wheels.Exists(w => w.Alias == alias);
-
     public static void updateWheel(int pos)
     {
         foreach (var wheel in wheels.Where(w => w.Pos == pos))
@@ -23,19 +19,6 @@ public static partial class AllStaticMemberVariable
             wheel.Val = true;
         }
     }
-
-    /// <summary>In edition QZ photos are shared by who has played often and won most of the wheel.</summary>
-    public static bool hasAISharePhotoUnlocked() =>
-        BUILD_QUESSA_QZ && wheelsUnlocked() >= SlotsForPhotos && SaveGame.Instance.newJSON.jsonAI.rawPlayStreakRecord > 1;
-
-    public static bool HAS_SKILLS_TO_ENTER_SHARE_PHOTO_AREA() =>
-        BUILD_QEV
-        || (BUILD_VW_or_YH_or_QVR
-            ? basicUser?.isLevelHighEnough() == true
-            : hasAISharePhotoUnlocked() || (SKILLS.SHARE_PHOTO_SKILL && PLAYER_LOYALTY_TOTAL_COLLECTED > 15));
-
-    /// <summary>The stars beside a name in chats.</summary>
-    public static int getStarts() => BUILD_VW_or_YH_or_QVR_or_QEV ? basicUser?.getLevel() ?? 0 : RUNES.TOTAL_RUNES;
 
     public static bool HAS_ACCOMPLISHED_MISSION(string id) => ACCOMPLISHED_MISSIONS?.Contains(id) == true;
 
