@@ -71,8 +71,9 @@ public sealed partial class MapHud : Screen
     }
 
     /// <summary>Names keys that do something now, in the corner. Each goes once its key was used.</summary>
-    public void ShowHints(IReadOnlyList<(string Action, string Text)> hints)
+    private void ShowHints()
     {
+        var hints = UIOptions.Instance.targetPlayer is { } player ? KeyHints.Of(player) : [];
         if (hints != _hinted || World.Input.UsesGamepad != _hintsPad)
         {
             (_hinted, _hintsPad) = (hints, World.Input.UsesGamepad);
@@ -85,6 +86,7 @@ public sealed partial class MapHud : Screen
     {
         (_sky.Shape, _clock.Text) = (Weather.Instance.Icon, SchoolClock.Instance.Text);
         _hints.Margin = new Edges(28f, 0f, 0f, Interface.Screen<FirstSteps>() is { Root.Visible: true } ? AboveFirstSteps : 28f);
+        ShowHints();
         FadeHints(seconds);
         float left = (float)(_photoUntil - World.Time.RealNow);
         _photo.Visible = left > 0f && Mode != HudMode.Hidden;

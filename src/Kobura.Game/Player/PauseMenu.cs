@@ -1,6 +1,5 @@
 using Kobura.Engine;
 using Kobura.Game.Interface;
-using Kobura.Game.Places;
 
 namespace Kobura.Game.Player;
 
@@ -13,12 +12,6 @@ public sealed partial class PauseMenu : Screen
     protected override void OnShown() => Engagements.Own?.Begin(Engagements.Reading);
 
     protected override void OnHidden() => Engagements.Own?.End(Engagements.Reading);
-
-    private static void SetHour(float hour)
-    {
-        AudioManagerArchive.Instance.playAudioClick();
-        SchoolClock.Instance.Set(hour);
-    }
 
     /// <summary>Makes room for the settings, so that the player sees what they do.</summary>
     protected override void OnFrame(float seconds)

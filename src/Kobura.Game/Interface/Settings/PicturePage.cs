@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Interface;
 
@@ -6,12 +7,14 @@ namespace Kobura.Game.Interface;
 public sealed class PicturePage : SettingsPage
 {
     private static readonly string[] Shadows = ["Off", "Simple", "Soft"];
-    private readonly SettingsKeeper _keeper;
+
+    [Listed(Order = 1)]
+    private static readonly SettingsTab Tab = new("Picture", "picture", static () => new PicturePage());
+
     private readonly Tabs _levels;
 
-    public PicturePage(SettingsKeeper keeper)
+    public PicturePage()
     {
-        _keeper = keeper;
         _levels = new Tabs(Quality.Levels.Select(static q => q.Name)) { Name = "quality" };
         foreach (var level in _levels.Children)
         {
@@ -19,7 +22,6 @@ public sealed class PicturePage : SettingsPage
         }
 
         _levels.Changed = Choose;
-        Fill();
     }
 
     private static Quality Usual(Quality quality) => Quality.Find(quality.Name) ?? Quality.High;
@@ -27,24 +29,23 @@ public sealed class PicturePage : SettingsPage
     private void Choose(int level)
     {
         AudioManagerArchive.Instance.playAudioClick();
-        _keeper.Quality = Quality.Levels[level];
-        Fill();
+        Keeper.Quality = Quality.Levels[level];
+        Refill();
     }
 
     /// <summary>One switch turned by hand leaves no level marked; each can then be chosen anew.</summary>
-    private void Mark() => _levels.SetSilently(Quality.Levels.ToList().IndexOf(_keeper.Quality));
+    private void Mark() => _levels.SetSilently(Quality.Levels.ToList().IndexOf(Keeper.Quality));
 
     private void Change(Func<Quality, Quality> change)
     {
-        _keeper.Quality = change(_keeper.Quality);
+        Keeper.Quality = change(Keeper.Quality);
         Mark();
     }
 
-    private void Fill()
+    protected override void Fill()
     {
-        var quality = _keeper.Quality;
-        var config = _keeper.Config;
-        Children.Clear();
+        var quality = Keeper.Quality;
+        var config = Keeper.Config;
         Mark();
         AddHeading("Quality");
         Children.Add(_levels);
@@ -59,16 +60,16 @@ public sealed class PicturePage : SettingsPage
         AddSwitch("Smooth edges", quality.Multisampling, on => Change(q => q with { Multisampling = on }), "From the next start of the game");
 
         AddHeading("Window");
-        var graphics = _keeper.World.Get<Graphics>();
-        AddSwitch("Full screen", graphics.IsFullScreen, on => _keeper.Change(c => c.FULL_SCREEN = graphics.IsFullScreen = on), "F11 does the same");
-        AddSwitch("60 pictures a second", config.TARGET_60_FPS, on => _keeper.Change(c => c.TARGET_60_FPS = on), "Otherwise 40, which spares the machine");
-        AddSwitch("Frame counter", config.SHOW_FPS, on => _keeper.Change(c => c.SHOW_FPS = on));
-        AddChoice("Colours", [.. GameSettings.Filters.Select(static f => f.Title)], GameSettings.FilterOf(config), chosen => _keeper.Change(c => GameSettings.SetFilter(c, chosen)));
-        if (_keeper.World.First<StartSky>() is { } sky)
+        var graphics = Keeper.World.Get<Graphics>();
+        AddSwitch("Full screen", graphics.IsFullScreen, on => Keeper.Change(c => c.FULL_SCREEN = graphics.IsFullScreen = on), "F11 does the same");
+        AddSwitch("60 pictures a second", config.TARGET_60_FPS, on => Keeper.Change(c => c.TARGET_60_FPS = on), "Otherwise 40, which spares the machine");
+        AddSwitch("Frame counter", config.SHOW_FPS, on => Keeper.Change(c => c.SHOW_FPS = on));
+        AddChoice("Colours", [.. GameSettings.Filters.Select(static f => f.Title)], GameSettings.FilterOf(config), chosen => Keeper.Change(c => GameSettings.SetFilter(c, chosen)));
+        if (Keeper.World.First<StartSky>() is { } sky)
         {
             AddChoice("Sky over the menu", [.. StartSky.Titles], config.SKYBOX_VALUE, chosen =>
             {
-                _keeper.Change(c => c.SKYBOX_VALUE = chosen);
+                Keeper.Change(c => c.SKYBOX_VALUE = chosen);
                 sky.Show();
             });
         }

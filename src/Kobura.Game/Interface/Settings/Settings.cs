@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Interface;
 
@@ -41,36 +40,6 @@ public sealed partial class Settings : SideMenu
     private void ShowPage()
     {
         _page.Children.Clear();
-        _page.Children.Add(_tabs.Index switch
-        {
-            1 => new SoundPage(_keeper),
-            2 => new ControlsPage(_keeper, this),
-            3 => new GamePage(_keeper, this, Reset, RestartStory),
-            4 => new LanguageList(),
-            _ => new PicturePage(_keeper),
-        });
-    }
-
-    private void RestartStory()
-    {
-        AudioManagerArchive.Instance.playAudioClick();
-        Interface.Ask("Begin the story anew?", "Quests, what you know and your reputation go back to the first day. Your looks and things stay.", "Begin anew", () =>
-        {
-            SaveGame.Instance.deleteStoryModeProgress();
-            AudioManagerArchive.Instance.playAudioSucess();
-            Interface.Notice("The story begins anew", Roles.Success);
-        }, destroys: true);
-    }
-
-    private void Reset()
-    {
-        AudioManagerArchive.Instance.playAudioClick();
-        Interface.Ask("Reset all settings?", "Everything that you have set goes back to how it was at first. Your progress and your things stay.", "Reset", () =>
-        {
-            _keeper.Reset();
-            ShowPage();
-            AudioManagerArchive.Instance.playAudioSucess();
-            Interface.Notice("All settings are back at the start", Roles.Success);
-        }, destroys: true);
+        _page.Children.Add(SettingsPage.Open(Pages[_tabs.Index], _keeper, this));
     }
 }

@@ -1,16 +1,48 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Interface;
 
 /// <summary>The settings of one kind, below each other. Each control is found by its name.</summary>
 public abstract class SettingsPage : Column
 {
+    private string _tab = "";
+
     protected SettingsPage() => Gap = 6f;
 
-    protected void AddHeading(string text) =>
+    /// <summary>Changes the settings.</summary>
+    public SettingsKeeper Keeper { get; private set; } = null!;
+
+    /// <summary>Where other menus lead back to that open from here.</summary>
+    protected SideMenu Menu { get; private set; } = null!;
+
+    /// <summary>Makes a page with its settings as they are now.</summary>
+    public static SettingsPage Open(SettingsTab tab, SettingsKeeper keeper, SideMenu menu)
+    {
+        var page = tab.Make();
+        (page._tab, page.Keeper, page.Menu) = (tab.Name, keeper, menu);
+        page.Refill();
+        return page;
+    }
+
+    /// <summary>Makes all controls anew, after something else than the player has changed settings.</summary>
+    protected void Refill()
+    {
+        Children.Clear();
+        Fill();
+        foreach (var rows in Doors.All<SettingsRows>().Where(r => r.Tab == _tab))
+        {
+            rows.Add(this);
+        }
+    }
+
+    /// <summary>Adds the page's own settings.</summary>
+    protected abstract void Fill();
+
+    public void AddHeading(string text) =>
         Children.Add(new Label(text, Roles.Heading) { Margin = new Edges(0f, Children.Count > 0 ? 18f : 0f, 0f, 0f) });
 
-    protected void AddSwitch(string name, bool on, Action<bool> changed, string caption = "") =>
+    public void AddSwitch(string name, bool on, Action<bool> changed, string caption = "") =>
         Children.Add(new SettingRow(name, new Toggle("", on, value =>
         {
             AudioManagerArchive.Instance.playAudioClick();
@@ -18,7 +50,7 @@ public abstract class SettingsPage : Column
         })
         { Name = name }, caption));
 
-    protected void AddSlider(string name, (float Least, float Most, float Step) range, float value, Func<float, string> say, Action<float> changed)
+    public void AddSlider(string name, (float Least, float Most, float Step) range, float value, Func<float, string> say, Action<float> changed)
     {
         var said = new Label(say(value), Roles.Caption) { Width = 48f, TextAlign = Align.End, Wrap = false };
         var slider = new Slider(range.Least, range.Most, value, v =>
@@ -30,7 +62,7 @@ public abstract class SettingsPage : Column
         Children.Add(new SettingRow(name, new Row { Gap = 6f, Children = { slider, said } }));
     }
 
-    protected void AddChoice(string name, IReadOnlyList<string> options, int index, Action<int> changed, string caption = "") =>
+    public void AddChoice(string name, IReadOnlyList<string> options, int index, Action<int> changed, string caption = "") =>
         Children.Add(new SettingRow(name, new DropDown(options, index, value =>
         {
             AudioManagerArchive.Instance.playAudioClick();
@@ -38,5 +70,9 @@ public abstract class SettingsPage : Column
         })
         { Name = name, Width = 180f }, caption));
 
-    protected static string Percent(float part) => $"{MathF.Round(part * 100f)} %";
+    /// <summary>A row that leads to another menu.</summary>
+    public void AddDoor(MenuDoor door) =>
+        Children.Add(new ListRow(door.Icon, door.Title, door.Caption, () => SideMenu.Open(Keeper.World, door, Menu), new Icon("forward", 18f)) { MinHeight = 60f });
+
+    public static string Percent(float part) => $"{MathF.Round(part * 100f)} %";
 }

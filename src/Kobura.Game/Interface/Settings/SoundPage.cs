@@ -1,4 +1,3 @@
-using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Song = Kobura.Game.Interface.AudioManagerArchive.AudioClipSong;
 
@@ -16,28 +15,31 @@ public sealed class SoundPage : SettingsPage
         (Song.VW, "Festival"),
     ];
 
-    public SoundPage(SettingsKeeper keeper)
+    [Listed(Order = 2)]
+    private static readonly SettingsTab Tab = new("Sound", "sound", static () => new SoundPage());
+
+    protected override void Fill()
     {
-        var config = keeper.Config;
+        var config = Keeper.Config;
         AddHeading("Volume");
-        AddSlider("Music and menus", (0f, 1f, 0.05f), config.BG_VOLUME, Percent, v => keeper.Change(c => c.BG_VOLUME = v));
-        AddSlider("World", (0f, 1f, 0.05f), config.EFFECTS_VOLUME, Percent, v => keeper.Change(c => c.EFFECTS_VOLUME = v));
-        AddSwitch("Music in maps", config.playBackgroundMusic, on => keeper.Change(c => c.playBackgroundMusic = on));
-        AddSwitch("Music at some places", config.MUSIC_CHANGE, on => keeper.Change(c => c.MUSIC_CHANGE = on));
-        AddSwitch("Voices", config.audioDub, on => keeper.Change(c => c.audioDub = on));
+        AddSlider("Music and menus", (0f, 1f, 0.05f), config.BG_VOLUME, Percent, v => Keeper.Change(c => c.BG_VOLUME = v));
+        AddSlider("World", (0f, 1f, 0.05f), config.EFFECTS_VOLUME, Percent, v => Keeper.Change(c => c.EFFECTS_VOLUME = v));
+        AddSwitch("Music in maps", config.playBackgroundMusic, on => Keeper.Change(c => c.playBackgroundMusic = on));
+        AddSwitch("Music at some places", config.MUSIC_CHANGE, on => Keeper.Change(c => c.MUSIC_CHANGE = on));
+        AddSwitch("Voices", config.audioDub, on => Keeper.Change(c => c.audioDub = on));
 
         AddHeading("Start menu");
         AddSwitch("Music", config.isBackgroundMusicOnStartScene, on =>
         {
-            keeper.Change(c => c.isBackgroundMusicOnStartScene = on);
-            Play(keeper);
+            Keeper.Change(c => c.isBackgroundMusicOnStartScene = on);
+            Play();
         });
         if (AllStaticMemberVariable.BUILD_QEV)
         {
             AddChoice("Song", ["No music", "Interstellar mood", "Time to spare"], config.QEV_BG_MUSIC, index =>
             {
-                keeper.Change(c => c.QEV_BG_MUSIC = index);
-                Play(keeper);
+                Keeper.Change(c => c.QEV_BG_MUSIC = index);
+                Play();
             });
         }
 
@@ -46,24 +48,24 @@ public sealed class SoundPage : SettingsPage
             int chosen = Array.FindIndex(Songs, s => s.Song.ToString() == config.bmSong);
             AddChoice("Song", [.. Songs.Select(static s => s.Title)], Math.Max(0, chosen), index =>
             {
-                keeper.Change(c => c.bmSong = Songs[index].Song.ToString());
-                Play(keeper);
+                Keeper.Change(c => c.bmSong = Songs[index].Song.ToString());
+                Play();
             });
         }
     }
 
     /// <summary>In a map the choice waits until the player is back in the start menu.</summary>
-    private static void Play(SettingsKeeper keeper)
+    private void Play()
     {
-        if (keeper.World.Interface.Screen<StartMenu>() is null)
+        if (Keeper.World.Interface.Screen<StartMenu>() is null)
         {
             return;
         }
 
         var audio = AudioManagerArchive.Instance;
         audio.stopBackgroundMusic();
-        audio.initAudio(Enum.TryParse<Song>(keeper.Config.bmSong, out var song) ? song : default, play: false);
-        if (keeper.Config.isBackgroundMusicOnStartScene)
+        audio.initAudio(Enum.TryParse<Song>(Keeper.Config.bmSong, out var song) ? song : default, play: false);
+        if (Keeper.Config.isBackgroundMusicOnStartScene)
         {
             audio.playBackgroundMusicStart();
         }

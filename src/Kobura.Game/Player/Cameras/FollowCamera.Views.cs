@@ -15,7 +15,10 @@ public sealed partial class FollowCamera
     private const float EyesWidest = 60f;
     private const float ArmsLength = 0.95f;
 
-    private static readonly (string, string)[] PhoneHints = [("Strike", "Take a picture"), ("OwnEyes", "Turn the phone round"), ("Phone", "Put it away")];
+    private static readonly (string, string)[] PhoneKeys = [("Strike", "Take a picture"), ("OwnEyes", "Turn the phone round"), ("Phone", "Put it away")];
+
+    [Listed(Order = -10)]
+    private static readonly KeyHints PhoneHints = new(static avatar => avatar.World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone } ? PhoneKeys : null);
 
     private float _toTurn;
     private float _phoneWidth = 45f;
@@ -85,10 +88,6 @@ public sealed partial class FollowCamera
         if (World.Interface.Screen<MapHud>() is { Mode: not HudMode.Hidden } hud)
         {
             hud.Mode = IsPhone ? HudMode.Phone : View == CameraView.Eyes ? HudMode.FirstPerson : HudMode.Walking;
-            if (IsPhone)
-            {
-                hud.ShowHints(PhoneHints);
-            }
         }
     }
 

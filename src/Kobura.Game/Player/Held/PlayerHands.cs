@@ -9,16 +9,18 @@ namespace Kobura.Game.Player;
 public sealed class PlayerHands : Component
 {
     private static readonly (string Action, string Text)[]
-        None = [],
         Pushes = [("MenuDROP", "Let go")],
         Full = [("Strike", "Throw"), ("MenuDROP", "Put down")],
         Carries = [("NextTool", "Take a tool")],
         Swings = [("Strike", "Swing"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
         Aims = [("Strike", "Aim"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
-        Aiming = [("Strike", "Shoot"), ("MenuDROP", "Stop aiming")],
-        Loading = [("Strike", "Load"), ("MenuDROP", "Stop aiming")],
+        Shoots = [("Strike", "Shoot"), ("MenuDROP", "Stop aiming")],
+        Loads = [("Strike", "Load"), ("MenuDROP", "Stop aiming")],
         Cleans = [("Strike", "Clean"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
         Cleaning = [("Strike", "Get up")];
+
+    [Listed]
+    private static readonly KeyHints Hints = new(static avatar => avatar.Get<PlayerHands>()?.Now());
 
     protected override void OnFrame(float seconds)
     {
@@ -45,21 +47,19 @@ public sealed class PlayerHands : Component
                 Object.Get<Hands>()?.PutDown();
             }
         }
-
-        if (World.Interface.Screen<MapHud>() is { } hud)
-        {
-            hud.ShowHints(Hints(Object.Get<ThirdPersonCharacter>()!, Object.Get<ToolBelt>()!));
-        }
     }
 
-    private static (string Action, string Text)[] Hints(ThirdPersonCharacter body, ToolBelt tools) =>
-        body.m_ShoppingCart ? Pushes
-        : body.HeldThing is not null ? Full
-        : tools.InHand?.Use switch
-        {
-            ToolUse.Swing => Swings,
-            ToolUse.Aim => !body.m_CrossbowAim ? Aims : body.Object.Get<Combat.Aiming>() is { IsReady: false } ? Loading : Aiming,
-            ToolUse.Clean => body.m_CleaningWithSponge ? Cleaning : Cleans,
-            _ => tools.All.Any() ? Carries : None,
-        };
+    private (string Action, string Text)[]? Now()
+    {
+        var (body, tools) = (Object.Get<ThirdPersonCharacter>()!, Object.Get<ToolBelt>()!);
+        return body.m_ShoppingCart ? Pushes
+            : body.HeldThing is not null ? Full
+            : tools.InHand?.Use switch
+            {
+                ToolUse.Swing => Swings,
+                ToolUse.Aim => !body.m_CrossbowAim ? Aims : Object.Get<Aiming>() is { IsReady: false } ? Loads : Shoots,
+                ToolUse.Clean => body.m_CleaningWithSponge ? Cleaning : Cleans,
+                _ => tools.All.Any() ? Carries : null,
+            };
+    }
 }

@@ -16,7 +16,7 @@ public sealed partial class DialogueReader
     private double _nextQuick;
 
     /// <summary>What the key "Use" does with a girl; null talks to her.</summary>
-    public StudentAction? Quick { get; set; }
+    public StudentCommand? Quick { get; set; }
 
     /// <summary>Whether the player can talk to somebody now.</summary>
     public bool conditionToStartDialogue(SceneObject hit) =>

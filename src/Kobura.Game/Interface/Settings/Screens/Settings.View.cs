@@ -1,20 +1,20 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Interface;
 
 public sealed partial class Settings
 {
-    private static readonly (string Name, string Icon)[] Pages =
-        [("Picture", "picture"), ("Sound", "sound"), ("Controls", "hand"), ("Game", "star"), ("Language", "globe")];
+    private static IReadOnlyList<SettingsTab> Pages => Doors.All<SettingsTab>();
 
     private readonly Tabs _tabs = new() { Name = "pages" };
     private readonly ScrollView _page = new() { Name = "page", Grow = 1f };
 
     protected override Widget Content()
     {
-        foreach (var (name, icon) in Pages)
+        foreach (var page in Pages)
         {
-            var tab = _tabs.Add(name, icon);
+            var tab = _tabs.Add(page.Name, page.Icon);
             (tab.Tall, tab.Grow, tab.Padding) = (true, 1f, new Edges(4f, 7f));
         }
 

@@ -1,13 +1,15 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
 
 namespace Kobura.Game.Npc;
 
 /// <summary>What the player can do with a student who is near, from the list of students or at once with the key "Use".</summary>
-internal static class StudentActions
+internal static class StudentCommands
 {
-    private static readonly StudentAction[] All =
+    [Listed]
+    private static readonly StudentCommand[] Usual =
     [
         new("Come with me", "friend", static girl => Functions.AIShouldFollowPlayerLogic(girl)),
         new("Stay here", "stop", static girl => Functions.AIShouldStopFollowPlayerLogic(girl)),
@@ -25,14 +27,14 @@ internal static class StudentActions
 
     [MenuRows("STUDENT")]
     private static IEnumerable<ActionRow> Rows(SceneObject girl) =>
-        [new("Talk", () => Reader?.TalkTo(girl), "chat"), .. All.Select(a => new ActionRow(a.Text, () => a.Act(girl), a.Icon))];
+        [new("Talk", () => Reader?.TalkTo(girl), "chat"), .. Doors.All<StudentCommand>().Select(a => new ActionRow(a.Text, () => a.Act(girl), a.Icon))];
 
     /// <summary>The player chooses what "Use" does with students from now on.</summary>
     [MenuRows("EXAMINE", "V2")]
     private static IEnumerable<ActionRow> Quick() =>
-        [Choice("Talk", "chat", null), .. All.Select(static a => Choice(a.Text, a.Icon, a))];
+        [Choice("Talk", "chat", null), .. Doors.All<StudentCommand>().Select(static a => Choice(a.Text, a.Icon, a))];
 
-    private static ActionRow Choice(string text, string icon, StudentAction? action) => new(
+    private static ActionRow Choice(string text, string icon, StudentCommand? action) => new(
         text,
         () =>
         {

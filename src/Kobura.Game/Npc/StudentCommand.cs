@@ -1,0 +1,6 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Something that the player can ask a student to do. Mark a static one with [Listed], and it is in the lists.</summary>
+public sealed record StudentCommand(string Text, string Icon, Action<SceneObject> Act);
