@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
@@ -145,6 +146,26 @@ public sealed class ActionsInMapTests : IDisposable
         World.Run(5.5f);
         Assert.Equal(Life.Full, Life.Left);
         Assert.False(Avatar.Get<ThirdPersonCharacter>()!.m_Die);
+    }
+
+    [Fact]
+    public void Another_avatar_has_the_same_abilities_for_itself()
+    {
+        var other = World.Create("Friend");
+        other.Transform.Position = Avatar.Transform.Position + new Vector3(2f, 0.1f, 0f);
+        PersonBuilder.Build(other, new Look());
+        other.Add<CharacterBody>();
+        Doors.Furnish(other, Home.Avatar);
+        World.Run(0.2f);
+        other.Get<Growing>()!.Grow();
+        other.Get<Flying>()!.Rise();
+        other.Get<Protection>()!.RaiseShield();
+        other.Get<Life>()!.Lose(3, againstPlayers: true);
+        World.Run(1f);
+        Assert.True(other.Transform.Position.Y > Avatar.Transform.Position.Y + 1f && other.Transform.LocalScale.Y > 1.04f);
+        Assert.Equal((false, ActionMenu.First), (Avatar.Get<ThirdPersonCharacter>()!.m_Flying, Menu.Page.Key));
+        Assert.Equal((true, false), (other.Get<Protection>()!.KeepsOff(Immune.Magic), Avatar.Get<Protection>()!.KeepsOff(Immune.Magic)));
+        Assert.Equal((7, Life.Full), (other.Get<Life>()!.Left, Life.Left));
     }
 
     [Fact]
