@@ -34,8 +34,8 @@ public static class PlayerProgress
             return false;
         }
 
-        wheels = isEmpty ? [] : [.. reply.Fields.Select(static (won, i) => new Wheel(i + 1, won == "1"))];
-        SaveGame.Instance.newJSON.jsonAI.rawWheels = wheelsUnlocked();
+        Wheels.Take(isEmpty ? [] : reply.Fields.Select(static won => won == "1"));
+        SaveGame.Instance.newJSON.jsonAI.rawWheels = Wheels.Won;
         return true;
     }
 
@@ -46,7 +46,7 @@ public static class PlayerProgress
             return null;
         }
 
-        MP_CLASS.SPINS_LEFT = played.SpinsLeft;
+        Wheels.Spins = played.SpinsLeft;
         var kept = SaveGame.Instance.newJSON.jsonAI;
         (kept.rawPlayStreak, kept.rawPlayStreakRecord, kept.rawTotal) = (played.RawPlayStreak, played.RawPlayStreakRecord, played.RawTotal);
         return played;
@@ -70,7 +70,7 @@ public static class PlayerProgress
             return false;
         }
 
-        runeSymbols = symbols.jsonSymbols;
+        Runes.TakeSigns(symbols.jsonSymbols);
         return true;
     }
 
@@ -82,6 +82,6 @@ public static class PlayerProgress
 
     private sealed class RuneSymbols
     {
-        public List<RuneSymbol> jsonSymbols = [];
+        public List<Runes.Sign> jsonSymbols = [];
     }
 }

@@ -100,7 +100,7 @@ public sealed partial class WelcomeAIManager : SideMenu
         _spins.Text = played.Spins;
         _nextSpins.Text = played.NextSpinsIn;
         _missions.Text = $"Missions: {AllStaticMemberVariable.ACCOMPLISHED_MISSIONS!.Length}";
-        _runes.Text = $"Runes: {AllStaticMemberVariable.RUNES.TOTAL_RUNES}";
+        _runes.Text = $"Runes: {Runes.Total}";
     }
 
     private void Show(VerificationProgress progress)

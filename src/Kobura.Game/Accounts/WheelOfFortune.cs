@@ -40,8 +40,8 @@ public sealed partial class WheelOfFortune : SideMenu
     {
         int slot = int.Parse(reply[1], CultureInfo.InvariantCulture);
         bool isNew = reply[3] == "1";
-        AllStaticMemberVariable.MP_CLASS.SPINS_LEFT = int.Parse(reply[2], CultureInfo.InvariantCulture);
-        AllStaticMemberVariable.updateWheel(slot);
+        Wheels.Spins = int.Parse(reply[2], CultureInfo.InvariantCulture);
+        Wheels.Win(slot);
         _spin.Enabled = false;
         _wheel.SpinTo(slot, () =>
         {
@@ -102,11 +102,11 @@ public sealed partial class WheelOfFortune : SideMenu
         }
 
         _state.Children.Clear();
-        AllStaticMemberVariable.MP_CLASS.SPINS_LEFT = spins;
-        _wheel.Slots = AllStaticMemberVariable.wheels.Count;
-        foreach (var wheel in AllStaticMemberVariable.wheels.Where(static w => w.Val))
+        Wheels.Spins = spins;
+        _wheel.Slots = Wheels.Count;
+        foreach (int slot in Enumerable.Range(1, Wheels.Count).Where(Wheels.Has))
         {
-            _wheel.Light(wheel.Pos);
+            _wheel.Light(slot);
         }
 
         _content.Visible = true;
@@ -115,9 +115,9 @@ public sealed partial class WheelOfFortune : SideMenu
 
     private void ShowCounts()
     {
-        int spins = AllStaticMemberVariable.MP_CLASS.SPINS_LEFT;
+        int spins = Wheels.Spins;
         _spins.Text = $"Spins: {spins}";
-        _unlocked.Text = $"Unlocked: {AllStaticMemberVariable.wheelsUnlocked()}/{AllStaticMemberVariable.wheels.Count}";
+        _unlocked.Text = $"Unlocked: {Wheels.Won}/{Wheels.Count}";
         _spin.Enabled = spins > 0;
         if (spins == 0 && _result.Text.Length == 0)
         {

@@ -26,6 +26,8 @@ public static partial class AllStaticMemberVariable
     public static List<BasicUser.EggPet> eggPets = [];
     public static string[]? ACCOMPLISHED_MISSIONS;
 
+    public static bool HAS_ACCOMPLISHED_MISSION(string id) => ACCOMPLISHED_MISSIONS?.Contains(id) == true;
+
     public static bool showAdsOnce, skipAdsOnce;
     public static string AD_TYPE = "";
 

@@ -19,24 +19,6 @@ public static partial class AllStaticMemberVariable
         }
     }
 
-    /// <summary>Runes owned, by number from 1 to 50.</summary>
-    [GameStateHolder]
-    public static class RUNES
-    {
-        public const int TOTAL_RUNES_LIMIT = 66;
-        private const int Known = 50;
-        public static int RUNES_SELECTED, TOTAL_RUNES;
-        private static readonly bool[] Owned = new bool[Known + 1];
-
-        static RUNES() => GameState.SetStartValues(typeof(RUNES));
-
-        public static bool Has(int rune) => rune is >= 1 and <= Known && Owned[rune];
-
-        public static void Set(int rune, bool owned) => Owned[rune] = owned;
-
-        private static void StartValues() => Array.Clear(Owned);
-    }
-
     [GameStateHolder]
     public static class DRAGONS
     {

@@ -16,9 +16,6 @@ public static partial class AllStaticMemberVariable
         public static bool MAP_SHARING_ALLOWED;
         public static string MP_LAST_TIME_PLAYED = "";
 
-        /// <summary>Spins of the wheel of fortune that are left.</summary>
-        public static int SPINS_LEFT;
-
         public static string MP_CLAN_NAME = "", MP_CLAN_ABBREVIATION = "", MP_CLAN_MEMBER_RANK = "", MP_CLAN_FLAG_DIRECOTRY_NAME = "";
 
         static MP_CLASS() => GameState.SetStartValues(typeof(MP_CLASS));

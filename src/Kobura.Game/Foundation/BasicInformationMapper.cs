@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kobura.Game.Accounts;
 using Kobura.Game.Resources.Downloads;
 using Kobura.Game.Resources.Saves;
 using static Kobura.Game.Foundation.AllStaticMemberVariable;
@@ -32,7 +33,7 @@ public static class BasicInformationMapper
         {
             p.sortItByName();
             MP_CLASS.MP_LAST_TIME_PLAYED = p.lastTimePlayed;
-            RUNES.RUNES_SELECTED = Number(p.rune_selected);
+            Runes.Selected = Number(p.rune_selected);
             MapDragons(p);
             TRICK_IS_ACTIVATED = p.tIos == 1;
         }
@@ -50,12 +51,12 @@ public static class BasicInformationMapper
     /// <summary>What another account of the same run had unlocked is not this one's.</summary>
     private static void ForgetAccount()
     {
-        foreach (var holder in (ReadOnlySpan<Type>)[typeof(SKILLS), typeof(RUNES), typeof(DRAGONS)])
+        foreach (var holder in (ReadOnlySpan<Type>)[typeof(SKILLS), typeof(Runes), typeof(Wheels), typeof(DRAGONS)])
         {
             GameState.SetStartValues(holder);
         }
 
-        (wheels, ACCOMPLISHED_MISSIONS) = ([], []);
+        ACCOMPLISHED_MISSIONS = [];
     }
 
     private static void MapClan(BasicUser p, bool isMember)
@@ -90,7 +91,7 @@ public static class BasicInformationMapper
     /// <summary>One pair of scepters is for collectors of runes; who has too few of them holds nothing instead.</summary>
     private static void TakeUnearnedScepters(EquippedKobura worn)
     {
-        if (BUILD_QUESSA_QZ && !OFFLINE_MODE && RUNES.TOTAL_RUNES < RunesForScepters)
+        if (BUILD_QUESSA_QZ && !OFFLINE_MODE && Runes.Total < RunesForScepters)
         {
             worn.SCEPTER_L = worn.SCEPTER_L == CollectorsLeft ? NoneLeft : worn.SCEPTER_L;
             worn.SCEPTER_R = worn.SCEPTER_R == CollectorsRight ? NoneRight : worn.SCEPTER_R;
@@ -112,14 +113,12 @@ public static class BasicInformationMapper
 
     private static void MapRunes(BasicUser p)
     {
-        RUNES.TOTAL_RUNES = 0;
         string[] first = [p.rune_1_chat, p.rune_2_story, p.rune_3_shopping, p.rune_4_scan, p.rune_5_addict, p.rune_6_force];
         for (int rune = 1; rune <= (NOT_KX ? 50 : 6); rune++)
         {
             if ((rune <= 6 ? first[rune - 1] : p.OwnsRune(rune)) == "1")
             {
-                RUNES.Set(rune, owned: true);
-                RUNES.TOTAL_RUNES++;
+                Runes.Set(rune, owned: true);
             }
         }
     }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
@@ -13,6 +14,7 @@ namespace Kobura.Game.Foundation;
 [PartOf(Home.Game)]
 public sealed class QuessaStatistics : Manager<QuessaStatistics>
 {
+    private const int AllRunes = 66;
     private const float HeartbeatSeconds = 300f;
 
     private static readonly Dictionary<DoStats, string> Partners = new()
@@ -32,7 +34,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
     {
         var fields = Record();
         fields.Add(new("dragon", Text(DRAGONS.getDragonsCount())));
-        fields.Add(new("runes", Text(RUNES.TOTAL_RUNES)));
+        fields.Add(new("runes", Text(Runes.Total)));
         fields.Add(new("clan", "none"));
         fields.Add(new("last_seen", lastSeen));
         fields.Add(new("equipment", Base64Encode(Records.ToJson(SaveGame.Instance.getKoburasEquipment()))));
@@ -106,7 +108,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
     {
         if (BUILD_QUESSA_QZ)
         {
-            Tell("insertRoomName", new("room_name", myRoomName), new("room_name_hash", GetMD5Hash(myRoomName)), new("runes", Text(RUNES.TOTAL_RUNES)));
+            Tell("insertRoomName", new("room_name", myRoomName), new("room_name_hash", GetMD5Hash(myRoomName)), new("runes", Text(Runes.Total)));
         }
     }
 
@@ -121,7 +123,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         {
             return
             [
-                new("user_name", MP_PLAYERS_USER_NAME), new("score", Text(getAIScore())), new("rawTotalPlayed", Text(save.jsonAI.rawTotal)),
+                new("user_name", MP_PLAYERS_USER_NAME), new("score", Text(DaysScore())), new("rawTotalPlayed", Text(save.jsonAI.rawTotal)),
                 new("rawTotalPlayedRecord", Text(save.jsonAI.rawPlayStreakRecord)), new("rawTotalPlayedCurrent", Text(save.jsonAI.rawPlayStreak)),
                 new("wheels", Text(save.jsonAI.rawWheels)),
             ];
@@ -135,7 +137,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
             ]
             :
             [
-                new("user_name", MP_PLAYERS_USER_NAME.ToLowerInvariant()), new("score", Text(GET_PLAYERS_SCORE())),
+                new("user_name", MP_PLAYERS_USER_NAME.ToLowerInvariant()), new("score", Text(Score())),
                 new("quests", Text(save.jsonStoryMode.getNumberOfAccomplishedQuests())),
                 new("qphotos", Text(save.jsonPossession.miyanesTakenArchivedPictures.Count)),
                 new("qfiles", Text(save.jsonStoryMode.discoveryList.Count)), new("loyalty", Text(PLAYER_LOYALTY_TOTAL_COLLECTED)),
@@ -158,5 +160,24 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
             yield return Wait.RealSeconds(HeartbeatSeconds);
             yield return Wait.For(WebApi.Ask("incrementHeartbeat"));
         }
+    }
+
+    /// <summary>The own score: in edition QZ from the days played and the runes, else from loyalty and discoveries.</summary>
+    private static int Score()
+    {
+        var save = SaveGame.Instance.newJSON;
+        return BUILD_QUESSA_QZ
+            ? DaysScore()
+            : PLAYER_LOYALTY_TOTAL_COLLECTED + (save.jsonStoryMode.getNumberOfAccomplishedQuests() * 10)
+              + save.jsonPossession.miyanesTakenArchivedPictures.Count + save.jsonStoryMode.discoveryList.Count;
+    }
+
+    /// <summary>0 once all runes are owned: then others may lead.</summary>
+    private static int DaysScore()
+    {
+        var days = SaveGame.Instance.newJSON.jsonAI;
+        return Runes.Total >= AllRunes
+            ? 0
+            : days.rawTotal + days.rawPlayStreak + days.rawPlayStreakRecord + days.rawWheels + (Runes.Total * 100);
     }
 }

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Xunit;
 using static Kobura.Game.Foundation.AllStaticMemberVariable;
@@ -21,11 +22,11 @@ public sealed class GlobalStateTests : IDisposable
         }
 
         PLAYER_LOYALTY = 50;
-        RUNES.Set(7, true);
+        Runes.Set(7, true);
         eggPets.Add(new BasicUser.EggPet());
         using var second = new GameFixture();
         Assert.Equal(before, Snapshot());
-        Assert.False(RUNES.Has(7));
+        Assert.False(Runes.Has(7));
         Assert.Equal((GAME_SET.QZ, 75), (GAME, MAX_NUMBER_OF_QUESTS));
     }
 

@@ -1,3 +1,4 @@
+using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Saves;
 using Xunit;
@@ -29,17 +30,17 @@ public sealed class ProfileTests : IDisposable
             clan_name = "Owls",
             jsonFriends = [new() { FriendName = "Zoe" }, new() { FriendName = "Ann" }],
         });
-        Assert.Equal(("Mika", 12, 0, 3), (MP_PLAYERS_USER_NAME, PLAYER_LOYALTY, PLAYER_LOYALTY_TOTAL_COLLECTED, RUNES.TOTAL_RUNES));
+        Assert.Equal(("Mika", 12, 0, 3), (MP_PLAYERS_USER_NAME, PLAYER_LOYALTY, PLAYER_LOYALTY_TOTAL_COLLECTED, Runes.Total));
         ACCOMPLISHED_MISSIONS = ["3"];
         Assert.Equal("Owls", MP_CLASS.MP_CLAN_NAME);
-        Assert.True(IS_ADMIN && IS_ADFREE && RUNES.Has(7) && RUNES.Has(50) && DRAGONS.dragon_red);
+        Assert.True(IS_ADMIN && IS_ADFREE && Runes.Has(7) && Runes.Has(50) && DRAGONS.dragon_red);
         Assert.Equal(["Ann", "Zoe"], SaveGame.Instance.newJSON.jsonAccount.FRIEND_LIST);
 
         // A scepter for collectors of nine runes.
         SaveGame.Instance.getKoburasEquipment().SCEPTER_L = 6;
         BasicInformationMapper.mapBasicUser(new BasicUser { userName = "Guest" });
         Assert.Equal(48, SaveGame.Instance.getKoburasEquipment().SCEPTER_L);
-        Assert.False(IS_ADMIN || IS_ADFREE || RUNES.Has(7) || DRAGONS.dragon_red || HAS_ACCOMPLISHED_MISSION("3"));
+        Assert.False(IS_ADMIN || IS_ADFREE || Runes.Has(7) || DRAGONS.dragon_red || HAS_ACCOMPLISHED_MISSION("3"));
         Assert.Equal("", MP_CLASS.MP_CLAN_NAME);
     }
 

@@ -32,7 +32,7 @@ public sealed class WelcomeTests : IDisposable
         Assert.True(_game.World.Interface.Click("action"));
         _game.World.Run(1f);
         Assert.Equal(("Play streak: 5 days", "Missions: 2"), (screen.Find<Label>("streak").Text, screen.Find<Label>("missions").Text));
-        Assert.Equal((true, "♫"), (AllStaticMemberVariable.isWheelUnlocked(2), AllStaticMemberVariable.getRUNE("3")));
+        Assert.Equal((true, "♫"), (Wheels.Has(2), Runes.SignOf("3")));
 
         replies["addRewardedPoint"] = "OK";
         _game.World.Interface.Click("earn");

@@ -25,7 +25,7 @@ public sealed class WheelTests : IDisposable
         _game.World.Run(6f);
         Assert.Equal(slot, screen.Find<FortuneWheel>().Current);
         Assert.Equal((result, spins), (screen.Find<Label>("result").Text, screen.Find<Label>("spins").Text));
-        Assert.True(AllStaticMemberVariable.isWheelUnlocked(slot));
+        Assert.True(Wheels.Has(slot));
     }
 
     [Fact]

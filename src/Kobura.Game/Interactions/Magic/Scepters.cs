@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
@@ -78,8 +79,8 @@ public sealed class Scepters : AvatarPart
         int number = int.Parse(need.Split(' ')[1], CultureInfo.InvariantCulture);
         return need.Split(' ')[0] switch
         {
-            "wheel" when AllStaticMemberVariable.wheelsUnlocked() < number => ($"{number} wins", $"Win {number} times at the wheel of fortune first"),
-            "runes" when AllStaticMemberVariable.RUNES.TOTAL_RUNES < number => ($"{number} runes", $"You need {number} runes"),
+            "wheel" when Wheels.Won < number => ($"{number} wins", $"Win {number} times at the wheel of fortune first"),
+            "runes" when Runes.Total < number => ($"{number} runes", $"You need {number} runes"),
             "exclusive" when !(number == 13 ? config.SCEPTER_13 : config.SCEPTER_14) => ("exclusive", $"Unlock special content {number} first"),
             _ => ("", ""),
         };

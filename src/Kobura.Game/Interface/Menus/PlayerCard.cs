@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Saves;
 
@@ -26,7 +27,7 @@ public sealed class PlayerCard : Panel
     {
         _name.Text = AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
         _loyalty.Text = $"<icon=star> {AllStaticMemberVariable.PLAYER_LOYALTY:N0}";
-        _runes.Text = $"<icon=gem> {AllStaticMemberVariable.RUNES.TOTAL_RUNES}";
+        _runes.Text = $"<icon=gem> {Runes.Total}";
         bool plays = SaveGame.Instance.newJSON.jsonConfig.isBackgroundMusicOnStartScene;
         _music.Icon = plays ? "sound" : "sound-off";
         _offline.Visible = AllStaticMemberVariable.basicUser is null;

@@ -1,3 +1,4 @@
+using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 
@@ -71,7 +72,7 @@ public sealed partial class SaveGame
 
     /// <summary>The selected rune; in edition KX a word, of which "ADMIN" shows for administrators only.</summary>
     public string getSelectedRune() =>
-        AllStaticMemberVariable.BUILD_VW_or_QZ ? AllStaticMemberVariable.RUNES.RUNES_SELECTED.ToString(System.Globalization.CultureInfo.InvariantCulture)
+        AllStaticMemberVariable.BUILD_VW_or_QZ ? Runes.Selected.ToString(System.Globalization.CultureInfo.InvariantCulture)
         : newJSON.jsonConfig.RUNE_WORD == "ADMIN" && !AllStaticMemberVariable.IS_ADMIN ? EquippedKobura.Nothing
         : newJSON.jsonConfig.RUNE_WORD;
 

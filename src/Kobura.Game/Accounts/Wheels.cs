@@ -1,0 +1,38 @@
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Accounts;
+
+/// <summary>The slots of the wheel of fortune, as the server sent them. They are numbered from 1.</summary>
+[GameStateHolder]
+public static class Wheels
+{
+    private static readonly List<bool> Slots = [];
+
+    /// <summary>Spins that the player has left.</summary>
+    public static int Spins;
+
+    static Wheels() => GameState.SetStartValues(typeof(Wheels));
+
+    public static int Count => Slots.Count;
+
+    /// <summary>How many slots the player has won.</summary>
+    public static int Won => Slots.Count(static won => won);
+
+    public static bool Has(int slot) => Slots.ElementAtOrDefault(slot - 1);
+
+    public static void Take(IEnumerable<bool> won)
+    {
+        Slots.Clear();
+        Slots.AddRange(won);
+    }
+
+    public static void Win(int slot)
+    {
+        if (slot >= 1 && slot <= Slots.Count)
+        {
+            Slots[slot - 1] = true;
+        }
+    }
+
+    private static void StartValues() => Slots.Clear();
+}
