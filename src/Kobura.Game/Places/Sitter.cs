@@ -31,7 +31,14 @@ public sealed class Sitter : Component
     /// <summary>How far it may be from who wants to sit there.</summary>
     private const float Reach = 3f;
 
+    // Metres from the middle of a sitter to the back of the calves, how far below the seat these are looked for, and how far
+    // ahead of its middle a seat may end.
+    private const float Thigh = 0.165f;
+    private const float Calf = 0.14f;
+    private const float Deepest = 0.42f;
+
     private Routine? _motion;
+    private float _ahead;
     private bool _rests;
     private bool _isDown;
     private bool _wantsUp;
@@ -99,6 +106,7 @@ public sealed class Sitter : Component
         Seat = seat;
         _rests = _wantsUp = _isDown = false;
         Standing = OnGround(seat);
+        _ahead = Ahead(seat);
         _motion = StartRoutine(GetDown(seat));
     }
 
@@ -112,7 +120,18 @@ public sealed class Sitter : Component
         Engagements.Of(Object).Over(Kind);
     }
 
-    private Vector3 Place(Seat seat) => seat.Transform.Position - (seat.Transform.Up * Movements.SeatHeight * Transform.WorldScale.Y);
+    private Vector3 Place(Seat seat) =>
+        seat.Transform.Position - (seat.Transform.Up * Movements.SeatHeight * Transform.WorldScale.Y) + (seat.Transform.Forward * _ahead);
+
+    /// <summary>How far ahead of the middle one must sit on a deep seat, such as a sofa, for the legs to hang before it.</summary>
+    private float Ahead(Seat seat)
+    {
+        var (up, forward) = (seat.Transform.Up, seat.Transform.Forward);
+        var from = seat.Transform.Position - (up * Calf) + (forward * Deepest);
+        return World.Get<PhysicsWorld>().Raycast(from, -forward, out var hit, Deepest) && hit.Collider is not CharacterBody
+            ? MathF.Max(0f, Vector3.Dot(hit.Point - seat.Transform.Position, forward) - (Thigh * Transform.WorldScale.Y))
+            : 0f;
+    }
 
     /// <summary>Who is further away first walks before the seat.</summary>
     private IEnumerable<Wait> GetDown(Seat seat)

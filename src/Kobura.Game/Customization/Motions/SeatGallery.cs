@@ -1,0 +1,37 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Places;
+
+namespace Kobura.Game.Customization.Motions;
+
+/// <summary>People on each kind of seat, to see that they touch it.</summary>
+internal static class SeatGallery
+{
+    private static readonly string[] Seats = ["props/chair", "props/bench", "props/sofa", "props/swing", "props/cafe-table", "props/piano"];
+
+    [Template("gallery-seats")]
+    public static void Build(SceneObject it) => Build(it, 40f);
+
+    [Template("gallery-seats-side")]
+    public static void BuildFromAside(SceneObject it) => Build(it, 88f);
+
+    private static void Build(SceneObject it, float turn)
+    {
+        float x = 0f;
+        foreach (string name in Seats)
+        {
+            var holder = it.AddChild(name, new(x, 0f, 0f), new(0f, turn, 0f));
+            var thing = it.World.Spawn(name);
+            thing.Transform.SetParent(holder.Transform, keepWorld: false);
+            x -= 1.8f;
+            int number = 0;
+            foreach (var seat in thing.AllBelow<Seat>().Take(2))
+            {
+                var person = it.AddChild("sitter", seat.Transform.Position + (seat.Transform.Forward * 0.45f));
+                PersonBuilder.Build(person, Students.Look((number++ * 7) + (int)(-x * 2f))).Finish();
+                person.Get<Animator>()!.SetFloat(PersonController.Seated, number * 0.1f - 0.1f);
+                person.Add<Sitter>().SitDown(seat);
+            }
+        }
+    }
+}
