@@ -41,6 +41,9 @@ public enum Dial
     /// <summary>Closes the hand, 0 to 1.</summary>
     Fist,
 
+    /// <summary>Puts the flat hand on the ground below where it is, 0 to 1; its fingers point forward, or so many degrees outwards.</summary>
+    Bear,
+
     /// <summary>Where the sole stands, from its place when standing: outwards, up, forward. The leg follows.</summary>
     Foot,
 

@@ -44,13 +44,14 @@ public static partial class Movements
             1.0   body 0 -1 -2, chest -7 0 0, head -8 0 0, reach 12 5 18, shoulder 8 0, surprised 1, mouth 0.7
             1.5   body 0 -1 0, chest 0 0 0, head 0 0 0, reach rest, wrist 0 0 0, shoulder 0 0, surprised 0.2, mouth 0
             """),
-        new("angry", 2.2f, """
-            0.0  foot 3 0 0, arm -12 24 20, elbow 34, fist 1, chest 10 0 0, head -6 0 0, shoulder 7 0, angry 1, footR 3 0 0, heelR 0
-            0.5  chest 12 5 0, head -6 -6 0, shoulder 9 0
-            0.8  footR 3 9 3, chest 6 -3 4
-            0.94  footR 3 0 1, chest 15 0 0, head -2 0 0, arm -22 26 20
-            1.3  footR 3 0 0, chest 11 0 0, head -6 6 0, arm -12 24 20
-            """) { Loops = true },
+        // First one foot, then the other.
+        new("angry", 1.05f, """
+            0.0  foot 3 0 0, arm -12 24 20, elbow 34, fist 1, chest 10 4 0, head -6 -8 0, shoulder 7 0, angry 1, footR 3 0 0, heelR 0, body 0 -2 0
+            0.3  footR 3 10 4, chest 5 -3 4, armR 14 22 20, armL -26 26 20, shoulder 10 0, body -1.5 -1 0
+            0.44 footR 3 0 1, chest 16 0 0, head 0 0 0, armR -20 26 20, armL 6 24 20, body 0 -4 0
+            0.6  chest 11 -3 0, head -6 5 2, body 0 -2.4 0, shoulder 7 0
+            0.8  footR 3 0 0, chest 12 -5 0, head -4 9 -2, arm -12 24 20
+            """) { Loops = true, Mirrors = true, Breath = 0.6f },
         new("shy", 3.6f, """
             0.0  foot -1.6 0 0, sole 0 -12 0, reach 0 -18 15, shoulder 7 6, chest 6 8 0, head 15 -10 7, shy 1, body 0 -2 0, smile 0.3
             0.9  chest 6 -7 0, head 17 8 7

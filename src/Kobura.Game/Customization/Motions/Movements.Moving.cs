@@ -39,21 +39,21 @@ public static partial class Movements
 
         // Right hand and left knee go forward together; the second half mirrors the first.
         new("crawl", 0.34f, """
-            0.0   body -1 -27 -16, turn 76 0 0, chest 0 0 5, hips 0 0 -5, head -52 0 0, fist 0, wrist -60 0 0, armR 106 8 0, elbowR 8, armL 52 8 0, elbowL 16, legR 54 5 0, kneeR 80, legL 98 5 0, kneeL 108, sole 58
-            0.17  armR 82 8 0, elbowR 4, armL 82 12 0, elbowL 50, legR 76 5 0, kneeR 90, legL 74 7 0, kneeL 114, body 0 -26.4 -16
+            0.0   body -1 -27 -16, turn 82 0 0, chest 0 0 5, hips 0 0 -5, head -52 0 0, fist 0, bear 1 15, armR 112 8 0, elbowR 8, armL 58 8 0, elbowL 16, legR 60 5 0, kneeR 80, legL 104 5 0, kneeL 108, sole 58
+            0.17  armR 88 8 0, elbowR 4, armL 88 12 0, elbowL 50, bearR 1 15, bearL 0.3 15, legR 82 5 0, kneeR 90, legL 80 7 0, kneeL 114, body 0 -26.4 -16
             """) { Loops = true, Mirrors = true, Breath = 0.4f, Late = 0f, Travel = 0.5f },
         new("get-down", 0.5f, """
             0.0   body 0 -1 0, turn 0 0 0, chest 0 0 0, head 0 0 0, arm 3 13 8, elbow 16, foot rest, heel 0
-            0.24  body 0 -24 -8, turn 30 0 0, chest 34 0 0, head -24 0 0, arm 66 10 0, elbow 14, foot 1 0 -8, heel 44, wrist -30 0 0, fist 0
-            0.5   body 0 -27 -16, turn 76 0 0, chest 0 0 0, head -50 0 0, arm 80 10 0, elbow 6, leg 76 6 0, knee 90, sole 58, wrist -60 0 0, fist 0
+            0.24  body 0 -24 -8, turn 30 0 0, chest 34 0 0, head -24 0 0, arm 66 10 0, elbow 14, foot 1 0 -8, heel 44, bear 0 15, fist 0
+            0.5   body 0 -27 -16, turn 82 0 0, chest 0 0 0, head -50 0 0, arm 86 10 0, elbow 6, leg 82 6 0, knee 90, sole 58, bear 1 15, fist 0
             """) { Breath = 0f, Late = 0f },
         new("get-off", 0.5f, """
-            0.0   body 0 -27 -16, turn 76 0 0, chest 0 0 0, head -50 0 0, arm 80 10 0, elbow 6, leg 76 6 0, knee 90, sole 58, wrist -60 0 0, fist 0
-            0.24  body 0 -24 -8, turn 30 0 0, chest 34 0 0, head -24 0 0, arm 60 10 0, elbow 14, foot 1 0 -8, heel 44, sole rest
-            0.5   body 0 -1 0, turn 0 0 0, chest 0 0 0, head 0 0 0, arm 3 13 8, elbow 16, foot rest, heel 0, wrist 0 0 0, fist 0.35
+            0.0   body 0 -27 -16, turn 82 0 0, chest 0 0 0, head -50 0 0, arm 86 10 0, elbow 6, leg 82 6 0, knee 90, sole 58, bear 1 15, fist 0
+            0.24  body 0 -24 -8, turn 30 0 0, chest 34 0 0, head -24 0 0, arm 60 10 0, elbow 14, foot 1 0 -8, heel 44, sole rest, bear 0 15
+            0.5   body 0 -1 0, turn 0 0 0, chest 0 0 0, head 0 0 0, arm 3 13 8, elbow 16, foot rest, heel 0, fist 0.35
             """) { Breath = 0f, Late = 0f },
         new("crawl-wait", 3f, """
-            0.0  body 0 -27 -16, turn 76 0 0, head -50 0 0, fist 0, wrist -60 0 0, arm 80 10 0, elbow 6, leg 76 6 0, knee 90, sole 58
+            0.0  body 0 -27 -16, turn 82 0 0, head -50 0 0, fist 0, bear 1 15, arm 86 10 0, elbow 6, leg 82 6 0, knee 90, sole 58
             1.0  head -48 22 0, chest 0 3 0
             2.0  head -50 -22 0, chest 0 -3 0
             """) { Loops = true },

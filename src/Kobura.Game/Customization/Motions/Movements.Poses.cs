@@ -6,7 +6,7 @@ public static partial class Movements
     private static Movement[] Poses =>
     [
         Pose("pose-peace", "reachR 16 19 17, flareR 0.4, fistR 0.1, reachL 13 -14 3, flareL 1, hips 0 0 -4, chest 0 0 6, head 0 4 10, footL 3 0 4, smile 1"),
-        Pose("pose-heart", "reach 4.6 4 21, flare 0.8, fist 0.5, head 0 0 8, chest -3 0 4, smile 1, footL 0 0 4, heelL 18"),
+        Pose("pose-heart", "reach 4.5 3.5 21, flare 0, fist 0.8, wrist -40 30, palm 90, head 0 0 8, chest -3 0 4, smile 1, footL 0 0 4, heelL 18"),
         Pose("pose-thumb", "reachR 14 4 25, fistR 0.9, palmR 40, reachL 13 -14 3, flareL 1, chest -2 -8 0, head 0 6 6, smile 0.9"),
         Pose("pose-cheeks", "reach 12 15 18, fist 0.7, head 2 0 10, chest 3 0 -3, foot -1 0 0, sole 0 -8 0, smile 1"),
         Pose("pose-proud", "reach 13 -14 3, flare 1, foot 4 0 0, sole 0 14 0, chest -9 0 0, head -8 0 0, smile 0.8"),
@@ -20,7 +20,7 @@ public static partial class Movements
         Pose("pose-tough", "reachR -5 -9 15, reachL -6 -6 17, flare 0.6, foot 4 0 0, sole 0 16 0, chest -7 0 0, head -5 0 7, angry 0.4"),
         Pose("pose-dab", "armR 30 118 0, elbowR 2, reachL 0 16 26, flareL 1, chest 4 14 8, head 14 22 0, foot 4 0 0, footR 5 0 2, fist 0, body 1 -4 0"),
         Pose("pose-magic", "armR 100 14 0, elbowR 6, fistR 0.8, armL 70 60 0, elbowL 20, fistL 0, footR 1 0 7, footL 2 0 -7, chest 0 -12 0, head -3 10 0, smile 0.5"),
-        Pose("selfie", "reachR 17 19 23, flareR 0.5, fistR 0.8, reachL 15 16 17, flareL 0.5, fistL 0.1, chest -3 -4 6, head -7 12 9, smile 1"),
+        Pose("selfie", "armR 98 16 0, elbowR 6, fistR 0.7, palmR -40, reachL 18 17 13, flareL 0.2, fistL 0.1, palmL 60, chest -3 -8 5, head -5 8 9, smile 1"),
         new("t-pose", 1f, "0.0 arm 0 90 0, elbow 0, fist 0, body 0 -0.6 0, leg 0 0 0, knee 0") { Loops = true, Breath = 0f },
     ];
 

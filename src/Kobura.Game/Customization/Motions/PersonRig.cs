@@ -23,6 +23,9 @@ internal sealed class PersonRig : IDisposable
     // No leg is ever quite straight: from this part of its length on, a knee would snap.
     private const float Bent = 0.99f;
 
+    // Metres from the ground to the bone of a flat hand.
+    private const float Palm = 0.024f;
+
     // Centimetres that a hand keeps from its shoulder when it moves past.
     private const float PastShoulder = 15f;
 
@@ -128,8 +131,25 @@ internal sealed class PersonRig : IDisposable
 
         var (wrist, fist) = (at(Dial.Wrist, side), at(Dial.Fist, side).X);
         hand.LocalRotation = Sided(side, Angles.ToRotation(0f, -wrist.Y, -wrist.X));
+        PutOnGround(side, at(Dial.Bear, side), upper, lower, hand);
         Bone(side, "HandIndex1").LocalRotation = Sided(side, About(Vector3.UnitZ, -75f * fist));
         Bone(side, "HandThumb1").LocalRotation = Sided(side, Angles.ToRotation(0f, 25f * fist, -20f * fist));
+    }
+
+    private void PutOnGround(int side, Vector3 bear, Transform upper, Transform lower, Transform hand)
+    {
+        if (bear.X <= 0f)
+        {
+            return;
+        }
+
+        var (upperFree, lowerFree, handFree) = (upper.LocalRotation, lower.LocalRotation, hand.LocalRotation);
+        var elbow = Skeleton["Spine3"]!.Direction(Sided(side, new Vector3(0.5f, -1f, -0.35f)));
+        LimbSolver.Reach(upper, lower, hand, hand.Position with { Y = Palm }, elbow, -Vector3.UnitZ);
+        hand.Rotation = Sided(side, About(Vector3.UnitY, bear.Y - 90f));
+        upper.LocalRotation = Quaternion.Slerp(upperFree, upper.LocalRotation, bear.X);
+        lower.LocalRotation = Quaternion.Slerp(lowerFree, lower.LocalRotation, bear.X);
+        hand.LocalRotation = Quaternion.Slerp(handFree, hand.LocalRotation, bear.X);
     }
 
     /// <summary>The lowest height that a body reaches when it lies, rolls or kneels; hands and placed feet look after themselves.</summary>
