@@ -10,7 +10,7 @@ namespace Kobura.Game.Player;
 /// whoever marks a method with <see cref="MenuActionAttribute"/> or <see cref="MenuRowsAttribute"/>; a button that nobody answers
 /// stays hidden.
 /// </summary>
-[PartOf(Home.Map)]
+[PartOf(Home.Map, Order = 1)]
 public sealed partial class ActionMenu : Manager<ActionMenu>
 {
     /// <summary>The page to which it always comes back.</summary>
