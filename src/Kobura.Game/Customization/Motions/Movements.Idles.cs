@@ -1,12 +1,8 @@
-using Kobura.Engine;
-
 namespace Kobura.Game.Customization.Motions;
 
 /// <summary>Ways to stand around. The numbers are those of the styles that players choose from.</summary>
 public static partial class Movements
 {
-    private static ClipEvent[] Breaths => [new(1f, "DoLightBreathing", ""), new(1.2f, "DoLightBreathingWhenIdle", "")];
-
     private static Movement[] Idles =>
     [
         // The weight goes from one leg to the other; chest and head balance it, each a little later.
@@ -138,5 +134,5 @@ public static partial class Movements
             """),
     ];
 
-    private static Movement Idle(string name, float length, string rows) => new(name, length, rows) { Loops = true, Events = Breaths, Breath = 1.7f, Shift = 1f };
+    private static Movement Idle(string name, float length, string rows) => new(name, length, rows) { Loops = true, Breath = 1.7f, Shift = 1f };
 }
