@@ -64,8 +64,14 @@ internal sealed class HairCap
 
     public void AddTo(Surface hair, Detail detail)
     {
-        // No light gets in there.
-        _mass?.AddTo(hair, detail.Sides(12), 1, static (_, _) => new Vector2(0.5f, 0.5f), HairPainter.Tone(0.9f, 0f).WithAlpha(0.3f));
+        // Little light gets in there, but from below it isn't black.
+        int inner = hair.Positions.Count;
+        _mass?.AddTo(hair, detail.Sides(12), 1, static (_, _) => new Vector2(0.5f, 0.5f), HairPainter.Tone(0.92f, 0f).WithAlpha(0.4f));
+        for (int i = inner; i < hair.Normals.Count; i++)
+        {
+            hair.Normals[i] = Vector3.Normalize(hair.Normals[i] + new Vector3(0f, 0.6f, 0f));
+        }
+
         var columns = Columns(detail);
         int rows = detail.Level switch { 0 => 12, 1 => 7, _ => 4 };
         float dome = AlongAt(Form, 1.28f);
@@ -108,8 +114,8 @@ internal sealed class HairCap
     /// </summary>
     private static Loft Mass(Loft form, float tips)
     {
-        bool isLong = tips < Shoulders;
-        float low = isLong ? Shoulders : tips + 0.034f;
+        bool isLong = tips < Shoulders - 0.08f;
+        float low = isLong ? Shoulders : MathF.Max(Shoulders, tips) + 0.034f;
         Ring At(float height, float inside, float front = -0.030f)
         {
             float along = AlongAt(form, height);
@@ -119,7 +125,7 @@ internal sealed class HairCap
         // Long hair goes on behind the neck: there it thins out towards the back.
         Ring[] end = isLong
             ? [At(1.09f, 0.013f), At(1.03f, 0.022f, -0.080f), At(low, 0.042f, -0.104f)]
-            : [At((1.20f + low) / 2f, 0.013f), At(low + 0.012f, 0.018f), At(low, 0.034f), At(low - 0.004f, 0.100f)];
+            : [At((1.20f + low) / 2f, 0.014f), At(low + 0.045f, 0.020f), At(low + 0.018f, 0.040f), At(low, 0.075f), At(low - 0.006f, 0.130f)];
         return new Loft([At(1.28f, 0.05f), At(1.22f, 0.016f), .. end]);
     }
 

@@ -102,22 +102,24 @@ internal static partial class HairParts
         float turns = part["turns", 3.5f];
         var out_ = Vector3.Normalize(away with { Y = 0f });
 
-        // A band wound around nothing: each turn covers the gap to the next.
-        int steps = detail.Level switch { 0 => (int)(turns * 14f), 1 => (int)(turns * 6f), _ => 4 };
-        float winding = detail.IsFar ? 0f : turns * MathF.Tau;
-        var path = new Clump.Point[steps + 1];
-        for (int i = 0; i <= steps; i++)
+        var rings = new Ring[detail.IsFar ? 4 : 8];
+        for (int i = 0; i < rings.Length; i++)
         {
-            float t = i / (float)steps;
-            float taper = MathF.Sqrt(BodyBones.Ramp(0f, 0.12f, t) * BodyBones.Ramp(1.02f, 0.75f, t)) * (1f - (0.35f * t));
-            var (sin, cos) = MathF.SinCos(winding * t);
-            var outside = (out_ * cos) + (Vector3.Cross(Vector3.UnitY, out_) * sin);
+            float t = i / (rings.Length - 1f);
+            float wide = thick * 1.2f * (1f - (0.4f * t)) * MathF.Sqrt(BodyBones.Ramp(-0.05f, 0.12f, t) * BodyBones.Ramp(1.01f, 0.78f, t));
             var middle = root + (out_ * (0.020f + (0.012f * MathF.Sin(t * 3f)))) - (Vector3.UnitY * (length * t));
-            float wide = detail.IsFar ? thick : length / turns * 0.56f;
-            path[i] = new Clump.Point(middle + (outside * thick * 0.62f * taper), outside, wide * taper, thick * 0.5f * taper);
+            rings[i] = Ring.Across(middle, -Vector3.UnitY, wide, wide);
         }
 
-        Clump.AddTo(hair, path, steps, static (across, along) => new Vector2(across, along), HairPainter.Tone(1f, 0.5f), detail.IsNear);
+        // A round band that winds down, darker in the groove between its turns.
+        float Band(float around, float along) => MathF.Sqrt(MathF.Abs(MathF.Sin(MathF.PI * (around + (along * turns)))));
+        var curl = new Loft(rings) { Relief = detail.IsFar ? null : (around, along) => thick * 0.45f * (Band(around, along) - 0.7f) * BodyBones.Ramp(1f, 0.85f, along) };
+        int first = hair.Positions.Count;
+        curl.AddTo(hair, detail.Sides(12), detail.Level switch { 0 => 3f, 1 => 2f, _ => 1f }, static (around, along) => new Vector2(around, along), Color.White);
+        for (int i = first; i < hair.Positions.Count; i++)
+        {
+            hair.Colors[i] = HairPainter.Tone(0.62f + (0.4f * Band(hair.TexCoords[i].X, hair.TexCoords[i].Y)), 0.5f);
+        }
     }
 
     private static void Tie(Surface hair, HairPart part, Detail detail, Vector3 at, Vector3 way, float radius)
