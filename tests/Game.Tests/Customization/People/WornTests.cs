@@ -11,7 +11,6 @@ public sealed class WornTests
     public void Pieces_come_and_go_while_the_body_stays_and_hair_makes_room_for_them()
     {
         using var world = new World(new Catalogue(typeof(PersonBuilder).Assembly), log: new Log { Write = static line => Assert.Fail(line) });
-        world.Catalogue.AddTemplate("accessories/test-hat", static it => it.Add(new WornPiece { Bone = "Head", CoversCrown = true, Model = static () => new Surface().ToMesh("hat") }));
         var person = PersonBuilder.Build(world.Create("person"), new Look { Hair = "HAIR_STYLE_33", Accessories = ["glasses #4C78B8"] });
         person.Finish();
         var (worn, body) = (person.Object.Get<Worn>()!, person.Body.Mesh);
@@ -19,7 +18,7 @@ public sealed class WornTests
 
         var (loose, high) = Hair();
         worn.PutOn("back", "backpack");
-        worn.PutOn("hat", "test-hat");
+        worn.PutOn("hat", "hat");
         person.Finish();
         Assert.True(Hair().Tips < loose - 0.03f);
         Assert.True(Hair().Top < high - 0.04f);
