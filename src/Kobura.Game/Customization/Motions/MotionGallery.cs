@@ -39,19 +39,20 @@ public static class MotionGallery
     [
         ("fly", 0f), ("fly-wait", 0f), ("lie", 0f), ("knocked-out", 0f), ("crouch", 0f), ("pick-up", 0.4f), ("sit-knees", 0f),
         ("sit", 0f), ("sit-kneel", 0f), ("sit-ground", 0f), ("crawl", 0.2f), ("scrub", 0f), ("fall", 0f), ("swim", 0.45f),
+        ("kick", 0.45f), ("kick-high", 0.5f), ("jump-kick", 0.5f), ("roll", 0.6f), ("dance-3", 0.3f), ("jump", 0.6f), ("leap", 0.9f),
     ];
 
     [Template("gallery-hems")]
     public static void BuildHems(SceneObject it)
     {
-        (string, float)[][] shelves = [Hems[..7], Hems[7..]];
+        (string, float)[][] shelves = [Hems[..7], Hems[7..14], Hems[14..]];
         Build(it, shelves, isLive: false, turn: 40f, onlyGirls: true);
     }
 
     [Template("gallery-hems-ahead")]
     public static void BuildHemsAhead(SceneObject it)
     {
-        (string, float)[][] shelves = [Hems[..7], Hems[7..]];
+        (string, float)[][] shelves = [Hems[..7], Hems[7..14], Hems[14..]];
         Build(it, shelves, isLive: false, turn: 5f, onlyGirls: true);
     }
 

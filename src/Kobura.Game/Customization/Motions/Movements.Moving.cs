@@ -59,10 +59,11 @@ public static partial class Movements
             """) { Loops = true },
         new("swim", 1.6f, """
             0.0   turn 74 0 0, body 0 4 0, head -42 0 0, arm 172 8 0, elbow 4, leg 2 3 0, knee 4, sole 50, fist 0
-            0.4   arm 120 46 20, elbow 40, head -50 0 0, turn 66 0 0, leg 4 3 0, knee 8
-            0.7   arm 62 20 40, elbow 116, head -54 0 0, turn 62 0 0, body 0 7 0, leg 46 26 0, knee 104, sole 0
-            1.0   arm 132 10 10, elbow 52, head -46 0 0, turn 70 0 0, leg 26 34 0, knee 40, sole 10
-            1.2   arm 168 8 0, elbow 8, leg 2 6 0, knee 4, sole 50, body 0 4 0
+            0.2   legR 18 3 0, kneeR 10, legL -14 3 0, kneeL 24
+            0.4   arm 120 46 20, elbow 40, head -50 0 0, turn 66 0 0, legR -14 3 0, kneeR 24, legL 18 3 0, kneeL 10
+            0.7   arm 62 20 40, elbow 116, head -54 0 0, turn 62 0 0, body 0 7 0, legR 20 3 0, kneeR 10, legL -14 3 0, kneeL 26
+            1.0   arm 132 10 10, elbow 52, head -46 0 0, turn 70 0 0, legR -14 3 0, kneeR 24, legL 18 3 0, kneeL 10
+            1.3   arm 168 8 0, elbow 8, legR 16 3 0, kneeR 8, legL -12 3 0, kneeL 20, body 0 4 0
             """) { Loops = true, Breath = 0f, Travel = 1.3f, Events = [new(0.3f, "DoSwimmingSoundEffect", "")] },
         new("float", 2f, """
             0.0  turn 14 0 0, arm 30 60 20, elbow 40, fist 0, legR 20 10 0, kneeR 40, legL -8 10 0, kneeL 30, sole 30, head -8 0 0, body 0 0 0

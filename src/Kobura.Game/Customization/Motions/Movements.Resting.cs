@@ -81,7 +81,7 @@ public static partial class Movements
             4.0  head -2 -8 -4, chest 27 -2 0, soleR 24
             """) { Loops = true },
         new("lie", 6f, """
-            0.0  turn -88 0 0, body 0 -46 0, head 16 0 0, arm 4 26 0, elbow 24, legR 2 5 0, kneeR 4, legL 8 5 0, kneeL 22, sole 26, eyes 0.3
+            0.0  turn -88 0 0, body 0 -46 0, head 16 0 0, arm 4 26 0, elbow 24, legR 2 2 0, kneeR 4, legL 8 2 0, kneeL 22, sole 26, eyes 0.3
             3.0  head 18 14 0, eyes 0.6
             """) { Loops = true },
         new("lie-side", 6f, """

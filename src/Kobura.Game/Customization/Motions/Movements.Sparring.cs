@@ -70,16 +70,16 @@ public static partial class Movements
             0.25  turn 6 0 6, body 2 -3 0, chest -6 0 8, head 10 0 -14, arm 12 30 0, foot 2 0 0, dizzy 1, eyes 0.5
             0.5   turn -4 0 -6, body -2 -5 0, chest 4 0 -8, head 8 0 14, footR 3 0 -4, footL 3 0 4
             0.8   turn -40 0 0, body 0 -32 -10, chest 16 0 0, head 22 0 0, leg 50 6 0, knee 70, arm 50 50 0
-            1.0   turn -86 0 0, body 0 -45 -12, chest 4 0 0, head 18 0 0, leg 22 10 0, knee 20, arm 30 70 0, eyes 1
-            1.12  leg 28 10 0, knee 26, body 0 -44 -12
-            1.3   turn -88 0 0, body 0 -46 -12, head 16 0 0, leg 2 12 0, knee 6, sole 20, arm 4 66 0, elbow 26, fist 0, dizzy 1, eyes 1
+            1.0   turn -86 0 0, body 0 -45 -12, chest 4 0 0, head 18 0 0, leg 22 4 0, knee 20, arm 30 70 0, eyes 1
+            1.12  leg 28 4 0, knee 26, body 0 -44 -12
+            1.3   turn -88 0 0, body 0 -46 -12, head 16 0 0, leg 2 3 0, knee 6, sole 20, arm 4 66 0, elbow 26, fist 0, dizzy 1, eyes 1
             """) { Breath = 0f },
         new("knocked-out", 3f, """
-            0.0  turn -88 0 0, body 0 -46 -12, head 16 0 0, leg 2 12 0, knee 6, sole 20, arm 4 66 0, elbow 26, fist 0, dizzy 1, eyes 1
+            0.0  turn -88 0 0, body 0 -46 -12, head 16 0 0, leg 2 3 0, knee 6, sole 20, arm 4 66 0, elbow 26, fist 0, dizzy 1, eyes 1
             1.5  head 16 0 6
             """) { Loops = true, Breath = 1.6f },
         new("get-up", 1.7f, """
-            0.0   turn -88 0 0, body 0 -46 -12, chest 0 0 0, head 16 0 0, leg 2 12 0, knee 6, sole 20, arm 4 66 0, elbow 26, dizzy 1, eyes 1
+            0.0   turn -88 0 0, body 0 -46 -12, chest 0 0 0, head 16 0 0, leg 2 3 0, knee 6, sole 20, arm 4 66 0, elbow 26, dizzy 1, eyes 1
             0.5   turn -24 0 0, body 0 -45 -10, chest 34 0 0, head 10 0 0, leg 66 6 0, knee 14, sole 0, arm -34 22 0, elbow 20, eyes 0.4, dizzy 0.4
             0.9   turn 6 0 0, body 0 -32 -6, chest 38 0 0, head -14 0 0, leg 88 5 0, knee 128, sole -16, arm 40 14 0, elbow 20, eyes 0
             1.3   turn 6 0 0, body 0 -9 -1, chest 18 0 0, head -6 0 0, foot 2 0 2, heel 0, arm 20 16 0, dizzy 0

@@ -93,7 +93,7 @@ internal sealed partial class Tailor
     private float HipLight(Vector3 p) => 0.6f + (0.4f * BodyBones.Ramp(_cut.Hem, _cut.Hem - 0.06f, p.Y));
 
     private float SkirtLight(Vector3 p) =>
-        _cut.IsUnderside(p) ? 0.45f : 0.5f + (0.5f * BodyBones.Ramp(_cut.Hem + 0.01f, _cut.Hem - 0.06f, p.Y));
+        _cut.IsUnderside(p) ? 0.8f : 0.5f + (0.5f * BodyBones.Ramp(_cut.Hem + 0.01f, _cut.Hem - 0.06f, p.Y));
 
     private void Both(Loft loft, ClothArea area, int sides, int steps, Func<Vector3, BoneShare> bones, Func<Vector3, float> light)
     {
