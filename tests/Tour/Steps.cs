@@ -174,6 +174,8 @@ internal static class Steps
         var kimi = GameState.World.Find("Kimi Nakano")!.Transform;
         for (int i = 0; i < 15 && !DialogueManager.Instance.IsConversationActive; i++)
         {
+            // The last steps go towards her, so that she is what the player looks at.
+            g.WalkTo(kimi.Position + (kimi.Forward * 2.6f));
             g.WalkTo(kimi.Position + (kimi.Forward * 1.2f));
             g.Press(Key.E, 0.2f);
         }
