@@ -106,7 +106,7 @@ public sealed class Attention : Component
         {
             _state = state;
             _talks = Busy.Any(b => state.StartsWith(b, StringComparison.Ordinal));
-            _isFree = _talks || state is PersonController.Moving or "Sit" or "wave" || state.StartsWith("idle", StringComparison.Ordinal);
+            _isFree = _talks || state is PersonController.Moving or PersonController.Sitting or "wave" || state.StartsWith("idle", StringComparison.Ordinal);
         }
     }
 

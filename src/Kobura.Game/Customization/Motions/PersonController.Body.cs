@@ -153,12 +153,12 @@ public static partial class PersonController
     private static void AddSitting(AnimatorLayer body)
     {
         body.Add("SitDown", Play("sit-down"));
-        body.Add("Sit", Styles(Seated, Seats)).PartOf = "SitDown";
+        body.Add(Sitting, Styles(Seated, Seats)).PartOf = "SitDown";
         body.Add("StandUp", Play("stand-up"));
         body.Go(null, "SitDown", "SitPose1");
-        body.Go("SitDown", "Sit", blend: 0.5f, after: 1f);
+        body.Go("SitDown", Sitting, blend: 0.5f, after: 1f);
         body.GoUnless("SitDown", Moving, "SitPose1");
-        body.GoUnless("Sit", "StandUp", "SitPose1");
+        body.GoUnless(Sitting, "StandUp", "SitPose1");
         body.Go("StandUp", Moving, after: 1f);
         body.Go("StandUp", Moving, "Pace > 0.3");
     }

@@ -26,6 +26,9 @@ public static partial class PersonController
     /// <summary>The state of animations that come from elsewhere.</summary>
     public const string Streamed = "Streamed";
 
+    /// <summary>The state of who sits on a seat.</summary>
+    public const string Sitting = "Sit";
+
     /// <summary>How somebody sits: a tenth of a number from 0 to 3. Choose before they sit.</summary>
     public const string Seated = "ai/MySitting";
 

@@ -34,6 +34,9 @@ public sealed class PlantedFeet : Component
 
     private static readonly Spring Knees = new(Pull: 260f, Damping: 26f);
 
+    // Metres by which a seat may be higher or lower than usual for the feet to reach the ground; from a high stool they hang.
+    private const float SeatRoom = 0.09f;
+
     private StandingFoot[] _feet = [];
     private Transform? _pelvis;
     private Animator? _animator;
@@ -72,6 +75,17 @@ public sealed class PlantedFeet : Component
             return;
         }
 
+        if (animator.StateName() == PersonController.Sitting)
+        {
+            // On a swing or in a boat they go along.
+            if (pace < AtRest)
+            {
+                ReachFromSeat(seconds);
+            }
+
+            return;
+        }
+
         bool isOnFoot = animator.StateName() is PersonController.Moving or PersonController.Gap;
         bool stands = isOnFoot || (pace < 0.3f && animator.GetBool("OnGround") && !animator.GetBool("SitPose1") && _pelvis.LocalPosition.Y > OnFeet);
         bool goes = pace > 0.15f || MathF.Abs(animator.GetFloat(PaceMeter.Turn)) > 0.15f;
@@ -87,6 +101,18 @@ public sealed class PlantedFeet : Component
         _pelvis.Position -= new Vector3(0f, lowered, 0f);
         _feet[0].Place();
         _feet[1].Place();
+    }
+
+    private void ReachFromSeat(float seconds)
+    {
+        foreach (var foot in _feet)
+        {
+            foot.Plan(Transform, stands: true, goes: false, mayStep: false, seconds);
+            if (foot.IsMoved && MathF.Abs(foot.Height) < SeatRoom)
+            {
+                foot.Place();
+            }
+        }
     }
 
     /// <summary>How far the pelvis is below its movement's, so that both feet reach the ground and stairs don't jolt.</summary>

@@ -99,6 +99,21 @@ public sealed class PersonControllerTests
         Assert.Equal(-0.15f + 0.07f, bones["LeftFoot"]!.Position.Y, 0.01f);
     }
 
+    [Theory]
+    [InlineData(-0.05f)]
+    [InlineData(0.05f)]
+    public void From_a_seat_that_is_a_little_high_or_low_feet_reach_the_ground(float higher)
+    {
+        using var world = SilentWorld();
+        var animator = Person(world);
+        world.Create("floor").Add<BoxCollider>(b => (b.Size, b.Center) = (new(9f, 1f, 9f), new(0f, -0.5f, 0f)));
+        animator.Transform.Position = new Vector3(0f, higher, 0f);
+        animator.SetBool("SitPose1", true);
+        world.Run(2f);
+        Assert.Equal("Sit", animator.StateName());
+        Assert.Equal(0.025f, animator.Object.Get<Skeleton>()!["RightToeBase"]!.Position.Y, 0.01f);
+    }
+
     [Fact]
     public void A_foot_that_bears_stays_where_it_is_however_the_body_sets_off_turns_and_stops()
     {
