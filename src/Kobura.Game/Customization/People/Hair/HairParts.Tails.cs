@@ -118,7 +118,7 @@ internal static partial class HairParts
         curl.AddTo(hair, detail.Sides(12), detail.Level switch { 0 => 3f, 1 => 2f, _ => 1f }, static (around, along) => new Vector2(around, along), Color.White);
         for (int i = first; i < hair.Positions.Count; i++)
         {
-            hair.Colors[i] = HairPainter.Tone(0.62f + (0.4f * Band(hair.TexCoords[i].X, hair.TexCoords[i].Y)), 0.5f);
+            hair.Colors[i] = HairPainter.Tone(0.87f + (0.14f * Band(hair.TexCoords[i].X, hair.TexCoords[i].Y)), 0.5f);
         }
     }
 
