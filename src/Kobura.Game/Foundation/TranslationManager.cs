@@ -49,7 +49,7 @@ public sealed class TranslationManager : Manager<TranslationManager>
     protected override void OnWake()
     {
         base.OnWake();
-        switchTranslation(English);
+        switchTranslation(ForAllEditions.Language ?? English);
     }
 
     private IReadOnlyList<string> FilesOf(string language)

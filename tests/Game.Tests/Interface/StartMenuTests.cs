@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
 using Xunit;
@@ -65,6 +66,11 @@ public sealed class StartMenuTests : IDisposable
         Assert.Equal("Jugar", screens.Language!("Play"));
         Assert.Same(play, screens.Find("Play"));
         Assert.Equal("localization_es", SaveGame.Instance.newJSON.jsonConfig.LOCALIZATION);
+
+        // The next start reads no save before its first screen is shown.
+        TranslationManager.Instance.Object.Destroy();
+        _game.World.Step(0.02f);
+        Assert.Equal("localization_es", TranslationManager.Instance.Language);
         screens.Click("English");
         Assert.Null(screens.Language);
     }

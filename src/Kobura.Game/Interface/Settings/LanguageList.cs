@@ -32,6 +32,7 @@ public sealed class LanguageList : Column
         AudioManagerArchive.Instance.playAudioClick();
         SaveGame.Instance.newJSON.jsonConfig.LOCALIZATION = language;
         SaveGame.Instance.autoSaveReturn();
+        ForAllEditions.SpeakFromNowOn(language);
         TranslationManager.Instance.switchTranslation(language);
         Mark();
     }

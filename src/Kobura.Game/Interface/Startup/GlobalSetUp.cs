@@ -25,6 +25,7 @@ public static class GlobalSetUp
     public static void MakeManagers()
     {
         var save = SaveGame.Instance;
+        save.newJSON.jsonConfig.LOCALIZATION = ForAllEditions.Language ?? save.newJSON.jsonConfig.LOCALIZATION;
         TranslationManager.Instance.switchTranslation(save.newJSON.jsonConfig.LOCALIZATION);
         GameSettings.Apply(save.World, save.newJSON.jsonConfig);
         Doors.MakeManagers();

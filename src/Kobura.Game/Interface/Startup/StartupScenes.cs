@@ -16,6 +16,7 @@ public static class StartupScenes
     [Scene(AllStaticMemberVariable.SCENE_GENERIC_START)]
     public static void Selection(Scene scene)
     {
+        _ = TranslationManager.Instance;
         Add<SelectionManager>(scene, 9f);
         scene.Add("WaitingStudents").Add<WaitingStudents>();
     }

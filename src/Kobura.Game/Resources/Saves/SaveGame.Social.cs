@@ -8,11 +8,13 @@ public sealed partial class SaveGame
 {
     private JSONAccount Account => newJSON.jsonAccount;
 
-    public bool getUserAgreedToTermsAndPrivacy() => newJSON.jsonConfig.userAgreedToTermsAndPrivacy;
+    /// <summary>Who has agreed in one edition isn't asked in the next.</summary>
+    public bool getUserAgreedToTermsAndPrivacy() => newJSON.jsonConfig.userAgreedToTermsAndPrivacy || ForAllEditions.HasAgreedToTerms;
 
     public void userAgreedToTermsAndPrivacy()
     {
         newJSON.jsonConfig.userAgreedToTermsAndPrivacy = true;
+        ForAllEditions.AgreeToTerms();
         autoSaveReturn();
     }
 
