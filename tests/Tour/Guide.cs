@@ -1,6 +1,9 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Reflection;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Tests.Shared;
 
@@ -13,25 +16,27 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
     private const double Patience = 60d;
     private int _pictures;
 
-    /// <summary>The program's exit code.</summary>
-    public int Walk()
+    /// <summary>Makes all stops, or the one of that name; gives the program's exit code.</summary>
+    public int Walk(string? only)
     {
-        try
+        var stops = typeof(Guide).Assembly.GetTypes()
+            .SelectMany(static t => t.GetMethods(BindingFlags.Static | BindingFlags.Public))
+            .Where(m => m.IsDefined(typeof(StopAttribute)) && (only is null || m.Name == only))
+            .OrderBy(static m => m.GetCustomAttribute<StopAttribute>()!.Order);
+        int lost = Try("Arrive", Arrive) ? 0 : 1;
+        foreach (var stop in stops)
         {
-            foreach (var step in Steps.All)
-            {
-                step(this);
-            }
+            var make = stop.CreateDelegate<Action<Guide>>();
 
-            Console.WriteLine($"{_pictures} pictures in {folder}");
-            return 0;
+            // People walk about and may stand in the way for once.
+            if (!Try(stop.Name, () => make(this)) && !Try(stop.Name, () => make(this)))
+            {
+                lost++;
+            }
         }
-        catch (TimeoutException e)
-        {
-            Picture("stuck");
-            Console.Error.WriteLine(e.Message);
-            return 1;
-        }
+
+        Console.WriteLine($"{_pictures} pictures in {folder}");
+        return Math.Min(lost, 1);
     }
 
     /// <summary>Waits until a widget of that name is on show and clicks it.</summary>
@@ -137,6 +142,60 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         watch?.Tell(name);
         window.Draw(Path.Combine(folder, $"{++_pictures:00}-{name}.png"));
     }
+
+    /// <summary>From the first screen to the start menu, as a new player.</summary>
+    private void Arrive()
+    {
+        Picture("selection");
+        Click("play-qz");
+        Picture("loading");
+        Click("agree");
+        Picture("connecting");
+        AwaitStart();
+        Picture("start-menu");
+    }
+
+    private bool Try(string name, Action make)
+    {
+        var clock = Stopwatch.StartNew();
+        try
+        {
+            if (name != nameof(Arrive))
+            {
+                ReturnToStart();
+            }
+
+            make();
+            Console.WriteLine($"{name}: {clock.Elapsed.TotalSeconds:0} s");
+            return true;
+        }
+        catch (TimeoutException e)
+        {
+            Console.Error.WriteLine($"{name} is stuck: {e.Message}");
+            Picture("stuck-" + name);
+            return false;
+        }
+    }
+
+    /// <summary>Waits until the start menu is there.</summary>
+    public void AwaitStart() => Until(IsAtStart, "the start menu");
+
+    private void ReturnToStart()
+    {
+        for (int i = 0; i < 5 && IsAtStart() && world.Interface.Top is { } top and not SelIntro; i++)
+        {
+            Press(Key.Escape);
+            Play(0.4f);
+        }
+
+        if (!IsAtStart())
+        {
+            LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
+            AwaitStart();
+        }
+    }
+
+    private bool IsAtStart() => world.Interface.Screen<SelIntro>() is not null;
 
     private void Step(float seconds)
     {

@@ -5,11 +5,12 @@ using Kobura.Server;
 using Kobura.Tour;
 
 // Plays the real game in a real window as a new player would and saves a picture of each step:
-//   dotnet run --project tests/Tour -- FOLDER [WIDTHxHEIGHT [--frames] [--language de]]
+//   dotnet run --project tests/Tour -- FOLDER [WIDTHxHEIGHT] [--frames] [--language de] [--only STOP]
 // With --frames it plays as fast as in front of a player and tells the longest frames of each step.
 // With --language it plays in that language and tells which texts of the screens lack a translation.
 string folder = args.Length > 0 ? args[0] : "tour";
-string[] size = (args.Length > 1 ? args[1] : "1280x720").Split('x');
+string[] size = (args.Length > 1 && !args[1].StartsWith('-') ? args[1] : "1280x720").Split('x');
+string? only = ValueOf("--only");
 string data = Path.Combine(Path.GetTempPath(), "kobura-tour-" + Guid.NewGuid());
 try
 {
@@ -30,10 +31,9 @@ try
         GameQuality.Use(QualityProbe.Measure());
     }
 
-    int at = Array.IndexOf(args, "--language") + 1;
-    var listener = at > 0 ? new Listener(game.World, args[at]) : null;
+    var listener = ValueOf("--language") is { } language ? new Listener(game.World, language) : null;
     window.BeforeFrame += () => listener?.Listen();
-    int result = new Guide(game.World, window, folder, watch).Walk();
+    int result = new Guide(game.World, window, folder, watch).Walk(only);
     listener?.Tell();
     return result;
 }
@@ -41,3 +41,5 @@ finally
 {
     Directory.Delete(data, recursive: true);
 }
+
+string? ValueOf(string option) => Array.IndexOf(args, option) is >= 0 and var at ? args[at + 1] : null;

@@ -1,0 +1,11 @@
+namespace Kobura.Tour;
+
+/// <summary>
+/// Marks <c>static void Name(Guide guide)</c> as a stop of the tour. It begins in the start menu; the next one brings itself
+/// back there.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method)]
+internal sealed class StopAttribute(int order) : Attribute
+{
+    public int Order { get; } = order;
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Npc;
+using Kobura.Game.Places;
+using Kobura.Game.Places.Town;
+using Kobura.Game.Story;
+
+namespace Kobura.Tour;
+
+/// <summary>A day at school.</summary>
+internal static class SchoolStops
+{
+    [Stop(40)]
+    public static void School(Guide g)
+    {
+        g.Click("Play");
+        g.Until(static () => GameState.World.Find("MainCamera") is not null, "the school");
+        g.Picture("school");
+        Talk(g);
+        g.WalkTo(TownPlaces.All.First(static p => p.Name == "Place_Gate").At);
+        g.WalkTo(new(0f, 0f, 22f));
+        g.Picture("school-walk");
+        g.Press(Key.V);
+        g.Picture("first-person");
+        g.Press(Key.V);
+        ActionMenu(g);
+        ClassRoom(g);
+        g.Pause();
+        g.Click("Night");
+        g.Click("continue");
+        g.Press(Key.F);
+        g.Picture("school-night");
+        g.Pause();
+        g.Picture("pause");
+        g.Click("leave");
+        g.AwaitStart();
+    }
+
+    /// <summary>A pose from the action menu's lists.</summary>
+    private static void ActionMenu(Guide g)
+    {
+        g.Press(Key.Digit3);
+        g.Press(Key.Digit3);
+        g.Picture("action-menu");
+        g.Click("For pictures");
+        g.Click("Peace");
+        g.Picture("pose");
+        g.Press(Key.Escape);
+        g.Press(Key.Escape);
+    }
+
+    /// <summary>Up to the first girl, who may walk on meanwhile, and a few words with her.</summary>
+    private static void Talk(Guide g)
+    {
+        var kimi = GameState.World.Find("Kimi Nakano")!.Transform;
+        for (int i = 0; i < 15 && !DialogueManager.Instance.IsConversationActive; i++)
+        {
+            // The last steps go towards her, so that she is what the player looks at.
+            g.WalkTo(kimi.Position + (kimi.Forward * 2.6f));
+            g.WalkTo(kimi.Position + (kimi.Forward * 1.2f));
+            g.Press(Key.E, 0.2f);
+        }
+
+        g.Watch(6f);
+        g.Picture("talk");
+        g.Click("continue");
+        g.Watch(6f);
+        g.Click("choice-1");
+        g.Watch(3f);
+        g.Picture("talk-answer");
+        g.Press(Key.Escape);
+    }
+
+    /// <summary>Up to the third floor, to a free chair, and a picture with the phone.</summary>
+    private static void ClassRoom(Guide g)
+    {
+        var world = GameState.World;
+        var room = TownPlaces.All.First(static p => p.Name == "Place_ClassRoom_3A").At;
+        g.WalkTo(room);
+        g.Picture("class-room");
+
+        // Beside somebody, the same key would start a talk.
+        bool IsQuiet(Seat seat) => world.All<StudentDay>().All(s => Vector3.Distance(s.Transform.Position, seat.Transform.Position) > 3f);
+        var chair = world.All<Seat>().Where(s => s.IsFree && IsQuiet(s)).MinBy(s => Vector3.Distance(s.Transform.Position, room))!;
+        g.WalkTo(chair.Transform.Position + (chair.Transform.Forward * 0.5f));
+        g.Press(Key.E);
+        g.Watch(1.5f);
+        g.Picture("sitting");
+        g.Press(Key.P);
+        g.Picture("phone");
+        g.Press(Key.V);
+        g.Watch(1f);
+        g.Press(Key.T);
+        g.Picture("selfie");
+        g.Press(Key.P);
+        g.Press(Key.E);
+        g.Watch(1.5f);
+    }
+}
