@@ -10,6 +10,8 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class Aiming : AvatarPart
 {
+    private static readonly Engagement Kind = new("aims", Bars.None, Bars.Talking);
+
     private const float LoadTime = 0.8f;
     private const float Farthest = 60f;
 
@@ -30,7 +32,7 @@ public sealed class Aiming : AvatarPart
         {
             Stop();
         }
-        else if (Body is { HeldThing: null, m_Crawling: false } && Tool is { Use: ToolUse.Aim } tool && Eye is { } eye)
+        else if (Tool is { Use: ToolUse.Aim } tool && Eye is { } eye && Engagements.Begin(Kind with { Ends = Lower }))
         {
             Body.m_CrossbowAim = true;
             eye.View = CameraView.Eyes;
@@ -41,15 +43,14 @@ public sealed class Aiming : AvatarPart
 
     /// <summary>Back to the usual view, if the player aims.</summary>
     [MenuAction("RIFLE", "V3")]
-    public void Stop()
+    public void Stop() => Engagements.End(Kind);
+
+    private void Lower()
     {
-        if (Body.m_CrossbowAim)
+        Body.m_CrossbowAim = false;
+        if (Eye is { View: CameraView.Eyes } eye)
         {
-            Body.m_CrossbowAim = false;
-            if (Eye is { View: CameraView.Eyes } eye)
-            {
-                eye.View = CameraView.Shoulder;
-            }
+            eye.View = CameraView.Shoulder;
         }
 
         _sight?.Destroy();

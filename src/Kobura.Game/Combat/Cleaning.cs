@@ -10,23 +10,27 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.Avatar)]
 public sealed class Cleaning : AvatarPart
 {
+    private static readonly Engagement Kind = new("cleans", Bars.Walking | Bars.Posture, Bars.Posture | Bars.Talking);
+
     private const float WipeEvery = 1.1f;
 
     public void Toggle()
     {
-        if (Body.m_CleaningWithSponge)
+        if (Engagements.Does(Kind))
         {
-            Body.m_CleaningWithSponge = false;
+            Stop();
         }
-        else if (Object.Get<ToolBelt>()?.InHand?.Use == ToolUse.Clean && Body is { HeldThing: null, m_IsGrounded: true } body)
+        else if (Object.Get<ToolBelt>()?.InHand?.Use == ToolUse.Clean && Body.m_IsGrounded)
         {
-            body.m_CleaningWithSponge = true;
-            StartRoutine(Wipe(body));
+            Engagements.Begin(Kind with { Begins = () => StartRoutine(Wipe(Body)), Ends = () => Body.m_CleaningWithSponge = false });
         }
     }
 
+    public void Stop() => Engagements.End(Kind);
+
     private IEnumerable<Wait> Wipe(ThirdPersonCharacter body)
     {
+        body.m_CleaningWithSponge = true;
         while (true)
         {
             yield return Wait.Seconds(WipeEvery);

@@ -10,6 +10,8 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.Avatar)]
 public sealed class ToolBelt : AvatarPart
 {
+    public static readonly Engagement Kind = new("holds a tool", Bars.Hand, Bars.OtherHand);
+
     // Full sized toys would hide the one who carries them.
     private const float Stowed = 0.7f;
 
@@ -43,7 +45,6 @@ public sealed class ToolBelt : AvatarPart
     /// <summary>Takes the next tool into the hand.</summary>
     public void TakeNext()
     {
-        Object.Get<Hands>()?.PutToolAway();
         for (int i = 0; i < CarriedTool.All.Count; i++)
         {
             var kind = CarriedTool.All[_next];
@@ -59,36 +60,17 @@ public sealed class ToolBelt : AvatarPart
     /// <summary>Takes a carried tool into the hand; null empties the hand.</summary>
     public void Take(CarriedTool? kind)
     {
-        string page = InHand?.Page ?? "";
-        if (InHand is { } before)
+        Engagements.End(Kind);
+        if (kind is not null && Carried(kind) is { } thing)
         {
-            Place(before, before.OnBack);
-        }
-
-        ThingInHand = kind is null ? null : Carried(kind);
-        if (InHand is { } now)
-        {
-            Place(now, now.InHand);
-        }
-
-        Body.m_CleaningWithSponge = Body.m_CrossbowAim = false;
-        Body.m_EquippedWithKatana = InHand?.Use == ToolUse.Swing;
-        Body.m_Crossbow = InHand?.Use == ToolUse.Aim;
-        if (InHand is null)
-        {
-            Body.setPreviousIdle();
-        }
-
-        if (IsOwn && ActionMenu.Exists)
-        {
-            TurnPage(page, InHand?.Page ?? "");
+            Engagements.Begin(Kind with { With = thing, Begins = () => Hold(kind, thing), Ends = () => PutAway(kind) });
         }
     }
 
     /// <summary>Lays everything down before the avatar's feet.</summary>
     public void LayAllDown()
     {
-        Object.Get<Hands>()?.PutToolAway();
+        Take(null);
         foreach (var thing in _carried.Values.Where(static t => !t.IsDestroyed))
         {
             thing.Transform.SetParent(null);
@@ -111,23 +93,41 @@ public sealed class ToolBelt : AvatarPart
 
     private void Choose(CarriedTool? tool)
     {
-        Object.Get<Hands>()?.PutToolAway();
         Take(tool);
         ActionMenu.Instance.CloseList();
     }
 
     /// <summary>Some tools have a page in the menu, which goes with them.</summary>
-    private static void TurnPage(string before, string now)
+    private void TurnPage(string page, bool isOn)
     {
-        var menu = ActionMenu.Instance;
-        if (now.Length > 0)
+        if (IsOwn && ActionMenu.Exists && page.Length > 0 && isOn != (ActionMenu.Instance.Page.Key == page))
         {
-            menu.Enter(now);
+            ActionMenu.Instance.Enter(isOn ? page : ActionMenu.First);
         }
-        else if (before.Length > 0 && menu.Page.Key == before)
+    }
+
+    private void Hold(CarriedTool kind, SceneObject thing)
+    {
+        ThingInHand = thing;
+        Place(kind, kind.InHand);
+        Body.m_EquippedWithKatana = kind.Use == ToolUse.Swing;
+        Body.m_Crossbow = kind.Use == ToolUse.Aim;
+        TurnPage(kind.Page, isOn: true);
+    }
+
+    private void PutAway(CarriedTool kind)
+    {
+        Object.Get<Aiming>()?.Stop();
+        Object.Get<Cleaning>()?.Stop();
+        ThingInHand = null;
+        if (Carried(kind) is not null)
         {
-            menu.Enter(ActionMenu.First);
+            Place(kind, kind.OnBack);
         }
+
+        Body.m_EquippedWithKatana = Body.m_Crossbow = false;
+        Body.setPreviousIdle();
+        TurnPage(kind.Page, isOn: false);
     }
 
     private SceneObject? Carried(CarriedTool kind) => _carried.GetValueOrDefault(kind) is { IsDestroyed: false } thing ? thing : null;

@@ -7,19 +7,6 @@ public static partial class AllStaticMemberVariable
     /// <summary>Name of the own player's object.</summary>
     public static string gimmePlayersName() => "Player_" + MP_PLAYERS_USER_NAME;
 
-    /// <summary>True, with a text for the player, while a horse is ridden.</summary>
-    public static bool amIridingHorse() => Refuse(MIYANE_RIDES_A_HORSE, "You are riding horse. You can't do this!");
-
-    public static bool SPELL_CASTED2()
-    {
-        if (SPELL_CASTED)
-        {
-            MotionTextManager.Instance.instentiateTextWithMotion2D("You can't do this", MotionTextManager.DoColor.Orange, false, 40);
-        }
-
-        return SPELL_CASTED;
-    }
-
     public static bool timeScaleAbNormal() => Refuse(!OFFLINE_MODE && GameState.World.Time.Scale >= 1.1f, "Set the time back to normal first");
 
     public static void normalizeTime() => GameState.World.Time.Scale = 1f;

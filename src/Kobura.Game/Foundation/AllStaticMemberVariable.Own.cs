@@ -18,9 +18,6 @@ public static partial class AllStaticMemberVariable
     public static SceneObject? findXWithNetView(string tag, int netViewId) =>
         GameState.World.All<NetView>().FirstOrDefault(v => v.Id == netViewId && v.Object.Tag == tag)?.Object;
 
-    /// <summary>True, with a text for the player, while the avatar is in the middle of something.</summary>
-    public static bool amIbusy() => Refuse(getTargetMainPlayer()?.Get<ThirdPersonCharacter>()?.isBusy() == true, "You are busy with something else");
-
     /// <summary>True if the player may use a flashlight; without one a text says so.</summary>
     public static bool hasPlayerFlashlight() => !Refuse(!DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight"), "You have no torch");
 }

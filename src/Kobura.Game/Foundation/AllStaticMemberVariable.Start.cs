@@ -7,7 +7,6 @@ public static partial class AllStaticMemberVariable
         GAME = GAME_SET.QZ;
         StartAccount();
         StartLimits();
-        StartPlayer();
         StartOptions();
     }
 
@@ -15,10 +14,6 @@ public static partial class AllStaticMemberVariable
     public static void resetImportantStaticVariables()
     {
         IS_NIGHT = false;
-        playerIsCurrentlyDoingStealthKill = false;
-        SPELL_CASTED = playerIsCurrentlyDriving = false;
-        G_ACTION = GAction.NONE;
-        MIYANE_RIDES_A_HORSE = false;
         MP_CLASS.MAP_SHARING_ALLOWED = true;
     }
 }

@@ -29,12 +29,4 @@ public static partial class AllStaticMemberVariable
         NPC_LOOK_AT_OBJECT(npc2, npc1);
         NPC_LOOK_AT_OBJECT(npc1, npc2);
     }
-
-    /// <summary>The player is carried by a mount from now on.</summary>
-    public static void PLAYER_GET_LOADED_BY_X_OWNED(SceneObject myPlayer)
-    {
-        MIYANE_RIDES_A_HORSE = true;
-        myPlayer.Get<CharacterBody>()?.Enabled = false;
-        myPlayer.Get<ThirdPersonUserControl>()?.Enabled = false;
-    }
 }

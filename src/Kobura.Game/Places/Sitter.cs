@@ -23,7 +23,7 @@ public sealed class Sitter : Component
     /// <summary>Who doesn't find the way to a seat within so many seconds gives up.</summary>
     private const float LongestWay = 20f;
 
-    public static readonly Engagement Kind = new("sits", Bars.Posture | Bars.Walking, Bars.Posture) { EndsSlowly = true };
+    public static readonly Engagement Kind = new("sits", Bars.Posture | Bars.Walking | Bars.Hands, Bars.Posture | Bars.Travelling) { EndsSlowly = true };
 
     /// <summary>How far a seat may be from where the person got on, for them to get off.</summary>
     private const float StepOff = 2.2f;
@@ -86,6 +86,8 @@ public sealed class Sitter : Component
         }
         else if (Vector3.Distance(seat.Transform.Position, Standing!.Value) < StepOff)
         {
+            // Who holds a pose on the seat would get up in it.
+            Engagements.Of(Object).Free(Bars.Posture);
             _wantsUp = _rests = false;
             Object.Get<Animator>()?.SetBool(Sits, false);
             _motion?.Stop();

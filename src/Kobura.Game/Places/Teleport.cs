@@ -11,6 +11,8 @@ namespace Kobura.Game.Places;
 [PartOf(Home.Avatar)]
 public sealed class Teleport : AvatarPart
 {
+    private static readonly Engagement Kind = new("vanishes", Bars.Travelling, Bars.Walking | Bars.Travelling | Bars.Posture);
+
     private const string Shows = "ai/Teleport";
     private const float HalfWay = 0.75f;
 
@@ -19,31 +21,19 @@ public sealed class Teleport : AvatarPart
     /// <summary>Goes to a place of the map; of two that are wanted the later one counts.</summary>
     public void To(Vector3 position)
     {
-        if (IsOwn && (AllStaticMemberVariable.SPELL_CASTED2() || AllStaticMemberVariable.amIridingHorse()))
-        {
-            return;
-        }
-
-        AudioManagerArchive.Instance.PlayAt("gunHide", Transform.Position);
-        _way?.Stop();
-        _way = StartRoutine(Vanish());
+        Engagements.Begin(Kind with { Begins = () => _way = StartRoutine(Vanish()), Ends = Stay });
 
         IEnumerable<Wait> Vanish()
         {
-            if (Object.Get<Sitter>() is { IsSeated: true } sitter)
-            {
-                sitter.StandUp();
-                yield return Wait.Until(() => !sitter.IsSeated);
-            }
-
+            AudioManagerArchive.Instance.PlayAt("gunHide", Transform.Position);
             Sparkle();
             Body.setAnimatorValueTo(Shows, true);
             yield return Wait.Seconds(HalfWay);
             AudioManagerArchive.Instance.PlayAt("teleport", Transform.Position);
             yield return Wait.Seconds(HalfWay);
-            Body.setAnimatorValueTo(Shows, false);
             Transform.Position = World.Get<Navigation>().NearestPoint(position, out var ground, 2f) ? ground : position;
             Sparkle();
+            Engagements.End(Kind);
         }
     }
 
@@ -60,6 +50,12 @@ public sealed class Teleport : AvatarPart
     {
         ActionMenu.Instance.CloseList();
         To(position);
+    }
+
+    private void Stay()
+    {
+        _way?.Stop();
+        Body.setAnimatorValueTo(Shows, false);
     }
 
     private void Sparkle() =>

@@ -23,7 +23,6 @@ public sealed class MapEntry : Component
     protected override void OnStart()
     {
         GlobalSetUp.MakeManagers();
-        AllStaticMemberVariable.freePlayer();
         QuestManager.Instance.loadQuestsFromSaveGameFile();
         var avatar = World.Create(AllStaticMemberVariable.gimmePlayersName());
         avatar.Tag = AllStaticMemberVariable.Tag.PLAYER;

@@ -12,7 +12,6 @@ public sealed class MapExit : Manager<MapExit>
 {
     public void Leave()
     {
-        AllStaticMemberVariable.freePlayer();
         Engagements.Own?.EndAll();
         AllStaticMemberVariable.OFFLINE_MODE = AllStaticMemberVariable.skipAdsOnce = false;
 

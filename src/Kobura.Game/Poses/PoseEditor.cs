@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Poses;
 
@@ -9,6 +10,8 @@ namespace Kobura.Game.Poses;
 /// </summary>
 public sealed class PoseEditor : Component
 {
+    private static readonly Engagement Kind = new("holds still", Bars.None, Bars.Posture | Bars.Hands);
+
     private const float Going = 0.3f;
 
     private readonly Dictionary<Transform, Quaternion> _before = [];
@@ -16,13 +19,16 @@ public sealed class PoseEditor : Component
     /// <summary>True while the person keeps its pose.</summary>
     public bool IsStill => Object.Get<Animator>() is { Enabled: false };
 
-    public void Freeze() => Object.Get<Animator>()?.Enabled = false;
-
-    public void Release()
+    /// <summary>Until the person begins something else, or goes on.</summary>
+    public void Freeze()
     {
-        _before.Clear();
-        Object.Get<Animator>()?.Enabled = true;
+        if (!IsStill && Engagements.Of(Object).Begin(Kind with { Ends = Move }))
+        {
+            Object.Get<Animator>()?.Enabled = false;
+        }
     }
+
+    public void Release() => Engagements.Of(Object).End(Kind);
 
     /// <summary>The angles of a joint, as players read them.</summary>
     public Vector3 TurnOf(BodyJoint joint) => Object.Get<Skeleton>()?[joint.Bone] is { } bone ? joint.Angles(bone.LocalRotation) : Vector3.Zero;
@@ -53,5 +59,11 @@ public sealed class PoseEditor : Component
         {
             Release();
         }
+    }
+
+    private void Move()
+    {
+        _before.Clear();
+        Object.Get<Animator>()?.Enabled = true;
     }
 }

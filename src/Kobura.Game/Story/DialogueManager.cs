@@ -13,7 +13,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
 {
     /// <summary>Who plays does nothing else meanwhile; who is spoken to has no time for others.</summary>
     private static readonly Engagement
-        Talking = new("talks", Bars.Talking, Bars.All) { Yields = static () => false, Refusal = "" },
+        Talking = new("talks", Bars.Talking, Bars.Choices) { Yields = static () => false, Refusal = "" },
         Listening = Talking with { Bars = Bars.Talking };
 
     private readonly Dictionary<string, Conversation> _conversations = [];

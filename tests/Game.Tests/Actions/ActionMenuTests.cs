@@ -85,22 +85,6 @@ public sealed class ActionMenuTests : IDisposable
     }
 
     [Fact]
-    public void An_engagement_leaves_only_the_way_out_and_every_page_keeps_the_locks()
-    {
-        _menu.disableEverything();
-        _menu.Enter(ActionMenu.First);
-        Press(Key.Digit1);
-        Press(Key.Q);
-        Assert.Equal((ActionMenu.First, false), (_menu.Page.Word, _menu.IsListOpen));
-        Assert.True(World.Interface.Find("CANCEL") is { IsUsable: true });
-
-        _menu.enableEverything();
-        Press(Key.Digit1);
-        Assert.Equal("UTIL", _menu.Page.Word);
-        Assert.Null(World.Interface.Find("CANCEL"));
-    }
-
-    [Fact]
     public void An_invitation_can_always_be_refused()
     {
         _menu.disableForPairGame();

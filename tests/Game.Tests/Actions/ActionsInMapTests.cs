@@ -53,35 +53,19 @@ public sealed class ActionsInMapTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_leaves_in_the_middle_of_being_carried_gives_the_player_the_controls_back()
+    public void Where_something_holds_on_only_the_way_out_stays_and_it_goes_with_the_other_one()
     {
         var friend = World.Create("Friend");
-        AllStaticMemberVariable.G_ACTION = AllStaticMemberVariable.GAction.PLAYER_CARRYS_PLAYER;
-        Avatar.Get<ThirdPersonCharacter>()!.setBusy(true);
-        Menu.setTMPAI_NPC(friend);
-        Menu.disableEverything();
+        Engagements.Of(Avatar).Begin(new Engagement("is led", Bars.None, Bars.Walking) { With = friend, Yields = static () => false, WayOut = "CANCEL" });
+        World.Run(0.1f);
+        Menu.Enter(ActionMenu.First);
+        Assert.False(World.Interface.Find("CRAWL") is { IsUsable: true });
+        Assert.True(World.Interface.Find("CANCEL") is { IsUsable: true });
+
         friend.Destroy();
         World.Run(0.1f);
-        Assert.False(Menu.isMakeEnabled());
-        Assert.False(Avatar.Get<ThirdPersonCharacter>()!.isBusy());
-        Assert.Equal(AllStaticMemberVariable.GAction.NONE, AllStaticMemberVariable.G_ACTION);
-    }
-
-    [Fact]
-    public void A_carried_player_gets_free_and_stands_upright()
-    {
-        var friend = World.Create("Friend");
-        friend.Transform.Rotation = Angles.ToRotation(70f, 20f, 0f);
-        Avatar.Transform.SetParent(friend.Transform, keepWorld: false);
-        AllStaticMemberVariable.G_ACTION = AllStaticMemberVariable.GAction.PLAYER_IS_BEING_CARRIED;
-        string told = "";
-        Menu.EndsWith(AllStaticMemberVariable.GAction.PLAYER_IS_BEING_CARRIED, other => told = other?.Name ?? "");
-        Menu.setTMPAI_NPC(friend);
-        Menu.disableEverything();
-        Assert.True(World.Interface.Click("CANCEL"));
-        Assert.Null(Avatar.Transform.Parent);
-        Assert.True(Avatar.Transform.Up.Y > 0.99f);
-        Assert.Equal("Friend", told);
+        Assert.True(World.Interface.Find("CRAWL") is { IsUsable: true });
+        Assert.Null(World.Interface.Find("CANCEL"));
     }
 
     [Fact]

@@ -30,7 +30,7 @@ public sealed class EngagementsTests : IDisposable
         _engagements.Begin(Told("carries", Bars.Hands, Bars.Hands));
         _engagements.Begin(Told("rides", Bars.Posture, Bars.Posture) with { Yields = static () => false });
 
-        Assert.False(_engagements.Begin(Told("swims", Bars.Posture | Bars.Hands, Bars.All)));
+        Assert.False(_engagements.Begin(Told("swims", Bars.Posture | Bars.Hands, Bars.Hands)));
         Assert.Equal(["carries begins", "rides begins"], _told);
     }
 

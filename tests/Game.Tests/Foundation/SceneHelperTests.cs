@@ -51,14 +51,8 @@ public sealed class SceneHelperTests : IDisposable
     }
 
     [Fact]
-    public void A_rider_stands_still_and_only_near_things_are_found()
+    public void Only_near_things_are_found()
     {
-        _player.Add<CharacterBody>();
-        PLAYER_GET_LOADED_BY_X_OWNED(_player);
-        World.Run(1f);
-        Assert.Equal(0f, _player.Transform.Position.Y);
-        Assert.True(MIYANE_RIDES_A_HORSE);
-
         SceneObject[] things = [Place("far", new Vector3(2.3f, 0f, 0f)), Place("near", new Vector3(0f, 0f, 2f))];
         Assert.Equal("near", getClosest5FeetRange(things, Vector3.Zero)?.Name);
         Assert.Null(getClosest5FeetRange(things[..1], Vector3.Zero));
@@ -70,7 +64,7 @@ public sealed class SceneHelperTests : IDisposable
     {
         var told = new List<string>();
         Game.Interface.MotionTextManager.Instance.Shown += told.Add;
-        Assert.False(amIbusy() || hasPlayerFlashlight());
+        Assert.False(hasPlayerFlashlight());
         Kobura.Game.Story.DialogueManager.Instance.Lua["MiyaneHas/Flashlight"] = true;
         Assert.True(hasPlayerFlashlight());
 

@@ -79,7 +79,7 @@ public sealed class MapVisitTests : IDisposable
         Engagements.Own!.Begin(Engagements.Reading);
         World.Time.Scale = 0f;
         Leave();
-        Assert.True(Engagements.OwnCan(Bars.All));
+        Assert.True(Engagements.OwnCan(Bars.Choices));
         Assert.Equal(1f, World.Time.Scale);
     }
 

@@ -11,6 +11,8 @@ public sealed class Life : AvatarPart
 {
     public const int Full = 10;
 
+    private static readonly Engagement Kind = new("rests", Bars.Posture | Bars.Hands, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
+
     private const float RestTime = 5f;
     private const float FarewellTime = 2f;
 
@@ -48,6 +50,7 @@ public sealed class Life : AvatarPart
     {
         Tell($"You lost. You are back in {RestTime} seconds");
         Body.m_Die = true;
+        Engagements.Begin(Kind);
         if (IsOwn)
         {
             QuessaStatistics.Instance.postStat(DoStats.PVP_DEATHS);
@@ -55,6 +58,7 @@ public sealed class Life : AvatarPart
 
         yield return Wait.Seconds(RestTime);
         Body.m_Die = false;
+        Engagements.End(Kind);
         if (AllStaticMemberVariable.FindRandomSpot() is { } spot)
         {
             Transform.Position = spot.Transform.Position;

@@ -67,20 +67,7 @@ public sealed class QuickChange : AvatarPart
 
     private void Change(Action change)
     {
-        if (AllStaticMemberVariable.SPELL_CASTED2() || AllStaticMemberVariable.amIridingHorse())
-        {
-            return;
-        }
-
-        if (AllStaticMemberVariable.playerIsCurrentlyDriving)
-        {
-            Tell("You can't do this while driving");
-        }
-        else if (AllStaticMemberVariable.G_ACTION != AllStaticMemberVariable.GAction.NONE || Body.isCarryingOrBeingCarried())
-        {
-            Tell("You can't do this now");
-        }
-        else if (Rest(AllStaticMemberVariable.OFFLINE_MODE ? 3f : 8f, "You can change again"))
+        if (Engagements.Free(Bars.Dressing) && Rest(AllStaticMemberVariable.OFFLINE_MODE ? 3f : 8f, "You can change again"))
         {
             ActionMenu.Instance.CloseList();
             change();

@@ -11,8 +11,6 @@ namespace Kobura.Game.Customization;
 [PartOf(Home.OwnAvatar)]
 public sealed class HeldLook : AvatarPart
 {
-    private bool _isOther;
-
     private Equipment Worn => Object.GetOrAdd<Equipment>();
 
     /// <summary>Changes the saved look, and shows it.</summary>
@@ -27,12 +25,6 @@ public sealed class HeldLook : AvatarPart
     public void Show()
     {
         AudioManagerArchive.Instance.Play("gunHide");
-        if (_isOther)
-        {
-            _isOther = false;
-            ActionMenu.Instance.Bar.Offer("DROP", false);
-        }
-
         Worn.Put("Lap", null);
         Worn.Put("Shoulder", null);
         HeldThings.Show(Object, SaveGame.Instance.getKoburasEquipment());
@@ -50,21 +42,11 @@ public sealed class HeldLook : AvatarPart
         {
             Worn.Put(place, thing);
         }
-
-        _isOther = true;
-        ActionMenu.Instance.showDrop();
     }
 
     /// <summary>A list in which the player chooses first a hand, then what to take in it.</summary>
     public static IReadOnlyList<ActionRow> Hands(Func<bool, IReadOnlyList<ActionRow>> rows) =>
         [ActionRow.To("Right hand", () => rows(false), "hand"), ActionRow.To("Left hand", () => rows(true), "hand")];
 
-    protected override void OnFrame(float seconds)
-    {
-        Worn.HasRoom = Body.HeldThing is null && Object.Get<ToolBelt>()?.InHand is null;
-        if (!Worn.HasRoom && _isOther)
-        {
-            ActionMenu.Instance.drop();
-        }
-    }
+    protected override void OnFrame(float seconds) => Worn.HasRoom = Body.HeldThing is null && Object.Get<ToolBelt>()?.InHand is null;
 }

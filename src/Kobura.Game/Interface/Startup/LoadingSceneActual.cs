@@ -24,7 +24,6 @@ public sealed partial class LoadingSceneActual : Screen
 
     protected override void OnBuilt()
     {
-        AllStaticMemberVariable.stealhKillEnabled = AllStaticMemberVariable.meStealthDone = false;
         if (Journey.All.FirstOrDefault(static j => j.Scene == LoadingScene.LoadingSceneName) is { } journey)
         {
             _target = World.Catalogue.Asset<Texture>(journey.Picture);

@@ -5,36 +5,30 @@ namespace Kobura.Game.Player;
 [PartOf(Home.Avatar)]
 public sealed class Crawling : AvatarPart
 {
+    public static readonly Engagement Kind = new("crawls", Bars.Walking | Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Talking | Bars.Travelling) { Refusal = "There is no room to stand up" };
+
     /// <summary>Gets down on hands and knees, or up again where there is room.</summary>
     public void Toggle()
     {
-        if (Body.m_Crawling)
+        if (Engagements.Does(Kind))
         {
-            StandUp();
+            Engagements.Free(Bars.Posture);
         }
-        else if (Body is { m_SitPose1: false, m_IsGrounded: true, m_Swimming: false, m_Flying: false } body)
+        else if (Body is { m_IsGrounded: true, m_Swimming: false, m_Flying: false })
         {
-            body.m_Crawling = true;
-            body.SmallChangeCapsuleCollider();
+            Engagements.Begin(Kind with { Begins = GetDown, Ends = GetUp, Yields = Body.canStandUp });
         }
     }
 
-    /// <summary>Gets up from crawling; false where there is no room for it.</summary>
-    public bool StandUp()
+    private void GetDown()
     {
-        if (!Body.m_Crawling)
-        {
-            return true;
-        }
+        Body.m_Crawling = true;
+        Body.SmallChangeCapsuleCollider();
+    }
 
-        if (!Body.canStandUp())
-        {
-            Tell("There is no room to stand up");
-            return false;
-        }
-
+    private void GetUp()
+    {
         Body.m_Crawling = false;
         Body.LargeChangeCapsuleCollider();
-        return true;
     }
 }

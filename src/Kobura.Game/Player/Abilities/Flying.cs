@@ -7,6 +7,8 @@ namespace Kobura.Game.Player;
 [PartOf(Home.Avatar)]
 public sealed class Flying : AvatarPart
 {
+    public static readonly Engagement Kind = new("flies", Bars.Walking | Bars.Posture, Bars.Posture | Bars.Talking);
+
     private const string Page = "FLY";
     private const float Lift = 100f;
     private const float Drop = 130f;
@@ -25,23 +27,14 @@ public sealed class Flying : AvatarPart
             return;
         }
 
-        if (Body is not { m_SitPose1: false, m_Capsule: { } body } person || AllStaticMemberVariable.amIridingHorse() || Object.Get<Crawling>()?.StandUp() == false)
+        if (Engagements.Does(Kind))
         {
-            return;
+            Soar();
         }
-
-        if (person.m_Swimming)
+        else
         {
-            person.stopSwimming();
-        }
-
-        (body.UsesGravity, body.Damping) = (false, Air);
-        body.Push(body.Transform.Up * Lift);
-        person.m_Flying = true;
-        person.setAnimationStateRAW("ai/flyingUp", true);
-        if (IsOwn && ActionMenu.Exists)
-        {
-            ActionMenu.Instance.Enter(Page);
+            Engagements.End(TriggerSwimming.Kind);
+            Engagements.Begin(Kind with { Begins = TakeOff, Ends = ComeDown });
         }
     }
 
@@ -56,7 +49,30 @@ public sealed class Flying : AvatarPart
 
     /// <summary>Lets gravity have the avatar again.</summary>
     [MenuAction(Page, "V1")]
-    public void Land()
+    public void Land() => Engagements.End(Kind);
+
+    private void TakeOff()
+    {
+        Body.m_Flying = true;
+        if (Body.m_Capsule is { } body)
+        {
+            (body.UsesGravity, body.Damping) = (false, Air);
+        }
+
+        Soar();
+        if (IsOwn && ActionMenu.Exists)
+        {
+            ActionMenu.Instance.Enter(Page);
+        }
+    }
+
+    private void Soar()
+    {
+        Body.m_Capsule?.Push(Transform.Up * Lift);
+        Body.setAnimationStateRAW("ai/flyingUp", true);
+    }
+
+    private void ComeDown()
     {
         Body.m_Flying = false;
         if (Body.m_Capsule is { } body)

@@ -15,9 +15,8 @@ public sealed class Jumping : AvatarPart
     /// <summary>Jumps, unless something holds the avatar; says whether it did.</summary>
     public bool Jump()
     {
-        if (Body is not { m_Crawling: false, m_SitPose1: false, m_Swimming: false } body
-            || (IsOwn && AllStaticMemberVariable.G_ACTION is AllStaticMemberVariable.GAction.PLAYER_IS_BEING_CARRIED or AllStaticMemberVariable.GAction.PLAYER_IS_BEING_CARRIED_IN_BASKET)
-            || body.getAnimatorValue("Jumping") || body.m_Capsule?.Jump(Speed) != true)
+        var body = Body;
+        if (!Engagements.Can(Bars.Posture) || body.getAnimatorValue("Jumping") || body.m_Capsule?.Jump(Speed) != true)
         {
             return false;
         }

@@ -24,11 +24,6 @@ public sealed partial class ActionMenu : Manager<ActionMenu>
 
     public ActionBar Bar { get; private set; } = null!;
 
-    private static bool IsHeldByRide =>
-        AllStaticMemberVariable.playerIsCurrentlyDoingStealthKill
-        || AllStaticMemberVariable.playerIsCurrentlyDriving
-        || AllStaticMemberVariable.MIYANE_RIDES_A_HORSE;
-
     /// <summary>What that button does on the present page; null if nothing.</summary>
     public Action? ActionOf(string button) =>
         Page.AnsweredAs.Select(name => MenuMarks.ActionOf(this, name, button)).FirstOrDefault(static a => a is not null) ?? WayOf(button);
@@ -44,16 +39,13 @@ public sealed partial class ActionMenu : Manager<ActionMenu>
             case "CRAWL":
                 UIOptions.Instance.targetPlayer?.Get<Crawling>()?.Toggle();
                 break;
-            case "CANCEL":
-                make();
+            case "CANCEL" or "DROP":
+                Engagements.Own?.TakeWayOut(button);
                 break;
-            case "DROP":
-                drop();
-                break;
-            case "RETURN" when !IsHeldByRide:
+            case "RETURN":
                 Enter(First);
                 break;
-            case "QUICK" when !IsHeldByRide:
+            case "QUICK":
                 ToggleList("All pages", AllPages);
                 break;
             default:
@@ -68,20 +60,5 @@ public sealed partial class ActionMenu : Manager<ActionMenu>
         Bar = Object.Add<ActionBar>(b => b.Menu = this);
     }
 
-    protected override void OnStart()
-    {
-        Enter(First);
-        enableEverything();
-    }
-
-    protected override void OnFrame(float seconds)
-    {
-        // Whom the player is busy with may leave the game at any time.
-        if (tmpAI_NPC is { IsDestroyed: true })
-        {
-            make();
-        }
-    }
-
-    protected override void OnDestroy() => AllStaticMemberVariable.resetGAction();
+    protected override void OnStart() => Enter(First);
 }

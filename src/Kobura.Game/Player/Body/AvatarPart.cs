@@ -14,6 +14,8 @@ public abstract class AvatarPart : Component
 
     protected ThirdPersonCharacter Body => Object.GetOrAdd<ThirdPersonCharacter>();
 
+    protected Engagements Engagements => Engagements.Of(Object);
+
     /// <summary>True for the avatar of who plays at this machine.</summary>
     protected bool IsOwn => UIOptions.Exists && UIOptions.Instance.targetPlayer == Object;
 

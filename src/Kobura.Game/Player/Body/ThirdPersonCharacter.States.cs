@@ -28,11 +28,6 @@ public sealed partial class ThirdPersonCharacter
 
     public void spellCastStop() => setAnimationBool("action/SpellCast", false);
 
-    /// <summary>In the middle of something with somebody else.</summary>
-    public bool isBusy() => getAnimatorValue("isBusy");
-
-    public void setBusy(bool VALUE) => setAnimationBool("isBusy", VALUE);
-
     public bool isdriving() => getAnimatorValue("action/Drive");
 
     public bool isSitting() => m_SitPose1;

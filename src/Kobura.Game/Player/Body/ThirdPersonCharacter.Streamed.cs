@@ -12,7 +12,7 @@ public sealed partial class ThirdPersonCharacter
     private const string Lifted = "ai/Power/GetHit";
     private const float LiftedFor = 7f;
 
-    private static readonly Engagement Floating = new("floats", Bars.None, Bars.Walking | Bars.Posture | Bars.Travelling) { Yields = static () => false };
+    private static readonly Engagement Floating = new("floats", Bars.None, Bars.Walking | Bars.Posture | Bars.Travelling) { Yields = static () => false, Refusal = "" };
 
     private bool _isLifted;
 

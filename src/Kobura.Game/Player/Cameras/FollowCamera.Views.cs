@@ -15,6 +15,9 @@ public sealed partial class FollowCamera
     private const float EyesWidest = 60f;
     private const float ArmsLength = 0.95f;
 
+    /// <summary>The phone takes one hand.</summary>
+    private static readonly Engagement Phone = new("holds the phone", Bars.Hand, Bars.OtherHand);
+
     private static readonly (string, string)[] PhoneKeys = [("Strike", "Take a picture"), ("OwnEyes", "Turn the phone round"), ("Phone", "Put it away")];
 
     [Listed(Order = -10)]
@@ -24,14 +27,16 @@ public sealed partial class FollowCamera
     private float _phoneWidth = 45f;
     private float _eyesWidth = EyesWidest;
 
-    private bool IsPhone => View is CameraView.Phone or CameraView.Selfie;
+    private bool IsPhone => Shows(View);
+
+    private Engagements Engagements => Engagements.Of(Target.Object);
 
     public CameraView View
     {
         get;
         set
         {
-            if (value != field)
+            if (value != field && (!Shows(value) || TakePhone()))
             {
                 // Who was seen from the front is followed from behind again.
                 _toTurn = field == CameraView.Selfie && value == CameraView.Shoulder ? 180f : 0f;
@@ -39,11 +44,21 @@ public sealed partial class FollowCamera
                 // From behind one looks down a little, with the avatar's eyes straight ahead.
                 _pitch += value == CameraView.Shoulder ? Level : field == CameraView.Shoulder ? -Level : 0f;
                 field = value;
+                if (!Shows(value))
+                {
+                    Engagements.End(Phone);
+                }
+
                 (_sinceChange, _oldPlace, _oldTurn) = (0f, Transform.Position, Transform.Rotation);
                 Enter();
             }
         }
     }
+
+    private static bool Shows(CameraView view) => view is CameraView.Phone or CameraView.Selfie;
+
+    /// <summary>Whoever needs the hand for something else puts the phone away by that.</summary>
+    private bool TakePhone() => Engagements.Does(Phone) || Engagements.Begin(Phone with { Ends = () => View = IsPhone ? CameraView.Shoulder : View });
 
     private void ChooseView()
     {

@@ -12,15 +12,22 @@ public enum Bars
     /// <summary>Choosing how the body stands, sits or lies.</summary>
     Posture = 2,
 
-    /// <summary>Both hands free.</summary>
-    Hands = 4,
+    /// <summary>One hand, as for a sword or the phone.</summary>
+    Hand = 4,
+
+    /// <summary>The other hand as well.</summary>
+    OtherHand = 8,
+
+    Hands = Hand | OtherHand,
 
     /// <summary>Looking where they want.</summary>
-    View = 8,
+    View = 16,
 
-    Talking = 16,
-    Spells = 32,
-    Dressing = 64,
-    Travelling = 128,
-    All = 255,
+    Talking = 32,
+    Spells = 64,
+    Dressing = 128,
+    Travelling = 256,
+
+    /// <summary>Whatever the player may choose to do.</summary>
+    Choices = Walking | View | Talking | Spells | Dressing | Travelling,
 }

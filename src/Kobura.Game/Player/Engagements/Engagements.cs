@@ -12,7 +12,7 @@ public sealed class Engagements : AvatarPart
     private const float Patience = 3f;
 
     /// <summary>A screen over the map has the controls for itself.</summary>
-    public static readonly Engagement Reading = new("reads", Bars.None, Bars.All) { Yields = static () => false, Refusal = "" };
+    public static readonly Engagement Reading = new("reads", Bars.None, Bars.Choices) { Yields = static () => false, Refusal = "" };
 
     private readonly List<Engagement> _now = [];
     private readonly List<Engagement> _ending = [];
@@ -104,6 +104,7 @@ public sealed class Engagements : AvatarPart
     /// <summary>Ends what they do of that kind, if they do.</summary>
     public void End(Engagement kind)
     {
+        _next = _next?.Name == kind.Name ? null : _next;
         if (Find(kind) is not { } it || _ending.Contains(it))
         {
             return;
@@ -128,7 +129,47 @@ public sealed class Engagements : AvatarPart
         _ending.RemoveAll(e => e.Name == kind.Name);
     }
 
-    /// <summary>Ends all, also what holds on, as when a map begins.</summary>
+    /// <summary>Something holds on that the player can only leave by a button of its own.</summary>
+    public bool IsHeld
+    {
+        get
+        {
+            foreach (var it in _now)
+            {
+                if (it.WayOut.Length > 0 && !it.Yields())
+                {
+                    return true;
+                }
+            }
+
+            return false;
+        }
+    }
+
+    /// <summary>Whether a button of the action menu ends something now.</summary>
+    public bool HasWayOut(string button)
+    {
+        foreach (var it in _now)
+        {
+            if (it.WayOut == button)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>Ends everything that such a button ends.</summary>
+    public void TakeWayOut(string button)
+    {
+        foreach (var it in _now.Where(e => e.WayOut == button).ToArray())
+        {
+            End(it);
+        }
+    }
+
+    /// <summary>Ends all, also what holds on, as when a map ends.</summary>
     public void EndAll()
     {
         _next = null;

@@ -1,6 +1,5 @@
 using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
-using Kobura.Game.Places;
 
 namespace Kobura.Game.Player;
 
@@ -12,7 +11,8 @@ public sealed class Hands : AvatarPart
     [MenuAction("RIFLE", "V4")]
     public void Use()
     {
-        if (Body is not { m_SitPose1: false, m_ShoppingCart: false, m_Swimming: false } body)
+        var body = Body;
+        if (body.isSitting())
         {
             return;
         }
@@ -47,10 +47,6 @@ public sealed class Hands : AvatarPart
         {
             Body.stopShoppingCart();
         }
-        else if (Body is { HeldThing: not null, m_SitPose1: true })
-        {
-            Object.Get<Sitter>()?.StandUp();
-        }
         else if (Body.HeldThing is not null)
         {
             Body.dropItem(false);
@@ -65,19 +61,6 @@ public sealed class Hands : AvatarPart
         }
     }
 
-    /// <summary>Stops aiming and cleaning and puts the tool back onto the back.</summary>
     [MenuAction("RIFLE", "V2")]
-    public void PutToolAway()
-    {
-        Object.Get<Aiming>()?.Stop();
-        Object.Get<ToolBelt>()?.Take(null);
-    }
-
-    /// <summary>Both hands free, as one goes into the water.</summary>
-    public void LetGo()
-    {
-        PutToolAway();
-        Body.stopShoppingCart();
-        Body.dropItem(false);
-    }
+    private void PutToolAway() => Object.Get<ToolBelt>()?.Take(null);
 }

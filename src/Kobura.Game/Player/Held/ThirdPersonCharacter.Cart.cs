@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 
 namespace Kobura.Game.Player;
@@ -9,46 +8,18 @@ public sealed partial class ThirdPersonCharacter
 {
     private const int PushingStyle = 21;
 
+    private static readonly Engagement Pushing =
+        new("pushes", Bars.Walking | Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Dressing | Bars.Travelling) { WayOut = "CANCEL" };
+
     private ShoppingCartItself? _cart;
 
-    /// <summary>Takes a cart by its handle, unless somebody else has it or the hands are full.</summary>
-    public bool pushShoppingCart(SceneObject cart)
-    {
-        if (HeldThing is not null || m_ShoppingCart || cart.Get<ShoppingCartItself>() is not { IsPushed: false } itself)
-        {
-            return false;
-        }
-
-        Object.Get<Hands>()?.PutToolAway();
-        if (isThisMainPlayer())
-        {
-            AllStaticMemberVariable.G_ACTION = AllStaticMemberVariable.GAction.PUSH_CART;
-            ActionMenu.Instance.EndsWith(AllStaticMemberVariable.GAction.PUSH_CART, _ => stopShoppingCart());
-            ActionMenu.Instance.disableEverything();
-        }
-
-        (_cart, m_ShoppingCart) = (itself, true);
-        itself.Push(this);
-        setAnimationStyle(PushingStyle, PushingStyle, PushingStyle);
-        AudioManagerArchive.Instance.Play("audioPickUpObject");
-        return true;
-    }
+    /// <summary>Takes a cart by its handle, unless somebody else has it.</summary>
+    public bool pushShoppingCart(SceneObject cart) =>
+        !m_ShoppingCart && cart.Get<ShoppingCartItself>() is { IsPushed: false } itself
+        && Engagements.Of(Object).Begin(Pushing with { With = cart, Begins = () => TakeCart(itself), Ends = LeaveCart });
 
     /// <summary>Lets go of it; it stays where it is.</summary>
-    public void stopShoppingCart()
-    {
-        if (m_ShoppingCart)
-        {
-            m_ShoppingCart = false;
-            _cart?.Push(null);
-            _cart = null;
-            applySavedStyles();
-            if (isThisMainPlayer() && AllStaticMemberVariable.G_ACTION == AllStaticMemberVariable.GAction.PUSH_CART)
-            {
-                ActionMenu.Instance.make();
-            }
-        }
-    }
+    public void stopShoppingCart() => Engagements.Of(Object).End(Pushing);
 
     /// <summary>Puts what the hands hold into a cart.</summary>
     public bool placeHoldingObjectIntoTheShoppingCart(SceneObject cart)
@@ -58,9 +29,36 @@ public sealed partial class ThirdPersonCharacter
             return false;
         }
 
+        Claims.Leave(thing, Object);
         _loose = null;
-        setAnimationBool(Holds, false);
+        Engagements.Of(Object).End(Carrying);
         AudioManagerArchive.Instance.Play("audioPickUpObject");
         return true;
+    }
+
+    private void TakeCart(ShoppingCartItself cart)
+    {
+        if (!Claims.Take(cart.Object, Object))
+        {
+            stopShoppingCart();
+            return;
+        }
+
+        (_cart, m_ShoppingCart) = (cart, true);
+        cart.Push(this);
+        setAnimationStyle(PushingStyle, PushingStyle, PushingStyle);
+        AudioManagerArchive.Instance.Play("audioPickUpObject");
+    }
+
+    private void LeaveCart()
+    {
+        if (_cart is { IsDestroyed: false } cart)
+        {
+            cart.Push(null);
+            Claims.Leave(cart.Object, Object);
+        }
+
+        (_cart, m_ShoppingCart) = (null, false);
+        applySavedStyles();
     }
 }

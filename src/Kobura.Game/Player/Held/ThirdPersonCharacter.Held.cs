@@ -10,6 +10,8 @@ namespace Kobura.Game.Player;
 // What the body holds: something in both hands before the chest, or a gift in the right one.
 public sealed partial class ThirdPersonCharacter
 {
+    private static readonly Engagement Carrying = new("carries", Bars.Hands, Bars.Hands);
+
     private const string Holds = "ai/HoldsThing";
 
     // Seconds in which a thing comes up from where it lay.
@@ -30,35 +32,46 @@ public sealed partial class ThirdPersonCharacter
     /// <summary>What was put into the right hand to be given away.</summary>
     public SceneObject? gift { get; private set; }
 
-    /// <summary>Takes a loose thing in both hands; false if they are full.</summary>
+    /// <summary>Takes a loose thing in both hands; false if they are full, or if somebody else carries it.</summary>
     public bool pickUpItem(Transform tmpTransform)
     {
-        if (HeldThing is not null || Object.Get<Skeleton>()?["Spine3"] is not { } chest)
-        {
-            return false;
-        }
-
-        Object.Get<Hands>()?.PutToolAway();
-        _loose = tmpTransform.Object.GetOrAdd<Loose>();
-        _loose.Take(chest, BeforeChest, Lifting, () => setAnimationBool(Holds, false));
-        setAnimationBool(Holds, true);
-        AudioManagerArchive.Instance.Play("audioPickUpObject");
-        return true;
+        var thing = tmpTransform.Object;
+        return HeldThing is null && Claims.HolderOf(thing) is null && Object.Get<Skeleton>()?["Spine3"] is { } chest
+            && Engagements.Of(Object).Begin(Carrying with { With = thing, Begins = () => Lift(thing, chest), Ends = () => LetGo(isThrown: false) });
     }
 
     /// <summary>Puts down what the hands hold, or throws it where the player looks.</summary>
     public void dropItem(bool DO_FORCE)
     {
+        if (HeldThing is not null)
+        {
+            LetGo(DO_FORCE);
+            Engagements.Of(Object).End(Carrying);
+        }
+    }
+
+    private void Lift(SceneObject thing, Transform chest)
+    {
+        Claims.Take(thing, Object);
+        _loose = thing.GetOrAdd<Loose>();
+        _loose.Take(chest, BeforeChest, Lifting, static () => { });
+        setAnimationBool(Holds, true);
+        AudioManagerArchive.Instance.Play("audioPickUpObject");
+    }
+
+    private void LetGo(bool isThrown)
+    {
+        setAnimationBool(Holds, false);
         if (HeldThing is not { } thing)
         {
             return;
         }
 
+        Claims.Leave(thing, Object);
         var ahead = Transform.Forward;
         var hands = thing.Transform.Position;
-        _loose!.Release(DO_FORCE ? hands + (ahead * 0.15f) : hands + (ahead * 0.1f) - (Vector3.UnitY * 0.2f));
-        setAnimationBool(Holds, false);
-        if (DO_FORCE)
+        _loose!.Release(isThrown ? hands + (ahead * 0.15f) : hands + (ahead * 0.1f) - (Vector3.UnitY * 0.2f));
+        if (isThrown)
         {
             m_Animator?.Play("throw", PersonController.Arms);
             AudioManagerArchive.Instance.PlayAt("throwSound", hands);

@@ -11,6 +11,8 @@ namespace Kobura.Game.Player;
 /// </summary>
 public sealed class TriggerSwimming : Component
 {
+    public static readonly Engagement Kind = new("swims", Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Talking) { Yields = static () => false, Refusal = "Not in the water" };
+
     // Metres from the surface down to the feet: of who begins to swim, who floats, and who can stand.
     private const float Deep = 0.85f;
     private const float Floating = 0.58f;
@@ -54,22 +56,21 @@ public sealed class TriggerSwimming : Component
         float depth = Transform.Position.Y - _visitor.Transform.Position.Y;
         if (!person.m_Swimming)
         {
-            if (depth > Deep && body.Momentum.Y <= 0f && !person.m_Flying && _visitor.Get<Crawling>()?.StandUp() != false)
+            if (depth > Deep && body.Momentum.Y <= 0f && !person.m_Flying && (!person.m_Crawling || person.canStandUp())
+                && Engagements.Of(_visitor).Begin(Kind with { Begins = person.startSwimming, Ends = person.stopSwimming }))
             {
-                _visitor.Get<Hands>()?.LetGo();
-                person.startSwimming();
                 AudioManagerArchive.Instance.PlayAt("intoWater", _visitor.Transform.Position, 0.7f);
             }
         }
         else if (depth < Standing && CanStand(_visitor.Transform.Position))
         {
-            person.stopSwimming();
+            Engagements.Of(_visitor).End(Kind);
         }
         else
         {
             float wanted = Floating + (World.Input.IsDown("Crawl") ? 3f : 0f);
             body.Momentum = Vector3.UnitY * Math.Clamp((depth - wanted) * 4f, -Diving, Diving * 1.5f);
-            Climb(body, person, seconds);
+            Climb(body, seconds);
         }
     }
 
@@ -77,7 +78,7 @@ public sealed class TriggerSwimming : Component
         World.Get<PhysicsWorld>().Raycast(feet + (Vector3.UnitY * 0.3f), -Vector3.UnitY, out var ground, 0.45f) && Transform.Position.Y - ground.Point.Y < Standing;
 
     /// <summary>Who swims against a bank for a moment gets a push over it.</summary>
-    private void Climb(CharacterBody body, ThirdPersonCharacter person, float seconds)
+    private void Climb(CharacterBody body, float seconds)
     {
         var walk = body.Walk with { Y = 0f };
         bool isHeld = walk.Length() > 0.5f && (body.Velocity with { Y = 0f }).Length() < 0.3f;
@@ -92,18 +93,14 @@ public sealed class TriggerSwimming : Component
         var above = feet + (Vector3.Normalize(walk) * 0.7f) with { Y = Transform.Position.Y - feet.Y + HighestBank };
         if (World.Get<PhysicsWorld>().Raycast(above, -Vector3.UnitY, out var bank, HighestBank + Standing) && bank.Normal.Y > 0.7f)
         {
-            person.stopSwimming();
+            Engagements.Of(_visitor!).End(Kind);
             body.Momentum = Vector3.UnitY * MathF.Sqrt(-2f * World.Get<PhysicsWorld>().Gravity.Y * (bank.Point.Y - feet.Y + 0.25f));
         }
     }
 
     private void GetOut()
     {
-        if (_visitor is { IsDestroyed: false } && _visitor.Get<ThirdPersonCharacter>() is { m_Swimming: true } person)
-        {
-            person.stopSwimming();
-        }
-
+        _visitor?.Get<Engagements>()?.End(Kind);
         _visitor = null;
     }
 }
