@@ -59,12 +59,12 @@ public sealed class ActionsInMapTests : IDisposable
         Engagements.Of(Avatar).Begin(new Engagement("is led", Bars.None, Bars.Walking) { With = friend, Yields = static () => false, WayOut = "CANCEL" });
         World.Run(0.1f);
         Menu.Enter(ActionMenu.First);
-        Assert.False(World.Interface.Find("CRAWL") is { IsUsable: true });
+        Assert.False(World.Interface.Find("V1") is { IsUsable: true });
         Assert.True(World.Interface.Find("CANCEL") is { IsUsable: true });
 
         friend.Destroy();
-        World.Run(0.1f);
-        Assert.True(World.Interface.Find("CRAWL") is { IsUsable: true });
+        World.Run(0.3f);
+        Assert.True(World.Interface.Find("V1") is { IsUsable: true });
         Assert.Null(World.Interface.Find("CANCEL"));
     }
 
@@ -76,6 +76,7 @@ public sealed class ActionsInMapTests : IDisposable
         Assert.Equal((34, 49), (SaveGame.Instance.getKoburasEquipment().SCEPTER_L, SaveGame.Instance.getKoburasEquipment().SCEPTER_R));
         Choose("UTIL_LVL5", "V1", "Guitar");
         Assert.Null(Avatar.Get<Equipment>()!.At("LeftHand"));
+        World.Run(0.1f);
         Assert.True(World.Interface.Click("DROP"));
         Assert.NotNull(Avatar.Get<Equipment>()!.At("LeftHand"));
         AllStaticMemberVariable.resetImportantStaticVariables();

@@ -13,6 +13,8 @@ namespace Kobura.GameTests.Avatar;
 /// <summary>Whoever is busy with one thing and begins another.</summary>
 public sealed class BusyTests : IDisposable
 {
+    private const float Frame = 0.04f;
+
     private static readonly Dictionary<string, (Action Begin, Func<bool> IsOn)> All = new()
     {
         ["sits"] = (static () => Get<Sitter>().SitDown(World.First<Seat>()!), static () => Body.m_SitPose1),
@@ -30,7 +32,16 @@ public sealed class BusyTests : IDisposable
 
     private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
 
-    public static TheoryData<string> Names => [.. All.Keys];
+    public BusyTests()
+    {
+        _game.World.Catalogue.AddScene("hall", static scene =>
+        {
+            scene.Add("Floor").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(40f, 1f, 40f)));
+            scene.Add("chair", new Vector3(1f, 0.45f, 0f)).Add<Seat>();
+            MapEntry.AddTo(scene);
+            return [];
+        });
+    }
 
     private static World World => Body.World;
 
@@ -40,29 +51,65 @@ public sealed class BusyTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
+    /// <param name="first">What the avatar is busy with.</param>
+    /// <param name="goesWith">What it can begin without ending that; everything else ends it.</param>
+    /// <param name="refused">What can't begin meanwhile.</param>
     [Theory]
-    [MemberData(nameof(Names))]
-    public void X(string first)
+    [InlineData("sits", "carries wields aims cleans plays phones freezes", "aims cleans")]
+    [InlineData("crawls", "freezes")]
+    [InlineData("flies", "crawls carries wields aims cleans plays phones freezes", "crawls cleans")]
+    [InlineData("pushes", "freezes")]
+    [InlineData("carries", "flies freezes")]
+    [InlineData("wields", "flies phones freezes")]
+    [InlineData("aims", "flies freezes")]
+    [InlineData("cleans", "phones freezes")]
+    [InlineData("plays", "flies freezes")]
+    [InlineData("phones", "flies wields cleans freezes")]
+    [InlineData("freezes", "")]
+    public void What_begins_ends_what_it_cannot_go_with(string first, string goesWith, string refused = "")
     {
-        _game.World.Catalogue.AddScene("hall", static scene =>
+        foreach (string second in All.Keys.Where(k => k != first))
         {
-            scene.Add("Floor").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(40f, 1f, 40f)));
-            scene.Add("chair", new Vector3(1f, 0.45f, 0f)).Add<Seat>();
-            MapEntry.AddTo(scene);
-            return [];
-        });
-        foreach (string second in All.Keys)
-        {
-            if (first == second) continue;
-            _game.World.EnterScene("hall");
-            _game.World.Run(0.4f, 0.04f);
+            Enter();
             All[first].Begin();
-            _game.World.Run(1.2f, 0.04f);
-            bool a = All[first].IsOn();
+            World.Run(1.2f, Frame);
+            Assert.True(All[first].IsOn(), first);
             All[second].Begin();
-            _game.World.Run(2f, 0.04f);
-            File.AppendAllText("/tmp/engage/pairs.txt", $"{first} -> {second}: {a} {All[first].IsOn()} {All[second].IsOn()}\n");
+            World.Run(2f, Frame);
+            Assert.Equal((second, goesWith.Split(' ').Contains(second), !refused.Split(' ').Contains(second)), (second, All[first].IsOn(), All[second].IsOn()));
         }
+    }
+
+    [Fact]
+    public void Whatever_a_hasty_player_begins_and_leaves_in_the_middle_the_avatar_stands_and_walks_in_the_end()
+    {
+        var dice = new Random(5);
+        for (int round = 0; round < 12; round++)
+        {
+            Enter();
+            var done = new List<string>();
+            for (int i = 0; i < 12; i++)
+            {
+                done.Add(All.Keys.ElementAt(dice.Next(All.Count)));
+                All[done[^1]].Begin();
+                World.Run(dice.NextSingle() * 0.7f, Frame);
+            }
+
+            Engagements.Own!.EndAll();
+            World.Run(3f, Frame);
+            Assert.All(All, a => Assert.False(a.Value.IsOn(), $"{a.Key} after {string.Join(", ", done)}"));
+            var from = Body.Transform.Position;
+            World.Input.Press(Key.S);
+            World.Run(1f, Frame);
+            World.Input.Release(Key.S);
+            Assert.True(Vector3.Distance(from, Body.Transform.Position) > 0.5f && Body.m_IsGrounded, $"stands after {string.Join(", ", done)}");
+        }
+    }
+
+    private void Enter()
+    {
+        _game.World.EnterScene("hall");
+        _game.World.Run(0.4f, Frame);
     }
 
     private static T Get<T>()
@@ -78,6 +125,7 @@ public sealed class BusyTests : IDisposable
 
     private static IReadOnlyList<ActionRow> Rows(string page, string button)
     {
+        ActionMenu.Instance.CloseList();
         ActionMenu.Instance.Enter(page);
         ActionMenu.Instance.Press(button);
         return ActionMenu.Instance.Bar.List.Entries;
