@@ -6,7 +6,7 @@ namespace Kobura;
 /// <summary>The game's sign for the desktop: a cherry blossom before the sky.</summary>
 internal static class Emblem
 {
-    private static readonly Color Sky = Color.FromHex("#3FA7D6"), Petal = Color.FromHex("#FFF3F7"), Rim = Color.FromHex("#F7A9C4"), Heart = Color.FromHex("#F26A8D");
+    private static readonly Color Sky = Color.FromHex("#3FA7D6"), Petal = Color.FromHex("#EE9BC0"), Rim = Color.White, Heart = Color.FromHex("#FFC24A");
 
     public static Picture Paint(int size)
     {
