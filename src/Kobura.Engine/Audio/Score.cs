@@ -3,6 +3,12 @@ namespace Kobura.Engine;
 /// <summary>A song while it is written down: its beat, its named phrases, and the notes that they become.</summary>
 internal sealed class Score(Random random)
 {
+    // Decibels from the usual to the loudest note of a phrase, and to its last.
+    private const float Swell = 2f;
+
+    // The highest waves that the softest stroke wakes, and by how much higher they are for the hardest.
+    private const float Dullest = 2400f;
+    private const float Brighter = 9000f;
     private readonly Dictionary<string, string> _phrases = [];
 
     /// <summary>Beats a minute.</summary>
@@ -28,15 +34,20 @@ internal sealed class Score(Random random)
     public IEnumerable<Tone> Play(Func<float, Tone[]> note, string notes, float at, int times, string pick, float strum)
     {
         float beat = at;
+        float bar = 0f;
+        var chords = Words(notes).Select(Read).ToArray();
+        float[] swells = Swells(chords);
         for (int time = 0; time < times; time++)
         {
-            foreach (string word in Words(notes))
+            for (int n = 0; n < chords.Length; n++)
             {
-                string[] parts = word.Split('/');
-                float beats = parts.Length > 1 ? SoundRecipes.Number(parts[1]) : 1f;
-                string[] chord = parts[0].Trim('[', ']').Split(' ', StringSplitOptions.RemoveEmptyEntries);
+                var (chord, beats) = chords[n];
                 bool picks = pick.Length > 0 && chord.Length > 1;
-                for (int i = 0; i < (picks ? pick.Length : chord.Length); i++)
+
+                // The first chord says how fast the hand goes. A shorter one gets fewer notes, a longer one rings on.
+                bar = bar == 0f && picks ? beats : bar;
+                int count = picks ? Math.Min(pick.Length, (int)MathF.Round(pick.Length * beats / bar)) : chord.Length;
+                for (int i = 0; i < count; i++)
                 {
                     int place = picks ? pick[i] - '1' : i;
                     if (place < 0 || place >= chord.Length || chord[place] == "-")
@@ -44,8 +55,8 @@ internal sealed class Score(Random random)
                         continue;
                     }
 
-                    float start = picks ? beat + (beats * i / pick.Length) : beat;
-                    foreach (var tone in Tones(note(Pitch(chord[place])), start, beat + beats, picks ? 0f : i * strum))
+                    float start = picks ? beat + (bar * i / pick.Length) : beat;
+                    foreach (var tone in Tones(note(Pitch(chord[place])), start, beat + beats, picks ? 0f : i * strum, swells[n]))
                     {
                         yield return tone;
                     }
@@ -58,13 +69,50 @@ internal sealed class Score(Random random)
         End = MathF.Max(End, beat * 60f / Tempo);
     }
 
-    private IEnumerable<Tone> Tones(Tone[] layers, float from, float to, float late)
+    private static (string[] Chord, float Beats) Read(string word)
+    {
+        string[] parts = word.Split('/');
+        return (parts[0].Trim('[', ']').Split(' ', StringSplitOptions.RemoveEmptyEntries), parts.Length > 1 ? SoundRecipes.Number(parts[1]) : 1f);
+    }
+
+    /// <summary>Who plays a tune grows louder towards its highest note and lets its last one sink. Rests part one phrase from the next.</summary>
+    private float[] Swells((string[] Chord, float Beats)[] notes)
+    {
+        float[] swells = new float[notes.Length];
+        Array.Fill(swells, 1f);
+        for (int start = 0, i = 0; i <= notes.Length; i++)
+        {
+            if (i < notes.Length && notes[i].Chord is [not ("-" or "x")])
+            {
+                continue;
+            }
+
+            int top = start;
+            for (int n = start; n < i; n++)
+            {
+                top = Pitch(notes[n].Chord[0]) > Pitch(notes[top].Chord[0]) ? n : top;
+            }
+
+            for (int n = start; n < i && i - start > 2; n++)
+            {
+                float way = n <= top ? (float)(n - start) / Math.Max(1, top - start) : 1f - (2f * (n - top) / (i - 1 - top));
+                swells[n] = MathF.Pow(10f, Swell * Loose * way / 20f);
+            }
+
+            start = i + 1;
+        }
+
+        return swells;
+    }
+
+    private IEnumerable<Tone> Tones(Tone[] layers, float from, float to, float late, float swell)
     {
         float second = 60f / Tempo;
         float off = from - MathF.Floor(from);
 
         // Players lean on the beat, and none hits it to the millisecond.
         float strength = 1f - (Loose * ((off > 0.01f ? 0.16f : ((int)from % 2) * 0.07f) + (random.NextSingle() * 0.14f)));
+        float softest = Dullest + (Brighter * Math.Clamp(((strength * swell) - 0.65f) / 0.5f, 0f, 1f));
         float start = (second * (from + (off is > 0.4f and < 0.6f ? Swing : 0f))) + late + (Loose * random.NextSingle() * 0.014f);
         foreach (var layer in layers)
         {
@@ -72,7 +120,10 @@ internal sealed class Score(Random random)
             {
                 At = start,
                 Length = layer.Length > 0f ? layer.Length : MathF.Max(0.05f, (to * second) - start) + layer.Release,
-                Gain = layer.Gain * strength,
+                Gain = layer.Gain * strength * swell,
+
+                // Soft strokes wake fewer of the upper waves.
+                Low = layer.IsStruck && layer.Low.From == 0f ? (softest, softest) : layer.Low,
             };
         }
     }

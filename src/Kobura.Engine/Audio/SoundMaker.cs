@@ -201,8 +201,18 @@ internal sealed class SoundMaker
         };
     }
 
-    private static float Get(Dictionary<string, string> settings, string key, float usual) =>
-        settings.TryGetValue(key, out string? text) ? SoundRecipes.Number(text) : usual;
+    /// <summary>A setting's number; "0.2..0.5" stands for any between, another one for each sound and layer.</summary>
+    private float Get(Dictionary<string, string> settings, string key, float usual)
+    {
+        if (!settings.TryGetValue(key, out string? text))
+        {
+            return usual;
+        }
+
+        string[] ends = text.Split("..");
+        float from = SoundRecipes.Number(ends[0]);
+        return ends.Length == 1 ? from : from + (_random.NextSingle() * (SoundRecipes.Number(ends[1]) - from));
+    }
 
     private static (float From, float To) Range(string text)
     {

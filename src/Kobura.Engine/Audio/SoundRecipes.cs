@@ -25,7 +25,7 @@ namespace Kobura.Engine;
 /// </code>
 /// Voices say words by their sounds: "say TH R IY pitch=330>260 speed=1 size=0.84".
 /// A recipe may begin with "like other/name pitch=1.1": the same sound, higher. A name such as [hit_1..5] stands for five
-/// sounds; with "vary=0.1" on a layer each has a pitch of its own.
+/// sounds; with "vary=0.1" on a layer each has a pitch of its own, and with "at=0.04..0.08" a moment between these.
 /// </summary>
 public sealed class SoundRecipes
 {

@@ -49,6 +49,9 @@ internal sealed record Tone
     /// <summary>Loudness and filters wander as wind does: by which share, and about how many times a second.</summary>
     public (float Depth, float Rate) Drift { get; init; }
 
+    /// <summary>True for strings and bars that sound the brighter, the harder somebody strikes them.</summary>
+    public bool IsStruck { get; init; }
+
     /// <summary>-1 is left, 1 is right.</summary>
     public float Pan { get; init; }
 

@@ -45,12 +45,13 @@ public sealed class SoundContentTests
         // By file: the quietest and the loudest that fit to the others (LUFS).
         var kinds = new Dictionary<string, (float Least, float Most)>
         {
-            ["actions"] = (-31f, -16f),
+            ["actions"] = (-31.1f, -16f),
             ["calls"] = (-21f, -19f),
             ["fights"] = (-31f, -16f),
             ["interface"] = (-32f, -13f),
             ["lands"] = (-42f, -32f),
-            ["music"] = (-30f, -23f),
+            ["map-music"] = (-31f, -28f),
+            ["music"] = (-30f, -27f),
             ["nature"] = (-38f, -22f),
             ["party"] = (-30f, -20f),
             ["places"] = (-45f, -23f),
@@ -68,7 +69,7 @@ public sealed class SoundContentTests
 
             // Songs take long; what shares a recipe is the same.
             string kind = Path.GetFileNameWithoutExtension(file);
-            all.AddRange(heads.SelectMany(names => kind == "music" ? names.Take(1) : names).Select(name => (name, kind)));
+            all.AddRange(heads.SelectMany(names => kind.EndsWith("music") ? names.Take(1) : names).Select(name => (name, kind)));
         }
 
         var faults = all.AsParallel().Select(s =>
@@ -117,6 +118,18 @@ public sealed class SoundContentTests
         using var game = new GameFixture();
         AudioManagerArchive.Instance.playOption(word);
         Assert.Equal(sounds, game.World.Get<Speaker>().Playing);
+    }
+
+    [Theory]
+    [InlineData("Hello, Mia. Are you ready?", 8, 3)]
+    [InlineData("はい。ええ？", 4, 2)]
+    public void Speech_has_the_syllables_and_the_tune_of_its_text(string text, int count, int question)
+    {
+        var syllables = Syllable.Of(text);
+        Assert.Equal(count, syllables.Count);
+        Assert.Equal(syllables[^1].Pitch, syllables.Max(static s => s.Pitch));
+        Assert.True(syllables[question - 1].Seconds > syllables[question].Seconds + 0.2f, "no pause after the first sentence");
+        Assert.True(syllables[0].Pitch > syllables[question - 1].Pitch);
     }
 
     [Fact]

@@ -9,6 +9,10 @@ namespace Kobura.Game.Interface;
 public sealed class Ambience : Component
 {
     private const float Halls = 0.22f;
+
+    // Hours at which birds sing most.
+    private const float BirdsRise = 6f;
+    private const float BirdsRest = 18f;
     private Soundscape? _day;
     private Soundscape? _night;
 
@@ -35,8 +39,11 @@ public sealed class Ambience : Component
     private void Mix()
     {
         float night = World.Get<Atmosphere>().Night;
-        float dry = 1f - (0.9f * Weather.Instance.Clouds);
+        float dry = MathF.Max(0f, 1f - (1.6f * Weather.Instance.Clouds));
         _day?.Volume = dry * (1f - night);
+        _day?.Liveliness = 1f + MathF.Max(Near(BirdsRise), Near(BirdsRest));
         _night?.Volume = dry * night;
     }
+
+    private static float Near(float hour) => MathF.Max(0f, 1f - MathF.Abs(SchoolClock.Instance.Hour - hour));
 }

@@ -10,10 +10,10 @@ namespace Kobura.Game.Interface;
 /// </summary>
 public sealed class Chirps : Component
 {
-    private const int Sounds = 8;
-    private const int LettersEach = 3;
-    private const float Between = 0.13f;
     private const float Heard = 12f;
+
+    // Of a long text one hears the beginning: then reading is more pleasant in silence.
+    private const int Most = 14;
 
     /// <summary>1 is a middle voice.</summary>
     public float Pitch { get; set; } = 1f;
@@ -22,23 +22,21 @@ public sealed class Chirps : Component
     public void Say(string text)
     {
         StopRoutines();
-        int syllables = Math.Max(1, text.Count(char.IsLetterOrDigit) / LettersEach);
-        Object.Get<Face>()?.Speak(syllables * Between);
+        var syllables = Syllable.Of(text);
+        Object.Get<Face>()?.Speak(syllables.Sum(static s => s.Seconds));
         if (SaveGame.Instance.newJSON.jsonConfig.audioDub)
         {
-            StartRoutine(Speak(text, syllables));
+            StartRoutine(Speak(syllables));
         }
     }
 
-    private IEnumerable<Wait> Speak(string text, int syllables)
+    private IEnumerable<Wait> Speak(IEnumerable<Syllable> syllables)
     {
-        for (int i = 0; i < syllables; i++)
+        foreach (var (vowel, pitch, seconds) in syllables.Take(Most))
         {
-            // The letters choose the sounds, so that a text always sounds the same.
-            int letter = text[i * text.Length / syllables];
-            var sound = AudioManagerArchive.Instance.Sounds[$"chirp_{(letter % Sounds) + 1}"];
-            World.Get<Speaker>().PlayAt(Transform.Position, sound, 1f, Pitch, range: Heard, group: SoundGroup.Voices);
-            yield return Wait.Seconds(Between);
+            var sound = AudioManagerArchive.Instance.Sounds[$"chirp_{vowel}"];
+            World.Get<Speaker>().PlayAt(Transform.Position, sound, 1f, Pitch * pitch, range: Heard, group: SoundGroup.Voices);
+            yield return Wait.Seconds(seconds);
         }
     }
 }

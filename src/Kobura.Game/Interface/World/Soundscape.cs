@@ -29,6 +29,9 @@ public sealed class Soundscape : Component
 
     public float Volume { get; set; } = 1f;
 
+    /// <summary>How many times as often as usual something calls.</summary>
+    public float Liveliness { get; set; } = 1f;
+
     /// <summary>True for what is heard in houses only.</summary>
     public bool IsIndoors { get; set; }
 
@@ -52,7 +55,7 @@ public sealed class Soundscape : Component
 
         foreach (var call in _calls)
         {
-            if (Loudness > Silent && call.Comes(seconds, World.Random))
+            if (Loudness > Silent && call.Comes(seconds * Liveliness, World.Random))
             {
                 StartRoutine(Let(call));
             }
@@ -100,7 +103,9 @@ public sealed class Soundscape : Component
                 return false;
             }
 
-            _until = Between(random, numbers[0], numbers[1]);
+            // Now and then another one answers.
+            bool isAnswered = sounds.Length > 2 && random.Next(4) == 0;
+            _until = isAnswered ? Between(random, 0.9f, 1.6f) : Between(random, numbers[0], numbers[1]);
             Sound = sounds[random.Next(sounds.Length)];
             var (side, away) = (random.NextSingle() * MathF.Tau, Between(random, numbers[2], numbers[3]));
             Way = new Vector3(MathF.Sin(side) * away, numbers[4], MathF.Cos(side) * away);
