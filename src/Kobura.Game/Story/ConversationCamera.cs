@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Npc;
+using Kobura.Game.Places;
 using static Kobura.Game.Foundation.AllStaticMemberVariable;
 
 namespace Kobura.Game.Story;
@@ -94,7 +95,9 @@ public sealed class ConversationCamera : Component
             var who = component.Object;
             var from = Head(who) - Transform.Position;
             float along = Math.Clamp(Vector3.Dot(from, way) / way.LengthSquared(), 0f, 1f);
-            bool hides = !_leaves && who != _speaker && who != Other && Vector3.Distance(from, way * along) < InTheWay;
+
+            // Near the viewer even half a face at the edge would fill the picture.
+            bool hides = !_leaves && who != _speaker && who != Other && Vector3.Distance(from, way * along) < InTheWay * (2f - along);
             if (hides ? _hidden.Add(who) : _hidden.Remove(who))
             {
                 Show(who, !hides);
@@ -117,6 +120,12 @@ public sealed class ConversationCamera : Component
         var way = (to - from) with { Y = 0f };
         float apart = way.Length();
         way = apart < 0.1f ? Other.Transform.Forward * -1f : way / apart;
+        if (speaker == Other && Vector3.Dot(way, Other.Transform.Forward) > 0.1f && Other.Get<Sitter>()?.IsSeated == true)
+        {
+            // Who sits doesn't turn round to somebody behind her, so she is seen from the front.
+            (way, apart) = (Other.Transform.Forward * -1f, 1f);
+        }
+
         var aside = Vector3.Cross(Vector3.UnitY, way) * side;
 
         // From far away the player's back would only be in the way.

@@ -83,7 +83,7 @@ internal static class Gym
 
         m.Paint(Palette.White, Finish.Airy).Disc(mid + new Vector3(0f, 0.03f, 0f), Vector3.UnitY, 0.3f, 14);
         Sides(m);
-        m.Put(BasketHoop.Prop, new Vector3(44f, 0f, minZ - 0.1f));
+        m.Put(BasketHoop.OnWall, new Vector3(44f, 0f, minZ - 0.1f));
         m.Put(BasketHoop.Prop, new Vector3(44f, 0f, maxZ + 0.4f), 180f);
         m.Put(VaultingBox.Prop, new Vector3(52.6f, 0f, 41f), 0f);
         m.Put(BallCart.Prop, new Vector3(52.8f, 0f, 45f), 90f);

@@ -43,10 +43,13 @@ internal static class SchoolYard
         m.Paint(Palette.Stone).Lathe(new Vector3(0f, 0f, 30f), [new(2.5f, 0f), new(2.5f, 0.38f), new(2.2f, 0.38f), new(2.2f, 0.2f)], 40);
         m.Paint(Palette.Leaf).Disc(new Vector3(0f, 0.3f, 30f), Vector3.UnitY, 2.25f, 40);
         Flowers.Scatter(m, new Vector3(0f, 0.28f, 30f), 2f, 2f, 90, 4);
-        foreach (var (wide, deep) in (ReadOnlySpan<(float, float)>)[(4.8f, 1.9f), (3.7f, 3.7f), (1.9f, 4.8f)])
+        for (int i = 0; i < 12; i++)
         {
-            m.SolidPost(new Vector3(0f, 0f, 30f), wide, 0.45f, deep);
+            // So many boxes make a round rim in which nobody gets caught.
+            var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.PI / 24f);
+            m.SolidPost(new Vector3(0f, 0f, 30f), 5.04f * cos, 0.45f, 5.04f * sin);
         }
+
         m.Put(Bush.Prop, new Vector3(0f, 0.25f, 30f), 0f, 0.8f);
     }
 

@@ -73,8 +73,9 @@ public sealed partial class DialogueReader : Component
         }
 
         var size = World.Interface.Size;
-        var middle = _view.ToView(PromptSearch.MiddleOf(found.Prompt, found.Thing), size.X / size.Y);
-        _label.Show(found.Prompt.Label(this, found.Thing), found.Prompt.Extra(found.Thing), middle, isPerson: found.Thing.Tag == AllStaticMemberVariable.Tag.RESPAWN);
+        bool isPerson = found.Thing.Tag == AllStaticMemberVariable.Tag.RESPAWN;
+        var place = isPerson && found.Thing.Get<Skeleton>()?["Head"] is { } head ? head.Position : PromptSearch.MiddleOf(found.Prompt, found.Thing);
+        _label.Show(found.Prompt.Label(this, found.Thing), found.Prompt.Extra(found.Thing), _view.ToView(place, size.X / size.Y), isPerson);
         if (doubleTapD)
         {
             doubleTapD = false;

@@ -7,14 +7,18 @@ namespace Kobura.Game.Player;
 [Screen("prompt")]
 public sealed partial class PromptLabel : Screen
 {
-    // The label goes no further down than this part of the window's height.
-    private const float Lowest = 0.2f;
+    // Where the label begins, from the middle of the window, and how far beside a head.
+    private const float Usual = 72f;
+    private const float BesideHead = 0.09f;
+
+    // The label goes no further from the middle than these parts of the window.
+    private static readonly Vector2 Farthest = new(0.28f, 0.3f);
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
     /// <summary>Shows what can be done, with a smaller second line.</summary>
     /// <param name="at">Where the thing lies in the view; null for none.</param>
-    /// <param name="isPerson">People need no mark, and the label stays below their faces.</param>
+    /// <param name="isPerson">People need no mark: the label stands beside their heads.</param>
     public void Show(string text, string extra, Vector3? at, bool isPerson = false)
     {
         _label.Text = text;
@@ -22,11 +26,17 @@ public sealed partial class PromptLabel : Screen
         _key.Show(World.Input, "Use");
         _panel.Visible = text.Length > 0;
         _mark.Visible = _panel.Visible && !isPerson && at is { Z: > 0f };
-        _panel.Shift = isPerson && at is { Z: > 0f } chest ? new Vector2(0f, Math.Clamp(chest.Y - 0.5f, 0f, Lowest) * Interface.Size.Y) : Vector2.Zero;
+        _panel.Shift = isPerson && at is { Z: > 0f } head ? BesideThe(new Vector2(head.X, head.Y) - new Vector2(0.5f)) : Vector2.Zero;
         if (at is { } place)
         {
             _mark.Shift = (new Vector2(place.X, place.Y) - new Vector2(0.5f)) * Interface.Size;
         }
+    }
+
+    private Vector2 BesideThe(Vector2 head)
+    {
+        var size = Interface.Size;
+        return (Vector2.Clamp(head, -Farthest, Farthest) * size) + new Vector2((BesideHead * size.Y) - Usual, 0f);
     }
 
     public void Hide() => _panel.Visible = _mark.Visible = false;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Player;
 
@@ -14,6 +15,13 @@ internal sealed class PromptSearch(World world)
     private const float Touching = 0.9f;
     private const float Near = 2f;
     private const float Loyalty = 0.05f;
+
+    // Whom the player has just read stays meant for so many seconds, whoever strolls past.
+    private const float Reading = 1.5f;
+    private const float WhileReading = 0.35f;
+
+    // How much rather the player means whom the quest leads to.
+    private const float Quest = 0.4f;
     private const float Aspect = 16f / 9f;
 
     /// <summary>How far from the middle things may lie, in parts of the view's height.</summary>
@@ -23,6 +31,8 @@ internal sealed class PromptSearch(World world)
 
     private readonly List<(Prompt Prompt, SceneObject Thing)> _near = [];
     private float _untilLook;
+    private float _sinceFound;
+    private string _wanted = "";
 
     public (Prompt Prompt, SceneObject Thing)? Found { get; private set; }
 
@@ -33,19 +43,23 @@ internal sealed class PromptSearch(World world)
         {
             _untilLook = LookEvery;
             Gather(world, player.Transform.Position, _near);
+            _wanted = QuestManager.Instance.Followed?.Hint(DialogueManager.Instance.Lua.Scripts).Target ?? "";
         }
 
+        _sinceFound += seconds;
+        float loyalty = _sinceFound < Reading ? WhileReading : Loyalty;
         (Prompt Prompt, SceneObject Thing)? best = null;
         float least = float.MaxValue;
         foreach (var candidate in _near)
         {
-            float cost = Cost(candidate.Prompt, candidate.Thing, player, view) - candidate.Prompt.Weight - (candidate.Thing == Found?.Thing ? Loyalty : 0f);
+            float cost = Cost(candidate.Prompt, candidate.Thing, player, view) - candidate.Prompt.Weight - (candidate.Thing == Found?.Thing ? loyalty : 0f) - (candidate.Thing.Name == _wanted ? Quest : 0f);
             if (cost < least && candidate.Prompt.Label(reader, candidate.Thing).Length > 0 && IsOpen(player, MiddleOf(candidate.Prompt, candidate.Thing)))
             {
                 (best, least) = (candidate, cost);
             }
         }
 
+        _sinceFound = best?.Thing == Found?.Thing ? _sinceFound : 0f;
         Found = best;
     }
 
