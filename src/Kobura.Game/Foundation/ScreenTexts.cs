@@ -12,6 +12,9 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
     private const int MostKnown = 2000;
     private readonly Dictionary<string, string> _known = [];
 
+    /// <summary>The same for whole texts without changing parts, and for any thread.</summary>
+    public string Written(string text) => texts.GetValueOrDefault(text, text);
+
     /// <summary>The text in this language; one without a translation stays as it is.</summary>
     public string Say(string text)
     {

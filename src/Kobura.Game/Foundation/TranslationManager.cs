@@ -43,6 +43,9 @@ public sealed class TranslationManager : Manager<TranslationManager>
     /// <summary>An English text in the player's language, for those who put something into it before it is shown.</summary>
     public string Say(string text) => _screens.Say(text);
 
+    /// <summary>What is painted on signs, for any thread that builds a map.</summary>
+    public static string Painted(string text) => Exists ? Instance._screens.Written(text) : text;
+
     public string getValue(string key) =>
         _texts.TryGetValue(key, out string? text) || _english.TryGetValue(key, out text) ? text : Missing;
 

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Places.Building;
 
@@ -20,6 +21,7 @@ public static class Lettering
 
     /// <summary>
     /// Writes a line that looks forward (Z), centred on a point. Readers stand in front of it, so it runs towards -X.
+    /// It is painted in the language that the player has when the model is made, no longer than in English.
     /// </summary>
     /// <param name="m">Gets the letters.</param>
     /// <param name="text">What it says.</param>
@@ -29,10 +31,12 @@ public static class Lettering
     /// <param name="finish">How they take light.</param>
     public static void Write(Model m, string text, Vector3 middle, float height, Color color, Finish finish = Finish.Airy)
     {
+        string said = TranslationManager.Painted(text);
+        height *= MathF.Min(1f, Width(text, height) / Width(said, height));
         float size = height / Capital;
         var draft = m.Paint(color, finish);
-        var pen = middle + new Vector3(Width(text, height) / 2f, -height / 2f, 0f);
-        foreach (var rune in text.EnumerateRunes())
+        var pen = middle + new Vector3(Width(said, height) / 2f, -height / 2f, 0f);
+        foreach (var rune in said.EnumerateRunes())
         {
             var glyph = Faces.Find(rune.Value, bold: true);
             foreach (var piece in Letters.GetOrAdd((glyph, height < Small ? Rough : Fine), static key => Cut(key.Glyph, key.Fine)))
