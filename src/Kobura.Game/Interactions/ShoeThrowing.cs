@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Interactions;
@@ -20,13 +21,22 @@ public sealed class ShoeThrowing : AvatarPart
         {
             Tell("Your hands are full");
         }
-        else if (!AllStaticMemberVariable.timeScaleAbNormal() && Object.Get<Skeleton>()?["RightHand"] is { } hand && Rest(4f, "You can throw a shoe again"))
+        else if (!AllStaticMemberVariable.timeScaleAbNormal() && Rest(4f, "You can throw a shoe again"))
         {
-            StartRoutine(Fly(hand));
+            World.Do(new ThrowShoe(Transform.Forward));
         }
     }
 
-    private IEnumerable<Wait> Fly(Transform hand)
+    /// <summary>Lets the shoe fly that way.</summary>
+    internal void Throw(Vector3 way)
+    {
+        if (Object.Get<Skeleton>()?["RightHand"] is { } hand && way.LengthSquared() > 0f)
+        {
+            StartRoutine(Fly(hand, Vector3.Normalize(way)));
+        }
+    }
+
+    private IEnumerable<Wait> Fly(Transform hand, Vector3 way)
     {
         var shoe = World.Spawn("loose/shoe");
         var loose = shoe.GetOrAdd<Loose>();
@@ -35,8 +45,8 @@ public sealed class ShoeThrowing : AvatarPart
         yield return Wait.Seconds(0.55f);
         Body.setAnimationBool(Throws, false);
         AudioManagerArchive.Instance.PlayAt("Whoosh1", Transform.Position);
-        loose.Release(hand.Position + (Transform.Forward * 0.2f));
-        shoe.Get<RigidBody>()!.Velocity = (Transform.Forward * Speed) + (Vector3.UnitY * 2f);
+        loose.Release(hand.Position + (way * 0.2f));
+        shoe.Get<RigidBody>()!.Velocity = (way * Speed) + (Vector3.UnitY * 2f);
         shoe.Destroy(20f);
     }
 }

@@ -34,6 +34,7 @@ public sealed class MapEntry : Component
 
         PersonBuilder.Build(avatar, AvatarLook.Of(SaveGame.Instance.getKoburasEquipment()));
         HeldThings.Show(avatar, SaveGame.Instance.getKoburasEquipment());
+        avatar.Add<Avatar>(static a => a.IsOwn = true);
         avatar.Add<CharacterBody>();
         avatar.Add<BackOnGround>();
         var last = avatar.Add<LastPlace>();

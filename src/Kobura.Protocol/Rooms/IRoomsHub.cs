@@ -35,7 +35,7 @@ public interface IRoomsHub
     Task SendStates(byte[] batch);
 
     /// <param name="target">A <see cref="CallTarget"/>'s code.</param>
-    /// <param name="buffered">Keep it for those who join later, until its sender leaves; for all or others only.</param>
+    /// <param name="buffered">Keep it for those who join later, until its sender leaves or makes the same call about the same object again; for all or others only.</param>
     Task<RoomRefusal> Call(int target, int objectId, string name, byte[] arguments, bool buffered);
 
     /// <summary>Drops a player's buffered calls of one name. Others' calls only as master.</summary>

@@ -28,7 +28,8 @@ public sealed partial class Room
             return buffered ? RoomRefusal.Malformed : RoomRefusal.NoSuchPlayer;
         }
 
-        if (buffered && (_calls.Count >= RoomLimits.KeptCalls || !Keep(arguments.Length + name.Length)))
+        // In one step, or somebody who joins between the two would miss both.
+        if (buffered && !Replace(c => c.Sender == member.Number && c.Name == name && c.ObjectId == objectId, arguments.Length + name.Length))
         {
             return RoomRefusal.TooMuch;
         }
@@ -75,6 +76,20 @@ public sealed partial class Room
         }
 
         ForgetCallsWhere(c => c.Sender == player);
+    }
+
+    /// <summary>Forgets the kept calls that the next one takes the place of; false, and nothing is changed, if there is no room for that one.</summary>
+    private bool Replace(Predicate<CallRow> which, int bytes)
+    {
+        var old = _calls.Where(c => which(c.Call)).Select(c => c.Call).ToArray();
+        int less = old.Sum(static c => c.Arguments.Length + c.Name.Length);
+        if (_calls.Count - old.Length >= RoomLimits.KeptCalls || !Keep(bytes - less))
+        {
+            return false;
+        }
+
+        _calls.RemoveAll(c => which(c.Call));
+        return true;
     }
 
     private void ForgetCallsWhere(Predicate<CallRow> which) => _calls.RemoveAll(kept =>

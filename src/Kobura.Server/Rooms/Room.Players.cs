@@ -107,7 +107,8 @@ public sealed partial class Room
         who.Room = this;
         PassMasterOn(but: member);
         var snapshot = new RoomSnapshot(
-            Name, member.Seat, member.Number, _master, Now, _creator, _playerLimit, _open, _visible, _properties.Packed,
+            Name, member.Seat, member.Number, _master, Now, _time.GetUtcNow().ToUnixTimeMilliseconds(),
+            _creator, _playerLimit, _open, _visible, _properties.Packed,
             [.. _members.Values.Select(m => m.Row)],
             [.. _things.Values.Select(t => t.Row)],
             CallsFor(member, heardCall));

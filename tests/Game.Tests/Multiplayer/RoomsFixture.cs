@@ -18,7 +18,10 @@ public sealed class RoomsFixture : IAsyncLifetime
 
     public string Address => _server.Address;
 
-    public RoomsOptions Options => _server.Services.GetRequiredService<RoomsOptions>();
+    public RoomsOptions Options => Service<RoomsOptions>();
+
+    public T Service<T>()
+        where T : notnull => _server.Services.GetRequiredService<T>();
 
     public async ValueTask InitializeAsync() => _server = await KoburaServer.StartAsync(new ServerOptions { Data = _folder });
 

@@ -111,6 +111,7 @@ public sealed partial class RoomsClient
         ForgetRoom();
         _clock.Forget();
         _clock.Hear(room.Time, _clock.Local);
+        _dateAtZero = DateTime.UnixEpoch.AddMilliseconds(room.Date - room.Time);
         Room = new JoinedRoom(room);
         (_me, _master) = (room.You, room.Master);
         foreach (var player in room.Players)

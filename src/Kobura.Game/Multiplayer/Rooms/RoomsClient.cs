@@ -14,6 +14,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
     private readonly string _server;
     private readonly ServerClock _clock;
     private RoomsLink? _link;
+    private DateTime _dateAtZero = DateTime.UtcNow;
 
     /// <param name="server">The server's address, such as "http://127.0.0.1:5080".</param>
     /// <param name="token">Gives the account's bearer token, anew for each connection.</param>
@@ -42,6 +43,9 @@ public sealed partial class RoomsClient : IAsyncDisposable
 
     /// <summary>The server's clock in seconds, the same for all players; 0 until it was heard.</summary>
     public double ServerTime => _clock.Now;
+
+    /// <summary>The server's date and time (UTC); that of this machine may be wrong.</summary>
+    public DateTime ServerDate => _dateAtZero.AddSeconds(ServerTime);
 
     /// <summary>While set, notices wait: for the time between joining a room and having its scene loaded.</summary>
     public bool Paused { get; set; }

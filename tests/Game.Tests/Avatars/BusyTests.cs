@@ -8,7 +8,7 @@ using Kobura.Game.Player;
 using Kobura.Game.Poses;
 using Xunit;
 
-namespace Kobura.GameTests.Avatar;
+namespace Kobura.GameTests.Avatars;
 
 /// <summary>Whoever is busy with one thing and begins another.</summary>
 public sealed class BusyTests : IDisposable

@@ -7,7 +7,7 @@ using Kobura.Game.Player;
 using Kobura.Tests.Shared;
 using Xunit;
 
-namespace Kobura.GameTests.Avatar;
+namespace Kobura.GameTests.Avatars;
 
 /// <summary>The player's own way through the school: what the stick does, all the way to the avatar's feet.</summary>
 public sealed class WalkingTests : IDisposable

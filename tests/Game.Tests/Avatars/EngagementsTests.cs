@@ -2,7 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Player;
 using Xunit;
 
-namespace Kobura.GameTests.Avatar;
+namespace Kobura.GameTests.Avatars;
 
 public sealed class EngagementsTests : IDisposable
 {

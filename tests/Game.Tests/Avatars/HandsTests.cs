@@ -7,7 +7,7 @@ using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
 using Xunit;
 
-namespace Kobura.GameTests.Avatar;
+namespace Kobura.GameTests.Avatars;
 
 /// <summary>What the player's hands do with the things of a map.</summary>
 public sealed class HandsTests : IDisposable

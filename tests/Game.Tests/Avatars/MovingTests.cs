@@ -6,7 +6,7 @@ using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
 using Xunit;
 
-namespace Kobura.GameTests.Avatar;
+namespace Kobura.GameTests.Avatars;
 
 /// <summary>What the player's keys do with the avatar on a plain yard with a pond, a tunnel and a chair.</summary>
 public sealed class MovingTests : IDisposable

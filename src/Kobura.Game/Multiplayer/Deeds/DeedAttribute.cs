@@ -1,0 +1,29 @@
+namespace Kobura.Game.Multiplayer;
+
+/// <summary>Names a <see cref="RoomDeed"/> and says what is allowed of it, for who does it and for all who hear of it.</summary>
+[AttributeUsage(AttributeTargets.Class, Inherited = false)]
+public sealed class DeedAttribute(string name) : Attribute
+{
+    public string Name { get; } = name;
+
+    /// <summary>Seconds between two of one player.</summary>
+    public float Every { get; init; }
+
+    /// <summary>Whole metres from the doer's avatar within which <see cref="RoomDeed.Where"/> has to lie; 0 for any.</summary>
+    public float Reach { get; init; }
+
+    /// <summary>Only the room's master may do it; who plays alone may too.</summary>
+    public bool MasterOnly { get; init; }
+
+    /// <summary><see cref="RoomDeed.Thing"/> has to belong to the doer.</summary>
+    public bool OwnThing { get; init; }
+
+    /// <summary>Those who join later see the last one of each player, as long as that player stays.</summary>
+    public bool Stays { get; init; }
+
+    /// <summary>The doer too waits for the server's order: for what only the first one gets.</summary>
+    public bool InTurn { get; init; }
+
+    /// <summary>The web server signs it for its first argument, and each signature is good for once.</summary>
+    public bool Signed { get; init; }
+}

@@ -1,0 +1,52 @@
+using System.Globalization;
+using System.Reflection;
+
+namespace Kobura.Game.Multiplayer;
+
+/// <summary>One class of deeds: its rules, and how to take it apart for the way and put it together again.</summary>
+internal sealed class DeedKind
+{
+    private static readonly Lazy<Dictionary<string, DeedKind>> ByName = new(static () => AppDomain.CurrentDomain.GetAssemblies()
+        .Where(static a => a == typeof(RoomDeed).Assembly || a.GetReferencedAssemblies().Any(static r => r.Name == typeof(RoomDeed).Assembly.GetName().Name))
+        .SelectMany(static a => a.GetTypes())
+        .Where(static t => t.IsSubclassOf(typeof(RoomDeed)) && !t.IsAbstract)
+        .Select(static t => new DeedKind(t))
+        .ToDictionary(static d => d.Rule.Name));
+
+    private readonly ConstructorInfo _make;
+    private readonly ParameterInfo[] _parts;
+    private readonly PropertyInfo[] _values;
+
+    private DeedKind(Type type)
+    {
+        Rule = type.GetCustomAttribute<DeedAttribute>() ?? throw new InvalidOperationException($"{type.Name} needs a [Deed]");
+        _make = type.GetConstructors()[0];
+        _parts = _make.GetParameters();
+        _values = [.. _parts.Select(p => type.GetProperty(p.Name!)!)];
+    }
+
+    public DeedAttribute Rule { get; }
+
+    public static DeedKind Of(RoomDeed deed) => ByName.Value[deed.GetType().GetCustomAttribute<DeedAttribute>()!.Name];
+
+    public static DeedKind? Named(string name) => ByName.Value.GetValueOrDefault(name);
+
+    /// <summary>What a signature is made out to.</summary>
+    public static string Target(IReadOnlyList<object?> arguments) =>
+        arguments.Count == 0 ? "" : Convert.ToString(arguments[0], CultureInfo.InvariantCulture) ?? "";
+
+    public List<object?> Arguments(RoomDeed deed) => [.. _values.Select(v => v.GetValue(deed))];
+
+    /// <summary>Null if the arguments aren't those of such a deed.</summary>
+    public RoomDeed? Make(IReadOnlyList<object?> arguments)
+    {
+        if (arguments.Count != _parts.Length || !_parts.Zip(arguments).All(static p => Fits(p.First.ParameterType, p.Second)))
+        {
+            return null;
+        }
+
+        return (RoomDeed)_make.Invoke(BindingFlags.DoNotWrapExceptions, null, [.. arguments], null);
+    }
+
+    private static bool Fits(Type wanted, object? value) => value is null ? !wanted.IsValueType : wanted.IsInstanceOfType(value);
+}

@@ -1,0 +1,180 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Player;
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Game.Multiplayer;
+
+/// <summary>Does deeds here and at the others, and drops what its <see cref="DeedAttribute"/> doesn't allow.</summary>
+public sealed class RoomDeeds : WorldSystem
+{
+    /// <summary>Seconds by which two deeds may come closer together than they were done.</summary>
+    private const double Hurry = 2;
+
+    /// <summary>Metres that an avatar may have gone since its player did something.</summary>
+    private const float Ahead = 3f;
+
+    private readonly Dictionary<(int Player, string Deed), double> _next = [];
+    private readonly Dictionary<(int Player, string Deed), RemoteCall> _early = [];
+    private readonly List<(Task<string?> Signature, RoomDeed Deed)> _unsigned = [];
+
+    /// <summary>Null where there is no room.</summary>
+    public RoomsClient? Client { get; private set; }
+
+    public DeedSignatures Signatures { get; set; } = new();
+
+    /// <summary>From now on deeds are everybody's; null: only this game's.</summary>
+    public void Share(RoomsClient? client)
+    {
+        Client?.Called -= Hear;
+        Client = client;
+        Client?.Called += Hear;
+        _next.Clear();
+        _early.Clear();
+        _unsigned.Clear();
+    }
+
+    /// <summary>Does it, here and at all others, or says that it isn't allowed now.</summary>
+    public bool Do(RoomDeed deed)
+    {
+        var kind = DeedKind.Of(deed);
+        var me = Client?.Room is null ? null : Client.Me;
+        var by = new Doer(World, Avatar.Own(World), me, IsMe: true);
+        if (!IsAllowed(kind.Rule, deed, by, 0f) || !IsTime(kind.Rule, me, 0))
+        {
+            return false;
+        }
+
+        if (me is null)
+        {
+            deed.Happen(by);
+        }
+        else if (kind.Rule.Signed)
+        {
+            _unsigned.Add((Signatures.Ask(kind.Rule.Name, DeedKind.Target(kind.Arguments(deed))), deed));
+        }
+        else
+        {
+            Send(kind, deed, kind.Arguments(deed));
+        }
+
+        return true;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        for (int i = _unsigned.Count - 1; i >= 0; i--)
+        {
+            var (signature, deed) = _unsigned[i];
+            if (signature.IsCompleted)
+            {
+                _unsigned.RemoveAt(i);
+                if (signature.Result is { } signed && Client?.Room is not null)
+                {
+                    var kind = DeedKind.Of(deed);
+                    Send(kind, deed, [.. kind.Arguments(deed), signed]);
+                }
+            }
+        }
+
+        if (_early.Count > 0)
+        {
+            foreach (var (key, call) in _early.ToArray())
+            {
+                _early.Remove(key);
+                Hear(call);
+            }
+        }
+    }
+
+    private void Send(DeedKind kind, RoomDeed deed, List<object?> arguments)
+    {
+        var rule = kind.Rule;
+        Client!.Call(rule.InTurn ? CallTarget.All : CallTarget.Others, rule.Name, arguments, rule.Stays, deed.Thing);
+        if (!rule.InTurn)
+        {
+            deed.Happen(new Doer(World, Avatar.Own(World), Client.Me, IsMe: true));
+        }
+    }
+
+    private void Hear(RemoteCall call)
+    {
+        if (Client!.Players.All(p => p != call.Sender))
+        {
+            return;
+        }
+
+        bool isMe = call.Sender == Client.Me;
+        var by = new Doer(World, Avatar.Of(World, call.Sender.Number), call.Sender, isMe);
+        if (Read(call) is not ({ } kind, { } deed) || (!isMe && !IsAllowed(kind.Rule, deed, by, Ahead)))
+        {
+            World.Log.WarnOnce($"{call.Sender.Name} did \"{call.Name}\", which isn't allowed");
+        }
+        else if (isMe || IsTime(kind.Rule, call.Sender, Hurry))
+        {
+            deed.Happen(by);
+        }
+        else if (kind.Rule.Stays)
+        {
+            // Of what stays the last one counts, so it must not get lost.
+            _early[(call.Sender.Number, call.Name)] = call;
+        }
+    }
+
+    private (DeedKind? Kind, RoomDeed? Deed) Read(RemoteCall call)
+    {
+        var arguments = call.Arguments;
+        if (DeedKind.Named(call.Name) is not { } kind)
+        {
+            return default;
+        }
+
+        if (kind.Rule.Signed)
+        {
+            if (arguments.Count == 0 || arguments[^1] is not string signature)
+            {
+                return default;
+            }
+
+            arguments = [.. arguments.SkipLast(1)];
+            if (!Signatures.Accept(signature, call.Sender.Name, call.Name, DeedKind.Target(arguments), Client!.ServerDate))
+            {
+                return default;
+            }
+        }
+
+        return (kind, kind.Make(arguments));
+    }
+
+    private bool IsAllowed(DeedAttribute rule, RoomDeed deed, Doer by, float ahead)
+    {
+        if (rule.MasterOnly && by.Player != Client?.Master)
+        {
+            return false;
+        }
+
+        if (rule.OwnThing && by.Player is { } player && (!Client!.Objects.TryGetValue(deed.Thing, out var thing) || thing.Owner != player.Number))
+        {
+            return false;
+        }
+
+        return rule.Reach == 0f
+            || (by.Avatar is { } avatar && deed.Where(World) is { } place && !(Vector3.Distance(avatar.Transform.Position, place) >= rule.Reach + 1f + ahead));
+    }
+
+    /// <summary>Also starts the pause until the next one.</summary>
+    private bool IsTime(DeedAttribute rule, RoomPlayer? player, double hurry)
+    {
+        var key = (player?.Number ?? 0, rule.Name);
+        double now = World.Time.RealNow;
+        double next = _next.GetValueOrDefault(key);
+        if (rule.Every == 0f || now + hurry < next)
+        {
+            return rule.Every == 0f;
+        }
+
+        _next[key] = Math.Max(now, next) + rule.Every;
+        return true;
+    }
+}

@@ -1,0 +1,11 @@
+using System.Numerics;
+using Kobura.Game.Interactions;
+
+namespace Kobura.Game.Multiplayer;
+
+/// <summary>An old shoe flies, to everybody's joy.</summary>
+[Deed("throw shoe", Every = 4f)]
+public sealed record ThrowShoe(Vector3 Way) : RoomDeed
+{
+    public override void Happen(Doer by) => by.Avatar?.Object.Get<ShoeThrowing>()?.Throw(Way);
+}

@@ -1,0 +1,32 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Player;
+
+/// <summary>Marks a body as a player's and tells whose it is: who plays here, or somebody else in the room.</summary>
+public sealed class Avatar : Component
+{
+    /// <summary>Number of its player in the room; 0 for who plays alone.</summary>
+    public int Player { get; set; }
+
+    /// <summary>Whether it is the one of who plays at this machine.</summary>
+    public bool IsOwn { get; set; }
+
+    /// <summary>The avatar of who plays at this machine; null where none walks.</summary>
+    public static Avatar? Own(World world) => Find(world, static a => a.IsOwn);
+
+    /// <summary>The avatar of somebody in the room.</summary>
+    public static Avatar? Of(World world, int player) => Find(world, a => a.Player == player);
+
+    private static Avatar? Find(World world, Func<Avatar, bool> which)
+    {
+        foreach (var it in world.Live<Avatar>())
+        {
+            if (which((Avatar)it))
+            {
+                return (Avatar)it;
+            }
+        }
+
+        return null;
+    }
+}
