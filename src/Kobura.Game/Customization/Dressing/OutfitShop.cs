@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
 using Kobura.Game.Resources.Downloads;
 using Kobura.Game.Resources.Saves;
 
@@ -20,8 +21,9 @@ public sealed partial class OutfitShop : SideMenu
     private static readonly string[] Genders = ["both", "f", "m"];
 
     private readonly Dictionary<int, Offer> _offers = [];
+    private readonly Stack<Offer> _unpictured = [];
     private Offer? _chosen;
-    private int _asked;
+    private bool _takesPictures;
 
     protected override string Title => "Outfit shop";
 
@@ -51,7 +53,8 @@ public sealed partial class OutfitShop : SideMenu
     {
         Choose(null);
         ShowCoins();
-        StartRoutine(Load(++_asked));
+        _unpictured.Clear();
+        _list.Restart();
     }
 
     private void ShowCoins() => WebApi.Ask(this, "getUsersQevCoins", null, reply =>
@@ -63,37 +66,15 @@ public sealed partial class OutfitShop : SideMenu
         }
     });
 
-    /// <summary>Asks for page after page, and takes a picture of each outfit. Only the latest question counts.</summary>
-    private IEnumerable<Wait> Load(int asked)
+    private async Task<Page<Offer>?> Ask(int page)
     {
-        var offers = new List<Offer>();
-        Show([], new Spinner { Anchor = Engine.Anchor.Center });
-        for (int page = 0, all = 1; offers.Count < all; page++)
-        {
-            ExtraParam[] fields =
-            [
-                new("page", page.ToString(CultureInfo.InvariantCulture)), new("gender", Genders[_filter.Index]),
-                new("limit", PageSize.ToString(CultureInfo.InvariantCulture)),
-            ];
-            var request = WebApi.Ask("qevLoadOutfits", fields);
-            yield return Wait.For(request);
-            if (asked != _asked)
-            {
-                yield break;
-            }
-
-            if (Records.TryFromJson<JSONQevListings>(request.Result.Text) is not { } reply)
-            {
-                Show([], BlankState.Failed("The shop can't be reached.", List));
-                yield break;
-            }
-
-            offers.AddRange(reply.jsonQevListings.Select(OfferOf));
-            all = reply.jsonQevListings.Count == 0 ? 0 : reply.totalPartners;
-        }
-
-        Show(offers, offers.Count == 0 ? new BlankState("shirt", "Nothing here yet", "This server has no outfits of that kind.") : null);
-        yield return Wait.Run(TakePictures([.. offers.Where(static o => o.Picture is null)], asked));
+        ExtraParam[] fields =
+        [
+            new("page", page.ToString(CultureInfo.InvariantCulture)), new("gender", Genders[_filter.Index]),
+            new("limit", PageSize.ToString(CultureInfo.InvariantCulture)),
+        ];
+        var reply = await WebApi.Ask("qevLoadOutfits", fields);
+        return Records.TryFromJson<JSONQevListings>(reply.Text) is { } got ? new([.. got.jsonQevListings.Select(OfferOf)], got.totalPartners) : null;
     }
 
     private Offer OfferOf(JSONQevListings.JSONQevListing listing)
@@ -103,21 +84,33 @@ public sealed partial class OutfitShop : SideMenu
         return offer;
     }
 
-    /// <summary>A model far below the ground puts on one after the other.</summary>
-    private IEnumerable<Wait> TakePictures(Offer[] offers, int asked)
+    /// <summary>Has a picture taken of an outfit that came into view.</summary>
+    private void WantPicture(Offer offer)
     {
+        if (offer.Picture is null && !offer.IsTried && !_unpictured.Contains(offer))
+        {
+            _unpictured.Push(offer);
+            if (!_takesPictures)
+            {
+                _takesPictures = true;
+                StartRoutine(TakePictures());
+            }
+        }
+    }
+
+    /// <summary>A model far below the ground puts on one after the other, what came into view last first.</summary>
+    private IEnumerable<Wait> TakePictures()
+    {
+        // Cards ask for pictures while the list is laid out.
+        yield return Wait.Frame;
         var place = World.Create("Model");
         place.Transform.Position = new(0f, -300f, 0f);
         Person? model = null;
-        foreach (var offer in offers)
+        while (_unpictured.TryPop(out var offer))
         {
+            offer.IsTried = true;
             var fetched = QevAssetManager.loadAsset(offer.Id);
             yield return Wait.For(fetched);
-            if (asked != _asked)
-            {
-                break;
-            }
-
             if (fetched.Result is not { } key)
             {
                 continue;
@@ -134,10 +127,11 @@ public sealed partial class OutfitShop : SideMenu
             }
 
             yield return Wait.Run(Portrait.Take(model, Portrait.Whole, picture => offer.Picture = picture is null ? null : new Texture(picture)));
-            _list.Refresh();
+            _list.List.Refresh();
         }
 
         place.Destroy();
+        _takesPictures = false;
     }
 
     private static Look Dressed(string outfit) =>
@@ -226,6 +220,9 @@ public sealed partial class OutfitShop : SideMenu
         public bool IsOwn { get; set; }
 
         public Texture? Picture { get; set; }
+
+        /// <summary>A picture was or is being taken, even if none came of it.</summary>
+        public bool IsTried { get; set; }
 
         /// <summary>The player wears it, not only to try.</summary>
         public bool IsWorn => SaveGame.Instance.getKoburasEquipment().uniform_KEY.StartsWith($"{QevAssetManager.Prefix}{Id}_", StringComparison.Ordinal);

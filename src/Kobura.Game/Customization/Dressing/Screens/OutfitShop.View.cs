@@ -1,4 +1,6 @@
 using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
 
 namespace Kobura.Game.Customization.Dressing;
 
@@ -8,30 +10,20 @@ public sealed partial class OutfitShop
 
     private readonly Tabs _filter = new(["All", "Girls", "Boys"]) { Grow = 1f };
     private readonly Label _coins = new("") { Name = "coins", Rich = true, Bold = true, Tip = "Loyalty points" };
-    private readonly ScrollList _list = new() { Name = "outfits", CellWidth = 118f, Gap = 10f, RowHeight = PictureHeight + 78f };
-    private readonly Widget _state = new();
     private readonly Button _buy = new("", null, Roles.Primary) { Name = "buy", Grow = 1f };
     private readonly Button _wear = new("Wear it", null, Roles.Primary) { Name = "wear", Grow = 1f };
+    private PagedList<Offer> _list = null!;
 
-    protected override Widget Content() => new Column
+    protected override Widget Content()
     {
-        Gap = 14f,
-        Children =
+        static BlankState Nothing() => new("shirt", "Nothing here yet", "This server has no outfits of that kind.");
+        _list = new(this, PageSize, Ask, Card, Nothing, "The shop can't be reached.") { Grow = 1f };
+        (_list.List.Name, _list.List.CellWidth, _list.List.Gap, _list.List.RowHeight) = ("outfits", 118f, 10f, PictureHeight + 78f);
+        return new Column
         {
-            new Row { Gap = 14f, Children = { _filter, _coins } },
-            new Widget { Grow = 1f, Children = { _list, _state } },
-            new Row { Children = { _buy, _wear } },
-        },
-    };
-
-    private void Show(IReadOnlyList<Offer> offers, Widget? state)
-    {
-        _list.Show(offers, Card);
-        _state.Children.Clear();
-        if (state is not null)
-        {
-            _state.Children.Add(state);
-        }
+            Gap = 14f,
+            Children = { new Row { Gap = 14f, Children = { _filter, _coins } }, _list, new Row { Children = { _buy, _wear } } },
+        };
     }
 
     /// <summary>Shows what can be done with the chosen outfit.</summary>
@@ -40,31 +32,35 @@ public sealed partial class OutfitShop
         (_buy.Visible, _wear.Visible) = (_chosen is { IsOwn: false }, _chosen is { IsOwn: true });
         (_buy.Enabled, _wear.Enabled) = (true, _chosen is { IsWorn: false });
         _buy.Text = _chosen?.Price == "Free" ? "Take it" : "Buy it";
-        _list.Refresh();
+        _list.List.Refresh();
     }
 
-    private Button Card(Offer offer) => new("", () => Choose(offer), Roles.Tile)
+    private Button Card(Offer offer)
     {
-        Name = offer.Name,
-        Selected = offer == _chosen,
-        Padding = 6f,
-        Children =
+        WantPicture(offer);
+        return new("", () => Choose(offer), Roles.Tile)
         {
-            new Column
+            Name = offer.Name,
+            Selected = offer == _chosen,
+            Padding = 6f,
+            Children =
             {
-                Gap = 4f,
-                Children =
+                new Column
                 {
-                    offer.Picture is { } picture
-                        ? new Image(picture) { Height = PictureHeight, Fit = Fit.Cover, Radius = 11f }
-                        : new Widget { Height = PictureHeight, Children = { new Icon("shirt", 56f) { Anchor = Engine.Anchor.Center } } },
-                    new Label(offer.Name) { MostLines = 2, TextSize = 13f, TextAlign = Align.Center },
-                    new Label(offer.IsWorn ? "Worn" : offer.IsOwn ? "Yours" : offer.Price == "Free" ? offer.Price : $"<icon=star> {offer.Price}")
+                    Gap = 4f,
+                    Children =
                     {
-                        Rich = true, Bold = true, TextSize = 13f, TextAlign = Align.Center,
+                        offer.Picture is { } picture
+                            ? new Image(picture) { Height = PictureHeight, Fit = Fit.Cover, Radius = 11f }
+                            : new Widget { Height = PictureHeight, Children = { new Icon("shirt", 56f) { Anchor = Engine.Anchor.Center } } },
+                        new Label(offer.Name) { MostLines = 2, TextSize = 13f, TextAlign = Align.Center },
+                        new Label(offer.IsWorn ? "Worn" : offer.IsOwn ? "Yours" : offer.Price == "Free" ? offer.Price : $"<icon=star> {offer.Price}")
+                        {
+                            Rich = true, Bold = true, TextSize = 13f, TextAlign = Align.Center,
+                        },
                     },
                 },
             },
-        },
-    };
+        };
+    }
 }
