@@ -77,12 +77,12 @@ public sealed class EconomyTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Outfits_are_bought_once_and_listed_as_the_players_own()
     {
         string device = await web.NewPlayer();
-        await web.Change(device, static p => p.Loyalty = 12);
-        Assert.StartsWith("OK†", await web.Ask(device, "qevPurchaseOutfit", ("id", "3")));
-        Assert.StartsWith("OK†", await web.Ask(device, "qevPurchaseOutfit", ("id", "3")));
+        await web.Change(device, static p => p.Loyalty = 16);
+        Assert.EndsWith("†4", await web.Ask(device, "qevPurchaseOutfit", ("id", "3")));
+        Assert.EndsWith("†4", await web.Ask(device, "qevPurchaseOutfit", ("id", "3")));
         Assert.StartsWith("FAIL†It costs 5 ", await web.Ask(device, "qevPurchaseOutfit", ("id", "2")));
         Assert.StartsWith("FAIL†", await web.Ask(device, "qevPurchaseOutfit", ("id", "999")));
-        Assert.Equal("OK†0", await web.Ask(device, "getUsersQevCoins"));
+        Assert.Equal("OK†4", await web.Ask(device, "getUsersQevCoins"));
 
         string list = await web.Ask(device, "qevLoadOutfits", ("page", "0"), ("gender", "f"), ("limit", "3"));
         Assert.Equal(["1", "2", "3"], JsonDocument.Parse(list).RootElement.GetProperty("jsonQevListings").EnumerateArray().Select(static o => o.GetProperty("id").ToString()));

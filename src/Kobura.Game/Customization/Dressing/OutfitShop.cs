@@ -6,6 +6,7 @@ using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
 using Kobura.Game.Resources.Downloads;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.UserContent;
 
 namespace Kobura.Game.Customization.Dressing;
 
@@ -52,19 +53,21 @@ public sealed partial class OutfitShop : SideMenu
     private void List()
     {
         Choose(null);
-        ShowCoins();
+        AskForCoins();
         _unpictured.Clear();
         _list.Restart();
     }
 
-    private void ShowCoins() => WebApi.Ask(this, "getUsersQevCoins", null, reply =>
+    private void AskForCoins() => WebApi.Ask(this, "getUsersQevCoins", null, reply =>
     {
         if (reply.IsOk && int.TryParse(reply[1], CultureInfo.InvariantCulture, out int coins))
         {
             AllStaticMemberVariable.PLAYER_LOYALTY = coins;
-            _coins.Text = $"<icon=star> {coins:N0}";
+            ShowCoins();
         }
     });
+
+    private void ShowCoins() => _coins.Text = $"<icon=star> {AllStaticMemberVariable.PLAYER_LOYALTY:N0}";
 
     private async Task<Page<Offer>?> Ask(int page)
     {
@@ -172,22 +175,15 @@ public sealed partial class OutfitShop : SideMenu
         var offer = _chosen!;
         AudioManagerArchive.Instance.playAudioClick();
         _buy.Enabled = false;
-        WebApi.Ask(this, "qevPurchaseOutfit", [new("id", offer.Id.ToString(CultureInfo.InvariantCulture))], reply =>
+        Purse.Buy(this, "qevPurchaseOutfit", [new("id", offer.Id.ToString(CultureInfo.InvariantCulture))], isBought =>
         {
-            offer.IsOwn |= reply.IsOk;
+            offer.IsOwn |= isBought;
             Describe();
             ShowCoins();
-            if (reply.IsOk)
+            if (isBought)
             {
-                AudioManagerArchive.Instance.playAudioSucess();
                 MenuAvatar.Play(World, "cheer");
             }
-            else
-            {
-                AudioManagerArchive.Instance.playAudioFail();
-            }
-
-            Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, reply.IsOk ? Roles.Success : Roles.Failure);
         });
     }
 

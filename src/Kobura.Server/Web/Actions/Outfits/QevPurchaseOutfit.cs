@@ -1,8 +1,9 @@
+using System.Globalization;
 using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Buys an outfit for good; buying it again costs nothing. Field: id. Reply: OK†message, or FAIL†message.</summary>
+/// <summary>Buys an outfit for good; buying it again costs nothing. Field: id. Reply: OK†message†balance, or FAIL†message.</summary>
 public sealed class QevPurchaseOutfit(Purse purse) : WebAction
 {
     public override async Task<string> Run(Ask ask)
@@ -10,7 +11,7 @@ public sealed class QevPurchaseOutfit(Purse purse) : WebAction
         int id = ask.Number("id", 0, int.MaxValue);
         var good = Outfits.All.FirstOrDefault(o => o.Id == id)?.Good ?? throw new Refusal("This can't be bought");
         return await purse.Buy(ask.Player, good).ConfigureAwait(false)
-            ? Reply.Ok(good.Message)
+            ? Reply.Ok(good.Message, ask.Player.Loyalty.ToString(CultureInfo.InvariantCulture))
             : throw new Refusal($"It costs {good.Price} loyalty points, you have {ask.Player.Loyalty}");
     }
 }
