@@ -80,7 +80,11 @@ public sealed class Aiming : AvatarPart
         {
             Splashes.Of(World).Hit(hit.Point - (way * 0.05f), way, ColorOf(paint));
             hit.Collider.Body?.AddImpulse(way * (paint == PaintKind.Power ? 4f : 1.5f), hit.Point);
-            hit.Collider.Object.Get<ThirdPersonCharacter>()?.Laugh();
+            if (hit.Collider.Object.Get<ThirdPersonCharacter>() is { } other)
+            {
+                other.Laugh();
+                other.Object.GetOrAdd<Life>().Take(new Hit(paint == PaintKind.Power ? 6 : World.Random.Next(3, 7), Object, way * 1.5f));
+            }
         }
     }
 

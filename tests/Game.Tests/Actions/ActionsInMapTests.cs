@@ -119,18 +119,38 @@ public sealed class ActionsInMapTests : IDisposable
     {
         for (int i = 0; i < 4; i++)
         {
-            Life.Lose(3, againstPlayers: false);
+            Life.Take(new Hit(3));
         }
 
         Assert.Equal(0, Life.Left);
         Assert.True(World.RunUntil(AllStaticMemberVariable.isSTARTSCENELOADED, 30f, 0.05f));
         Enter();
         Assert.Equal(Life.Full, Life.Left);
-        Life.Lose(10, againstPlayers: true);
-        Life.Lose(10, againstPlayers: true);
-        World.Run(5.5f);
+    }
+
+    [Fact]
+    public void Whom_foam_beats_falls_over_and_stands_up_again_unless_a_shield_keeps_it_off()
+    {
+        var friend = World.Create("Friend");
+        friend.Transform.Position = Avatar.Transform.Position + new Vector3(2f, 0.1f, 0f);
+        PersonBuilder.Build(friend, new Look());
+        friend.Add<CharacterBody>();
+        World.Run(0.2f);
+        var life = friend.Add<Life>();
+        life.Take(new Hit(6, Avatar));
+        Assert.Equal((4, false), (life.Left, life.IsOut));
+        life.Take(new Hit(6, Avatar, Vector3.UnitX));
+        World.Run(2.5f);
+        Assert.True(friend.Get<RagDoll>()!.IsOn);
+        Assert.False(Engagements.Of(friend).Can(Bars.Walking));
+        Assert.True(friend.Get<Skeleton>()!["Head"]!.Position.Y < friend.Transform.Position.Y + 0.8f);
+        World.Run(6f);
+        Assert.Equal((Life.Full, false, true), (life.Left, friend.Get<RagDoll>()!.IsOn, Engagements.Of(friend).Can(Bars.Walking)));
+        Assert.True(friend.Get<Skeleton>()!["Head"]!.Position.Y > friend.Transform.Position.Y + 0.9f);
+
+        Avatar.Get<Protection>()!.RaiseShield();
+        Life.Take(new Hit(6, friend));
         Assert.Equal(Life.Full, Life.Left);
-        Assert.False(Avatar.Get<ThirdPersonCharacter>()!.m_Die);
     }
 
     [Fact]
@@ -144,8 +164,8 @@ public sealed class ActionsInMapTests : IDisposable
         World.Run(0.2f);
         other.Get<Growing>()!.Grow();
         other.Get<Flying>()!.Rise();
+        other.Get<Life>()!.Take(new Hit(3, Avatar));
         other.Get<Protection>()!.RaiseShield();
-        other.Get<Life>()!.Lose(3, againstPlayers: true);
         World.Run(1f);
         Assert.True(other.Transform.Position.Y > Avatar.Transform.Position.Y + 1f && other.Transform.LocalScale.Y > 1.04f);
         Assert.Equal((false, ActionMenu.First), (Avatar.Get<ThirdPersonCharacter>()!.m_Flying, Menu.Page.Key));

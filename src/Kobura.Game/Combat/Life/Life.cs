@@ -1,11 +1,15 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>How much an avatar can still take in games with opponents before it needs a rest.</summary>
+/// <summary>
+/// How much somebody can still take, players and students alike. Who has none left gets dizzy, falls over and soon stands up
+/// laughing.
+/// </summary>
 [PartOf(Home.Avatar)]
 public sealed class Life : AvatarPart
 {
@@ -13,59 +17,93 @@ public sealed class Life : AvatarPart
 
     private static readonly Engagement Kind = new("rests", Bars.Posture | Bars.Hands, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
 
+    private const float DizzyTime = 0.8f;
     private const float RestTime = 5f;
     private const float FarewellTime = 2f;
+
+    /// <summary>Shields and the like: each may weaken a hit.</summary>
+    public List<Func<Hit, Hit>> Guards { get; } = [];
 
     public int Left { get; private set; } = Full;
 
     /// <summary>True while somebody without any life rests.</summary>
     public bool IsOut { get; private set; }
 
-    public void Refill() => Left = Full;
-
-    /// <summary>Takes life. Against other players the loser comes back after some seconds; otherwise the map ends.</summary>
-    public void Lose(int points, bool againstPlayers)
+    /// <summary>Takes life. Whom another person beats comes back after some seconds; otherwise the player's map ends.</summary>
+    public void Take(Hit hit)
     {
-        if (IsOut)
+        foreach (var guard in Guards)
+        {
+            hit = guard(hit);
+        }
+
+        // Others in the room decide about their own avatars.
+        if (IsOut || hit.Strength <= 0 || Object.Get<Avatar>() is { IsOwn: false })
         {
             return;
         }
 
-        if (!againstPlayers)
+        bool isDuel = !IsOwn || hit.By?.Get<ThirdPersonCharacter>() is not null;
+        if (!isDuel)
         {
-            Tell($"Life points lost: {points}");
+            Tell($"Life points lost: {hit.Strength}");
         }
 
         AudioManagerArchive.Instance.playOuchRandom();
-        Left = Math.Max(0, Left - points);
+        Left = Math.Max(0, Left - hit.Strength);
         if (Left == 0)
         {
             IsOut = true;
             AudioManagerArchive.Instance.playPlayerHasLeft();
-            StartRoutine(againstPlayers ? ComeBack() : Leave());
+            StartRoutine(isDuel ? ComeBack(hit) : Leave());
         }
     }
 
-    private IEnumerable<Wait> ComeBack()
+    private IEnumerable<Wait> ComeBack(Hit hit)
     {
         Tell($"You lost. You are back in {RestTime} seconds");
-        Body.m_Die = true;
-        Engagements.Begin(Kind);
         if (IsOwn)
         {
             QuessaStatistics.Instance.postStat(DoStats.PVP_DEATHS);
         }
 
-        yield return Wait.Seconds(RestTime);
-        Body.m_Die = false;
+        Engagements.Begin(Kind with { Begins = () => Body.m_Die = true, Ends = StandUp });
+        yield return Wait.Seconds(DizzyTime);
+        if (Engagements.Does(Kind))
+        {
+            Fall(hit);
+        }
+
+        yield return Wait.Seconds(RestTime - DizzyTime);
         Engagements.End(Kind);
-        if (AllStaticMemberVariable.FindRandomSpot() is { } spot)
+        if (IsOwn && AllStaticMemberVariable.FindRandomSpot() is { } spot)
         {
             Transform.Position = spot.Transform.Position;
         }
 
-        IsOut = false;
-        Refill();
+        (IsOut, Left) = (false, Full);
+        Body.Laugh();
+    }
+
+    private void Fall(Hit hit)
+    {
+        var doll = Object.GetOrAdd<RagDoll>();
+        if (!doll.IsOn)
+        {
+            doll.Bones = HumanRagDoll.Bones;
+            doll.IsOn = true;
+            doll.Throw(hit.Push);
+        }
+    }
+
+    private void StandUp()
+    {
+        if (Object.Get<RagDoll>() is { } doll)
+        {
+            doll.IsOn = false;
+        }
+
+        Body.m_Die = false;
     }
 
     private IEnumerable<Wait> Leave()

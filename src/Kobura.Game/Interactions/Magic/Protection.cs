@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -45,6 +46,8 @@ public sealed class Protection : AvatarPart
             _isShielded = false;
         }
     }
+
+    protected override void OnStart() => Object.GetOrAdd<Life>().Guards.Add(hit => _isShielded ? hit with { Strength = 0 } : hit);
 
     private bool Protects(string hand, Immune kind) =>
         Object.Get<Equipment>()?.At(hand) is { } held && Scepters.ProtectionOf(held) is var has && (has == kind || has is Immune.TOTALITY or Immune.TOTALITY_DRAGON);
