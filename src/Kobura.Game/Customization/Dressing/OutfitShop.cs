@@ -109,32 +109,38 @@ public sealed partial class OutfitShop : SideMenu
         var place = World.Create("Model");
         place.Transform.Position = new(0f, -300f, 0f);
         Person? model = null;
-        while (_unpictured.TryPop(out var offer))
+        try
         {
-            offer.IsTried = true;
-            var fetched = QevAssetManager.loadAsset(offer.Id);
-            yield return Wait.For(fetched);
-            if (fetched.Result is not { } key)
+            while (_unpictured.TryPop(out var offer))
             {
-                continue;
-            }
+                offer.IsTried = true;
+                var fetched = QevAssetManager.loadAsset(offer.Id);
+                yield return Wait.For(fetched);
+                if (fetched.Result is not { } key)
+                {
+                    continue;
+                }
 
-            var look = Dressed(key);
-            if (model is null)
-            {
-                model = PersonBuilder.Build(place, look);
-            }
-            else
-            {
-                model.Look = look;
-            }
+                var look = Dressed(key);
+                if (model is null)
+                {
+                    model = PersonBuilder.Build(place, look);
+                }
+                else
+                {
+                    model.Look = look;
+                }
 
-            yield return Wait.Run(Portrait.Take(model, Portrait.Whole, picture => offer.Picture = picture is null ? null : new Texture(picture)));
-            _list.List.Refresh();
+                yield return Wait.Run(Portrait.Take(model, Portrait.Whole, picture => offer.Picture = picture is null ? null : new Texture(picture)));
+                _list.List.Refresh();
+            }
         }
-
-        place.Destroy();
-        _takesPictures = false;
+        finally
+        {
+            // Also when the shop closes before all is done.
+            place.Destroy();
+            _takesPictures = false;
+        }
     }
 
     private static Look Dressed(string outfit) =>
