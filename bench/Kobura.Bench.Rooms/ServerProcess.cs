@@ -58,11 +58,12 @@ internal sealed class ServerProcess : IDisposable
         {
             Console.WriteLine(server.Address);
             var tokens = server.Services.GetRequiredService<PlayerTokens>();
-            for (int i = 0; i < players; i++)
-            {
-                string name = "Player" + i.ToString(CultureInfo.InvariantCulture);
-                Console.WriteLine(tokens.Issue(new Player { Name = name, NameKey = name }));
-            }
+            using var scope = server.Services.CreateScope();
+            var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+            var accounts = Enumerable.Range(0, players).Select(static i => new Player { Name = $"Player{i}", NameKey = $"player{i}" }).ToList();
+            db.AddRange(accounts);
+            db.SaveChanges();
+            accounts.ForEach(player => Console.WriteLine(tokens.Issue(player)));
 
             await Console.In.ReadToEndAsync();
         }

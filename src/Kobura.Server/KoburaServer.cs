@@ -11,11 +11,13 @@ namespace Kobura.Server;
 public sealed class KoburaServer : IAsyncDisposable
 {
     private readonly WebApplication _app;
+    private readonly DataHold? _hold;
 
-    private KoburaServer(WebApplication app)
+    private KoburaServer(WebApplication app, DataHold? hold)
     {
-        _app = app;
+        (_app, _hold) = (app, hold);
         Address = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
+        hold?.Publish(Address);
     }
 
     /// <summary>Address to send requests to, without a slash at the end.</summary>
@@ -25,9 +27,43 @@ public sealed class KoburaServer : IAsyncDisposable
     public IServiceProvider Services => _app.Services;
 
     /// <summary>Returns when the server answers; throws if it can't listen or open its data.</summary>
-    public static async Task<KoburaServer> StartAsync(ServerOptions options)
+    public static async Task<KoburaServer> StartAsync(ServerOptions options) =>
+        await TryStartAsync(options).ConfigureAwait(false) ?? throw new IOException($"Another server uses the data in {options.Data}");
+
+    /// <summary>The same, but null if another server uses the data.</summary>
+    internal static async Task<KoburaServer?> TryStartAsync(ServerOptions options)
     {
+        // Servers that share a PostgreSQL database share the folder with their keys too.
         Directory.CreateDirectory(options.Data);
+        var hold = options.Postgres is null ? DataHold.TryTake(options.Data) : null;
+        if (hold is null && options.Postgres is null)
+        {
+            return null;
+        }
+
+        try
+        {
+            return new KoburaServer(await Run(options).ConfigureAwait(false), hold);
+        }
+        catch
+        {
+            hold?.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>Waits until the process is asked to end.</summary>
+    public Task WaitForShutdownAsync() => _app.WaitForShutdownAsync();
+
+    public async ValueTask DisposeAsync()
+    {
+        await _app.StopAsync().ConfigureAwait(false);
+        await _app.DisposeAsync().ConfigureAwait(false);
+        _hold?.Dispose();
+    }
+
+    private static async Task<WebApplication> Run(ServerOptions options)
+    {
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
 
         // What these tell comes again as an exception, where it is known whether it matters.
@@ -51,24 +87,15 @@ public sealed class KoburaServer : IAsyncDisposable
         try
         {
             await Task.WhenAll(
-                Task.Run(() => app.Services.PrepareDatabase(options, parts)),
+                Task.Run(() => app.Services.PrepareDatabase(parts)),
                 Task.Run(() => app.Services.GetRequiredService<SigningKey>().Open()),
                 app.StartAsync()).ConfigureAwait(false);
-            return new KoburaServer(app);
+            return app;
         }
         catch
         {
             await app.DisposeAsync().ConfigureAwait(false);
             throw;
         }
-    }
-
-    /// <summary>Waits until the process is asked to end.</summary>
-    public Task WaitForShutdownAsync() => _app.WaitForShutdownAsync();
-
-    public async ValueTask DisposeAsync()
-    {
-        await _app.StopAsync().ConfigureAwait(false);
-        await _app.DisposeAsync().ConfigureAwait(false);
     }
 }

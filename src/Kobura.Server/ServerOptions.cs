@@ -31,8 +31,14 @@ public sealed class ServerOptions
     /// <summary>How browsers reach this server, for links in mails.</summary>
     public string PublicAddress { get; set; } = "http://127.0.0.1:5080";
 
-    /// <summary>Name of an account that becomes administrator at the start.</summary>
-    public string? Admin { get; set; }
+    /// <summary>Numbers of the accounts that administrate, such as "1, 12". Players find theirs on the account screen.</summary>
+    public string Admins { get; set; } = "";
+
+    /// <summary>Numbers of the accounts that moderate.</summary>
+    public string Moderators { get; set; } = "";
+
+    /// <summary>Whether the first account administrates: on a server inside a game it belongs to who owns it.</summary>
+    public bool OldestIsAdmin { get; set; }
 
     /// <summary>Clients below this version are asked to update.</summary>
     public string OldestVersion { get; set; } = "1.0";

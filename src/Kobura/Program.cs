@@ -68,7 +68,7 @@ internal static class Program
         }
 
         using var sound = options.Shot is null ? new SoundOutput(game.World) : null;
-        using var server = new HomeServer(game.Folder, game.World.Log);
+        using var server = new HomeServer(Path.GetFullPath(folder), game.Folder, game.World.Log);
         if (options.Server is { } address)
         {
             GameState.ServerAddress = address;

@@ -9,6 +9,8 @@ public sealed class WebRequests : IWebRequests, IDisposable
 
     private readonly HttpClient _client = new(new SocketsHttpHandler
     {
+        // What is sent is meant for the named server alone.
+        AllowAutoRedirect = false,
         AutomaticDecompression = DecompressionMethods.All,
         ConnectTimeout = TimeSpan.FromSeconds(10),
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),

@@ -51,6 +51,8 @@ public sealed partial class AccountDataManager : SideMenu
         _name.SetSilently(profile.userName);
         _email.SetSilently(profile.user_email);
         _emailState.Text = profile.user_email.Length == 0 ? "E-mail" : profile.confirmed == "1" ? "E-mail, confirmed" : "E-mail, not confirmed yet";
+        _emailPart.Visible = profile.serverSendsMail;
+        _number.Text = $"Account number: {profile.accountNumber}";
         ShowGender(profile.gender);
     }
 

@@ -34,6 +34,12 @@ public sealed partial class BasicUser
     /// <summary>Role: "Admin", "Moderator" or another role name passed to the lobby.</summary>
     public string user_role = "";
 
+    /// <summary>By which the server's owner names administrators and moderators.</summary>
+    public long accountNumber;
+
+    /// <summary>Whether an e-mail address can be given.</summary>
+    public bool serverSendsMail;
+
     /// <summary>Name of the scenario of the destructible and zombie scenes.</summary>
     public string SCENARIO = "A";
 

@@ -2,6 +2,7 @@ namespace Kobura.Protocol.Rooms;
 
 /// <summary>A player in a room.</summary>
 /// <param name="Number">Names the player in this room; never given twice.</param>
+/// <param name="Account">Number of the account. Names can change hands, numbers can't.</param>
 /// <param name="Name">The user name, as the server knows it.</param>
 /// <param name="Properties">A table, packed by <see cref="Values"/>.</param>
-public sealed record PlayerRow(int Number, string Name, byte[] Properties);
+public sealed record PlayerRow(int Number, long Account, string Name, byte[] Properties);

@@ -26,6 +26,12 @@ public static class RoomLimits
 
     public const int KeptCalls = 2000;
 
+    /// <summary>The share of each player in <see cref="KeptCalls"/>.</summary>
+    public const int KeptCallsOfPlayer = 500;
+
+    /// <summary>The share of each player in <see cref="KeptBytes"/>.</summary>
+    public const int KeptBytesOfPlayer = KeptBytes / 4;
+
     /// <summary>Bytes of one message to the server.</summary>
     public const int MessageBytes = 64 * 1024;
 }

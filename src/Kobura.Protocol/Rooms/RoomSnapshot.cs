@@ -5,7 +5,7 @@ namespace Kobura.Protocol.Rooms;
 /// <param name="You">The number of the player who gets it.</param>
 /// <param name="Time">The server's clock in milliseconds.</param>
 /// <param name="Date">The server's date and time at that moment, in milliseconds since 1970.</param>
-/// <param name="Creator">User name of the player who opened the room.</param>
+/// <param name="Creator">Account of the player who opened the room.</param>
 /// <param name="Calls">Buffered calls in their order; after coming back, only those not heard before.</param>
 public sealed record RoomSnapshot(
     string Name,
@@ -14,7 +14,7 @@ public sealed record RoomSnapshot(
     int Master,
     long Time,
     long Date,
-    string Creator,
+    long Creator,
     int PlayerLimit,
     bool Open,
     bool Visible,

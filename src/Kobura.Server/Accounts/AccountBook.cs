@@ -1,11 +1,12 @@
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
 
 /// <summary>Which account a device plays with. Call these inside a transaction.</summary>
-public sealed class AccountBook(KoburaDb db, Names names, Pace pace, ServerOptions options)
+public sealed class AccountBook(KoburaDb db, Names names, Roles roles, Pace pace, ServerOptions options)
 {
     /// <summary>The number of the device's account, or 0.</summary>
     public Task<long> Find(string keyHash) =>
@@ -37,6 +38,7 @@ public sealed class AccountBook(KoburaDb db, Names names, Pace pace, ServerOptio
         var player = new Player { Name = name, NameKey = Names.Key(name), Created = DateTime.UtcNow };
         db.Players.Add(player);
         await db.SaveChangesAsync().ConfigureAwait(false);
+        player.Role = await roles.OfNew(player.Id).ConfigureAwait(false);
         var device = await Device(ask.Device!, player.Id).ConfigureAwait(false);
         (device.PlayerId, device.HomePlayerId) = (player.Id, player.Id);
         return player;

@@ -23,6 +23,7 @@ internal sealed class AccountsPart : IServerPart
         services.AddScoped<AccountBook>();
         services.AddScoped<Profiles>();
         services.AddScoped<Backups>();
+        services.AddScoped<Roles>();
         services.AddScoped<Verification>();
         foreach (var part in ServerParts.Of<IProfilePart>())
         {
@@ -31,4 +32,6 @@ internal sealed class AccountsPart : IServerPart
     }
 
     public void Map(WebApplication app) => app.MapEmailConfirmation();
+
+    public void Prepare(IServiceProvider services) => services.GetRequiredService<Roles>().GiveAll();
 }

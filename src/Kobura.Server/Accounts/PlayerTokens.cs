@@ -14,28 +14,14 @@ public sealed class PlayerTokens(IOptionsMonitor<BearerTokenOptions> bearer)
 
     public static readonly TimeSpan Lifetime = TimeSpan.FromHours(1);
 
-    /// <summary>
-    /// Who a player is to the rooms: the user name as the identity's name, the account's number as
-    /// <see cref="ClaimTypes.NameIdentifier"/>, and the role if there is one.
-    /// </summary>
-    public static ClaimsPrincipal Principal(Player player)
-    {
-        var claims = new List<Claim>
-        {
-            new(ClaimTypes.Name, player.Name),
-            new(ClaimTypes.NameIdentifier, player.Id.ToString(CultureInfo.InvariantCulture)),
-        };
-        if (player.Role.Length > 0)
-        {
-            claims.Add(new Claim(ClaimTypes.Role, player.Role));
-        }
-
-        return new ClaimsPrincipal(new ClaimsIdentity(claims, Scheme));
-    }
+    /// <summary>The number of the account that a token was given to. All else about it can have changed since.</summary>
+    public static long AccountOf(ClaimsPrincipal user) => long.Parse(user.FindFirstValue(ClaimTypes.NameIdentifier)!, CultureInfo.InvariantCulture);
 
     public string Issue(Player player)
     {
+        var number = new Claim(ClaimTypes.NameIdentifier, player.Id.ToString(CultureInfo.InvariantCulture));
+        var user = new ClaimsPrincipal(new ClaimsIdentity([number], Scheme));
         var properties = new AuthenticationProperties { ExpiresUtc = DateTimeOffset.UtcNow + Lifetime };
-        return bearer.Get(Scheme).BearerTokenProtector.Protect(new AuthenticationTicket(Principal(player), properties, Scheme));
+        return bearer.Get(Scheme).BearerTokenProtector.Protect(new AuthenticationTicket(user, properties, Scheme));
     }
 }

@@ -22,6 +22,8 @@ public sealed class Profiles(IEnumerable<IProfilePart> parts, SigningKey key, Se
         var profile = new Dictionary<string, object>
         {
             ["userName"] = player.Name,
+            ["accountNumber"] = player.Id,
+            ["serverSendsMail"] = options.Mail is not null,
             ["latestVersionMsg"] = MustUpdate(version) ? "UPDATE_GAME" : "",
             ["gender"] = player.Gender,
             ["confirmed"] = Flag(player.EmailConfirmed),

@@ -16,11 +16,21 @@ internal static class DatabaseSetup
     }
 
     /// <summary>Brings the database to the latest schema.</summary>
-    public static void PrepareDatabase(this IServiceProvider services, ServerOptions options, IEnumerable<IServerPart> parts)
+    public static void PrepareDatabase(this IServiceProvider services, IEnumerable<IServerPart> parts)
     {
         using var scope = services.CreateScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
-        db.Database.Migrate();
+        if (db.Database.GetPendingMigrations().Any())
+        {
+            if (db.Database.IsSqlite())
+            {
+                // Left by a server that was killed while it did this; the data folder is ours alone.
+                db.Database.ExecuteSqlRaw("DROP TABLE IF EXISTS \"__EFMigrationsLock\"");
+            }
+
+            db.Database.Migrate();
+        }
+
         if (db.Database.IsSqlite())
         {
             db.Database.ExecuteSqlRaw("PRAGMA journal_mode=WAL");
@@ -31,11 +41,6 @@ internal static class DatabaseSetup
         foreach (var part in parts)
         {
             part.Prepare(scope.ServiceProvider);
-        }
-
-        if (options.Admin is { } name)
-        {
-            db.Players.Where(p => p.NameKey == name.ToLowerInvariant()).ExecuteUpdate(set => set.SetProperty(p => p.Role, "Admin"));
         }
     }
 

@@ -11,6 +11,8 @@ internal sealed class Member(int number, Visitor visitor)
     /// <summary>Known to this player alone; with it a new connection takes up the place again.</summary>
     public long Seat { get; } = BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long)));
 
+    public long Account { get; } = visitor.Account;
+
     public string Name { get; } = visitor.Name;
 
     /// <summary>The connection, or null while the player is away.</summary>
@@ -19,7 +21,13 @@ internal sealed class Member(int number, Visitor visitor)
     /// <summary>When the place of a player who is away is given up, on the room's clock.</summary>
     public long KeptUntil { get; set; }
 
+    /// <summary>Buffered calls that the room keeps for this player.</summary>
+    public int KeptCalls { get; set; }
+
+    /// <summary>What the room keeps for this player in all.</summary>
+    public int KeptBytes { get; set; }
+
     public PropertyTable Properties { get; } = new();
 
-    public PlayerRow Row => new(number, Name, Properties.Packed);
+    public PlayerRow Row => new(number, Account, Name, Properties.Packed);
 }

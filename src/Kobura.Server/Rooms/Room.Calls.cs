@@ -29,7 +29,7 @@ public sealed partial class Room
         }
 
         // In one step, or somebody who joins between the two would miss both.
-        if (buffered && !Replace(c => c.Sender == member.Number && c.Name == name && c.ObjectId == objectId, arguments.Length + name.Length))
+        if (buffered && !Replace(member, c => c.Sender == member.Number && c.Name == name && c.ObjectId == objectId, arguments.Length + name.Length))
         {
             return RoomRefusal.TooMuch;
         }
@@ -38,6 +38,7 @@ public sealed partial class Room
         if (buffered)
         {
             _calls.Add((call, target == CallTarget.All));
+            member.KeptCalls++;
         }
 
         if (toMany)
@@ -79,16 +80,17 @@ public sealed partial class Room
     }
 
     /// <summary>Forgets the kept calls that the next one takes the place of; false, and nothing is changed, if there is no room for that one.</summary>
-    private bool Replace(Predicate<CallRow> which, int bytes)
+    private bool Replace(Member member, Predicate<CallRow> which, int bytes)
     {
         var old = _calls.Where(c => which(c.Call)).Select(c => c.Call).ToArray();
         int less = old.Sum(static c => c.Arguments.Length + c.Name.Length);
-        if (_calls.Count - old.Length >= RoomLimits.KeptCalls || !Keep(bytes - less))
+        if (_calls.Count - old.Length >= RoomLimits.KeptCalls || member.KeptCalls - old.Length >= RoomLimits.KeptCallsOfPlayer || !Keep(member, bytes - less))
         {
             return false;
         }
 
         _calls.RemoveAll(c => which(c.Call));
+        member.KeptCalls -= old.Length;
         return true;
     }
 
@@ -99,7 +101,12 @@ public sealed partial class Room
             return false;
         }
 
-        _keptBytes -= kept.Call.Arguments.Length + kept.Call.Name.Length;
+        Release(kept.Call.Sender, kept.Call.Arguments.Length + kept.Call.Name.Length);
+        if (_members.TryGetValue(kept.Call.Sender, out var sender))
+        {
+            sender.KeptCalls--;
+        }
+
         return true;
     });
 }

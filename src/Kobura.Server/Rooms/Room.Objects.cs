@@ -33,7 +33,7 @@ public sealed partial class Room
         }
 
         var thing = new Thing(made) { StateTime = Now };
-        if (_things.Values.Count(t => t.Owner == made.Owner) >= RoomLimits.ObjectsOfPlayer || !Keep(thing.KeptBytes))
+        if (_things.Values.Count(t => t.Owner == made.Owner) >= RoomLimits.ObjectsOfPlayer || !Keep(member, thing.KeptBytes))
         {
             return RoomRefusal.TooMuch;
         }
@@ -109,18 +109,28 @@ public sealed partial class Room
     private void Forget(Thing thing)
     {
         _things.Remove(thing.Id);
-        _keptBytes -= thing.KeptBytes;
+        Release(ObjectIds.MakerOf(thing.Id), thing.KeptBytes);
         ForgetCallsWhere(c => c.ObjectId == thing.Id);
     }
 
-    private bool Keep(int bytes)
+    private bool Keep(Member member, int bytes)
     {
-        if (_keptBytes + bytes > RoomLimits.KeptBytes)
+        if (_keptBytes + bytes > RoomLimits.KeptBytes || member.KeptBytes + bytes > RoomLimits.KeptBytesOfPlayer)
         {
             return false;
         }
 
         _keptBytes += bytes;
+        member.KeptBytes += bytes;
         return true;
+    }
+
+    private void Release(int player, int bytes)
+    {
+        _keptBytes -= bytes;
+        if (_members.TryGetValue(player, out var member))
+        {
+            member.KeptBytes -= bytes;
+        }
     }
 }

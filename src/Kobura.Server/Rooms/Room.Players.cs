@@ -5,7 +5,7 @@ namespace Kobura.Server.Rooms;
 public sealed partial class Room
 {
     private readonly SortedDictionary<int, Member> _members = [];
-    private readonly Dictionary<string, long> _putOut = [];
+    private readonly Dictionary<long, long> _putOut = [];
     private int _lastNumber;
     private int _master;
 
@@ -14,10 +14,10 @@ public sealed partial class Room
         lock (_gate)
         {
             // The same account again: its game ended without a word, or it plays in a second window.
-            var earlier = _members.Values.FirstOrDefault(m => m.Name == who.Name);
+            var earlier = _members.Values.FirstOrDefault(m => m.Account == who.Account);
             var refusal = IsClosed ? RoomRefusal.NoSuchRoom
                 : who.IsAdmin ? RoomRefusal.None
-                : _putOut.GetValueOrDefault(who.Name) > Now ? RoomRefusal.PutOut
+                : _putOut.GetValueOrDefault(who.Account) > Now ? RoomRefusal.PutOut
                 : !_open ? RoomRefusal.RoomClosed
                 : _password.Length > 0 && password != _password ? RoomRefusal.WrongPassword
                 : RoomRefusal.None;
@@ -49,7 +49,7 @@ public sealed partial class Room
     {
         lock (_gate)
         {
-            if (_members.Values.FirstOrDefault(m => m.Seat == seat && m.Name == who.Name) is not { } member)
+            if (_members.Values.FirstOrDefault(m => m.Seat == seat && m.Account == who.Account) is not { } member)
             {
                 return RoomRefusal.NoSuchPlayer;
             }
@@ -85,7 +85,7 @@ public sealed partial class Room
             return RoomRefusal.NoSuchPlayer;
         }
 
-        _putOut[other.Name] = Now + (long)_options.PutOutFor.TotalMilliseconds;
+        _putOut[other.Account] = Now + (long)_options.PutOutFor.TotalMilliseconds;
         Remove(other, RoomExit.PutOut);
         return RoomRefusal.None;
     });

@@ -12,7 +12,7 @@ public sealed partial class Room
     private readonly RoomsOptions _options;
     private readonly TimeProvider _time;
     private readonly PropertyTable _properties;
-    private readonly string _creator;
+    private readonly long _creator;
     private readonly string _password;
     private readonly string[] _lobbyKeys;
     private readonly int _playerLimit;
@@ -25,7 +25,7 @@ public sealed partial class Room
     private Room(Visitor creator, RoomRequest request, PropertyTable properties, RoomsOptions options, TimeProvider time)
     {
         Name = request.Name;
-        _creator = creator.Name;
+        _creator = creator.Account;
         _password = request.Password;
         _playerLimit = Math.Clamp(request.PlayerLimit, 1, RoomLimits.Players);
         _open = request.Open;
@@ -150,7 +150,7 @@ public sealed partial class Room
         }
     }
 
-    private bool MayRule(Member member) => member.Number == _master || member.Name == _creator || member.Visitor!.IsModerator;
+    private bool MayRule(Member member) => member.Number == _master || member.Account == _creator || member.Visitor!.IsModerator;
 
     private void TellAll(Func<IRoomsClient, Task> notice, Member? but = null)
     {

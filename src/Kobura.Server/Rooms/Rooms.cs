@@ -71,9 +71,15 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time) : IRooms
                 return RoomRefusal.TooMuch;
             }
 
-            lobby.Rooms[room.Name] = room;
-            _all = [.. _all, room];
-            return room.Join(who, request.Password);
+            // What even its creator can't enter isn't kept.
+            refusal = room.Join(who, request.Password);
+            if (refusal == RoomRefusal.None)
+            {
+                lobby.Rooms[room.Name] = room;
+                _all = [.. _all, room];
+            }
+
+            return refusal;
         }
     }
 

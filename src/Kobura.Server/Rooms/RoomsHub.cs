@@ -1,6 +1,4 @@
-using System.Security.Claims;
 using Kobura.Protocol.Rooms;
-using Microsoft.AspNetCore.Authorization;
 using Microsoft.AspNetCore.SignalR;
 
 namespace Kobura.Server.Rooms;
@@ -8,28 +6,25 @@ namespace Kobura.Server.Rooms;
 /// <summary>
 /// The rooms service as connections see it: finds out who asks, holds back floods, and hands the request to the rules.
 /// </summary>
-[Authorize]
-internal sealed class RoomsHub(IRooms rooms, IHubContext<RoomsHub, IRoomsClient> hub, RoomsOptions options, TimeProvider time)
+internal sealed class RoomsHub(
+    IRooms rooms, Connections connections, IHubContext<RoomsHub, IRoomsClient> hub, RoomsOptions options, TimeProvider time)
     : Hub<IRoomsClient>, IRoomsHub
 {
     private Visitor Who => (Visitor)Context.Items[typeof(Visitor)]!;
 
     public override Task OnConnectedAsync()
     {
-        var (connection, user) = (Context, Context.User!);
-        Context.Items[typeof(Visitor)] = new Visitor(
-            user.Identity!.Name!,
-            user.FindFirstValue(ClaimTypes.Role) ?? "",
-            hub.Clients.Client(connection.ConnectionId),
-            connection.Abort,
-            options,
-            time);
+        var connection = Context;
+        var visitor = new Visitor(connection.GetHttpContext()!.KnownPlayer(), hub.Clients.Client(connection.ConnectionId), connection.Abort, options, time);
+        Context.Items[typeof(Visitor)] = visitor;
+        connections.Add(visitor);
         return Task.CompletedTask;
     }
 
     public override Task OnDisconnectedAsync(Exception? exception)
     {
         Who.IsGone = true;
+        connections.Remove(Who);
         return Task.CompletedTask;
     }
 

@@ -18,6 +18,9 @@ public sealed class RoomsOptions
     /// <summary>Connections that the service takes.</summary>
     public int MostVisitors { get; set; } = 5000;
 
+    /// <summary>Connections that one account can hold.</summary>
+    public int ConnectionsOfPlayer { get; set; } = 4;
+
     /// <summary>Rooms that one version's lobby takes.</summary>
     public int RoomsOfLobby { get; set; } = 2000;
 

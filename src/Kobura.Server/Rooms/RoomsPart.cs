@@ -1,5 +1,4 @@
 using Kobura.Protocol.Rooms;
-using Microsoft.Extensions.DependencyInjection.Extensions;
 
 namespace Kobura.Server.Rooms;
 
@@ -7,9 +6,9 @@ internal sealed class RoomsPart : IServerPart
 {
     public void AddServices(IServiceCollection services, ServerOptions options)
     {
-        services.TryAddSingleton(TimeProvider.System);
         services.AddSingleton(new RoomsOptions());
         services.AddSingleton<IRooms, Rooms>();
+        services.AddSingleton<Connections>();
         services.AddHostedService<RoomsClock>();
         services.AddSignalR()
             .AddHubOptions<RoomsHub>(static hub =>
@@ -21,5 +20,5 @@ internal sealed class RoomsPart : IServerPart
             .AddMessagePackProtocol();
     }
 
-    public void Map(WebApplication app) => app.MapHub<RoomsHub>(IRoomsHub.Path);
+    public void Map(WebApplication app) => app.MapHub<RoomsHub>(IRoomsHub.Path).RequireAuthorization(RoomsDoor.Guard);
 }

@@ -1,28 +1,35 @@
 using Kobura.Protocol.Rooms;
+using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Rooms;
 
 /// <summary>One connection to the rooms service, with the account that the server found behind it.</summary>
-/// <param name="name">User name of the account.</param>
-/// <param name="role">The account's role, or empty.</param>
+/// <param name="player">The account as it was when the connection began.</param>
 /// <param name="client">Sends to this connection.</param>
 /// <param name="hangUp">Ends the connection.</param>
-public sealed class Visitor(string name, string role, IRoomsClient client, Action hangUp, RoomsOptions options, TimeProvider time)
+public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, RoomsOptions options, TimeProvider time)
 {
     private const int MostUnsent = 2000;
+
+    /// <summary>Seconds that are allowed at once.</summary>
+    private const int Burst = 4;
 
     private Task _states = Task.CompletedTask;
     private int _unsent;
     private volatile Room? _room;
     private volatile bool _isGone;
 
-    public string Name => name;
+    /// <summary>Number of the account, by which it is known.</summary>
+    public long Account => player.Id;
+
+    public string Name => player.Name;
 
     /// <summary>Whether every room is open to it, full ones aside.</summary>
-    public bool IsAdmin => role == "Admin";
+    public bool IsAdmin => player.IsAdmin;
 
     /// <summary>Whether it may rule in rooms that others opened.</summary>
-    public bool IsModerator => role is "Admin" or "Moderator";
+    public bool IsModerator => player.IsModerator;
 
     /// <summary>
     /// Set when the connection has ended. Lobby and room notice it by themselves, since a last request may still be under
@@ -34,11 +41,11 @@ public sealed class Visitor(string name, string role, IRoomsClient client, Actio
         set => _isGone = value;
     }
 
-    internal Allowance Requests { get; } = new(options.RequestRate, time);
+    internal Allowance Requests { get; } = new(options.RequestRate, options.RequestRate * Burst, time);
 
-    internal Allowance Bytes { get; } = new(options.ByteRate, time);
+    internal Allowance Bytes { get; } = new(options.ByteRate, options.ByteRate * Burst, time);
 
-    internal Allowance StateMessages { get; } = new(options.StateRate, time);
+    internal Allowance StateMessages { get; } = new(options.StateRate, options.StateRate * Burst, time);
 
     internal Lobby? Lobby { get; set; }
 
@@ -55,6 +62,8 @@ public sealed class Visitor(string name, string role, IRoomsClient client, Actio
 
     /// <summary>Whether it has the lobby's room list, so that changes are enough.</summary>
     internal bool KnowsRooms { get; set; }
+
+    internal void HangUp() => hangUp();
 
     /// <summary>Sends a notice. A connection that takes none for long is ended, or its notices would fill the memory.</summary>
     internal void Tell(Func<IRoomsClient, Task> notice)

@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Net;
-using System.Net.Sockets;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 
@@ -20,7 +18,7 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
     public string? Device { get; } = DeviceKey.Hash(form["user_phone_id"].FirstOrDefault());
 
     /// <summary>The network that the request came from.</summary>
-    public string Address { get; } = Network(request.HttpContext.Connection.RemoteIpAddress);
+    public string Address { get; } = request.HttpContext.Connection.RemoteIpAddress.Network();
 
     /// <summary>How the game reaches this server, for links to its pages.</summary>
     public string ServerAddress { get; } = $"{request.Scheme}://{request.Host}";
@@ -57,12 +55,4 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
 
     /// <summary>A value behind the question mark of the address.</summary>
     public string Query(string name) => request.Query[name].FirstOrDefault() ?? "";
-
-    /// <summary>Who has one long address has as many as he likes, all with the same first half.</summary>
-    private static string Network(IPAddress? address) => address switch
-    {
-        null => "",
-        { AddressFamily: AddressFamily.InterNetworkV6, IsIPv4MappedToIPv6: false } => Convert.ToHexString(address.GetAddressBytes().AsSpan(0, 8)),
-        _ => address.MapToIPv4().ToString(),
-    };
 }

@@ -16,7 +16,8 @@ public sealed class WebActions
             var entry = new Entry(
                 ActivatorUtilities.CreateFactory(type, []),
                 type.GetCustomAttribute<AllowAttribute>()?.Who ?? Who.Player,
-                type.IsDefined(typeof(ReadsOnlyAttribute)));
+                type.IsDefined(typeof(ReadsOnlyAttribute)),
+                type.IsDefined(typeof(LargeAttribute)));
             foreach (string name in type.GetCustomAttribute<AnswersAttribute>()?.Names ?? [char.ToLowerInvariant(type.Name[0]) + type.Name[1..]])
             {
                 entries.Add(name, entry);
@@ -28,7 +29,7 @@ public sealed class WebActions
 
     public Entry? Find(string func) => _entries.GetValueOrDefault(func);
 
-    public sealed record Entry(ObjectFactory Factory, Who Who, bool ReadsOnly)
+    public sealed record Entry(ObjectFactory Factory, Who Who, bool ReadsOnly, bool IsLarge)
     {
         public WebAction Create(IServiceProvider services) => (WebAction)Factory(services, null);
     }

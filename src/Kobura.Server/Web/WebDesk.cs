@@ -1,14 +1,14 @@
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web;
 
 /// <summary>Answers a form: finds the action, checks pace and rights, and runs it.</summary>
 public sealed class WebDesk(
-    KoburaDb db, WebActions actions, AccountBook accounts, Changes changes, Pace pace, ServerOptions options, ILogger<WebDesk> log)
+    KoburaDb db, WebActions actions, AccountBook accounts, FormReader forms, Changes changes, Pace pace, ServerOptions options, ILogger<WebDesk> log)
 {
-    private const string Unreadable = "The request can't be read";
     private const string Busy = "Too many requests, please wait a moment";
 
     public async Task<string> Answer(HttpContext http, string edition)
@@ -16,25 +16,27 @@ public sealed class WebDesk(
         string func = "";
         try
         {
-            if (!http.Request.HasFormContentType)
+            // First of all, so that a flood costs nothing.
+            string address = http.Connection.RemoteIpAddress.Network();
+            if (!pace.Allows(address, options.AddressRate * 10, options.AddressRate, TimeSpan.FromSeconds(1)))
             {
-                throw new Refusal(Unreadable);
+                throw new Refusal(Busy);
             }
 
-            var form = await http.Request.ReadFormAsync(http.RequestAborted).ConfigureAwait(false);
+            var form = await forms.Read(http).ConfigureAwait(false);
             func = form["func"].FirstOrDefault() ?? "";
             var action = actions.Find(func) ?? throw new Refusal("Unknown action");
             var ask = new Ask(func, http.Request, form, edition);
-            CheckPace(ask);
+            if (ask.Device is { } device && !pace.Allows(device, options.PlayerRate * 10, options.PlayerRate, TimeSpan.FromSeconds(1)))
+            {
+                throw new Refusal(Busy);
+            }
+
             return await Run(action, ask, http.RequestServices).ConfigureAwait(false);
         }
         catch (Refusal refusal)
         {
             return Reply.Fail(refusal.Message);
-        }
-        catch (Exception e) when (e is InvalidDataException or BadHttpRequestException)
-        {
-            return Reply.Fail(Unreadable);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
@@ -66,29 +68,19 @@ public sealed class WebDesk(
             {
                 ask.Player = await accounts.Player(playerId).ConfigureAwait(false)
                     ?? throw new Refusal("The device has no account");
-                CheckRight(action.Who, ask.Player.Role);
+                CheckRight(action.Who, ask.Player);
             }
 
             return await action.Create(services).Run(ask).ConfigureAwait(false);
         }
     }
 
-    private void CheckPace(Ask ask)
-    {
-        var second = TimeSpan.FromSeconds(1);
-        if (!pace.Allows(ask.Address, options.AddressRate * 10, options.AddressRate, second)
-            || (ask.Device is { } device && !pace.Allows(device, options.PlayerRate * 10, options.PlayerRate, second)))
-        {
-            throw new Refusal(Busy);
-        }
-    }
-
-    private static void CheckRight(Who who, string role)
+    private static void CheckRight(Who who, Player player)
     {
         bool allowed = who switch
         {
-            Who.Admin => role == "Admin",
-            Who.Moderator => role is "Admin" or "Moderator",
+            Who.Admin => player.IsAdmin,
+            Who.Moderator => player.IsModerator,
             _ => true,
         };
         if (!allowed)

@@ -1,3 +1,4 @@
+using Kobura.Server.Pacing;
 using Microsoft.AspNetCore.Http.Features;
 
 namespace Kobura.Server.Web;
@@ -24,8 +25,10 @@ internal static class WebSetup
             form.ValueCountLimit = 100;
         });
         services.AddSingleton<WebActions>();
+        services.AddSingleton(TimeProvider.System);
         services.AddSingleton<Pace>();
         services.AddScoped<WebDesk>();
+        services.AddScoped<FormReader>();
     }
 
     public static void MapWebActions(this WebApplication app)

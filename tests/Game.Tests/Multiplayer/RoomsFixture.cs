@@ -38,7 +38,11 @@ public sealed class RoomsFixture : IAsyncLifetime
 
     public Func<Task<string?>> Token(string name)
     {
-        string token = _server.Services.GetRequiredService<PlayerTokens>().Issue(new Player { Name = name, NameKey = name });
+        using var scope = _server.Services.CreateScope();
+        var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+        var player = db.Players.SingleOrDefault(p => p.NameKey == name) ?? db.Players.Add(new Player { Name = name, NameKey = name }).Entity;
+        db.SaveChanges();
+        string token = _server.Services.GetRequiredService<PlayerTokens>().Issue(player);
         return () => Task.FromResult<string?>(token);
     }
 

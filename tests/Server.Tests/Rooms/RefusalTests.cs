@@ -1,5 +1,7 @@
 using System.Numerics;
 using Kobura.Protocol.Rooms;
+using Kobura.Server.Rooms;
+using Microsoft.Extensions.DependencyInjection;
 using Xunit;
 using static Kobura.Protocol.Rooms.RoomRefusal;
 
@@ -103,6 +105,54 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         long seat = (await ann.Joined).Seat;
         Assert.Equal(NoSuchPlayer, await (await rooms.Enter("Ben", version)).Ask(nameof(IRoomsHub.Rejoin), "Room", seat, 0L));
         Assert.Equal(None, await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Rejoin), "Room", seat, 0L));
+    }
+
+    [Fact]
+    public async Task Who_takes_over_a_name_takes_over_nothing_else()
+    {
+        string version = Guid.NewGuid().ToString(), old = rooms.Token("Rin");
+        var rin = await rooms.Enter("Rin", version);
+        await rin.Ask(nameof(IRoomsHub.Create), Request("Room"));
+        rooms.Rename("Rin", "Ran");
+        var next = await rooms.Enter("Rin", version);
+        Assert.Equal(None, await next.Ask(nameof(IRoomsHub.Join), "Room", ""));
+        Assert.Equal(["Rin", "Rin"], (await next.Joined).Players.Select(static p => p.Name));
+        Assert.Equal(NotMaster, await next.Ask(nameof(IRoomsHub.PutOut), 1));
+
+        rooms.Delete("Ran");
+        await using var gone = new RawClient(rooms.Server.Address, old);
+        await Assert.ThrowsAsync<HttpRequestException>(gone.Start);
+    }
+
+    [Fact]
+    public async Task Nobody_can_use_up_what_all_share()
+    {
+        string version = Guid.NewGuid().ToString();
+        var first = await rooms.Enter("Kai", version);
+        Assert.Equal(RoomClosed, await first.Ask(nameof(IRoomsHub.Create), Request("Closed") with { Open = false }));
+        Assert.Equal(None, await (await rooms.Enter("Uma", version)).Ask(nameof(IRoomsHub.Create), Request("Closed")));
+
+        var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
+        for (int i = 0; i < options.ConnectionsOfPlayer; i++)
+        {
+            await rooms.Enter("Kai", version);
+        }
+
+        await Assert.ThrowsAnyAsync<Exception>(() => first.Ask(nameof(IRoomsHub.EnterLobby), version));
+
+        int rate = options.RequestRate;
+        options.RequestRate = 100_000;
+        var (greedy, other) = (await rooms.Enter("Ida", version), await rooms.Enter("Lou", version));
+        options.RequestRate = rate;
+        await greedy.Ask(nameof(IRoomsHub.Create), Request("Shared"));
+        await other.Ask(nameof(IRoomsHub.Join), "Shared", "");
+        var kept = await Task.WhenAll(Enumerable.Range(0, RoomLimits.KeptCallsOfPlayer + 1).Select(i => Keep(greedy, "RPC" + i)));
+        Assert.Equal([TooMuch], kept.Where(static answer => answer != None));
+        Assert.Equal(None, await Keep(other, "RPC"));
+        Assert.Equal(None, await greedy.Ask(nameof(IRoomsHub.ForgetCalls), "RPC0", 1));
+        Assert.Equal(None, await Keep(greedy, "RPC"));
+
+        static Task<RoomRefusal> Keep(RawClient who, string name) => who.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, name, Array.Empty<byte>(), true);
     }
 
     [Fact]

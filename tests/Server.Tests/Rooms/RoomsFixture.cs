@@ -28,14 +28,36 @@ public sealed class RoomsFixture : IAsyncLifetime
         Directory.Delete(_folder, recursive: true);
     }
 
+    /// <summary>Lets in who has that name; the account is made if there is none.</summary>
+    public string Token(string name, string role = "")
+    {
+        using var scope = Server.Services.CreateScope();
+        var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+        var player = db.Players.SingleOrDefault(p => p.NameKey == name) ?? db.Players.Add(new Player { Name = name, NameKey = name }).Entity;
+        player.Role = role;
+        db.SaveChanges();
+        return Server.Services.GetRequiredService<PlayerTokens>().Issue(player);
+    }
+
+    public void Rename(string name, string newName) => Change(db => db.Players.Single(p => p.NameKey == name).NameKey = newName);
+
+    public void Delete(string name) => Change(db => db.Players.Remove(db.Players.Single(p => p.NameKey == name)));
+
     /// <summary>A connection in the lobby of a version.</summary>
     public async Task<RawClient> Enter(string name, string version, string role = "")
     {
-        var player = new Player { Name = name, NameKey = name, Role = role };
-        var client = new RawClient(Server.Address, Server.Services.GetRequiredService<PlayerTokens>().Issue(player));
+        var client = new RawClient(Server.Address, Token(name, role));
         _clients.Add(client);
         await client.Start();
         Assert.Equal(RoomRefusal.None, await client.Ask(nameof(IRoomsHub.EnterLobby), version));
         return client;
+    }
+
+    private void Change(Action<KoburaDb> change)
+    {
+        using var scope = Server.Services.CreateScope();
+        var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+        change(db);
+        db.SaveChanges();
     }
 }

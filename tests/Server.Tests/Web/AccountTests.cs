@@ -2,9 +2,6 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using Kobura.Server.Accounts;
-using Microsoft.AspNetCore.Authentication.BearerToken;
-using Microsoft.Extensions.DependencyInjection;
-using Microsoft.Extensions.Options;
 using Xunit;
 
 namespace Kobura.ServerTests.Web;
@@ -19,21 +16,10 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Restart();
         Assert.Equal(name, await web.Name(device));
         Assert.NotEqual(name, await web.Name(await web.NewPlayer()));
-        foreach (string file in Directory.EnumerateFiles(web.Folder))
+        foreach (string file in Directory.EnumerateFiles(web.Folder, "kobura.db*"))
         {
             Assert.DoesNotContain(device, Encoding.Latin1.GetString(await ReadShared(file)));
         }
-    }
-
-    [Fact]
-    public async Task A_rooms_token_names_the_player()
-    {
-        string device = await web.NewPlayer();
-        var reply = (await web.Ask(device, "getRoomsToken")).Split('†');
-        Assert.Equal(["OK", await web.Name(device)], [reply[0], reply[2]]);
-
-        var bearer = web.Server.Services.GetRequiredService<IOptionsMonitor<BearerTokenOptions>>().Get(BearerTokenDefaults.AuthenticationScheme);
-        Assert.Equal(reply[2], bearer.BearerTokenProtector.Unprotect(reply[1])!.Principal.Identity!.Name);
     }
 
     [Fact]

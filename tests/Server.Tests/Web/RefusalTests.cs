@@ -42,12 +42,27 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Without_a_known_device_there_is_no_account_to_use(string? device) =>
         Assert.StartsWith("FAIL†", await web.Ask(device, "getSpins"));
 
-    [Fact]
-    public async Task A_body_that_is_no_form_is_refused()
+    [Theory]
+    [InlineData("application/json", "{}")]
+    [InlineData("multipart/form-data; boundary=x", "--x\r\nContent-Dis")]
+    [InlineData("application/x-www-form-urlencoded; charset=utf-7", "func=checkInternet")]
+    public async Task A_body_that_is_no_form_is_refused(string type, string body)
     {
+        using var content = new StringContent(body);
+        content.Headers.Remove("Content-Type");
+        content.Headers.TryAddWithoutValidation("Content-Type", type);
         using var http = new HttpClient();
-        using var response = await http.PostAsync(web.Server.Address + WebFixture.QZ, new StringContent("{}", null, "application/json"));
+        using var response = await http.PostAsync(web.Server.Address + WebFixture.QZ, content);
         Assert.Equal((HttpStatusCode.OK, true), (response.StatusCode, (await response.Content.ReadAsStringAsync()).StartsWith("FAIL†", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public async Task Only_players_may_send_much_and_only_where_it_is_needed()
+    {
+        string save = new('s', 1_000_000), device = await web.NewPlayer();
+        Assert.Equal("OK", await web.Ask(device, "updateBackup", ("user_safe_game", save)));
+        Assert.StartsWith("FAIL†The request is too large", await web.Ask(device, "checkInternet", ("user_safe_game", save)));
+        Assert.StartsWith("FAIL†The request is too large", await web.Ask(new string('0', 64), "updateBackup", ("user_safe_game", save)));
     }
 
     [Fact]

@@ -84,11 +84,13 @@ public sealed class WebFixture : IAsyncLifetime
 
     public async Task<HttpResponseMessage> Post(string? device, string func, params (string Name, string Value)[] fields)
     {
-        var form = fields.Select(static f => KeyValuePair.Create(f.Name, f.Value)).Append(new("func", func)).Append(new("version", "1.0.0"));
+        var form = fields.Select(static f => KeyValuePair.Create(f.Name, f.Value)).Prepend(new("version", "1.0.0"));
         if (device is not null)
         {
-            form = form.Append(new("user_phone_id", device));
+            form = form.Prepend(new("user_phone_id", device));
         }
+
+        form = form.Prepend(new("func", func));
 
         string query = fields.FirstOrDefault(static f => f.Name == "address").Value;
         return await _http.PostAsync(Server.Address + QZ + query, new FormUrlEncodedContent(form));

@@ -13,6 +13,8 @@ public sealed partial class AccountDataManager
     private readonly TextField _email = new("name@example.org") { Name = "account-email", MostLetters = 100, Grow = 1f };
     private readonly Button _changeEmail = new("Change") { Name = "change-email", Width = 108f };
     private readonly Label _emailState = new("E-mail", Roles.Caption);
+    private readonly Column _emailPart = new() { Gap = 3f };
+    private readonly Label _number = new("", Roles.Caption);
     private readonly Button _girl = new("Girl") { Name = "girl", Grow = 1f };
     private readonly Button _boy = new("Boy") { Name = "boy", Grow = 1f };
     private readonly Row _genders = new() { Gap = 10f };
@@ -33,6 +35,8 @@ public sealed partial class AccountDataManager
             _leaving.Children.Add(new ListRow("trash", "Delete account", "For good, with all that belongs to it", Delete) { MinHeight = 54f });
         }
 
+        _emailPart.Children.Add(_emailState);
+        _emailPart.Children.Add(new Row { Gap = 10f, Children = { _email, _changeEmail } });
         _content.Children.Add(new Column
         {
             Gap = 10f,
@@ -40,9 +44,10 @@ public sealed partial class AccountDataManager
             {
                 Part(new Label("Name", Roles.Caption), new Row { Gap = 10f, Children = { _name, _changeName } }),
                 Part(new Label("New password", Roles.Caption), new Row { Gap = 10f, Children = { _password, _changePassword } }),
-                Part(_emailState, new Row { Gap = 10f, Children = { _email, _changeEmail } }),
+                _emailPart,
                 Part(new Label("Gender", Roles.Caption), _genders),
                 _leaving,
+                _number,
             },
         });
         return new Widget { Children = { _content, _state } };

@@ -15,8 +15,8 @@ public sealed class JoinedRoom
 
     public string Name { get; }
 
-    /// <summary>User name of the player who opened it.</summary>
-    public string Creator { get; }
+    /// <summary>Account of the player who opened it.</summary>
+    public long Creator { get; }
 
     public int PlayerLimit { get; }
 

@@ -9,12 +9,15 @@ public sealed class RoomPlayer
 
     internal RoomPlayer(PlayerRow row)
     {
-        (Number, Name) = (row.Number, row.Name);
+        (Number, Account, Name) = (row.Number, row.Account, row.Name);
         Take(row);
     }
 
     /// <summary>Names the player in this room; never given twice.</summary>
     public int Number { get; }
+
+    /// <summary>Number of the account, by which the server knows the player. The name can change.</summary>
+    public long Account { get; }
 
     /// <summary>The user name, vouched for by the server.</summary>
     public string Name { get; }

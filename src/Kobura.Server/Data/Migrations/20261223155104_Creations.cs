@@ -116,12 +116,12 @@ public partial class Creations : Migration
         // What players have kept so far are the first creations.
         migrationBuilder.Sql("""
             INSERT INTO "Creations" ("PlayerId", "Kind", "Edition", "Number", "Name", "NameKey", "Category", "Text", "State", "Saved", "Likes", "Downloads", "Reports")
-            SELECT "PlayerId", 'outfit', "Edition", "Number", "Name", lower("Name"), '', CAST("Idle" AS TEXT), 0, "Saved", 0, 0, 0 FROM "Outfits" ORDER BY "Id"
+            SELECT "PlayerId", 'outfit', "Edition", "Number", "Name", lower("Name"), '', CAST("Idle" AS TEXT), 0, "Saved", 0, 0, 0 FROM "Outfits" ORDER BY "Id";
             """);
         migrationBuilder.Sql("""
             INSERT INTO "CreationContents" ("CreationId", "Picture", "Data")
             SELECT c."Id", o."Preview", o."Equipment" FROM "Outfits" o
-            JOIN "Creations" c ON c."PlayerId" = o."PlayerId" AND c."Edition" = o."Edition" AND c."Number" = o."Number"
+            JOIN "Creations" c ON c."PlayerId" = o."PlayerId" AND c."Edition" = o."Edition" AND c."Number" = o."Number";
             """);
 
         migrationBuilder.DropTable(

@@ -1,6 +1,7 @@
 using System.Net.Mail;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Web.Actions;
 

@@ -9,6 +9,7 @@ namespace Kobura.Server.Web.Actions;
 /// </summary>
 [Allow(Who.Device)]
 [ReadsOnly]
+[Large]
 public sealed class CreateNewBackupSurvival(AccountBook accounts, Backups backups, Passwords passwords, Changes changes) : WebAction
 {
     private const string Created = "Account successfully created";

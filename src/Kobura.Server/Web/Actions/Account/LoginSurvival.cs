@@ -1,5 +1,6 @@
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;

@@ -1,4 +1,5 @@
 using Kobura.Server.Accounts;
+using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Web.Actions;
 

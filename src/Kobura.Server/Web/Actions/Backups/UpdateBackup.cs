@@ -3,6 +3,7 @@ using Kobura.Server.Accounts;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Keeps a copy of the save game in place of the last one. Field: user_safe_game. Reply: OK.</summary>
+[Large]
 public sealed class UpdateBackup(Backups backups) : WebAction
 {
     public override async Task<string> Run(Ask ask)

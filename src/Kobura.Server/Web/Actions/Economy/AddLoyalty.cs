@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using Kobura.Server.Economy;
+using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Web.Actions;
 

@@ -1,4 +1,5 @@
 using Kobura.Server.Economy;
+using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Web.Actions;
 

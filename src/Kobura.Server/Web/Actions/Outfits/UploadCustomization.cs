@@ -8,6 +8,7 @@ namespace Kobura.Server.Web.Actions;
 /// Keeps the avatar's look under a name. Fields: outfit_name, equipment (Base64 of the record), imgbase64, idle. Reply: OK,
 /// or LIMIT when all places are taken.
 /// </summary>
+[Large]
 public sealed class UploadCustomization(CreationStore creations) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -3,6 +3,7 @@ using Kobura.Server.Data;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Keeps a new picture of the avatar. Fields: avatarbase64 (JPEG or PNG), idle. Reply: OK.</summary>
+[Large]
 public sealed class UploadAvatar(KoburaDb db) : WebAction
 {
     public override async Task<string> Run(Ask ask)

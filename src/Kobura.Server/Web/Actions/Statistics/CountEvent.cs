@@ -1,5 +1,6 @@
 using Kobura.Protocol.Texts;
 using Kobura.Server.Data;
+using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Web.Actions;
 

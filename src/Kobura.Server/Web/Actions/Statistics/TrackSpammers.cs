@@ -1,3 +1,5 @@
+using Kobura.Server.Pacing;
+
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>

@@ -1,0 +1,37 @@
+using System.Globalization;
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Accounts;
+
+/// <summary>
+/// Who looks after this server, as its owner's settings say. Accounts are named by their numbers, since names can change hands.
+/// </summary>
+public sealed class Roles(KoburaDb db, ServerOptions options)
+{
+    private const string Admin = "Admin", Moderator = "Moderator";
+
+    /// <summary>Gives the roles of the settings and takes all others back.</summary>
+    public void GiveAll()
+    {
+        var admins = Numbers(options.Admins);
+        if (options.OldestIsAdmin)
+        {
+            admins.Add(db.Players.Min(static p => (long?)p.Id) ?? 0);
+        }
+
+        db.Players.Where(static p => p.Role != "").ExecuteUpdate(static set => set.SetProperty(p => p.Role, ""));
+        Give(Numbers(options.Moderators), Moderator);
+        Give(admins, Admin);
+    }
+
+    /// <summary>The role of an account that was made just now.</summary>
+    public async Task<string> OfNew(long id) =>
+        options.OldestIsAdmin && !await db.Players.AnyAsync(p => p.Id != id).ConfigureAwait(false) ? Admin : "";
+
+    private void Give(List<long> ids, string role) =>
+        db.Players.Where(p => ids.Contains(p.Id)).ExecuteUpdate(set => set.SetProperty(p => p.Role, role));
+
+    private static List<long> Numbers(string list) =>
+        [.. list.Split([',', ' '], StringSplitOptions.RemoveEmptyEntries).Select(static n => long.Parse(n, CultureInfo.InvariantCulture))];
+}

@@ -1,0 +1,65 @@
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Server;
+
+/// <summary>
+/// Keeps a data folder for one server at a time, and tells other programs of this machine where that server answers. When the
+/// server is killed, the folder is free at once.
+/// </summary>
+internal sealed class DataHold : IDisposable
+{
+    private const string LockFile = "in-use", AddressFile = "address";
+
+    private readonly string _folder;
+    private readonly FileStream _lock;
+
+    private DataHold(string folder, FileStream hold) => (_folder, _lock) = (folder, hold);
+
+    /// <summary>Changes when server and game may no longer understand each other.</summary>
+    private static string Build { get; } = $"{typeof(DataHold).Module.ModuleVersionId:N}{typeof(IRoomsHub).Module.ModuleVersionId:N}";
+
+    /// <summary>Null while another server has the folder.</summary>
+    public static DataHold? TryTake(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        FileStream hold;
+        try
+        {
+            hold = new FileStream(Path.Combine(folder, LockFile), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException)
+        {
+            return null;
+        }
+
+        // A server that was killed left its address; whoever listens there now is somebody else.
+        File.Delete(Path.Combine(folder, AddressFile));
+        return new DataHold(folder, hold);
+    }
+
+    public void Publish(string address)
+    {
+        string file = Path.Combine(_folder, AddressFile);
+        File.WriteAllLines(file + ".new", [address, Build]);
+        File.Move(file + ".new", file, overwrite: true);
+    }
+
+    /// <summary>Where the folder's server answers, or null if it doesn't yet, and whether it is of this build.</summary>
+    public static (string Address, bool IsSameBuild)? Find(string folder)
+    {
+        try
+        {
+            return File.ReadAllLines(Path.Combine(folder, AddressFile)) is [var address, var build] ? (address, build == Build) : null;
+        }
+        catch (IOException)
+        {
+            return null;
+        }
+    }
+
+    public void Dispose()
+    {
+        File.Delete(Path.Combine(_folder, AddressFile));
+        _lock.Dispose();
+    }
+}

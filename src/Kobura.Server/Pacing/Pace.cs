@@ -1,0 +1,39 @@
+using System.Collections.Concurrent;
+
+namespace Kobura.Server.Pacing;
+
+/// <summary>Counts how fast something comes, for as long as the server runs.</summary>
+public sealed class Pace(TimeProvider time)
+{
+    private const int Few = 1000;
+
+    private readonly ConcurrentDictionary<string, Allowance> _allowances = [];
+    private int _many = Few;
+
+    /// <summary>
+    /// Whether one more is allowed: <paramref name="atOnce"/> at first, then <paramref name="amount"/> more in each period.
+    /// </summary>
+    /// <param name="key">What it is and who does it.</param>
+    public bool Allows(string key, int atOnce, int amount, TimeSpan period)
+    {
+        if (_allowances.Count > _many)
+        {
+            ForgetIdle();
+        }
+
+        return _allowances.GetOrAdd(key, _ => new Allowance(amount / period.TotalSeconds, atOnce, time)).Take();
+    }
+
+    private void ForgetIdle()
+    {
+        foreach (var (key, allowance) in _allowances)
+        {
+            if (allowance.IsFull)
+            {
+                _allowances.TryRemove(key, out _);
+            }
+        }
+
+        _many = Math.Max(Few, _allowances.Count * 2);
+    }
+}

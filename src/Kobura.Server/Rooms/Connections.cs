@@ -1,0 +1,41 @@
+namespace Kobura.Server.Rooms;
+
+/// <summary>Sees to it that no account holds more connections than a player needs.</summary>
+internal sealed class Connections(RoomsOptions options)
+{
+    private readonly Dictionary<long, List<Visitor>> _ofAccount = [];
+
+    /// <summary>A game that ended without a word may still hold old ones; the oldest gives way.</summary>
+    public void Add(Visitor visitor)
+    {
+        Visitor? oldest = null;
+        lock (_ofAccount)
+        {
+            if (!_ofAccount.TryGetValue(visitor.Account, out var all))
+            {
+                _ofAccount.Add(visitor.Account, all = []);
+            }
+
+            if (all.Count >= options.ConnectionsOfPlayer)
+            {
+                oldest = all[0];
+                all.RemoveAt(0);
+            }
+
+            all.Add(visitor);
+        }
+
+        oldest?.HangUp();
+    }
+
+    public void Remove(Visitor visitor)
+    {
+        lock (_ofAccount)
+        {
+            if (_ofAccount.TryGetValue(visitor.Account, out var all) && all.Remove(visitor) && all.Count == 0)
+            {
+                _ofAccount.Remove(visitor.Account);
+            }
+        }
+    }
+}

@@ -1,0 +1,28 @@
+using Kobura.Server.Accounts;
+using Kobura.Server.Data;
+using Microsoft.AspNetCore.Authorization;
+
+namespace Kobura.Server.Rooms;
+
+/// <summary>Lets in who shows a token of an account that exists.</summary>
+internal static class RoomsDoor
+{
+    public static void Guard(AuthorizationPolicyBuilder policy) => policy.RequireAuthenticatedUser().RequireAssertion(IsKnown);
+
+    /// <summary>The account behind a connection that was let in.</summary>
+    public static Player KnownPlayer(this HttpContext http) => (Player)http.Items[typeof(Player)]!;
+
+    private static async Task<bool> IsKnown(AuthorizationHandlerContext context)
+    {
+        if (context.User.Identity?.IsAuthenticated != true || context.Resource is not HttpContext http)
+        {
+            return false;
+        }
+
+        // Since the token was given the account may have got another name or role, or be gone.
+        using var scope = http.RequestServices.CreateScope();
+        var player = await scope.ServiceProvider.GetRequiredService<AccountBook>().Player(PlayerTokens.AccountOf(context.User)).ConfigureAwait(false);
+        http.Items[typeof(Player)] = player;
+        return player is not null;
+    }
+}

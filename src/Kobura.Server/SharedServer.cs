@@ -1,0 +1,125 @@
+using Microsoft.Data.Sqlite;
+
+namespace Kobura.Server;
+
+/// <summary>
+/// The server of all games on this machine that use the same data. The first game starts it and the others play on it; when the
+/// first ends, another takes over at the same address. A game of another build gets none.
+/// </summary>
+public sealed class SharedServer : IAsyncDisposable
+{
+    /// <summary>SQLite's numbers for "damaged" and "no database at all".</summary>
+    private const int Corrupt = 11, NotADatabase = 26;
+
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    private readonly CancellationTokenSource _end = new();
+    private readonly ServerOptions _options;
+    private readonly Action<string> _moved;
+    private KoburaServer? _own;
+    private Task _watch = Task.CompletedTask;
+
+    private SharedServer(ServerOptions options, Action<string> moved) => (_options, _moved) = (options, moved);
+
+    /// <summary>Where the data went that nobody could read, if that happened.</summary>
+    public string? Damaged { get; private set; }
+
+    /// <summary>Starts or finds the server; null if one of another build has the data.</summary>
+    /// <param name="moved">Gets the server's address, and each new one.</param>
+    public static async Task<SharedServer?> Open(ServerOptions options, Action<string> moved)
+    {
+        var shared = new SharedServer(options, moved);
+        long start = Environment.TickCount64;
+        while (!await shared.TryStart().ConfigureAwait(false))
+        {
+            if (DataHold.Find(options.Data) is { } found)
+            {
+                if (!found.IsSameBuild)
+                {
+                    return null;
+                }
+
+                moved(found.Address);
+                shared._watch = shared.TakeOver(found.Address);
+                break;
+            }
+
+            if (Environment.TickCount64 - start > Patience.TotalMilliseconds)
+            {
+                throw new IOException($"The server that uses {options.Data} doesn't answer");
+            }
+
+            await Task.Delay(100).ConfigureAwait(false);
+        }
+
+        return shared;
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await _end.CancelAsync().ConfigureAwait(false);
+        await _watch.ConfigureAwait(false);
+        if (_own is not null)
+        {
+            await _own.DisposeAsync().ConfigureAwait(false);
+        }
+
+        _end.Dispose();
+    }
+
+    /// <summary>False while another server has the data.</summary>
+    private async Task<bool> TryStart()
+    {
+        try
+        {
+            _own = await KoburaServer.TryStartAsync(_options).ConfigureAwait(false);
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NotADatabase)
+        {
+            // Nobody looks after this server: a database that can't be read is put aside, or it would never start again.
+            SqliteConnection.ClearAllPools();
+            Damaged = $"{_options.Data}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+            Directory.Move(_options.Data, Damaged);
+            _own = await KoburaServer.TryStartAsync(_options).ConfigureAwait(false);
+        }
+
+        if (_own is not null)
+        {
+            _moved(_own.Address);
+        }
+
+        return _own is not null;
+    }
+
+    private async Task TakeOver(string address)
+    {
+        string anywhere = _options.Urls;
+        try
+        {
+            while (_own is null)
+            {
+                await Task.Delay(1000, _end.Token).ConfigureAwait(false);
+                if (DataHold.Find(_options.Data) is { IsSameBuild: true } other && other.Address != address)
+                {
+                    _moved(address = other.Address);
+                }
+
+                _options.Urls = address;
+                try
+                {
+                    await TryStart().ConfigureAwait(false);
+                }
+                catch (IOException)
+                {
+                    // Something else listens there by now.
+                    _options.Urls = anywhere;
+                    await TryStart().ConfigureAwait(false);
+                }
+            }
+        }
+        catch (Exception e) when (e is OperationCanceledException or IOException or SqliteException)
+        {
+            // Ended, or no server can start any more: the game goes on without one.
+        }
+    }
+}

@@ -1,0 +1,77 @@
+using System.Buffers;
+using System.Text;
+using Kobura.Server.Accounts;
+using Kobura.Server.Pacing;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.WebUtilities;
+
+namespace Kobura.Server.Web;
+
+/// <summary>
+/// Reads the form of a request. A large one is read only after its first fields have shown that it is for an action that needs it
+/// and from somebody who plays here: the game sends "func" and "user_phone_id" before all else.
+/// </summary>
+public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pace)
+{
+    private const int Small = 256 * 1024, FirstFields = 512;
+
+    public async Task<IFormCollection> Read(HttpContext http)
+    {
+        var request = http.Request;
+        try
+        {
+            if (request.ContentType?.StartsWith("application/x-www-form-urlencoded", StringComparison.OrdinalIgnoreCase) != true)
+            {
+                throw new InvalidDataException();
+            }
+
+            if (request.ContentLength > Small)
+            {
+                await CheckLarge(request).ConfigureAwait(false);
+            }
+            else
+            {
+                http.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = Small;
+            }
+
+            return await request.ReadFormAsync(http.RequestAborted).ConfigureAwait(false);
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or ArgumentException or NotSupportedException)
+        {
+            throw new Refusal("The request can't be read");
+        }
+    }
+
+    private async Task CheckLarge(HttpRequest request)
+    {
+        var first = QueryHelpers.ParseQuery(await Peek(request).ConfigureAwait(false));
+        string? device = DeviceKey.Hash(first.GetValueOrDefault("user_phone_id"));
+        if (actions.Find(first.GetValueOrDefault("func").ToString()) is not { IsLarge: true }
+            || device is null || await accounts.Find(device).ConfigureAwait(false) == 0)
+        {
+            throw new Refusal("The request is too large");
+        }
+
+        if (!pace.Allows($"large {device}", 12, 12, TimeSpan.FromMinutes(1)))
+        {
+            throw new Refusal("That was much at once, please wait a moment");
+        }
+    }
+
+    /// <summary>The beginning of the body, which stays to be read.</summary>
+    private static async Task<string> Peek(HttpRequest request)
+    {
+        while (true)
+        {
+            var read = await request.BodyReader.ReadAsync(request.HttpContext.RequestAborted).ConfigureAwait(false);
+            var start = read.Buffer.Slice(0, Math.Min(FirstFields, read.Buffer.Length));
+            string text = Encoding.ASCII.GetString(start.ToArray());
+            bool isEnough = read.IsCompleted || read.Buffer.Length >= FirstFields;
+            request.BodyReader.AdvanceTo(read.Buffer.Start, isEnough ? read.Buffer.Start : read.Buffer.End);
+            if (isEnough)
+            {
+                return text;
+            }
+        }
+    }
+}
