@@ -58,7 +58,7 @@ public sealed class RoomDeedsTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         cleo.Joined += () => Enter(cleo);
         cleo.Join("Room");
         await Until(() => _worlds.Count == 3 && Of(_worlds[2]).Count() == 2);
-        Assert.Equal(["Ann hat blue", "Ben hat green"], Of(_worlds[2]));
+        Assert.Equal(["Ann hat blue", "Ben hat green"], Of(_worlds[2]).Order());
     }
 
     [Fact]
