@@ -91,9 +91,8 @@ public sealed class Face : Component
     {
         var now = _orderedFor > 0f ? _ordered : FromMovement();
         float open = now.Open;
-        var graphics = World.Get<Graphics>();
-        float distance = graphics.Eye is { } eye ? Vector3.Distance(eye, Transform.Position) : 0f;
-        bool isFar = distance > Far || !graphics.HasWindow;
+        float distance = World.Get<Graphics>().Eye is { } eye ? Vector3.Distance(eye, Transform.Position) : 0f;
+        bool isFar = distance > Far;
         if (_untilBlink <= 0f && open > 0f && !isFar)
         {
             open = _untilBlink is < -0.03f and > -0.11f ? 0f : 0.55f;
