@@ -83,7 +83,7 @@ public sealed class Aiming : AvatarPart
             if (hit.Collider.Object.Get<ThirdPersonCharacter>() is { } other)
             {
                 other.Laugh();
-                other.Object.GetOrAdd<Life>().Take(new Hit(paint == PaintKind.Power ? 6 : World.Random.Next(3, 7), Object, way * 1.5f));
+                other.Object.GetOrAdd<Life>().Take(new Hit(paint == PaintKind.Power ? 6 : World.Random.Next(3, 7), Object));
             }
         }
     }

@@ -88,7 +88,7 @@ public sealed class Sparring : AvatarPart
             else if (tickles && it.Object != Object && it.Object.Get<ThirdPersonCharacter>() is { } other)
             {
                 other.Laugh();
-                it.Object.GetOrAdd<Life>().Take(new Hit(World.Random.Next(3, 7), Object, way * 1.5f));
+                it.Object.GetOrAdd<Life>().Take(new Hit(World.Random.Next(3, 7), Object));
                 hits = true;
             }
         }

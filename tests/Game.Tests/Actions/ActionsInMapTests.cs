@@ -139,13 +139,12 @@ public sealed class ActionsInMapTests : IDisposable
         var life = friend.Add<Life>();
         life.Take(new Hit(6, Avatar));
         Assert.Equal((4, false), (life.Left, life.IsOut));
-        life.Take(new Hit(6, Avatar, Vector3.UnitX));
+        life.Take(new Hit(6, Avatar));
         World.Run(2.5f);
-        Assert.True(friend.Get<RagDoll>()!.IsOn);
         Assert.False(Engagements.Of(friend).Can(Bars.Walking));
         Assert.True(friend.Get<Skeleton>()!["Head"]!.Position.Y < friend.Transform.Position.Y + 0.8f);
         World.Run(6f);
-        Assert.Equal((Life.Full, false, true), (life.Left, friend.Get<RagDoll>()!.IsOn, Engagements.Of(friend).Can(Bars.Walking)));
+        Assert.Equal((Life.Full, true), (life.Left, Engagements.Of(friend).Can(Bars.Walking)));
         Assert.True(friend.Get<Skeleton>()!["Head"]!.Position.Y > friend.Transform.Position.Y + 0.9f);
 
         Avatar.Get<Protection>()!.RaiseShield();

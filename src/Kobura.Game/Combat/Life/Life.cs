@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
@@ -17,7 +16,6 @@ public sealed class Life : AvatarPart
 
     private static readonly Engagement Kind = new("rests", Bars.Posture | Bars.Hands, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
 
-    private const float DizzyTime = 0.8f;
     private const float RestTime = 5f;
     private const float FarewellTime = 2f;
 
@@ -55,11 +53,11 @@ public sealed class Life : AvatarPart
         {
             IsOut = true;
             AudioManagerArchive.Instance.playPlayerHasLeft();
-            StartRoutine(isDuel ? ComeBack(hit) : Leave());
+            StartRoutine(isDuel ? ComeBack() : Leave());
         }
     }
 
-    private IEnumerable<Wait> ComeBack(Hit hit)
+    private IEnumerable<Wait> ComeBack()
     {
         Tell($"You lost. You are back in {RestTime} seconds");
         if (IsOwn)
@@ -67,14 +65,8 @@ public sealed class Life : AvatarPart
             QuessaStatistics.Instance.postStat(DoStats.PVP_DEATHS);
         }
 
-        Engagements.Begin(Kind with { Begins = () => Body.m_Die = true, Ends = StandUp });
-        yield return Wait.Seconds(DizzyTime);
-        if (Engagements.Does(Kind))
-        {
-            Fall(hit);
-        }
-
-        yield return Wait.Seconds(RestTime - DizzyTime);
+        Engagements.Begin(Kind with { Begins = () => Body.m_Die = true, Ends = () => Body.m_Die = false });
+        yield return Wait.Seconds(RestTime);
         Engagements.End(Kind);
         if (IsOwn && AllStaticMemberVariable.FindRandomSpot() is { } spot)
         {
@@ -83,27 +75,6 @@ public sealed class Life : AvatarPart
 
         (IsOut, Left) = (false, Full);
         Body.Laugh();
-    }
-
-    private void Fall(Hit hit)
-    {
-        var doll = Object.GetOrAdd<RagDoll>();
-        if (!doll.IsOn)
-        {
-            doll.Bones = HumanRagDoll.Bones;
-            doll.IsOn = true;
-            doll.Throw(hit.Push);
-        }
-    }
-
-    private void StandUp()
-    {
-        if (Object.Get<RagDoll>() is { } doll)
-        {
-            doll.IsOn = false;
-        }
-
-        Body.m_Die = false;
     }
 
     private IEnumerable<Wait> Leave()
