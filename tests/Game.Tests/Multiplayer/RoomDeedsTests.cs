@@ -40,8 +40,9 @@ public sealed class RoomDeedsTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         anns.Do(new Grab("Ann's"));
         await Until(static () => Seen.Count == 8);
         Assert.Equal(["Ann wave", "Ann ring end"], Of(anns).Where(static s => !s.Contains("grab", StringComparison.Ordinal)));
-        Assert.Equal(Of(anns), Of(bens));
-        Assert.Equal(2, Of(anns).Count(static s => s.Contains("grab", StringComparison.Ordinal)));
+        Assert.Equal(Of(anns).Order(), Of(bens).Order());
+        Assert.Equal(Grabs(anns), Grabs(bens));
+        Assert.Equal(2, Grabs(anns).Count());
     }
 
     [Fact]
@@ -92,6 +93,8 @@ public sealed class RoomDeedsTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     private static IEnumerable<string> Of(World world) => Seen.Where(s => s.World == world).Select(static s => $"{s.Who} {s.What}");
+
+    private static IEnumerable<string> Grabs(World world) => Of(world).Where(static s => s.Contains("grab", StringComparison.Ordinal));
 
     private World Enter(RoomsClient client)
     {

@@ -23,7 +23,13 @@ public sealed class RoomsFixture : IAsyncLifetime
     public T Service<T>()
         where T : notnull => _server.Services.GetRequiredService<T>();
 
-    public async ValueTask InitializeAsync() => _server = await KoburaServer.StartAsync(new ServerOptions { Data = _folder });
+    public async ValueTask InitializeAsync()
+    {
+        _server = await KoburaServer.StartAsync(new ServerOptions { Data = _folder });
+
+        // All tests of a class share the server and play the same few people, each with connections of its own.
+        Options.ConnectionsOfPlayer = 1000;
+    }
 
     public async ValueTask DisposeAsync()
     {
