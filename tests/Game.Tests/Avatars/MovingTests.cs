@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Building;
@@ -171,6 +172,32 @@ public sealed class MovingTests : IDisposable
         World.Run(1f, Frame);
         Enter();
         AssertWalks();
+    }
+
+    [Fact]
+    public void Who_is_low_near_people_does_not_look_up()
+    {
+        Enter();
+        var view = UIOptions.Instance.mainCamera1!.Object.Get<FollowCamera>()!;
+        float Steepest()
+        {
+            Input.SetAxis("PadLook.Y", 1f);
+            Hold(2f);
+            Input.SetAxis("PadLook.Y", 0f);
+            return view.Transform.Forward.Y;
+        }
+
+        Steepest();
+        Assert.InRange(view.Transform.Position.Y - Body.Position.Y, 0.6f, 1.4f);
+        view.View = CameraView.Eyes;
+        Assert.InRange(Steepest(), 0.7f, 1f);
+
+        Person.Object.Get<Crawling>()!.Toggle();
+        var other = PersonBuilder.Build(World.Create("other"), new Look()).Transform;
+        other.Position = Body.Position + new Vector3(1.5f, 0f, 0f);
+        Assert.InRange(Steepest(), -0.2f, 0.01f);
+        other.Position += new Vector3(9f, 0f, 0f);
+        Assert.InRange(Steepest(), 0.7f, 1f);
     }
 
     private static IEnumerable<float> BuildYard(Scene scene)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places;
 
@@ -25,6 +26,14 @@ public sealed partial class FollowCamera
     // Degrees that an arm reaches round from the front.
     private const float Sideways = 40f;
 
+    // Where hips are, as a part of the way from the feet to the eyes.
+    private const float Hips = 0.6f;
+
+    private const float StandingEyes = 1.3f;
+
+    // Metres within which people are looked at from below by who is low.
+    private const float Beside = 3f;
+
     private float _yaw;
     private float _pitch = Level;
     private float _sinceLook = Patience;
@@ -34,6 +43,9 @@ public sealed partial class FollowCamera
 
     /// <summary>Swings round behind a walking avatar by itself.</summary>
     public bool SwingsRound { get; set; } = true;
+
+    /// <summary>From behind, the view never sinks below the avatar's hips.</summary>
+    private float LowestBehind => MathF.Max(-25f, -Degrees * MathF.Asin(Math.Clamp(_height * (1f - Hips) / _wanted, 0f, 1f)));
 
     /// <summary>Turns it round the avatar by so many degrees.</summary>
     public void Turn(float degrees) => _yaw += degrees;
@@ -84,9 +96,9 @@ public sealed partial class FollowCamera
 
         _pitch = View switch
         {
-            CameraView.Shoulder => Math.Clamp(_pitch, -25f, 68f),
+            CameraView.Shoulder => Math.Clamp(_pitch, LowestBehind, 68f),
             CameraView.Selfie => Math.Clamp(_pitch, -12f, 40f),
-            _ => Math.Clamp(_pitch, -60f, 68f),
+            _ => Math.Clamp(_pitch, IsLowBesideSomebody() ? 0f : -60f, 68f),
         };
         if (View == CameraView.Phone)
         {
@@ -102,6 +114,24 @@ public sealed partial class FollowCamera
             View = input.Wheel < 0f && _eyesWidth >= EyesWidest ? CameraView.Shoulder : View;
             _eyesWidth = Math.Clamp(_eyesWidth - (input.Wheel * 6f), Narrowest, EyesWidest);
         }
+    }
+
+    /// <summary>Who crawls or kneels near people looks straight ahead or down, never up from below their hips.</summary>
+    private bool IsLowBesideSomebody()
+    {
+        var eyes = _focus + (Up * _height);
+        var people = World.Live<Person>();
+        for (int i = 0; i < people.Count; i++)
+        {
+            var other = people[i].Transform;
+            var way = eyes - other.Position;
+            if (other != Target && way.LengthSquared() < Beside * Beside && Vector3.Dot(way, Up) < StandingEyes * Hips * other.WorldScale.Y)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     /// <summary>
