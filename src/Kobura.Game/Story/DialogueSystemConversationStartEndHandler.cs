@@ -16,6 +16,10 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
     private const float Pause = 2.5f;
     private const float TurnTime = 0.45f;
 
+    // Metres between two who talk standing.
+    private const float Apart = 1.15f;
+    private const float StepTime = 1f;
+
     private static readonly string[] Talkers = [AllStaticMemberVariable.Tag.RESPAWN, AllStaticMemberVariable.Tag.CAT, AllStaticMemberVariable.Tag.INFORMATION_ITEM];
 
     private ConversationCamera? _camera;
@@ -50,6 +54,7 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         {
             StartRoutine(Face(player, other));
             StartRoutine(Face(other, player));
+            StartRoutine(StepBack(player, other));
             _camera = World.Create("SequenceCamera").Add<ConversationCamera>(c => (c.Player, c.Other) = (player, other));
         }
     }
@@ -80,6 +85,24 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         {
             var way = (to.Transform.Position - who.Transform.Position) with { Y = 0f };
             who.Transform.Rotation = way.LengthSquared() < 0.01f ? from : Quaternion.Slerp(from, Angles.Look(way), t * t * (3f - (2f * t)));
+            yield return Wait.Frame;
+        }
+    }
+
+    /// <summary>Who has run right up to somebody steps back a little.</summary>
+    private IEnumerable<Wait> StepBack(SceneObject who, SceneObject from)
+    {
+        for (float t = 0f; t < StepTime && who is { IsDestroyed: false } && !from.IsDestroyed && who.Get<Sitter>()?.IsSeated != true; t += World.Time.Delta)
+        {
+            var way = (who.Transform.Position - from.Transform.Position) with { Y = 0f };
+            float apart = way.Length();
+            if (apart >= Apart)
+            {
+                yield break;
+            }
+
+            way = apart < 0.05f ? -who.Transform.Forward : way / apart;
+            who.Transform.Position += way * MathF.Min(Apart - apart, World.Time.Delta * Apart / StepTime * 1.5f);
             yield return Wait.Frame;
         }
     }

@@ -58,6 +58,18 @@ public sealed class TalkingTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_run_right_up_to_somebody_steps_back_to_talk()
+    {
+        var ran = World.Find("Ran Ima")!;
+        World.Run(1f);
+        StandBefore(ran, 0.35f);
+        Press(Key.E);
+        World.Run(1.2f);
+        Assert.Equal(ran, Dialogue.Conversant);
+        Assert.InRange(Vector3.Distance(ran.Transform.Position, Player.Transform.Position), 0.9f, 1.4f);
+    }
+
+    [Fact]
     public void A_lost_thing_is_found_and_brought_back_and_the_save_game_knows()
     {
         const string Quest = "School/The Lost Ending";
