@@ -20,9 +20,6 @@ public abstract class CreationKind
     /// <summary>Characters that the data may have.</summary>
     public abstract int LargestData { get; }
 
-    /// <summary>Whether it comes with a picture.</summary>
-    public virtual bool HasPicture => true;
-
     /// <summary>Whether others can get to see it.</summary>
     public virtual bool IsShared => true;
 

@@ -104,10 +104,6 @@ public sealed class CreationStore(KoburaDb db)
         return creation.State;
     }
 
-    /// <summary>Hides it from others again.</summary>
-    public async Task TakeBack(Player player, CreationKind kind, long id) =>
-        (await Own(player, kind, id).ConfigureAwait(false)).State = CreationState.Private;
-
     /// <summary>A moderator's word on what was handed in or reported.</summary>
     public async Task<Creation> Decide(Player moderator, CreationKind kind, long id, bool approve)
     {
