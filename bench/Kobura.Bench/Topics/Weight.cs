@@ -23,7 +23,7 @@ internal sealed class Weight : ITopic
             viewer.Transform.SetPositionAndRotation(new Vector3(1.5f, 2.4f, 1f), Angles.ToRotation(7f, -4f, 0f));
 
             // The map brings students of its own.
-            for (int i = world.All<StudentDay>().Count(); i < Students; i++)
+            for (int i = world.All<Mind>().Count(); i < Students; i++)
             {
                 world.Spawn("people/student", Place(i));
             }

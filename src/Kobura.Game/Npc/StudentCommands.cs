@@ -14,11 +14,7 @@ internal static class StudentCommands
         new("Come with me", "friend", static girl => Functions.AIShouldFollowPlayerLogic(girl)),
         new("Stay here", "stop", static girl => Functions.AIShouldStopFollowPlayerLogic(girl)),
         new("Sit down", "sit", LetSit),
-        new("Pose for a picture", "camera", static girl =>
-        {
-            Functions.AIShouldStopFollowPlayerLogic(girl);
-            girl.GetOrAdd<Poser>().Next();
-        }),
+        new("Pose for a picture", "camera", static girl => girl.Get<Mind>()?.PoseForPicture()),
     ];
 
     private static DialogueReader? Reader => UIOptions.Instance.mainCamera1?.Object.Get<DialogueReader>();

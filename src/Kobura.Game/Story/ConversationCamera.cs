@@ -90,7 +90,7 @@ public sealed class ConversationCamera : Component
     private void ClearView(Vector3 head)
     {
         var way = head - Transform.Position;
-        foreach (var component in World.Live<StudentDay>())
+        foreach (var component in World.Live<Mind>())
         {
             var who = component.Object;
             var from = Head(who) - Transform.Position;

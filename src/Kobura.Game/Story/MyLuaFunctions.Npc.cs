@@ -17,11 +17,11 @@ public sealed partial class MyLuaFunctions
     {
         if (Player is { } player)
         {
-            curTmpNPC.Get<AICharacterControl>()?.Follow(player);
+            curTmpNPC.Get<Mind>()?.ComeAlong(player);
         }
     }
 
-    public void AIShouldStopFollowPlayerLogic(SceneObject curTmpNPC) => curTmpNPC.Get<AICharacterControl>()?.Stay();
+    public void AIShouldStopFollowPlayerLogic(SceneObject curTmpNPC) => curTmpNPC.Get<Mind>()?.StayHere();
 
     /// <summary>The same by her name.</summary>
     public void AIShouldStopFollowPlayer(string curAI)
@@ -54,7 +54,7 @@ public sealed partial class MyLuaFunctions
 
     /// <summary>Somebody of that name is there and follows ("FOLLOWING") or does not ("NORMAL").</summary>
     public bool IsCurrentPlayerInState(string curPlayer, string curState) =>
-        World.Find(curPlayer) is { } who && curState == (who.Get<AICharacterControl>()?.target is null ? "NORMAL" : "FOLLOWING");
+        World.Find(curPlayer) is { } who && curState == (Engagements.Of(who).Does(Favours.Follows) ? "FOLLOWING" : "NORMAL");
 
     /// <summary>The nearest chair that nobody has taken.</summary>
     public Seat? FindClosestChair(SceneObject curNPC) => World.All<Seat>().Where(static s => s.IsFree).MinBy(s => DistanceSquared(curNPC, s));

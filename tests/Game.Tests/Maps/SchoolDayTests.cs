@@ -51,11 +51,11 @@ public sealed class SchoolDayTests : IDisposable
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 12;
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         World.Step(0.03f);
-        var starts = World.All<StudentDay>().ToDictionary(static s => s, static s => s.Transform.Position);
+        var starts = World.All<Mind>().ToDictionary(static s => s, static s => s.Transform.Position);
         Assert.Equal(12, starts.Count);
         bool hasSat = false;
         bool hasTalked = false;
-        var haveMoved = new HashSet<StudentDay>();
+        var haveMoved = new HashSet<Mind>();
         for (int i = 0; i < 180 && !(hasSat && hasTalked && haveMoved.Count > 8); i++)
         {
             World.Run(1f);
@@ -70,12 +70,12 @@ public sealed class SchoolDayTests : IDisposable
         SchoolClock.Instance.Passes = false;
         SchoolClock.Instance.Set(SchoolClock.Night);
         World.Run(300f);
-        Assert.Empty(World.All<StudentDay>());
+        Assert.Empty(World.All<Mind>());
         Assert.All(World.All<Seat>(), static s => Assert.True(s.IsFree));
 
         SchoolClock.Instance.Set(SchoolClock.Morning);
         World.Run(60f);
-        Assert.Equal(12, World.All<StudentDay>().Count);
+        Assert.Equal(12, World.All<Mind>().Count);
     }
 
     [Fact]

@@ -109,7 +109,7 @@ public sealed class TalkingTests : IDisposable
         Address(zezu.Name);
         World.Run(2f);
         Assert.True(zezu.Get<Sitter>()!.IsSeated);
-        Assert.Null(zezu.Get<AICharacterControl>()!.target);
+        Assert.False(Engagements.Of(zezu).Does(Favours.Follows));
     }
 
     [Fact]

@@ -6,7 +6,7 @@ namespace Kobura.Game.Interface;
 /// <summary>What concerns the game itself, and the ways to the messages and the account.</summary>
 public sealed class GamePage : SettingsPage
 {
-    private const float MostStudents = 40f;
+    private const float MostStudents = 30f;
 
     private static readonly MenuDoor[] Ways =
     [

@@ -117,7 +117,7 @@ internal sealed class GameMap
         Spots.AddPath(scene.Add(AllStaticMemberVariable.CANVAS.WaypointsManager), "Outside", [.. places.Select(static p => p.Item3)]);
         if (HasStudents)
         {
-            scene.Add("QuessaInstentiateManager").Add<QuessaInstentiateManager>(s => (s.Home, s.Heart) = (start, places[0].Item3));
+            scene.Add("Residents").Add<Residents>(s => (s.Home, s.Heart) = (start, places[0].Item3));
         }
     }
 

@@ -24,7 +24,7 @@ public sealed partial class DialogueReader
         && hit.Tag is Tag.RESPAWN or Tag.CAT
         && UIOptions.Instance.thirdPersonCharacter is { m_Crawling: false, m_SitPose1: false } && !DialogueSystemConversationStartEndHandler.Instance.HasJustTalked;
 
-    /// <summary>Begins a conversation, if one is written for her.</summary>
+    /// <summary>Begins a conversation, if one is written for them; else they say something in passing.</summary>
     public void TalkTo(SceneObject girl)
     {
         var trigger = girl.Get<ConversationTrigger>()!;
@@ -34,7 +34,7 @@ public sealed partial class DialogueReader
         }
         else
         {
-            MotionTextManager.Instance.instentiateTextWithMotion2D("There is nothing to talk about yet");
+            girl.Get<Mind>()?.Greet(UIOptions.Instance.targetPlayer!, girl.Get<Mind>()!.AnyLine());
         }
     }
 

@@ -1,0 +1,51 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>What others can ask of somebody who has a mind of their own.</summary>
+public static class Favours
+{
+    private const float Patience = 20f;
+    private const float Standing = 0.1f;
+    private const float Beside = 1.5f;
+
+    /// <summary>Comes along with somebody.</summary>
+    public static readonly Engagement Follows = new("follows", Bars.Posture | Bars.Walking, Bars.Walking);
+
+    private static readonly Engagement Waits = new("waits", Bars.Walking, Bars.Walking);
+
+    private static readonly Engagement Poses = new("poses", Bars.Walking, Bars.Walking | Bars.Posture | Bars.Talking);
+
+    private static readonly string[] ForPictures = ["pose-peace", "pose-heart", "pose-wink", "pose-hero", "pose-cheeks", "pose-book", "pose-magic", "pose-thumb"];
+
+    /// <summary>Goes after somebody from now on, from a chair too.</summary>
+    public static void ComeAlong(this Mind mind, SceneObject with) =>
+        mind.Ask(Follows with { With = with }, mind.Follow(with, AllStaticMemberVariable.STATIC_SPEED_AI_IS_FOLLOWING, Beside));
+
+    /// <summary>Stands where it is, and after a while goes on with its day.</summary>
+    public static void StayHere(this Mind mind) => mind.Ask(Waits, [Wait.Seconds(Patience)]);
+
+    /// <summary>Stops and stands as for a picture, each time otherwise. Who sits does it with the arms alone.</summary>
+    public static void PoseForPicture(this Mind mind) => mind.Ask(Poses, Pose(mind));
+
+    private static IEnumerable<Wait> Pose(Mind mind)
+    {
+        var animator = mind.Object.Get<Animator>()!;
+        int layer = mind.Object.Get<Sitter>()?.IsSeated == true ? PersonController.Arms : PersonController.Body;
+        int last = Array.IndexOf(ForPictures, animator.StateName(layer));
+        yield return Wait.Until(() => animator.GetFloat(PaceMeter.Pace) < Standing);
+        try
+        {
+            animator.Play(ForPictures[(last + 1) % ForPictures.Length], layer);
+            yield return Wait.Seconds(Patience);
+        }
+        finally
+        {
+            animator.Play(layer == PersonController.Arms ? PersonController.Free : PersonController.Moving, layer, blend: 0.4f);
+        }
+    }
+}

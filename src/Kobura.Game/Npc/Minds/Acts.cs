@@ -1,0 +1,121 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Short routines of which urges are made: going, resting, looking. Each leaves everything as it was when it is stopped.</summary>
+public static partial class Acts
+{
+    private const float LongestWay = 120f;
+    private const float Courtesy = 6f;
+    private const float LookEvery = 0.2f;
+
+    private static readonly string[] Pastimes = [PersonController.Moving, "idle-2", "idle-3", "idle-4", "idle-8", "idle-10", "idle-11", "idle-5", "think"];
+
+    /// <summary>Also on the same floor.</summary>
+    public static bool IsNear(Vector3 a, Vector3 b, float distance) => MathF.Abs(a.Y - b.Y) < 1.5f && Vector3.Distance(a, b) < distance;
+
+    /// <summary>Walks there, or as near as there is a way. Stops for a player who turns to it, but not for ever.</summary>
+    public static IEnumerable<Wait> WalkTo(this Mind mind, Vector3 place)
+    {
+        var agent = mind.Object.Get<NavAgent>()!;
+        try
+        {
+            agent.Destination = null;
+            agent.Destination = place;
+            float stopped = 0f;
+            for (float walked = 0f; walked < LongestWay && !(agent.PathState == NavPathState.Missing || (agent.PathState != NavPathState.Pending && agent.HasArrived)); walked += LookEvery)
+            {
+                stopped = IsMeant(mind) ? stopped + LookEvery : 0f;
+                agent.IsPaused = stopped is > 0f and < Courtesy;
+                yield return Wait.Seconds(LookEvery);
+            }
+        }
+        finally
+        {
+            (agent.Destination, agent.IsPaused) = (null, false);
+        }
+    }
+
+    /// <summary>Stands about for some turns of a few seconds, and longer while somebody talks with it.</summary>
+    public static IEnumerable<Wait> Linger(this Mind mind, int turns)
+    {
+        mind.IsIdle = true;
+        try
+        {
+            for (; turns > 0 || Claims.HolderOf(mind.Object) is not null; turns--)
+            {
+                // Who talks or waves now isn't interrupted.
+                if (mind.Object.Get<Animator>() is { } animator && Pastimes.Contains(animator.StateName()))
+                {
+                    animator.Play(Pastimes[mind.World.Random.Next(Pastimes.Length)], blend: 0.7f);
+                }
+
+                yield return Wait.Seconds(6f + (mind.World.Random.NextSingle() * 5f));
+            }
+        }
+        finally
+        {
+            mind.IsIdle = false;
+        }
+    }
+
+    /// <summary>Sits down there, if nobody is quicker, and gets up after so many seconds.</summary>
+    public static IEnumerable<Wait> SitOn(this Mind mind, Seat seat, float seconds)
+    {
+        yield return Wait.Run(mind.WalkTo(seat.Transform.Position + (seat.Transform.Forward * 0.5f)));
+        mind.Object.Get<Animator>()?.SetFloat(PersonController.Seated, mind.World.Random.Next(4) / 10f);
+        if (Vector3.Distance(mind.Transform.Position, seat.Transform.Position) < 1.5f && mind.Object.Get<Sitter>()!.SitDown(seat))
+        {
+            yield return Wait.Run(mind.Rest(seconds));
+        }
+    }
+
+    /// <summary>Remains seated for so many seconds.</summary>
+    public static IEnumerable<Wait> Rest(this Mind mind, float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        var sitter = mind.Object.Get<Sitter>()!;
+        sitter.StandUp();
+        yield return Wait.Until(() => !sitter.IsSeated);
+    }
+
+    /// <summary>A free seat by chance; null if there is none so near.</summary>
+    public static Seat? FreeSeat(this Mind mind, Vector3 near, float distance)
+    {
+        var free = mind.World.All<Seat>().Where(s => s.IsFree && IsNear(s.Transform.Position, near, distance)).ToArray();
+        return free.Length == 0 ? null : free[mind.World.Random.Next(free.Length)];
+    }
+
+    /// <summary>Goes after somebody until something ends it.</summary>
+    public static IEnumerable<Wait> Follow(this Mind mind, SceneObject whom, float speed, float distance)
+    {
+        var agent = mind.Object.Get<NavAgent>()!;
+        var usual = (agent.Speed, agent.StoppingDistance);
+        (agent.Speed, agent.StoppingDistance) = (speed, distance);
+        try
+        {
+            while (!whom.IsDestroyed)
+            {
+                if (Vector3.Distance(agent.Destination ?? mind.Transform.Position, whom.Transform.Position) > 0.4f)
+                {
+                    agent.Destination = whom.Transform.Position;
+                }
+
+                yield return Wait.Frame;
+            }
+        }
+        finally
+        {
+            agent.Destination = null;
+            (agent.Speed, agent.StoppingDistance) = usual;
+        }
+    }
+
+    /// <summary>The player has turned to it, as to talk.</summary>
+    private static bool IsMeant(Mind mind) =>
+        UIOptions.Exists && UIOptions.Instance.mainCamera1?.Object.Get<DialogueReader>()?.Target == mind.Object;
+}

@@ -1,0 +1,19 @@
+using System.Numerics;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>What is a creature's own: where it belongs, and what it says.</summary>
+public sealed record Habits
+{
+    /// <summary>Where it comes from in the morning and goes in the evening.</summary>
+    public Vector3 Home { get; init; }
+
+    /// <summary>Where it likes to be.</summary>
+    public Vector3 Heart { get; init; }
+
+    /// <summary>Never goes far from there.</summary>
+    public bool Stays { get; init; }
+
+    /// <summary>What it says to others of its age.</summary>
+    public IReadOnlyList<string> Lines { get; init; } = ["Have you seen the old cherry tree today?", "I forgot my homework on the bench!", "Let us meet at the cafe after school."];
+}

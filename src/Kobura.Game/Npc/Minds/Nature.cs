@@ -1,0 +1,21 @@
+namespace Kobura.Game.Npc;
+
+/// <summary>Whose urges somebody has.</summary>
+[Flags]
+public enum Nature
+{
+    None = 0,
+    Student = 1,
+    Teacher = 2,
+
+    /// <summary>Somebody who works in a shop.</summary>
+    Keeper = 4,
+
+    /// <summary>Somebody from the town who has errands to run.</summary>
+    Passer = 8,
+
+    Animal = 16,
+    Monster = 32,
+
+    People = Student | Teacher | Keeper | Passer,
+}

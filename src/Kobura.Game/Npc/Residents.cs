@@ -1,0 +1,146 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.Story;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>
+/// Everybody who spends the day in a map: the girls, as the player has dressed them, and the boys. They come in the morning
+/// and are gone at night. When the hour jumps, all are at once where they would be by then.
+/// </summary>
+public sealed class Residents : Component
+{
+    private const float BetweenArrivals = 4f;
+    private const float Jump = 0.1f;
+    private const float EyeHeight = 1.2f;
+
+    /// <summary>How many enter a map in one frame.</summary>
+    private const int Together = 4;
+
+    private readonly Dictionary<SchoolPerson, SceneObject> _there = [];
+    private IReadOnlyList<(SchoolPerson Who, Look Look)> _all = [];
+    private float _hour;
+
+    /// <summary>Where people come from who aren't there yet when the map begins.</summary>
+    public Vector3 Home { get; set; }
+
+    /// <summary>What those like to be near to who have no place of their own.</summary>
+    public Vector3 Heart { get; set; }
+
+    protected override void OnStart()
+    {
+        var girls = SaveGame.Instance.openJSONQuessas().jsonQuessasList.Where(static g => g.spawn)
+            .Join(SchoolPeople.Girls, static g => g.key, static p => p.Key, static (g, p) => (p, SchoolPeople.LookOf(g)));
+        _all = [.. girls.Concat(SchoolPeople.Boys.Select(static b => (b, b.Look))).Take(SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE)];
+        _hour = SchoolClock.Instance.Hour;
+
+        // Their clothes and hair are made meanwhile.
+        foreach (var (_, look) in _all)
+        {
+            World.Get<PeopleWorkshop>().Ask(look);
+        }
+
+        StartRoutine(LetIn());
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        var clock = SchoolClock.Instance;
+        float passed = (clock.Hour - _hour + 24f) % 24f;
+        _hour = clock.Hour;
+        if (passed > Jump)
+        {
+            StopRoutines();
+            StartRoutine(LetIn());
+        }
+    }
+
+    private IEnumerable<Wait> LetIn()
+    {
+        // The ground is surveyed first. A frame that somebody sees can't wait for that.
+        bool isSeen = World.Get<Graphics>().HasWindow;
+        if (isSeen)
+        {
+            yield return Wait.Until(() => World.Get<Navigation>().IsReady);
+        }
+
+        if (SchoolClock.Instance.IsNight)
+        {
+            foreach (var who in _there.Values.Where(static w => !w.IsDestroyed && Engagements.Of(w).Can(Bars.Walking | Bars.Talking)))
+            {
+                who.Destroy();
+            }
+        }
+
+        for (int i = 0; !SchoolClock.Instance.IsNight && Missing() is { } next; i++)
+        {
+            Add(next, atHome: false);
+            if (isSeen && i % Together == 0)
+            {
+                yield return Wait.Frame;
+            }
+        }
+
+        while (true)
+        {
+            yield return Wait.Seconds(BetweenArrivals);
+            if (!SchoolClock.Instance.IsNight && Missing() is { } next)
+            {
+                Add(next, atHome: true);
+            }
+        }
+    }
+
+    private (SchoolPerson Who, Look Look)? Missing()
+    {
+        foreach (var one in _all)
+        {
+            if (_there.GetValueOrDefault(one.Who) is null or { IsDestroyed: true })
+            {
+                return one;
+            }
+        }
+
+        return null;
+    }
+
+    private void Add((SchoolPerson Who, Look Look) one, bool atHome)
+    {
+        var (who, look) = one;
+        var heart = who.Spot.Length > 0 && World.Find("Place_" + who.Spot) is { } spot ? spot.Transform.Position : SomePlace();
+        var person = World.Create(who.Name);
+        person.Transform.SetPositionAndRotation(Free(atHome ? Home : heart), Angles.ToRotation(0f, World.Random.Next(360), 0f));
+        (person.Tag, person.Layer) = (AllStaticMemberVariable.Tag.RESPAWN, AllStaticMemberVariable.Layer.NPCc);
+        _there[who] = person;
+        PersonBuilder.Build(person, look);
+        person.Add<ConversationTrigger>(t => t.Conversation = "Dialogue/" + who.Key);
+        Enliven(person);
+        person.Add<Mind>(m => (m.Nature, m.Habits) = (Nature.Student, new() { Home = Home, Heart = heart, Stays = who.Stays, Lines = who.Lines }));
+    }
+
+    /// <summary>Lets them walk, sit, look about and be heard.</summary>
+    private void Enliven(SceneObject person)
+    {
+        person.Add<CharacterBody>(static b => b.PassesPeople = true);
+        person.Add<NavAgent>(a => (a.Speed, a.StoppingDistance) = (1.1f + (World.Random.NextSingle() * 0.4f), 0.3f));
+        person.Add<Sitter>();
+        person.Add<Chirps>(c => c.Pitch = 0.85f + (World.Random.NextSingle() * 0.5f));
+        person.Add<Footsteps>(static f => f.Volume = 0.25f);
+        person.Get<Face>()?.Target = () => (UIOptions.Instance.targetPlayer?.Transform ?? person.Transform).Position + new Vector3(0f, EyeHeight, 0f);
+    }
+
+    /// <summary>One place after the other, so that nobody stands alone and no place is crowded.</summary>
+    private Vector3 SomePlace()
+    {
+        var places = World.All<Place>().OrderBy(p => Vector3.Distance(p.Transform.Position, Heart)).Take(6).ToArray();
+        return places.Length == 0 ? Heart : places[_there.Count % places.Length].Transform.Position;
+    }
+
+    private Vector3 Free(Vector3 near) => World.Get<Navigation>().RandomPoint(near, 3f, out var spot) ? spot : near;
+}

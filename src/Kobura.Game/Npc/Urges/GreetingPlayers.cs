@@ -1,0 +1,30 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+using Kobura.Game.Story;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Who stands about says hello to a player who comes by, and stays a little in case there is more to say.</summary>
+internal static class GreetingPlayers
+{
+    private const float Reach = 3.2f;
+
+    [Listed]
+    private static readonly Urge Greet = new(Nature.Student, static mind => mind.HasTime && PlayerBefore(mind) is not null ? 1f : 0f, Follow) { Insists = true, Rests = 90f };
+
+    private static IEnumerable<Wait> Follow(Mind mind)
+    {
+        if (PlayerBefore(mind) is { } player)
+        {
+            bool isFriend = DialogueManager.Instance.Lua["Talks/" + mind.Object.Name] is double;
+            mind.Greet(player, isFriend ? "Hello, %player%!" : mind.AnyLine());
+            yield return Wait.Run(mind.Linger(turns: 2));
+        }
+    }
+
+    private static SceneObject? PlayerBefore(Mind mind) =>
+        UIOptions.Exists && UIOptions.Instance.targetPlayer is { } player && !DialogueManager.Instance.IsConversationActive
+        && Vector3.Distance(player.Transform.Position, mind.Transform.Position) < Reach ? player : null;
+}

@@ -1,0 +1,32 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Now and then they look for a free seat. Who was asked to sit down gets up after a while.</summary>
+internal static class Resting
+{
+    private const float NearHeart = 6f;
+
+    [Listed]
+    private static readonly Urge Rest = new(Nature.Student, Strength, Follow);
+
+    private static float Strength(Mind mind) =>
+        mind.Object.Get<Sitter>()?.IsSeated == true ? 2f
+        : mind.World.Random.Next(3) == 0 && mind.FreeSeat(mind.Habits.Heart, NearHeart) is not null ? 0.6f
+        : 0f;
+
+    private static IEnumerable<Wait> Follow(Mind mind)
+    {
+        float seconds = 15f + (mind.World.Random.NextSingle() * 30f);
+        if (mind.Object.Get<Sitter>()!.IsSeated)
+        {
+            yield return Wait.Run(mind.Rest(seconds));
+        }
+        else if (mind.FreeSeat(mind.Habits.Heart, NearHeart) is { } seat)
+        {
+            yield return Wait.Run(mind.SitOn(seat, seconds));
+        }
+    }
+}

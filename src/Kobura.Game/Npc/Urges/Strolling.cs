@@ -1,0 +1,28 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Who wants nothing else goes somewhere and stands about there, with time for others.</summary>
+internal static class Strolling
+{
+    [Listed]
+    private static readonly Urge Stroll = new(Nature.Student, static _ => 0.1f, Follow);
+
+    private static IEnumerable<Wait> Follow(Mind mind)
+    {
+        yield return Wait.Run(mind.WalkTo(SomePlace(mind)));
+        yield return Wait.Run(mind.Linger(mind.World.Random.Next(2, 5)));
+    }
+
+    /// <summary>Mostly where its heart is; else one of the nearer places, as nobody crosses the town all day.</summary>
+    private static Vector3 SomePlace(Mind mind)
+    {
+        var (world, places) = (mind.World, mind.World.All<Place>());
+        var some = Enumerable.Range(0, 6).Select(_ => places[world.Random.Next(places.Count)].Transform.Position);
+        var nearest = mind.Habits.Stays || world.Random.Next(5) > 0 ? mind.Habits.Heart : some.MinBy(p => Vector3.Distance(p, mind.Transform.Position));
+        return world.Get<Navigation>().RandomPoint(nearest, 5f, out var spot) && Acts.IsNear(spot, nearest, 5f) ? spot : nearest;
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Npc;
+using Kobura.Game.Places;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+using Xunit;
+
+namespace Kobura.GameTests.Npc;
+
+/// <summary>Students at school, who do what they like until somebody wants something of them.</summary>
+public sealed class MindTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+
+    public MindTests()
+    {
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 6;
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        World.Run(0.5f);
+    }
+
+    private World World => _game.World;
+
+    private SceneObject Player => UIOptions.Instance.targetPlayer!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Who_walks_stops_to_pose_for_a_picture_and_goes_on_afterwards()
+    {
+        var girl = World.All<Mind>().First(static m => !m.Habits.Stays);
+        float Pace() => girl.Object.Get<NavAgent>()!.Velocity.Length();
+        Assert.True(World.RunUntil(() => Pace() > 0.5f, 200f));
+        girl.PoseForPicture();
+        World.Run(3f);
+        Assert.StartsWith("pose-", girl.Object.Get<Animator>()!.StateName());
+        Assert.Null(girl.Now);
+        Assert.True(World.RunUntil(() => Pace() > 0.5f, 200f));
+    }
+
+    [Fact]
+    public void Who_stands_about_greets_a_player_who_comes_by_but_only_once()
+    {
+        var girl = World.All<Mind>().First();
+        Assert.True(World.RunUntil(() => girl.HasTime, 200f));
+        int waves = 0;
+        for (int i = 0; i < 100; i++)
+        {
+            Player.Transform.Position = girl.Transform.Position + (girl.Transform.Forward * 2f);
+            string before = girl.Object.Get<Animator>()!.StateName();
+            World.Run(0.3f);
+            waves += before != "wave" && girl.Object.Get<Animator>()!.StateName() == "wave" ? 1 : 0;
+        }
+
+        Assert.Equal(1, waves);
+    }
+}
