@@ -30,13 +30,17 @@ public sealed class Residents : Component
     /// <summary>Where people come from who aren't there yet when the map begins.</summary>
     public Vector3 Home { get; set; }
 
+    /// <summary>Also those come who stay at school all day, where quests look for them.</summary>
+    public bool IsSchool { get; set; }
+
     /// <summary>What those like to be near to who have no place of their own.</summary>
     public Vector3 Heart { get; set; }
 
     protected override void OnStart()
     {
         var girls = SaveGame.Instance.openJSONQuessas().jsonQuessasList.Where(static g => g.spawn)
-            .Join(SchoolPeople.Girls, static g => g.key, static p => p.Key, static (g, p) => (p, SchoolPeople.LookOf(g)));
+            .Join(SchoolPeople.Girls, static g => g.key, static p => p.Key, static (g, p) => (p, SchoolPeople.LookOf(g)))
+            .Where(g => IsSchool || !g.p.Stays);
         _all = [.. girls.Concat(SchoolPeople.Boys.Select(static b => (b, b.Look))).Take(SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE)];
         _hour = SchoolClock.Instance.Hour;
 
@@ -115,7 +119,7 @@ public sealed class Residents : Component
         var (who, look) = one;
         var heart = who.Spot.Length > 0 && World.Find("Place_" + who.Spot) is { } spot ? spot.Transform.Position : SomePlace();
         var person = World.Create(who.Name);
-        person.Transform.SetPositionAndRotation(Free(atHome ? Home : heart), Angles.ToRotation(0f, World.Random.Next(360), 0f));
+        person.Transform.SetPositionAndRotation(Acts.FreeSpot(World, atHome ? Home : heart, 3f), Angles.ToRotation(0f, World.Random.Next(360), 0f));
         (person.Tag, person.Layer) = (AllStaticMemberVariable.Tag.RESPAWN, AllStaticMemberVariable.Layer.NPCc);
         _there[who] = person;
         PersonBuilder.Build(person, look);
@@ -142,5 +146,4 @@ public sealed class Residents : Component
         return places.Length == 0 ? Heart : places[_there.Count % places.Length].Transform.Position;
     }
 
-    private Vector3 Free(Vector3 near) => World.Get<Navigation>().RandomPoint(near, 3f, out var spot) ? spot : near;
 }

@@ -17,6 +17,7 @@ public sealed partial class SpeechBubbles : Screen
     private const float PerLetter = 0.05f;
     private const float Fading = 0.2f;
     private const float AboveHead = 0.42f;
+    private const float Apart = 6f;
 
     private readonly List<(SceneObject Who, Widget Bubble, double Begins, double Ends)> _all = [];
 
@@ -50,6 +51,27 @@ public sealed partial class SpeechBubbles : Screen
             {
                 bubble.Opacity = IsHeard(view, who) ? (float)Math.Clamp(Math.Min(now - begins, ends - now) / Fading, 0d, 1d) : 0f;
                 Place(bubble, view, who);
+            }
+        }
+
+        KeepApart();
+    }
+
+    /// <summary>Who covers another one rises above it; the lower ones stay at their heads.</summary>
+    private void KeepApart()
+    {
+        _all.Sort(static (a, b) => b.Bubble.Shift.Y.CompareTo(a.Bubble.Shift.Y));
+        for (int i = 1; i < _all.Count; i++)
+        {
+            var (bubble, size) = (_all[i].Bubble, _all[i].Bubble.Area.Size);
+            for (int j = 0; j < i; j++)
+            {
+                var (other, room) = (_all[j].Bubble, _all[j].Bubble.Area.Size);
+                if (other.Opacity > 0f && MathF.Abs(other.Shift.X - bubble.Shift.X) < ((size.X + room.X) / 2f) + Apart
+                    && bubble.Shift.Y > other.Shift.Y - room.Y - Apart && other.Shift.Y > bubble.Shift.Y - size.Y - Apart)
+                {
+                    bubble.Shift = bubble.Shift with { Y = other.Shift.Y - room.Y - Apart };
+                }
             }
         }
     }

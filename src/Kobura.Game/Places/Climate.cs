@@ -5,6 +5,8 @@ namespace Kobura.Game.Places;
 /// <summary>What the air of a map is like, whatever the hour. White changes nothing.</summary>
 public sealed record Climate
 {
+    public static readonly Climate Mild = new();
+
     /// <summary>Colours the haze and the foot of the sky.</summary>
     public Color Air { get; init; } = Color.White;
 
@@ -15,6 +17,9 @@ public sealed record Climate
 
     /// <summary>Snow falls there instead of rain.</summary>
     public bool IsCold { get; init; }
+
+    /// <summary>For which part of the time it rains or snows.</summary>
+    public float Wetness { get; init; } = 0.33f;
 
     public float FogStart { get; init; } = 60f;
 

@@ -37,7 +37,12 @@ public sealed class Sitter : Component
     private const float Calf = 0.14f;
     private const float Deepest = 0.42f;
 
+    // The legs before the seat, for who walks there.
+    private static readonly Vector3 Legs = new(0f, 0.3f, 0.24f);
+    private const float Round = 0.17f;
+
     private Routine? _motion;
+    private SceneObject? _legs;
     private float _ahead;
     private bool _rests;
     private bool _isDown;
@@ -203,7 +208,18 @@ public sealed class Sitter : Component
         if (Object.Get<NavAgent>() is { } agent)
         {
             agent.Enabled = !rests;
+            _legs ??= MakeLegs();
+            _legs.ActiveSelf = rests;
         }
+    }
+
+    /// <summary>Keeps players from standing in who sits.</summary>
+    private SceneObject MakeLegs()
+    {
+        var legs = Object.AddChild("Legs", Legs);
+        legs.Layer = Object.Layer;
+        legs.Add<CapsuleCollider>(static c => (c.Radius, c.Height, c.BlocksWay) = (Round, Legs.Y * 2f, false));
+        return legs;
     }
 
     private Vector3 OnGround(Seat seat)

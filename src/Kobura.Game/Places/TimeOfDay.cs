@@ -7,8 +7,6 @@ namespace Kobura.Game.Places;
 /// <summary>Sun, sky and haze for any hour.</summary>
 public static class TimeOfDay
 {
-    private static readonly Climate Fair = new();
-
     private static readonly Mood[] Moods =
     [
         new(0f, 0.35f, 0.85f, "#7F93EE", "#353A86", "#141F58", "#4656A8", "#4C5CA6", "#333F86", 1f),
@@ -40,7 +38,7 @@ public static class TimeOfDay
         sky.Ground = Color.Lerp(a.Ground, b.Ground, t);
         sky.Fog = Color.Lerp(a.Fog, b.Fog, t);
         sky.Night = a.Night + ((b.Night - a.Night) * t);
-        Colour(sky, world.Live<ClimateZone>().Count > 0 ? ((ClimateZone)world.Live<ClimateZone>()[0]).Climate : Fair);
+        Colour(sky, world.Live<ClimateZone>().Count > 0 ? ((ClimateZone)world.Live<ClimateZone>()[0]).Climate : Climate.Mild);
         Cover(sky, clouds);
         LightRooms(sky, clouds);
     }

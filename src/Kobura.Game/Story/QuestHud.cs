@@ -51,7 +51,9 @@ public sealed partial class QuestHud : Screen
             _untilLook = LookEvery;
             string name = QuestManager.Instance.Followed?.Hint(DialogueManager.Instance.Lua.Scripts).Target ?? "";
             _target = name.Length > 0 ? World.Find(name) : null;
-            _late.Visible = name.Length > 0 && _target is null && SchoolClock.Instance.IsNight;
+            bool isSchool = World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ;
+            _late.Visible = isSchool && name.Length > 0 && _target is null && SchoolClock.Instance.IsNight;
+            _away.Visible = !isSchool && name.Length > 0 && _target is null;
         }
 
         ShowWay();

@@ -12,11 +12,34 @@ public static partial class Acts
     private const float LongestWay = 120f;
     private const float Courtesy = 6f;
     private const float LookEvery = 0.2f;
+    private const int Tries = 6;
+
+    // Metres between two who stand.
+    private const float Room = 0.9f;
 
     private static readonly string[] Pastimes = [PersonController.Moving, "idle-2", "idle-3", "idle-4", "idle-8", "idle-10", "idle-11", "idle-5", "think"];
 
     /// <summary>Also on the same floor.</summary>
     public static bool IsNear(Vector3 a, Vector3 b, float distance) => MathF.Abs(a.Y - b.Y) < 1.5f && Vector3.Distance(a, b) < distance;
+
+    /// <summary>A place to stand near another one, with nobody there already.</summary>
+    public static Vector3 FreeSpot(World world, Vector3 near, float distance)
+    {
+        var spot = near;
+        for (int i = 0; i < Tries; i++)
+        {
+            if (world.Get<Navigation>().RandomPoint(near, distance, out var found) && IsNear(found, near, distance))
+            {
+                spot = found;
+                if (!world.All<Mind>().Any(m => IsNear(m.Transform.Position, found, Room) || (m.Object.Get<NavAgent>()?.Destination is { } goal && IsNear(goal, found, Room))))
+                {
+                    break;
+                }
+            }
+        }
+
+        return spot;
+    }
 
     /// <summary>Walks there, or as near as there is a way. Stops for a player who turns to it, but not for ever.</summary>
     public static IEnumerable<Wait> WalkTo(this Mind mind, Vector3 place)

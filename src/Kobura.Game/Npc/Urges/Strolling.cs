@@ -23,6 +23,6 @@ internal static class Strolling
         var (world, places) = (mind.World, mind.World.All<Place>());
         var some = Enumerable.Range(0, 6).Select(_ => places[world.Random.Next(places.Count)].Transform.Position);
         var nearest = mind.Habits.Stays || world.Random.Next(5) > 0 ? mind.Habits.Heart : some.MinBy(p => Vector3.Distance(p, mind.Transform.Position));
-        return world.Get<Navigation>().RandomPoint(nearest, 5f, out var spot) && Acts.IsNear(spot, nearest, 5f) ? spot : nearest;
+        return Acts.FreeSpot(world, nearest, 5f);
     }
 }

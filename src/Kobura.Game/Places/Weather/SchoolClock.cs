@@ -41,6 +41,13 @@ public sealed class SchoolClock : Manager<SchoolClock>
         Show();
     }
 
+    /// <summary>Lets all the hours until then pass at once, and the weather with them.</summary>
+    public void PassTo(float hour)
+    {
+        Weather.Instance.Pass((hour - Hour + 24f) % 24f);
+        Set(hour);
+    }
+
     public void Set(float hour)
     {
         Hour = hour;

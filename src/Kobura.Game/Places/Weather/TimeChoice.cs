@@ -19,7 +19,7 @@ internal static class TimeChoice
     private static Button Hour(string name, float hour) => new(name, () =>
     {
         AudioManagerArchive.Instance.playAudioClick();
-        SchoolClock.Instance.Set(hour);
+        SchoolClock.Instance.PassTo(hour);
     })
     { Name = name, Grow = 1f };
 }

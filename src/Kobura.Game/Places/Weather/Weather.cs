@@ -30,10 +30,6 @@ public sealed class Weather : Manager<Weather>
         [WeatherKind.Snow] = ("getSnowSplatterStrong", 0.55f, 0f),
     };
 
-    // As likely as it stands here often.
-    private static readonly WeatherKind[] Usual =
-        [WeatherKind.Clear, WeatherKind.Clear, WeatherKind.Clear, WeatherKind.Clear, WeatherKind.Rain, WeatherKind.HeavyRain];
-
     private Scene? _map;
     private SceneObject? _fall;
     private ParticleEmitter? _drops;
@@ -57,8 +53,9 @@ public sealed class Weather : Manager<Weather>
     public bool IsIndoors { get; private set; }
 
     /// <summary>In the cold, rain is snow.</summary>
-    private WeatherKind Falling =>
-        Kind != WeatherKind.Clear && World.First<ClimateZone>() is { Climate.IsCold: true } ? WeatherKind.Snow : Kind;
+    private WeatherKind Falling => Kind != WeatherKind.Clear && Climate.IsCold ? WeatherKind.Snow : Kind;
+
+    private Climate Climate => World.First<ClimateZone>()?.Climate ?? Climate.Mild;
 
     /// <summary>The icon for clocks and menus.</summary>
     public string Icon => Falling switch
@@ -78,17 +75,20 @@ public sealed class Weather : Manager<Weather>
     /// <summary>Lets it fall on this map until the map ends.</summary>
     internal void Begin(Scene map)
     {
+        // Who leaves the rain for a dry land mostly finds the sun there.
+        Kind = Changes && World.Random.NextSingle() > Climate.Wetness / Climate.Mild.Wetness ? WeatherKind.Clear : Kind;
         (_map, _shown, Clouds) = (map, -1f, Kinds[Falling].Clouds);
         StartRoutine(LoadSound());
         StartFalling();
     }
 
-    /// <summary>The clock went on by so many hours.</summary>
+    /// <summary>The clock went on by so many hours. After many at once it has long been as it is then.</summary>
     internal void Pass(float hours)
     {
         if (Changes && (_untilChange -= hours) <= 0f)
         {
-            Set(Usual[World.Random.Next(Usual.Length)]);
+            Set(World.Random.NextSingle() >= Climate.Wetness ? WeatherKind.Clear : World.Random.Next(2) == 0 ? WeatherKind.Rain : WeatherKind.HeavyRain);
+            Clouds = hours >= HoursBetween ? Kinds[Falling].Clouds : Clouds;
         }
     }
 

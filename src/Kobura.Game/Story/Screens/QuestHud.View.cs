@@ -7,15 +7,9 @@ public sealed partial class QuestHud
 {
     private readonly Column _list = new() { Name = "quests", Gap = 8f };
 
-    private readonly Panel _late = new()
-    {
-        Name = "late",
-        Width = 300f,
-        Padding = new Edges(14f, 10f),
-        Visible = false,
-        Children = { new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("moon", 18f), new Label("Everybody has gone home. The pause menu brings the morning.") { TextSize = 14f, Grow = 1f } } } },
-    };
+    private readonly Panel _late = Remark("late", "moon", "Everybody has gone home. The pause menu brings the morning.");
 
+    private readonly Panel _away = Remark("away", "school", "This goes on at school. Leave this place to get back there.");
 
     private readonly Label _far = new() { Verbatim = true, Wrap = false, Bold = true, TextSize = 14f, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) };
     private readonly Column _mark = new() { Name = "way", Anchor = Anchor.Center, Across = Align.Center, Visible = false, IsPicture = true };
@@ -24,8 +18,17 @@ public sealed partial class QuestHud
     {
         _mark.Children.Add(new Panel { Role = Roles.Badge, Padding = 5f, Children = { new Icon("flag", 18f) } });
         _mark.Children.Add(_far);
-        return new Widget { Children = { _mark, new Column { Anchor = Anchor.TopLeft, Margin = 16f, Gap = 8f, Children = { _list, _late } } } };
+        return new Widget { Children = { _mark, new Column { Anchor = Anchor.TopLeft, Margin = 16f, Gap = 8f, Children = { _list, _late, _away } } } };
     }
+
+    private static Panel Remark(string name, string icon, string text) => new()
+    {
+        Name = name,
+        Width = 300f,
+        Padding = new Edges(14f, 10f),
+        Visible = false,
+        Children = { new Row { Gap = 8f, Across = Align.Center, Children = { new Icon(icon, 18f), new Label(text) { TextSize = 14f, Grow = 1f } } } },
+    };
 
     private void Show(IReadOnlyList<Quest> quests)
     {

@@ -50,7 +50,7 @@ internal static class PaintRange
         Border = [.. Enumerable.Range(0, 40).Select(static i => 66f * new Vector2(MathF.Sin(i * MathF.Tau / 40f), MathF.Cos(i * MathF.Tau / 40f)))],
         HasStudents = false,
         Hour = 17.8f,
-        Climate = new() { Ground = Color.FromHex("#C9BC70"), Air = Color.FromHex("#FFF3DC"), Sun = Color.FromHex("#FFF2D8") },
+        Climate = new() { Ground = Color.FromHex("#C9BC70"), Air = Color.FromHex("#FFF3DC"), Sun = Color.FromHex("#FFF2D8"), Wetness = 0.2f },
         Life = static scene =>
         {
             scene.Add("ZombieShootingRangeSpotsManager");

@@ -100,7 +100,7 @@ internal static class LighthouseIsland
             LightBeam.AddTo(scene, Land.On(Light) + new Vector3(0f, 13.1f, 0f));
             Fireflies.AddTo(scene, Land.On(-24f, 8f), 30f);
         },
-        Climate = new() { Ground = Color.FromHex("#8FD3DE"), Air = Color.FromHex("#F2FCFF") },
+        Climate = new() { Ground = Color.FromHex("#8FD3DE"), Air = Color.FromHex("#F2FCFF"), Wetness = 0.08f },
     };
 
     [Listed(Order = 2)]

@@ -59,7 +59,7 @@ internal static class SnowVillage
         ],
         Arrival = (new(0f, 0f, -56f), 0f),
         Border = [.. Enumerable.Range(0, 40).Select(static i => new Vector2(66f * MathF.Sin(i * MathF.Tau / 40f), (66f * MathF.Cos(i * MathF.Tau / 40f)) - 2f))],
-        Climate = new() { Ground = Color.FromHex("#E4EDF9"), Air = Color.FromHex("#EEF4FF"), Sun = Color.FromHex("#EDF3FF"), FogEnd = 300f, IsCold = true },
+        Climate = new() { Ground = Color.FromHex("#E4EDF9"), Air = Color.FromHex("#EEF4FF"), Sun = Color.FromHex("#EDF3FF"), FogEnd = 300f, IsCold = true, Wetness = 0.5f },
         Life = static scene =>
         {
             var sledge = scene.Add("Sledge");
