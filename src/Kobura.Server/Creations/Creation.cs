@@ -1,3 +1,4 @@
+using Kobura.Protocol.Creations;
 using Kobura.Server.Data;
 using Microsoft.EntityFrameworkCore;
 using Microsoft.EntityFrameworkCore.Metadata.Builders;

@@ -9,6 +9,9 @@ public static class CreationFields
     /// <summary>The edition whose creations are meant. Two editions dress the same avatar and share them.</summary>
     public static string SharedEdition(this Ask ask) => ask.Edition == "KX" ? "QZ" : ask.Edition;
 
+    /// <summary>The kind that the field "kind" names.</summary>
+    public static CreationKind Kind(this Ask ask) => CreationKind.Find(ask.Text("kind")) ?? throw new Refusal("There is no such kind");
+
     /// <summary>A name for lists and messages, without the sign that separates fields.</summary>
     public static string CreationName(this Ask ask, string field)
     {

@@ -20,6 +20,9 @@ public abstract class CreationKind
     /// <summary>Characters that the data may have.</summary>
     public abstract int LargestData { get; }
 
+    /// <summary>Whether each comes with a picture.</summary>
+    public virtual bool HasPicture => true;
+
     /// <summary>Whether others can get to see it.</summary>
     public virtual bool IsShared => true;
 
@@ -27,4 +30,7 @@ public abstract class CreationKind
     public virtual bool NeedsApproval => true;
 
     public static CreationKind Named(string name) => All[name];
+
+    /// <summary>Null for a name that none has.</summary>
+    public static CreationKind? Find(string name) => All.GetValueOrDefault(name);
 }

@@ -1,3 +1,4 @@
+using Kobura.Protocol.Creations;
 using Kobura.Server.Data;
 using Microsoft.EntityFrameworkCore;
 
@@ -9,20 +10,40 @@ public sealed class CreationLists(KoburaDb db)
     public async Task<CreationPage> List(CreationQuery query)
     {
         var found = Find(query);
+        var marks = db.Set<CreationMark>();
         int total = await found.CountAsync().ConfigureAwait(false);
         var rows = await Sort(found, query.Order).Skip(query.Page * query.PageSize).Take(query.PageSize)
-            .Select(c => new CreationRow(
-                c,
-                db.Players.First(p => p.Id == c.PlayerId).Name,
-                db.Set<CreationContent>().First(content => content.CreationId == c.Id).Picture))
-            .AsNoTracking().ToListAsync().ConfigureAwait(false);
-        return new CreationPage(total, rows);
+            .Select(c => new ListedCreation
+            {
+                Id = c.Id,
+                Number = c.Number,
+                Name = c.Name,
+                Owner = db.Players.First(p => p.Id == c.PlayerId).Name,
+                IsOwn = c.PlayerId == query.Viewer,
+                Category = c.Category,
+                Text = c.Text,
+                State = c.State,
+                Saved = c.Saved,
+                Likes = c.Likes,
+                Downloads = c.Downloads,
+                IsLiked = marks.Any(m => m.PlayerId == query.Viewer && m.Kind == CreationMark.Like && m.CreationId == c.Id),
+                IsFavourite = marks.Any(m => m.PlayerId == query.Viewer && m.Kind == CreationMark.Favourite && m.CreationId == c.Id),
+            })
+            .ToListAsync().ConfigureAwait(false);
+        return new CreationPage { Total = total, Rows = rows };
     }
 
     private IQueryable<Creation> Find(CreationQuery query)
     {
         var found = db.Set<Creation>().Where(c => c.Kind == query.Kind && c.Edition == query.Edition);
-        found = query.Owner is { } owner ? found.Where(c => c.PlayerId == owner) : found.Where(c => c.State == query.State);
+        found = query.Shelf switch
+        {
+            CreationShelf.Own => found.Where(c => c.PlayerId == query.Viewer),
+            CreationShelf.HandedIn => found.Where(static c => c.State == CreationState.HandedIn),
+            CreationShelf.Favourites => found.Where(c => c.State == CreationState.Public
+                && db.Set<CreationMark>().Any(m => m.PlayerId == query.Viewer && m.Kind == CreationMark.Favourite && m.CreationId == c.Id)),
+            _ => found.Where(static c => c.State == CreationState.Public),
+        };
         if (query.Search.Length > 0)
         {
             string part = query.Search.ToLowerInvariant();
@@ -38,11 +59,6 @@ public sealed class CreationLists(KoburaDb db)
         if (query.Category.Length > 0)
         {
             found = found.Where(c => c.Category == query.Category);
-        }
-
-        if (query.FavouriteOf is { } player)
-        {
-            found = found.Where(c => db.Set<CreationMark>().Any(m => m.PlayerId == player && m.Kind == CreationMark.Favourite && m.CreationId == c.Id));
         }
 
         return found;

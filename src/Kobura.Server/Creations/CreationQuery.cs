@@ -1,13 +1,12 @@
+using Kobura.Protocol.Creations;
+
 namespace Kobura.Server.Creations;
 
 /// <summary>Which creations to list, and how. An empty text asks for all.</summary>
-public sealed record CreationQuery(string Kind, string Edition)
+/// <param name="Viewer">Account of the player who looks at them.</param>
+public sealed record CreationQuery(string Kind, string Edition, long Viewer)
 {
-    /// <summary>Whose; without it everybody's in the <see cref="State"/>.</summary>
-    public long? Owner { get; init; }
-
-    /// <summary>Not asked for when an owner looks at all that is his.</summary>
-    public CreationState State { get; init; } = CreationState.Public;
+    public CreationShelf Shelf { get; init; } = CreationShelf.Public;
 
     /// <summary>Part of the name.</summary>
     public string Search { get; init; } = "";
@@ -16,9 +15,6 @@ public sealed record CreationQuery(string Kind, string Edition)
     public string Maker { get; init; } = "";
 
     public string Category { get; init; } = "";
-
-    /// <summary>Only what this player has marked as a favourite.</summary>
-    public long? FavouriteOf { get; init; }
 
     public CreationOrder Order { get; init; }
 

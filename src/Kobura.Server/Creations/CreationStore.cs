@@ -1,3 +1,4 @@
+using Kobura.Protocol.Creations;
 using Kobura.Server.Data;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
@@ -68,6 +69,13 @@ public sealed class CreationStore(KoburaDb db)
         return await db.Set<CreationContent>().Where(c => c.CreationId == id).Select(static c => c.Data).SingleAsync().ConfigureAwait(false);
     }
 
+    /// <summary>Base64 of its picture.</summary>
+    public async Task<string> Picture(Player player, CreationKind kind, long id)
+    {
+        await Visible(player, kind, id).ConfigureAwait(false);
+        return await db.Set<CreationContent>().Where(c => c.CreationId == id).Select(static c => c.Picture).SingleAsync().ConfigureAwait(false);
+    }
+
     public async Task Rename(Player player, CreationKind kind, long id, string name)
     {
         var creation = await Own(player, kind, id).ConfigureAwait(false);
@@ -103,6 +111,10 @@ public sealed class CreationStore(KoburaDb db)
 
         return creation.State;
     }
+
+    /// <summary>Keeps it from others again.</summary>
+    public async Task<CreationState> TakeBack(Player player, CreationKind kind, long id) =>
+        (await Own(player, kind, id).ConfigureAwait(false)).State = CreationState.Private;
 
     /// <summary>A moderator's word on what was handed in or reported.</summary>
     public async Task<Creation> Decide(Player moderator, CreationKind kind, long id, bool approve)

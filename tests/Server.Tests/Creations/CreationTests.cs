@@ -1,3 +1,4 @@
+using Kobura.Protocol.Creations;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
 using Kobura.Server.Web;
@@ -30,7 +31,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await Do(store => store.Download(others[0], Kites, id));
         Assert.Equal((true, true, false), (await Like(others[0]), await Like(others[1]), await Like(others[0])));
         var row = Assert.Single(await Public());
-        Assert.Equal((maker.Name, 1, 1), (row.Owner, row.Creation.Likes, row.Creation.Downloads));
+        Assert.Equal((maker.Name, 1, 1), (row.Owner, row.Likes, row.Downloads));
 
         await Report(others[0], others[0], others[0], others[1]);
         Assert.Single(await Public());
@@ -71,7 +72,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         }));
         await db.SaveChangesAsync();
 
-        var query = new CreationQuery("many", "QZ") { Maker = maker.Name[1..].ToUpperInvariant() };
+        var query = new CreationQuery("many", "QZ", 0) { Maker = maker.Name[1..].ToUpperInvariant() };
         Assert.Equal((25, "15 14 13 12 11 10 9 8 7 6"), await List(query with { Page = 1 }));
         Assert.Equal((25, "19 9 18 8"), await List(query with { Order = CreationOrder.Likes, PageSize = 4 }));
         Assert.Equal((7, "2 20"), await List(query with { Search = "O. 2", Order = CreationOrder.Oldest, PageSize = 2 }));
@@ -80,14 +81,14 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         async Task<(int, string)> List(CreationQuery asked)
         {
             var page = await scope.ServiceProvider.GetRequiredService<CreationLists>().List(asked);
-            return (page.Total, string.Join(' ', page.Rows.Select(static r => r.Creation.Number)));
+            return (page.Total, string.Join(' ', page.Rows.Select(static r => r.Number)));
         }
     }
 
-    private async Task<IReadOnlyList<CreationRow>> Public()
+    private async Task<IReadOnlyList<ListedCreation>> Public()
     {
         using var scope = web.Server.Services.CreateScope();
-        return (await scope.ServiceProvider.GetRequiredService<CreationLists>().List(new CreationQuery(Kites.Name, "QZ"))).Rows;
+        return (await scope.ServiceProvider.GetRequiredService<CreationLists>().List(new CreationQuery(Kites.Name, "QZ", 0))).Rows;
     }
 
     private async Task<T> Do<T>(Func<CreationStore, Task<T>> change)

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Security.Cryptography;
 using System.Text.Json;
 using Kobura.Protocol;
+using Kobura.Protocol.Creations;
 using Kobura.Server.Data;
 using Microsoft.EntityFrameworkCore;
 using Microsoft.Extensions.DependencyInjection;
@@ -13,6 +14,8 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
 {
     /// <summary>The smallest that passes for a picture: its first bytes, and a length.</summary>
     private static readonly string Picture = Convert.ToBase64String([0xFF, 0xD8, 0xFF, .. new byte[200]]);
+
+    private static readonly (string, string) Outfit = ("kind", "outfit");
 
     [Fact]
     public async Task A_spin_is_paid_and_its_prize_is_drawn_by_the_server()
@@ -115,26 +118,26 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         string device = await web.NewPlayer();
         foreach (string name in (string[])["Rainy day", "Sports", "Sunday"])
         {
-            Assert.Equal("OK", await web.Ask(
-                device, "uploadCustomization", ("outfit_name", name), ("equipment", "e30="), ("equipment_save", "e30="), ("imgbase64", Picture), ("idle", "2")));
+            Assert.StartsWith("OK†", await web.Ask(device, "uploadCreation", Outfit, ("name", name), ("data", "e30="), ("picture", Picture), ("text", "2")));
         }
 
-        Assert.Equal("OK†3/30", await web.Ask(device, "getCustomizationLimit"));
-        var found = Assert.Single(await Outfits("SUN"));
-        Assert.Equal(("Sunday", "3", "2"), (Text(found, "OutfitName"), Text(found, "Number"), Text(found, "Idle")));
-        string id = Text(found, "ID");
-        Assert.Equal("OK†e30=", await web.Ask(device, "downloadCustomization", ("id", id)));
+        var page = await Outfits("SUN");
+        var found = Assert.Single(page.Rows);
+        Assert.Equal(("Sunday", 3, "2", true, 3, 30), (found.Name, found.Number, found.Text, found.IsOwn, page.Taken, page.Places));
+        var id = ("id", found.Id.ToString(CultureInfo.InvariantCulture));
+        Assert.Equal("OK†e30=", await web.Ask(device, "downloadCreation", Outfit, id));
+        Assert.Equal("OK†" + Picture, await web.Ask(device, "getCreationPicture", Outfit, id));
 
         string other = await web.NewPlayer();
-        Assert.StartsWith("FAIL", await web.Ask(other, "deleteCustomization", ("id", id)));
-        Assert.StartsWith("OK†", await web.Ask(device, "renameOutfitName", ("id", id), ("newName", "Monday")));
-        Assert.Equal(["Monday", "Sports", "Rainy day"], (await Outfits("")).Select(static o => Text(o, "OutfitName")));
-        Assert.Equal("OK", await web.Ask(device, "deleteCustomization", ("id", id)));
-        Assert.Equal(2, (await Outfits("")).Length);
+        Assert.StartsWith("FAIL", await web.Ask(other, "deleteCreation", Outfit, id));
+        Assert.StartsWith("FAIL", await web.Ask(other, "getCreationPicture", Outfit, id));
+        Assert.Equal("OK†Monday", await web.Ask(device, "renameCreation", Outfit, id, ("name", "Monday")));
+        Assert.Equal(["Monday", "Sports", "Rainy day"], (await Outfits("")).Rows.Select(static o => o.Name));
+        Assert.Equal("OK", await web.Ask(device, "deleteCreation", Outfit, id));
+        Assert.Equal(2, (await Outfits("")).Total);
 
-        async Task<JsonElement[]> Outfits(string search) =>
-            [.. JsonDocument.Parse(await web.Ask(device, "getAllCustomizations", ("pagination", "1"), ("searchName", search)))
-                .RootElement.GetProperty("jsonCustomizations").EnumerateArray()];
+        async Task<CreationPage> Outfits(string search) => JsonSerializer.Deserialize<CreationPage>(await web.Ask(
+            device, "listCreations", Outfit, ("shelf", "0"), ("order", "0"), ("page", "0"), ("limit", "10"), ("search", search)))!;
     }
 
     [Fact]

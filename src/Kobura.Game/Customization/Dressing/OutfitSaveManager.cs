@@ -1,6 +1,8 @@
+using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.UserContent;
 
 namespace Kobura.Game.Customization.Dressing;
 
@@ -22,7 +24,9 @@ public sealed class OutfitSaveManager : SideMenu
 
     protected override Widget Content()
     {
-        Column[] pages = [Dress(), Local(), new OutfitSaveOnlineManager(this)];
+        var (here, online) = (Local(), Online());
+        Column[] pages = [Dress(), here, online];
+        Action[] enter = [static () => { }, here.List, online.List];
         _tabs.Changed = tab =>
         {
             AudioManagerArchive.Instance.playAudioClick();
@@ -44,7 +48,7 @@ public sealed class OutfitSaveManager : SideMenu
                 pages[i].Visible = i == tab;
             }
 
-            (pages[tab] as SlotPage)?.List();
+            enter[tab]();
         }
     }
 
@@ -66,4 +70,21 @@ public sealed class OutfitSaveManager : SideMenu
             Nothing = "Name the look you wear now to keep it.",
             Pictures = "outfits-pictures",
         };
+
+    private CreationsPage Online() => new(this, "outfit", "shirt", "Name of this look", "Wear it")
+    {
+        Present = static () => Records.ToJson(SaveGame.Instance.getKoburasEquipment()),
+        Apply = data =>
+        {
+            if (Records.TryFromJson<EquippedKobura>(data) is not { } worn)
+            {
+                return false;
+            }
+
+            MenuAvatar.Wear(World, worn);
+            return true;
+        },
+        Nothing = "Looks that you keep online have their place on your server.",
+        Text = static () => SaveGame.Instance.newJSON.jsonConfig.myIdle.ToString(CultureInfo.InvariantCulture),
+    };
 }

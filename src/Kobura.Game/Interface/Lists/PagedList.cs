@@ -21,13 +21,24 @@ public sealed class PagedList<T>(Component owner, int pageSize, Func<int, Task<P
 
     public ScrollList List { get; } = new();
 
+    /// <summary>Told of each page that came.</summary>
+    public Action? Came { get; init; }
+
     /// <summary>Call it when a filter, a search text or the order changed.</summary>
     public void Restart()
     {
-        _turn++;
         _entries.Clear();
+        List.ScrollToTop();
+        Put(new Spinner { Anchor = Engine.Anchor.Center });
+        Renew();
+    }
+
+    /// <summary>Call it when entries changed on the server: the list stays where it is, and shows the old ones until the new come.</summary>
+    public void Renew()
+    {
+        _turn++;
         _asked.Clear();
-        Again(0);
+        Want(0);
     }
 
     private void Again(int page)
@@ -74,23 +85,14 @@ public sealed class PagedList<T>(Component owner, int pageSize, Func<int, Task<P
 
         List.MakeRow = Row;
         List.Refresh(got.Total);
-        if (page == 0)
-        {
-            List.ScrollToTop();
-        }
-
+        Came?.Invoke();
         Put(got.Total == 0 ? nothing() : List);
     }
 
     private Widget Row(int index)
     {
-        if (_entries.TryGetValue(index, out var entry))
-        {
-            return row(entry);
-        }
-
         Want(index / pageSize);
-        return new Widget { Children = { new Spinner { Anchor = Engine.Anchor.Center } } };
+        return _entries.TryGetValue(index, out var entry) ? row(entry) : new Widget { Children = { new Spinner { Anchor = Engine.Anchor.Center } } };
     }
 
     private void Put(Widget shown)

@@ -1,14 +1,26 @@
 using Kobura.Engine;
 using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface.Lists;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Interface;
 
 /// <summary>The slots of one kind in the files of this machine.</summary>
-public sealed class LocalSlots<T>(SideMenu owner, SaveSlots<T> slots, string icon, string hint, string use) : SlotPage(owner, icon, hint, use)
+public sealed class LocalSlots<T> : SlotPage<string>
     where T : class
 {
+    private readonly ScrollList _list = new() { Name = "slots" };
+    private readonly SaveSlots<T> _slots;
+    private readonly string _icon;
+
+    public LocalSlots(SideMenu owner, SaveSlots<T> slots, string icon, string hint, string use)
+        : base(owner, hint, use)
+    {
+        (_slots, _icon) = (slots, icon);
+        PictureCard.Shape(_list, hasCaptions: false);
+    }
+
     /// <summary>Gives what is to be stored.</summary>
     public required Func<T> Present { get; init; }
 
@@ -23,12 +35,11 @@ public sealed class LocalSlots<T>(SideMenu owner, SaveSlots<T> slots, string ico
 
     public override void List()
     {
-        var all = slots.Names.Select(n => new Slot(n, n, Pictures.Length > 0 ? new(() => Portrait.Read(GameState.Storage.ReadBytes(Picture(n)))) : null)).ToList();
-        Show(all);
-        if (all.Count == 0)
-        {
-            Show(new BlankState("save", "Nothing kept yet", Nothing));
-        }
+        var all = _slots.Names;
+        Shelf.Children.Clear();
+        Shelf.Children.Add(all.Count == 0 ? new BlankState("save", "Nothing kept yet", Nothing) : _list);
+        _list.Show(all, name => Card(name, PictureOf(name), _icon));
+        Choose(all.FirstOrDefault(n => n == Chosen));
     }
 
     protected override void Save(string name)
@@ -37,7 +48,7 @@ public sealed class LocalSlots<T>(SideMenu owner, SaveSlots<T> slots, string ico
         {
             Tell(false, "This can't be a name");
         }
-        else if (slots.Find(file) is { } taken)
+        else if (_slots.Find(file) is { } taken)
         {
             Owner.Interface.Ask("Replace it?", $"There is already a \"{taken}\".", "Replace", () => Write(taken), "Keep", destroys: true);
         }
@@ -47,59 +58,76 @@ public sealed class LocalSlots<T>(SideMenu owner, SaveSlots<T> slots, string ico
         }
     }
 
-    protected override void Use(Slot slot)
+    protected override void Use(string slot)
     {
-        if (slots.Load(slot.Id) is { } record)
+        if (_slots.Load(slot) is { } record)
         {
             Apply(record);
             Tell(true, "Loaded");
         }
         else
         {
-            Tell(false, $"\"{slot.Name}\" is damaged and can't be loaded");
+            Tell(false, $"\"{slot}\" is damaged and can't be loaded");
         }
     }
 
-    protected override void Rename(Slot slot, string name)
+    protected override void Rename(string slot, string name)
     {
         string? file = SaveSlots<T>.FileName(name);
-        if (file is null || slots.Find(file) is not null)
+        if (file is null || _slots.Find(file) is not null)
         {
-            Tell(false, file is null ? "This can't be a name" : $"There is already a \"{slots.Find(file)}\"");
+            Tell(false, file is null ? "This can't be a name" : $"There is already a \"{_slots.Find(file)}\"");
             return;
         }
 
         Try(() =>
         {
-            slots.Rename(slot.Id, file);
-            if (Pictures.Length > 0 && GameState.Storage.ReadBytes(Picture(slot.Id)) is { } picture)
+            _slots.Rename(slot, file);
+            if (Pictures.Length > 0 && GameState.Storage.ReadBytes(Picture(slot)) is { } picture)
             {
                 GameState.Storage.WriteBytes(Picture(file), picture);
-                GameState.Storage.Delete(Picture(slot.Id));
+                GameState.Storage.Delete(Picture(slot));
             }
         });
         List();
     }
 
-    protected override void Delete(Slot slot)
+    protected override void Delete(string slot)
     {
         Try(() =>
         {
-            slots.Delete(slot.Id);
+            _slots.Delete(slot);
             if (Pictures.Length > 0)
             {
-                GameState.Storage.Delete(Picture(slot.Id));
+                GameState.Storage.Delete(Picture(slot));
             }
         });
         AudioManagerArchive.Instance.playImpactReputationLost();
         List();
     }
 
+    protected override string NameOf(string slot) => slot;
+
+    protected override void RefreshCards() => _list.Refresh();
+
     private string Picture(string name) => $"{Pictures}/{name}";
+
+    /// <summary>A look kept again under its old name has a new picture.</summary>
+    private PictureSource? PictureOf(string name)
+    {
+        if (Pictures.Length == 0)
+        {
+            return null;
+        }
+
+        string path = Picture(name);
+        long taken = File.GetLastWriteTimeUtc(GameState.Storage.FullPath(path)).Ticks;
+        return new PictureSource($"{path}-{taken:x}", () => Task.Run(() => GameState.Storage.ReadBytes(path))) { IsLocal = true };
+    }
 
     private void Write(string file)
     {
-        if (!Try(() => slots.Save(file, Present())))
+        if (!Try(() => _slots.Save(file, Present())))
         {
             return;
         }

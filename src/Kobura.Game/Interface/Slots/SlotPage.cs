@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Interface.Lists;
 
 namespace Kobura.Game.Interface;
 
@@ -6,27 +7,27 @@ namespace Kobura.Game.Interface;
 /// Stored things of one kind: a field to store the present one under a name, all that is stored, and what one can do with
 /// the chosen one. Where they are kept is up to the derived page.
 /// </summary>
-public abstract partial class SlotPage : Column
+public abstract partial class SlotPage<T> : Column
+    where T : class
 {
-    private readonly string _icon;
-    private Slot? _chosen;
-
     /// <summary>Makes the page for a screen. The texts: what a name is asked for with, and what loading is called.</summary>
-    protected SlotPage(SideMenu owner, string icon, string hint, string use)
+    protected SlotPage(SideMenu owner, string hint, string use)
     {
-        (Owner, _icon) = (owner, icon);
+        Owner = owner;
         (_name.Hint, _use.Text) = (hint, use);
         Build();
         _save.Clicked = TrySave;
         _name.Entered = _ => TrySave();
         _use.Clicked = () => Act(Use);
-        _rename.Clicked = () => Owner.Interface.Open<RenameDialog>(d => (d.Old, d.Renamed) = (_chosen!.Name, name => Rename(_chosen, name)));
+        _rename.Clicked = () => Owner.Interface.Open<RenameDialog>(d => (d.Old, d.Renamed) = (NameOf(Chosen!), name => Rename(Chosen!, name)));
         _delete.Clicked = () => Owner.Interface.Ask(
-            "Delete it?", $"\"{_chosen!.Name}\" can't be brought back.", "Delete", () => Act(Delete), "Keep", destroys: true);
-        Choose(null);
+            "Delete it?", $"\"{NameOf(Chosen!)}\" can't be brought back.", "Delete", () => Act(Delete), "Keep", destroys: true);
     }
 
     protected SideMenu Owner { get; }
+
+    /// <summary>What the buttons below the list are for.</summary>
+    protected T? Chosen { get; private set; }
 
     /// <summary>Lists what is stored anew.</summary>
     public abstract void List();
@@ -34,31 +35,30 @@ public abstract partial class SlotPage : Column
     /// <summary>Stores the present state under a name that is not empty.</summary>
     protected abstract void Save(string name);
 
-    protected abstract void Use(Slot slot);
+    protected abstract void Use(T slot);
 
-    protected abstract void Rename(Slot slot, string name);
+    protected abstract void Rename(T slot, string name);
 
-    protected abstract void Delete(Slot slot);
+    protected abstract void Delete(T slot);
 
-    /// <summary>While it is on, nothing can be pressed that would start another request.</summary>
-    protected void SetBusy(bool on)
+    /// <summary>What the player called it.</summary>
+    protected abstract string NameOf(T slot);
+
+    /// <summary>Shows the cards anew.</summary>
+    protected abstract void RefreshCards();
+
+    protected virtual void Choose(T? slot)
     {
-        _save.Enabled = _name.Enabled = _actions.Enabled = !on;
+        Chosen = slot;
+        Actions.Visible = slot is not null;
+        RefreshCards();
     }
 
-    /// <summary>Shows these, and keeps the chosen one if it is among them.</summary>
-    protected void Show(IReadOnlyList<Slot> slots)
+    protected PictureCard Card(T slot, PictureSource? picture, string icon, string caption = "")
     {
-        _state.Children.Clear();
-        _list.Show(slots, Card);
-        Choose(slots.FirstOrDefault(s => s.Id == _chosen?.Id));
-    }
-
-    /// <summary>Shows something else in the place of the list.</summary>
-    protected void Show(Widget instead)
-    {
-        Show([]);
-        _state.Children.Add(instead);
+        var card = new PictureCard(picture, icon, NameOf(slot), caption, () => Choose(slot)) { Selected = slot.Equals(Chosen) };
+        card.Title.Verbatim = true;
+        return card;
     }
 
     /// <summary>Tells how it ended, by sound too.</summary>
@@ -78,17 +78,10 @@ public abstract partial class SlotPage : Column
 
     protected void ClearName() => _name.Text = "";
 
-    private void Choose(Slot? slot)
-    {
-        _chosen = slot;
-        _actions.Visible = slot is not null;
-        _list.Refresh();
-    }
-
-    private void Act(Action<Slot> action)
+    private void Act(Action<T> action)
     {
         AudioManagerArchive.Instance.playAudioClick();
-        action(_chosen!);
+        action(Chosen!);
     }
 
     private void TrySave()
@@ -100,7 +93,7 @@ public abstract partial class SlotPage : Column
             Tell(false, "Give it a name first");
             _name.Focus();
         }
-        else
+        else if (Naming.IsUsable)
         {
             Save(name);
         }

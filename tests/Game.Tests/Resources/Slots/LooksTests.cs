@@ -13,7 +13,7 @@ namespace Kobura.GameTests.Resources.Slots;
 /// <summary>The screen with the player's stored looks, used as a player uses it.</summary>
 public sealed class LooksTests : IDisposable
 {
-    private const string OnePage = """{"jsonCustomizations":[{"ID":"7","Number":"1","OutfitName":"Rain","Date":"2026-01-02","ImgPreview":"no picture"}]}""";
+    private const string OnePage = """{"Total":1,"Rows":[{"Id":7,"Number":1,"Name":"Rain","IsOwn":true}],"Taken":1,"Places":30}""";
 
     private readonly GameFixture _game = new(new Catalogue(typeof(SelIntro).Assembly));
 
@@ -98,8 +98,8 @@ public sealed class LooksTests : IDisposable
     [InlineData("", false, "Summer")]
     public void Keeping_a_look_online_sends_it_with_its_picture_and_keeps_the_name_for_another_try(string reply, bool isGood, string left)
     {
-        _game.Web.Replies["getAllCustomizations"] = OnePage;
-        _game.Web.Replies["uploadCustomization"] = reply;
+        _game.Web.Replies["listCreations"] = OnePage;
+        _game.Web.Replies["uploadCreation"] = reply;
         PersonBuilder.Build(_game.World.Create("avatar"), new Look()).Object.Tag = AllStaticMemberVariable.Tag.PLAYER;
         Screens.Open<OutfitSaveManager>();
         Screens.Click("Online");
@@ -108,9 +108,9 @@ public sealed class LooksTests : IDisposable
         _game.World.Find("Portrait")!.Get<Camera>()!.Photographed!(new Picture(216, 288));
         _game.World.Run(0.1f);
 
-        var sent = _game.Web.Asked.Single(static a => a["func"] == "uploadCustomization");
-        Assert.Equal(Worn.uniform_KEY, Records.FromJson<EquippedKobura>(Encoding.UTF8.GetString(Convert.FromBase64String(sent["equipment"]))).uniform_KEY);
-        Assert.NotNull(Portrait.Read(Convert.FromBase64String(sent["imgbase64"])));
+        var sent = _game.Web.Asked.Single(static a => a["func"] == "uploadCreation");
+        Assert.Equal(Worn.uniform_KEY, Records.FromJson<EquippedKobura>(Encoding.UTF8.GetString(Convert.FromBase64String(sent["data"]))).uniform_KEY);
+        Assert.NotNull(Portrait.Read(Convert.FromBase64String(sent["picture"])));
         Assert.Equal(isGood ? Roles.Success : Roles.Failure, Screens.Find("notice")!.Role);
         Assert.Equal(left, Screens.Find<TextField>("slot-name")!.Text);
         Assert.True(Screens.Find("save")!.IsUsable);
@@ -123,8 +123,8 @@ public sealed class LooksTests : IDisposable
     public void A_look_from_the_server_is_worn_only_if_it_came_whole(string reply, string hair)
     {
         Worn.hair_KEY = "HAIR_STYLE_1";
-        _game.Web.Replies["getAllCustomizations"] = OnePage;
-        _game.Web.Replies["downloadCustomization"] = reply;
+        _game.Web.Replies["listCreations"] = OnePage;
+        _game.Web.Replies["downloadCreation"] = reply;
         Screens.Open<OutfitSaveManager>();
         Screens.Click("Online");
         _game.World.Run(0.1f);

@@ -1,6 +1,6 @@
-namespace Kobura.Server.Creations;
+namespace Kobura.Protocol.Creations;
 
-/// <summary>Who can see a creation.</summary>
+/// <summary>Who can see what a player made.</summary>
 public enum CreationState
 {
     /// <summary>Only who made it.</summary>

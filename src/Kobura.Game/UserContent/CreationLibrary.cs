@@ -1,0 +1,103 @@
+using System.Globalization;
+using System.Text;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+using Kobura.Protocol.Creations;
+
+namespace Kobura.Game.UserContent;
+
+/// <summary>
+/// What players made of one kind and keep on the server. Each change has one outcome: what was pressed can't be pressed again until
+/// then, a failure is told to the player once, and only a success reaches the function that waits for it.
+/// </summary>
+/// <param name="screen">Whose player asks.</param>
+/// <param name="kind">The server's word for the kind, such as "outfit".</param>
+public sealed class CreationLibrary(Screen screen, string kind)
+{
+    public const int PageSize = 20;
+
+    /// <summary>A page from 0 on, or null if it can't be had.</summary>
+    public async Task<CreationPage?> List(CreationFilter filter, int page)
+    {
+        var reply = await WebApi.Ask("listCreations",
+        [
+            new("kind", kind), new("shelf", Text((int)filter.Shelf)), new("order", Text((int)filter.Order)), new("search", filter.Search),
+            new("maker", filter.Maker), new("category", filter.Category), new("page", Text(page)), new("limit", Text(PageSize)),
+        ]).ConfigureAwait(false);
+        return Records.TryFromJson<CreationPage>(reply.Text);
+    }
+
+    /// <summary>The picture that it was uploaded with. New content has a new one.</summary>
+    public PictureSource PictureOf(ListedCreation creation) => new($"{kind}-{creation.Id}-{creation.Saved.Ticks:x}", async () =>
+    {
+        var reply = await WebApi.Ask("getCreationPicture", FieldsOf(creation)).ConfigureAwait(false);
+        return reply.IsOk ? FromBase64(reply[1]) : null;
+    });
+
+    /// <summary>Keeps something for the player alone.</summary>
+    /// <param name="picture">A picture file; empty for kinds without one.</param>
+    /// <param name="text">What lists tell besides.</param>
+    public void Upload(string name, string data, byte[] picture, string text, Widget pressed, Action done) => screen.Send(
+        "uploadCreation", pressed, _ => done(),
+        [
+            new("kind", kind), new("name", name), new("data", Convert.ToBase64String(Encoding.UTF8.GetBytes(data))),
+            new("picture", Convert.ToBase64String(picture)), new("text", text),
+        ],
+        static status => status == "LIMIT" ? "All places are taken. Delete something to make room." : null);
+
+    /// <summary>Gives the data as it was uploaded.</summary>
+    public void Download(ListedCreation creation, Widget pressed, Action<string> done) =>
+        Send("downloadCreation", creation, pressed, reply => done(Encoding.UTF8.GetString(FromBase64(reply[1]) ?? [])));
+
+    public void Rename(ListedCreation creation, string name, Widget pressed, Action done) => Send("renameCreation", creation, pressed, reply =>
+    {
+        creation.Name = reply[1];
+        done();
+    }, new ExtraParam("name", name));
+
+    public void Delete(ListedCreation creation, Widget pressed, Action done) => Send("deleteCreation", creation, pressed, _ => done());
+
+    /// <summary>Lets others see it, once a moderator has agreed, or no longer.</summary>
+    public void Share(ListedCreation creation, bool on, Widget pressed, Action done) => Send("shareCreation", creation, pressed, reply =>
+    {
+        creation.State = Enum.TryParse<CreationState>(reply[1], out var state) ? state : creation.State;
+        done();
+    }, new ExtraParam("on", on ? "1" : "0"));
+
+    /// <summary>A moderator's word.</summary>
+    public void Decide(ListedCreation creation, bool approve, Widget pressed, Action done) =>
+        Send("decideCreation", creation, pressed, _ => done(), new ExtraParam("approve", approve ? "1" : "0"));
+
+    /// <summary>Likes it, or no longer.</summary>
+    public void Like(ListedCreation creation, Widget pressed, Action done) => Send("likeCreation", creation, pressed, reply =>
+    {
+        creation.IsLiked = reply[1] == "1";
+        creation.Likes += creation.IsLiked ? 1 : -1;
+        done();
+    });
+
+    /// <summary>Adds it to the favourites, or takes it from them.</summary>
+    public void Favour(ListedCreation creation, Widget pressed, Action done) => Send("favouriteCreation", creation, pressed, reply =>
+    {
+        creation.IsFavourite = reply[1] == "1";
+        done();
+    });
+
+    /// <summary>Tells the moderators that something is wrong with it.</summary>
+    public void Report(ListedCreation creation, Widget pressed, Action done) => Send("reportCreation", creation, pressed, _ => done());
+
+    private void Send(string func, ListedCreation creation, Widget pressed, Action<ApiReply> done, params ExtraParam[] fields) =>
+        screen.Send(func, pressed, done, [.. FieldsOf(creation), .. fields]);
+
+    private ExtraParam[] FieldsOf(ListedCreation creation) => [new("kind", kind), new("id", creation.Id.ToString(CultureInfo.InvariantCulture))];
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private static byte[]? FromBase64(string text)
+    {
+        byte[] bytes = new byte[text.Length];
+        return Convert.TryFromBase64String(text, bytes, out int length) ? bytes[..length] : null;
+    }
+}

@@ -1,0 +1,115 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+using Kobura.Protocol.Creations;
+
+namespace Kobura.Game.UserContent;
+
+/// <summary>A menu's page for one kind of thing that players make and the server keeps.</summary>
+public sealed partial class CreationsPage : SlotPage<ListedCreation>
+{
+    private readonly CreationLibrary _library;
+    private readonly PagedList<ListedCreation> _list;
+    private readonly string _icon;
+    private CreationPage? _got;
+    private int _typed;
+
+    /// <param name="owner">The menu.</param>
+    /// <param name="kind">The server's word for the kind.</param>
+    /// <param name="icon">Stands for one without a picture.</param>
+    /// <param name="hint">What a name is asked for with.</param>
+    /// <param name="use">What loading is called.</param>
+    public CreationsPage(SideMenu owner, string kind, string icon, string hint, string use)
+        : base(owner, hint, use)
+    {
+        (_library, _icon) = (new CreationLibrary(owner, kind), icon);
+        _list = new(owner, CreationLibrary.PageSize, Ask, c => Card(c, _library.PictureOf(c), _icon), Blank, "The server can't be reached.")
+        {
+            Came = () => _places.Text = $"{_got!.Taken}/{_got.Places} places",
+        };
+        BuildTools();
+        _search.Changed = _ => Owner.StartRoutine(Search());
+        _order.Changed = _ => List();
+    }
+
+    /// <summary>Gives what is to be stored, as a text.</summary>
+    public required Func<string> Present { get; init; }
+
+    /// <summary>Takes what was stored in place of the present; false if there is nothing usable in it.</summary>
+    public required Func<string, bool> Apply { get; init; }
+
+    /// <summary>What to tell while nothing is stored.</summary>
+    public required string Nothing { get; init; }
+
+    /// <summary>What lists tell about the present one besides its name.</summary>
+    public Func<string> Text { get; init; } = static () => "";
+
+    public override void List()
+    {
+        Choose(null);
+        _list.Restart();
+    }
+
+    protected override void Save(string name)
+    {
+        Naming.Enabled = false;
+        Owner.StartRoutine(Portrait.Take(Owner.World, Portrait.Whole, picture =>
+        {
+            if (picture is null)
+            {
+                Naming.Enabled = true;
+                Tell(false, "The picture could not be taken");
+                return;
+            }
+
+            _library.Upload(name, Present(), picture, Text(), Naming, () =>
+            {
+                ClearName();
+                Tell(true, "Successfully uploaded");
+                List();
+            });
+        }));
+    }
+
+    protected override void Use(ListedCreation slot) => _library.Download(slot, Actions, data =>
+    {
+        bool isGood = Apply(data);
+        Tell(isGood, isGood ? "Loaded" : $"\"{slot.Name}\" is damaged and can't be loaded");
+    });
+
+    protected override void Rename(ListedCreation slot, string name) => _library.Rename(slot, name, Actions, RefreshCards);
+
+    protected override void Delete(ListedCreation slot) => _library.Delete(slot, Actions, () =>
+    {
+        AudioManagerArchive.Instance.playImpactReputationLost();
+        Choose(null);
+        _list.Renew();
+    });
+
+    protected override string NameOf(ListedCreation slot) => slot.Name;
+
+    protected override void RefreshCards() => _list.List.Refresh();
+
+    private async Task<Page<ListedCreation>?> Ask(int page)
+    {
+        var got = await _library.List(new CreationFilter(CreationShelf.Own, _search.Text.Trim(), (CreationOrder)_order.Index), page).ConfigureAwait(false);
+        _got = got;
+        return got is null ? null : new(got.Rows, got.Total);
+    }
+
+    private BlankState Blank() => _search.Text.Trim().Length > 0
+        ? new BlankState("search", "Nothing found", "Try another part of the name.")
+        : new BlankState("cloud", "Nothing kept yet", Nothing);
+
+    /// <summary>Asks once the player pauses.</summary>
+    private IEnumerable<Wait> Search()
+    {
+        int typed = ++_typed;
+        yield return Wait.RealSeconds(0.3f);
+        if (typed == _typed)
+        {
+            List();
+        }
+    }
+}

@@ -1,0 +1,40 @@
+namespace Kobura.Protocol.Creations;
+
+/// <summary>Something that a player made, as lists show it. Its picture and the thing itself come on request.</summary>
+public sealed class ListedCreation
+{
+    public long Id { get; set; }
+
+    /// <summary>Counts a player's creations of a kind from 1.</summary>
+    public int Number { get; set; }
+
+    public string Name { get; set; } = "";
+
+    /// <summary>Name of who made it.</summary>
+    public string Owner { get; set; } = "";
+
+    /// <summary>The player who asked made it.</summary>
+    public bool IsOwn { get; set; }
+
+    /// <summary>By what lists of this kind are divided, if they are.</summary>
+    public string Category { get; set; } = "";
+
+    /// <summary>What lists tell besides, in the kind's own words.</summary>
+    public string Text { get; set; } = "";
+
+    public CreationState State { get; set; }
+
+    /// <summary>When it got its present content, in universal time.</summary>
+    public DateTime Saved { get; set; }
+
+    public int Likes { get; set; }
+
+    /// <summary>Players who have downloaded it.</summary>
+    public int Downloads { get; set; }
+
+    /// <summary>The player who asked likes it.</summary>
+    public bool IsLiked { get; set; }
+
+    /// <summary>The player who asked has it among the favourites.</summary>
+    public bool IsFavourite { get; set; }
+}

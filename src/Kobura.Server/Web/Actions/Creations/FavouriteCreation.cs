@@ -1,0 +1,12 @@
+using Kobura.Server.Creations;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Adds it to the favourites, or takes it from them. Fields: kind, id. Reply: OK†1 or 0.</summary>
+public sealed class FavouriteCreation(CreationStore creations) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        return Reply.Ok(await creations.ToggleFavourite(ask.Player, ask.Kind(), ask.CreationId()).ConfigureAwait(false) ? "1" : "0");
+    }
+}

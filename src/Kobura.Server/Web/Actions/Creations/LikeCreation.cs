@@ -1,0 +1,12 @@
+using Kobura.Server.Creations;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Likes it, or no longer. Fields: kind, id. Reply: OK†1 or 0.</summary>
+public sealed class LikeCreation(CreationStore creations) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        return Reply.Ok(await creations.ToggleLike(ask.Player, ask.Kind(), ask.CreationId()).ConfigureAwait(false) ? "1" : "0");
+    }
+}

@@ -1,0 +1,35 @@
+using Kobura.Protocol.Creations;
+using Kobura.Server.Creations;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// A page of what players made. Fields: kind; shelf and order, numbers of a <see cref="CreationShelf"/> and a
+/// <see cref="CreationOrder"/>; search, maker and category, which may be missing; page, from 0; limit, at most 50. Reply: JSON of a
+/// <see cref="CreationPage"/>.
+/// </summary>
+[ReadsOnly]
+public sealed class ListCreations(CreationLists lists, CreationStore creations) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        var (kind, shelf) = (ask.Kind(), (CreationShelf)ask.Number("shelf", 0, (int)CreationShelf.HandedIn));
+        if (shelf == CreationShelf.HandedIn && !ask.Player.IsModerator)
+        {
+            throw new Refusal("You may not do this");
+        }
+
+        var page = await lists.List(new CreationQuery(kind.Name, ask.SharedEdition(), ask.Player.Id)
+        {
+            Shelf = shelf,
+            Order = (CreationOrder)ask.Number("order", 0, (int)CreationOrder.Name),
+            Search = ask.Optional("search"),
+            Maker = ask.Optional("maker"),
+            Category = ask.Optional("category"),
+            Page = ask.Number("page", 0, 1_000_000),
+            PageSize = ask.Number("limit", 1, 50),
+        }).ConfigureAwait(false);
+        (page.Taken, page.Places) = (await creations.Taken(ask.Player, kind, ask.SharedEdition()).ConfigureAwait(false), kind.Places);
+        return Reply.Record(page);
+    }
+}

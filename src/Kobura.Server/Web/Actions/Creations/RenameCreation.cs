@@ -1,0 +1,14 @@
+using Kobura.Server.Creations;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Fields: kind, id, name. Reply: OK†the new name.</summary>
+public sealed class RenameCreation(CreationStore creations) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        string name = ask.CreationName("name");
+        await creations.Rename(ask.Player, ask.Kind(), ask.CreationId(), name).ConfigureAwait(false);
+        return Reply.Ok(name);
+    }
+}

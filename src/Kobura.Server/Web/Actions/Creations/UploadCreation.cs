@@ -1,0 +1,24 @@
+using System.Globalization;
+using Kobura.Server.Creations;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// Keeps something for its maker alone. Fields: kind, name, data (Base64); picture (Base64) for kinds that have one; category and text
+/// may be missing. Reply: OK†its id, or LIMIT when all places are taken.
+/// </summary>
+[Large]
+public sealed class UploadCreation(CreationStore creations) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        var kind = ask.Kind();
+        var draft = new CreationDraft(ask.CreationName("name"), ask.Base64("data", kind.LargestData), kind.HasPicture ? ask.Picture("picture") : "")
+        {
+            Category = ask.Optional("category", 60),
+            Text = ask.Optional("text"),
+        };
+        var kept = await creations.Upload(ask.Player, kind, ask.SharedEdition(), draft).ConfigureAwait(false);
+        return kept is null ? "LIMIT" : Reply.Ok(kept.Id.ToString(CultureInfo.InvariantCulture));
+    }
+}
