@@ -93,7 +93,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
 
     private async Task<Page<ListedCreation>?> Ask(int page)
     {
-        var got = await _library.List(new CreationFilter(CreationShelf.Own, _search.Text.Trim(), (CreationOrder)_order.Index), page).ConfigureAwait(false);
+        var got = await _library.List(new CreationFilter(CreationShelf.Own, _search.Text.Trim(), Orders[_order.Index]), page).ConfigureAwait(false);
         _got = got;
         return got is null ? null : new(got.Rows, got.Total);
     }
