@@ -2,16 +2,15 @@ using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.UserContent;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Greets the player: days of play, spins, missions and runes, and the way to a verified account.</summary>
+/// <summary>Greets the player: points to collect, days of play, spins, missions and runes, and the way to a verified account.</summary>
 [Screen("welcome")]
 [MenuDoor("Welcome", "smile", "Your days of play, spins, missions and runes", Order = 10)]
 public sealed partial class WelcomeAIManager : SideMenu
 {
-    private int _owned;
-
     protected override string Title => "Welcome";
 
     protected override string Icon => "smile";
@@ -41,6 +40,7 @@ public sealed partial class WelcomeAIManager : SideMenu
     protected override void OnBuilt()
     {
         _verify.Clicked = Verify;
+        _collect.Clicked = Collect;
         _earn.Clicked = EarnPoint;
         _wheel.Clicked = () => Open(World, DoorTo("wheel"), this);
         _edit.Clicked = () => Open(World, DoorTo("account"), this);
@@ -66,13 +66,15 @@ public sealed partial class WelcomeAIManager : SideMenu
         var progress = WebApi.Ask("amIverified");
         var points = WebApi.Ask("getRewardedPointsAndStats");
         PlayDays? played = null;
+        var loyalty = WebApi.Ask("getUsernameAndLoyaltyPoints");
         PlayerPicture.Load(this, came => (_avatar.Picture, _avatar.Frame) = (came?.Picture, came?.Frame ?? 0));
         yield return Wait.Run(PlayerProgress.Load(came => played = came));
-        yield return Wait.For(Task.WhenAll(progress, points));
+        yield return Wait.For(Task.WhenAll(progress, points, loyalty));
         _state.Children.Clear();
         if (played is not null
             && Records.TryFromJson<VerificationProgress>(progress.Result.Text) is { textVerifyPlaytime.Length: > 0 } verified
-            && points.Result.IsOk && int.TryParse(points.Result[1], CultureInfo.InvariantCulture, out int owned))
+            && points.Result.IsOk && int.TryParse(points.Result[1], CultureInfo.InvariantCulture, out int owned)
+            && ShowLoyalty(loyalty.Result))
         {
             Show(played);
             ShowPoints(owned);
@@ -117,20 +119,61 @@ public sealed partial class WelcomeAIManager : SideMenu
         }
     }
 
-    private void ShowPoints(int count)
+    private void ShowPoints(int count) => _points.Text = $"Unlock points: {count}";
+
+    /// <summary>Takes the reply to "getUsernameAndLoyaltyPoints"; false if it is none.</summary>
+    private bool ShowLoyalty(ApiReply reply)
     {
-        _owned = count;
-        _points.Text = $"Points: {count}";
+        int[] numbers = [.. reply.Fields.Skip(1).Select(static n => int.TryParse(n, CultureInfo.InvariantCulture, out int number) ? number : -1)];
+        if (numbers is not [var balance, var collected, var next, var seconds] || numbers.Contains(-1))
+        {
+            return false;
+        }
+
+        Purse.Take(balance, collected);
+        var wait = TimeSpan.FromMinutes(Math.Ceiling(seconds / 60d));
+        _loyalty.Text = $"Loyalty points: {balance}";
+        _collect.Text = $"Collect {next}";
+        _collect.Enabled = seconds == 0;
+        _nextLoyalty.Text = seconds == 0 ? "They buy clothes and skills" : $"{next} more in {(int)wait.TotalHours} h {wait.Minutes} min";
+        return true;
+    }
+
+    private void Collect()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        _collect.Enabled = false;
+        WebApi.Ask(this, "incrementLoyaltyPoints", null, reply =>
+        {
+            _collect.Enabled = reply.Text.Length == 0;
+            bool isAdded = reply.Text is "LOYALTY POINT ADDED" or "FIRST LOYALTY POINT ADDED";
+            if (isAdded)
+            {
+                AudioManagerArchive.Instance.playAudioSucess();
+            }
+            else
+            {
+                Interface.Notice(reply.Text.Length > 0 ? reply.Text : ApiReply.Trouble, Roles.Failure);
+            }
+
+            WebApi.Ask(this, "getUsernameAndLoyaltyPoints", null, now =>
+            {
+                if (ShowLoyalty(now) && isAdded)
+                {
+                    Interface.Notice("Collected! Come back in four hours for more.", Roles.Success);
+                }
+            });
+        });
     }
 
     private void EarnPoint()
     {
         AudioManagerArchive.Instance.playAudioClick();
-        IAdverts.Usual.Show(World, () => this.Send("addRewardedPoint", _earn, _ =>
+        IAdverts.Usual.Show(World, () => this.Send("addRewardedPoint", _earn, reply =>
         {
-            ShowPoints(_owned + 1);
+            ShowPoints(int.Parse(reply[2], CultureInfo.InvariantCulture));
             AudioManagerArchive.Instance.playAudioSucess();
-            Interface.Notice("You have earned a point", Roles.Success);
+            Interface.Notice(reply.Message, Roles.Success);
         }));
     }
 

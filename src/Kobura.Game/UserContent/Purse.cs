@@ -2,12 +2,25 @@ using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.UserContent;
 
-/// <summary>What the player pays with loyalty points. The server knows the prices and takes them; its reply has the new balance.</summary>
+/// <summary>
+/// The player's loyalty points. The server gives them, knows all prices and takes them; its replies have the new balance.
+/// </summary>
 public static class Purse
 {
+    /// <summary>The balance as the server told it just now. It is kept for starts without the server.</summary>
+    /// <param name="balance">What the player can spend.</param>
+    /// <param name="collected">All that the player ever got; null if that hasn't changed.</param>
+    public static void Take(int balance, int? collected = null)
+    {
+        AllStaticMemberVariable.PLAYER_LOYALTY = balance;
+        AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED = collected ?? AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED;
+        SaveGame.Instance.updateLoyaltyToken();
+    }
+
     /// <summary>Buys with that web action and tells the player how it went, once.</summary>
     /// <param name="owner">Whoever sells; nothing is told once it is gone.</param>
     /// <param name="func">An action that replies OK†message†balance, or FAIL†message.</param>
@@ -17,7 +30,7 @@ public static class Purse
     {
         if (reply.IsOk && int.TryParse(reply[2], CultureInfo.InvariantCulture, out int balance))
         {
-            AllStaticMemberVariable.PLAYER_LOYALTY = balance;
+            Take(balance);
         }
 
         if (reply.IsOk)

@@ -25,5 +25,6 @@ public static class PlayDays
         return ago;
     }
 
-    private static int Day(DateTime time) => (int)(time - DateTime.UnixEpoch).TotalDays;
+    /// <summary>The day as a number.</summary>
+    public static int Day(DateTime time) => (int)(time - DateTime.UnixEpoch).TotalDays;
 }

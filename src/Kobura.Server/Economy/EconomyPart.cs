@@ -2,5 +2,9 @@ namespace Kobura.Server.Economy;
 
 internal sealed class EconomyPart : IServerPart
 {
-    public void AddServices(IServiceCollection services, ServerOptions options) => services.AddScoped<Purse>();
+    public void AddServices(IServiceCollection services, ServerOptions options)
+    {
+        services.AddScoped<Purse>();
+        services.AddScoped<DailyLimits>();
+    }
 }

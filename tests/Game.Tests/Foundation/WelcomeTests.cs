@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Foundation;
@@ -21,6 +22,7 @@ public sealed class WelcomeTests : IDisposable
         replies["getIData"] = """{"SpinsLeft":2,"Spins":"Spins: 2","PlayStreak":"Play streak: 5 days"}""";
         replies["amIverified"] = """{"xDaysOld":true,"xPlayStreak":true,"xRunes":true,"textVerifyPlaytime":"Play"}""";
         replies["getRewardedPointsAndStats"] = "OK†3†2†0†0†0";
+        replies["getUsernameAndLoyaltyPoints"] = "Mika†6†9†5†0";
         var screen = _game.World.Interface.Open<WelcomeAIManager>();
         _game.World.Run(1f);
         Assert.Equal(["4"], AllStaticMemberVariable.ACCOMPLISHED_MISSIONS);
@@ -34,15 +36,24 @@ public sealed class WelcomeTests : IDisposable
         Assert.Equal(("Play streak: 5 days", "Missions: 2"), (screen.Find<Label>("streak").Text, screen.Find<Label>("missions").Text));
         Assert.Equal((true, "♫"), (Wheels.Has(2), Runes.SignOf("3")));
 
-        replies["addRewardedPoint"] = "OK";
+        replies["addRewardedPoint"] = "OK†You have earned a point†4";
         _game.World.Interface.Click("earn");
         _game.World.Run(1f);
         _game.World.Interface.Press(Key.Escape);
         _game.World.Run(8f);
-        Assert.Equal("Points: 3", screen.Find<Label>("points").Text);
+        Assert.Equal("Unlock points: 3", screen.Find<Label>("points").Text);
         _game.World.Interface.Click("earn");
         _game.World.Run(8f);
-        Assert.Equal("Points: 4", screen.Find<Label>("points").Text);
+        Assert.Equal("Unlock points: 4", screen.Find<Label>("points").Text);
+
+        replies["incrementLoyaltyPoints"] = "LOYALTY POINT ADDED";
+        replies["getUsernameAndLoyaltyPoints"] = "Mika†11†14†5†14400";
+        _game.World.Interface.Click("collect");
+        _game.World.Interface.Click("collect");
+        _game.World.Run(1f);
+        Assert.Equal(("Loyalty points: 11", false), (screen.Find<Label>("loyalty").Text, screen.Find<Button>("collect").IsUsable));
+        Assert.Equal((11, 14), (AllStaticMemberVariable.PLAYER_LOYALTY, SaveGame.Instance.newJSON.jsonAccount.LOYALTY_POINTS_TOTAL_COLLECTED));
+        Assert.Single(_game.Web.Asked, static a => a["func"] == "incrementLoyaltyPoints");
 
         replies["verifyByPlaytime"] = """{"amIVerified":true,"textVerifyPlaytime":"Play"}""";
         _game.World.Interface.Click("verify");

@@ -36,7 +36,7 @@ public sealed class EconomyTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("Come back in ", await web.Ask(device, "incrementLoyaltyPoints"));
         await web.Change(device, static p => p.NextClaim = DateTime.UtcNow.AddSeconds(-1));
         Assert.Equal("LOYALTY POINT ADDED", await web.Ask(device, "incrementLoyaltyPoints"));
-        Assert.Equal($"{await web.Name(device)}†6†6", await web.Ask(device, "getUsernameAndLoyaltyPoints"));
+        Assert.StartsWith($"{await web.Name(device)}†6†6†5†1", await web.Ask(device, "getUsernameAndLoyaltyPoints"));
     }
 
     [Fact]
@@ -50,6 +50,9 @@ public sealed class EconomyTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.Equal("OK", reply[0]);
             sum += int.Parse(reply[1], CultureInfo.InvariantCulture);
         }
+
+        // The server inside the game ends with it.
+        await web.Restart();
 
         Assert.StartsWith("FAIL†", await web.Ask(device, "addLoyalty", ("loyalty", "1")));
         Assert.Equal(sum.ToString(CultureInfo.InvariantCulture), (await web.Profile(device)).GetProperty("loyalty").GetString());
@@ -77,7 +80,7 @@ public sealed class EconomyTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Outfits_are_bought_once_and_listed_as_the_players_own()
     {
         string device = await web.NewPlayer();
-        await web.Change(device, static p => p.Loyalty = 16);
+        await web.Change(device, static p => p.Loyalty = 13);
         Assert.EndsWith("†4", await web.Ask(device, "qevPurchaseOutfit", ("id", "3")));
         Assert.EndsWith("†4", await web.Ask(device, "qevPurchaseOutfit", ("id", "3")));
         Assert.StartsWith("FAIL†It costs 5 ", await web.Ask(device, "qevPurchaseOutfit", ("id", "2")));

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Economy;
 
 namespace Kobura.Game.Accounts;
 
@@ -15,6 +16,9 @@ public sealed partial class WelcomeAIManager
     private readonly Label _spins = new() { Name = "spins", Bold = true };
     private readonly Label _nextSpins = new("", Roles.Caption);
     private readonly Button _wheel = new("Spin") { Name = "to-wheel" };
+    private readonly Label _loyalty = new() { Name = "loyalty", Bold = true };
+    private readonly Label _nextLoyalty = new("", Roles.Caption);
+    private readonly Button _collect = new("Collect", null, Roles.Primary) { Name = "collect" };
     private readonly Label _points = new() { Name = "points", Bold = true };
     private readonly Button _earn = new("Earn one") { Name = "earn" };
     private readonly Label _missions = new() { Name = "missions", Bold = true };
@@ -28,9 +32,11 @@ public sealed partial class WelcomeAIManager
 
     protected override Widget Content()
     {
-        var spins = Card("wheel", _spins, _nextSpins);
+        var loyalty = Card(Currency.Loyalty.Icon, _loyalty, _nextLoyalty);
+        loyalty.Children[0].Children.Add(_collect);
+        var spins = Card(Currency.Spins.Icon, _spins, _nextSpins);
         spins.Children[0].Children.Add(_wheel);
-        var points = Card("star", _points, new Label("For special unlocks", Roles.Caption));
+        var points = Card(Currency.Points.Icon, _points, new Label("For special unlocks", Roles.Caption));
         points.Children[0].Children.Add(_earn);
         _content.Children.Add(new Column
         {
@@ -38,9 +44,10 @@ public sealed partial class WelcomeAIManager
             Children =
             {
                 new Row { Gap = 16f, Children = { _avatar, new Column { Gap = 4f, Grow = 1f, Children = { new Row { Children = { _greeting, _edit } }, _played, _picture } } } },
-                Card("calendar", _streak, new Row { Gap = 18f, Children = { _record, _total } }),
+                loyalty,
                 spins,
                 points,
+                Card("calendar", _streak, new Row { Gap = 18f, Children = { _record, _total } }),
                 new Row { Gap = 12f, Children = { Half("trophy", _missions), Half("gem", _runes) } },
                 new Panel { Role = Roles.Card, Padding = new Edges(16f, 12f), Children = { new Column { Gap = 6f, Children = { _verified, _howTo, _steps, _verify } } } },
             },

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
+using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
@@ -62,12 +63,12 @@ public sealed partial class OutfitShop : SideMenu
     {
         if (reply.IsOk && int.TryParse(reply[1], CultureInfo.InvariantCulture, out int coins))
         {
-            AllStaticMemberVariable.PLAYER_LOYALTY = coins;
+            Purse.Take(coins);
             ShowCoins();
         }
     });
 
-    private void ShowCoins() => _coins.Text = $"<icon=star> {AllStaticMemberVariable.PLAYER_LOYALTY:N0}";
+    private void ShowCoins() => _coins.Text = Currency.Loyalty.Text(AllStaticMemberVariable.PLAYER_LOYALTY);
 
     private async Task<Page<Offer>?> Ask(int page)
     {

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Accounts;
+using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Saves;
 
@@ -9,7 +10,7 @@ namespace Kobura.Game.Interface;
 public sealed class PlayerCard : Panel
 {
     private readonly Label _name = new("", Roles.Heading) { Name = "player", Verbatim = true, Wrap = false };
-    private readonly Label _loyalty = new() { Rich = true, Bold = true, Tip = "Loyalty points" };
+    private readonly Label _loyalty = new() { Rich = true, Bold = true, Tip = Currency.Loyalty.Name };
     private readonly Label _runes = new() { Rich = true, Bold = true, Tip = "Runes" };
     private readonly Button _music = new() { Name = "music", Role = Roles.Quiet, Padding = 8f, Margin = new Edges(0f, 0f, -8f, -4f) };
 
@@ -26,7 +27,7 @@ public sealed class PlayerCard : Panel
     public void Refresh()
     {
         _name.Text = AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
-        _loyalty.Text = $"<icon=star> {AllStaticMemberVariable.PLAYER_LOYALTY:N0}";
+        _loyalty.Text = Currency.Loyalty.Text(AllStaticMemberVariable.PLAYER_LOYALTY);
         _runes.Text = $"<icon=gem> {Runes.Total}";
         bool plays = SaveGame.Instance.newJSON.jsonConfig.isBackgroundMusicOnStartScene;
         _music.Icon = plays ? "sound" : "sound-off";

@@ -143,6 +143,21 @@ namespace Kobura.Server.Data.Migrations
                     b.ToTable("Counters");
                 });
 
+            modelBuilder.Entity("Kobura.Server.Data.DailyUse", b =>
+                {
+                    b.Property<long>("PlayerId");
+
+                    b.Property<string>("Name");
+
+                    b.Property<int>("Count");
+
+                    b.Property<int>("Day");
+
+                    b.HasKey("PlayerId", "Name");
+
+                    b.ToTable("DailyUse");
+                });
+
             modelBuilder.Entity("Kobura.Server.Data.Device", b =>
                 {
                     b.Property<string>("KeyHash");
@@ -340,6 +355,15 @@ namespace Kobura.Server.Data.Migrations
                 });
 
             modelBuilder.Entity("Kobura.Server.Data.Counter", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.Data.DailyUse", b =>
                 {
                     b.HasOne("Kobura.Server.Data.Player", null)
                         .WithMany()

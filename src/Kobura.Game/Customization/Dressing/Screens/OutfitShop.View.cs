@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Economy;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
 
@@ -54,7 +55,7 @@ public sealed partial class OutfitShop
                             ? new Image(picture) { Height = PictureHeight, Fit = Fit.Cover, Radius = 11f }
                             : new Widget { Height = PictureHeight, Children = { new Icon("shirt", 56f) { Anchor = Engine.Anchor.Center } } },
                         new Label(offer.Name) { MostLines = 2, TextSize = 13f, TextAlign = Align.Center },
-                        new Label(offer.IsWorn ? "Worn" : offer.IsOwn ? "Yours" : offer.Price == "Free" ? offer.Price : $"<icon=star> {offer.Price}")
+                        new Label(offer.IsWorn ? "Worn" : offer.IsOwn ? "Yours" : offer.Price == "Free" ? offer.Price : $"<icon={Currency.Loyalty.Icon}> {offer.Price}")
                         {
                             Rich = true, Bold = true, TextSize = 13f, TextAlign = Align.Center,
                         },

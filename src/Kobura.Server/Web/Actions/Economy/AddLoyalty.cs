@@ -1,28 +1,23 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using Kobura.Server.Economy;
-using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// Draws the prize of the wheel that turns after a video: loyalty points, or spins for addSpins. The amount that the game
-/// sends is not read, so ask before the wheel turns. Reply: OK†amount†rank (0 is the best, 6 nothing).
+/// sends is not read, so ask before the wheel turns. Reply: OK†amount†rank (0 is the best, 6 nothing)†balance.
 /// </summary>
 [Answers("addLoyalty", "addSpins")]
-public sealed class AddLoyalty(Pace pace) : WebAction
+public sealed class AddLoyalty(DailyLimits limits) : WebAction
 {
     /// <summary>For each rank how many of 1000 draws get it, and its prizes.</summary>
     private static readonly (int Chance, int Loyalty, int Spins)[] Ranks =
         [(1, 777, 99), (10, 77, 33), (70, 17, 4), (220, 7, 3), (200, 4, 2), (410, 1, 1), (89, 0, 0)];
 
-    public override Task<string> Run(Ask ask)
+    public override async Task<string> Run(Ask ask)
     {
-        if (!pace.Allows($"video {ask.Player.Id}", 10, 10, TimeSpan.FromHours(12)))
-        {
-            throw new Refusal("That was enough for now, come back later");
-        }
-
+        await limits.Use(ask.Player, "video", 10).ConfigureAwait(false);
         int draw = RandomNumberGenerator.GetInt32(1000);
         int rank = 0;
         while (draw >= Ranks[rank].Chance)
@@ -41,6 +36,6 @@ public sealed class AddLoyalty(Pace pace) : WebAction
             Purse.Earn(ask.Player, Currency.Loyalty, prize);
         }
 
-        return Task.FromResult(Reply.Ok(prize.ToString(CultureInfo.InvariantCulture), rank.ToString(CultureInfo.InvariantCulture)));
+        return Reply.Ok(new[] { prize, rank, spins ? ask.Player.Spins : ask.Player.Loyalty }.Select(static n => n.ToString(CultureInfo.InvariantCulture)));
     }
 }

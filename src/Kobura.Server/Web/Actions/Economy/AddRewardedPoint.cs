@@ -1,19 +1,15 @@
+using System.Globalization;
 using Kobura.Server.Economy;
-using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>A point for a watched video, ten a day at most. Reply: OK.</summary>
-public sealed class AddRewardedPoint(Pace pace) : WebAction
+/// <summary>A point for a watched video, ten a day at most. Reply: OK†message†points.</summary>
+public sealed class AddRewardedPoint(DailyLimits limits) : WebAction
 {
-    public override Task<string> Run(Ask ask)
+    public override async Task<string> Run(Ask ask)
     {
-        if (!pace.Allows($"point {ask.Player.Id}", 5, 5, TimeSpan.FromHours(12)))
-        {
-            throw new Refusal("That was enough for now, come back later");
-        }
-
+        await limits.Use(ask.Player, "point", 10).ConfigureAwait(false);
         Purse.Earn(ask.Player, Currency.Points, 1);
-        return Task.FromResult(Reply.Ok());
+        return Reply.Ok("You have earned a point", ask.Player.Points.ToString(CultureInfo.InvariantCulture));
     }
 }

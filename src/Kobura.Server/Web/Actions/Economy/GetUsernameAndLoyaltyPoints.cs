@@ -1,13 +1,17 @@
 using System.Globalization;
+using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Reply: user name†loyalty points†points ever collected.</summary>
+/// <summary>Reply: user name†loyalty points†points ever collected†points that can be claimed next†seconds until then.</summary>
 [ReadsOnly]
 public sealed class GetUsernameAndLoyaltyPoints : WebAction
 {
-    public override Task<string> Run(Ask ask) => Task.FromResult(Reply.Fields(
-        ask.Player.Name,
-        ask.Player.Loyalty.ToString(CultureInfo.InvariantCulture),
-        ask.Player.LoyaltyTotal.ToString(CultureInfo.InvariantCulture)));
+    public override Task<string> Run(Ask ask)
+    {
+        var (player, claim) = (ask.Player, LoyaltyClaim.NextOf(ask.Player));
+        int seconds = Math.Max(0, (int)Math.Ceiling(claim.Left.TotalSeconds));
+        return Task.FromResult(Reply.Fields(
+            [player.Name, .. new[] { player.Loyalty, player.LoyaltyTotal, claim.Amount, seconds }.Select(static n => n.ToString(CultureInfo.InvariantCulture))]));
+    }
 }

@@ -1,0 +1,34 @@
+using Kobura.Server.Accounts;
+using Kobura.Server.Data;
+using Kobura.Server.Web;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Economy;
+
+/// <summary>What players may do so many times a day. It is kept with the account, since a server inside the game ends with it.</summary>
+public sealed class DailyLimits(KoburaDb db)
+{
+    /// <summary>Counts one more; refuses when there were that many today. Call it inside a transaction.</summary>
+    public async Task Use(Player player, string name, int most)
+    {
+        int today = PlayDays.Day(DateTime.UtcNow);
+        var use = await db.Set<DailyUse>().SingleOrDefaultAsync(u => u.PlayerId == player.Id && u.Name == name).ConfigureAwait(false);
+        if (use is null)
+        {
+            use = new DailyUse { PlayerId = player.Id, Name = name };
+            db.Add(use);
+        }
+
+        if (use.Day != today)
+        {
+            (use.Day, use.Count) = (today, 0);
+        }
+
+        if (use.Count >= most)
+        {
+            throw new Refusal("That was enough for today, come back tomorrow");
+        }
+
+        use.Count++;
+    }
+}

@@ -1,0 +1,23 @@
+using Kobura.Server.Data;
+
+namespace Kobura.Server.Economy;
+
+/// <summary>The loyalty points that a player can collect: one the first time, then five every four hours.</summary>
+/// <param name="Amount">How many.</param>
+/// <param name="Left">How long until then; zero or less if now.</param>
+public readonly record struct LoyaltyClaim(int Amount, TimeSpan Left)
+{
+    private const int First = 1, Usual = 5;
+    private static readonly TimeSpan Pause = TimeSpan.FromHours(4);
+
+    public bool IsFirst => Amount == First;
+
+    public static LoyaltyClaim NextOf(Player player) => new(player.NextClaim == default ? First : Usual, player.NextClaim - DateTime.UtcNow);
+
+    /// <summary>Gives them and begins the next pause.</summary>
+    public void Take(Player player)
+    {
+        Purse.Earn(player, Currency.Loyalty, Amount);
+        player.NextClaim = DateTime.UtcNow + Pause;
+    }
+}
