@@ -4,6 +4,7 @@ using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Economy;
 
 namespace Kobura.Game.Accounts;
 
@@ -41,6 +42,14 @@ public sealed partial class PictureMenu : SideMenu
         _use.Clicked = UseFrame;
         _frames.Show([.. Enumerable.Range(0, AvatarFrames.Count + 1)], FrameTile);
         Choose(0);
+        WebApi.Ask(this, "getSpins", null, slots =>
+        {
+            if (PlayerProgress.TakeWheels(slots))
+            {
+                _frames.Refresh();
+                Choose(_avatar.Frame);
+            }
+        });
         PlayerPicture.Load(this, came =>
         {
             (_avatar.Picture, _kept) = (came?.Picture ?? _avatar.Picture, came?.Frame ?? 0);
@@ -50,12 +59,15 @@ public sealed partial class PictureMenu : SideMenu
         });
     }
 
+    /// <summary>Some frames must be won at the wheel of fortune.</summary>
+    private bool IsLocked(int frame) => frame != _kept && WheelSlot.OfFrame(frame) is { } slot && !Wheels.Has(slot.Number);
+
     /// <summary>Shows the frame; the server hears of it when the player says so.</summary>
     private void Choose(int frame)
     {
         _avatar.Frame = frame;
-        _use.Enabled = frame != _kept;
-        _use.Text = frame == 0 ? "Use no frame" : $"Use frame {frame}";
+        _use.Enabled = frame != _kept && !IsLocked(frame);
+        _use.Text = IsLocked(frame) ? "Win it at the wheel" : frame == 0 ? "Use no frame" : $"Use frame {frame}";
         foreach (var tile in _frames.Children.OfType<Button>())
         {
             tile.Selected = tile.Name == TileName(frame);

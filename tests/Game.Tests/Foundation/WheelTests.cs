@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Accounts;
+using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Xunit;
 
@@ -12,9 +13,9 @@ public sealed class WheelTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Theory]
-    [InlineData("OK†1†2†1", 1, "unlocked!", "Spins: 2")]
-    [InlineData("OK†5†0†0", 5, "already unlocked", "Spins: 0")]
-    [InlineData("OK†27†1†1", 27, "unlocked!", "Spins: 1")]
+    [InlineData("OK†1†2†1†0†0", 1, "Picture frame 24", "Spins: 2")]
+    [InlineData("OK†5†0†0†0†0", 5, "You have this one already", "Spins: 0")]
+    [InlineData("OK†100†1†1†0†0", 100, "Picture frame 87", "Spins: 1")]
     public void The_wheel_stops_where_the_server_says(string reply, int slot, string result, string spins)
     {
         var screen = Open(spinsLeft: 3);
@@ -42,11 +43,11 @@ public sealed class WheelTests : IDisposable
     public void It_keeps_spinning_while_told_to_and_spins_are_left()
     {
         var screen = Open(spinsLeft: 2);
-        _game.Web.Replies["spinWheel"] = "OK†1†1†1";
+        _game.Web.Replies["spinWheel"] = "OK†1†1†1†0†0";
         screen.Find<Toggle>("keep-spinning").Value = true;
         _game.World.Interface.Click("spin");
         _game.World.Run(3f);
-        _game.Web.Replies["spinWheel"] = "OK†2†0†1";
+        _game.Web.Replies["spinWheel"] = "OK†2†0†1†0†0";
         _game.World.Run(20f);
         Assert.Equal(2, _game.Web.Asked.Count(static a => a["func"] == "spinWheel"));
         Assert.Equal("Spins: 0", screen.Find<Label>("spins").Text);
@@ -55,7 +56,7 @@ public sealed class WheelTests : IDisposable
     private WheelOfFortune Open(int spinsLeft)
     {
         _game.Web.Replies["getBasicInformationV3"] = """{"userName":"Mika"}""";
-        _game.Web.Replies["getSpins"] = string.Join(ApiReply.Separator, Enumerable.Repeat("0", 27).Select((won, i) => i == 4 ? "1" : won));
+        _game.Web.Replies["getSpins"] = string.Join(ApiReply.Separator, Enumerable.Repeat("0", 100).Select((won, i) => i == 4 ? "1" : won));
         _game.Web.Replies["getRewardedPointsAndStats"] = $"OK†0†{spinsLeft}†0†0†0";
         var screen = _game.World.Interface.Open<WheelOfFortune>();
         _game.World.Run(1f);

@@ -85,7 +85,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(device, "uploadAvatarFrame", ("frameNo", "12"));
         Assert.Equal("OK†††12", await web.Ask(device, "getMyAvatar2"));
         await web.Ask(device, "uploadAvatar", ("avatarbase64", Picture), ("idle", "0"));
-        await web.Ask(device, "uploadAvatarFrame", ("frameNo", "88"));
+        await web.Ask(device, "uploadAvatarFrame", ("frameNo", "50"));
         Assert.Equal($"OK†{Picture}††12", await web.Ask(device, "getMyAvatar2"));
     }
 

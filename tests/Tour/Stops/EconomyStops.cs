@@ -13,6 +13,18 @@ internal static class EconomyStops
         g.Picture("welcome-points");
         g.Click("collect");
         g.Picture("collected");
+        g.Click("to-wheel");
+        g.Click("spin");
+        g.Watch(2f);
+        g.Picture("wheel-turns");
+        g.Watch(4f);
+        g.Picture("wheel-won");
         g.Press(Key.Escape);
+        g.Press(Key.Escape);
+        g.Click("More");
+        g.Click("Prize wheel");
+        g.Click("spin");
+        g.Watch(12f);
+        g.Picture("prize-wheel");
     }
 }

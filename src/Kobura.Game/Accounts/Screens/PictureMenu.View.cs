@@ -41,6 +41,10 @@ public sealed partial class PictureMenu
         Name = TileName(frame),
         Padding = 4f,
         Selected = frame == _avatar.Frame,
-        Children = { frame == 0 ? new Icon("close", 22f) { Anchor = Anchor.Center } : new FramedAvatar(64f) { Picture = _avatar.Picture, Frame = frame, Anchor = Anchor.Center } },
+        Children =
+        {
+            frame == 0 ? new Icon("close", 22f) { Anchor = Anchor.Center } : new FramedAvatar(64f) { Picture = _avatar.Picture, Frame = frame, Anchor = Anchor.Center },
+            IsLocked(frame) ? new Icon("lock", 16f) { Anchor = Anchor.BottomRight } : null,
+        },
     };
 }

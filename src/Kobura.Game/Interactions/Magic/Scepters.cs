@@ -2,6 +2,7 @@ using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Customization;
+using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
@@ -12,6 +13,14 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.OwnAvatar)]
 public sealed class Scepters : AvatarPart
 {
+    /// <summary>Most scepters are won at the wheel of fortune.</summary>
+    [Listed]
+    private static IReadOnlyList<WheelGoal> Goals { get; } =
+    [
+        .. All().Where(static s => s.More.ElementAtOrDefault(2)?.StartsWith("wheel ", StringComparison.Ordinal) == true)
+            .Select(static s => new WheelGoal(int.Parse(s.More[2].AsSpan(6), CultureInfo.InvariantCulture), s.Text)),
+    ];
+
     /// <summary>What a thing in somebody's hand protects from.</summary>
     public static Immune ProtectionOf(SceneObject held) =>
         All().FirstOrDefault(s => held.Name == s.Key + "(Clone)") is { } scepter ? Enum.Parse<Immune>(scepter.More[1]) : Immune.None;

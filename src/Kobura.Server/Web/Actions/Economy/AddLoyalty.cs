@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Security.Cryptography;
+using Kobura.Protocol.Economy;
 using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web.Actions;
@@ -11,22 +12,19 @@ namespace Kobura.Server.Web.Actions;
 [Answers("addLoyalty", "addSpins")]
 public sealed class AddLoyalty(DailyLimits limits) : WebAction
 {
-    /// <summary>For each rank how many of 1000 draws get it, and its prizes.</summary>
-    private static readonly (int Chance, int Loyalty, int Spins)[] Ranks =
-        [(1, 777, 99), (10, 77, 33), (70, 17, 4), (220, 7, 3), (200, 4, 2), (410, 1, 1), (89, 0, 0)];
-
     public override async Task<string> Run(Ask ask)
     {
         await limits.Use(ask.Player, "video", 10).ConfigureAwait(false);
         int draw = RandomNumberGenerator.GetInt32(1000);
+        var ranks = VideoPrize.Ranks;
         int rank = 0;
-        while (draw >= Ranks[rank].Chance)
+        while (draw >= ranks[rank].Chance)
         {
-            draw -= Ranks[rank++].Chance;
+            draw -= ranks[rank++].Chance;
         }
 
         bool spins = ask.Func == "addSpins";
-        int prize = spins ? Ranks[rank].Spins : Ranks[rank].Loyalty;
+        int prize = spins ? ranks[rank].Spins : ranks[rank].Loyalty;
         if (spins)
         {
             ask.Player.Spins += prize;

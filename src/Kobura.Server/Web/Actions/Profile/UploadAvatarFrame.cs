@@ -1,3 +1,5 @@
+using System.Globalization;
+using Kobura.Protocol.Economy;
 using Kobura.Server.Data;
 
 namespace Kobura.Server.Web.Actions;
@@ -13,6 +15,12 @@ public sealed class UploadAvatarFrame(KoburaDb db) : WebAction
         int frame = ask.Number("frameNo", 0, Frames);
         string picture = ask.Optional("avatar", Pictures.Largest).Length > 0 ? ask.Picture("avatar") : "";
         var avatar = await db.AvatarOf(ask.Player).ConfigureAwait(false);
+        if (frame != avatar.Frame && WheelSlot.OfFrame(frame) is { } slot
+            && !await db.Owns(ask.Player.Id, Possession.Wheel, slot.Number.ToString(CultureInfo.InvariantCulture)).ConfigureAwait(false))
+        {
+            throw new Refusal("Win this frame at the wheel of fortune first");
+        }
+
         avatar.Frame = frame;
         if (picture.Length > 0)
         {

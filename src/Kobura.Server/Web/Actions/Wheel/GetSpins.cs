@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kobura.Protocol.Economy;
 using Kobura.Server.Data;
 
 namespace Kobura.Server.Web.Actions;
@@ -10,6 +11,6 @@ public sealed class GetSpins(KoburaDb db) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         var owned = await db.Owned(ask.Player.Id, Possession.Wheel).ConfigureAwait(false);
-        return Reply.Fields(Enumerable.Range(1, SpinWheel.Slots).Select(slot => owned.Contains(slot.ToString(CultureInfo.InvariantCulture)) ? "1" : "0"));
+        return Reply.Fields(Enumerable.Range(1, WheelSlot.All.Count).Select(slot => owned.Contains(slot.ToString(CultureInfo.InvariantCulture)) ? "1" : "0"));
     }
 }

@@ -1,17 +1,17 @@
 using System.Globalization;
 using System.Security.Cryptography;
+using Kobura.Protocol.Economy;
 using Kobura.Server.Data;
+using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Spends a spin and draws a slot of the wheel, which then belongs to the player. Reply: OK†slot (from 1)†spins left†"1" if
-/// the slot is new; or NOT_ENOUGH_SPINS†.
+/// Spends a spin and draws a slot of the wheel, which then belongs to the player with what it gives. Reply: OK†slot (from 1)†
+/// spins left†"1" if the slot is new†loyalty points†loyalty points ever collected; or NOT_ENOUGH_SPINS†.
 /// </summary>
 public sealed class SpinWheel(KoburaDb db) : WebAction
 {
-    public const int Slots = 27;
-
     public override async Task<string> Run(Ask ask)
     {
         var player = ask.Player;
@@ -21,15 +21,27 @@ public sealed class SpinWheel(KoburaDb db) : WebAction
         }
 
         player.Spins--;
-        int slot = RandomNumberGenerator.GetInt32(1, Slots + 1);
-        string key = slot.ToString(CultureInfo.InvariantCulture);
+        var slot = WheelSlot.All[RandomNumberGenerator.GetInt32(WheelSlot.All.Count)];
+        string key = Text(slot.Number);
         bool isNew = !await db.Owns(player.Id, Possession.Wheel, key).ConfigureAwait(false);
-        player.DrawnSlot = isNew ? slot : 0;
+        player.DrawnSlot = isNew ? slot.Number : 0;
         if (isNew)
         {
             db.Give(player.Id, Possession.Wheel, key);
+            Give(player, slot);
         }
 
-        return Reply.Ok(key, player.Spins.ToString(CultureInfo.InvariantCulture), isNew ? "1" : "0");
+        return Reply.Ok(key, Text(player.Spins), isNew ? "1" : "0", Text(player.Loyalty), Text(player.LoyaltyTotal));
     }
+
+    /// <summary>A frame belongs to whoever has its slot.</summary>
+    private static void Give(Player player, WheelSlot slot)
+    {
+        if (slot.Prize != WheelPrize.Frame)
+        {
+            Purse.Earn(player, slot.Prize == WheelPrize.Loyalty ? Currency.Loyalty : Currency.Points, slot.Amount);
+        }
+    }
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -1,3 +1,5 @@
+using Kobura.Protocol.Economy;
+
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
@@ -10,7 +12,7 @@ public sealed class UnlockSpin : WebAction
 
     public override Task<string> Run(Ask ask)
     {
-        int slot = ask.Number("wheel", 1, SpinWheel.Slots);
+        int slot = ask.Number("wheel", 1, WheelSlot.All.Count);
         int drawn = ask.Player.DrawnSlot;
         if (drawn == slot)
         {

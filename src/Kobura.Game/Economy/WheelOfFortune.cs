@@ -1,13 +1,16 @@
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.UserContent;
+using Kobura.Protocol.Economy;
 
-namespace Kobura.Game.Accounts;
+namespace Kobura.Game.Economy;
 
-/// <summary>The wheel of fortune. The server draws the slot; the wheel only shows it.</summary>
+/// <summary>The wheel of fortune: each of its slots gives something for good. The server draws the slot; the wheel only shows it.</summary>
 [Screen("wheel")]
-[MenuDoor("Wheel of fortune", "wheel", "A spin for every day", Order = 40)]
+[MenuDoor("Wheel of fortune", "wheel", "A spin for every day, a hundred things to win", Order = 40)]
 public sealed partial class WheelOfFortune : SideMenu
 {
     protected override string Title => "Wheel of fortune";
@@ -17,6 +20,7 @@ public sealed partial class WheelOfFortune : SideMenu
     protected override void OnBuilt()
     {
         _spin.Clicked = OnClick_Spin;
+        _wheel.Beads = [.. WheelSlot.All.Select(static s => new FortuneWheel.Bead(IconOf(s), s.Amount.ToString(CultureInfo.InvariantCulture)))];
         Load();
     }
 
@@ -29,6 +33,20 @@ public sealed partial class WheelOfFortune : SideMenu
         }
     }
 
+    private static string IconOf(WheelSlot slot) => slot.Prize switch
+    {
+        WheelPrize.Frame => "picture",
+        WheelPrize.Loyalty => Currency.Loyalty.Icon,
+        _ => Currency.Points.Icon,
+    };
+
+    private static string NameOf(WheelSlot slot) => slot.Prize switch
+    {
+        WheelPrize.Frame => $"Picture frame {slot.Amount}",
+        WheelPrize.Loyalty => slot.Amount == 1 ? "1 loyalty point" : $"{slot.Amount} loyalty points",
+        _ => slot.Amount == 1 ? "1 unlock point" : $"{slot.Amount} unlock points",
+    };
+
     private void OnClick_Spin()
     {
         AudioManagerArchive.Instance.playAudioClick();
@@ -38,21 +56,25 @@ public sealed partial class WheelOfFortune : SideMenu
 
     private void Turn(ApiReply reply)
     {
-        int slot = int.Parse(reply[1], CultureInfo.InvariantCulture);
-        bool isNew = reply[3] == "1";
-        Wheels.Spins = int.Parse(reply[2], CultureInfo.InvariantCulture);
-        Wheels.Win(slot);
+        int[] numbers = [.. reply.Fields.Skip(1).Select(static n => int.Parse(n, CultureInfo.InvariantCulture))];
+        var slot = WheelSlot.All[numbers[0] - 1];
+        bool isNew = numbers[2] == 1;
+        Wheels.Spins = numbers[1];
+        Wheels.Win(slot.Number);
+        Purse.Take(numbers[3], numbers[4]);
         _spin.Enabled = false;
-        _wheel.SpinTo(slot, () =>
+        _wheel.SpinTo(slot.Number, () =>
         {
-            _wheel.Light(slot);
-            _result.Text = isNew ? "unlocked!" : "already unlocked";
+            _wheel.Light(slot.Number);
+            _result.Text = isNew ? NameOf(slot) : "You have this one already";
             if (isNew)
             {
                 AudioManagerArchive.Instance.playAudioSucess();
             }
 
             ShowCounts();
+            _prizes.Refresh();
+            _prizes.Reveal(slot.Number - 1);
             if (_keep.Value && _spin.Enabled)
             {
                 StartRoutine(SpinAgain());
@@ -103,13 +125,13 @@ public sealed partial class WheelOfFortune : SideMenu
 
         _state.Children.Clear();
         Wheels.Spins = spins;
-        _wheel.Slots = Wheels.Count;
-        foreach (int slot in Enumerable.Range(1, Wheels.Count).Where(Wheels.Has))
+        foreach (var slot in WheelSlot.All.Where(static s => Wheels.Has(s.Number)))
         {
-            _wheel.Light(slot);
+            _wheel.Light(slot.Number);
         }
 
         _content.Visible = true;
+        _prizes.Show(WheelSlot.All, PrizeRow);
         ShowCounts();
     }
 
@@ -117,11 +139,16 @@ public sealed partial class WheelOfFortune : SideMenu
     {
         int spins = Wheels.Spins;
         _spins.Text = $"Spins: {spins}";
-        _unlocked.Text = $"Unlocked: {Wheels.Won}/{Wheels.Count}";
+        _unlocked.Text = $"Unlocked: {Wheels.Won}/{WheelSlot.All.Count}";
         _spin.Enabled = spins > 0;
         if (spins == 0 && _result.Text.Length == 0)
         {
             _result.Text = "Not enough Spins";
         }
+
+        var goals = Doors.All<WheelGoal>();
+        int next = goals.Where(static g => g.Wins > Wheels.Won).Select(static g => g.Wins).DefaultIfEmpty().Min();
+        _goalAt.Text = next == 0 ? "" : $"At {next} wins:";
+        _goal.Text = goals.FirstOrDefault(g => g.Wins == next)?.Name ?? "";
     }
 }

@@ -1,0 +1,83 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Accounts;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.UserContent;
+using Kobura.Protocol.Economy;
+
+namespace Kobura.Game.Economy;
+
+/// <summary>
+/// The wheel that turns for whoever has read a tip to its end. It gives loyalty points, in edition QZ spins for the wheel of
+/// fortune. The server has drawn the prize before it turns.
+/// </summary>
+[Screen("prize-wheel")]
+[MenuDoor("Prize wheel", "gift", "Read a tip and win something", Order = 42)]
+public sealed partial class PrizeWheel : SideMenu
+{
+    /// <summary>The ranks of the prizes as they stand on the wheel: what comes often stands there often.</summary>
+    private static readonly int[] Ranks = [0, 5, 3, 5, 4, 6, 2, 5, 3, 5, 4, 1, 5, 3, 6, 5, 4, 2];
+
+    protected override string Title => "Prize wheel";
+
+    protected override string Icon => "gift";
+
+    protected override bool IsShort => true;
+
+    private static Currency Won => AllStaticMemberVariable.BUILD_QUESSA_QZ ? Currency.Spins : Currency.Loyalty;
+
+    protected override void OnBuilt()
+    {
+        _spin.Clicked = Watch;
+        _wheel.Beads = [.. Ranks.Select(static rank => new FortuneWheel.Bead(Won.Icon, Prize(VideoPrize.Ranks[rank]).ToString(CultureInfo.InvariantCulture)))];
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        base.OnFrame(seconds);
+        if (_wheel.Turn(World.Time.RealDelta))
+        {
+            AudioManagerArchive.Instance.playAudioClick2();
+        }
+    }
+
+    private static int Prize(VideoPrize rank) => AllStaticMemberVariable.BUILD_QUESSA_QZ ? rank.Spins : rank.Loyalty;
+
+    private void Watch()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        _result.Text = "";
+        IAdverts.Usual.Show(World, () => this.Send(AllStaticMemberVariable.BUILD_QUESSA_QZ ? "addSpins" : "addLoyalty", _spin, Turn));
+    }
+
+    private void Turn(ApiReply reply)
+    {
+        int[] numbers = [.. reply.Fields.Skip(1).Select(static n => int.Parse(n, CultureInfo.InvariantCulture))];
+        var (prize, rank, balance) = (numbers[0], numbers[1], numbers[2]);
+        int[] places = [.. Enumerable.Range(1, Ranks.Length).Where(i => Ranks[i - 1] == rank)];
+        _spin.Enabled = false;
+        _wheel.SpinTo(places[Random.Shared.Next(places.Length)], () =>
+        {
+            _spin.Enabled = true;
+            Take(prize, balance);
+            _result.Text = prize == 0 ? "Nothing this time" : AllStaticMemberVariable.BUILD_QUESSA_QZ ? $"Spins won: {prize}" : $"Loyalty points won: {prize}";
+            if (prize > 0)
+            {
+                AudioManagerArchive.Instance.playAudioSucess();
+            }
+        });
+    }
+
+    private static void Take(int prize, int balance)
+    {
+        if (AllStaticMemberVariable.BUILD_QUESSA_QZ)
+        {
+            Wheels.Spins = balance;
+        }
+        else
+        {
+            Purse.Take(balance, AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED + prize);
+        }
+    }
+}

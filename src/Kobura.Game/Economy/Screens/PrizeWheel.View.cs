@@ -1,0 +1,25 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Economy;
+
+public sealed partial class PrizeWheel
+{
+    private readonly FortuneWheel _wheel = new() { Name = "wheel" };
+    private readonly Label _result = new("", Roles.Heading) { Name = "result", TextAlign = Align.Center, MinHeight = 28f };
+    private readonly Button _spin = new("Read a tip and spin", null, Roles.Primary, "play") { Name = "spin" };
+
+    protected override Widget Content() => new Column
+    {
+        Gap = 12f,
+        Children =
+        {
+            new Label(
+                AllStaticMemberVariable.BUILD_QUESSA_QZ ? "You win spins for the wheel of fortune, ten times a day." : "You win loyalty points, ten times a day.",
+                Roles.Caption) { TextSize = 14f },
+            _wheel,
+            _result,
+            _spin,
+        },
+    };
+}

@@ -1,0 +1,18 @@
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Protocol.Economy;
+
+/// <summary>A slot of the wheel of fortune, from the table "wheel". Each is won once.</summary>
+/// <param name="Number">From 1.</param>
+/// <param name="Prize">What it gives.</param>
+/// <param name="Amount">How many, or which.</param>
+public sealed record WheelSlot(int Number, WheelPrize Prize, int Amount)
+{
+    private static readonly Lazy<IReadOnlyList<WheelSlot>> Table = new(static () =>
+        [.. TextTable.Read("wheel", "server").Rows.Select(static (row, i) => new WheelSlot(i + 1, Enum.Parse<WheelPrize>(row[0], ignoreCase: true), row.Number(1)))]);
+
+    public static IReadOnlyList<WheelSlot> All => Table.Value;
+
+    /// <summary>The slot that gives a frame; null for a frame that everybody has.</summary>
+    public static WheelSlot? OfFrame(int frame) => All.FirstOrDefault(s => s.Prize == WheelPrize.Frame && s.Amount == frame);
+}
