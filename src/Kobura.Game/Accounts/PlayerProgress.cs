@@ -63,7 +63,8 @@ public static class PlayerProgress
         return true;
     }
 
-    private static bool TakeRunes(ApiReply reply)
+    /// <summary>Takes the reply to "getRunes": the signs beside names.</summary>
+    public static bool TakeRunes(ApiReply reply)
     {
         if (Records.TryFromJson<RuneSymbols>(reply.Text) is not { } symbols)
         {

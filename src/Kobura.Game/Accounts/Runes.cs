@@ -1,9 +1,8 @@
-using System.Globalization;
 using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>The runes that the player owns, by number from 1 to 50, and the signs that they show beside a name.</summary>
+/// <summary>The player's runes, by number from 1, and the signs that they open: one can stand beside a player's name.</summary>
 [GameStateHolder]
 public static class Runes
 {
@@ -11,7 +10,7 @@ public static class Runes
 
     private static readonly bool[] Owned = new bool[Known + 1];
 
-    /// <summary>Number of the one whose sign the player shows; 0 for none.</summary>
+    /// <summary>Number of the sign that the player wears; 0 for none.</summary>
     public static int Selected;
 
     private static List<Sign> _signs = [];
@@ -20,6 +19,9 @@ public static class Runes
 
     public static int Total => Owned.Count(static o => o);
 
+    /// <summary>How many there are in this edition.</summary>
+    public static int Most => AllStaticMemberVariable.NOT_KX ? Known : 6;
+
     public static bool Has(int rune) => rune is >= 1 and <= Known && Owned[rune];
 
     public static void Set(int rune, bool owned) => Owned[rune] = owned;
@@ -27,36 +29,15 @@ public static class Runes
     /// <summary>The signs as the server sent them.</summary>
     public static void TakeSigns(List<Sign> signs) => _signs = signs;
 
-    /// <summary>The sign of a rune, named by its number or, in older messages, by a word; empty for none.</summary>
-    public static string SignOf(string name)
-    {
-        if (AllStaticMemberVariable.NOT_KX && int.TryParse(name, NumberStyles.Integer, CultureInfo.InvariantCulture, out int id))
-        {
-            return _signs.Find(s => s.ID == id)?.Symbol ?? "";
-        }
-
-        return name switch
-        {
-            "STARS_1_1" => "ア",
-            "STARS_2_1" => "♫",
-            "STARS_3_1" => "☏",
-            "STARS_3_2" => "♀",
-            "STARS_4_1" => "†",
-            "STARS_4_2" => "☬",
-            "STARS_5_1" => "Ⓢ",
-            "STARS_5_2" => "㋱",
-            "STARS_6_1" => "☃",
-            "STARS_6_2" => "☯",
-            "ADMIN" => "★",
-            _ => "",
-        };
-    }
+    /// <summary>The icon of a sign that somebody wears, or an empty text.</summary>
+    public static string SignOf(int number) => _signs.Find(s => s.ID == number)?.Symbol ?? "";
 
     private static void StartValues() => Array.Clear(Owned);
 
+    /// <summary>"Stars" is the number of runes that it needs, "Symbol" its icon.</summary>
     public sealed class Sign
     {
-        public int ID;
+        public int ID, Stars;
 
         public string Symbol = "";
     }

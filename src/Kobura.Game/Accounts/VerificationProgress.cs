@@ -5,9 +5,9 @@ namespace Kobura.Game.Accounts;
 /// <summary>Whether the account is verified, and which conditions for it the player meets.</summary>
 public sealed class VerificationProgress
 {
-    public bool amIVerified, xDaysOld, xPlayStreak, xRunes;
+    public bool amIVerified, xDaysOld, xPlayStreak, xRunes, verifyEmail;
 
-    public string textVerifyPlaytime = "";
+    public string textVerifyPlaytime = "", textVerifyEmail = "";
 
     public bool IsReady => xDaysOld && xPlayStreak && xRunes;
 }

@@ -1,14 +1,15 @@
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.UserContent;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Greets the player: points to collect, days of play, spins, missions and runes, and the way to a verified account.</summary>
+/// <summary>Greets the player: points to collect, days of play, spins and runes, and the way to a verified account.</summary>
 [Screen("welcome")]
-[MenuDoor("Welcome", "smile", "Your days of play, spins, missions and runes", Order = 10)]
+[MenuDoor("Welcome", "smile", "Collect points, spin, take runes", Order = 10)]
 public sealed partial class WelcomeAIManager : SideMenu
 {
     protected override string Title => "Welcome";
@@ -21,6 +22,7 @@ public sealed partial class WelcomeAIManager : SideMenu
     /// </summary>
     public static void Greet(Component startScene)
     {
+        UntoldPrize.Tell(startScene);
         if (!AllStaticMemberVariable.BUILD_QUESSA_QZ || AllStaticMemberVariable.basicUser is null)
         {
             return;
@@ -43,6 +45,7 @@ public sealed partial class WelcomeAIManager : SideMenu
         _collect.Clicked = Collect;
         _earn.Clicked = EarnPoint;
         _wheel.Clicked = () => Open(World, DoorTo("wheel"), this);
+        _toRunes.Clicked = () => Open(World, DoorTo("runes"), this);
         _edit.Clicked = () => Open(World, DoorTo("account"), this);
         _picture.Clicked = () => Open(World, DoorTo("picture"), this);
         Load();
@@ -101,8 +104,7 @@ public sealed partial class WelcomeAIManager : SideMenu
         _total.Text = played.TotalTimesPlayed;
         _spins.Text = played.Spins;
         _nextSpins.Text = played.NextSpinsIn;
-        _missions.Text = $"Missions: {AllStaticMemberVariable.ACCOMPLISHED_MISSIONS!.Length}";
-        _runes.Text = $"Runes: {Runes.Total}";
+        _runes.Text = $"Runes: {Runes.Total}/{Runes.Most}";
     }
 
     private void Show(VerificationProgress progress)
@@ -110,6 +112,8 @@ public sealed partial class WelcomeAIManager : SideMenu
         AllStaticMemberVariable.basicUser!.af = progress.amIVerified;
         _verified.Text = progress.amIVerified ? "Your account is verified" : "Verify your account";
         _howTo.Text = progress.amIVerified ? "All rooms are open to you." : progress.textVerifyPlaytime;
+        _email.Visible = !progress.amIVerified && progress.verifyEmail;
+        _email.Text = progress.textVerifyEmail;
         _steps.Visible = !progress.amIVerified && !progress.IsReady;
         _verify.Visible = !progress.amIVerified && progress.IsReady;
         _steps.Children.Clear();

@@ -59,6 +59,7 @@ public sealed partial class PrizeWheel : SideMenu
         _spin.Enabled = false;
         _wheel.SpinTo(places[Random.Shared.Next(places.Length)], () =>
         {
+            UntoldPrize.Forget();
             _spin.Enabled = true;
             Take(prize, balance);
             _result.Text = prize == 0 ? "Nothing this time" : AllStaticMemberVariable.BUILD_QUESSA_QZ ? $"Spins won: {prize}" : $"Loyalty points won: {prize}";

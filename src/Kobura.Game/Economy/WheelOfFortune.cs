@@ -65,6 +65,7 @@ public sealed partial class WheelOfFortune : SideMenu
         _spin.Enabled = false;
         _wheel.SpinTo(slot.Number, () =>
         {
+            UntoldPrize.Forget();
             _wheel.Light(slot.Number);
             _result.Text = isNew ? NameOf(slot) : "You have this one already";
             if (isNew)

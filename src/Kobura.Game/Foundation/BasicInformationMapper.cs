@@ -33,11 +33,11 @@ public static class BasicInformationMapper
         {
             p.sortItByName();
             MP_CLASS.MP_LAST_TIME_PLAYED = p.lastTimePlayed;
-            Runes.Selected = Number(p.rune_selected);
             MapDragons(p);
             TRICK_IS_ACTIVATED = p.tIos == 1;
         }
 
+        Runes.Selected = Number(p.rune_selected);
         MapRunes(p);
         MapRights(p);
         MapSkills(p);
@@ -114,7 +114,7 @@ public static class BasicInformationMapper
     private static void MapRunes(BasicUser p)
     {
         string[] first = [p.rune_1_chat, p.rune_2_story, p.rune_3_shopping, p.rune_4_scan, p.rune_5_addict, p.rune_6_force];
-        for (int rune = 1; rune <= (NOT_KX ? 50 : 6); rune++)
+        for (int rune = 1; rune <= Runes.Most; rune++)
         {
             if ((rune <= 6 ? first[rune - 1] : p.OwnsRune(rune)) == "1")
             {

@@ -33,6 +33,8 @@ public enum DoStats
     EelsAndEscalatorsNoLadderUsed = 38,
     EelsAndEscalatorsNoEeelUsed = 39,
     EelsAndEscalatorsExpert = 40,
+    TALK = 101,
+    ROBOT_SCAN = 102,
 }
 
 internal static class DoStatsActions
@@ -70,6 +72,8 @@ internal static class DoStatsActions
         DoStats.EelsAndEscalatorsNoLadderUsed => "incrementEelsAndEscalatorsNoLadderUsed",
         DoStats.EelsAndEscalatorsNoEeelUsed => "incrementEelsAndEscalatorsNoEeelUsed",
         DoStats.EelsAndEscalatorsExpert => "incrementEelsAndEscalatorsExpert",
+        DoStats.TALK => "incrementTalks",
+        DoStats.ROBOT_SCAN => "incrementRobotScans",
         _ => "na",
     };
 }

@@ -66,6 +66,11 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
             hud.Mode = _mode;
         }
 
+        if (!skipSequenceCameraOnce)
+        {
+            QuessaStatistics.Instance.postStat(DoStats.TALK);
+        }
+
         _camera?.Leave();
         _camera = null;
         skipSequenceCameraOnce = true;

@@ -6,5 +6,5 @@ namespace Kobura.Server.Accounts;
 public interface IProfilePart
 {
     /// <summary>Fields are named as the game reads them; leave out what has the game's default.</summary>
-    Task AddTo(Dictionary<string, object> profile, Player player);
+    Task AddTo(Dictionary<string, object> profile, Player player, string edition);
 }

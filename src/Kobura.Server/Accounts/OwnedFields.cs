@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Server.Data;
+using Kobura.Server.Economy;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
@@ -15,13 +16,14 @@ internal sealed class OwnedFields(KoburaDb db) : IProfilePart
         "rune_1_chat", "rune_2_story", "rune_3_shopping", "rune_4_scan", "rune_5_addict", "rune_6_force", "rune_7", "rune_8", "rune_9", "rune_10",
     ];
 
-    public async Task AddTo(Dictionary<string, object> profile, Player player)
+    public async Task AddTo(Dictionary<string, object> profile, Player player, string edition)
     {
-        var owned = await db.Possessions.AsNoTracking().Where(p => p.PlayerId == player.Id && (p.Kind == Possession.Rune || Named.Contains(p.Kind)))
+        string rune = RuneTask.Kind(edition);
+        var owned = await db.Possessions.AsNoTracking().Where(p => p.PlayerId == player.Id && (p.Kind == rune || Named.Contains(p.Kind)))
             .ToListAsync().ConfigureAwait(false);
         foreach (var possession in owned)
         {
-            profile[possession.Kind == Possession.Rune ? RuneField(int.Parse(possession.Key, CultureInfo.InvariantCulture)) : possession.Key] = "1";
+            profile[possession.Kind == rune ? RuneField(int.Parse(possession.Key, CultureInfo.InvariantCulture)) : possession.Key] = "1";
         }
     }
 

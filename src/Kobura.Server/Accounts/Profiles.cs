@@ -1,6 +1,7 @@
 using System.Globalization;
 using Kobura.Protocol.Texts;
 using Kobura.Server.Data;
+using Kobura.Server.Web;
 
 namespace Kobura.Server.Accounts;
 
@@ -16,7 +17,7 @@ public sealed class Profiles(IEnumerable<IProfilePart> parts, SigningKey key, Se
     ];
 
     /// <summary>Notes that the player has come, and returns the profile.</summary>
-    public async Task<Dictionary<string, object>> Welcome(Player player, string version)
+    public async Task<Dictionary<string, object>> Welcome(Player player, Ask ask)
     {
         int daysAgo = PlayDays.Note(player, DateTime.UtcNow);
         var profile = new Dictionary<string, object>
@@ -24,7 +25,7 @@ public sealed class Profiles(IEnumerable<IProfilePart> parts, SigningKey key, Se
             ["userName"] = player.Name,
             ["accountNumber"] = player.Id,
             ["serverSendsMail"] = options.Mail is not null,
-            ["latestVersionMsg"] = MustUpdate(version) ? "UPDATE_GAME" : "",
+            ["latestVersionMsg"] = MustUpdate(ask.Optional("version")) ? "UPDATE_GAME" : "",
             ["gender"] = player.Gender,
             ["confirmed"] = Flag(player.EmailConfirmed),
             ["user_email"] = player.Email,
@@ -41,7 +42,7 @@ public sealed class Profiles(IEnumerable<IProfilePart> parts, SigningKey key, Se
         };
         foreach (var part in parts)
         {
-            await part.AddTo(profile, player).ConfigureAwait(false);
+            await part.AddTo(profile, player, ask.Edition).ConfigureAwait(false);
         }
 
         return profile;

@@ -3,24 +3,30 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>Some rooms are for players who have shown that they stay: by days, by playing regularly and by runes.</summary>
-public sealed class Verification(KoburaDb db)
+/// <summary>
+/// Some rooms are for players who have shown that they stay: by days, by playing regularly and by runes, or by an e-mail
+/// address that is really theirs.
+/// </summary>
+public sealed class Verification(KoburaDb db, ServerOptions options)
 {
     private const int Days = 3, Streak = 3, Runes = 1;
 
     /// <summary>How far the player is, as the game reads it.</summary>
     public async Task<Progress> Check(Player player)
     {
-        int runes = await db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.Rune).ConfigureAwait(false);
+        int runes = await db.Possessions.CountAsync(p => p.PlayerId == player.Id && (p.Kind == Possession.Rune || p.Kind == Possession.OwnRune)).ConfigureAwait(false);
         return new Progress(
             player.Verified,
             xDaysOld: (DateTime.UtcNow - player.Created).TotalDays >= Days,
             xPlayStreak: player.PlayStreakRecord >= Streak,
-            xRunes: runes >= Runes);
+            xRunes: runes >= Runes,
+            verifyEmail: options.Mail is not null);
     }
 
-    public sealed record Progress(bool amIVerified, bool xDaysOld, bool xPlayStreak, bool xRunes)
+    public sealed record Progress(bool amIVerified, bool xDaysOld, bool xPlayStreak, bool xRunes, bool verifyEmail)
     {
+        public string textVerifyEmail => "Or confirm your e-mail address";
+
         public bool verifyPlaytime => true;
 
         public string textVerifyPlaytime => $"Play for {Days} days, {Streak} of them in a row, and earn a rune";

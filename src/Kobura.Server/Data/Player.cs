@@ -52,6 +52,10 @@ public sealed class Player
     /// <summary>The wheel's slot that was drawn but not yet taken; 0 for none.</summary>
     public int DrawnSlot { get; set; }
 
+    /// <summary>What the player has won and not been told yet, because the game ended before its picture did; empty for nothing.</summary>
+    public string Untold { get; set; } = "";
+
+    /// <summary>The sign beside the name; 0 for none.</summary>
     public int SelectedRune { get; set; }
 
     public bool BannedFromChat { get; set; }

@@ -12,6 +12,9 @@ public sealed class PlayerRecord
 
     public long Score { get; set; }
 
+    /// <summary>Solved quests, as the game tells them.</summary>
+    public int Quests { get; set; }
+
     /// <summary>Where the player was last seen, such as "Lobby".</summary>
     public string Place { get; set; } = "";
 

@@ -7,6 +7,10 @@ namespace Kobura.Server.Data;
 public sealed class Possession
 {
     public const string Rune = "rune";
+
+    /// <summary>A rune of edition KX, which has its own.</summary>
+    public const string OwnRune = "kx-rune";
+
     public const string Wheel = "wheel";
     public const string Skill = "skill";
     public const string Dragon = "dragon";

@@ -6,5 +6,6 @@ internal sealed class EconomyPart : IServerPart
     {
         services.AddScoped<Purse>();
         services.AddScoped<DailyLimits>();
+        services.AddScoped<RuneProgress>();
     }
 }

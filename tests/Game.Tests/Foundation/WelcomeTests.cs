@@ -33,8 +33,8 @@ public sealed class WelcomeTests : IDisposable
         replies["getRunes"] = """{"jsonSymbols":[{"ID":3,"Stars":2,"Symbol":"♫"}]}""";
         Assert.True(_game.World.Interface.Click("action"));
         _game.World.Run(1f);
-        Assert.Equal(("Play streak: 5 days", "Missions: 2"), (screen.Find<Label>("streak").Text, screen.Find<Label>("missions").Text));
-        Assert.Equal((true, "♫"), (Wheels.Has(2), Runes.SignOf("3")));
+        Assert.Equal("Play streak: 5 days", screen.Find<Label>("streak").Text);
+        Assert.Equal((true, "♫"), (Wheels.Has(2), Runes.SignOf(3)));
 
         replies["addRewardedPoint"] = "OK†You have earned a point†4";
         _game.World.Interface.Click("earn");

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.Json;
 using Kobura.Protocol.Texts;
 using Kobura.Server.Data;
+using Kobura.Server.Economy;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 using Microsoft.Extensions.DependencyInjection;
@@ -62,7 +63,7 @@ public sealed class EconomyTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Runes_are_earned_and_open_symbols_and_verified_rooms()
     {
         string device = await web.NewPlayer();
-        Assert.Equal("NOT_ENOUGH†RUNE_8†Play on three days in a row (1/3)", await web.Ask(device, "unlockRune", ("rune", "RUNE_8"), ("wheels", "27")));
+        Assert.Equal("NOT_ENOUGH†RUNE_8†Play on 3 days in a row (1/3)", await web.Ask(device, "unlockRune", ("rune", "RUNE_8"), ("wheels", "27")));
         Assert.StartsWith("FAIL†", await web.Ask(device, "updateRune", ("user_rune", "2")));
         Assert.Contains("\"amIVerified\":false", await web.Ask(device, "verifyByPlaytime"));
 
@@ -109,9 +110,9 @@ public sealed class EconomyTests(WebFixture web) : IClassFixture<WebFixture>
     [Fact]
     public void Everything_that_tasks_and_secrets_measure_is_counted()
     {
-        var counted = TextTable.Read("counters", "server").Rows.Select(static row => row[0]).Concat(["days", "streak", "wheels", "partners", "collected"]).ToHashSet();
-        var measured = RuneTasks.All.Select(static t => t.Measure).Concat(Secrets.All.Select(static s => s.Counter));
+        var counted = TextTable.Read("counters", "server").Rows.Select(static row => row[0]).Concat(RuneProgress.Measures).ToHashSet();
+        var measured = RuneTask.Of("QZ").Concat(RuneTask.Of("KX")).Select(static t => t.Measure).Concat(Secrets.All.Select(static s => s.Counter));
         Assert.All(measured, m => Assert.Contains(m, counted));
-        Assert.Equal(50, RuneTasks.All.Count);
+        Assert.Equal((50, 6), (RuneTask.Of("QZ").Count, RuneTask.Of("KX").Count));
     }
 }

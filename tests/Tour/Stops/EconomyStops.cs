@@ -27,4 +27,17 @@ internal static class EconomyStops
         g.Watch(12f);
         g.Picture("prize-wheel");
     }
+
+    [Stop(26)]
+    public static void RunesAndSigns(Guide g)
+    {
+        g.Click("More");
+        g.Click("Runes");
+        g.Picture("rune-tasks");
+        g.Click("Signs");
+        g.Click("sign-1");
+        g.Picture("signs");
+        g.Click("Colours");
+        g.Picture("sign-colours");
+    }
 }

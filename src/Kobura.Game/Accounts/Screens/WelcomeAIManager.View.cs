@@ -21,10 +21,11 @@ public sealed partial class WelcomeAIManager
     private readonly Button _collect = new("Collect", null, Roles.Primary) { Name = "collect" };
     private readonly Label _points = new() { Name = "points", Bold = true };
     private readonly Button _earn = new("Earn one") { Name = "earn" };
-    private readonly Label _missions = new() { Name = "missions", Bold = true };
-    private readonly Label _runes = new() { Bold = true };
+    private readonly Label _runes = new() { Name = "runes", Bold = true };
+    private readonly Button _toRunes = new("See tasks") { Name = "to-runes" };
     private readonly Label _verified = new("", Roles.Heading) { Name = "verified" };
     private readonly Label _howTo = new("", Roles.Caption) { TextSize = 14f };
+    private readonly Label _email = new("", Roles.Caption) { TextSize = 14f };
     private readonly Row _steps = new() { Gap = 18f };
     private readonly Button _verify = new("Verify", null, Roles.Primary, "check") { Name = "verify" };
     private readonly ScrollView _content = new();
@@ -38,6 +39,8 @@ public sealed partial class WelcomeAIManager
         spins.Children[0].Children.Add(_wheel);
         var points = Card(Currency.Points.Icon, _points, new Label("For special unlocks", Roles.Caption));
         points.Children[0].Children.Add(_earn);
+        var runes = Card("gem", _runes, new Label("For what you have done", Roles.Caption));
+        runes.Children[0].Children.Add(_toRunes);
         _content.Children.Add(new Column
         {
             Gap = 10f,
@@ -48,18 +51,11 @@ public sealed partial class WelcomeAIManager
                 spins,
                 points,
                 Card("calendar", _streak, new Row { Gap = 18f, Children = { _record, _total } }),
-                new Row { Gap = 12f, Children = { Half("trophy", _missions), Half("gem", _runes) } },
-                new Panel { Role = Roles.Card, Padding = new Edges(16f, 12f), Children = { new Column { Gap = 6f, Children = { _verified, _howTo, _steps, _verify } } } },
+                runes,
+                new Panel { Role = Roles.Card, Padding = new Edges(16f, 12f), Children = { new Column { Gap = 6f, Children = { _verified, _howTo, _email, _steps, _verify } } } },
             },
         });
         return new Widget { Children = { _content, _state } };
-    }
-
-    private static Panel Half(string icon, Label text)
-    {
-        var card = Card(icon, text);
-        card.Grow = 1f;
-        return card;
     }
 
     private static Panel Card(string icon, params Widget[] lines)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Registry;
 
 namespace Kobura.Game.Interactions;
@@ -31,7 +32,13 @@ public sealed class EnergyBall : Component
 
         float step = Speed * seconds;
         _flown += step;
-        if (_flown > Farthest || World.Get<PhysicsWorld>().Raycast(Transform.Position, way, out _, step + 0.15f, Solid))
+        bool hits = World.Get<PhysicsWorld>().Raycast(Transform.Position, way, out _, step + 0.15f, Solid);
+        if (hits && Maker == UIOptions.Instance.targetPlayer)
+        {
+            QuessaStatistics.Instance.postStat(DoStats.ENERGY_COLLISION);
+        }
+
+        if (hits || _flown > Farthest)
         {
             ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", Transform.Position);
             Object.Destroy();

@@ -10,6 +10,7 @@ namespace Kobura.Game.Interface;
 public sealed class PlayerCard : Panel
 {
     private readonly Label _name = new("", Roles.Heading) { Name = "player", Verbatim = true, Wrap = false };
+    private readonly Icon _sign = new() { Name = "sign", Size = 20f };
     private readonly Label _loyalty = new() { Rich = true, Bold = true, Tip = Currency.Loyalty.Name };
     private readonly Label _runes = new() { Rich = true, Bold = true, Tip = "Runes" };
     private readonly Button _music = new() { Name = "music", Role = Roles.Quiet, Padding = 8f, Margin = new Edges(0f, 0f, -8f, -4f) };
@@ -20,13 +21,15 @@ public sealed class PlayerCard : Panel
     {
         (Padding, IsAside, _music.IsAside, _offline.IsAside) = (new Edges(18f, 12f, 18f, 8f), true, true, true);
         _music.Clicked = ToggleMusic;
-        Children.Add(new Column { Gap = 0f, Children = { _name, new Row { Gap = 16f, Children = { _loyalty, _runes, new Widget { Grow = 1f }, _music } }, _offline } });
+        Children.Add(new Column { Gap = 0f, Children = { new Row { Gap = 8f, Children = { _sign, _name } }, new Row { Gap = 16f, Children = { _loyalty, _runes, new Widget { Grow = 1f }, _music } }, _offline } });
     }
 
     /// <summary>Call it each frame: the numbers belong to the whole game and change from many sides.</summary>
     public void Refresh()
     {
         _name.Text = AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
+        _sign.Shape = Runes.SignOf(Runes.Selected);
+        _sign.Visible = _sign.Shape.Length > 0;
         _loyalty.Text = Currency.Loyalty.Text(AllStaticMemberVariable.PLAYER_LOYALTY);
         _runes.Text = $"<icon=gem> {Runes.Total}";
         bool plays = SaveGame.Instance.newJSON.jsonConfig.isBackgroundMusicOnStartScene;

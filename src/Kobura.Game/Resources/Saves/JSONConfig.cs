@@ -186,9 +186,6 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>Colour name of the player's chat messages.</summary>
     public string COLOR_FOR_CHAT = "Blue";
 
-    /// <summary>Selected rune word of the KX edition.</summary>
-    public string RUNE_WORD = "[...]";
-
     /// <summary>Number of girls spawned.</summary>
     public int NPC_TO_INSTENTIATE = 28;
 

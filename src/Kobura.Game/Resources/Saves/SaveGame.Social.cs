@@ -72,12 +72,6 @@ public sealed partial class SaveGame
         autoSaveReturn();
     }
 
-    /// <summary>The selected rune; in edition KX a word, of which "ADMIN" shows for administrators only.</summary>
-    public string getSelectedRune() =>
-        AllStaticMemberVariable.BUILD_VW_or_QZ ? Runes.Selected.ToString(System.Globalization.CultureInfo.InvariantCulture)
-        : newJSON.jsonConfig.RUNE_WORD == "ADMIN" && !AllStaticMemberVariable.IS_ADMIN ? EquippedKobura.Nothing
-        : newJSON.jsonConfig.RUNE_WORD;
-
     private void Join(List<string> list, string name, string known, string added)
     {
         if (list.Contains(name))

@@ -244,6 +244,9 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<int>("Spins");
 
+                    b.Property<string>("Untold")
+                        .IsRequired();
+
                     b.Property<bool>("Verified");
 
                     b.HasKey("Id");
@@ -265,6 +268,8 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<string>("Place")
                         .IsRequired();
+
+                    b.Property<int>("Quests");
 
                     b.Property<long>("Score");
 

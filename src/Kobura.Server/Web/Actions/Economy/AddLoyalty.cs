@@ -34,6 +34,11 @@ public sealed class AddLoyalty(DailyLimits limits) : WebAction
             Purse.Earn(ask.Player, Currency.Loyalty, prize);
         }
 
+        if (prize > 0)
+        {
+            ask.Player.Untold = spins ? $"Spins won: {prize}" : $"Loyalty points won: {prize}";
+        }
+
         return Reply.Ok(new[] { prize, rank, spins ? ask.Player.Spins : ask.Player.Loyalty }.Select(static n => n.ToString(CultureInfo.InvariantCulture)));
     }
 }

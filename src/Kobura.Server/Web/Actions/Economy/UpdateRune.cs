@@ -1,21 +1,27 @@
 using Kobura.Server.Data;
+using Kobura.Server.Economy;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Chooses the symbol beside the player's name. Field: user_rune, its number in "runes.txt". Reply: OK†message.</summary>
+/// <summary>Chooses the sign beside the player's name. Field: user_rune, its number in "runes.txt", or 0 for none. Reply: OK†message.</summary>
 public sealed class UpdateRune(KoburaDb db) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var symbol = Symbols.All[ask.Number("user_rune", 1, Symbols.All.Count) - 1];
-        int runes = await db.Possessions.CountAsync(p => p.PlayerId == ask.Player.Id && p.Kind == Possession.Rune).ConfigureAwait(false);
-        if (runes < symbol.Stars)
+        int number = ask.Number("user_rune", 0, Sign.Admin);
+        if (number > 0 && !(number == Sign.Admin && ask.Player.IsAdmin))
         {
-            throw new Refusal($"This symbol needs {symbol.Stars} runes");
+            var sign = Sign.Of(ask.Edition).FirstOrDefault(s => s.ID == number) ?? throw new Refusal("There is no such sign");
+            string kind = RuneTask.Kind(ask.Edition);
+            int runes = await db.Possessions.CountAsync(p => p.PlayerId == ask.Player.Id && p.Kind == kind).ConfigureAwait(false);
+            if (runes < sign.Stars)
+            {
+                throw new Refusal($"This sign needs {sign.Stars} runes");
+            }
         }
 
-        ask.Player.SelectedRune = symbol.ID;
-        return Reply.Ok("Your symbol is " + symbol.Symbol);
+        ask.Player.SelectedRune = number;
+        return Reply.Ok(number == 0 ? "You wear no sign now" : "This is your sign now");
     }
 }

@@ -1,10 +1,11 @@
+using Kobura.Server.Economy;
+
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>The symbols that players can wear beside their name, and how many runes each needs. Reply: JSON.</summary>
+/// <summary>The signs beside players' names: all there are, and which of them players of this edition can choose. Reply: JSON.</summary>
 [ReadsOnly]
 public sealed class GetRunes : WebAction
 {
-    private static readonly string All = Reply.Record(new { jsonSymbols = Symbols.All });
-
-    public override Task<string> Run(Ask ask) => Task.FromResult(All);
+    public override Task<string> Run(Ask ask) =>
+        Task.FromResult(Reply.Record(new { jsonSymbols = Sign.Seen, choice = Sign.Of(ask.Edition).Select(static s => s.ID) }));
 }

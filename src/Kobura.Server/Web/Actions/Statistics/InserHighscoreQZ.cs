@@ -20,6 +20,11 @@ public sealed class InserHighscoreQZ(KoburaDb db) : WebAction
 
         var record = await db.RecordOf(ask).ConfigureAwait(false);
         (record.Score, record.Place, record.Equipment, record.Seen) = (score, place, equipment, DateTime.UtcNow);
+        if (ask.Func == "inserHighscore")
+        {
+            record.Quests = ask.Number("quests", 0, MostFound);
+        }
+
         return Reply.Ok();
     }
 

@@ -29,6 +29,12 @@ public sealed class SpinWheel(KoburaDb db) : WebAction
         {
             db.Give(player.Id, Possession.Wheel, key);
             Give(player, slot);
+            player.Untold = slot.Prize switch
+            {
+                WheelPrize.Frame => $"Picture frame won: {slot.Amount}",
+                WheelPrize.Loyalty => $"Loyalty points won: {slot.Amount}",
+                _ => $"Unlock points won: {slot.Amount}",
+            };
         }
 
         return Reply.Ok(key, Text(player.Spins), isNew ? "1" : "0", Text(player.Loyalty), Text(player.LoyaltyTotal));

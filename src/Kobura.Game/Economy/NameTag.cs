@@ -1,0 +1,37 @@
+using Kobura.Game.Accounts;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Economy;
+
+/// <summary>How a player's name is written above the avatar and in chats: with sign, clan and three colours.</summary>
+/// <param name="Name">The player's.</param>
+/// <param name="Clan">The clan's short name, or an empty text.</param>
+/// <param name="Sign">Number of the sign; 0 for none.</param>
+/// <param name="SignColor">As "#RRGGBB", and so are the others.</param>
+public sealed record NameTag(string Name, string Clan, int Sign, string SignColor, string ClanColor, string NameColor)
+{
+    /// <summary>The tag of who plays here.</summary>
+    public static NameTag Own
+    {
+        get
+        {
+            var config = SaveGame.Instance.newJSON.jsonConfig;
+            return new NameTag(
+                AllStaticMemberVariable.MP_PLAYERS_USER_NAME, AllStaticMemberVariable.MP_CLASS.MP_CLAN_ABBREVIATION, Runes.Selected,
+                config.RUNE_COLOR_HEX, config.CLAN_COLOR_HEX, config.USER_COLOR_HEX);
+        }
+    }
+
+    /// <summary>For a label with rich text.</summary>
+    public string Text
+    {
+        get
+        {
+            string icon = Runes.SignOf(Sign);
+            string sign = icon.Length > 0 ? $"<color={SignColor}><icon={icon}></color> " : "";
+            string clan = Clan.Length > 0 ? $"<color={ClanColor}>[{Clan}]</color> " : "";
+            return $"{sign}{clan}<color={NameColor}>{Name}</color>";
+        }
+    }
+}

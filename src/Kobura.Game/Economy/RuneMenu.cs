@@ -1,0 +1,147 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Accounts;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Economy;
+
+/// <summary>
+/// Runes for what the player has done. They open signs, of which one stands beside the player's name for all to see, in colours
+/// of the player's choice.
+/// </summary>
+[Screen("runes")]
+[MenuDoor("Runes", "gem", "Show what you have done, and wear a sign for it", Order = 30)]
+public sealed partial class RuneMenu : SideMenu
+{
+    protected override string Title => "Runes";
+
+    protected override string Icon => "gem";
+
+    protected override void OnBuilt()
+    {
+        _tabs.Changed = page =>
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            ShowPage(page);
+        };
+        _parts.Changed = _ => _picker.SetSilently(Color.FromHex(ChosenColor));
+        _picker.Changed = color =>
+        {
+            ChosenColor = color.ToHex();
+            ShowTag();
+        };
+        Load();
+    }
+
+    /// <summary>Colours are chosen by dragging; they are written once the player has done.</summary>
+    protected override void OnHidden()
+    {
+        SaveGame.Instance.autoSaveReturn();
+        base.OnHidden();
+    }
+
+    private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
+
+    /// <summary>The colour of what is chosen in the tabs above the picker.</summary>
+    private string ChosenColor
+    {
+        get => _parts.Index switch
+        {
+            0 => Config.RUNE_COLOR_HEX,
+            1 => Config.USER_COLOR_HEX,
+            _ => Config.CLAN_COLOR_HEX,
+        };
+        set
+        {
+            switch (_parts.Index)
+            {
+                case 0:
+                    Config.RUNE_COLOR_HEX = value;
+                    break;
+                case 1:
+                    Config.USER_COLOR_HEX = value;
+                    break;
+                default:
+                    Config.CLAN_COLOR_HEX = value;
+                    break;
+            }
+        }
+    }
+
+    private void Load()
+    {
+        _pages.Visible = false;
+        _state.Children.Clear();
+        _state.Children.Add(new Spinner { Anchor = Anchor.Center });
+        AccountProfile.Ensure(this, _ => WebApi.Ask(this, "getRuneTasks", null, tasks => WebApi.Ask(this, "getRunes", null, signs =>
+        {
+            _state.Children.Clear();
+            if (Records.TryFromJson<RuneTasks>(tasks.Text) is { tasks.Count: > 0 } got && PlayerProgress.TakeRunes(signs)
+                && Records.TryFromJson<SignChoice>(signs.Text) is { } choice)
+            {
+                _pages.Visible = true;
+                ShowTasks(got.tasks);
+                ShowSigns(choice);
+                ShowPage(_tabs.Index);
+            }
+            else
+            {
+                _state.Children.Add(BlankState.Failed("The server can't be reached.", Load));
+            }
+        })));
+    }
+
+    /// <summary>What can be taken stands first, what is taken last.</summary>
+    private void ShowTasks(IEnumerable<RuneTask> tasks)
+    {
+        _total.Text = $"Runes: {Runes.Total}/{Runes.Most}";
+        _tasks.Show([.. tasks.OrderBy(static t => t.IsOwned ? 2 : t.IsDone ? 0 : 1)], TaskRow);
+    }
+
+    private void Take(RuneTask task, Widget pressed)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        this.Send("unlockRune", pressed, reply =>
+        {
+            Runes.Set(task.Number, owned: true);
+            AudioManagerArchive.Instance.playAudioSucess();
+            Interface.Notice(reply[2], Roles.Success);
+            Load();
+        }, [new("rune", task.Code)]);
+    }
+
+    private void ShowSigns(SignChoice choice)
+    {
+        var signs = choice.jsonSymbols.Where(s => choice.choice.Contains(s.ID) || (AllStaticMemberVariable.IS_ADMIN && s.Symbol == "star-full"));
+        _signs.Show([new Runes.Sign(), .. signs], SignTile);
+        ShowTag();
+    }
+
+    private void Wear(Runes.Sign sign, Widget pressed)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        this.Send("updateRune", pressed, _ =>
+        {
+            Runes.Selected = sign.ID;
+            _signs.Refresh();
+            ShowTag();
+        }, [new("user_rune", sign.ID.ToString(CultureInfo.InvariantCulture)), new("new_rune", sign.Symbol)]);
+    }
+
+    private void ShowTag() => _tag.Text = NameTag.Own.Text;
+
+    private sealed class RuneTasks
+    {
+        public List<RuneTask> tasks = [];
+    }
+
+    /// <summary>All signs, and the numbers of those that the player can choose from.</summary>
+    private sealed class SignChoice
+    {
+        public List<Runes.Sign> jsonSymbols = [];
+
+        public List<int> choice = [];
+    }
+}

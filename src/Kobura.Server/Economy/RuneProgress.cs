@@ -1,0 +1,35 @@
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Economy;
+
+/// <summary>How far players are with the tasks of the runes.</summary>
+public sealed class RuneProgress(KoburaDb db)
+{
+    private const int BeatsAnHour = 12;
+
+    /// <summary>What tasks can measure besides the counters of the table "counters".</summary>
+    public static IReadOnlyList<string> Measures { get; } = ["days", "streak", "collected", "wheels", "owned", "partners", "quests", "hours"];
+
+    /// <summary>Gives how much the player has of everything that a task can measure.</summary>
+    public async Task<Func<string, long>> Of(Player player)
+    {
+        var counters = await db.Counters.Where(c => c.PlayerId == player.Id).ToDictionaryAsync(static c => c.Name, static c => c.Value).ConfigureAwait(false);
+        var owned = await db.Possessions.Where(p => p.PlayerId == player.Id).GroupBy(static p => p.Kind)
+            .Select(static kind => new { kind.Key, Count = kind.Count() }).ToDictionaryAsync(static k => k.Key, static k => k.Count).ConfigureAwait(false);
+        int partners = await db.PartnerActions.Where(a => a.PlayerId == player.Id).Select(static a => a.PartnerId).Distinct().CountAsync().ConfigureAwait(false);
+        int quests = await db.Records.Where(r => r.PlayerId == player.Id).MaxAsync(static r => (int?)r.Quests).ConfigureAwait(false) ?? 0;
+        return measure => measure switch
+        {
+            "days" => player.DaysPlayed,
+            "streak" => player.PlayStreakRecord,
+            "collected" => player.LoyaltyTotal,
+            "wheels" => owned.GetValueOrDefault(Possession.Wheel),
+            "owned" => owned.Values.Sum(),
+            "partners" => partners,
+            "quests" => quests,
+            "hours" => counters.GetValueOrDefault("incrementHeartbeat") / BeatsAnHour,
+            _ => counters.GetValueOrDefault(measure),
+        };
+    }
+}

@@ -1,0 +1,32 @@
+using System.Globalization;
+using Kobura.Protocol.Texts;
+using Kobura.Server.Data;
+
+namespace Kobura.Server.Economy;
+
+/// <summary>What a player must have done for a rune, from the table "rune-tasks". Edition KX has runes of its own.</summary>
+/// <param name="Number">From 1 in each edition.</param>
+/// <param name="Code">How the game names the rune.</param>
+/// <param name="Measure">What counts; <see cref="RuneProgress"/> knows it.</param>
+/// <param name="Amount">How much of it.</param>
+/// <param name="Text">What the player reads.</param>
+public sealed record RuneTask(int Number, string Code, string Measure, int Amount, string Text)
+{
+    private const string OwnEdition = "KX";
+    private static readonly TextTable Table = TextTable.Read("rune-tasks", "server");
+
+    private static readonly RuneTask[] Usual =
+        [.. Table.Rows.Select(static (row, i) => new RuneTask(i + 1, $"RUNE_{i + 1}", row[0], row.Number(1), row[2]))];
+
+    private static readonly RuneTask[] Own =
+        [.. Table.Blocks.Single(static b => b.Name == OwnEdition).Lines.Select(static (row, i) => new RuneTask(i + 1, row[0], row[1], row.Number(2), row[3]))];
+
+    /// <summary>The key of the possession.</summary>
+    public string Key => Number.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>The runes of an edition in their order.</summary>
+    public static IReadOnlyList<RuneTask> Of(string edition) => edition == OwnEdition ? Own : Usual;
+
+    /// <summary>The kind of possession that an edition's runes are.</summary>
+    public static string Kind(string edition) => edition == OwnEdition ? Possession.OwnRune : Possession.Rune;
+}

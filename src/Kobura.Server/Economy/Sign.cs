@@ -1,0 +1,24 @@
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Server.Economy;
+
+/// <summary>A sign that players can wear beside their name, as the game reads it.</summary>
+/// <param name="ID">From 1; it stays for good.</param>
+/// <param name="Stars">The number of runes that it needs.</param>
+/// <param name="Symbol">The name of its icon.</param>
+public sealed record Sign(int ID, int Stars, string Symbol)
+{
+    /// <summary>For administrators alone.</summary>
+    public const int Admin = 1000;
+
+    private static readonly (string Edition, Sign Sign)[] All =
+    [
+        .. TextTable.Read("runes", "server").Rows.Select(static (row, i) => (row.Cells.ElementAtOrDefault(2) ?? "", new Sign(i + 1, row.Number(0), row[1]))),
+    ];
+
+    /// <summary>Those that players of an edition can choose from.</summary>
+    public static IEnumerable<Sign> Of(string edition) => All.Where(s => s.Edition == (edition == "KX" ? edition : "")).Select(static s => s.Sign);
+
+    /// <summary>All that a player can see on others.</summary>
+    public static IEnumerable<Sign> Seen => All.Select(static s => s.Sign).Append(new Sign(Admin, 0, "star-full"));
+}
