@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Game.Accounts;
+using Kobura.Game.Economy;
 using Kobura.Game.Resources.Downloads;
 using Kobura.Game.Resources.Saves;
 using static Kobura.Game.Foundation.AllStaticMemberVariable;
@@ -40,7 +41,8 @@ public static class BasicInformationMapper
         Runes.Selected = Number(p.rune_selected);
         MapRunes(p);
         MapRights(p);
-        MapSkills(p);
+        Skills.Take(p);
+        OUTFIT_PLUS_PLUS_UNLOCKED = DEPLOY_FOR_AMAZON || BUILD_QUESSA_QZ || p.outfit_plus_plus == "1";
         TakeUnearnedScepters(save.getKoburasEquipment());
         MapClan(p, p.clan_member_approved == "1");
         MP_PLAYERS_USER_NAME = p.userName;
@@ -51,7 +53,7 @@ public static class BasicInformationMapper
     /// <summary>What another account of the same run had unlocked is not this one's.</summary>
     private static void ForgetAccount()
     {
-        foreach (var holder in (ReadOnlySpan<Type>)[typeof(SKILLS), typeof(Runes), typeof(Wheels), typeof(DRAGONS)])
+        foreach (var holder in (ReadOnlySpan<Type>)[typeof(Skills), typeof(Runes), typeof(Wheels), typeof(DRAGONS)])
         {
             GameState.SetStartValues(holder);
         }
@@ -74,18 +76,6 @@ public static class BasicInformationMapper
         IS_MOD = p.user_role == "Moderator";
         IS_ADFREE = BUILD_QVR || p.user_role is "Admin" or "AdFree";
         BANNED_FROM_CHAT = p.banned_from_chat == "1";
-    }
-
-    private static void MapSkills(BasicUser p)
-    {
-        SKILLS.KOBURAS_STEALTH_UNLOCKED |= p.koburas_stealth == "1";
-        SKILLS.KOBURAS_SPRINT_UNLOCKED |= p.koburas_sprint == "1";
-        SKILLS.KOBURAS_MAGIC_UNLOCKED |= p.koburas_magic == "1";
-        SKILLS.SHARE_PHOTO_XXL_STORAGE |= p.xxl_storage == "1";
-        SKILLS.SHARE_PHOTO_SKILL |= p.share_photo == "1";
-        SKILLS.GLOBAL_CHAT |= p.global_chat == "1";
-        SKILLS.COOLDOWN_REDUCTION |= p.cooldown_reduction == "1";
-        OUTFIT_PLUS_PLUS_UNLOCKED = DEPLOY_FOR_AMAZON || BUILD_QUESSA_QZ || p.outfit_plus_plus == "1";
     }
 
     /// <summary>One pair of scepters is for collectors of runes; who has too few of them holds nothing instead.</summary>

@@ -79,6 +79,9 @@ public sealed partial class BasicUser
     /// <summary>Skills stealth, sprint and magic unlocked.</summary>
     public string koburas_stealth = "", koburas_sprint = "", koburas_magic = "";
 
+    /// <summary>Skills to open simple locks and to see how quests are solved.</summary>
+    public string ordinary_locks = "", solution_architect = "";
+
     /// <summary>The player may not chat.</summary>
     public string banned_from_chat = "";
 

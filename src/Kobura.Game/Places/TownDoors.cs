@@ -18,6 +18,14 @@ public static class TownDoors
     [Template("places/door")]
     public static void Single(SceneObject it) => Add(it, d => AddSwinging(d, SwingLeaf, "Door_L", 0.54f, 1f));
 
+    [Template("places/locked-door")]
+    public static void Locked(SceneObject it)
+    {
+        Single(it);
+        it.Tag = SimpleLock.Tag;
+        it.Add<SimpleLock>();
+    }
+
     [Template("places/double-door")]
     public static void Double(SceneObject it) => Add(it, d =>
     {

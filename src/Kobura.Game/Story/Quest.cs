@@ -40,6 +40,9 @@ public sealed class Quest
     /// <summary>What is told of it once it is done.</summary>
     public string Ends { get; }
 
+    /// <summary>All that has to be done, in order.</summary>
+    public IEnumerable<string> Steps => _hints.Select(static h => h.Hint.Text);
+
     /// <summary>What to do next: the first hint that holds.</summary>
     public QuestHint Hint(Scripts scripts) => _hints.FirstOrDefault(h => scripts.Holds(h.Condition)).Hint ?? new QuestHint(Tells, "");
 }

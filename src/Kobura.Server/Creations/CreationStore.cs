@@ -19,11 +19,15 @@ public sealed class CreationStore(KoburaDb db)
     public Task<int> Taken(Player owner, CreationKind kind, string edition) =>
         All.CountAsync(c => c.PlayerId == owner.Id && c.Kind == kind.Name && c.Edition == edition);
 
+    /// <summary>How many the player can keep; a skill doubles them.</summary>
+    public async Task<int> Places(Player owner, CreationKind kind) =>
+        kind.Places * (await db.Owns(owner.Id, Possession.Skill, "xxl_storage").ConfigureAwait(false) ? 2 : 1);
+
     /// <summary>Keeps it for its owner alone; null if all places are taken.</summary>
     public async Task<Creation?> Upload(Player owner, CreationKind kind, string edition, CreationDraft draft)
     {
         CheckSize(kind, draft.Data);
-        if (await Taken(owner, kind, edition).ConfigureAwait(false) >= kind.Places)
+        if (await Taken(owner, kind, edition).ConfigureAwait(false) >= await Places(owner, kind).ConfigureAwait(false))
         {
             return null;
         }

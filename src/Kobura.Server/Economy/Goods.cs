@@ -6,7 +6,8 @@ namespace Kobura.Server.Economy;
 /// <summary>What can be bought for good and at which price, from the table "goods".</summary>
 public static class Goods
 {
-    private static readonly Dictionary<string, Good> All = TextTable.Read("goods", "server").Rows.ToDictionary(
+    /// <summary>By the names that the game sends.</summary>
+    public static IReadOnlyDictionary<string, Good> All { get; } = TextTable.Read("goods", "server").Rows.ToDictionary(
         static row => row[0],
         static row => new Good(row[1], row[2], row.Number(3), Enum.Parse<Currency>(row[4], ignoreCase: true), row[5]));
 

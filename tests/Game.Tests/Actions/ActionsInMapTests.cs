@@ -161,7 +161,7 @@ public sealed class ActionsInMapTests : IDisposable
         other.Add<CharacterBody>();
         Doors.Furnish(other, Home.Avatar);
         World.Run(0.2f);
-        other.Get<Growing>()!.Grow();
+        other.Get<Growing>()!.Become(105);
         other.Get<Flying>()!.Rise();
         other.Get<Life>()!.Take(new Hit(3, Avatar));
         other.Get<Protection>()!.RaiseShield();

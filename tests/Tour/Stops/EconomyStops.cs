@@ -1,4 +1,9 @@
+using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
 
 namespace Kobura.Tour;
 
@@ -39,5 +44,38 @@ internal static class EconomyStops
         g.Picture("signs");
         g.Click("Colours");
         g.Picture("sign-colours");
+    }
+
+    [Stop(27)]
+    public static void Skills(Guide g)
+    {
+        g.Click("More");
+        g.Click("Skills");
+        g.Picture("skills");
+    }
+
+    [Stop(45)]
+    public static void SkillsAtSchool(Guide g)
+    {
+        g.Click("Play");
+        g.Until(static () => GameState.World.Find("MainCamera") is not null, "the school");
+        var avatar = UIOptions.Instance.targetPlayer!;
+        avatar.Transform.Position = new(-30.5f, 0f, 52.4f);
+        avatar.Transform.Rotation = Quaternion.Identity;
+        g.Picture("shed");
+        avatar.Get<Unseen>()!.Toggle();
+        g.Watch(3f);
+        g.Picture("unseen");
+        avatar.Get<Unseen>()!.Toggle();
+        GameState.World.Do(new BeAnimal("FOX"));
+        g.Picture("animal");
+        GameState.World.Do(new BeAnimal(""));
+        foreach (int size in (int[])[25, 290])
+        {
+            GameState.World.Do(new BeOfSize(size));
+            g.Picture($"size-{size}");
+        }
+
+        GameState.World.Do(new BeOfSize(100));
     }
 }

@@ -206,6 +206,7 @@ internal static class SchoolYard
         Ground.Path(m, new Vector2(-29f, 53f), new Vector2(30f, 53f), 1.8f, Palette.Sand);
         m.Put(Bench.Prop, new Vector3(-14f, 0f, 54.6f), 180f);
         m.Put(Bench.Prop, new Vector3(10f, 0f, 54.6f), 180f);
+        m.Put(Shed.Prop, new Vector3(-30.5f, 0f, 56.4f), 180f);
         m.Thing("props/tree-round", new Vector3(-31f, 0f, 10f), 0f, 1.25f);
         m.Thing("props/tree-tall", new Vector3(-33f, 0f, 22f), 0f, 1.2f);
         m.Thing("props/tree-round", new Vector3(-9.5f, 0f, 24.5f), 90f, 1f);

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Player;
@@ -7,22 +8,33 @@ namespace Kobura.Game.Player;
 [PartOf(Home.OwnAvatar)]
 public sealed class Sprinting : AvatarPart
 {
-    private const float Lasts = 8f;
-    private const float Pause = 20f;
+    private const float Lasts = 20f;
+    private bool _runs;
 
     [MenuAction("SKILL", "V3", OutsideParties = true)]
     public void Sprint()
     {
-        if (Object.Get<ThirdPersonUserControl>() is { } legs && Rest(Pause, "You can sprint again"))
+        if (!Skill.Sprint.IsOwned)
         {
-            StartRoutine(Run());
-
-            IEnumerable<Wait> Run()
-            {
-                legs.increaseSpeedSkill();
-                yield return Wait.Seconds(Lasts);
-                legs.defaultSpeed();
-            }
+            Tell("This is a skill to buy: start menu, Skills");
         }
+        else if (_runs)
+        {
+            Tell("You are sprinting already");
+        }
+        else if (Object.Get<ThirdPersonUserControl>() is { } legs)
+        {
+            StartRoutine(Run(legs));
+        }
+    }
+
+    private IEnumerable<Wait> Run(ThirdPersonUserControl legs)
+    {
+        _runs = true;
+        legs.increaseSpeedSkill();
+        yield return Wait.Seconds(Lasts);
+        legs.defaultSpeed();
+        _runs = false;
+        Tell("You run as usual again");
     }
 }

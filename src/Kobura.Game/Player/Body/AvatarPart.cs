@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Kobura.Engine;
+using Kobura.Game.Economy;
 using Kobura.Game.Interface;
 
 namespace Kobura.Game.Player;
@@ -44,7 +45,7 @@ public abstract class AvatarPart : Component
 
         IEnumerable<Wait> End()
         {
-            yield return Wait.Seconds(seconds);
+            yield return Wait.Seconds(IsOwn && Skill.ShortPauses.IsOwned ? seconds / 4f : seconds);
             _resting.Remove(what);
             Tell(ready);
         }

@@ -23,12 +23,4 @@ public sealed partial class JSONMiyaneKoburaStats : LastingRecord
 
     /// <summary>Loyalty points collected.</summary>
     public int totalCollectedLoyalty;
-
-    /// <summary>Unlocked special abilities: openOrdinaryLocks (bool), solutionArchitect (bool).</summary>
-    public SpecialAbilitySkills specialAbilitySkills = new();
-
-    public sealed class SpecialAbilitySkills
-    {
-        public bool openOrdinaryLocks, solutionArchitect;
-    }
 }

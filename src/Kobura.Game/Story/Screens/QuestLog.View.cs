@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Economy;
 using Kobura.Game.Interface;
 
 namespace Kobura.Game.Story;
@@ -28,11 +29,13 @@ public sealed partial class QuestLog
     private Panel Card(Quest quest)
     {
         var hint = quest.Hint(DialogueManager.Instance.Lua.Scripts);
-        var card = Entry(quest == QuestManager.Instance.Followed ? "star-full" : "star", quest, quest.Tells, new Row
+        var steps = new Column { Gap = 4f };
+        foreach (string step in Skill.Architect.IsOwned ? quest.Steps : [hint.Text])
         {
-            Gap = 8f,
-            Children = { new Icon("forward", 16f), new Label(hint.Text) { Bold = true, Grow = 1f } },
-        });
+            steps.Children.Add(new Row { Gap = 8f, Children = { new Icon("forward", 16f), new Label(step) { Bold = step == hint.Text, Grow = 1f } } });
+        }
+
+        var card = Entry(quest == QuestManager.Instance.Followed ? "star-full" : "star", quest, quest.Tells, steps);
         card.Tip = "Show the way";
         card.Clicked = () =>
         {

@@ -29,7 +29,7 @@ public sealed class ListCreations(CreationLists lists, CreationStore creations) 
             Page = ask.Number("page", 0, 1_000_000),
             PageSize = ask.Number("limit", 1, 50),
         }).ConfigureAwait(false);
-        (page.Taken, page.Places) = (await creations.Taken(ask.Player, kind, ask.SharedEdition()).ConfigureAwait(false), kind.Places);
+        (page.Taken, page.Places) = (await creations.Taken(ask.Player, kind, ask.SharedEdition()).ConfigureAwait(false), await creations.Places(ask.Player, kind).ConfigureAwait(false));
         return Reply.Record(page);
     }
 }

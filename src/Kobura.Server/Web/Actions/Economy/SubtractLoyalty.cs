@@ -1,9 +1,10 @@
+using System.Globalization;
 using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Buys something of the table "goods" for loyalty points. Field: item, its name there. Reply: OK†message, or
+/// Buys something of the table "goods" for loyalty points. Field: item, its name there. Reply: OK†message†balance, or
 /// NOT_ENOUGH_LOYALTY†message.
 /// </summary>
 public sealed class SubtractLoyalty(Purse purse) : WebAction
@@ -12,7 +13,7 @@ public sealed class SubtractLoyalty(Purse purse) : WebAction
     {
         var good = Goods.Find(ask.Text("item"));
         return good.Currency != Currency.Loyalty ? throw new Refusal("This costs something else")
-            : await purse.Buy(ask.Player, good).ConfigureAwait(false) ? Reply.Ok(good.Message)
+            : await purse.Buy(ask.Player, good).ConfigureAwait(false) ? Reply.Ok(good.Message, ask.Player.Loyalty.ToString(CultureInfo.InvariantCulture))
             : UnlockSkill.TooPoor;
     }
 }

@@ -1,0 +1,19 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Economy;
+
+/// <summary>Prices of what can be bought for good, as the server tells them.</summary>
+public sealed class Goods
+{
+    public List<Good> goods = [];
+
+    /// <summary>Unlock points and spins that the player has.</summary>
+    public int points, spins;
+
+    public Good? Find(string item) => goods.Find(g => g.Item == item);
+
+    /// <summary>Asks for them; gives null if they can't be had.</summary>
+    public static void Load(Component owner, Action<Goods?> done) =>
+        WebApi.Ask(owner, "getGoods", null, reply => done(Records.TryFromJson<Goods>(reply.Text) is { goods.Count: > 0 } got ? got : null));
+}

@@ -1,0 +1,28 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Economy;
+
+public sealed partial class SkillMenu
+{
+    private readonly Label _balance = new() { Name = "balance", Rich = true, Bold = true };
+    private readonly ScrollView _skills = new() { Grow = 1f };
+    private readonly Widget _state = new();
+
+    protected override Widget Content() => new Widget { Children = { new Column { Gap = 12f, Children = { _balance, _skills } }, _state } };
+
+    private void Show(Goods goods)
+    {
+        _balance.Text = Currency.Loyalty.Text(AllStaticMemberVariable.PLAYER_LOYALTY);
+        _skills.Children.Clear();
+        var list = new Column { Gap = 10f };
+        foreach (var skill in Skill.All)
+        {
+            int price = goods.Find(skill.Item)?.Price ?? 0;
+            list.Children.Add(GoodCard.Of(
+                skill.Icon, skill.Title, skill.Text, skill.IsOwned ? null : GoodCard.PriceButton(skill.Item, Currency.Loyalty, price, button => Buy(skill, price, button))));
+        }
+
+        _skills.Children.Add(list);
+    }
+}

@@ -1,0 +1,29 @@
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Economy;
+
+/// <summary>Something that a player can do for good once it is bought.</summary>
+/// <param name="Item">What the server sells it as.</param>
+/// <param name="Field">The field of the profile that says whether the player has it.</param>
+/// <param name="Icon">In the theme.</param>
+/// <param name="Title">What players read.</param>
+/// <param name="Text">What it does.</param>
+public sealed record Skill(string Item, string Field, string Icon, string Title, string Text)
+{
+    public static readonly Skill
+        Locks = new("ORDINARY_LOCKS", "ordinary_locks", "key", "Ordinary locks", "Open doors with a simple lock"),
+        Architect = new("ARCHITECT", "solution_architect", "map", "Solution architect", "See all steps of a quest in the quest log"),
+        Sprint = new("SPRINT", "koburas_sprint", "run", "Sprint", "Run much faster for a while") { IsFreeOutsideKX = true },
+        Unseen = new("STEALTH", "koburas_stealth", "eye-off", "Unseen", "Nobody sees you for a while") { IsFreeOutsideKX = true },
+        Witching = new("MAGIC", "koburas_magic", "magic", "Witching", "Turn somebody near you into an animal for a while") { IsFreeOutsideKX = true },
+        ShortPauses = new("unlockCooldownReduction", "cooldown_reduction", "clock", "Short pauses", "Throw, cast and play again four times as soon"),
+        MorePlaces = new("unlockXXLStorage", "xxl_storage", "folder", "More room", "Keep twice as many things online");
+
+    /// <summary>In the order of the shop.</summary>
+    public static IReadOnlyList<Skill> All { get; } = [Locks, Architect, Sprint, Unseen, Witching, ShortPauses, MorePlaces];
+
+    /// <summary>Only edition KX sells it; the others give it to everybody.</summary>
+    public bool IsFreeOutsideKX { get; init; }
+
+    public bool IsOwned => (IsFreeOutsideKX && AllStaticMemberVariable.NOT_KX) || Skills.Has(this);
+}

@@ -1,0 +1,55 @@
+using Kobura.Engine;
+using Kobura.Game.Accounts;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.UserContent;
+
+namespace Kobura.Game.Economy;
+
+/// <summary>Skills to buy with loyalty points.</summary>
+[Screen("skills")]
+[MenuDoor("Skills", "bolt", "What your loyalty points can teach you", Order = 35)]
+public sealed partial class SkillMenu : SideMenu
+{
+    protected override string Title => "Skills";
+
+    protected override string Icon => "bolt";
+
+    protected override void OnBuilt() => Load();
+
+    private void Load()
+    {
+        _state.Children.Clear();
+        _state.Children.Add(new Spinner { Anchor = Anchor.Center });
+        AccountProfile.Ensure(this, _ => Goods.Load(this, goods =>
+        {
+            _state.Children.Clear();
+            if (goods is null)
+            {
+                _state.Children.Add(BlankState.Failed("The server can't be reached.", Load));
+            }
+            else
+            {
+                Show(goods);
+            }
+        }));
+    }
+
+    private void Buy(Skill skill, int price, Widget pressed)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Interface.Ask("Buy this skill?", $"It costs {price} loyalty points and stays yours.", "Buy it", () =>
+        {
+            pressed.Enabled = false;
+            Purse.Buy(this, "subtractLoyalty", [new("item", skill.Item)], isBought =>
+            {
+                pressed.Enabled = true;
+                if (isBought)
+                {
+                    Skills.Take(skill);
+                    Load();
+                }
+            });
+        }, "Not yet");
+    }
+}

@@ -1,0 +1,89 @@
+using Kobura.Engine;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>Lets somebody look like an animal, or like nothing at all. Who plays them sees a walking bush then.</summary>
+public sealed class Disguise : Component
+{
+    private const float AnimalSize = 1.6f, BushSize = 0.8f;
+    private const string Bush = "props/bush-leaves";
+    private SceneObject? _instead;
+    private float _left;
+
+    public bool IsUnseen { get; private set; }
+
+    private bool IsOn => _instead is not null || IsUnseen;
+
+    /// <summary>True for whoever looks like an animal now.</summary>
+    public static bool HidesAsAnimal(SceneObject who) => who.Get<Disguise>() is { IsUnseen: false, IsOn: true };
+
+    /// <summary>They look like an animal for some seconds, or until <see cref="End"/>.</summary>
+    public static void AsAnimal(SceneObject who, string template, float seconds = float.PositiveInfinity) =>
+        who.GetOrAdd<Disguise>().Begin(template, AnimalSize, seconds);
+
+    /// <summary>Nobody sees them until <see cref="End"/>.</summary>
+    public static void Unseen(SceneObject who)
+    {
+        bool isOwn = UIOptions.Exists && UIOptions.Instance.targetPlayer == who;
+        var disguise = who.GetOrAdd<Disguise>();
+        disguise.Begin(isOwn ? Bush : "", BushSize, float.PositiveInfinity);
+        disguise.IsUnseen = true;
+    }
+
+    public static void End(SceneObject who) => who.Get<Disguise>()?.Leave();
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (!IsOn)
+        {
+            return;
+        }
+
+        _left -= seconds;
+        if (_left <= 0f)
+        {
+            Leave();
+            return;
+        }
+
+        // Hair, clothes and things in the hands may be new in any frame.
+        foreach (var part in Object.AllBelow<MeshRenderer>())
+        {
+            part.Enabled = IsInstead(part.Object);
+        }
+    }
+
+    private void Begin(string template, float size, float seconds)
+    {
+        Leave();
+        _left = seconds;
+        if (template.Length > 0)
+        {
+            _instead = World.Spawn(template);
+            _instead.Transform.SetParent(Transform, keepWorld: false);
+            _instead.Transform.LocalScale *= size;
+        }
+    }
+
+    private void Leave()
+    {
+        if (IsOn)
+        {
+            _instead?.Destroy();
+            (_instead, IsUnseen) = (null, false);
+            ClearView.Show(Object, shows: true);
+        }
+    }
+
+    private bool IsInstead(SceneObject part)
+    {
+        var it = part;
+        while (it is not null && it != _instead)
+        {
+            it = it.Parent;
+        }
+
+        return it is not null;
+    }
+}

@@ -1,0 +1,114 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Economy;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Registry;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>Turns the player into an animal until they turn back, and others for a while.</summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class Witching : AvatarPart
+{
+    /// <summary>Metres from which somebody can be witched.</summary>
+    public const float Reach = 8f;
+
+    private const float CastTime = 3.8f, Lasts = 25f;
+
+    private static readonly Lazy<(string Key, string Kind)[]> Pets =
+        new(static () => [.. TextTable.Read("pets").Rows.Skip(1).Select(static row => (row[0], row[2]))]);
+
+    /// <summary>Somebody is an animal for a while.</summary>
+    internal static void Change(SceneObject who, string pet)
+    {
+        string template = "pets/" + pet;
+        if (!Disguise.HidesAsAnimal(who) && who.World.Catalogue.HasTemplate(template))
+        {
+            ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", who.Transform.Position);
+            AudioManagerArchive.Instance.PlayAt("MAGIC_SHORT", who.Transform.Position);
+            Disguise.AsAnimal(who, template, Lasts);
+        }
+    }
+
+    [MenuRows("SKILL", "V1", OutsideParties = true)]
+    private IReadOnlyList<ActionRow> Rows() =>
+    [
+        Disguise.HidesAsAnimal(Object) ? new("Be yourself again", TurnBack, "person") : ActionRow.To("Be an animal", Animals, "paw"),
+        Skill.Witching.IsOwned ? ActionRow.To("Witch somebody", People, "magic") : new("Witch somebody", static () => { }, "magic", "a skill to buy"),
+    ];
+
+    private IReadOnlyList<ActionRow> Animals() => [.. Pets.Value.Select(p => new ActionRow(p.Kind, () => TurnInto(p.Key), "paw"))];
+
+    private IReadOnlyList<ActionRow> People() =>
+    [
+        .. World.Live<Person>().Select(static p => p.Object).Where(o => o != Object && Distance(o) < Reach && !Disguise.HidesAsAnimal(o)).OrderBy(Distance)
+            .Select(o => new ActionRow(o.Name, () => Bewitch(o), "person", $"{Distance(o):0} m") { Verbatim = true }),
+    ];
+
+    private float Distance(SceneObject other) => Vector3.Distance(other.Transform.Position, Transform.Position);
+
+    private void TurnInto(string pet)
+    {
+        ActionMenu.Instance.CloseList();
+        if (IsResting(nameof(TurnInto)))
+        {
+            Tell("You need a moment before you can change again");
+            return;
+        }
+
+        Object.Get<Casting>()?.Begin(CastTime, () =>
+        {
+            Rest(7f, "You can change again", what: nameof(TurnInto));
+            World.Do(new BeAnimal(pet));
+        });
+    }
+
+    private void TurnBack()
+    {
+        ActionMenu.Instance.CloseList();
+        World.Do(new BeAnimal(""));
+    }
+
+    private void Bewitch(SceneObject who)
+    {
+        ActionMenu.Instance.CloseList();
+        if (Disguise.HidesAsAnimal(Object))
+        {
+            Tell("Animals can't cast spells");
+        }
+        else if (IsResting(nameof(Bewitch)))
+        {
+            Tell("Your magic needs a moment");
+        }
+        else
+        {
+            Object.Get<Casting>()?.Begin(CastTime, () => Hit(who));
+        }
+    }
+
+    /// <summary>Whoever has gone too far meanwhile is missed, and the magic is ready at once.</summary>
+    private void Hit(SceneObject who)
+    {
+        if (who.IsDestroyed || Distance(who) > Reach || Disguise.HidesAsAnimal(who))
+        {
+            Tell("The spell met nobody");
+            return;
+        }
+
+        Rest(32f, "Your magic is ready again", what: nameof(Bewitch));
+        string pet = Pets.Value[World.Random.Next(Pets.Value.Length)].Key;
+        if (who.Get<Avatar>() is { } avatar)
+        {
+            World.Do(new Witch(avatar.Player, pet));
+        }
+        else
+        {
+            Change(who, pet);
+        }
+    }
+}

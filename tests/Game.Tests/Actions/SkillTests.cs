@@ -1,0 +1,93 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Economy;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
+using Kobura.Game.Places;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+using Xunit;
+
+namespace Kobura.GameTests.Actions;
+
+/// <summary>What bought skills do in a real map.</summary>
+public sealed class SkillTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+
+    public SkillTests()
+    {
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
+        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.QZ;
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        World.Run(0.5f);
+    }
+
+    private World World => _game.World;
+
+    private static SceneObject Avatar => UIOptions.Instance.targetPlayer!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_lock_opens_for_whoever_has_learnt_it()
+    {
+        var door = World.All<SimpleLock>().First().Object;
+        var prompt = Doors.All<Prompt>().First(p => p.Key == door.Tag);
+        Assert.False(IsFree());
+        prompt.Act(null!, door);
+        World.Run(0.2f);
+        Assert.False(IsFree());
+        Skills.Take(Skill.Locks);
+        prompt.Act(null!, door);
+        World.Run(1f);
+        Assert.True(IsFree());
+        Assert.True(door.Get<Door>()!.IsOpen);
+
+        bool IsFree() => !World.Get<PhysicsWorld>().Raycast(door.Transform.Point(new(0f, 1f, 1f)), -door.Transform.Forward, out _, 1.5f, -1);
+    }
+
+    [Fact]
+    public void Whoever_moves_on_while_casting_has_cast_nothing_and_can_cast_again()
+    {
+        var unseen = Avatar.Get<Unseen>()!;
+        unseen.Toggle();
+        World.Run(0.5f);
+        Engagements.Of(Avatar).EndAll();
+        World.Run(3f);
+        Assert.Null(Avatar.Get<Disguise>());
+
+        unseen.Toggle();
+        unseen.Toggle();
+        World.Run(2f);
+        Assert.Equal((true, false), (Avatar.Get<Disguise>()!.IsUnseen, Avatar.GetBelow<Person>()!.Body.Enabled));
+        World.Run(61f);
+        Assert.False(Avatar.Get<Disguise>()!.IsUnseen);
+        Assert.True(Avatar.GetBelow<Person>()!.Body.Enabled);
+    }
+
+    [Theory]
+    [InlineData(AllStaticMemberVariable.GAME_SET.QZ, 0, 290, 25)]
+    [InlineData(AllStaticMemberVariable.GAME_SET.KX, 60, 120, 60)]
+    public void Sizes_have_limits_and_are_earned_in_one_edition(AllStaticMemberVariable.GAME_SET edition, int collected, int tallest, int smallest)
+    {
+        AllStaticMemberVariable.GAME = edition;
+        AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED = collected;
+        var growing = Avatar.Get<Growing>()!;
+        Repeat(growing.Grow);
+        Assert.Equal(tallest, growing.Size);
+        Repeat(growing.Shrink);
+        Assert.Equal(smallest, growing.Size);
+        Assert.Equal(smallest / 100f, Avatar.Transform.LocalScale.Y, 0.01f);
+
+        static void Repeat(Action step)
+        {
+            for (int i = 0; i < 80; i++)
+            {
+                step();
+            }
+        }
+    }
+}
