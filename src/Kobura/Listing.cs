@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Resources.Registry;
 
 namespace Kobura;
@@ -29,6 +30,17 @@ internal static class Listing
         if (options.Scene is { } scene && !catalogue.HasScene(scene))
         {
             throw new OptionException($"There is no scene \"{scene}\"; --list names all");
+        }
+
+        if (options.Room is { } room)
+        {
+            if (options.Scene is { } map && !RoomVisit.HasMap(map))
+            {
+                throw new OptionException($"There are no rooms in \"{map}\"");
+            }
+
+            RoomDoor.Begin(world, room, options.Scene);
+            return;
         }
 
         if (options.Show is not { } asked || catalogue.HasScene(asked))

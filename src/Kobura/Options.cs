@@ -17,6 +17,7 @@ public sealed record Options
           --edition NAME      starts in that edition: QZ, KX, VW, YH, QVR or QEV
           --size WxH          size of the window, such as 1280x720
           --data DIR          folder for saved games
+          --room NAME         goes into that room of the server, or opens it
           --server URL        plays on that server instead of an own one
         """;
 
@@ -44,6 +45,8 @@ public sealed record Options
 
     public string? Data { get; init; }
 
+    public string? Room { get; init; }
+
     public string? Server { get; init; }
 
     /// <summary>Reads the arguments; throws <see cref="OptionException"/> with a line for the player.</summary>
@@ -65,6 +68,7 @@ public sealed record Options
                 "--shot" => options with { Shot = PictureFile(Next()) },
                 "--size" => Size(options, Next()),
                 "--data" => options with { Data = Next() },
+                "--room" => options with { Room = Next() },
                 "--server" => options with { Server = Address(Next()) },
                 _ => throw new OptionException($"Unknown option \"{name}\"; --help lists all"),
             };

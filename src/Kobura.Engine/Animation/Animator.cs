@@ -30,6 +30,9 @@ public sealed partial class Animator : Component
     /// <summary>The clips' own speed over the ground moves the object; off, others must.</summary>
     public bool MovesObject { get; set; }
 
+    /// <summary>Leaves a state only when <see cref="Play"/> says so: for who shows what an animator elsewhere does.</summary>
+    public bool IsLed { get; set; }
+
     /// <summary>Metres a second that the feet walk now, in the character's own directions.</summary>
     public Vector3 GroundVelocity => _layers.Length > 0 ? _layers[0].GroundVelocity : Vector3.Zero;
 
@@ -75,6 +78,9 @@ public sealed partial class Animator : Component
 
     /// <summary>Rounds of the state's motion since it began: 0.5 is the middle of the first.</summary>
     public float StateTime(int layer = 0) => layer < _layers.Length ? (float)_layers[layer].Time : 0f;
+
+    /// <summary>Counts the states that a layer has entered, so that a movement which begins again is told from one that goes on.</summary>
+    public int Entered(int layer = 0) => layer < _layers.Length ? _layers[layer].Entered : 0;
 
     public bool IsInTransition(int layer = 0) => layer < _layers.Length && _layers[layer].IsBlending;
 

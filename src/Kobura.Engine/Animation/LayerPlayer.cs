@@ -29,8 +29,11 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer)
     /// <summary>Metres a second that the playing clips walk.</summary>
     public Vector3 GroundVelocity { get; private set; }
 
+    public int Entered { get; private set; }
+
     public void Enter(AnimatorState state, float blend, float time = 0f)
     {
+        Entered++;
         _left.CopyFrom(Pose);
         Time = state.Motion is not null && state.Motion == State?.Motion && state != State ? Time : time;
         _began = Time;
@@ -50,7 +53,7 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer)
 
     public void Step(float seconds, PoseTargets targets, Span<float> parameters)
     {
-        if (FindWay(parameters) is { } way)
+        if (!animator.IsLed && FindWay(parameters) is { } way)
         {
             animator.UseTriggers(way.When);
             Enter(way.To, way.Blend);

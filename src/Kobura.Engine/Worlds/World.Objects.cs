@@ -12,9 +12,10 @@ public sealed partial class World
     /// Makes an object from a template, named after it with "(Clone)" behind. An unknown template gives a visible
     /// stand-in and one line in the log.
     /// </summary>
-    public SceneObject Spawn(string template, Vector3 position = default, Quaternion? rotation = null, Transform? parent = null)
+    /// <param name="first">Gives the object what the template is to find on it.</param>
+    public SceneObject Spawn(string template, Vector3 position = default, Quaternion? rotation = null, Transform? parent = null, Action<SceneObject>? first = null)
     {
-        var o = SpawnIn(parent?.Object.Scene ?? ActiveScene, template, position, rotation ?? Quaternion.Identity, parent);
+        var o = SpawnIn(parent?.Object.Scene ?? ActiveScene, template, position, rotation ?? Quaternion.Identity, parent, first);
         o.Name = template[(template.LastIndexOf('/') + 1)..] + "(Clone)";
         return o;
     }
@@ -76,12 +77,13 @@ public sealed partial class World
         return o;
     }
 
-    internal SceneObject SpawnIn(Scene scene, string template, Vector3 position, Quaternion rotation, Transform? parent)
+    internal SceneObject SpawnIn(Scene scene, string template, Vector3 position, Quaternion rotation, Transform? parent, Action<SceneObject>? first = null)
     {
         var o = CreateIn(scene, template, parent);
         o.Template = template;
         o.Transform.LocalPosition = position;
         o.Transform.LocalRotation = rotation;
+        first?.Invoke(o);
         Catalogue.Build(template, o);
         return o;
     }

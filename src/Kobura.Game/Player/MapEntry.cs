@@ -1,9 +1,9 @@
+using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization;
-using Kobura.Game.Customization.Motions;
-using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Resources.Saves;
@@ -18,27 +18,18 @@ public sealed class MapEntry : Component
 {
     private const float OfferTime = 20f;
 
+    private RoomWorld? _room;
+
     public static void AddTo(Scene scene) => scene.Add("MapEntry").Add<MapEntry>();
 
     protected override void OnStart()
     {
         GlobalSetUp.MakeManagers();
         QuestManager.Instance.loadQuestsFromSaveGameFile();
-        var avatar = World.Create(AllStaticMemberVariable.gimmePlayersName());
-        avatar.Tag = AllStaticMemberVariable.Tag.PLAYER;
-        avatar.Layer = AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC;
-        if (World.Find("SPAWNING_POINT_PLAYER") is { } spot)
-        {
-            avatar.Transform.SetPositionAndRotation(spot.Transform.Position, spot.Transform.Rotation);
-        }
-
-        PersonBuilder.Build(avatar, AvatarLook.Of(SaveGame.Instance.getKoburasEquipment()));
-        HeldThings.Show(avatar, SaveGame.Instance.getKoburasEquipment());
-        avatar.Add<Avatar>(static a => a.IsOwn = true);
-        avatar.Add<CharacterBody>();
-        avatar.Add<BackOnGround>();
+        var avatar = Arrive();
+        avatar.Name = AllStaticMemberVariable.gimmePlayersName();
         var last = avatar.Add<LastPlace>();
-        bool isBack = SaveGame.Instance.newJSON.jsonConfig.autoLoadLastPos && last.IsElsewhere && last.Return();
+        bool isBack = _room is null && SaveGame.Instance.newJSON.jsonConfig.autoLoadLastPos && last.IsElsewhere && last.Return();
         Doors.Furnish(World, Home.Map);
         FirstSteps.Offer(World);
         var camera = World.Create("MainCamera").Add<FollowCamera>(c => c.Target = avatar.Transform);
@@ -46,12 +37,12 @@ public sealed class MapEntry : Component
         avatar.Get<ThirdPersonCharacter>()!.applySavedStyles();
         avatar.Add<ThirdPersonUserControl>().updateMainCamera(camera.Transform);
         Doors.Furnish(camera.Object, Home.View);
-        Doors.Furnish(avatar, Home.Avatar);
         Doors.Furnish(avatar, Home.OwnAvatar);
         LooseThings.AddTo(World, World.ActiveScene.Name);
+        RoomVisit.Instance.Begin();
         StartRoutine(StrayAnimal.Appear(World, avatar.Transform.Position, count: 3));
         SchoolClock.Instance.Light(World.ActiveScene);
-        if (!isBack && last.IsElsewhere)
+        if (_room is null && !isBack && last.IsElsewhere)
         {
             StartRoutine(OfferLastPlace(World.Interface.Screen<MapHud>()!, last));
         }
@@ -63,6 +54,27 @@ public sealed class MapEntry : Component
         {
             UIOptions.Instance.setPlayer(null, null);
         }
+
+        if (RoomVisit.Exists)
+        {
+            RoomVisit.Instance.End(_room?.Client);
+        }
+    }
+
+    /// <summary>Those who come together stand side by side.</summary>
+    private SceneObject Arrive()
+    {
+        _room = RoomVisit.Instance.Open();
+        var spot = World.Find("SPAWNING_POINT_PLAYER")?.Transform;
+        var places = World.Find("PlayerStarts")?.Children.ToArray() ?? [];
+        var (at, turn) = (spot?.Position ?? default, spot?.Rotation ?? Quaternion.Identity);
+        if (_room?.Client.Me is not { } me)
+        {
+            return World.Spawn(AvatarTemplate.Name, at, turn);
+        }
+
+        at = places.Length > 0 ? places[me.Number % places.Length].Transform.Position : at;
+        return _room.Make(AvatarTemplate.Name, at, turn, SharedLook.Own)!.Object;
     }
 
     private static IEnumerable<Wait> OfferLastPlace(MapHud hud, LastPlace last)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Protocol.Rooms;
 using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
@@ -46,5 +47,5 @@ public sealed class GlideTests
         Assert.Equal(500, glide.At(10.61).Position.X);
     }
 
-    private static Placement At(float x) => new(new Vector3(x, 0, 0), Quaternion.Identity);
+    private static ObjectState At(float x) => new(new Vector3(x, 0, 0), Quaternion.Identity);
 }

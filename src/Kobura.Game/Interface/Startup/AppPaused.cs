@@ -4,8 +4,8 @@ using Kobura.Game.Foundation;
 namespace Kobura.Game.Interface;
 
 /// <summary>
-/// Connects anew when the player comes back to the window after a long time: rooms and profile are old by then. Who
-/// plays alone finds their map as they left it.
+/// Greets the player anew who comes back to the menu after a long time: the profile is old by then. Who looked away in a map
+/// finds it as they left it, alone as well as in a room.
 /// </summary>
 [PartOf(Home.Game)]
 public sealed class AppPaused : Manager<AppPaused>
@@ -22,7 +22,7 @@ public sealed class AppPaused : Manager<AppPaused>
         else if (_leftAt is { } left)
         {
             _leftAt = null;
-            if (World.Time.RealNow - left >= Longest && !AllStaticMemberVariable.OFFLINE_MODE && World.Interface.Screen<LoadingSceneActual>() is null)
+            if (World.Time.RealNow - left >= Longest && AllStaticMemberVariable.isSTARTSCENELOADED())
             {
                 MotionTextManager.Instance.instentiateTextWithMotion2D(". . . Reconnect");
                 LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());

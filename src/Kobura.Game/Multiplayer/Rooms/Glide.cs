@@ -1,10 +1,11 @@
 using System.Numerics;
+using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
 /// <summary>
-/// Turns the few places a second that are told of a remote object into even movement, by showing it a moment late.
-/// Times are the server's, in seconds.
+/// Turns the few states a second that are told of a remote object into even movement, by showing it a moment late. What it
+/// does there shows with its place. Times are the server's, in seconds.
 /// </summary>
 public sealed class Glide
 {
@@ -19,32 +20,32 @@ public sealed class Glide
     /// <summary>More are of no use, and an object that nobody looks at must not gather them.</summary>
     private const int MostTold = 40;
 
-    private readonly List<(double Time, Placement Place)> _told = [];
+    private readonly List<(double Time, ObjectState State)> _told = [];
     private double _interval = 0.1;
     private double _delay = 0.1 + Margin;
     private double _lastAsked = double.NaN;
 
-    public Glide(double time, Placement place) => _told.Add((time, place));
+    public Glide(double time, ObjectState state) => _told.Add((time, state));
 
     /// <summary>Forgets all earlier places, so that nothing glides from them.</summary>
-    public void Restart(double time, Placement place)
+    public void Restart(double time, ObjectState state)
     {
         _told.Clear();
-        _told.Add((time, place));
+        _told.Add((time, state));
     }
 
     /// <summary>Takes a newly told place.</summary>
-    public void Add(double time, Placement place)
+    public void Add(double time, ObjectState state)
     {
         var last = _told[^1];
         var gap = time - last.Time;
         if (gap <= 0)
         {
-            _told[^1] = (last.Time, place);
+            _told[^1] = (last.Time, state);
             return;
         }
 
-        var distance = Vector3.Distance(last.Place.Position, place.Position);
+        var distance = Vector3.Distance(last.State.Position, state.Position);
         if (distance > JumpDistance && distance / gap > JumpSpeed)
         {
             _told.Clear();
@@ -52,7 +53,7 @@ public sealed class Glide
         else if (gap > _interval * 3)
         {
             // Nothing is told of an object at rest: it rested until just now.
-            _told.Add((time - _interval, last.Place));
+            _told.Add((time - _interval, last.State));
         }
 
         if (_told.Count > MostTold)
@@ -61,11 +62,11 @@ public sealed class Glide
         }
 
         _interval += (Math.Min(gap, 1) - _interval) * 0.2;
-        _told.Add((time, place));
+        _told.Add((time, state));
     }
 
     /// <summary>The place to show at a moment. Moments must not go back.</summary>
-    public Placement At(double now)
+    public ObjectState At(double now)
     {
         // The delay follows the sender's rate so slowly that nobody sees it.
         var passed = double.IsNaN(_lastAsked) ? 0 : Math.Max(0, now - _lastAsked);
@@ -81,13 +82,14 @@ public sealed class Glide
         var from = _told[0];
         if (_told.Count == 1 || shown <= from.Time)
         {
-            return from.Place;
+            return from.State;
         }
 
         var to = _told[1];
         var part = (float)((shown - from.Time) / (to.Time - from.Time));
-        return new Placement(
-            Vector3.Lerp(from.Place.Position, to.Place.Position, part),
-            Quaternion.Slerp(from.Place.Rotation, to.Place.Rotation, part));
+        return new ObjectState(
+            Vector3.Lerp(from.State.Position, to.State.Position, part),
+            Quaternion.Slerp(from.State.Rotation, to.State.Rotation, part),
+            from.State.Extra);
     }
 }

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
@@ -9,6 +10,7 @@ namespace Kobura.Game.Multiplayer.Rooms;
 public sealed class NetView : Component
 {
     private RoomsClient _client = null!;
+    private ObjectState _shown;
 
     /// <summary>What all clients know of it.</summary>
     public RoomObject Made { get; private set; } = null!;
@@ -23,9 +25,9 @@ public sealed class NetView : Component
     public RoomPlayer? Owner => _client.Players.FirstOrDefault(p => p.Number == Made.Owner);
 
     /// <summary>A few bytes that go along with its place, such as how it moves: set them for an own object, read them from others.</summary>
-    public ReadOnlyMemory<byte> Extra { get => Made.Latest.Extra; set => _client.SetState(Made, Transform.Position, Transform.Rotation, value); }
+    public ReadOnlyMemory<byte> Extra { get => IsMine ? Made.Latest.Extra : _shown.Extra; set => _client.SetState(Made, Transform.Position, Transform.Rotation, value); }
 
-    internal void Tie(RoomsClient client, RoomObject made) => (_client, Made) = (client, made);
+    internal void Tie(RoomsClient client, RoomObject made) => (_client, Made, _shown) = (client, made, made.Latest);
 
     protected override void OnLateFrame(float seconds)
     {
@@ -35,8 +37,8 @@ public sealed class NetView : Component
         }
         else
         {
-            var (position, rotation) = Made.Shown;
-            Transform.SetPositionAndRotation(position, rotation);
+            _shown = Made.Shown;
+            Transform.SetPositionAndRotation(_shown.Position, _shown.Rotation);
         }
     }
 }

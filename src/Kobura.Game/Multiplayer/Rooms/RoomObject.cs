@@ -14,7 +14,7 @@ public sealed class RoomObject
         _client = client;
         Made = row;
         _state = ObjectState.Read(row.State);
-        _glide = new Glide(time, new Placement(_state.Position, _state.Rotation));
+        _glide = new Glide(time, _state);
         Values.TryUnpack(row.Data, out var data);
         Data = data;
     }
@@ -32,11 +32,11 @@ public sealed class RoomObject
     /// <summary>Whether this client moves it: its owner, or the master for the room's objects.</summary>
     public bool IsMine => _client.Moves(this);
 
-    /// <summary>The latest state, without delay; for the extra bytes, and for where an own object was last sent.</summary>
+    /// <summary>The latest state, without delay.</summary>
     public ObjectState Latest => _state;
 
-    /// <summary>Where to show a remote object in this frame.</summary>
-    public Placement Shown => _glide.At(_client.ServerTime);
+    /// <summary>Where to show a remote object in this frame, and what it does there.</summary>
+    public ObjectState Shown => _glide.At(_client.ServerTime);
 
     internal ObjectRow Made { get; }
 
@@ -47,7 +47,7 @@ public sealed class RoomObject
     internal void Put(ObjectState state, double time)
     {
         _state = state;
-        _glide.Restart(time, new Placement(state.Position, state.Rotation));
+        _glide.Restart(time, state);
         HasNews = true;
     }
 
@@ -55,6 +55,6 @@ public sealed class RoomObject
     internal void Hear(ObjectState state, double time)
     {
         _state = state;
-        _glide.Add(time, new Placement(state.Position, state.Rotation));
+        _glide.Add(time, state);
     }
 }

@@ -1,11 +1,12 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
 /// <summary>
 /// Shows a room in the world: what others make appears from its template and moves as they move it, and what is made here
-/// appears at theirs. When the room ends, its objects go.
+/// appears at theirs. When the room ends, its objects go; only who plays here stays in the map.
 /// </summary>
 public sealed class RoomWorld : Component
 {
@@ -70,13 +71,22 @@ public sealed class RoomWorld : Component
     private NetView Show(RoomObject made)
     {
         var (position, rotation) = (made.Latest.Position, made.Latest.Rotation);
-        var view = World.Spawn(made.Template, position, rotation).Add<NetView>(v => v.Tie(Client, made));
-        return _views[made.Id] = view;
+        var it = World.Spawn(made.Template, position, rotation, first: o => o.Add<NetView>(v => v.Tie(Client, made)));
+        return _views[made.Id] = it.Get<NetView>()!;
     }
 
     private void Hide(RoomObject made)
     {
-        if (_views.Remove(made.Id, out var view) && !view.IsDestroyed)
+        if (!_views.Remove(made.Id, out var view) || view.IsDestroyed)
+        {
+            return;
+        }
+
+        if (view.Object.Get<Avatar>() is { IsOwn: true })
+        {
+            view.Destroy();
+        }
+        else
         {
             view.Object.Destroy();
         }

@@ -1,9 +1,11 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Player;
 
 /// <summary>Brings an avatar that has fallen out of the world back to where it last stood.</summary>
+[PartOf(Home.OwnAvatar)]
 public sealed class BackOnGround : Component
 {
     private const float KeepEvery = 1f;

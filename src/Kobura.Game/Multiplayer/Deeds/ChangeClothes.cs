@@ -1,0 +1,17 @@
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Multiplayer;
+
+/// <summary>An avatar wears something else from now on. Who does it already sees it.</summary>
+/// <param name="Look">The record of all that is worn, as text.</param>
+[Deed("change clothes", Every = 1f, Stays = true)]
+public sealed record ChangeClothes(string Look) : RoomDeed
+{
+    public override void Happen(Doer by)
+    {
+        if (!by.IsMe && by.Avatar?.Object.Get<SharedLook>() is { } look)
+        {
+            look.Wear(SharedLook.Read([Look]));
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Multiplayer;
+
+/// <summary>The names of the other players, over their heads.</summary>
+[PartOf(Home.Map)]
+[Screen("player-names")]
+public sealed partial class PlayerNames : Screen
+{
+    private const float Farthest = 25f;
+    private const float AboveHead = 0.4f;
+
+    private readonly Dictionary<Avatar, Widget> _names = [];
+
+    public override ScreenKind Kind => ScreenKind.Hud;
+
+    protected override void OnLateFrame(float seconds)
+    {
+        Root.Visible = Interface.Screen<MapHud>() is not { Mode: HudMode.Hidden };
+        foreach (var gone in _names.Keys.Where(static a => a.IsDestroyed).ToArray())
+        {
+            _names.Remove(gone, out var name);
+            name!.Remove();
+        }
+
+        foreach (Avatar avatar in World.Live<Avatar>())
+        {
+            if (!avatar.IsOwn && UIOptions.Instance.mainCamera1 is { } view)
+            {
+                Place(NameOf(avatar), avatar, view);
+            }
+        }
+    }
+
+    private Widget NameOf(Avatar avatar)
+    {
+        if (!_names.TryGetValue(avatar, out var name))
+        {
+            name = MakeName(avatar.Object.Get<NetView>()?.Owner?.Name ?? "");
+            _names[avatar] = name;
+            Root.Children.Add(name);
+        }
+
+        return name;
+    }
+
+    /// <summary>Nobody is given away behind a wall.</summary>
+    private void Place(Widget name, Avatar avatar, Camera view)
+    {
+        var head = avatar.Object.Get<Skeleton>()!["Head"]!.Position;
+        var at = view.ToView(head + new Vector3(0f, AboveHead, 0f), Interface.Size.X / Interface.Size.Y);
+        name.Shift = new Vector2((at.X - 0.5f) * Interface.Size.X, (at.Y - 1f) * Interface.Size.Y);
+        name.Visible = at.Z > 0f && Vector3.Distance(view.Transform.Position, head) < Farthest
+            && World.Get<PhysicsWorld>().CanSee(view.Transform.Position, head, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
+    }
+}

@@ -1,0 +1,30 @@
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Game.Multiplayer;
+
+/// <summary>What players read when a room doesn't take or keep them.</summary>
+public static class Reasons
+{
+    public static string Of(RoomRefusal refusal) => refusal switch
+    {
+        RoomRefusal.NotConnected => "The server can't be reached",
+        RoomRefusal.ServerFull => "Too many players are online now. Try it again later",
+        RoomRefusal.NoSuchRoom => "This room is gone",
+        RoomRefusal.NameTaken => "There is a room of that name already",
+        RoomRefusal.RoomFull => "This room is full",
+        RoomRefusal.RoomClosed => "This room is closed",
+        RoomRefusal.WrongPassword => "The password is wrong",
+        RoomRefusal.PutOut => "You were put out of this room and can't come back yet",
+        RoomRefusal.TooFast => "Wait a moment, then try it again",
+        RoomRefusal.Malformed or RoomRefusal.TooMuch => "A room can't have that name",
+        _ => "This room can't be entered now",
+    };
+
+    public static string Of(RoomExit exit) => exit switch
+    {
+        RoomExit.PutOut => "You were put out of the room",
+        RoomExit.Replaced => "You play in another window now",
+        RoomExit.Lost => "The connection to the room is lost",
+        _ => "You left the room",
+    };
+}

@@ -1,0 +1,32 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Player;
+
+/// <summary>
+/// The body of everybody who plays: of who plays here, alone or in a room, and of all others there. What each avatar has is a
+/// component marked with [PartOf(Home.Avatar)]; a <see cref="NetView"/> on the object tells whose it is.
+/// </summary>
+public static class AvatarTemplate
+{
+    public const string Name = "player/avatar";
+
+    [Template(Name)]
+    public static void Build(SceneObject it)
+    {
+        var view = it.Get<NetView>();
+        bool isOwn = view is not { IsMine: false };
+        it.Tag = AllStaticMemberVariable.Tag.PLAYER;
+        it.Layer = AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC;
+        PersonBuilder.Build(it, new Look());
+        it.Add<Avatar>(a => (a.IsOwn, a.Player) = (isOwn, view?.Made.Owner ?? 0));
+        it.Add<SharedLook>().Wear(isOwn ? SaveGame.Instance.getKoburasEquipment() : SharedLook.Read(view!.Made.Data));
+
+        // Others are where their own games say.
+        it.Add<CharacterBody>(b => b.IsSimple = !isOwn);
+        Doors.Furnish(it, Home.Avatar);
+    }
+}
