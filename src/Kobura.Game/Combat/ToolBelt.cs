@@ -30,7 +30,7 @@ public sealed class ToolBelt : AvatarPart
     /// <summary>Takes a tool that lies in the map onto the back. A second one of its kind stays where it is.</summary>
     public bool PickUp(SceneObject thing)
     {
-        if (CarriedTool.Of(thing) is not { } kind || Carried(kind) is not null)
+        if (CarriedTool.Of(thing) is not { } kind || Carried(kind) is not null || !Claims.Take(thing, Object))
         {
             return false;
         }
@@ -38,7 +38,7 @@ public sealed class ToolBelt : AvatarPart
         _carried[kind] = thing;
         Loose.Solidify(thing, false);
         Place(kind, kind.OnBack);
-        AudioManagerArchive.Instance.Play("audioPickUpObject");
+        AudioManagerArchive.Instance.PlayAt("audioPickUpObject", Transform.Position);
         return true;
     }
 
@@ -71,16 +71,27 @@ public sealed class ToolBelt : AvatarPart
     public void LayAllDown()
     {
         Take(null);
-        foreach (var thing in _carried.Values.Where(static t => !t.IsDestroyed))
+        foreach (var thing in _carried.Values.Where(static t => !t.IsDestroyed).ToArray())
         {
+            LayDown(thing);
+        }
+
+        AudioManagerArchive.Instance.playAudioClick3();
+    }
+
+    protected override void OnStart() => Engagements.Lost += LayDown;
+
+    private void LayDown(SceneObject thing)
+    {
+        if (CarriedTool.Of(thing) is { } kind && Carried(kind) == thing)
+        {
+            _carried.Remove(kind);
             thing.Transform.SetParent(null);
             thing.Transform.LocalScale = Vector3.One;
             thing.Transform.Position = Transform.Position + (Transform.Forward * 0.5f) + (Transform.Up * 0.4f);
             Loose.Solidify(thing, true);
+            Claims.Leave(thing, Object);
         }
-
-        _carried.Clear();
-        AudioManagerArchive.Instance.playAudioClick3();
     }
 
     [MenuRows("UTIL_LVL2_FIGHT", "V1")]

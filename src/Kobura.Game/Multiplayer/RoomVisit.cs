@@ -50,7 +50,14 @@ public sealed class RoomVisit : Manager<RoomVisit>
     }
 
     /// <summary>The map is ready: now shows what has happened in the room since the player went in.</summary>
-    internal void Begin() => Client?.Paused = false;
+    internal void Begin()
+    {
+        if (Client is { } client)
+        {
+            World.Create("RoomThings").Add<RoomThings>();
+            client.Paused = false;
+        }
+    }
 
     /// <summary>Leaves the room, unless the player is already on the way to another one.</summary>
     internal void End(RoomsClient? client)

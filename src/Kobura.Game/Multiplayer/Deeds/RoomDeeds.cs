@@ -160,7 +160,7 @@ public sealed class RoomDeeds : WorldSystem
         }
 
         return rule.Reach == 0f
-            || (by.Avatar is { } avatar && deed.Where(World) is { } place && !(Vector3.Distance(avatar.Transform.Position, place) >= rule.Reach + 1f + ahead));
+            || (by.Avatar is { } avatar && deed.Where(World) is { } place && Vector3.Distance(avatar.Transform.Position, place) < rule.Reach + 1f + ahead);
     }
 
     /// <summary>Also starts the pause until the next one.</summary>

@@ -88,6 +88,7 @@ public sealed class RoomWorld : Component
         }
         else
         {
+            World.First<RoomThings>()?.SayGoodbye(view.Object);
             view.Object.Destroy();
         }
     }

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer.Rooms;
@@ -22,13 +23,14 @@ public sealed class SharedMovement : Component
 
     private static readonly string[][] Movements = [.. Layers.Select(static l => PersonController.Shared.Layers[l].States.Keys.ToArray())];
 
-    // States, styles and size, then for each layer the movement's number and how often the layer began one.
-    private static readonly int Length = 2 + Styles.Length + (Layers.Length * 3);
+    // States, size, tool in the hand and styles, then for each layer the movement's number and how often the layer began one.
+    private static readonly int Length = 3 + Styles.Length + (Layers.Length * 3);
 
     private readonly byte[] _now = new byte[Length];
     private ReadOnlyMemory<byte> _shown;
     private Animator _animator = null!;
     private Growing _growing = null!;
+    private ToolBelt _tools = null!;
     private NetView? _view;
 
     protected override void OnStart()
@@ -36,16 +38,28 @@ public sealed class SharedMovement : Component
         _view = Object.Get<NetView>();
         _animator = Object.Get<Animator>()!;
         _growing = Object.Get<Growing>()!;
+        _tools = Object.Get<ToolBelt>()!;
         _animator.IsLed = _view is { IsMine: false };
         Enabled = _view is not null;
     }
 
     protected override void OnFrame(float seconds)
     {
-        if (_view is { IsDestroyed: false, IsMine: false } && !_view.Extra.Equals(_shown) && _view.Extra.Length == Length)
+        if (_view is not { IsDestroyed: false, IsMine: false })
+        {
+            return;
+        }
+
+        if (!_view.Extra.Equals(_shown) && _view.Extra.Length == Length)
         {
             _shown = _view.Extra;
             Show(_shown.Span);
+        }
+
+        // The tool itself may come later.
+        if (_now[2] != InHand)
+        {
+            _tools.Take(CarriedTool.All.ElementAtOrDefault(_now[2] - 1));
         }
     }
 
@@ -61,6 +75,9 @@ public sealed class SharedMovement : Component
         }
     }
 
+    /// <summary>From 1 on; 0 for an empty hand.</summary>
+    private byte InHand => (byte)(_tools.InHand is { } tool ? 1 + CarriedTool.All.TakeWhile(t => t != tool).Count() : 0);
+
     private void Note(Span<byte> now)
     {
         now[0] = 0;
@@ -70,12 +87,13 @@ public sealed class SharedMovement : Component
         }
 
         now[1] = Byte(_growing.Size * 100f);
+        now[2] = InHand;
         for (int i = 0; i < Styles.Length; i++)
         {
-            now[2 + i] = Byte(_animator.GetFloat(Styles[i]) * 10f);
+            now[3 + i] = Byte(_animator.GetFloat(Styles[i]) * 10f);
         }
 
-        var layers = now[(2 + Styles.Length)..];
+        var layers = now[(3 + Styles.Length)..];
         for (int i = 0; i < Layers.Length; i++)
         {
             int number = Array.IndexOf(Movements[i], _animator.StateName(Layers[i]));
@@ -94,14 +112,14 @@ public sealed class SharedMovement : Component
         _growing.Become(told[1] / 100f);
         for (int i = 0; i < Styles.Length; i++)
         {
-            _animator.SetFloat(Styles[i], told[2 + i] / 10f);
+            _animator.SetFloat(Styles[i], told[3 + i] / 10f);
         }
 
-        var layers = told[(2 + Styles.Length)..];
+        var layers = told[(3 + Styles.Length)..];
         for (int i = 0; i < Layers.Length; i++)
         {
             int number = layers[i * 3] | (layers[(i * 3) + 1] << 8);
-            int before = _now[2 + Styles.Length + (i * 3) + 2];
+            int before = _now[3 + Styles.Length + (i * 3) + 2];
             if (number < Movements[i].Length && (Movements[i][number] != _animator.StateName(Layers[i]) || layers[(i * 3) + 2] != before))
             {
                 _animator.Play(Movements[i][number], Layers[i]);

@@ -19,6 +19,9 @@ public sealed class Engagements : AvatarPart
     private Engagement? _next;
     private float _waits;
 
+    /// <summary>Told of a thing that they had and somebody else has now.</summary>
+    public event Action<SceneObject>? Lost;
+
     /// <summary>Those of who plays at this machine; null between two maps.</summary>
     public static Engagements? Own => UIOptions.Exists && UIOptions.Instance.targetPlayer is { IsDestroyed: false } player ? Of(player) : null;
 
@@ -120,6 +123,18 @@ public sealed class Engagements : AvatarPart
         }
 
         it.Ends?.Invoke();
+    }
+
+    /// <summary>Ends what they do with a thing that somebody else has now.</summary>
+    public void Lose(SceneObject thing)
+    {
+        foreach (var it in _now.Where(e => e.With == thing && !_ending.Contains(e)).ToArray())
+        {
+            End(it);
+            Tell("Somebody was faster");
+        }
+
+        Lost?.Invoke(thing);
     }
 
     /// <summary>Something that ends slowly has ended.</summary>

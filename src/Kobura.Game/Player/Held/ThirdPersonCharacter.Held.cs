@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Resources.Registry;
 
 namespace Kobura.Game.Player;
@@ -36,7 +37,7 @@ public sealed partial class ThirdPersonCharacter
     public bool pickUpItem(Transform tmpTransform)
     {
         var thing = tmpTransform.Object;
-        return HeldThing is null && Claims.HolderOf(thing) is null && Object.Get<Skeleton>()?["Spine3"] is { } chest
+        return HeldThing is null && (Claims.HolderOf(thing) is not { } holder || holder == Object) && Object.Get<Skeleton>()?["Spine3"] is { } chest
             && Engagements.Of(Object).Begin(Carrying with { With = thing, Begins = () => Lift(thing, chest), Ends = () => LetGo(isThrown: false) });
     }
 
@@ -56,7 +57,7 @@ public sealed partial class ThirdPersonCharacter
         _loose = thing.GetOrAdd<Loose>();
         _loose.Take(chest, BeforeChest, Lifting, static () => { });
         setAnimationBool(Holds, true);
-        AudioManagerArchive.Instance.Play("audioPickUpObject");
+        AudioManagerArchive.Instance.PlayAt("audioPickUpObject", Transform.Position);
     }
 
     private void LetGo(bool isThrown)
@@ -67,7 +68,6 @@ public sealed partial class ThirdPersonCharacter
             return;
         }
 
-        Claims.Leave(thing, Object);
         var ahead = Transform.Forward;
         var hands = thing.Transform.Position;
         _loose!.Release(isThrown ? hands + (ahead * 0.15f) : hands + (ahead * 0.1f) - (Vector3.UnitY * 0.2f));
@@ -78,6 +78,9 @@ public sealed partial class ThirdPersonCharacter
             var look = isThisMainPlayer() && UIOptions.Instance.mainCamera1 is { } eyes ? eyes.Transform : Transform;
             thing.Get<RigidBody>()!.Velocity = (look.Forward * ThrowSpeed) + (look.Up * ThrowLift) + (m_Capsule?.Velocity ?? Vector3.Zero);
         }
+
+        RoomThings.LetGo(thing, Object);
+        Claims.Leave(thing, Object);
     }
 
     /// <summary>Puts a gift of that kind into the right hand in place of the one before.</summary>

@@ -1,0 +1,85 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+using Xunit;
+
+namespace Kobura.GameTests.Multiplayer;
+
+/// <summary>Players in a world each, on one real server, who want the same few seats.</summary>
+public sealed class RoomThingsTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>, IDisposable
+{
+    private static readonly Engagement Sits = new("sits", Bars.Posture, Bars.Posture);
+
+    private readonly List<World> _worlds = [];
+
+    public void Dispose() => _worlds.ForEach(static w => w.Dispose());
+
+    [Fact]
+    public async Task Of_two_who_take_a_seat_at_once_one_keeps_it_until_they_leave_and_latecomers_know()
+    {
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = await rooms.Meet(version);
+        var worlds = new[] { Enter(ann, "left", "right"), Enter(ben, "right", "left") };
+        await Until(() => worlds.All(static w => w.All<Avatar>().Count == 2));
+        Assert.All(worlds, static w => Assert.True(SitDown(w, "left")));
+        await Until(() => worlds.Any(static w => !Own(w).Does(Sits)));
+        await Until(() => worlds.All(w => HolderOf(w, "left") == HolderOf(worlds[0], "left")));
+        var (first, second) = Own(worlds[0]).Does(Sits) ? (ann, ben) : (ben, ann);
+        var late = worlds[second == ann ? 0 : 1];
+        Assert.True(SitDown(late, "right"));
+        Assert.False(SitDown(late, "left"));
+
+        var cleo = await rooms.Enter("Cleo", version);
+        World? cleos = null;
+        cleo.Joined += () => cleos = Enter(cleo, "left", "right");
+        cleo.Join("Room");
+        await Until(() => cleos is not null && HolderOf(cleos, "right") == second.Me!.Number);
+        Assert.Equal(first.Me!.Number, HolderOf(cleos!, "left"));
+
+        first.Leave();
+        await Until(() => HolderOf(late, "left") == 0 && HolderOf(cleos!, "left") == 0);
+        Assert.True(SitDown(cleos!, "left"));
+        await Until(() => HolderOf(late, "left") == cleo.Me!.Number);
+    }
+
+    private static Engagements Own(World world) => Engagements.Of(Avatar.Own(world)!.Object);
+
+    private static bool SitDown(World world, string seat)
+    {
+        var (thing, who) = (world.Find(seat)!, Avatar.Own(world)!.Object);
+        return Claims.Take(thing, who) && Engagements.Of(who).Begin(Sits with { With = thing, Ends = () => Claims.Leave(thing, who) });
+    }
+
+    private static int HolderOf(World world, string seat) => Claims.HolderOf(world.Find(seat)!)?.Get<Avatar>()!.Player ?? 0;
+
+    /// <summary>Each game makes the seats in an order of its own.</summary>
+    private World Enter(RoomsClient client, params string[] seats)
+    {
+        var catalogue = new Catalogue();
+        catalogue.AddTemplate("avatar", static it =>
+        {
+            var view = it.Get<NetView>()!;
+            it.Add<Avatar>(a => (a.IsOwn, a.Player) = (view.IsMine, view.Made.Owner));
+        });
+        var world = new World(catalogue);
+        foreach (string seat in seats)
+        {
+            world.Create(seat).Add<Seat>();
+        }
+
+        world.Get<RoomDeeds>().Share(client);
+        world.Create("Things").Add<RoomThings>();
+        world.Create("Room").Add<RoomWorld>(r => r.Client = client).Make("avatar", Vector3.Zero, Quaternion.Identity);
+        _worlds.Add(world);
+        return world;
+    }
+
+    private Task Until(Func<bool> holds) => rooms.Until(() =>
+    {
+        _worlds.ForEach(static w => w.Step(0.02f));
+        return holds();
+    });
+}
