@@ -12,6 +12,9 @@ public interface IRoomsClient
     /// <summary>The client was taken out of its room without having asked; it is in the lobby.</summary>
     Task Removed(RoomExit why);
 
+    /// <summary>The account has begun newer connections than it may have, so this one ends. The client must not come back by itself.</summary>
+    Task SentAway();
+
     Task PlayerJoined(PlayerRow player);
 
     Task PlayerLeft(int player, RoomExit why);

@@ -25,7 +25,7 @@ internal sealed class Connections(RoomsOptions options)
             all.Add(visitor);
         }
 
-        oldest?.HangUp();
+        _ = oldest?.SendAway();
     }
 
     public void Remove(Visitor visitor)

@@ -63,7 +63,13 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     /// <summary>Whether it has the lobby's room list, so that changes are enough.</summary>
     internal bool KnowsRooms { get; set; }
 
-    internal void HangUp() => hangUp();
+    /// <summary>Ends the connection for good. Without a word the client would come back and put out the next one.</summary>
+    internal async Task SendAway()
+    {
+        Room?.Leave(this);
+        await Task.WhenAny(client.SentAway(), Task.Delay(TimeSpan.FromSeconds(1), time)).ConfigureAwait(false);
+        hangUp();
+    }
 
     /// <summary>Sends a notice. A connection that takes none for long is ended, or its notices would fill the memory.</summary>
     internal void Tell(Func<IRoomsClient, Task> notice)

@@ -14,7 +14,27 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
     private readonly string _version = Guid.NewGuid().ToString();
 
     public void Dispose() =>
-        (rooms.Options.KeepPlace, rooms.Options.MostVisitors) = (new RoomsOptions().KeepPlace, new RoomsOptions().MostVisitors);
+        (rooms.Options.KeepPlace, rooms.Options.MostVisitors, rooms.Options.ConnectionsOfPlayer) = (new RoomsOptions().KeepPlace, new RoomsOptions().MostVisitors, 1000);
+
+    [Fact]
+    public async Task Of_an_accounts_many_windows_the_oldest_goes_for_good_and_knows_why()
+    {
+        var oldest = await rooms.Enter("Dora", _version);
+        var (why, lost) = (new List<object>(), 0);
+        oldest.Exited += exit => why.Add(exit);
+        oldest.SentAway += () => why.Add("sent away");
+        oldest.ConnectionLost += () => lost++;
+        oldest.Create(new RoomSettings("Dora's", 4));
+        await rooms.Until(() => oldest.Room is not null);
+        rooms.Options.ConnectionsOfPlayer = 2;
+        var others = new[] { await rooms.Enter("Dora", _version), await rooms.Enter("Dora", _version) };
+        await rooms.Until(() => why.Count == 2);
+        Assert.Equal([RoomExit.Replaced, "sent away"], why);
+        await Task.Delay(800);
+        await rooms.Until(() => others[0].RoomList.Count == 0);
+        Assert.Equal((ConnectionState.Offline, 0), (oldest.State, lost));
+        Assert.All(others, static o => Assert.Equal(ConnectionState.Connected, o.State));
+    }
 
     [Fact]
     public async Task Players_see_each_others_objects_move()

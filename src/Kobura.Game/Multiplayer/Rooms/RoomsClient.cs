@@ -36,6 +36,12 @@ public sealed partial class RoomsClient : IAsyncDisposable
     /// <summary>The connection is back. If the room was lost meanwhile, <see cref="Exited"/> came before.</summary>
     public event Action? ConnectionBack;
 
+    /// <summary>
+    /// The same account plays in too many other windows, so this client is out and stays away. If it was in a room,
+    /// <see cref="Exited"/> came before.
+    /// </summary>
+    public event Action? SentAway;
+
     /// <summary>The server refused a request, named here, that had no callback.</summary>
     public event Action<string, RoomRefusal>? Refused;
 
@@ -54,7 +60,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
     public void Connect(string version)
     {
         Disconnect();
-        var link = _link = new RoomsLink(_server, _token) { Opened = OnOpened, Broke = OnBroke, Returned = OnReturned };
+        var link = _link = new RoomsLink(_server, _token) { Opened = OnOpened, Broke = OnBroke, SentAway = OnSentAway, Returned = OnReturned };
         ListenInLobby(link);
         ListenInRoom(link);
         ListenToObjects(link);
@@ -109,6 +115,13 @@ public sealed partial class RoomsClient : IAsyncDisposable
     {
         State = ConnectionState.Reconnecting;
         ConnectionLost?.Invoke();
+    }
+
+    private void OnSentAway()
+    {
+        State = ConnectionState.Offline;
+        Exit(RoomExit.Replaced);
+        SentAway?.Invoke();
     }
 
     private void OnReturned(bool toRoom)

@@ -19,6 +19,7 @@ internal sealed class RoomsLink : IAsyncDisposable
     private readonly CancellationTokenSource _stop = new();
     private readonly HubConnection _hub;
     private volatile TaskCompletionSource _closed = new();
+    private volatile bool _isSentAway;
 
     public RoomsLink(string server, Func<Task<string?>> token)
     {
@@ -33,6 +34,7 @@ internal sealed class RoomsLink : IAsyncDisposable
             .Build();
         _hub.KeepAliveInterval = TimeSpan.FromSeconds(4);
         _hub.ServerTimeout = TimeSpan.FromSeconds(12);
+        _hub.On(nameof(IRoomsClient.SentAway), () => _isSentAway = true);
         _hub.Closed += _ =>
         {
             _closed.TrySetResult();
@@ -44,6 +46,9 @@ internal sealed class RoomsLink : IAsyncDisposable
     public required Action<string?> Opened { get; init; }
 
     public required Action Broke { get; init; }
+
+    /// <summary>The server wants no more of this connection.</summary>
+    public required Action SentAway { get; init; }
 
     /// <summary>Told with whether the place in the room could be taken up again.</summary>
     public required Action<bool> Returned { get; init; }
@@ -91,6 +96,12 @@ internal sealed class RoomsLink : IAsyncDisposable
             await UntilClosed().ConfigureAwait(false);
             if (_stop.IsCancellationRequested)
             {
+                return;
+            }
+
+            if (_isSentAway)
+            {
+                Post(SentAway);
                 return;
             }
 

@@ -1,0 +1,107 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Rooms;
+using Xunit;
+
+namespace Kobura.GameTests.Multiplayer;
+
+/// <summary>A whole game in a room, and Ben, who is there by a bare connection.</summary>
+public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposable
+{
+    private readonly RoomsFixture _rooms;
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+
+    public AvatarsInRoomTests(RoomsFixture rooms)
+    {
+        _rooms = rooms;
+        GameState.ServerAddress = rooms.Address;
+        _game.Web.Replies["getRoomsToken"] = "OK†" + rooms.Token("Ann")().Result;
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
+    }
+
+    private World World => _game.World;
+
+    private static RoomsClient? Client => RoomVisit.Instance.Client;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public async Task Everybody_sees_what_the_others_do_and_wear_whatever_they_claim()
+    {
+        RoomDoor.Begin(World, "Meadow", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY);
+        await Until(() => Avatar.Own(World) is not null);
+        var own = Avatar.Own(World)!.Object;
+        var ben = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}");
+        var told = new List<RemoteCall>();
+        ben.Called += told.Add;
+        ben.Join("Meadow");
+        await Until(() => ben.Objects.Values.Any(static o => o.Template == AvatarTemplate.Name));
+        var anns = ben.Objects.Values.Single(static o => o.Template == AvatarTemplate.Name);
+
+        // Ben's avatar does what Ann's does, at another place, in clothes that he made up.
+        var bens = ben.CreateObject(AvatarTemplate.Name, new Vector3(2f, 0f, -40f), Quaternion.Identity, ["{\"uniform_KEY\":\"NOTHING_AT_ALL\",\"skin\":-99,\"hair_R\":\"NaN\",\"SCEPTER_L\":-5}"])!;
+        await Until(() => World.All<Avatar>().Count == 2);
+        var seen = Avatar.Of(World, ben.Me!.Number)!.Object;
+        Assert.Equal(Look.DefaultOutfit, seen.Get<Person>()!.Look.Outfit);
+        Assert.False(seen.Get<Avatar>()!.IsOwn);
+
+        own.Get<Animator>()!.Play("clap");
+        own.Get<Growing>()!.Grow();
+        await Until(() => Mirrors("clap"));
+        Assert.Equal(own.Transform.LocalScale.Y, seen.Transform.LocalScale.Y, 0.01f);
+        own.Get<Flying>()!.Rise();
+        await Until(() => Mirrors("Fly"));
+        Assert.True(seen.Get<ThirdPersonCharacter>()!.m_Flying);
+        ben.SetState(bens, bens.Latest.Position, Quaternion.Identity, Enumerable.Repeat((byte)255, anns.Latest.Extra.Length).ToArray());
+        await Until(() => seen.Get<Growing>()!.Size > 1.2f);
+        Assert.Equal("Fly", seen.Get<Animator>()!.StateName());
+
+        // Clothes that change are told, and so are those of others.
+        SaveGame.Instance.getKoburasEquipment().uniform_KEY = "BOY_GYM";
+        await Until(() => told.Any(static c => c.Name == "change clothes"));
+        ben.Call(CallTarget.Others, "change clothes", told.First(static c => c.Name == "change clothes").Arguments.ToArray());
+        await Until(() => seen.Get<Person>()!.Look.Outfit == "BOY_GYM");
+        ben.Call(CallTarget.Others, "change clothes", ["no look"]);
+        await Until(() => seen.Get<Person>()!.Look == AvatarLook.Of(new EquippedKobura()));
+
+        ben.Leave();
+        await Until(() => seen.IsDestroyed);
+        Assert.False(own.IsDestroyed);
+
+        bool Mirrors(string movement)
+        {
+            ben.SetState(bens, bens.Latest.Position, Quaternion.Identity, anns.Latest.Extra);
+            return seen.Get<Animator>()!.StateName(PersonController.Body) == movement;
+        }
+    }
+
+    [Fact]
+    public async Task Who_is_put_out_reads_why_and_is_back_in_the_menu()
+    {
+        var ben = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}");
+        ben.Create(new RoomSettings("Ben's", 4) { Properties = new Dictionary<string, object?> { ["map"] = 2 } });
+        await Until(() => ben.Room is not null);
+        RoomDoor.Begin(World, "Ben's", null);
+        await Until(() => Avatar.Own(World) is not null && ben.Players.Count == 2);
+        Assert.Equal(AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, World.ActiveScene.Name);
+        ben.PutOut(ben.FindPlayer("Ann")!);
+        await Until(() => Client is null);
+        await Until(() => Reasons.Of(RoomExit.PutOut).Equals(World.Interface.Find("notice")?.Data));
+        await Until(AllStaticMemberVariable.isSTARTSCENELOADED);
+    }
+
+    private Task Until(Func<bool> holds) => _rooms.Until(() =>
+    {
+        World.Step(0.02f);
+        return holds();
+    });
+}
