@@ -55,6 +55,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         if (Client is { } client)
         {
             World.Create("RoomThings").Add<RoomThings>();
+            World.Create("RoomHour").Add<RoomHour>(h => h.Client = client);
             client.Paused = false;
         }
     }

@@ -6,6 +6,7 @@ using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Places;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
@@ -85,7 +86,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
     }
 
     [Fact]
-    public async Task Who_is_put_out_reads_why_and_is_back_in_the_menu()
+    public async Task Who_comes_into_a_room_has_its_map_and_hour_and_who_is_put_out_reads_why()
     {
         var ben = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}");
         ben.Create(new RoomSettings("Ben's", 4) { Properties = new Dictionary<string, object?> { ["map"] = 2 } });
@@ -93,6 +94,10 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         RoomDoor.Begin(World, "Ben's", null);
         await Until(() => Avatar.Own(World) is not null && ben.Players.Count == 2);
         Assert.Equal(AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, World.ActiveScene.Name);
+
+        // The master's hour is everybody's.
+        ben.ChangeRoom(new Dictionary<string, object?> { ["midnight"] = (ben.ServerTime / SchoolClock.SecondsPerHour) - 20d });
+        await Until(static () => SchoolClock.Instance.Hour is > 19.8f and < 20.3f);
         ben.PutOut(ben.FindPlayer("Ann")!);
         await Until(() => Client is null);
         await Until(() => Reasons.Of(RoomExit.PutOut).Equals(World.Interface.Find("notice")?.Data));
