@@ -20,9 +20,19 @@ internal static class Listing
     /// <summary>Brings the world to where the options want it to begin.</summary>
     public static void Enter(World world, Options options)
     {
-        if (options.Edition is { } edition)
+        if (options.Room is not null && options.Scene is { } map && !RoomVisit.HasMap(map))
+        {
+            throw new OptionException($"There are no rooms in \"{map}\"");
+        }
+
+        if ((options.Edition ?? (options.Room is null ? null : "QZ")) is { } edition)
         {
             EditionStart.Begin(world, Enum.Parse<AllStaticMemberVariable.GAME_SET>(edition));
+            if (options.Room is { } room)
+            {
+                RoomVisit.Instance.EnterFromStart(room, options.Scene);
+            }
+
             return;
         }
 
@@ -30,17 +40,6 @@ internal static class Listing
         if (options.Scene is { } scene && !catalogue.HasScene(scene))
         {
             throw new OptionException($"There is no scene \"{scene}\"; --list names all");
-        }
-
-        if (options.Room is { } room)
-        {
-            if (options.Scene is { } map && !RoomVisit.HasMap(map))
-            {
-                throw new OptionException($"There are no rooms in \"{map}\"");
-            }
-
-            RoomDoor.Begin(world, room, options.Scene);
-            return;
         }
 
         if (options.Show is not { } asked || catalogue.HasScene(asked))

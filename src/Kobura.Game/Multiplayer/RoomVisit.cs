@@ -1,7 +1,9 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Places;
 using Kobura.Game.Places.Maps;
 using Kobura.Game.Player;
 using Kobura.Protocol.Rooms;
@@ -14,27 +16,33 @@ public sealed class RoomVisit : Manager<RoomVisit>
     /// <summary>Seconds in which the game's own server has to be there.</summary>
     private const float Patience = 30f;
 
-    private const int UsualLimit = 12;
-
-    /// <summary>The property that tells the room's map, by its number in the list of journeys.</summary>
-    private const string MapKey = "map";
-
     private Task _leaving = Task.CompletedTask;
 
     /// <summary>The connection to the room; null for who plays alone.</summary>
     public RoomsClient? Client { get; private set; }
 
     /// <summary>Whether players can meet in the map of that scene.</summary>
-    public static bool HasMap(string scene) => Journey.All.Any(j => j.Scene == scene && j.Number > 0);
+    public static bool HasMap(string scene) => RoomPlan.Maps.Any(m => m.Scene == scene);
 
-    /// <summary>Goes into the room of that name, or opens it, and leaves for its map.</summary>
+    /// <summary>Connects with the lobby, where rooms are listed, opened and joined. Its end says nothing: look at the client's state.</summary>
+    public Routine EnterLobby() => StartRoutine(Connect());
+
+    /// <summary>Goes into the room of that name, or opens one that only those find who know its name, and leaves for its map.</summary>
     /// <param name="map">Scene of the map that a new room gets; one that is there already has its own.</param>
     /// <param name="refused">Told why it can't be.</param>
-    public void Enter(string room, string? map, Action<string> refused)
+    public void Enter(string room, string? map, Action<string> refused) =>
+        StartRoutine(GoIn(room, new RoomPlan { Map = RoomPlan.Maps.FirstOrDefault(m => m.Scene == map) ?? Journey.School, IsListed = false }, refused));
+
+    /// <summary>The same as soon as the start menu shows, for who names a room when they start the program.</summary>
+    public void EnterFromStart(string room, string? map)
     {
-        End(Client);
-        StopRoutines();
-        StartRoutine(GoIn(room, Journey.All.FirstOrDefault(j => j.Scene == map) ?? Journey.School, refused));
+        StartRoutine(Wish());
+
+        IEnumerable<Wait> Wish()
+        {
+            yield return Wait.Until(() => World.Interface.Screen<StartMenu>() is not null);
+            Enter(room, map, why => World.Interface.Notice(why, Roles.Failure));
+        }
     }
 
     /// <summary>Connects a map with the room that the player is on the way to; null for who plays alone.</summary>
@@ -52,11 +60,25 @@ public sealed class RoomVisit : Manager<RoomVisit>
     /// <summary>The map is ready: now shows what has happened in the room since the player went in.</summary>
     internal void Begin()
     {
-        if (Client is { } client)
+        if (Client is { Room: { } room } client)
         {
+            if (client is { IsMaster: true, Players.Count: 1 } && RoomPlan.Of(room.Properties).IsNight)
+            {
+                SchoolClock.Instance.Set(SchoolClock.Night);
+            }
+
             World.Create("RoomThings").Add<RoomThings>();
             World.Create("RoomHour").Add<RoomHour>(h => h.Client = client);
             client.Paused = false;
+        }
+    }
+
+    /// <summary>Leaves the lobby, unless the player is on the way into a room.</summary>
+    internal void LeaveLobby()
+    {
+        if (Client is { Room: null } client)
+        {
+            End(client);
         }
     }
 
@@ -80,18 +102,38 @@ public sealed class RoomVisit : Manager<RoomVisit>
         _leaving.Wait(TimeSpan.FromSeconds(1));
     }
 
-    private IEnumerable<Wait> GoIn(string room, Journey map, Action<string> refused)
+    private IEnumerable<Wait> Connect()
     {
         double latest = World.Time.RealNow + Patience;
         yield return Wait.Until(() => GameState.ServerAddress.Length > 0 || World.Time.RealNow > latest);
-        var client = Client = RoomsAccount.NewClient();
-        Listen(client);
+        if (GameState.ServerAddress.Length == 0)
+        {
+            yield break;
+        }
 
-        // Editions never mix.
-        client.Connect($"{WebApi.Version} {AllStaticMemberVariable.GAME.ToString().Split('_')[0]}");
+        if (Client is not { State: not ConnectionState.Offline } client)
+        {
+            End(Client);
+            client = Client = RoomsAccount.NewClient();
+            Listen(client);
+
+            // Editions never mix.
+            client.Connect($"{WebApi.Version} {AllStaticMemberVariable.GAME.ToString().Split('_')[0]}");
+        }
+
         yield return Wait.Until(() => client.State != ConnectionState.Connecting);
-        RoomRefusal? answer = client.State == ConnectionState.Connected ? null : RoomRefusal.NotConnected;
-        var settings = new RoomSettings(room, UsualLimit) { Properties = new Dictionary<string, object?> { [MapKey] = map.Number } };
+    }
+
+    private IEnumerable<Wait> GoIn(string room, RoomPlan plan, Action<string> refused)
+    {
+        yield return Wait.Run(Connect());
+        if (Client is not { State: ConnectionState.Connected } client)
+        {
+            refused(Reasons.Of(RoomRefusal.NotConnected));
+            yield break;
+        }
+
+        RoomRefusal? answer = null;
         while (answer is null or RoomRefusal.NameTaken)
         {
             answer = null;
@@ -101,14 +143,13 @@ public sealed class RoomVisit : Manager<RoomVisit>
             {
                 // Somebody else may open it in the same moment.
                 answer = null;
-                client.Create(settings, r => answer = r);
+                client.Create(plan.Named(room), r => answer = r);
                 yield return Wait.Until(() => answer is not null);
             }
         }
 
         if (answer is { } refusal and not RoomRefusal.None)
         {
-            End(client);
             refused(Reasons.Of(refusal));
         }
     }
@@ -119,14 +160,21 @@ public sealed class RoomVisit : Manager<RoomVisit>
         {
             client.Paused = true;
             AllStaticMemberVariable.OFFLINE_MODE = false;
-            int number = client.Room!.Properties.GetValueOrDefault(MapKey) as int? ?? 0;
-            LoadingScene.Go((Journey.All.FirstOrDefault(j => j.Number == number && number > 0) ?? Journey.School).Scene);
+            LoadingScene.Go(RoomPlan.Of(client.Room!.Properties).Map.Scene);
         };
         client.Exited += why =>
         {
             End(client);
             World.Interface.Notice(Reasons.Of(why), Roles.Failure);
             MapExit.Instance.Leave();
+        };
+        client.SentAway += () =>
+        {
+            if (client == Client)
+            {
+                End(client);
+                World.Interface.Notice(Reasons.Of(RoomExit.Replaced), Roles.Failure);
+            }
         };
         client.ConnectionLost += () => World.Interface.Notice("The connection is gone. The game tries to get it back", Roles.Failure);
         client.PlayerJoined += p => World.Interface.Notice($"\"{p.Name}\" is here now");

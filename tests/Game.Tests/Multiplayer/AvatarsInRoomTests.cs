@@ -5,6 +5,7 @@ using Kobura.Game.Customization.Motions;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Building;
@@ -38,7 +39,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
     [Fact]
     public async Task Everybody_sees_what_the_others_do_and_wear_whatever_they_claim()
     {
-        RoomDoor.Begin(World, "Meadow", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY);
+        RoomVisit.Instance.Enter("Meadow", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, Assert.Fail);
         await Until(() => Avatar.Own(World) is not null);
         var own = Avatar.Own(World)!.Object;
         var ben = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}");
@@ -91,7 +92,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         var ben = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}");
         ben.Create(new RoomSettings("Ben's", 4) { Properties = new Dictionary<string, object?> { ["map"] = 2 } });
         await Until(() => ben.Room is not null);
-        RoomDoor.Begin(World, "Ben's", null);
+        RoomVisit.Instance.Enter("Ben's", null, Assert.Fail);
         await Until(() => Avatar.Own(World) is not null && ben.Players.Count == 2);
         Assert.Equal(AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, World.ActiveScene.Name);
 
@@ -102,6 +103,30 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         await Until(() => Client is null);
         await Until(() => Reasons.Of(RoomExit.PutOut).Equals(World.Interface.Find("notice")?.Data));
         await Until(AllStaticMemberVariable.isSTARTSCENELOADED);
+    }
+
+    [Fact]
+    public async Task The_list_shows_rooms_as_they_open_and_only_the_right_password_leads_in()
+    {
+        var screens = World.Interface;
+        screens.Open<RoomsMenu>();
+        await Until(() => screens.Find("action") is not null);
+        var ben = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}");
+        ben.Create(new RoomSettings("Rude words", 4) { Password = "abc", Properties = new Dictionary<string, object?> { ["map"] = 2, ["daytime"] = "Night" } });
+        await Until(() => screens.Find("Rude words") is not null);
+        Assert.DoesNotContain(screens.Find("Rude words")!.Tree().OfType<Label>(), static l => l.Text.Contains("Rude", StringComparison.Ordinal));
+        screens.Click("Rude words");
+        Try("abd");
+        await Until(() => Reasons.Of(RoomRefusal.WrongPassword).Equals(screens.Find("notice")?.Data));
+        Assert.Single(ben.Players);
+        Try("abc");
+        await Until(() => Avatar.Own(World) is not null && ben.Players.Count == 2);
+
+        void Try(string password)
+        {
+            ((TextField)screens.Find("room-password")!).Text = password;
+            screens.Click("yes");
+        }
     }
 
     private Task Until(Func<bool> holds) => _rooms.Until(() =>

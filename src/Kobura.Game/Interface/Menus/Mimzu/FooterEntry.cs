@@ -16,7 +16,7 @@ internal sealed record FooterEntry(string Title, string Icon, string[] Screens, 
         new("You", "person", ["looks", "outfit-shop", "movements", "picture", "account"], "looks"),
         new("Settings", "settings", ["settings", "keys", "backup", "privacy"], "settings"),
         new("Progress", "trophy", ["leaderboard", "welcome", "wheel", "secrets", "news"], "welcome"),
-        new("Play", "play", ["journeys", "girls"], "journeys"),
+        new("Play", "play", ["journeys", "rooms", "girls"], "journeys"),
     ];
 
     private static readonly MenuDoor[] Others = [new("keys", "Keys", "hand"), new("messages", "Messages", "chat")];

@@ -1,0 +1,42 @@
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Places.Maps;
+
+namespace Kobura.Game.Multiplayer.Lobby;
+
+/// <summary>What a room is like: its creator chooses it, and everybody else reads it from the room.</summary>
+internal sealed record RoomPlan
+{
+    private const string MapKey = "map";
+    private const string HourKey = "daytime";
+    private const string Night = "Night";
+
+    /// <summary>The maps in which players can meet.</summary>
+    public static IReadOnlyList<Journey> Maps { get; } = [.. Journey.All.Where(static j => j.Number > 0)];
+
+    public Journey Map { get; init; } = Journey.School;
+
+    /// <summary>Its day begins in the night.</summary>
+    public bool IsNight { get; init; }
+
+    public int Limit { get; init; } = 12;
+
+    /// <summary>Empty for none.</summary>
+    public string Password { get; init; } = "";
+
+    /// <summary>Whether it stands in the list; otherwise one has to know its name.</summary>
+    public bool IsListed { get; init; } = true;
+
+    /// <summary>Reads a room's properties, which may be anything.</summary>
+    public static RoomPlan Of(IReadOnlyDictionary<string, object?> properties) => new()
+    {
+        Map = Maps.FirstOrDefault(m => m.Number.Equals(properties.GetValueOrDefault(MapKey))) ?? Journey.School,
+        IsNight = Night.Equals(properties.GetValueOrDefault(HourKey)),
+    };
+
+    public RoomSettings Named(string name) => new(name, Limit)
+    {
+        Password = Password,
+        Visible = IsListed,
+        Properties = new Dictionary<string, object?> { [MapKey] = Map.Number, [HourKey] = IsNight ? Night : "Morning" },
+    };
+}
