@@ -45,6 +45,24 @@ public sealed class RoomThingsTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         await Until(() => HolderOf(late, "left") == cleo.Me!.Number);
     }
 
+    [Fact]
+    public async Task Who_sits_down_while_the_connection_is_broken_has_the_seat_when_it_is_back()
+    {
+        using var cable = new Cable(rooms.Address);
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString(), cable.Address);
+        var (anns, bens) = (Enter(ann, "left"), Enter(ben, "left"));
+        await Until(() => anns.All<Avatar>().Count == 2);
+        cable.IsCut = true;
+        await Until(() => ben.State == ConnectionState.Reconnecting);
+        Assert.True(SitDown(bens, "left"));
+        await Task.Delay(100);
+        await Until(() => HolderOf(anns, "left") == 0);
+        cable.IsCut = false;
+        await Until(() => HolderOf(anns, "left") == ben.Me!.Number);
+        Assert.Equal(2, anns.All<Avatar>().Count);
+        Assert.True(Own(bens).Does(Sits));
+    }
+
     private static Engagements Own(World world) => Engagements.Of(Avatar.Own(world)!.Object);
 
     private static bool SitDown(World world, string seat)

@@ -17,6 +17,7 @@ public sealed class RoomDeeds : WorldSystem
 
     private readonly Dictionary<(int Player, string Deed), double> _next = [];
     private readonly Dictionary<(int Player, string Deed), RemoteCall> _early = [];
+    private readonly Dictionary<string, Action> _unheard = [];
     private readonly List<(Task<string?> Signature, RoomDeed Deed)> _unsigned = [];
 
     /// <summary>Null where there is no room.</summary>
@@ -28,8 +29,11 @@ public sealed class RoomDeeds : WorldSystem
     public void Share(RoomsClient? client)
     {
         Client?.Called -= Hear;
+        Client?.ConnectionBack -= TellAgain;
         Client = client;
         Client?.Called += Hear;
+        Client?.ConnectionBack += TellAgain;
+        _unheard.Clear();
         _next.Clear();
         _early.Clear();
         _unsigned.Clear();
@@ -91,11 +95,30 @@ public sealed class RoomDeeds : WorldSystem
     private void Send(DeedKind kind, RoomDeed deed, List<object?> arguments)
     {
         var rule = kind.Rule;
-        Client!.Call(rule.InTurn ? CallTarget.All : CallTarget.Others, rule.Name, arguments, rule.Stays, deed.Thing);
+        _unheard.Remove(rule.Name);
+        Tell();
         if (!rule.InTurn)
         {
-            deed.Happen(new Doer(World, Avatar.Own(World), Client.Me, IsMe: true));
+            deed.Happen(new Doer(World, Avatar.Own(World), Client!.Me, IsMe: true));
         }
+
+        // What stays must be right again when a broken connection is back.
+        void Tell() => Client!.Call(rule.InTurn ? CallTarget.All : CallTarget.Others, rule.Name, arguments, rule.Stays, deed.Thing, rule.Stays ? Hear : null);
+
+        void Hear(RoomRefusal answer)
+        {
+            if (answer == RoomRefusal.NotConnected)
+            {
+                _unheard[rule.Name] = Tell;
+            }
+        }
+    }
+
+    private void TellAgain()
+    {
+        var all = _unheard.Values.ToArray();
+        _unheard.Clear();
+        Array.ForEach(all, static tell => tell());
     }
 
     private void Hear(RemoteCall call)
