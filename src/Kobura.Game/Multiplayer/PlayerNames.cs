@@ -54,7 +54,7 @@ public sealed partial class PlayerNames : Screen
         var head = avatar.Object.Get<Skeleton>()!["Head"]!.Position;
         var at = view.ToView(head + new Vector3(0f, AboveHead, 0f), Interface.Size.X / Interface.Size.Y);
         name.Shift = new Vector2((at.X - 0.5f) * Interface.Size.X, (at.Y - 1f) * Interface.Size.Y);
-        name.Visible = at.Z > 0f && Vector3.Distance(view.Transform.Position, head) < Farthest
+        name.Visible = at.Z > 0f && !World.Get<HiddenPlayers>().Contains(avatar) && Vector3.Distance(view.Transform.Position, head) < Farthest
             && World.Get<PhysicsWorld>().CanSee(view.Transform.Position, head, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
     }
 }

@@ -129,6 +129,33 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         }
     }
 
+    [Fact]
+    public async Task The_host_closes_the_room_hides_somebody_and_puts_them_out()
+    {
+        RoomVisit.Instance.Enter("Host's", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, Assert.Fail);
+        await Until(() => Avatar.Own(World) is not null);
+        var ben = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}");
+        RoomExit? exit = null;
+        ben.Exited += why => exit = why;
+        ben.Join("Host's");
+        await Until(() => ben.Room is not null);
+        ben.CreateObject(AvatarTemplate.Name, new Vector3(2f, 0f, -40f), Quaternion.Identity);
+        await Until(() => World.All<Avatar>().Count == 2);
+        var seen = Avatar.Of(World, ben.Me!.Number)!.Object;
+        var screens = World.Interface;
+        screens.Open<PauseMenu>();
+        screens.Click("players");
+        screens.Click("hide Ben");
+        await Until(() => seen.AllBelow<MeshRenderer>().All(static r => !r.Enabled));
+        screens.Click("hide Ben");
+        await Until(() => seen.AllBelow<MeshRenderer>().All(static r => r.Enabled));
+        screens.Click("open");
+        await Until(() => !ben.Room!.Open);
+        screens.Click("put out Ben");
+        screens.Click("yes");
+        await Until(() => exit == RoomExit.PutOut && seen.IsDestroyed);
+    }
+
     private Task Until(Func<bool> holds) => _rooms.Until(() =>
     {
         World.Step(0.02f);

@@ -1,0 +1,41 @@
+using Kobura.Engine;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Multiplayer;
+
+/// <summary>Players whom this player doesn't want to see, by their accounts, until the game ends. What they do goes on unseen.</summary>
+public sealed class HiddenPlayers : WorldSystem
+{
+    private readonly HashSet<long> _accounts = [];
+
+    public bool Contains(long account) => _accounts.Contains(account);
+
+    public bool Contains(Avatar avatar) =>
+        _accounts.Count > 0 && !avatar.IsOwn && avatar.Object.Get<NetView>()?.Owner is { } owner && _accounts.Contains(owner.Account);
+
+    /// <summary>Hides somebody, or shows them again.</summary>
+    public void Toggle(RoomPlayer player)
+    {
+        if (!_accounts.Remove(player.Account))
+        {
+            _accounts.Add(player.Account);
+        }
+        else if (Avatar.Of(World, player.Number) is { } avatar)
+        {
+            ClearView.Show(avatar.Object, true);
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_accounts.Count > 0)
+        {
+            // Again and again, since they may put on or take up something new.
+            foreach (var avatar in World.All<Avatar>().Where(Contains))
+            {
+                ClearView.Show(avatar.Object, false);
+            }
+        }
+    }
+}

@@ -1,0 +1,91 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Multiplayer.Lobby;
+
+/// <summary>Who is in the room. Everybody may hide others for themselves; the host opens and closes the room and puts people out.</summary>
+[Screen("players")]
+public sealed partial class PlayersMenu : SideMenu
+{
+    private static readonly MenuDoor Way = new("players", "Players", "people");
+
+    [Listed(Order = 10)]
+    private static readonly PauseRow InPause = new(static pause => new Button("Players", () => Open(pause.World, Way), icon: "people")
+    {
+        Name = "players",
+        Visible = RoomVisit.Instance.Client?.Room is not null,
+    });
+
+    private RoomsClient? _client;
+
+    protected override string Title => "Players";
+
+    protected override string Icon => "people";
+
+    private bool MayRule => _client is { Room: { } room, Me: { } me } && (_client.IsMaster || room.Creator == me.Account || AllStaticMemberVariable.IS_ADMIN);
+
+    protected override void OnBuilt()
+    {
+        _client = RoomVisit.Instance.Client;
+        _open.Changed = OpenOrClose;
+        if (_client is not null)
+        {
+            _client.PlayerJoined += Refresh;
+            _client.PlayerLeft += Refresh;
+            _client.MasterChanged += Refresh;
+            _client.RoomChanged += List;
+        }
+
+        List();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_client is not null)
+        {
+            _client.PlayerJoined -= Refresh;
+            _client.PlayerLeft -= Refresh;
+            _client.MasterChanged -= Refresh;
+            _client.RoomChanged -= List;
+        }
+
+        base.OnDestroy();
+    }
+
+    private void Refresh(RoomPlayer player) => List();
+
+    private void Refresh(RoomPlayer player, Protocol.Rooms.RoomExit why) => List();
+
+    private void List()
+    {
+        if (_client?.Room is { } room)
+        {
+            _open.SetSilently(room.Open);
+            _door.Visible = MayRule;
+            _list.Show([.. _client.Players], Row);
+        }
+    }
+
+    /// <summary>A closed room isn't in the list either.</summary>
+    private void OpenOrClose(bool isOpen) => _client!.ChangeRoom(open: isOpen, visible: isOpen, done: answer =>
+    {
+        if (answer != Protocol.Rooms.RoomRefusal.None)
+        {
+            Interface.Notice(Reasons.Of(answer), Roles.Failure);
+            List();
+        }
+    });
+
+    private void Hide(RoomPlayer player)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        World.Get<HiddenPlayers>().Toggle(player);
+        List();
+    }
+
+    private void PutOut(RoomPlayer player) =>
+        Interface.Ask("Put somebody out?", $"\"{player.Name}\" has to leave the room and can't come back for ten minutes.", "Put out", () => _client!.PutOut(player), destroys: true);
+}

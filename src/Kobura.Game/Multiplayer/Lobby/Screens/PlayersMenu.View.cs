@@ -1,0 +1,49 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer.Rooms;
+
+namespace Kobura.Game.Multiplayer.Lobby;
+
+public sealed partial class PlayersMenu
+{
+    private readonly Toggle _open = new() { Name = "open" };
+    private readonly ScrollList _list = new() { Name = "players-list", RowHeight = 56f, Grow = 1f };
+    private Widget _door = null!;
+
+    protected override Widget Content()
+    {
+        _door = new SettingRow("Others may come in", _open);
+        return new Column { Gap = 14f, Children = { _door, _list } };
+    }
+
+    private Row Row(RoomPlayer player)
+    {
+        bool isMe = player == _client!.Me;
+        bool isHidden = World.Get<HiddenPlayers>().Contains(player.Account);
+        return new()
+        {
+            Gap = 10f,
+            Across = Align.Center,
+            Padding = new Edges(12f, 0f, 0f, 0f),
+            Children =
+            {
+                new Icon("person", 24f),
+                new Column
+                {
+                    Gap = 0f,
+                    Grow = 1f,
+                    Children =
+                    {
+                        new Label(player.Name) { Verbatim = true, Wrap = false, Tip = player.Name },
+                        player == _client.Master ? new Label("Host", Roles.Caption) { Wrap = false } : null,
+                    },
+                },
+                isMe ? new Label("You", Roles.Caption) { Wrap = false, Padding = new Edges(0f, 0f, 12f, 0f) } : new Button("", () => Hide(player), Roles.Quiet, isHidden ? "eye-off" : "eye")
+                {
+                    Name = "hide " + player.Name, Tip = isHidden ? "Show again" : "Hide for me", Padding = 8f, Width = 44f,
+                },
+                MayRule && !isMe ? new Button("", () => PutOut(player), Roles.Quiet, "exit") { Name = "put out " + player.Name, Tip = "Put out", Padding = 8f, Width = 44f } : null,
+            },
+        };
+    }
+}
