@@ -68,7 +68,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
             }
 
             World.Create("RoomThings").Add<RoomThings>();
-            World.Create("RoomHour").Add<RoomHour>(h => h.Client = client);
+            World.Create("RoomSky").Add<RoomSky>(s => s.Client = client);
             client.Paused = false;
         }
     }

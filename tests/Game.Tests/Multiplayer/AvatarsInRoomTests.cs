@@ -96,9 +96,9 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         await Until(() => Avatar.Own(World) is not null && ben.Players.Count == 2);
         Assert.Equal(AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, World.ActiveScene.Name);
 
-        // The master's hour is everybody's.
-        ben.ChangeRoom(new Dictionary<string, object?> { ["midnight"] = (ben.ServerTime / SchoolClock.SecondsPerHour) - 20d });
-        await Until(static () => SchoolClock.Instance.Hour is > 19.8f and < 20.3f);
+        // The master's hour and weather are everybody's.
+        ben.ChangeRoom(new Dictionary<string, object?> { ["midnight"] = (ben.ServerTime / SchoolClock.SecondsPerHour) - 20d, ["weather"] = (int)WeatherKind.HeavyRain });
+        await Until(static () => SchoolClock.Instance.Hour is > 19.8f and < 20.3f && Weather.Instance.Kind == WeatherKind.HeavyRain);
         ben.PutOut(ben.FindPlayer("Ann")!);
         await Until(() => Client is null);
         await Until(() => Reasons.Of(RoomExit.PutOut).Equals(World.Interface.Find("notice")?.Data));

@@ -1,0 +1,72 @@
+using Kobura.Engine;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Places;
+
+namespace Kobura.Game.Multiplayer;
+
+/// <summary>Gives everybody in a room the same hour and weather: those of its master, who may choose them.</summary>
+public sealed class RoomSky : Component
+{
+    /// <summary>The property that tells when the room's day began, in hours of the game by the server's clock.</summary>
+    private const string HourKey = "midnight";
+
+    private const string WeatherKey = "weather";
+
+    private const float LookEvery = 1f;
+
+    /// <summary>Hours by which clocks may differ.</summary>
+    private const double Leeway = 0.1;
+
+    private float _since = LookEvery;
+
+    public RoomsClient Client { get; set; } = null!;
+
+    protected override void OnFrame(float seconds)
+    {
+        _since += seconds;
+        if (_since >= LookEvery && Client is { Room: { } room, State: ConnectionState.Connected })
+        {
+            _since = 0f;
+            ShareHour(room);
+            ShareWeather(room);
+        }
+    }
+
+    private void ShareHour(JoinedRoom room)
+    {
+        var clock = SchoolClock.Instance;
+        double hours = Client.ServerTime / SchoolClock.SecondsPerHour;
+        double? told = room.Properties.GetValueOrDefault(HourKey) is double midnight && double.IsFinite(midnight)
+            ? (((hours - midnight) % 24d) + 24d) % 24d
+            : null;
+        if (told is { } hour && Math.Abs(Math.IEEERemainder(hour - clock.Hour, 24d)) < Leeway)
+        {
+            return;
+        }
+
+        if (Client.IsMaster)
+        {
+            Tell(HourKey, hours - clock.Hour);
+        }
+        else if (told is not null)
+        {
+            clock.Set((float)told);
+        }
+    }
+
+    private void ShareWeather(JoinedRoom room)
+    {
+        var weather = Weather.Instance;
+        object? told = room.Properties.GetValueOrDefault(WeatherKey);
+        if (Client.IsMaster && !((int)weather.Kind).Equals(told))
+        {
+            Tell(WeatherKey, (int)weather.Kind);
+        }
+        else if (!Client.IsMaster && told is int number && Enum.IsDefined((WeatherKind)number) && weather.Kind != (WeatherKind)number)
+        {
+            weather.Set((WeatherKind)number);
+        }
+    }
+
+    private void Tell(string key, object value) => Client.ChangeRoom(new Dictionary<string, object?> { [key] = value });
+}
