@@ -57,14 +57,12 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         Assert.False(seen.Get<Avatar>()!.IsOwn);
 
         own.Get<Animator>()!.Play("clap");
-        own.Get<Growing>()!.Grow();
         await Until(() => Mirrors("clap"));
-        Assert.Equal(own.Transform.LocalScale.Y, seen.Transform.LocalScale.Y, 0.01f);
         own.Get<Flying>()!.Rise();
         await Until(() => Mirrors("Fly"));
         Assert.True(seen.Get<ThirdPersonCharacter>()!.m_Flying);
         ben.SetState(bens, bens.Latest.Position, Quaternion.Identity, Enumerable.Repeat((byte)255, anns.Latest.Extra.Length).ToArray());
-        await Until(() => seen.Get<Growing>()!.Size > 1.2f);
+        await Until(() => seen.Get<ThirdPersonCharacter>()!.m_Swimming);
         Assert.Equal("Fly", seen.Get<Animator>()!.StateName());
 
         // Clothes that change are told, and so are those of others.

@@ -23,13 +23,12 @@ public sealed class SharedMovement : Component
 
     private static readonly string[][] Movements = [.. Layers.Select(static l => PersonController.Shared.Layers[l].States.Keys.ToArray())];
 
-    // States, size, tool in the hand and styles, then for each layer the movement's number and how often the layer began one.
-    private static readonly int Length = 3 + Styles.Length + (Layers.Length * 3);
+    // States, tool in the hand and styles, then for each layer the movement's number and how often the layer began one.
+    private static readonly int Length = 2 + Styles.Length + (Layers.Length * 3);
 
     private readonly byte[] _now = new byte[Length];
     private ReadOnlyMemory<byte> _shown;
     private Animator _animator = null!;
-    private Growing _growing = null!;
     private ToolBelt _tools = null!;
     private NetView? _view;
 
@@ -37,7 +36,6 @@ public sealed class SharedMovement : Component
     {
         _view = Object.Get<NetView>();
         _animator = Object.Get<Animator>()!;
-        _growing = Object.Get<Growing>()!;
         _tools = Object.Get<ToolBelt>()!;
         _animator.IsLed = _view is { IsMine: false };
         Enabled = _view is not null;
@@ -57,9 +55,9 @@ public sealed class SharedMovement : Component
         }
 
         // The tool itself may come later.
-        if (_now[2] != InHand)
+        if (_now[1] != InHand)
         {
-            _tools.Take(CarriedTool.All.ElementAtOrDefault(_now[2] - 1));
+            _tools.Take(CarriedTool.All.ElementAtOrDefault(_now[1] - 1));
         }
     }
 
@@ -86,14 +84,13 @@ public sealed class SharedMovement : Component
             now[0] |= (byte)(_animator.GetBool(States[i]) ? 1 << i : 0);
         }
 
-        now[1] = Byte(_growing.Size * 100f);
-        now[2] = InHand;
+        now[1] = InHand;
         for (int i = 0; i < Styles.Length; i++)
         {
-            now[3 + i] = Byte(_animator.GetFloat(Styles[i]) * 10f);
+            now[2 + i] = Byte(_animator.GetFloat(Styles[i]) * 10f);
         }
 
-        var layers = now[(3 + Styles.Length)..];
+        var layers = now[(2 + Styles.Length)..];
         for (int i = 0; i < Layers.Length; i++)
         {
             int number = Array.IndexOf(Movements[i], _animator.StateName(Layers[i]));
@@ -109,17 +106,16 @@ public sealed class SharedMovement : Component
             _animator.SetBool(States[i], (told[0] & (1 << i)) != 0);
         }
 
-        _growing.Become(told[1] / 100f);
         for (int i = 0; i < Styles.Length; i++)
         {
-            _animator.SetFloat(Styles[i], told[3 + i] / 10f);
+            _animator.SetFloat(Styles[i], told[2 + i] / 10f);
         }
 
-        var layers = told[(3 + Styles.Length)..];
+        var layers = told[(2 + Styles.Length)..];
         for (int i = 0; i < Layers.Length; i++)
         {
             int number = layers[i * 3] | (layers[(i * 3) + 1] << 8);
-            int before = _now[3 + Styles.Length + (i * 3) + 2];
+            int before = _now[2 + Styles.Length + (i * 3) + 2];
             if (number < Movements[i].Length && (Movements[i][number] != _animator.StateName(Layers[i]) || layers[(i * 3) + 2] != before))
             {
                 _animator.Play(Movements[i][number], Layers[i]);
