@@ -90,6 +90,8 @@ public static class BasicInformationMapper
 
     private static void MapDragons(BasicUser p)
     {
+        var config = SaveGame.Instance.newJSON.jsonConfig;
+        (config.SCEPTER_13, config.SCEPTER_14) = (p.exclusive_unlocked_2 == "1", p.exclusive_unlocked_3 == "1");
         DRAGONS.mermaid |= p.exclusive_unlocked_4 == "1";
         DRAGONS.stickers |= p.exclusive_unlocked_5 == "1";
         DRAGONS.longStatus |= p.exclusive_unlocked_6 == "1";

@@ -106,8 +106,9 @@ public sealed partial class BasicUser
         rune47 = "", rune48 = "", rune49 = "", rune50 = "", rune51 = "", rune52 = "", rune53 = "", rune54 = "", rune55 = "",
         rune56 = "", rune57 = "", rune58 = "", rune59 = "", rune60 = "";
 
-    /// <summary>Exclusive unlocks 4 to 10 of the special-unlocks panel.</summary>
+    /// <summary>Exclusive unlocks 1 to 10 of the special-unlocks panel.</summary>
     public string
+        exclusive_unlocked_1 = "", exclusive_unlocked_2 = "", exclusive_unlocked_3 = "",
         exclusive_unlocked_4 = "", exclusive_unlocked_5 = "", exclusive_unlocked_6 = "", exclusive_unlocked_7 = "",
         exclusive_unlocked_8 = "", exclusive_unlocked_9 = "", exclusive_unlocked_10 = "";
 

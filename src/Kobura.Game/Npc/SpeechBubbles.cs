@@ -18,6 +18,7 @@ public sealed partial class SpeechBubbles : Screen
     private const float Fading = 0.2f;
     private const float AboveHead = 0.42f;
     private const float Apart = 6f;
+    private const int StickerLetters = 60;
 
     private readonly List<(SceneObject Who, Widget Bubble, double Begins, double Ends)> _all = [];
 
@@ -27,11 +28,20 @@ public sealed partial class SpeechBubbles : Screen
     public static void Say(SceneObject who, string text)
     {
         who.GetOrAdd<Chirps>().Say(text);
+        string said = Speakers.Text(text);
+        Show(who, () => MakeBubble(said), Math.Max(text.Length, said.Length));
+    }
+
+    /// <summary>Somebody shows a sticker, by the number of its icon.</summary>
+    public static void ShowSticker(SceneObject who, int number) => Show(who, () => MakeSticker(number), StickerLetters);
+
+    private static void Show(SceneObject who, Func<Widget> make, int letters)
+    {
         if (UIOptions.Exists && UIOptions.Instance.targetPlayer is { } player
             && Vector3.Distance(player.Transform.Position, who.Transform.Position) < Earshot
             && who.World.Interface.Screen<SpeechBubbles>() is { } bubbles)
         {
-            bubbles.Show(who, text);
+            bubbles.Put(who, make(), letters);
         }
     }
 
@@ -76,7 +86,7 @@ public sealed partial class SpeechBubbles : Screen
         }
     }
 
-    private void Show(SceneObject who, string text)
+    private void Put(SceneObject who, Widget bubble, int letters)
     {
         int old = _all.FindIndex(b => b.Who == who);
         if (old >= 0)
@@ -85,12 +95,10 @@ public sealed partial class SpeechBubbles : Screen
             _all.RemoveAt(old);
         }
 
-        string said = Speakers.Text(text);
-        var bubble = MakeBubble(said);
         bubble.Opacity = 0f;
         Root.Children[0].Children.Add(bubble);
         double now = World.Time.Now;
-        _all.Add((who, bubble, now, now + Shortest + (Math.Max(text.Length, said.Length) * PerLetter)));
+        _all.Add((who, bubble, now, now + Shortest + (letters * PerLetter)));
     }
 
     /// <summary>Walls keep their secrets.</summary>

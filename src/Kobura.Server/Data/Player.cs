@@ -58,6 +58,12 @@ public sealed class Player
     /// <summary>The sign beside the name; 0 for none.</summary>
     public int SelectedRune { get; set; }
 
+    /// <summary>What others read beside the name.</summary>
+    public string Status { get; set; } = "";
+
+    /// <summary>Grows whenever the bag changes, so that an older picture of it can't be saved over a newer one; 0 for no bag yet.</summary>
+    public int BagVersion { get; set; }
+
     public bool BannedFromChat { get; set; }
 
     public bool BannedFromBuilding { get; set; }

@@ -104,6 +104,13 @@ public sealed class EconomyTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.EndsWith("†1", await web.Ask(device, "unlockExclusive", ("exclusive", "1")));
         Assert.Equal("OK†0†2†1†0†0", await web.Ask(device, "getRewardedPointsAndStats"));
         Assert.Equal("OK†X", await web.Ask(device, "updateUsernameExclsuive", ("user_name", "X")));
+
+        string status = new('ü', 100);
+        Assert.StartsWith("FAIL†", await web.Ask(device, "updateUserStatus", ("user_status", status)));
+        await web.Change(device, static p => p.Points = 10);
+        await web.Ask(device, "unlockExclusive", ("exclusive", "6"));
+        Assert.Equal("OK†" + status, await web.Ask(device, "updateUserStatus", ("user_status", status)));
+        Assert.Contains(status, await web.Ask(await web.NewPlayer(), "getUserStatuses", ("user_names", "Nobody†x")));
     }
 
     /// <summary>A task that measures something nobody counts could never be done.</summary>

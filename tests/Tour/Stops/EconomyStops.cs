@@ -52,6 +52,11 @@ internal static class EconomyStops
         g.Click("More");
         g.Click("Skills");
         g.Picture("skills");
+        g.Press(Key.Escape);
+        g.Press(Key.Escape);
+        g.Click("More");
+        g.Click("Special unlocks");
+        g.Picture("special-unlocks");
     }
 
     [Stop(45)]

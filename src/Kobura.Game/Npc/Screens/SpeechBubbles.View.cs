@@ -14,4 +14,6 @@ public sealed partial class SpeechBubbles
         MaxWidth = 230f,
         Children = { new Label(text) { Verbatim = true, TextSize = 14f, TextAlign = Align.Center } },
     };
+
+    private static Panel MakeSticker(int number) => new() { Anchor = Anchor.Bottom, Padding = new Edges(10f, 8f), Children = { new Icon($"sprite-{number}", 52f) } };
 }

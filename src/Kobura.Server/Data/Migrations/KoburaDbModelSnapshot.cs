@@ -175,6 +175,41 @@ namespace Kobura.Server.Data.Migrations
                     b.ToTable("Devices");
                 });
 
+            modelBuilder.Entity("Kobura.Server.Data.OwnedGear", b =>
+                {
+                    b.Property<long>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<int>("Cell");
+
+                    b.Property<int>("Chance");
+
+                    b.Property<int>("Critical");
+
+                    b.Property<int>("Damage");
+
+                    b.Property<int>("Electro");
+
+                    b.Property<int>("Fire");
+
+                    b.Property<int>("Ice");
+
+                    b.Property<string>("Kind")
+                        .IsRequired();
+
+                    b.Property<int>("Light");
+
+                    b.Property<int>("Place");
+
+                    b.Property<long>("PlayerId");
+
+                    b.HasKey("Id");
+
+                    b.HasIndex("PlayerId");
+
+                    b.ToTable("OwnedGear");
+                });
+
             modelBuilder.Entity("Kobura.Server.Data.PartnerAction", b =>
                 {
                     b.Property<long>("PlayerId");
@@ -194,6 +229,8 @@ namespace Kobura.Server.Data.Migrations
                 {
                     b.Property<long>("Id")
                         .ValueGeneratedOnAdd();
+
+                    b.Property<int>("BagVersion");
 
                     b.Property<bool>("BannedFromBuilding");
 
@@ -243,6 +280,9 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<int>("SelectedRune");
 
                     b.Property<int>("Spins");
+
+                    b.Property<string>("Status")
+                        .IsRequired();
 
                     b.Property<string>("Untold")
                         .IsRequired();
@@ -306,6 +346,25 @@ namespace Kobura.Server.Data.Migrations
                     b.HasIndex("PlayerId");
 
                     b.ToTable("RoomNames");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Data.Voucher", b =>
+                {
+                    b.Property<long>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<string>("Kind")
+                        .IsRequired();
+
+                    b.Property<int>("Level");
+
+                    b.Property<long>("PlayerId");
+
+                    b.HasKey("Id");
+
+                    b.HasIndex("PlayerId");
+
+                    b.ToTable("Voucher");
                 });
 
             modelBuilder.Entity("Kobura.Server.Creations.Creation", b =>
@@ -391,6 +450,15 @@ namespace Kobura.Server.Data.Migrations
                         .IsRequired();
                 });
 
+            modelBuilder.Entity("Kobura.Server.Data.OwnedGear", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
             modelBuilder.Entity("Kobura.Server.Data.PartnerAction", b =>
                 {
                     b.HasOne("Kobura.Server.Data.Player", null)
@@ -425,6 +493,15 @@ namespace Kobura.Server.Data.Migrations
                 });
 
             modelBuilder.Entity("Kobura.Server.Data.RoomName", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.Data.Voucher", b =>
                 {
                     b.HasOne("Kobura.Server.Data.Player", null)
                         .WithMany()

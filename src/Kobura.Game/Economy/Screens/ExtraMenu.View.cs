@@ -1,0 +1,44 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Economy;
+
+public sealed partial class ExtraMenu
+{
+    private readonly Label _points = new() { Name = "points", Bold = true, Grow = 1f };
+    private readonly Label _spins = new() { Name = "spins", Bold = true, Grow = 1f };
+    private readonly Button _earn = new("Read a tip for one") { Name = "earn" };
+    private readonly Button _convert = new("3 spins for one") { Name = "convert" };
+    private readonly TextField _letter = new("A") { Name = "letter", MostLetters = 1, Width = 64f };
+    private readonly Button _rename = new("Take this name", null, Roles.Primary) { Name = "rename", Grow = 1f };
+    private readonly Column _list = new() { Gap = 10f };
+    private readonly Column _content = new() { Gap = 12f, Visible = false };
+    private readonly Widget _state = new();
+
+    protected override Widget Content()
+    {
+        _content.Children.Add(new Row { Gap = 10f, Children = { new Icon(Currency.Points.Icon, 22f), _points, _earn } });
+        _content.Children.Add(new Row { Gap = 10f, Children = { new Icon(Currency.Spins.Icon, 22f), _spins, _convert } });
+        _content.Children.Add(new ScrollView { Grow = 1f, Children = { _list } });
+        return new Widget { Children = { _content, _state } };
+    }
+
+    private void Show(Goods goods)
+    {
+        _points.Text = $"Unlock points: {goods.points}";
+        _spins.Text = $"Spins: {goods.spins}";
+        _convert.Enabled = goods.spins >= 3;
+        _list.Children.Clear();
+        foreach (var extra in Extra.All)
+        {
+            var good = goods.Find(extra.Item);
+            bool isOwned = good?.IsOwned == true;
+            int price = good?.Price ?? 0;
+            _list.Children.Add(GoodCard.Of(
+                extra.Icon, extra.Title, extra.Text, isOwned ? null : GoodCard.PriceButton(extra.Item, Currency.Points, price, button => Buy(extra, price, button))));
+            if (isOwned && extra.Number == 1)
+            {
+                _list.Children.Add(new Row { Gap = 10f, Children = { _letter, _rename } });
+            }
+        }
+    }
+}

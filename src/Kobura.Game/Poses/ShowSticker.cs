@@ -1,0 +1,18 @@
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Npc;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>A player shows a sticker above the avatar's head.</summary>
+[Deed("show sticker", Every = 1f)]
+public sealed record ShowSticker(int Number) : RoomDeed
+{
+    public override void Happen(Doer by)
+    {
+        if (by.Avatar is { } avatar && Number >= 0 && Number < GameIcons.StickerCount)
+        {
+            SpeechBubbles.ShowSticker(avatar.Object, Number);
+        }
+    }
+}

@@ -1,0 +1,23 @@
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>Shows stickers above an avatar's head, for those who have unlocked them.</summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class Stickers : AvatarPart
+{
+    [MenuRows("POSE", "V4", Order = 1)]
+    private IReadOnlyList<ActionRow> Rows() => AllStaticMemberVariable.DRAGONS.stickers ? [ActionRow.To("Stickers", All, "smile")] : [];
+
+    private IReadOnlyList<ActionRow> All() =>
+        [.. Enumerable.Range(0, GameIcons.StickerCount).Select(i => new ActionRow($"Sticker {i + 1}", () => Show(i), $"sprite-{i}"))];
+
+    private void Show(int number)
+    {
+        ActionMenu.Instance.CloseList();
+        World.Do(new ShowSticker(number));
+    }
+}

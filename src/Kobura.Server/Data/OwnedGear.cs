@@ -1,0 +1,44 @@
+using Kobura.Protocol.Bag;
+using Microsoft.EntityFrameworkCore;
+using Microsoft.EntityFrameworkCore.Metadata.Builders;
+
+namespace Kobura.Server.Data;
+
+/// <summary>A thing in a player's bag or hands, with what was rolled for it.</summary>
+public sealed class OwnedGear
+{
+    public long Id { get; set; }
+
+    public long PlayerId { get; set; }
+
+    /// <summary>Its kind in the table "gear".</summary>
+    public required string Kind { get; set; }
+
+    public BagPlace Place { get; set; }
+
+    /// <summary>The topmost cell that it covers, for what lies in the bag.</summary>
+    public int Cell { get; set; }
+
+    public int Damage { get; set; }
+
+    public int Critical { get; set; }
+
+    public int Chance { get; set; }
+
+    public int Fire { get; set; }
+
+    public int Electro { get; set; }
+
+    public int Light { get; set; }
+
+    public int Ice { get; set; }
+
+    private sealed class Configuration : IEntityTypeConfiguration<OwnedGear>
+    {
+        public void Configure(EntityTypeBuilder<OwnedGear> record)
+        {
+            record.BelongsToPlayer(g => g.PlayerId);
+            record.HasIndex(g => g.PlayerId);
+        }
+    }
+}

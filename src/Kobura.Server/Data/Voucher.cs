@@ -1,0 +1,29 @@
+using Microsoft.EntityFrameworkCore;
+using Microsoft.EntityFrameworkCore.Metadata.Builders;
+
+namespace Kobura.Server.Data;
+
+/// <summary>A player has earned new gear and not opened it yet. It is rolled once, when they do.</summary>
+public sealed class Voucher
+{
+    public const string Surprise = "surprise";
+
+    public long Id { get; set; }
+
+    public long PlayerId { get; set; }
+
+    /// <summary>What it is for, such as <see cref="Surprise"/>.</summary>
+    public required string Kind { get; set; }
+
+    /// <summary>The higher, the better the gear.</summary>
+    public int Level { get; set; }
+
+    private sealed class Configuration : IEntityTypeConfiguration<Voucher>
+    {
+        public void Configure(EntityTypeBuilder<Voucher> record)
+        {
+            record.BelongsToPlayer(v => v.PlayerId);
+            record.HasIndex(v => v.PlayerId);
+        }
+    }
+}

@@ -1,0 +1,22 @@
+using Kobura.Server.Data;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Sets the line that others read beside the player's name. Field: user_status. Reply: OK†text, or FAIL†message.</summary>
+public sealed class UpdateUserStatus(KoburaDb db) : WebAction
+{
+    private const int Usual = 30, Long = 120;
+
+    public override async Task<string> Run(Ask ask)
+    {
+        string status = string.Concat(ask.Text("user_status").Where(static c => c != Reply.Separator && !char.IsControl(c))).Trim();
+        bool isLong = status.Length > Usual;
+        if (status.Length > Long || (isLong && !await db.Owns(ask.Player.Id, Possession.Exclusive, "exclusive_unlocked_6").ConfigureAwait(false)))
+        {
+            throw new Refusal(isLong && status.Length <= Long ? $"Longer than {Usual} letters is a special unlock" : $"At most {Long} letters");
+        }
+
+        ask.Player.Status = status;
+        return Reply.Ok(status);
+    }
+}
