@@ -4,6 +4,7 @@ using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Places;
+using Kobura.Game.Places.Town;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story;
@@ -11,8 +12,8 @@ using Kobura.Game.Story;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// Everybody who spends the day in a map: the girls, as the player has dressed them, and the boys. They come in the morning
-/// and are gone at night. When the hour jumps, all are at once where they would be by then.
+/// Everybody who spends the day in a map: the girls, as the player has dressed them, the boys, and around the school also
+/// teachers and townspeople. They come in the morning and are gone at night. When the hour jumps, all are at once where they would be by then.
 /// </summary>
 public sealed class Residents : Component
 {
@@ -20,17 +21,23 @@ public sealed class Residents : Component
     private const float Jump = 0.1f;
     private const float EyeHeight = 1.2f;
 
+    // Who has gone home from the shops comes again after about so many arrivals.
+    private const int Errands = 8;
+
     /// <summary>How many enter a map in one frame.</summary>
     private const int Together = 4;
 
     private readonly Dictionary<SchoolPerson, SceneObject> _there = [];
-    private IReadOnlyList<(SchoolPerson Who, Look Look)> _all = [];
+    private IReadOnlyList<(SchoolPerson Who, Look Look, Nature Nature)> _all = [];
     private float _hour;
 
     /// <summary>Where people come from who aren't there yet when the map begins.</summary>
     public Vector3 Home { get; set; }
 
-    /// <summary>Also those come who stay at school all day, where quests look for them.</summary>
+    /// <summary>The same for townspeople.</summary>
+    public Vector3 EndOfStreet { get; set; }
+
+    /// <summary>Also those come who belong to the school and its town, where quests look for them.</summary>
     public bool IsSchool { get; set; }
 
     /// <summary>What those like to be near to who have no place of their own.</summary>
@@ -38,14 +45,18 @@ public sealed class Residents : Component
 
     protected override void OnStart()
     {
+        int most = SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE;
         var girls = SaveGame.Instance.openJSONQuessas().jsonQuessasList.Where(static g => g.spawn)
             .Join(SchoolPeople.Girls, static g => g.key, static p => p.Key, static (g, p) => (p, SchoolPeople.LookOf(g)))
             .Where(g => IsSchool || !g.p.Stays);
-        _all = [.. girls.Concat(SchoolPeople.Boys.Select(static b => (b, b.Look))).Take(SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE)];
+        var students = girls.Concat(SchoolPeople.Boys.Select(static b => (b, b.Look))).Take(most).Select(static s => (s.Item1, s.Item2, Nature.Student));
+        var others = SchoolPeople.Teachers.Select(static t => (t, t.Look, Nature.Teacher))
+            .Concat(SchoolPeople.Townspeople.Select(static t => (t, t.Look, t.Spot.Length > 0 ? Nature.Keeper : Nature.Passer)));
+        _all = [.. students, .. IsSchool && most > 0 ? others : []];
         _hour = SchoolClock.Instance.Hour;
 
         // Their clothes and hair are made meanwhile.
-        foreach (var (_, look) in _all)
+        foreach (var (_, look, _) in _all)
         {
             World.Get<PeopleWorkshop>().Ask(look);
         }
@@ -61,6 +72,12 @@ public sealed class Residents : Component
         if (passed > Jump)
         {
             StopRoutines();
+            foreach (var (who, person) in _there.Where(static t => !t.Value.IsDestroyed && Engagements.Of(t.Value).Can(Bars.Walking | Bars.Talking)).ToArray())
+            {
+                _there.Remove(who);
+                person.Destroy();
+            }
+
             StartRoutine(LetIn());
         }
     }
@@ -72,14 +89,6 @@ public sealed class Residents : Component
         if (isSeen)
         {
             yield return Wait.Until(() => World.Get<Navigation>().IsReady);
-        }
-
-        if (SchoolClock.Instance.IsNight)
-        {
-            foreach (var who in _there.Values.Where(static w => !w.IsDestroyed && Engagements.Of(w).Can(Bars.Walking | Bars.Talking)))
-            {
-                who.Destroy();
-            }
         }
 
         for (int i = 0; !SchoolClock.Instance.IsNight && Missing() is { } next; i++)
@@ -94,14 +103,14 @@ public sealed class Residents : Component
         while (true)
         {
             yield return Wait.Seconds(BetweenArrivals);
-            if (!SchoolClock.Instance.IsNight && Missing() is { } next)
+            if (!SchoolClock.Instance.IsNight && Missing() is { } next && (next.Nature != Nature.Passer || World.Random.Next(Errands) == 0))
             {
                 Add(next, atHome: true);
             }
         }
     }
 
-    private (SchoolPerson Who, Look Look)? Missing()
+    private (SchoolPerson Who, Look Look, Nature Nature)? Missing()
     {
         foreach (var one in _all)
         {
@@ -114,18 +123,22 @@ public sealed class Residents : Component
         return null;
     }
 
-    private void Add((SchoolPerson Who, Look Look) one, bool atHome)
+    private void Add((SchoolPerson Who, Look Look, Nature Nature) one, bool atHome)
     {
-        var (who, look) = one;
-        var heart = who.Spot.Length > 0 && World.Find("Place_" + who.Spot) is { } spot ? spot.Transform.Position : SomePlace();
+        var (who, look, nature) = one;
+        var spot = nature == Nature.Keeper ? World.Find("Counter_" + who.Spot) : who.Spot.Length > 0 ? World.Find("Place_" + who.Spot) : null;
+        var home = nature is Nature.Keeper or Nature.Passer ? EndOfStreet : Home;
+        var heart = spot?.Transform.Position ?? (nature == Nature.Passer ? SomeShop() : SomePlace());
+        var lesson = nature == Nature.Student && World.First<Timetable>() is { } table && table.HasLesson(who.Name) ? Lessons.PlaceFor(World, table.Now, who.Class) : null;
+        var there = lesson?.Transform.Position ?? heart;
         var person = World.Create(who.Name);
-        person.Transform.SetPositionAndRotation(Acts.FreeSpot(World, atHome ? Home : heart, 3f), Angles.ToRotation(0f, World.Random.Next(360), 0f));
+        person.Transform.SetPositionAndRotation(nature == Nature.Keeper && !atHome ? heart : Acts.FreeSpot(World, atHome ? home : there, 3f), nature == Nature.Keeper ? spot!.Transform.Rotation : Angles.ToRotation(0f, World.Random.Next(360), 0f));
         (person.Tag, person.Layer) = (AllStaticMemberVariable.Tag.RESPAWN, AllStaticMemberVariable.Layer.NPCc);
         _there[who] = person;
         PersonBuilder.Build(person, look);
         person.Add<ConversationTrigger>(t => t.Conversation = "Dialogue/" + who.Key);
         Enliven(person);
-        person.Add<Mind>(m => (m.Nature, m.Habits) = (Nature.Student, new() { Home = Home, Heart = heart, Stays = who.Stays, Lines = who.Lines }));
+        person.Add<Mind>(m => (m.Nature, m.Habits) = (nature, new() { Home = home, Heart = heart, Stays = who.Stays, Class = nature == Nature.Student ? who.Class : "", Lines = who.Lines }));
     }
 
     /// <summary>Lets them walk, sit, look about and be heard.</summary>
@@ -137,6 +150,12 @@ public sealed class Residents : Component
         person.Add<Chirps>(c => c.Pitch = 0.85f + (World.Random.NextSingle() * 0.5f));
         person.Add<Footsteps>(static f => f.Volume = 0.25f);
         person.Get<Face>()?.Target = () => (UIOptions.Instance.targetPlayer?.Transform ?? person.Transform).Position + new Vector3(0f, EyeHeight, 0f);
+    }
+
+    private Vector3 SomeShop()
+    {
+        var shops = World.All<Counter>().ToArray();
+        return shops[World.Random.Next(shops.Length)].Outside;
     }
 
     /// <summary>One place after the other, so that nobody stands alone and no place is crowded.</summary>

@@ -12,6 +12,10 @@ public static class SchoolPeople
     private static readonly Lazy<IReadOnlyList<SchoolPerson>> AllGirls = new(static () => Read("girls"));
     private static readonly Lazy<IReadOnlyList<SchoolPerson>> AllBoys = new(static () => Read("boys"));
     private static readonly Lazy<IReadOnlyList<SchoolPerson>> AllTeachers = new(static () => Read("teachers"));
+    private static readonly Lazy<IReadOnlyList<SchoolPerson>> AllTownspeople = new(static () => Read("town"));
+
+    /// <summary>Who works in the shops, and who comes to buy something.</summary>
+    public static IReadOnlyList<SchoolPerson> Townspeople => AllTownspeople.Value;
 
     public static IReadOnlyList<SchoolPerson> Girls => AllGirls.Value;
 

@@ -51,7 +51,7 @@ public sealed class SchoolDayTests : IDisposable
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 12;
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         World.Step(0.03f);
-        var starts = World.All<Mind>().ToDictionary(static s => s, static s => s.Transform.Position);
+        var starts = Students().ToDictionary(static s => s, static s => s.Transform.Position);
         Assert.Equal(12, starts.Count);
         bool hasSat = false;
         bool hasTalked = false;
@@ -75,8 +75,10 @@ public sealed class SchoolDayTests : IDisposable
 
         SchoolClock.Instance.Set(SchoolClock.Morning);
         World.Run(60f);
-        Assert.Equal(12, World.All<Mind>().Count);
+        Assert.Equal(12, Students().Count());
     }
+
+    private IEnumerable<Mind> Students() => World.All<Mind>().Where(static m => m.Nature == Nature.Student);
 
     [Fact]
     public void The_light_never_jumps_in_the_course_of_a_day()

@@ -1,5 +1,5 @@
 using Kobura.Engine;
-using Kobura.Game.Places;
+using Kobura.Game.Npc;
 
 namespace Kobura.Game.Interface;
 
@@ -8,22 +8,19 @@ public sealed class SchoolBell : Component
 {
     private const float Heard = 220f;
 
-    // From the first lesson to the last one, with the long break at noon.
-    private static readonly float[] Rings = [8f, 10f, 12f, 13f, 15f];
-
-    private float _hour;
-
-    protected override void OnStart() => _hour = SchoolClock.Instance.Hour;
+    private int _last = -1;
 
     protected override void OnFrame(float seconds)
     {
         // Somebody may have put the clock forward by hours: then nothing rings.
-        float hour = SchoolClock.Instance.Hour;
-        if (hour - _hour < 0.5f && Rings.Any(ring => ring > _hour && ring <= hour))
+        if (World.First<Timetable>() is { } table && table.Index != _last)
         {
-            World.Get<Speaker>().PlayAt(Transform.Position, AudioManagerArchive.Instance.Sounds["school_bell"], range: Heard, group: SoundGroup.Bells);
-        }
+            if (_last >= 0 && table.Index == _last + 1 && table.Now != DayPhase.BED_TIME)
+            {
+                World.Get<Speaker>().PlayAt(Transform.Position, AudioManagerArchive.Instance.Sounds["school_bell"], range: Heard, group: SoundGroup.Bells);
+            }
 
-        _hour = hour;
+            _last = table.Index;
+        }
     }
 }

@@ -24,8 +24,8 @@ public static partial class Acts
         SpeechBubbles.Say(mind.Object, words);
     }
 
-    /// <summary>Goes to somebody who has time. They take turns; who is spoken to listens.</summary>
-    public static IEnumerable<Wait> ChatWith(this Mind mind, Mind friend, int lines)
+    /// <summary>Goes to somebody who has time, or to where they can be spoken to. They take turns; who is spoken to listens.</summary>
+    public static IEnumerable<Wait> ChatWith(this Mind mind, Mind friend, int lines, Vector3? from = null)
     {
         if (!Claims.Take(friend.Object, mind.Object))
         {
@@ -35,7 +35,7 @@ public static partial class Acts
         try
         {
             var way = Vector3.Normalize((mind.Transform.Position - friend.Transform.Position) with { Y = 0f } + new Vector3(0.001f, 0f, 0f));
-            yield return Wait.Run(mind.WalkTo(friend.Transform.Position + way));
+            yield return Wait.Run(mind.WalkTo(from ?? friend.Transform.Position + way));
             for (int turn = 0; turn < lines && friend is { IsDestroyed: false, IsIdle: true }; turn++)
             {
                 var (speaker, listener) = turn % 2 == 0 ? (mind, friend) : (friend, mind);

@@ -41,12 +41,20 @@ public static partial class Acts
         return spot;
     }
 
-    /// <summary>Walks there, or as near as there is a way. Stops for a player who turns to it, but not for ever.</summary>
-    public static IEnumerable<Wait> WalkTo(this Mind mind, Vector3 place)
+    /// <summary>Gets up and walks there, or as near as there is a way. Stops for a player who turns to it, but not for ever.</summary>
+    /// <param name="hurry">How much faster than usual.</param>
+    public static IEnumerable<Wait> WalkTo(this Mind mind, Vector3 place, float hurry = 1f)
     {
+        if (mind.Object.Get<Sitter>()?.IsSeated == true)
+        {
+            yield return Wait.Run(mind.Rest(0f));
+        }
+
         var agent = mind.Object.Get<NavAgent>()!;
+        float usual = agent.Speed;
         try
         {
+            agent.Speed *= hurry;
             agent.Destination = null;
             agent.Destination = place;
             float stopped = 0f;
@@ -59,7 +67,7 @@ public static partial class Acts
         }
         finally
         {
-            (agent.Destination, agent.IsPaused) = (null, false);
+            (agent.Destination, agent.IsPaused, agent.Speed) = (null, false, usual);
         }
     }
 
@@ -86,18 +94,18 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Sits down there, if nobody is quicker, and gets up after so many seconds.</summary>
-    public static IEnumerable<Wait> SitOn(this Mind mind, Seat seat, float seconds)
+    /// <summary>Sits down there, if nobody is quicker.</summary>
+    public static IEnumerable<Wait> SitDownOn(this Mind mind, Seat seat, float hurry = 1f)
     {
-        yield return Wait.Run(mind.WalkTo(seat.Transform.Position + (seat.Transform.Forward * 0.5f)));
+        yield return Wait.Run(mind.WalkTo(seat.Transform.Position + (seat.Transform.Forward * 0.5f), hurry));
         mind.Object.Get<Animator>()?.SetFloat(PersonController.Seated, mind.World.Random.Next(4) / 10f);
-        if (Vector3.Distance(mind.Transform.Position, seat.Transform.Position) < 1.5f && mind.Object.Get<Sitter>()!.SitDown(seat))
+        if (Vector3.Distance(mind.Transform.Position, seat.Transform.Position) < 1.5f)
         {
-            yield return Wait.Run(mind.Rest(seconds));
+            mind.Object.Get<Sitter>()!.SitDown(seat);
         }
     }
 
-    /// <summary>Remains seated for so many seconds.</summary>
+    /// <summary>Remains seated for so many seconds, then gets up.</summary>
     public static IEnumerable<Wait> Rest(this Mind mind, float seconds)
     {
         yield return Wait.Seconds(seconds);

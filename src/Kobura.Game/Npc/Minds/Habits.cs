@@ -14,6 +14,9 @@ public sealed record Habits
     /// <summary>Never goes far from there.</summary>
     public bool Stays { get; init; }
 
+    /// <summary>Such as "1-A"; empty for who has no lessons.</summary>
+    public string Class { get; init; } = "";
+
     /// <summary>What it says to others of its age.</summary>
     public IReadOnlyList<string> Lines { get; init; } = ["Have you seen the old cherry tree today?", "I forgot my homework on the bench!", "Let us meet at the cafe after school."];
 }

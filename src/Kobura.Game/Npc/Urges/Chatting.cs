@@ -11,7 +11,7 @@ internal static class Chatting
     private const float InSight = 12f;
 
     [Listed]
-    private static readonly Urge Chat = new(Nature.Student, static mind => Friend(mind) is null ? 0f : 0.4f, Follow) { Rests = 45f };
+    private static readonly Urge Chat = new(Nature.Student | Nature.Teacher, static mind => Friend(mind) is null ? 0f : 0.4f, Follow) { Rests = 45f };
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {
@@ -25,7 +25,7 @@ internal static class Chatting
     {
         foreach (var other in mind.World.All<Mind>())
         {
-            if (other != mind && other.HasTime && Acts.IsNear(other.Transform.Position, mind.Habits.Heart, mind.Habits.Stays ? NearHeart : InSight)
+            if (other != mind && other.HasTime && (other.Nature & (Nature.Student | Nature.Teacher)) != 0 && Acts.IsNear(other.Transform.Position, mind.Habits.Heart, mind.Habits.Stays ? NearHeart : InSight)
                 && Vector3.Distance(other.Transform.Position, mind.Transform.Position) < InSight)
             {
                 return other;

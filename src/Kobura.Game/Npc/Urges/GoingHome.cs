@@ -8,7 +8,7 @@ namespace Kobura.Game.Npc;
 internal static class GoingHome
 {
     [Listed]
-    private static readonly Urge GoHome = new(Nature.Student, static _ => SchoolClock.Instance.IsNight ? 1.5f : 0f, Follow);
+    private static readonly Urge GoHome = new(Nature.People, static _ => SchoolClock.Instance.IsNight ? 1.5f : 0f, Follow);
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {

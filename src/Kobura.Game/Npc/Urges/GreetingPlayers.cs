@@ -12,7 +12,7 @@ internal static class GreetingPlayers
     private const float Reach = 3.2f;
 
     [Listed]
-    private static readonly Urge Greet = new(Nature.Student, static mind => mind.HasTime && PlayerBefore(mind) is not null ? 1f : 0f, Follow) { Insists = true, Rests = 90f };
+    private static readonly Urge Greet = new(Nature.People, static mind => mind.HasTime && PlayerBefore(mind) is not null ? 1f : 0f, Follow) { Insists = true, Rests = 90f };
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {

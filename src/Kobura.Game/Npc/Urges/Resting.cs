@@ -10,7 +10,7 @@ internal static class Resting
     private const float NearHeart = 6f;
 
     [Listed]
-    private static readonly Urge Rest = new(Nature.Student, Strength, Follow);
+    private static readonly Urge Rest = new(Nature.Student | Nature.Teacher, Strength, Follow);
 
     private static float Strength(Mind mind) =>
         mind.Object.Get<Sitter>()?.IsSeated == true ? 2f
@@ -19,14 +19,15 @@ internal static class Resting
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {
-        float seconds = 15f + (mind.World.Random.NextSingle() * 30f);
-        if (mind.Object.Get<Sitter>()!.IsSeated)
+        var sitter = mind.Object.Get<Sitter>()!;
+        if (!sitter.IsSeated && mind.FreeSeat(mind.Habits.Heart, NearHeart) is { } seat)
         {
-            yield return Wait.Run(mind.Rest(seconds));
+            yield return Wait.Run(mind.SitDownOn(seat));
         }
-        else if (mind.FreeSeat(mind.Habits.Heart, NearHeart) is { } seat)
+
+        if (sitter.IsSeated)
         {
-            yield return Wait.Run(mind.SitOn(seat, seconds));
+            yield return Wait.Run(mind.Rest(15f + (mind.World.Random.NextSingle() * 30f)));
         }
     }
 }

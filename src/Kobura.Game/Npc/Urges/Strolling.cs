@@ -9,7 +9,7 @@ namespace Kobura.Game.Npc;
 internal static class Strolling
 {
     [Listed]
-    private static readonly Urge Stroll = new(Nature.Student, static _ => 0.1f, Follow);
+    private static readonly Urge Stroll = new(Nature.Student | Nature.Teacher, static _ => 0.1f, Follow);
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {

@@ -48,6 +48,8 @@ public static class TownPlaces
         ("Place_Pavilion", "SOCIAL", new(-71f, 0f, 36f)),
     ];
 
+    private static readonly Vector3 BehindCounter = new(1.7f, 0f, -5.7f);
+
     private static readonly Vector3[] Outside =
     [
         new(0f, 0f, 6f), new(0f, 0f, 16f), new(-8f, 0f, 17f), new(-14.6f, 0f, 17f), new(-19f, 0f, 24f), new(-19f, 0f, 34f),
@@ -71,6 +73,11 @@ public static class TownPlaces
     internal static void AddTo(Scene scene)
     {
         Spots.AddPlaces(scene, All);
+        for (int i = 0; i < Shops.All.Length; i++)
+        {
+            scene.Add("Counter_" + Shops.All[i].Name, Street.Shop(i) + BehindCounter).Add<Counter>();
+        }
+
         scene.Add(AllStaticMemberVariable.CANVAS.SPAWNING_POINT, new Vector3(0f, 0f, 12f));
         Spots.AddStarts(scene, new Vector3(0f, 0f, 3f), 0f, [new(0f, 0f, 3f), new(-1.5f, 0f, 5f), new(1.5f, 0f, 5f), new(-1.2f, 0f, 8f), new(1.2f, 0f, 8f)]);
         scene.Add("AI_Checkpoint_Entrance", new Vector3(0f, 0f, 33.5f));

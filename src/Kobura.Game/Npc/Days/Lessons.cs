@@ -1,0 +1,52 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places;
+using Kobura.Game.Places.School;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Where lessons are held, and where one sits and stands in them.</summary>
+internal static class Lessons
+{
+    // From the place by a class room's door to the spot beside the teacher's desk, and to the last desk.
+    private static readonly Vector3 ToBoard = new(-0.75f, 0f, -4.6f);
+    private const float ToBack = 6.6f;
+
+    /// <summary>How much faster than usual everybody walks when the bell has rung.</summary>
+    public const float Hurry = 1.7f;
+
+    /// <summary>The place of somebody's lesson; null if they have none now.</summary>
+    public static Place? Of(Mind mind) =>
+        mind.World.First<Timetable>() is { } table && table.HasLesson(mind.Object.Name) ? PlaceFor(mind.World, table.Now, mind.Habits.Class) : null;
+
+    /// <summary>The place where a class has a lesson of that kind; null if it has none.</summary>
+    public static Place? PlaceFor(World world, DayPhase phase, string schoolClass)
+    {
+        string name = (phase, schoolClass) switch
+        {
+            (_, "" or "?") => "",
+            (DayPhase.CLASS_GYM, _) => "Gym",
+            (DayPhase.CLASS_SPORT, _) => "SportsField",
+            (DayPhase.CLASS_MUSIC, _) => "MusicRoom",
+
+            // They have no room of their own.
+            (_, "1-C") => "ScienceRoom",
+            (_, "2-C") => "ArtRoom",
+            _ => "ClassRoom_" + schoolClass.Replace("-", "", StringComparison.Ordinal),
+        };
+        return world.Find("Place_" + name)?.Get<Place>();
+    }
+
+    /// <summary>Beside the board, where the whole class sees one.</summary>
+    public static Vector3 BoardOf(Place room) => room.Transform.Position + ToBoard;
+
+    /// <summary>A seat in that room that nobody has, rather in front; null if there is none.</summary>
+    public static Seat? FreeSeat(World world, Place room) =>
+        world.All<Seat>().Where(s => s.IsFree && IsIn(room, s)).MinBy(s => s.Transform.Position.X + (world.Random.NextSingle() * 1.5f));
+
+    public static bool IsIn(Place room, Seat seat)
+    {
+        var (at, door) = (seat.Transform.Position, room.Transform.Position);
+        return MathF.Abs(at.Y - door.Y) < 1.5f && at.X > door.X && at.X < door.X + ToBack && at.Z is > SchoolPlan.South and < SchoolPlan.CorridorSouth;
+    }
+}

@@ -1,0 +1,52 @@
+using Kobura.Engine;
+using Kobura.Game.Places;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.Story;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>
+/// What the school does at which hour. The phases up to bed time share the day, the others the night.
+/// </summary>
+public sealed class Timetable : Component
+{
+    private const float Dawn = 5.5f;
+    private const float Dusk = 19.5f;
+    private const float LookEvery = 0.5f;
+
+    private DayPhase[] _phases = [];
+    private float _untilLook;
+    private string _sought = "";
+
+    public DayPhase Now => Index < _phases.Length ? _phases[Index] : DayPhase.BED_TIME;
+
+    /// <summary>The number of the phase that it is.</summary>
+    public int Index => IndexAt(SchoolClock.Instance.Hour);
+
+    public bool HasLessons => Now is >= DayPhase.CLASS_REGULAR and <= DayPhase.CLASS_MUSIC;
+
+    /// <summary>Whether somebody has a lesson now. Whom the player is looking for has time.</summary>
+    public bool HasLesson(string name) => HasLessons && name != _sought;
+
+    protected override void OnWake() =>
+        _phases = [.. SaveGame.Instance.newJSON.jsonConfig.SCHEDULE_2.Select(static name => Enum.TryParse<DayPhase>(name, out var phase) ? phase : DayPhase.OFF)];
+
+    protected override void OnFrame(float seconds)
+    {
+        _untilLook -= seconds;
+        if (_untilLook <= 0f)
+        {
+            _untilLook = LookEvery;
+            _sought = QuestManager.Instance.Followed?.Hint(DialogueManager.Instance.Lua.Scripts).Target ?? "";
+        }
+    }
+
+    private int IndexAt(float hour)
+    {
+        int day = Array.IndexOf(_phases, DayPhase.BED_TIME);
+        day = day < 0 ? _phases.Length : day;
+        return hour is >= Dawn and < Dusk
+            ? (int)((hour - Dawn) / (Dusk - Dawn) * day)
+            : day + (int)((hour - Dusk + 24f) % 24f / (24f - Dusk + Dawn) * (_phases.Length - day));
+    }
+}

@@ -1,0 +1,66 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>When the bell rings for a lesson, all go there: to a desk of their class, or to the gym, where they move in time.</summary>
+internal static class AttendingLessons
+{
+    private const float Beat = 4f;
+    private const int Tries = 10;
+
+    private static readonly string[] AtDesk = ["write", "write", "listen", "think", "read", PersonController.Free, PersonController.Free];
+
+    private static readonly string[] Exercises = ["jump", "clap", "wave-both", "bow-deep", "cheer", "dance"];
+
+    [Listed]
+    private static readonly Urge Attend = new(Nature.Student, static mind => Lessons.Of(mind) is null ? 0f : 3f, Follow) { Insists = true };
+
+    private static IEnumerable<Wait> Follow(Mind mind)
+    {
+        if (Lessons.Of(mind) is not { } place)
+        {
+            yield break;
+        }
+
+        var sitter = mind.Object.Get<Sitter>()!;
+        if (sitter.Seat is { } other && !Lessons.IsIn(place, other))
+        {
+            yield return Wait.Run(mind.Rest(0f));
+        }
+
+        for (int i = 0; i < Tries && !sitter.IsSeated && Lessons.FreeSeat(mind.World, place) is { } seat; i++)
+        {
+            yield return Wait.Run(mind.SitDownOn(seat, Lessons.Hurry));
+        }
+
+        if (sitter.IsSeated)
+        {
+            while (Lessons.Of(mind) == place)
+            {
+                mind.Object.Get<Animator>()?.Play(AtDesk[mind.World.Random.Next(AtDesk.Length)], PersonController.Arms, blend: 0.5f);
+                yield return Wait.Seconds(5f + (mind.World.Random.NextSingle() * 5f));
+            }
+
+            mind.Object.Get<Animator>()?.Play(PersonController.Free, PersonController.Arms, blend: 0.5f);
+            yield return Wait.Run(mind.Rest(0f));
+        }
+        else
+        {
+            yield return Wait.Run(Exercise(mind, place));
+        }
+    }
+
+    private static IEnumerable<Wait> Exercise(Mind mind, Place place)
+    {
+        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, place.Transform.Position, 4f), Lessons.Hurry));
+        mind.LookAt(place.Transform.Position);
+        while (Lessons.Of(mind) == place)
+        {
+            mind.Object.Get<Animator>()?.Play(Exercises[(int)(mind.World.Time.Now / Beat) % Exercises.Length], blend: 0.3f);
+            yield return Wait.Seconds(Beat - (float)(mind.World.Time.Now % Beat));
+        }
+    }
+}

@@ -1,0 +1,25 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Who works in a shop stands behind the counter and has time for whoever comes in.</summary>
+internal static class KeepingShop
+{
+    private const float There = 0.6f;
+
+    [Listed]
+    private static readonly Urge Keep = new(Nature.Keeper, static _ => 0.5f, Follow);
+
+    private static IEnumerable<Wait> Follow(Mind mind)
+    {
+        if (!Acts.IsNear(mind.Transform.Position, mind.Habits.Heart, There))
+        {
+            yield return Wait.Run(mind.WalkTo(mind.Habits.Heart));
+        }
+
+        // Doors and windows of all shops are in the north.
+        mind.LookAt(mind.Transform.Position + System.Numerics.Vector3.UnitZ);
+        yield return Wait.Run(mind.Linger(turns: 1));
+    }
+}

@@ -1,0 +1,39 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places.Town;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Who comes into town looks at a window, buys something in a shop, and some time walks home again.</summary>
+internal static class RunningErrands
+{
+    private const float AtCounter = 2.6f;
+
+    [Listed]
+    private static readonly Urge Run = new(Nature.Passer, static _ => 0.5f, Follow);
+
+    private static IEnumerable<Wait> Follow(Mind mind)
+    {
+        var shops = mind.World.All<Counter>().ToArray();
+        var shop = shops[mind.World.Random.Next(shops.Length)];
+        switch (mind.World.Random.Next(5))
+        {
+            case 0:
+                yield return Wait.Run(mind.WalkTo(mind.Habits.Home));
+                mind.Object.Destroy();
+                break;
+            case 1 or 2:
+                yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, shop.Outside, 1.5f)));
+                mind.LookAt(shop.Transform.Position);
+                yield return Wait.Run(mind.Linger(turns: 1));
+                break;
+            default:
+                if (mind.World.All<Mind>().FirstOrDefault(m => m.HasTime && Acts.IsNear(m.Transform.Position, shop.Transform.Position, AtCounter)) is { } keeper)
+                {
+                    yield return Wait.Run(mind.ChatWith(keeper, lines: 4, from: shop.Before));
+                }
+
+                break;
+        }
+    }
+}

@@ -1,0 +1,61 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>In a lesson a teacher goes to the fullest class that has none yet and explains something.</summary>
+internal static class Teaching
+{
+    private static readonly string[] Explains = ["explain", "talk", "point", "talk-lively", "nod", "explain"];
+
+    [Listed]
+    private static readonly Urge Teach = new(Nature.Teacher, static mind => ClassWithout(mind) is null ? 0f : 3f, Follow) { Insists = true };
+
+    private static IEnumerable<Wait> Follow(Mind mind)
+    {
+        if (ClassWithout(mind) is not { } room || !Claims.Take(room.Object, mind.Object))
+        {
+            yield break;
+        }
+
+        try
+        {
+            var phase = mind.World.First<Timetable>()!.Now;
+            bool isRoom = phase == DayPhase.CLASS_REGULAR;
+            var board = isRoom ? Lessons.BoardOf(room) : room.Transform.Position;
+            yield return Wait.Run(mind.WalkTo(board, Lessons.Hurry));
+            for (int i = 0; mind.World.First<Timetable>()?.Now == phase; i++)
+            {
+                mind.LookAt(isRoom ? mind.Transform.Position + System.Numerics.Vector3.UnitX : Pupils(mind.World, room, phase).FirstOrDefault()?.Transform.Position ?? board);
+                mind.Object.Get<Animator>()?.Play(Explains[mind.World.Random.Next(Explains.Length)], blend: 0.4f);
+                if (i % 3 == 0)
+                {
+                    SpeechBubbles.Say(mind.Object, mind.AnyLine());
+                }
+
+                yield return Wait.Seconds(4f);
+            }
+        }
+        finally
+        {
+            Claims.Leave(room.Object, mind.Object);
+        }
+    }
+
+    private static Place? ClassWithout(Mind mind)
+    {
+        if (mind.World.First<Timetable>() is not { } table || !table.HasLesson(mind.Object.Name))
+        {
+            return null;
+        }
+
+        return mind.World.All<Mind>().Select(Lessons.Of).OfType<Place>().Distinct()
+            .Where(p => Claims.HolderOf(p.Object) is null || Claims.HolderOf(p.Object) == mind.Object)
+            .MaxBy(p => Pupils(mind.World, p, table.Now).Count());
+    }
+
+    private static IEnumerable<Mind> Pupils(World world, Place room, DayPhase phase) =>
+        world.All<Mind>().Where(m => m.Nature == Nature.Student && Lessons.PlaceFor(world, phase, m.Habits.Class) == room);
+}
