@@ -4,13 +4,19 @@ using Kobura.Game.Places.Town;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Who comes into town looks at a window, buys something in a shop, and some time walks home again.</summary>
+/// <summary>
+/// Who comes into town looks at a window, buys something in a shop, and some time walks home again. After school students do
+/// the same.
+/// </summary>
 internal static class RunningErrands
 {
     private const float AtCounter = 2.6f;
 
     [Listed]
-    private static readonly Urge Run = new(Nature.Passer, static _ => 0.5f, Follow);
+    private static readonly Urge Run = new(Nature.Passer | Nature.Student, Strength, Follow);
+
+    private static float Strength(Mind mind) =>
+        mind.Nature == Nature.Passer || (mind.World.First<Timetable>()?.Now == DayPhase.AFTER_SCHOOL && !mind.Habits.Stays && mind.World.Random.Next(2) == 0) ? 0.5f : 0f;
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {
@@ -18,7 +24,7 @@ internal static class RunningErrands
         var shop = shops[mind.World.Random.Next(shops.Length)];
         switch (mind.World.Random.Next(5))
         {
-            case 0:
+            case 0 when mind.Nature == Nature.Passer:
                 yield return Wait.Run(mind.WalkTo(mind.Habits.Home));
                 mind.Object.Destroy();
                 break;

@@ -23,7 +23,7 @@ public sealed class SchoolClock : Manager<SchoolClock>
     private Scene? _map;
 
     /// <summary>0 to 24.</summary>
-    public float Hour { get; private set; } = 10f;
+    public float Hour { get; private set; } = Morning;
 
     /// <summary>Time stands still while this is off.</summary>
     public bool Passes { get; set; } = true;
