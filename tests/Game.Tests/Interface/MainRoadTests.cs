@@ -71,11 +71,15 @@ public sealed class MainRoadTests : IDisposable
     [InlineData(149f, false, false)]
     [InlineData(150f, false, true)]
     [InlineData(400f, true, false)]
-    public void Who_was_away_for_long_connects_anew_unless_they_play_alone(float seconds, bool isAlone, bool reconnects)
+    public void Who_was_away_for_long_connects_anew_in_the_menu_and_goes_on_in_a_map(float seconds, bool isInMap, bool reconnects)
     {
         var world = _game.World;
         GlobalSetUp.MakeManagers();
-        AllStaticMemberVariable.OFFLINE_MODE = isAlone;
+        if (!isInMap)
+        {
+            world.EnterScene(AllStaticMemberVariable.SCENE_NAME_START_SCREEN);
+        }
+
         world.Input.HasFocus = false;
         world.Run(seconds, 0.1f);
         world.Input.HasFocus = true;
