@@ -31,6 +31,15 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     public bool Contains(Vector3 p) =>
         p.X >= Min.X && p.Y >= Min.Y && p.Z >= Min.Z && p.X <= Max.X && p.Y <= Max.Y && p.Z <= Max.Z;
 
+    /// <summary>How far a ray goes until it meets the box, 0 from inside; null if it misses it.</summary>
+    public float? Meets(Vector3 origin, Vector3 direction)
+    {
+        var (a, b) = ((Min - origin) / direction, (Max - origin) / direction);
+        var (near, far) = (Vector3.Min(a, b), Vector3.Max(a, b));
+        float enters = MathF.Max(0f, MathF.Max(near.X, MathF.Max(near.Y, near.Z)));
+        return enters <= MathF.Min(far.X, MathF.Min(far.Y, far.Z)) ? enters : null;
+    }
+
     /// <summary>The box around this one after it was moved, turned and scaled.</summary>
     public Bounds Transform(in Matrix4x4 matrix)
     {

@@ -103,7 +103,7 @@ public sealed class RoomDeeds : WorldSystem
         }
 
         // What stays must be right again when a broken connection is back.
-        void Tell() => Client!.Call(rule.InTurn ? CallTarget.All : CallTarget.Others, rule.Name, arguments, rule.Stays, deed.Thing, rule.Stays ? Hear : null);
+        void Tell() => Client!.Call(rule.InTurn ? CallTarget.All : deed.To, rule.Name, arguments, rule.Stays, deed.Thing, rule.Stays ? Hear : null);
 
         void Hear(RoomRefusal answer)
         {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Builder;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Props;
@@ -51,6 +52,7 @@ internal static class WideMeadow
         Life = static scene =>
         {
             Fireflies.AddTo(scene, Vector3.Zero, 50f);
+            scene.Add("BuildingGround").Add<BuildingGround>(static g => g.Radius = Flat - 1f);
             scene.Place("props/windmill", Land.On(Mill), new Vector3(0f, 132f, 0f));
             scene.Place("props/balloon", Land.On(Balloon) + new Vector3(0f, 0.02f, 0f), new Vector3(0f, 235f, 0f));
         },

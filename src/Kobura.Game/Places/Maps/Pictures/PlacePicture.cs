@@ -18,13 +18,12 @@ internal sealed record PlacePicture(string Name, Func<Scene, IEnumerable<float>>
     /// <summary>Frees the place again, so that pictures of many don't fill the memory.</summary>
     public Action Leave { get; init; } = static () => { };
 
-    private const int Width = 1280;
-    private const int Height = 720;
-
     /// <summary>Until the picture is there, the texture shows a plain sky and its version is 0.</summary>
-    public Texture Show()
+    public Texture Show() => Show(1280, 720);
+
+    public Texture Show(int width, int height)
     {
-        var texture = new Texture(PlainSky(), Name);
+        var texture = new Texture(PlainSky(width, height), Name);
         GameState.World.Get<PictureStudio>().Want(texture, this);
         return texture;
     }
@@ -45,14 +44,14 @@ internal sealed record PlacePicture(string Name, Func<Scene, IEnumerable<float>>
         return world;
     }
 
-    private static Picture PlainSky()
+    private static Picture PlainSky(int width, int height)
     {
-        var picture = new Picture(Width, Height);
+        var picture = new Picture(width, height);
         var (top, low) = (Color.FromHex("#8FC3F0"), Color.FromHex("#E8F4FB"));
-        for (int y = 0; y < Height; y++)
+        for (int y = 0; y < height; y++)
         {
-            var row = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, Color>(picture.Pixels.AsSpan(y * Width * 4, Width * 4));
-            row.Fill(Color.Lerp(top, low, (float)y / Height));
+            var row = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, Color>(picture.Pixels.AsSpan(y * width * 4, width * 4));
+            row.Fill(Color.Lerp(top, low, (float)y / height));
         }
 
         return picture;

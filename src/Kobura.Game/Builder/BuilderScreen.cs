@@ -1,0 +1,154 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>Places things on the ground of a map and changes them, while the player walks about among them.</summary>
+[Screen("builder")]
+public sealed partial class BuilderScreen : Screen
+{
+    // Where the avatar doesn't hide it.
+    private const float Ahead = 3.4f;
+    private const float Aside = 1.5f;
+    private const float Apart = 1.2f;
+
+    private static readonly Engagement Arranging = new("arranges things", Bars.Hands, Bars.Hands);
+
+    private readonly Editing _editing = new();
+    private HudMode _before;
+    private bool _heldPointer;
+
+    public override ScreenKind Kind => ScreenKind.Hud;
+
+    private BuildingGround? Ground => World.First<BuildingGround>();
+
+    protected override void OnBuilt()
+    {
+        _kinds.Show(ThingKind.All, Card);
+        ShowChosen();
+    }
+
+    protected override void OnShown()
+    {
+        if (Interface.Screen<MapHud>() is { } hud)
+        {
+            (_before, hud.Mode) = (hud.Mode, HudMode.Hidden);
+        }
+
+        if (World.First<FollowCamera>() is { } view)
+        {
+            (_heldPointer, view.HoldsPointer) = (view.HoldsPointer, false);
+        }
+
+        Engagements.Own?.Begin(Arranging with { Ends = Close });
+    }
+
+    protected override void OnHidden()
+    {
+        _editing.Choose(null);
+        Engagements.Own?.End(Arranging);
+        if (Interface.Screen<MapHud>() is { } hud)
+        {
+            hud.Mode = _before;
+        }
+
+        World.First<FollowCamera>()?.HoldsPointer = _heldPointer;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (Ground is null)
+        {
+            Close();
+            return;
+        }
+
+        _handles.Follow(World.Input, seconds);
+        ShowChosen();
+        if (World.Input.WasPressed("Build"))
+        {
+            Close();
+        }
+    }
+
+    /// <summary>Does what a button says and gives the keys back to the handles.</summary>
+    private void Edit(Action act)
+    {
+        act();
+        _handles.Focus();
+    }
+
+    /// <summary>Puts a new thing before the avatar's feet, facing it.</summary>
+    private void Add(ThingKind kind)
+    {
+        if (Ground is not { } ground || UIOptions.Instance.targetPlayer?.Transform is not { } avatar)
+        {
+            return;
+        }
+
+        var way = UIOptions.Instance.mainCamera1?.Transform.Forward ?? avatar.Forward;
+        way = Vector3.Normalize(way with { Y = 0f });
+        _editing.Choose(null);
+        var aside = Vector3.Cross(Vector3.UnitY, way);
+        var place = avatar.Position + (way * Ahead) + (aside * Aside);
+        while (ground.Things.Any(t => Vector3.Distance(t.Form.Place + ground.Transform.Position, place) < Apart))
+        {
+            place += aside * Apart;
+        }
+
+        if (ground.Place(kind, place, Angles.Look(-way)) is not { } thing)
+        {
+            Interface.Notice("There is no room for one more", Roles.Failure);
+            return;
+        }
+
+        AudioManagerArchive.Instance.playAudioClick();
+        Choose(thing);
+        _editing.Note(() => TakeAway(thing.Id), () => Bring(thing));
+    }
+
+    private void Remove()
+    {
+        if (_editing.Chosen is EditedThing chosen && chosen.Ground.Things[chosen.Id] is { } thing)
+        {
+            _editing.Choose(null);
+            TakeAway(thing.Id);
+            _editing.Note(() => Bring(thing), () => TakeAway(thing.Id));
+        }
+    }
+
+    private void TakeAway(string id) => World.Do(new TakeThingAway(id));
+
+    private void Bring(PlacedThing thing)
+    {
+        if (World.Do(new PlaceThing(thing.ToText(), true)))
+        {
+            Choose(thing);
+        }
+    }
+
+    private void Choose(PlacedThing thing)
+    {
+        _editing.Choose(new EditedThing(Ground!, thing.Id));
+        _handles.Focus();
+    }
+
+    /// <summary>What the player points at.</summary>
+    private IEditable? Pick(Vector3 from, Vector3 way)
+    {
+        IEditable? best = null;
+        float least = float.MaxValue;
+        foreach (var thing in Ground?.Things ?? [])
+        {
+            if (Ground!.Shown(thing.Id) is { } it && EditedThing.BoundsOf(it).Meets(from, way) is { } distance && distance < least && Ground.MayChange(thing))
+            {
+                (best, least) = (new EditedThing(Ground, thing.Id), distance);
+            }
+        }
+
+        return best;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Kobura.Game.Builder;
+
+/// <summary>What can be changed of something with handles and keys.</summary>
+[Flags]
+public enum EditTools
+{
+    None = 0,
+    Move = 1,
+    Turn = 2,
+    Size = 4,
+    Color = 8,
+    All = Move | Turn | Size | Color,
+}

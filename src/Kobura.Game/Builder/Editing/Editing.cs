@@ -1,0 +1,154 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>
+/// The one way to change things by hand: what is chosen, with which tool and in which steps, and the way back. Handles, keys
+/// and buttons all come here.
+/// </summary>
+public sealed class Editing
+{
+    /// <summary>Seconds after which what keys changed counts as one change.</summary>
+    private const float Pause = 0.6f;
+
+    private static readonly EditTools[] InTurn = [EditTools.Move, EditTools.Turn, EditTools.Size];
+
+    private readonly List<(Action Back, Action Again)> _done = [];
+    private int _reached;
+    private Form? _before;
+    private float _quiet;
+
+    public IEditable? Chosen { get; private set; }
+
+    /// <summary>The one whose handles show.</summary>
+    public EditTools Tool { get; private set; } = EditTools.Move;
+
+    public EditStep Step { get; set; } = EditStep.All[1];
+
+    public bool CanUndo => _reached > 0 || IsChanged;
+
+    public bool CanRedo => _reached < _done.Count && !IsChanged;
+
+    private bool IsChanged => _before is { } before && Chosen is { Exists: true } it && it.Form != before;
+
+    public bool Can(EditTools tool) => Chosen?.Tools.HasFlag(tool) == true;
+
+    public void Choose(IEditable? it)
+    {
+        Settle();
+        Chosen = it;
+        Use(Tool);
+    }
+
+    /// <summary>Takes a tool, or the first that what is chosen allows.</summary>
+    public void Use(EditTools tool) => Tool = Chosen is null || Can(tool) ? tool : InTurn.FirstOrDefault(Can);
+
+    /// <summary>Changes what is chosen. All changes until <see cref="Settle"/> are one step on the way back.</summary>
+    public void Change(Form form)
+    {
+        if (Chosen is { Exists: true } it)
+        {
+            _before ??= it.Form;
+            it.Form = form;
+            _quiet = 0f;
+        }
+    }
+
+    /// <summary>Moves it along its axes, or turns it about them, or changes its size along them, by so many steps.</summary>
+    public void Nudge(Vector3 steps)
+    {
+        if (Chosen is not { Exists: true } it)
+        {
+            return;
+        }
+
+        var form = it.Form;
+        Change(Tool switch
+        {
+            EditTools.Move => form with { Place = form.Place + Vector3.Transform(steps * Step.Metres, it.Axes) },
+            EditTools.Turn => form with { Turn = About(it.Axes, steps, Step.Degrees) * form.Turn },
+            EditTools.Size => form with { Size = form.Size + (steps * Step.Part) },
+            _ => form,
+        });
+    }
+
+    public void Paint(Color? color)
+    {
+        if (Chosen is { Exists: true } it && Can(EditTools.Color))
+        {
+            Settle();
+            Change(it.Form with { Color = color });
+            Settle();
+        }
+    }
+
+    /// <summary>The player has let go: from here one can go back to how it was before.</summary>
+    public void Settle()
+    {
+        if (IsChanged && Chosen is { } it)
+        {
+            var (before, after) = (_before!.Value, it.Form);
+            _before = null;
+            it.Settle();
+            Note(() => Put(it, before), () => Put(it, after));
+        }
+
+        _before = null;
+    }
+
+    /// <summary>Remembers something that was done, such as placing a thing, with the way back and the way there again.</summary>
+    public void Note(Action back, Action again)
+    {
+        _done.RemoveRange(_reached, _done.Count - _reached);
+        _done.Add((back, again));
+        _reached = _done.Count;
+    }
+
+    public void Undo()
+    {
+        Settle();
+        if (_reached > 0)
+        {
+            _done[--_reached].Back();
+        }
+    }
+
+    public void Redo()
+    {
+        Settle();
+        if (_reached < _done.Count)
+        {
+            _done[_reached++].Again();
+        }
+    }
+
+    /// <summary>Call it once a frame. Who presses no more keys has let go.</summary>
+    public void Follow(float seconds, bool isHeld)
+    {
+        if (Chosen is { Exists: false })
+        {
+            _before = null;
+            Chosen = null;
+        }
+
+        _quiet = isHeld ? 0f : _quiet + seconds;
+        if (_before is not null && _quiet > Pause)
+        {
+            Settle();
+        }
+    }
+
+    /// <summary>A turn about one of the axes.</summary>
+    internal static Quaternion About(Quaternion axes, Vector3 by, float degrees) =>
+        by == Vector3.Zero ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(Vector3.Transform(Vector3.Normalize(by), axes), by.Length() * degrees * MathF.PI / 180f);
+
+    private static void Put(IEditable it, Form form)
+    {
+        if (it.Exists)
+        {
+            it.Form = form;
+            it.Settle();
+        }
+    }
+}

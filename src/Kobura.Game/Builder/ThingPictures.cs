@@ -1,0 +1,42 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Places.Maps;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>Pictures of the things that players can place.</summary>
+internal static class ThingPictures
+{
+    private const int Width = 240;
+    private const int Height = 160;
+
+    private static readonly ConcurrentDictionary<ThingKind, Texture> Taken = [];
+
+    public static Texture Of(ThingKind kind) => Taken.GetOrAdd(kind, static k => Take(k));
+
+    private static Texture Take(ThingKind kind)
+    {
+        SceneObject? thing = null;
+        return new PlacePicture("thing-" + kind.Name, Build, Sight, Hour: 11f).Show(Width, Height);
+
+        IEnumerable<float> Build(Scene scene)
+        {
+            var lawn = new Model();
+            lawn.Paint(Palette.Grass, Finish.Airy).Floor(-60f, -60f, 60f, 60f, 0f, 20f);
+            ModelObjects.Show(scene.Add("Lawn"), MeshCutter.Cut(lawn, float.PositiveInfinity));
+            thing = scene.Place(kind.Template);
+            yield return 1f;
+        }
+
+        (Vector3, Vector3, float) Sight()
+        {
+            var box = EditedThing.BoundsOf(thing!);
+            const float View = 24f;
+            float wide = MathF.Max(box.Size.Y, MathF.Max(box.Size.X, box.Size.Z) * Height / Width);
+            var from = Vector3.Normalize(new Vector3(0.55f, 0.42f, 1f)) * (wide * 0.62f / MathF.Tan(View * MathF.PI / 360f) + (box.Size.Z / 2f));
+            return (box.Center + from, box.Center, View);
+        }
+    }
+}

@@ -1,0 +1,41 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Multiplayer;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>A placed thing in the player's hands. Others see what becomes of it once the player lets go.</summary>
+public sealed record EditedThing(BuildingGround Ground, string Id) : IEditable
+{
+    public EditTools Tools => EditTools.All;
+
+    public bool Exists => !Ground.IsDestroyed && Ground.Things[Id] is not null;
+
+    public Vector3 Middle => Ground.Shown(Id) is { } it ? BoundsOf(it).Center : Form.Place;
+
+    /// <summary>Up is always up; ahead is where the thing looks.</summary>
+    public Quaternion Axes => Quaternion.CreateFromAxisAngle(Vector3.UnitY, Angles.FromRotation(Form.Turn).Y * MathF.PI / 180f);
+
+    public Form Form
+    {
+        get => Ground.Things[Id] is { } thing ? thing.Form with { Place = thing.Form.Place + Ground.Transform.Position } : default;
+        set
+        {
+            if (Ground.Things[Id] is { } thing)
+            {
+                Ground.Try(thing with { Form = value with { Place = Ground.Inside(value.Place - Ground.Transform.Position), Size = PlacedThing.Size(thing.Kind, value.Size) } });
+            }
+        }
+    }
+
+    public void Settle()
+    {
+        if (Ground.Things[Id] is { } thing)
+        {
+            Ground.World.Do(new PlaceThing(thing.ToText(), false));
+        }
+    }
+
+    /// <summary>A box around all that shows of a thing.</summary>
+    internal static Bounds BoundsOf(SceneObject it) => it.AllBelow<MeshRenderer>().Select(static r => r.WorldBounds).Aggregate(static (a, b) => a.Join(b));
+}

@@ -1,0 +1,78 @@
+using System.Collections;
+using System.Text;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>
+/// All that stands on one ground, in the order in which it was placed: one document that is a file, can be uploaded, and is the
+/// state of a room. As text it has a head and a line for each thing.
+/// </summary>
+public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
+{
+    /// <summary>Things that one ground holds.</summary>
+    public const int Most = 600;
+
+    /// <summary>In how many pieces latecomers get it; each thing belongs to one by its number.</summary>
+    public const int Pieces = 16;
+
+    private const string Head = "kobura things 1";
+
+    private readonly OrderedDictionary<string, PlacedThing> _things = [];
+
+    public int Count => _things.Count;
+
+    public PlacedThing? this[string id] => _things.GetValueOrDefault(id);
+
+    /// <summary>Null for what is no such document. Lines that can't be are left out, and so is all that is too much.</summary>
+    public static PlacedThings? Read(string text)
+    {
+        var lines = text.AsSpan().EnumerateLines();
+        if (!lines.MoveNext() || !lines.Current.SequenceEqual(Head))
+        {
+            return null;
+        }
+
+        var things = new PlacedThings();
+        while (things.Count < Most && lines.MoveNext())
+        {
+            if (lines.Current.Length < 200 && PlacedThing.Read(lines.Current.ToString()) is { } thing)
+            {
+                things.Put(thing);
+            }
+        }
+
+        return things;
+    }
+
+    /// <summary>The whole document, or only one of its pieces.</summary>
+    public string ToText(int? piece = null)
+    {
+        var text = new StringBuilder(Head).Append('\n');
+        foreach (var thing in this.Where(t => piece is null || PieceOf(t.Id) == piece))
+        {
+            text.Append(thing.ToText()).Append('\n');
+        }
+
+        return text.ToString();
+    }
+
+    public static int PieceOf(string id) => Convert.ToInt32(id[..1], 16) % Pieces;
+
+    /// <summary>Adds a thing, or puts it in the place of the one with its number; false if there is no room for one more.</summary>
+    public bool Put(PlacedThing thing)
+    {
+        if (_things.Count >= Most && !_things.ContainsKey(thing.Id))
+        {
+            return false;
+        }
+
+        _things[thing.Id] = thing;
+        return true;
+    }
+
+    public bool Take(string id) => _things.Remove(id);
+
+    public IEnumerator<PlacedThing> GetEnumerator() => _things.Values.GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+}

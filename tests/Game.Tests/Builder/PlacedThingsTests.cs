@@ -1,0 +1,46 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Builder;
+using Xunit;
+
+namespace Kobura.GameTests.Builder;
+
+public sealed class PlacedThingsTests
+{
+    private const string Head = "kobura things 1\n";
+
+    [Fact]
+    public void A_document_comes_back_from_its_text_whole_or_in_pieces()
+    {
+        var things = new PlacedThings();
+        for (int i = 0; i < 50; i++)
+        {
+            var kind = ThingKind.All[i % ThingKind.All.Count];
+            var form = new Form(new Vector3(i - 20.123f, 0.25f, -i), Angles.ToRotation(0f, i * 7f, 0f), new Vector3(1f, 1.2f, 1f), i % 2 == 0 ? Color.FromHex("#FFE6F4") : null);
+            things.Put(new PlacedThing(PlacedThing.NewId(), kind, form, i));
+        }
+
+        string text = things.ToText();
+        Assert.Equal(text, PlacedThings.Read(text)!.ToText());
+        var pieces = Enumerable.Range(0, PlacedThings.Pieces).SelectMany(p => PlacedThings.Read(things.ToText(p))!).Select(static t => t.ToText());
+        Assert.Equal(things.Select(static t => t.ToText()).Order(), pieces.Order());
+    }
+
+    [Theory]
+    [InlineData("0123456789ab bench 1000 0 0 0 900 0 99999 -5 100 - 0", "0123456789ab bench 1000 0 0 0 900 0 200 60 100 - 0")]
+    [InlineData("0123456789ab volcano 0 0 0 0 0 0 100 100 100 - 0", null)]
+    [InlineData("../../up bench 0 0 0 0 0 0 100 100 100 - 0", null)]
+    [InlineData("0123456789ab bench 0 0 NaN 0 0 0 100 100 100 - 0", null)]
+    [InlineData("0123456789ab bench 0 0 0 0 0 0 100 100 100 - 0 more", null)]
+    [InlineData("0123456789ab bench 0 0 0", null)]
+    public void Lines_that_others_wrote_become_possible_things_or_none(string line, string? kept) =>
+        Assert.Equal(kept, PlacedThings.Read(Head + line)!.SingleOrDefault()?.ToText());
+
+    [Fact]
+    public void An_endless_list_ends_and_another_document_is_none()
+    {
+        string endless = Head + string.Concat(Enumerable.Range(0, 5000).Select(static i => $"{i:x12} bench 0 0 0 0 0 0 100 100 100 - 0\n"));
+        Assert.Equal(PlacedThings.Most, PlacedThings.Read(endless)!.Count);
+        Assert.Null(PlacedThings.Read("kobura things 2\n"));
+    }
+}
