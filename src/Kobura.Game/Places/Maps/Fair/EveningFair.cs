@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Minigames;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Props;
 using Kobura.Game.Places.Town;
@@ -55,6 +56,7 @@ internal static class EveningFair
         Arrival = (new(0f, 0f, -64f), 0f),
         Border = [.. Enumerable.Range(0, 36).Select(static i => 75f * new Vector2(MathF.Sin(i * MathF.Tau / 36f), MathF.Cos(i * MathF.Tau / 36f)))],
         Hour = 19.4f,
+        Life = static scene => scene.Add("GameField", new Vector3(Field.X, 0f, Field.Y), new Vector3(0f, 90f, 0f)).Add<GameField>(),
         Climate = new() { Air = Color.FromHex("#FFE6F4"), FogEnd = 420f },
         Sights =
         [

@@ -1,0 +1,18 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Minigames;
+
+/// <summary>Starts a party game for everybody in the room, and says in which ones the player joins.</summary>
+[Screen("party-games")]
+public sealed partial class GameChooser : Screen
+{
+    public override ScreenKind Kind => ScreenKind.Dialog;
+
+    private void Start(PartyGame game)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Close();
+        World.First<GameField>()?.Start(game);
+    }
+}

@@ -1,0 +1,184 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Minigames;
+
+/// <summary>
+/// One round of a party game, as this machine sees it: start, countdown, win or loss, and back to where the player was. What
+/// a game builds lies below the round's object and goes with it. All that happens must follow from time and dice alone, so that it is
+/// the same for all, also for who comes late and watches.
+/// </summary>
+public abstract class GameRound : Component
+{
+    private const float LossTime = 3f;
+
+    private static readonly Engagement Playing = new("plays a party game", Bars.Posture | Bars.Hands | Bars.Travelling, Bars.Posture | Bars.Travelling)
+    {
+        WayOut = "CANCEL",
+        Refusal = "Finish the game first",
+    };
+
+    private SceneObject? _guest;
+    private Vector3 _from;
+    private Quaternion _fromTurn;
+    private bool _isPlaced;
+
+    public PartyGame Game { get; internal set; } = null!;
+
+    public GameField Field { get; internal set; } = null!;
+
+    /// <summary>Seconds since all stand at the start; negative before.</summary>
+    public float Time { get; private set; } = float.NegativeInfinity;
+
+    /// <summary>The own player's avatar while it is in the game; null for who watches, has won or has lost.</summary>
+    public SceneObject? Player { get; private set; }
+
+    public int SecondsLeft => (int)MathF.Ceiling(Math.Clamp(Game.Seconds - Time, 0f, Game.Seconds));
+
+    /// <summary>What the player has to know now, such as "Stand still!".</summary>
+    public virtual string Hint => "";
+
+    /// <summary>Null for the usual colour of texts.</summary>
+    public virtual Color? HintColor => null;
+
+    protected internal SharedDice Dice { get; internal set; } = null!;
+
+    protected internal int Seed { get; internal set; }
+
+    internal double Start { get; set; }
+
+    /// <summary>Takes the own player into the game, as soon as nothing else holds them.</summary>
+    internal void Join(SceneObject avatar) => Engagements.Of(avatar).Begin(Playing with
+    {
+        Begins = () =>
+        {
+            (Player, _guest, _from, _fromTurn) = (avatar, avatar, avatar.Transform.Position, avatar.Transform.Rotation);
+            PartySounds.Play("GameStart" + Game.Number);
+        },
+        Ends = Leave,
+    });
+
+    /// <summary>Makes what the game needs, below its object.</summary>
+    protected abstract void Build();
+
+    /// <summary>Every frame, from the start on, for players and watchers alike.</summary>
+    protected virtual void Run(float seconds) { }
+
+    /// <summary>Every frame while the own player is in the game.</summary>
+    protected virtual void Play(SceneObject player, float seconds) { }
+
+    protected void Win()
+    {
+        if (Player is null)
+        {
+            return;
+        }
+
+        Player = null;
+        AudioManagerArchive.Instance.playAudioSucess();
+        PartySounds.Play("Congratulations");
+        World.Interface.Notice("You have won. Congratulations!", Roles.Success);
+        QuessaStatistics.Instance.postStat(Game.Won);
+        _guest!.Get<ThirdPersonCharacter>()?.Laugh();
+        StartRoutine(GoBack(Game.Cheering));
+    }
+
+    protected void Lose()
+    {
+        if (Player is null)
+        {
+            return;
+        }
+
+        Player = null;
+        PartySounds.Play("OhNo");
+        World.Interface.Notice("You are out this time");
+        _guest!.Get<ThirdPersonCharacter>()?.m_Die = true;
+        StartRoutine(GoBack(LossTime));
+    }
+
+    protected override void OnStart() => Build();
+
+    protected override void OnFrame(float seconds)
+    {
+        Time = (float)(Field.Now - Start) - Game.Prelude;
+        if (Time < 0f)
+        {
+            return;
+        }
+
+        Run(seconds);
+        if (Player is { IsDestroyed: false } player)
+        {
+            if (!_isPlaced)
+            {
+                _isPlaced = true;
+                Put(player, Field.StartOf(player.Get<Avatar>()?.Player ?? 0), Field.Transform.Rotation);
+            }
+
+            Play(player, seconds);
+        }
+
+        if (Time > Game.Seconds)
+        {
+            if (Player is not null)
+            {
+                (Game.SurvivorsWin ? (Action)Win : Lose)();
+            }
+            else if (_guest is null)
+            {
+                Field.End();
+            }
+        }
+    }
+
+    protected override void OnDestroy() => EndPlaying();
+
+    private IEnumerable<Wait> GoBack(float after)
+    {
+        yield return Wait.Seconds(after);
+        EndPlaying();
+    }
+
+    private void EndPlaying()
+    {
+        if (_guest is { IsDestroyed: false } guest)
+        {
+            Engagements.Of(guest).End(Playing);
+        }
+    }
+
+    /// <summary>Over, or the player has had enough: back to where they were.</summary>
+    private void Leave()
+    {
+        if (_guest is { IsDestroyed: false } guest)
+        {
+            if (guest.Get<ThirdPersonCharacter>() is { m_Die: true } body)
+            {
+                body.m_Die = false;
+                body.Laugh();
+            }
+
+            if (_isPlaced)
+            {
+                Put(guest, _from, _fromTurn);
+            }
+        }
+
+        (Player, _guest, _isPlaced) = (null, null, false);
+    }
+
+    /// <summary>Puts the avatar somewhere, with the player's view behind it.</summary>
+    private void Put(SceneObject avatar, Vector3 place, Quaternion turn)
+    {
+        avatar.Transform.SetPositionAndRotation(place, turn);
+        avatar.Get<CharacterBody>()?.Walk = Vector3.Zero;
+        if (World.First<FollowCamera>() is { } view)
+        {
+            view.Turn(Angles.Difference(view.Transform.WorldAngles.Y, avatar.Transform.WorldAngles.Y));
+        }
+    }
+}

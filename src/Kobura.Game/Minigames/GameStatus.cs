@@ -1,0 +1,54 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Minigames;
+
+/// <summary>
+/// In maps with a <see cref="GameField"/>: the button that leads to the party games, and above the map what one has to know
+/// while one plays.
+/// </summary>
+[PartOf(Home.Map)]
+public sealed partial class GameStatus : Screen
+{
+    private static readonly (string, string)[] Keys = [("Games", "Party games")];
+
+    [Listed(Order = 11)]
+    private static readonly KeyHints Hints = new(static avatar => avatar.World.First<GameField>() is { Round: null } ? Keys : null);
+
+    public override ScreenKind Kind => ScreenKind.Hud;
+
+    protected override void OnStart()
+    {
+        Enabled = World.First<GameField>() is not null;
+        if (Enabled)
+        {
+            Interface.Screen<MapHud>()?.Corner.Children.Insert(0, new Button("", Choose, Roles.Button, "dice") { Name = "games", Tip = "Party games", Width = 50f, Padding = 8f });
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        var round = World.First<GameField>()?.Round;
+        _panel.Visible = round?.Player is not null && Interface.Screen<MapHud>() is { IsWhole: true };
+        if (_panel.Visible)
+        {
+            (_title.Text, _hint.Text) = (round!.Game.Title, round.Time < 0f ? "Get ready" : round.Hint);
+            _hint.Color = round.HintColor;
+            _left.Text = $"{round.SecondsLeft / 60}:{round.SecondsLeft % 60:00}";
+        }
+
+        if (World.Input.WasPressed("Games"))
+        {
+            Choose();
+        }
+    }
+
+    private void Choose()
+    {
+        if (Engagements.OwnCan(Bars.View) && Interface.Screen<GameChooser>() is null)
+        {
+            Interface.Open<GameChooser>();
+        }
+    }
+}

@@ -1,0 +1,28 @@
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Minigames;
+
+/// <summary>
+/// A party game that everybody in the room plays at once. Mark a static one with [Listed], and players can choose it; what
+/// happens in it is a <see cref="GameRound"/>.
+/// </summary>
+/// <param name="Number">Stands in the start that others hear.</param>
+/// <param name="About">What to do, in one line.</param>
+/// <param name="Seconds">Until the time is up.</param>
+/// <param name="Won">Counted for who wins.</param>
+/// <param name="Make">A new round.</param>
+public sealed record PartyGame(int Number, string Title, string Icon, string About, float Seconds, DoStats Won, Func<GameRound> Make)
+{
+    /// <summary>Seconds between the start and the moment when all stand at their places.</summary>
+    public float Prelude { get; init; } = 2f;
+
+    /// <summary>Whoever is still in the game when the time is up wins; otherwise they lose.</summary>
+    public bool SurvivorsWin { get; init; }
+
+    /// <summary>Seconds for which a winner stays to be cheered.</summary>
+    public float Cheering { get; init; } = 2f;
+
+    public static IReadOnlyList<PartyGame> All => Doors.All<PartyGame>();
+
+    public static PartyGame? Find(int number) => All.FirstOrDefault(g => g.Number == number);
+}

@@ -1,0 +1,39 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Minigames;
+
+public sealed partial class GameChooser
+{
+    protected override Widget Build()
+    {
+        var games = new ScrollList { RowHeight = 92f, Gap = 10f };
+        games.Show(PartyGame.All, Row);
+        return new Frame("Party games", Close, "dice")
+        {
+            Width = 640f,
+            MaxHeight = 620f,
+            Body = { Children = { new Column { Gap = 12f, Children = { new Label("Whoever is in the room and joins in plays. Alone it works too.", Roles.Caption), games } } } },
+        };
+    }
+
+    private Panel Row(PartyGame game) => new()
+    {
+        Role = Roles.Card,
+        Padding = new Edges(16f, 10f),
+        Children =
+        {
+            new Row
+            {
+                Gap = 14f,
+                Children =
+                {
+                    new Icon(game.Icon, 32f),
+                    new Column { Gap = 2f, Grow = 1f, Children = { new Label(game.Title) { Bold = true, Wrap = false }, new Label(game.About, Roles.Caption) { MostLines = 2 } } },
+                    new Toggle("", World.First<GameField>()?.TakesPart(game) ?? true, joins => World.First<GameField>()?.TakePart(game, joins)) { Name = "join-" + game.Number, Tip = "Join when somebody starts it" },
+                    new Button("Start", () => Start(game), Roles.Primary, "play") { Name = "start-" + game.Number },
+                },
+            },
+        },
+    };
+}

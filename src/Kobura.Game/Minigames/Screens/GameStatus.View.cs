@@ -1,0 +1,21 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Minigames;
+
+public sealed partial class GameStatus
+{
+    private readonly Label _title = new("", Roles.Caption) { Wrap = false };
+    private readonly Label _hint = new("", Roles.Heading) { Name = "game-hint", Wrap = false };
+    private readonly Label _left = new("", Roles.Heading) { Name = "game-time", Wrap = false, Verbatim = true };
+    private readonly Panel _panel = new() { Name = "game-status", Role = Roles.Hud, Anchor = Anchor.Top, Margin = 16f, Padding = new Edges(18f, 8f), Visible = false };
+
+    protected override Widget Build()
+    {
+        _panel.Children.Add(new Row
+        {
+            Gap = 20f,
+            Children = { new Icon("clock", 22f), _left, new Column { Gap = 0f, MinWidth = 150f, Children = { _title, _hint } } },
+        });
+        return new Widget { Children = { _panel } };
+    }
+}
