@@ -3,6 +3,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Multiplayer.Students;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Maps;
 using Kobura.Game.Player;
@@ -69,6 +70,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
             World.Create("RoomThings").Add<RoomThings>();
             World.Create("RoomSky").Add<RoomSky>(s => s.Client = client);
+            World.Create("SharedStudents").Add<SharedStudents>(s => s.Room = World.First<RoomWorld>()!);
             client.Paused = false;
         }
     }

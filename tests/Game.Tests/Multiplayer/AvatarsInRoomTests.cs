@@ -7,6 +7,8 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Multiplayer.Students;
+using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
@@ -152,6 +154,30 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         screens.Click("put out Ben");
         screens.Click("yes");
         await Until(() => exit == RoomExit.PutOut && seen.IsDestroyed);
+    }
+
+    [Fact]
+    public async Task The_masters_game_moves_the_students_and_the_next_master_goes_on_with_them()
+    {
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 2;
+        var ben = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}");
+        ben.Create(new RoomSettings("School", 4) { Properties = new Dictionary<string, object?> { ["map"] = 3 } });
+        await Until(() => ben.Room is not null);
+        RoomVisit.Instance.Enter("School", null, Assert.Fail);
+        await Until(() => World.All<Mind>().Count(static m => m.Object.Tag == AllStaticMemberVariable.Tag.RESPAWN) == 2);
+        var student = World.All<Mind>().First(static m => m.Object.Tag == AllStaticMemberVariable.Tag.RESPAWN).Object;
+        var place = student.Transform.Position;
+        var bens = ben.CreateObject(StudentTemplate.Name, place + Vector3.UnitX, Quaternion.Identity, [student.Name], ofRoom: true)!;
+        await Until(() => Vector3.Distance(student.Transform.Position, place + Vector3.UnitX) < 0.1f);
+        ben.SetState(bens, place, Quaternion.Identity);
+        await Until(() => Vector3.Distance(student.Transform.Position, place) < 0.1f && student.Get<Animator>()!.IsLed);
+
+        ben.Leave();
+        await Until(() => !student.Get<Animator>()!.IsLed && Client!.Objects.Values.Count(static o => o.Template == StudentTemplate.Name) == 2);
+        Assert.InRange(Vector3.Distance(student.Transform.Position, place), 0f, 1f);
+        ben.Join("School");
+        await Until(() => ben.Objects.Values.Count(static o => o.Template == StudentTemplate.Name) == 2);
+        await Until(() => ben.Objects.Values.Any(o => student.Name.Equals(o.Data.FirstOrDefault()) && Vector3.Distance(o.Latest.Position, student.Transform.Position) < 0.5f));
     }
 
     private Task Until(Func<bool> holds) => _rooms.Until(() =>

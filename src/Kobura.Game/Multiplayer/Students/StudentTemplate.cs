@@ -1,0 +1,12 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Multiplayer.Students;
+
+/// <summary>What stands for a student in a room; one can't see it.</summary>
+public static class StudentTemplate
+{
+    public const string Name = "room/student";
+
+    [Template(Name)]
+    public static void Build(SceneObject it) => it.Add<SharedStudent>();
+}

@@ -1,0 +1,76 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+
+namespace Kobura.Game.Player;
+
+/// <summary>
+/// What a person's body does, in a few bytes that travel beside its place: the movement of each layer, and what the rest of the
+/// game asks of a body. Legs go by the way that it covers, as everybody's do.
+/// </summary>
+internal sealed class MovementCode(Animator animator)
+{
+    private static readonly string[] States = ["OnGround", "SitPose1", "Swimming", "ai/flying", "Crawling", "Die", "ai/HoldsThing", "EquippedWithKatana"];
+
+    /// <summary>Numbers from 0 to 25.5 in tenths.</summary>
+    private static readonly string[] Styles = ["ai/MyIdle", "ai/MyWalking", "ai/MyRunning", PersonController.Seated, "ai/MyDances"];
+
+    private static readonly int[] Layers = [PersonController.Body, PersonController.Arms];
+
+    private static readonly string[][] Movements = [.. Layers.Select(static l => PersonController.Shared.Layers[l].States.Keys.ToArray())];
+
+    private static readonly Dictionary<string, int>[] Numbers = [.. Movements.Select(static all => all.Index().ToDictionary(static m => m.Item, static m => m.Index))];
+
+    private readonly byte[] _begun = new byte[Layers.Length];
+
+    // States and styles, then for each layer the movement's number and how often the layer began one.
+    public static int Length { get; } = 1 + Styles.Length + (Layers.Length * 3);
+
+    /// <summary>Writes what the body does now.</summary>
+    public void Note(Span<byte> into)
+    {
+        into[0] = 0;
+        for (int i = 0; i < States.Length; i++)
+        {
+            into[0] |= (byte)(animator.GetBool(States[i]) ? 1 << i : 0);
+        }
+
+        for (int i = 0; i < Styles.Length; i++)
+        {
+            into[1 + i] = (byte)Math.Clamp(MathF.Round(animator.GetFloat(Styles[i]) * 10f), 0f, 255f);
+        }
+
+        var layers = into[(1 + Styles.Length)..];
+        for (int i = 0; i < Layers.Length; i++)
+        {
+            int number = Numbers[i].GetValueOrDefault(animator.StateName(Layers[i]));
+            (layers[i * 3], layers[(i * 3) + 1], layers[(i * 3) + 2]) = ((byte)number, (byte)(number >> 8), (byte)animator.Entered(Layers[i]));
+        }
+    }
+
+    /// <summary>Has the body do what another one was noted to do. Another game may tell anything: what doesn't exist isn't shown.</summary>
+    public void Show(ReadOnlySpan<byte> told)
+    {
+        for (int i = 0; i < States.Length; i++)
+        {
+            animator.SetBool(States[i], (told[0] & (1 << i)) != 0);
+        }
+
+        for (int i = 0; i < Styles.Length; i++)
+        {
+            animator.SetFloat(Styles[i], told[1 + i] / 10f);
+        }
+
+        var layers = told[(1 + Styles.Length)..];
+        for (int i = 0; i < Layers.Length; i++)
+        {
+            int number = layers[i * 3] | (layers[(i * 3) + 1] << 8);
+            byte begun = layers[(i * 3) + 2];
+            if (number < Movements[i].Length && (Movements[i][number] != animator.StateName(Layers[i]) || begun != _begun[i]))
+            {
+                animator.Play(Movements[i][number], Layers[i]);
+            }
+
+            _begun[i] = begun;
+        }
+    }
+}
