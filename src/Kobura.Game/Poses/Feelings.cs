@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Registry;
 using Kobura.Game.Things;
@@ -22,11 +23,11 @@ public sealed class Feelings : AvatarPart
         if (Rest(20f, refusal: "Wait a moment before you show another feeling"))
         {
             ActionMenu.Instance.CloseList();
-            Show(feeling);
+            World.Do(new ShowFeeling(feeling.Key));
         }
     }
 
-    private void Show(ActionOption feeling)
+    internal void Show(ActionOption feeling)
     {
         Object.Get<Posing>()?.Strike(feeling.More[1]);
         var sign = ResourceContainer.Instance.Make("AISplatterItem", feeling.More[0]);

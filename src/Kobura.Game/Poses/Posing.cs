@@ -14,7 +14,8 @@ public sealed class Posing : AvatarPart
     /// <summary>Lets the avatar do something until it is done, or until it walks on.</summary>
     public void Strike(string movement)
     {
-        if (Body is { m_Animator: { } animator } body && Rest(0.2f, refusal: ""))
+        // Others' avatars are led by their own games.
+        if (Body is { m_Animator: { IsLed: false } animator } body && Rest(0.2f, refusal: ""))
         {
             // Who sits or walks goes on with that; only the arms are free.
             bool isFree = !body.isSitting() && body.m_Capsule?.Walk.LengthSquared() < 0.1f;

@@ -4,6 +4,7 @@ using Kobura.Game.Customization;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
@@ -12,6 +13,7 @@ using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
+using Kobura.Game.Poses;
 using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Rooms;
 using Xunit;
@@ -66,6 +68,12 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         ben.SetState(bens, bens.Latest.Position, Quaternion.Identity, Enumerable.Repeat((byte)255, anns.Latest.Extra.Length).ToArray());
         await Until(() => seen.Get<ThirdPersonCharacter>()!.m_Swimming);
         Assert.Equal("Fly", seen.Get<Animator>()!.StateName());
+
+        // What they can do shows too, as far as it is meant to.
+        ben.Call(CallTarget.Others, "use ability", ["UTIL_LVL3_THROW/V3"]);
+        ben.Call(CallTarget.Others, "show feeling", ["HAPPY"]);
+        await Until(() => seen.Get<Protection>()!.KeepsOff(Immune.Shoe) && World.All<SignAbove>().Count == 1);
+        Assert.False(own.Get<Protection>()!.KeepsOff(Immune.Shoe));
 
         // Clothes that change are told, and so are those of others.
         SaveGame.Instance.getKoburasEquipment().uniform_KEY = "BOY_GYM";

@@ -13,7 +13,7 @@ public sealed class IcePath : AvatarPart
 {
     private const float Lasts = 8f;
 
-    [MenuAction("UTIL_LVL3_THROW", "V1")]
+    [MenuAction("UTIL_LVL3_THROW", "V1", IsSeen = true)]
     public void Cast()
     {
         if (!Rest(15f, "You can cast ice again"))

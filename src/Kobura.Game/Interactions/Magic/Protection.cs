@@ -20,7 +20,7 @@ public sealed class Protection : AvatarPart
     /// <summary>Whether something of that kind does nothing to the avatar.</summary>
     public bool KeepsOff(Immune kind) => _isShielded || Protects("LeftHand", kind) || Protects("RightHand", kind);
 
-    [MenuAction("UTIL_LVL3_THROW", "V3")]
+    [MenuAction("UTIL_LVL3_THROW", "V3", IsSeen = true)]
     public void RaiseShield()
     {
         if (!Rest(22f, "You can raise a shield again"))

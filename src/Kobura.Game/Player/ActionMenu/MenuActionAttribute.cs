@@ -13,4 +13,7 @@ public sealed class MenuActionAttribute(string page, string button) : Attribute
 
     /// <summary>True for what would spoil the party games: their map refuses it.</summary>
     public bool OutsideParties { get; init; }
+
+    /// <summary>Everybody in the room sees it: the same method also runs on their copies of the avatar, which have pauses of their own.</summary>
+    public bool IsSeen { get; init; }
 }

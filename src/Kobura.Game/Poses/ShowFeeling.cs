@@ -1,0 +1,17 @@
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>Somebody shows a feeling of the table "feelings".</summary>
+[Deed("show feeling", Every = 3f)]
+public sealed record ShowFeeling(string Key) : RoomDeed
+{
+    public override void Happen(Doer by)
+    {
+        if (ActionOption.Read("feelings", "EMOS").FirstOrDefault(o => o.Key == Key) is { } feeling)
+        {
+            by.Avatar?.Object.Get<Feelings>()?.Show(feeling);
+        }
+    }
+}
