@@ -63,6 +63,35 @@ public sealed class RoomThingsTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         Assert.True(Own(bens).Does(Sits));
     }
 
+    [Fact]
+    public async Task A_ball_is_where_its_last_player_left_it_for_latecomers_too()
+    {
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = await rooms.Meet(version);
+        var (anns, bens) = (Enter(ann), Enter(ben));
+        await Until(() => anns.All<Avatar>().Count == 2 && bens.All<Avatar>().Count == 2);
+        var (ball, own) = (anns.Find("ball")!, Avatar.Own(anns)!.Object);
+        Assert.True(Claims.Take(ball, own));
+        await Until(() => Claims.HolderOf(bens.Find("ball")!) is not null);
+        ball.Transform.Position = new Vector3(4f, 0.1f, 0f);
+        Claims.Leave(ball, own);
+        await Until(() => Lies(bens, 4f));
+
+        var cleo = await rooms.Enter("Cleo", version);
+        World? cleos = null;
+        cleo.Joined += () => cleos = Enter(cleo);
+        cleo.Join("Room");
+        await Until(() => cleos is not null && Lies(cleos, 4f));
+
+        // Ben kicks it.
+        Avatar.Own(bens)!.Transform.Position = new Vector3(3.5f, 0f, 0f);
+        bens.Find("ball")!.Get<RigidBody>()!.Velocity = new Vector3(3f, 0f, 0f);
+        await Until(() => bens.Find("ball")!.Transform.Position.X > 4.5f && bens.Find("ball")!.Get<RigidBody>()!.Velocity.Length() < 0.1f);
+        await Until(() => Lies(anns, bens.Find("ball")!.Transform.Position.X) && Lies(cleos!, bens.Find("ball")!.Transform.Position.X));
+
+        static bool Lies(World world, float x) => MathF.Abs(world.Find("ball")!.Transform.Position.X - x) < 0.1f;
+    }
+
     private static Engagements Own(World world) => Engagements.Of(Avatar.Own(world)!.Object);
 
     private static bool SitDown(World world, string seat)
@@ -82,7 +111,13 @@ public sealed class RoomThingsTests(RoomsFixture rooms) : IClassFixture<RoomsFix
             var view = it.Get<NetView>()!;
             it.Add<Avatar>(a => (a.IsOwn, a.Player) = (view.IsMine, view.Made.Owner));
         });
+        catalogue.AddTemplate(ThingTemplate.Name, ThingTemplate.Build);
         var world = new World(catalogue);
+        world.Create("Floor").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(40f, 1f, 40f)));
+        var ball = world.Create("ball");
+        ball.Transform.Position = new Vector3(0f, 0.1f, 0f);
+        ball.Add<SphereCollider>(static c => c.Radius = 0.1f);
+        ball.Add<RigidBody>(static b => (b.SpinDamping, b.Damping) = (2f, 1f));
         foreach (string seat in seats)
         {
             world.Create(seat).Add<Seat>();

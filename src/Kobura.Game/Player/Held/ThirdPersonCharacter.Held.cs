@@ -3,7 +3,6 @@ using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
-using Kobura.Game.Multiplayer;
 using Kobura.Game.Resources.Registry;
 
 namespace Kobura.Game.Player;
@@ -79,7 +78,6 @@ public sealed partial class ThirdPersonCharacter
             thing.Get<RigidBody>()!.Velocity = (look.Forward * ThrowSpeed) + (look.Up * ThrowLift) + (m_Capsule?.Velocity ?? Vector3.Zero);
         }
 
-        RoomThings.LetGo(thing, Object);
         Claims.Leave(thing, Object);
     }
 

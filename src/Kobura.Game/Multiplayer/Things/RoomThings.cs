@@ -1,6 +1,8 @@
 using System.Globalization;
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
+using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 
@@ -12,9 +14,14 @@ namespace Kobura.Game.Multiplayer;
 /// </summary>
 public sealed class RoomThings : Component
 {
+    /// <summary>Metres around the own avatar in which what moves is moved by it, and metres a second of what counts as moving.</summary>
+    private const float Near = 1.1f, Slowest = 0.5f;
+
+    private readonly List<RigidBody> _loose = [];
     private readonly Dictionary<string, SceneObject> _things = [];
     private readonly Dictionary<SceneObject, string> _names = [];
     private readonly Dictionary<SceneObject, string[]> _had = [];
+    private string[] _own = [];
     private bool _hasChanged;
 
     /// <summary>The own avatar has something else than before.</summary>
@@ -23,16 +30,6 @@ public sealed class RoomThings : Component
         if (who.Get<Avatar>() is { IsOwn: true } && who.World.First<RoomThings>() is { } room)
         {
             room._hasChanged = true;
-        }
-    }
-
-    /// <summary>The own avatar has just let go of a thing: lets it fly the same way for the others.</summary>
-    internal static void LetGo(SceneObject thing, SceneObject who)
-    {
-        if (who.Get<Avatar>() is { IsOwn: true } && who.World.First<RoomThings>() is { } room && room._names.TryGetValue(thing, out string? name)
-            && Claims.HolderOf(thing) == who)
-        {
-            who.World.Do(new LetGo(name, thing.Transform.Position, thing.Get<RigidBody>()?.Velocity ?? default));
         }
     }
 
@@ -90,13 +87,49 @@ public sealed class RoomThings : Component
                 _names[it] = name;
             }
         }
+
+        _loose.AddRange(World.All<RigidBody>().Where(b => _names.ContainsKey(b.Object)));
     }
 
     protected override void OnFrame(float seconds)
     {
-        if (_hasChanged && Avatar.Own(World) is { } own)
+        if (Avatar.Own(World) is not { } own || World.First<RoomWorld>() is not { } room)
         {
-            _hasChanged = !World.Do(new HaveThings([.. _names.Where(n => !n.Key.IsDestroyed && Claims.IsWantedBy(n.Key, own.Object)).Select(static n => n.Value)]));
+            return;
+        }
+
+        foreach (var body in _loose)
+        {
+            // Falling alone doesn't count: so does what others move, between two looks at where it is.
+            if (!body.IsDestroyed && (body.Velocity with { Y = 0f }).LengthSquared() > Slowest * Slowest
+                && Vector3.Distance(body.Transform.Position, own.Transform.Position) < Near && Claims.HolderOf(body.Object) is null)
+            {
+                TakeOver(room, body.Object);
+            }
+        }
+
+        if (_hasChanged)
+        {
+            string[] has = [.. _names.Where(n => !n.Key.IsDestroyed && Claims.IsWantedBy(n.Key, own.Object)).Select(static n => n.Value)];
+            _hasChanged = !World.Do(new HaveThings(has));
+            foreach (string name in _own.Except(has))
+            {
+                if (Find(name) is { } left && left.Get<RigidBody>() is not null)
+                {
+                    TakeOver(room, left);
+                }
+            }
+
+            _own = has;
+        }
+    }
+
+    /// <summary>From now on this game tells where it is, until somebody else moves it.</summary>
+    private void TakeOver(RoomWorld room, SceneObject thing)
+    {
+        if (!World.All<SharedThing>().Any(s => s.View.IsMine && s.Thing == thing))
+        {
+            room.Make(ThingTemplate.Name, thing.Transform.Position, thing.Transform.Rotation, [_names[thing]]);
         }
     }
 

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Multiplayer;
+
+/// <summary>
+/// Has a ball, or whatever else rolls and falls, be at one place for all. The game of whoever moved it last tells where it is;
+/// latecomers find it there.
+/// </summary>
+public sealed class SharedThing : Component
+{
+    private NetView? _view;
+    private string _name = "";
+    private Vector3? _last;
+
+    /// <summary>Null while the map has no such thing.</summary>
+    public SceneObject? Thing => World.First<RoomThings>()?.Find(_name);
+
+    public NetView View => _view!;
+
+    protected override void OnWake()
+    {
+        _view = Object.Get<NetView>();
+        _name = _view?.Made.Data is [string name] ? name : "";
+        Enabled = _view is not null;
+        if (_view is { IsMine: false })
+        {
+            // Who moved it last tells.
+            foreach (var old in World.All<SharedThing>().Where(s => s.View.IsMine && s._name == _name))
+            {
+                World.First<RoomWorld>()?.Remove(old.View);
+            }
+        }
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        // In somebody's hands it goes with them.
+        if (Thing is not { } thing || Claims.HolderOf(thing) is not null)
+        {
+            return;
+        }
+
+        if (View.IsMine)
+        {
+            Transform.SetPositionAndRotation(thing.Transform.Position, thing.Transform.Rotation);
+        }
+        else if (Transform.Position != _last && !World.All<SharedThing>().Any(s => s.View.IsMine && s._name == _name))
+        {
+            // At rest it is left alone, so that anybody can push it.
+            _last = Transform.Position;
+            thing.Transform.SetPositionAndRotation(Transform.Position, Transform.Rotation);
+            if (thing.Get<RigidBody>() is { IsKinematic: false } body)
+            {
+                (body.Velocity, body.Spin) = (default, default);
+            }
+        }
+    }
+}
