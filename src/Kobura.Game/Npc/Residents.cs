@@ -138,6 +138,12 @@ public sealed class Residents : Component
         PersonBuilder.Build(person, look);
         person.Add<ConversationTrigger>(t => t.Conversation = "Dialogue/" + who.Key);
         Enliven(person);
+        if (nature == Nature.Student && IsSchool)
+        {
+            // One after the other is careless, tidy, and in between.
+            person.Add<Needs>(n => n.Manners = (Manners)((_there.Count + 1) * 2 % 3));
+        }
+
         person.Add<Mind>(m => (m.Nature, m.Habits) = (nature, new() { Home = home, Heart = heart, Stays = who.Stays, Class = nature == Nature.Student ? who.Class : "", Lines = who.Lines }));
     }
 

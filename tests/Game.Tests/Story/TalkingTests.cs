@@ -61,6 +61,7 @@ public sealed class TalkingTests : IDisposable
     public void Who_has_run_right_up_to_somebody_steps_back_to_talk()
     {
         var ran = World.Find("Ran Ima")!;
+        ran.Get<NavAgent>()!.Warp(new Vector3(0f, 0f, 20f));
         World.Run(1f);
         StandBefore(ran, 0.35f);
         Press(Key.E);

@@ -46,6 +46,12 @@ public static partial class Acts
                 listener.Object.Get<Animator>()?.Play("listen", blend: 0.5f);
                 yield return Wait.Seconds(PerLine);
             }
+
+            foreach (var needs in new[] { mind.Object.Get<Needs>(), friend.Object.Get<Needs>() })
+            {
+                needs?.Serve(Need.SOCIAL, strong: false);
+                needs?.Serve(Need.LONELY, strong: false);
+            }
         }
         finally
         {

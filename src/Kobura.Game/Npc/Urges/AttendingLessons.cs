@@ -44,6 +44,7 @@ internal static class AttendingLessons
                 yield return Wait.Seconds(5f + (mind.World.Random.NextSingle() * 5f));
             }
 
+            mind.Object.Get<Needs>()?.Serve(Need.WISDOM);
             mind.Object.Get<Animator>()?.Play(PersonController.Free, PersonController.Arms, blend: 0.5f);
             yield return Wait.Run(mind.Rest(0f));
         }

@@ -27,6 +27,7 @@ internal static class Resting
 
         if (sitter.IsSeated)
         {
+            mind.Object.Get<Needs>()?.Serve(Need.TIRED);
             yield return Wait.Run(mind.Rest(15f + (mind.World.Random.NextSingle() * 30f)));
         }
     }

@@ -32,10 +32,7 @@ internal static class Corridor
         Furnishings.Pictures(m, new Vector3(-8f, 1.15f, NorthWall), 180f, 2);
         m.Put(Bench.Prop, new Vector3(-16f, 0f, North - 0.42f), 180f);
         Poster.Draw(m, new Vector3(-16f, 1.2f, NorthWall), 180f, floor + 1);
-        Poster.Draw(m, new Vector3(16.4f, 1.2f, NorthWall), 180f, floor + 6);
-        Poster.Draw(m, new Vector3(15.6f, 1.2f, NorthWall), 180f, floor + 3);
-        m.Put(FlowerPot.Of(floor), new Vector3(floor == 1 ? -4f : 4.2f, 0f, North - 0.5f), 0f, 1.5f);
-        m.Put(FlowerPot.Of(floor + 2), new Vector3(-23.9f, 0f, North - 0.5f), 0f, 1.4f);
+        m.Put(FlowerPot.Of(floor + 2), new Vector3(-22.9f, 0f, North - 0.5f), 0f, 1.2f);
 
         // Between the doors of two rooms there is a piece of wall for everybody.
         for (int i = 0; i < 3; i++)

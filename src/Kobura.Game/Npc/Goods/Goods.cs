@@ -1,0 +1,118 @@
+using System.Globalization;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Places.Props;
+using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Puts what people use into a map, by the table "supplies", and lets some things lie about already.</summary>
+[PartOf(Home.Map)]
+public sealed class Goods : Component
+{
+    protected override void OnStart()
+    {
+        foreach (var line in TextTable.Read("supplies").Blocks.Where(b => b.Name == World.ActiveScene.Name).SelectMany(static b => b.Lines))
+        {
+            foreach (string spot in line.Value.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+            {
+                float[] at = [.. spot.Split(' ').Select(static n => float.Parse(n, CultureInfo.InvariantCulture))];
+                Add(line.Field, new Vector3(at[0], at[1], at[2]), at[3]);
+            }
+        }
+
+        if (World.All<Supply>().Any())
+        {
+            StartRoutine(Strew());
+        }
+    }
+
+    /// <summary>"here" in front of a name means that a machine or shelf stands there already.</summary>
+    private void Add(string name, Vector3 at, float yaw)
+    {
+        string kind = name.Replace("here-", "", StringComparison.Ordinal);
+        var it = World.Create(kind);
+        it.Transform.SetPositionAndRotation(at, Angles.ToRotation(0f, yaw, 0f));
+        if (kind == name)
+        {
+            Models[kind].Build(it);
+        }
+
+        if (Doors.All<GoodsKind>().FirstOrDefault(g => g.Name == kind) is { } goods)
+        {
+            it.Add(new Supply { Kind = goods });
+        }
+        else
+        {
+            it.Add<Washroom>();
+        }
+    }
+
+    private IEnumerable<Wait> Strew()
+    {
+        yield return Wait.Until(() => World.Get<Navigation>().IsReady);
+        var config = SaveGame.Instance.newJSON.jsonConfig;
+        var places = World.All<Place>().ToArray();
+        foreach (string template in Enumerable.Repeat("Generic Items/DRINKING_BOTTLE_EMPTY", config.AI_TRASH / 2)
+            .Concat(Enumerable.Repeat("Generic Items/FOOD_BURGER_EMPTY", config.AI_TRASH - (config.AI_TRASH / 2)))
+            .Concat(Enumerable.Repeat("Generic Items/GENERIC_MANGA", config.AI_MANGA))
+            .Concat(Enumerable.Repeat("Generic Items/NPC_DIRT_VOMIT", config.AI_DIRT)))
+        {
+            var near = places[World.Random.Next(places.Length)].Transform.Position;
+            if (World.Get<Navigation>().RandomPoint(near, 6f, out var spot))
+            {
+                Litter.Drop(World, template, spot);
+            }
+        }
+    }
+
+    private static readonly Dictionary<string, Prop> Models = new()
+    {
+        ["drink"] = VendingMachine.Prop,
+        ["food"] = new(static m =>
+        {
+            m.Post(Palette.Teal, 0f, 0f, 0f, 0.9f, 1.7f, 0.6f, 0.05f);
+            m.Post(Palette.White, 0f, 0.2f, 0.29f, 0.76f, 1.35f, 0.03f, 0.01f);
+            Span<Color> packs = [Palette.Mustard, Palette.Coral, Palette.WoodLight, Palette.Leaf];
+            for (int i = 0; i < 16; i++)
+            {
+                var at = new Vector3(((i % 4) - 1.5f) * 0.17f, 0.28f + (i / 4 * 0.32f), 0.31f);
+                m.Paint(packs[(i * 3) % 4], Finish.Glow).Post(at, 0.13f, 0.12f + (0.03f * (i % 3)), 0.03f);
+                m.Post(Palette.Metal, at.X, at.Y - 0.03f, at.Z, 0.17f, 0.02f, 0.035f);
+            }
+
+            m.Post(Palette.Metal, 0.41f, 0.75f, 0.32f, 0.03f, 0.35f, 0.04f, 0.01f);
+            m.SolidPost(Vector3.Zero, 0.9f, 1.7f, 0.6f);
+        }),
+        ["first-aid"] = new(static m =>
+        {
+            m.Post(Palette.White, 0f, 1.15f, 0f, 0.42f, 0.42f, 0.14f, 0.02f);
+            m.Post(Palette.Leaf, 0f, 1.26f, 0.072f, 0.07f, 0.2f, 0.01f);
+            m.Post(Palette.Leaf, 0f, 1.325f, 0.072f, 0.2f, 0.07f, 0.011f);
+        }),
+        ["manga"] = new(static m =>
+        {
+            m.Post(Palette.Wood, 0f, 0f, 0f, 0.8f, 1.25f, 0.3f, 0.02f);
+            Span<Color> covers = [Palette.Coral, Palette.Sky, Palette.Mustard, Palette.Rose, Palette.Leaf];
+            for (int i = 0; i < 12; i++)
+            {
+                m.Post(covers[(i * 2) % 5], ((i % 4) - 1.5f) * 0.18f, 0.2f + (i / 4 * 0.34f), 0.15f, 0.14f, 0.2f, 0.03f, 0.004f);
+            }
+
+            m.SolidPost(Vector3.Zero, 0.8f, 1.25f, 0.3f);
+        }),
+        ["washroom"] = new(static m =>
+        {
+            m.Post(Palette.White, 0f, 0f, 0f, 1.02f, 1.88f, 0.06f, 0.01f);
+            m.Post(Palette.RoofBlue, 0f, 0.02f, 0.02f, 0.86f, 1.78f, 0.06f, 0.01f);
+            m.Post(Palette.Metal, 0.33f, 0.85f, 0.06f, 0.04f, 0.16f, 0.05f, 0.01f);
+            m.Post(Palette.White, 0f, 1.25f, 0.045f, 0.3f, 0.3f, 0.02f, 0.02f);
+            m.Paint(Palette.Sky).Ball(new Vector3(0f, 1.38f, 0.065f), new Vector3(0.07f, 0.07f, 0.01f), 2);
+            m.Paint(Palette.Sky).Rod(new Vector3(0f, 1.4f, 0.065f), new Vector3(0f, 1.51f, 0.065f), 0.045f, 12, 0.004f);
+        }),
+    };
+}

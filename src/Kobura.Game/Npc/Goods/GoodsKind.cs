@@ -1,0 +1,29 @@
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Something that people take, use up or read, and leave behind. Mark a static one with [Listed], and tables know it.</summary>
+/// <param name="Name">Its name in the table "supplies".</param>
+/// <param name="Serves">The need that it serves.</param>
+/// <param name="Thing">Template of what is in the hand.</param>
+/// <param name="Leaves">Template of what remains; empty for nothing.</param>
+/// <param name="Movement">How it is used.</param>
+/// <param name="Wish">What somebody says who wants it.</param>
+/// <param name="Prompt">What players read before it.</param>
+public sealed record GoodsKind(string Name, Need Serves, string Thing, string Leaves, string Movement, string Wish, string Prompt)
+{
+    [Listed]
+    private static readonly GoodsKind[] Usual =
+    [
+        new("food", Need.HUNGER, "Generic Items/FOOD_BURGER", "Generic Items/FOOD_BURGER_EMPTY", "eat", "I am really hungry.", "Take a snack"),
+        new("drink", Need.THIRST, "Generic Items/DRINKING_BOTTLE", "Generic Items/DRINKING_BOTTLE_EMPTY", "drink", "I am thirsty.", "Take a drink"),
+        new("first-aid", Need.SICK, "Generic Items/SYRINGE_MEDICINE", "", "give", "I need a plaster.", "Take a plaster") { Most = 9, Refill = 25f },
+        new("manga", Need.BORED, "Generic Items/GENERIC_MANGA", "Generic Items/GENERIC_MANGA", "read", "I am so bored.", "Read a manga"),
+    ];
+
+    /// <summary>How many a full supply has.</summary>
+    public int Most { get; init; } = 21;
+
+    /// <summary>Seconds until one comes to it, and up to six more.</summary>
+    public float Refill { get; init; } = 25f;
+}

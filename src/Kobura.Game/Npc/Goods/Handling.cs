@@ -1,0 +1,78 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>What people do with a thing in their right hand, students and players alike: the arms do it, so one can walk or sit.</summary>
+public static class Handling
+{
+    private const float Reaching = 1.2f;
+    private const float Using = 4f;
+
+    private static readonly Engagement Kind = new("uses a thing", Bars.Hand, Bars.Hand);
+
+    /// <summary>Has a player do it, if their hand is free, until something else needs the hand.</summary>
+    public static void Begin(SceneObject player, IEnumerable<Wait> steps)
+    {
+        var body = player.Get<ThirdPersonCharacter>()!;
+        Routine? doing = null;
+        Engagements.Of(player).Begin(Kind with { Begins = () => doing = body.StartRoutine(Do()), Ends = () => doing?.Stop() });
+
+        IEnumerable<Wait> Do()
+        {
+            yield return Wait.Run(steps);
+            Engagements.Of(player).End(Kind);
+        }
+    }
+
+    /// <summary>Takes one of that kind and uses it.</summary>
+    public static IEnumerable<Wait> Use(SceneObject who, GoodsKind goods)
+    {
+        var animator = who.Get<Animator>()!;
+        animator.Play("take", PersonController.Arms, blend: 0.3f);
+        yield return Wait.Seconds(Reaching);
+        var thing = Hold(who, goods.Thing);
+        AudioManagerArchive.Instance.PlayAt("audioPickUpObject", who.Transform.Position);
+        try
+        {
+            for (float t = 0f; t < Using; t += 2f)
+            {
+                animator.Play(goods.Movement, PersonController.Arms, blend: 0.3f);
+                yield return Wait.Seconds(2f);
+            }
+        }
+        finally
+        {
+            thing?.Destroy();
+            animator.Play(PersonController.Free, PersonController.Arms, blend: 0.4f);
+        }
+    }
+
+    /// <summary>Bends down and does away with something that lies there.</summary>
+    public static IEnumerable<Wait> Clear(SceneObject who, Litter litter)
+    {
+        var animator = who.Get<Animator>()!;
+        who.Get<ThirdPersonCharacter>()!.TurnTo(litter.Transform.Position);
+        animator.Play(litter.IsSpilled ? "wipe" : "pick-up", blend: 0.3f);
+        yield return Wait.Seconds(litter.IsSpilled ? Using : Reaching);
+        AudioManagerArchive.Instance.PlayAt("audioPickUpObject", who.Transform.Position);
+        litter.Object.Destroy();
+        animator.Play(PersonController.Moving, blend: 0.4f);
+    }
+
+    /// <summary>Makes a thing in the right hand.</summary>
+    public static SceneObject? Hold(SceneObject who, string template)
+    {
+        if (who.Get<Skeleton>()?["RightHand"] is not { } hand)
+        {
+            return null;
+        }
+
+        var thing = who.World.Spawn(template, parent: hand);
+        thing.Transform.LocalPosition = ThirdPersonCharacter.InHand - (Vector3.UnitY * 0.04f);
+        return thing;
+    }
+}

@@ -1,0 +1,142 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>
+/// How much somebody lacks of each thing, from 0 to 100. It all rises by itself; what one does lowers it. A need that is over
+/// its mark can't wait.
+/// </summary>
+public sealed class Needs : Component
+{
+    private const float Period = 25f;
+    private const int MostHigh = 5;
+    private const int Usually = 30;
+
+    private static readonly int[] Marks = [85, 70, 75, 85, 95, 90, 95, 75, 80];
+
+    private readonly int[] _all = new int[Enum.GetValues<Need>().Length];
+    private float _untilRise = Period;
+
+    public Manners Manners { get; set; }
+
+    /// <summary>What they want to do now, and what they did last.</summary>
+    internal Wish? Wish { get; set; }
+
+    internal Wish? Last { get; set; }
+
+    internal double LastServed { get; set; } = double.NegativeInfinity;
+
+    /// <summary>How often others have caught them littering.</summary>
+    public int Strikes { get; set; }
+
+    public int this[Need need]
+    {
+        get => _all[(int)need];
+        set => _all[(int)need] = Math.Clamp(value, 0, 100);
+    }
+
+    /// <summary>The first need that can't wait; null if all can.</summary>
+    public Need? Critical
+    {
+        get
+        {
+            for (int i = 0; i < Marks.Length; i++)
+            {
+                if (_all[i] >= Marks[i])
+                {
+                    return (Need)i;
+                }
+            }
+
+            return null;
+        }
+    }
+
+    /// <summary>Two needs at their worst together are too much.</summary>
+    public bool IsMad =>
+        (this[Need.HUNGER] == 100 && (this[Need.BORED] == 100 || this[Need.SOCIAL] == 100)) || (this[Need.SICK] == 100 && this[Need.LONELY] == 100);
+
+    /// <summary>How fast they walk: who is tired goes slowly.</summary>
+    public float Pace => this[Need.TIRED] switch { > 89 => 0.6f, > 59 => 0.88f, > 39 => 1f, > 25 => 1.08f, _ => 1.2f };
+
+    /// <summary>Those in between are tidy now and then; ask anew for each occasion.</summary>
+    public bool IsTidyNow() => Manners == Manners.Tidy || (Manners == Manners.Usual && World.Random.Next(100) < Usually);
+
+    public bool IsCarelessNow() => Manners == Manners.Careless || (Manners == Manners.Usual && World.Random.Next(100) < Usually);
+
+    /// <summary>Serves a need; a good meal serves it half as much again. Who drinks must go sooner, and so on.</summary>
+    public void Serve(Need need, bool strong = true)
+    {
+        int amount = need switch
+        {
+            Need.THIRST or Need.TOILET => Between(40, 69),
+            Need.LONELY => Between(35, 69),
+            _ => Between(30, 59),
+        };
+        this[need] -= strong ? amount + (amount / 2) : amount;
+        switch (need)
+        {
+            case Need.THIRST:
+                this[Need.TOILET] += Between(10, 19);
+                this[Need.SICK] += Between(5, 9);
+                break;
+            case Need.TOILET:
+                this[Need.SICK] += Between(2, 4);
+                break;
+            case Need.HUNGER:
+                this[Need.SICK] += Between(5, 14);
+                break;
+            case Need.SICK:
+                this[Need.LONELY] -= Between(15, 29);
+                this[Need.TOILET] += Between(10, 19);
+                break;
+        }
+    }
+
+    /// <summary>What a while does to them.</summary>
+    public void Rise()
+    {
+        bool isTidy = IsTidyNow();
+        int good = isTidy ? Between(0, 4) : 0;
+        int bad = isTidy ? 0 : Between(0, 4);
+        int k = Between(0, 2);
+        this[Need.THIRST] += UpTo(k + good);
+        this[Need.HUNGER] += UpTo((2 * k) + 2);
+        this[Need.TOILET] += UpTo(k);
+        this[Need.LONELY] += UpTo(k) + (2 * good);
+        this[Need.TIRED] += UpTo((2 * k) + 4);
+        this[Need.SICK] += UpTo(k + 11);
+        this[Need.BORED] += bad + UpTo(3 * k);
+        this[Need.WISDOM] += good + UpTo(3 * k);
+        this[Need.SOCIAL] += good + UpTo((4 * k) + 1);
+        this[Need.SPECIAL] += UpTo(k);
+    }
+
+    /// <summary>Nobody begins the day with more than a few great needs.</summary>
+    protected override void OnWake()
+    {
+        int high = 0;
+        foreach (var need in Enum.GetValues<Need>())
+        {
+            bool isHigh = high < MostHigh && World.Random.Next(100) < 60;
+            high += isHigh ? 1 : 0;
+            this[need] = isHigh ? Between(40, 84) : Between(0, 44);
+        }
+
+        _untilRise = World.Random.NextSingle() * Period;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        _untilRise -= seconds;
+        if (_untilRise <= 0f)
+        {
+            _untilRise += Period;
+            Rise();
+        }
+    }
+
+    private int Between(int least, int most) => World.Random.Next(least, most + 1);
+
+    private int UpTo(int most) => Between(1, Math.Max(1, most));
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>What somebody would do for their needs, or for tidiness, and with what.</summary>
+/// <param name="Need">The need that it serves; null for tidying up.</param>
+internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = false)
+{
+    private const float InSight = 4.4f;
+
+    /// <summary>
+    /// The first need that can't wait counts, and no other; its nearest supply may be far away. Else it is what stands near:
+    /// tidy people look after litter before they help themselves.
+    /// </summary>
+    public static Wish? Of(Mind mind, Needs needs)
+    {
+        if (needs.Critical is { } critical)
+        {
+            return Nearest(mind, ThingsFor(mind.World, critical), float.MaxValue) is { } far ? new Wish(critical, far, IsCritical: true) : null;
+        }
+
+        if (needs.IsTidyNow() && Nearest(mind, mind.World.All<Litter>().Select(static l => l.Object), InSight) is { } litter)
+        {
+            return new Wish(null, litter);
+        }
+
+        // Small needs are forgotten now and then.
+        int patience = 25 + mind.World.Random.Next(10);
+        return Enum.GetValues<Need>().Where(n => needs[n] > patience).OrderByDescending(n => needs[n])
+            .Select(n => Nearest(mind, ThingsFor(mind.World, n), InSight) is { } near ? new Wish(n, near) : null)
+            .FirstOrDefault(static w => w is not null);
+    }
+
+    private static IEnumerable<SceneObject> ThingsFor(World world, Need need) =>
+        need switch
+        {
+            Npc.Need.TOILET => world.All<Washroom>().Select(static w => w.Object),
+
+            // Nobody takes the cafe into their hand: these are served by being there.
+            Npc.Need.SOCIAL or Npc.Need.WISDOM or Npc.Need.LONELY => world.All<Place>().Where(p => p.Kind == need.ToString()).Select(static p => p.Object),
+            Npc.Need.TIRED => world.All<Seat>().Where(static s => s.IsFree).Select(static s => s.Object),
+            _ => world.All<Supply>().Where(s => s.Kind.Serves == need && s.Stock > 0).Select(static s => s.Object),
+        };
+
+    private static SceneObject? Nearest(Mind mind, IEnumerable<SceneObject> things, float reach) =>
+        things.Where(t => reach == float.MaxValue || Acts.IsNear(t.Transform.Position, mind.Transform.Position, reach))
+            .MinBy(t => Vector3.DistanceSquared(t.Transform.Position, mind.Transform.Position));
+}

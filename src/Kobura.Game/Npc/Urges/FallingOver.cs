@@ -1,0 +1,114 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Who forgets to drink gets dizzy and falls over. After a while they stand up laughing, at once if somebody helps.</summary>
+internal static class FallingOver
+{
+    private const float Lying = 17f;
+    private const float InSight = 6.5f;
+    private const float Beside = 1f;
+    private const int Refreshed = 50;
+
+    private static readonly Engagement Down = new("lies there", Bars.Posture, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
+
+    [Listed]
+    private static readonly Urge Faint = new(Nature.Student, static mind => mind.Object.Get<Needs>()?[Need.THIRST] == 100 ? 9f : 0f, static mind =>
+    {
+        SpeechBubbles.Say(mind.Object, "Oh, I feel dizzy...");
+        return FallAtOnce(mind);
+    })
+    { Insists = true };
+
+    [Listed]
+    private static readonly Urge Help = new(Nature.Student | Nature.Teacher, static mind => Fallen(mind) is null ? 0f : 4.5f, Follow) { Insists = true };
+
+    [Listed]
+    private static readonly Prompt HelpUp = new(AllStaticMemberVariable.Tag.RESPAWN, static (_, who) => IsDown(who) ? "Help up" : "", static (_, who) => Lift(who))
+    {
+        Range = 3f,
+        Height = 0.3f,
+        Weight = 0.8f,
+        Extra = static who => who.Name,
+    };
+
+    /// <summary>Lays somebody down until the time is over or somebody lifts them.</summary>
+    public static void Fall(Mind mind) => mind.Ask(Down, Lie(mind));
+
+    public static bool IsDown(SceneObject who) => who.Get<Engagements>()?.Does(Down) == true;
+
+    private static IEnumerable<Wait> FallAtOnce(Mind mind)
+    {
+        yield return Wait.Seconds(1f);
+        Fall(mind);
+    }
+
+    private static void Lift(SceneObject who)
+    {
+        SpeechBubbles.Say(who, "Thank you! Everything was spinning.");
+        Engagements.Of(who).End(Down);
+    }
+
+    private static IEnumerable<Wait> Lie(Mind mind)
+    {
+        var body = mind.Object.Get<ThirdPersonCharacter>()!;
+        body.m_Die = true;
+        try
+        {
+            yield return Wait.Seconds(Lying);
+        }
+        finally
+        {
+            body.m_Die = false;
+            if (mind.Object.Get<Needs>() is { } needs)
+            {
+                needs[Need.THIRST] = Math.Min(needs[Need.THIRST], Refreshed);
+            }
+
+            body.Laugh();
+        }
+    }
+
+    private static IEnumerable<Wait> Follow(Mind mind)
+    {
+        if (Fallen(mind) is not { } fallen)
+        {
+            yield break;
+        }
+
+        Claims.Take(fallen.Object, mind.Object);
+        try
+        {
+            yield return Wait.Run(mind.WalkTo(fallen.Transform.Position + (fallen.Transform.Right * Beside), Lessons.Hurry));
+            mind.LookAt(fallen.Transform.Position);
+            mind.Object.Get<Animator>()?.Play("give");
+            yield return Wait.Seconds(1.5f);
+            if (IsDown(fallen.Object))
+            {
+                Lift(fallen.Object);
+            }
+        }
+        finally
+        {
+            Claims.Leave(fallen.Object, mind.Object);
+        }
+    }
+
+    /// <summary>Somebody who lies near, and whom nobody helps yet.</summary>
+    private static Mind? Fallen(Mind mind)
+    {
+        foreach (var component in mind.World.Live<Mind>())
+        {
+            var other = (Mind)component;
+            if (other != mind && Acts.IsNear(other.Transform.Position, mind.Transform.Position, InSight) && IsDown(other.Object)
+                && (Claims.HolderOf(other.Object) is not { } helper || helper == mind.Object))
+            {
+                return other;
+            }
+        }
+
+        return null;
+    }
+}

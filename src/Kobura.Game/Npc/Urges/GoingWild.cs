@@ -1,0 +1,49 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Whose needs are too much swings a foam sword at whoever is nearest, and feels better.</summary>
+internal static class GoingWild
+{
+    private const int Better = 40;
+    private const float Reach = 1.6f;
+
+    [Listed]
+    private static readonly Urge Rage = new(Nature.Student, static mind => mind.Object.Get<Needs>() is { IsMad: true } ? 8f : 0f, Follow) { Insists = true };
+
+    private static IEnumerable<Wait> Follow(Mind mind)
+    {
+        var needs = mind.Object.Get<Needs>()!;
+        var victim = mind.World.All<Mind>().Where(m => m != mind && m.Nature == Nature.Student && !FallingOver.IsDown(m.Object))
+            .MinBy(m => Vector3.DistanceSquared(m.Transform.Position, mind.Transform.Position));
+        SpeechBubbles.Say(mind.Object, "That does it! Foam sword!");
+        var sword = Handling.Hold(mind.Object, "ai_weapons/WEAPON_SWORD_ICE");
+        try
+        {
+            if (victim is not null)
+            {
+                yield return Wait.Run(mind.WalkTo(victim.Transform.Position, Lessons.Hurry));
+                mind.LookAt(victim.Transform.Position);
+            }
+
+            mind.Object.Get<Animator>()?.Play("swing");
+            yield return Wait.Seconds(0.6f);
+            if (victim is { IsDestroyed: false } && Acts.IsNear(victim.Transform.Position, mind.Transform.Position, Reach))
+            {
+                FallingOver.Fall(victim);
+            }
+
+            yield return Wait.Seconds(1f);
+        }
+        finally
+        {
+            sword?.Destroy();
+            foreach (var need in Enum.GetValues<Need>().Where(n => needs[n] == 100))
+            {
+                needs[need] = Better;
+            }
+        }
+    }
+}
