@@ -29,6 +29,7 @@ public sealed class Residents : Component
 
     private readonly Dictionary<SchoolPerson, SceneObject> _there = [];
     private IReadOnlyList<(SchoolPerson Who, Look Look, Nature Nature)> _all = [];
+    private IReadOnlyList<(SchoolPerson Who, Look Look, Nature Nature)> _companions = [];
     private float _hour;
 
     /// <summary>Where people come from who aren't there yet when the map begins.</summary>
@@ -40,6 +41,9 @@ public sealed class Residents : Component
     /// <summary>Also those come who belong to the school and its town, where quests look for them.</summary>
     public bool IsSchool { get; set; }
 
+    /// <summary>Nobody comes but those who follow the player there.</summary>
+    public bool IsEmpty { get; set; }
+
     /// <summary>What those like to be near to who have no place of their own.</summary>
     public Vector3 Heart { get; set; }
 
@@ -47,16 +51,16 @@ public sealed class Residents : Component
     {
         int most = SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE;
         var girls = SaveGame.Instance.openJSONQuessas().jsonQuessasList.Where(static g => g.spawn)
-            .Join(SchoolPeople.Girls, static g => g.key, static p => p.Key, static (g, p) => (p, SchoolPeople.LookOf(g)))
-            .Where(g => IsSchool || !g.p.Stays);
-        var students = girls.Concat(SchoolPeople.Boys.Select(static b => (b, b.Look))).Take(most).Select(static s => (s.Item1, s.Item2, Nature.Student));
+            .Join(SchoolPeople.Girls, static g => g.key, static p => p.Key, static (g, p) => (p, SchoolPeople.LookOf(g)));
+        var students = girls.Concat(SchoolPeople.Boys.Select(static b => (b, b.Look))).Select(static s => (s.Item1, s.Item2, Nature.Student)).ToArray();
         var others = SchoolPeople.Teachers.Select(static t => (t, t.Look, Nature.Teacher))
             .Concat(SchoolPeople.Townspeople.Select(static t => (t, t.Look, t.Spot.Length > 0 ? Nature.Keeper : Nature.Passer)));
-        _all = [.. students, .. IsSchool && most > 0 ? others : []];
+        _companions = [.. students.Concat(others).Where(static p => Companions.Instance.Names.Contains(p.Item1.Name))];
+        _all = IsEmpty ? [] : [.. students.Where(s => IsSchool || !s.Item1.Stays).Take(most), .. IsSchool && most > 0 ? others : []];
         _hour = SchoolClock.Instance.Hour;
 
         // Their clothes and hair are made meanwhile.
-        foreach (var (_, look, _) in _all)
+        foreach (var (_, look, _) in _companions.Concat(_all))
         {
             World.Get<PeopleWorkshop>().Ask(look);
         }
@@ -91,9 +95,17 @@ public sealed class Residents : Component
             yield return Wait.Until(() => World.Get<Navigation>().IsReady);
         }
 
+        foreach (var one in _companions)
+        {
+            yield return Wait.Until(static () => UIOptions.Instance.targetPlayer is not null);
+            Add(one, UIOptions.Instance.targetPlayer!.Transform.Position);
+            _there[one.Who].Get<Mind>()!.ComeAlong(UIOptions.Instance.targetPlayer!);
+        }
+
+        _companions = [];
         for (int i = 0; !SchoolClock.Instance.IsNight && Missing() is { } next; i++)
         {
-            Add(next, atHome: false);
+            Add(next);
             if (isSeen && i % Together == 0)
             {
                 yield return Wait.Frame;
@@ -105,7 +117,7 @@ public sealed class Residents : Component
             yield return Wait.Seconds(BetweenArrivals);
             if (!SchoolClock.Instance.IsNight && Missing() is { } next && (next.Nature != Nature.Passer || World.Random.Next(Errands) == 0))
             {
-                Add(next, atHome: true);
+                Add(next, next.Nature is Nature.Keeper or Nature.Passer ? EndOfStreet : Home);
             }
         }
     }
@@ -123,7 +135,7 @@ public sealed class Residents : Component
         return null;
     }
 
-    private void Add((SchoolPerson Who, Look Look, Nature Nature) one, bool atHome)
+    private void Add((SchoolPerson Who, Look Look, Nature Nature) one, Vector3? from = null)
     {
         var (who, look, nature) = one;
         var spot = nature == Nature.Keeper ? World.Find("Counter_" + who.Spot) : who.Spot.Length > 0 ? World.Find("Place_" + who.Spot) : null;
@@ -132,7 +144,7 @@ public sealed class Residents : Component
         var lesson = nature == Nature.Student && World.First<Timetable>() is { } table && table.HasLesson(who.Name) ? Lessons.PlaceFor(World, table.Now, who.Class) : null;
         var there = lesson?.Transform.Position ?? heart;
         var person = World.Create(who.Name);
-        person.Transform.SetPositionAndRotation(nature == Nature.Keeper && !atHome ? heart : Acts.FreeSpot(World, atHome ? home : there, 3f), nature == Nature.Keeper ? spot!.Transform.Rotation : Angles.ToRotation(0f, World.Random.Next(360), 0f));
+        person.Transform.SetPositionAndRotation(nature == Nature.Keeper && from is null ? heart : Acts.FreeSpot(World, from ?? there, 3f), nature == Nature.Keeper ? spot!.Transform.Rotation : Angles.ToRotation(0f, World.Random.Next(360), 0f));
         (person.Tag, person.Layer) = (AllStaticMemberVariable.Tag.RESPAWN, AllStaticMemberVariable.Layer.NPCc);
         _there[who] = person;
         PersonBuilder.Build(person, look);

@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Npc;
 
 namespace Kobura.Game.Player;
 
@@ -10,16 +11,30 @@ namespace Kobura.Game.Player;
 /// </summary>
 public sealed class MapExit : Manager<MapExit>
 {
+    /// <summary>Back to the start menu. Whoever follows the player stays behind.</summary>
     public void Leave()
     {
-        Engagements.Own?.EndAll();
+        Companions.Instance.Part();
         AllStaticMemberVariable.OFFLINE_MODE = AllStaticMemberVariable.skipAdsOnce = false;
+        GoTo(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
+    }
+
+    /// <summary>On to another map, together with whoever follows the player.</summary>
+    public void Travel(string scene)
+    {
+        Companions.Instance.Gather();
+        GoTo(scene);
+    }
+
+    private void GoTo(string scene)
+    {
+        Engagements.Own?.EndAll();
 
         // Loading counts in game time: in a frozen map it would never begin.
         AllStaticMemberVariable.normalizeTime();
         StopRoutines();
         StartRoutine(Watch(World.ActiveScene));
-        LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
+        LoadingScene.Go(scene);
     }
 
     private IEnumerable<Wait> Watch(Scene map)

@@ -42,6 +42,24 @@ public sealed class MindTests : IDisposable
     }
 
     [Fact]
+    public void Who_follows_the_player_comes_along_to_the_next_map_but_not_past_the_start_menu()
+    {
+        World.All<Mind>().First(static m => m.Object.Name == "Kimi Nakano").ComeAlong(Player);
+        MapExit.Instance.Travel(AllStaticMemberVariable.SCENE_NAME_MAP_TWO);
+        Assert.True(World.RunUntil(static () => GameState.World.ActiveScene.Name == AllStaticMemberVariable.SCENE_NAME_MAP_TWO, 60f, 0.05f));
+        World.Run(2f);
+        var kimi = World.Find("Kimi Nakano")!;
+        Assert.InRange(Vector3.Distance(kimi.Transform.Position, Player.Transform.Position), 0f, 5f);
+        Assert.True(Engagements.Of(kimi).Does(Favours.Follows));
+
+        MapExit.Instance.Leave();
+        Assert.True(World.RunUntil(AllStaticMemberVariable.isSTARTSCENELOADED, 60f, 0.05f));
+        World.EnterScene(AllStaticMemberVariable.SCENE_NAME_MAP_TWO);
+        World.Run(2f);
+        Assert.Null(World.Find("Kimi Nakano"));
+    }
+
+    [Fact]
     public void Who_stands_about_greets_a_player_who_comes_by_but_only_once()
     {
         var girl = World.All<Mind>().First(m => Vector3.Distance(m.Transform.Position, Player.Transform.Position) > 15f);

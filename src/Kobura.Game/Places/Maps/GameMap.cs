@@ -4,6 +4,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Npc;
 using Kobura.Game.Places.Building;
+using Kobura.Game.Places.Props;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Places.Maps;
@@ -14,6 +15,8 @@ namespace Kobura.Game.Places.Maps;
 /// </summary>
 internal sealed class GameMap
 {
+    private static readonly Vector3 BesideArrival = new(1.15f, 0f, 1.4f);
+
     private readonly Lazy<AreaSet> _areas;
 
     public GameMap() => _areas = new Lazy<AreaSet>(() => new AreaSet(
@@ -115,10 +118,10 @@ internal sealed class GameMap
         Spots.AddStarts(scene, start, Arrival.Yaw, [start, .. new Vector3[] { new(-1.2f, 0f, 1f), new(1.2f, 0f, 1f), new(-1.2f, 0f, -1f), new(1.2f, 0f, -1f) }.Select(by => Above(Arrival.At + by))]);
         scene.Add(AllStaticMemberVariable.CANVAS.SPAWNING_POINT, places[0].Item3);
         Spots.AddPath(scene.Add(AllStaticMemberVariable.CANVAS.WaypointsManager), "Outside", [.. places.Select(static p => p.Item3)]);
-        if (HasStudents)
-        {
-            scene.Add("Residents").Add<Residents>(s => (s.Home, s.Heart) = (start, places[0].Item3));
-        }
+        scene.Add("Residents").Add<Residents>(s => (s.Home, s.Heart, s.IsEmpty) = (start, places[0].Item3, !HasStudents));
+        var halt = scene.Add("BusHalt", Above(Arrival.At + Vector3.Transform(BesideArrival, Angles.ToRotation(0f, Arrival.Yaw, 0f))), new Vector3(0f, Arrival.Yaw + 180f, 0f));
+        BusStop.Sign.Build(halt);
+        halt.Add<BusHalt>();
     }
 
     private void Fence(SceneObject border)

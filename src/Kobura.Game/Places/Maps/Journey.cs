@@ -1,6 +1,7 @@
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Places.Town;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Places.Maps;
@@ -36,6 +37,13 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
         AllStaticMemberVariable.MP_CLASS.SELECTED_MAP = Number;
         QuessaStatistics.Instance.postGeneral("Storymode (Single Player)");
         QuessaStatistics.Instance.postStat(DoStats.GAMES_STORYMODE);
-        LoadingScene.Go(Scene);
+        if (UIOptions.Exists && UIOptions.Instance.targetPlayer is not null)
+        {
+            MapExit.Instance.Travel(Scene);
+        }
+        else
+        {
+            LoadingScene.Go(Scene);
+        }
     }
 }

@@ -9,6 +9,9 @@ public static class BusStop
 {
     public static readonly Prop Prop = new(Draw);
 
+    /// <summary>Only the sign, for halts without a shelter.</summary>
+    public static readonly Prop Sign = new(DrawSign);
+
     [Template("props/bus-stop")]
     public static void Build(SceneObject it) => Prop.Build(it);
 
@@ -30,8 +33,15 @@ public static class BusStop
         Poster.Draw(m, new Vector3(0.95f, 0.95f, -0.46f), 0f, 7, 1.1f);
 
         // The sign stands where the bus halts.
-        m.Rod(Palette.Navy, new Vector3(2.2f, 0f, 0.4f), new Vector3(2.2f, 2.5f, 0.4f), 0.035f, 6);
-        m.SolidPost(new Vector3(2.2f, 0f, 0.4f), 0.1f, 2.4f, 0.1f);
+        m.Put(Sign, new Vector3(2.2f, 0f, 0.4f));
+        m.Paint(Palette.Lamp, Finish.Glow).Post(new Vector3(0f, 2.31f, 0f), 1.8f, 0.04f, 0.12f);
+        m.Lamp(new Vector3(0f, 2f, 0.3f), 6f, 0.9f);
+    }
+
+    private static void DrawSign(Model m)
+    {
+        m.Rod(Palette.Navy, Vector3.Zero, new Vector3(0f, 2.5f, 0f), 0.035f, 6);
+        m.SolidPost(Vector3.Zero, 0.1f, 2.4f, 0.1f);
         foreach (float side in (ReadOnlySpan<float>)[0f, 180f])
         {
             var sign = new Model();
@@ -41,10 +51,7 @@ public static class BusStop
             Lettering.Write(sign, "7 BEACH", new Vector3(0f, -0.45f, 0.026f), 0.06f, Palette.Navy);
             Lettering.Write(sign, "9 ISLAND", new Vector3(0f, -0.57f, 0.026f), 0.06f, Palette.Navy);
             Lettering.Write(sign, "LATE AGAIN", new Vector3(0f, -0.73f, 0.026f), 0.045f, Palette.Red);
-            m.Put(sign, new Vector3(2.2f, 2.45f, 0.4f), side);
+            m.Put(sign, new Vector3(0f, 2.45f, side == 0f ? 0.036f : -0.036f), side);
         }
-
-        m.Paint(Palette.Lamp, Finish.Glow).Post(new Vector3(0f, 2.31f, 0f), 1.8f, 0.04f, 0.12f);
-        m.Lamp(new Vector3(0f, 2f, 0.3f), 6f, 0.9f);
     }
 }

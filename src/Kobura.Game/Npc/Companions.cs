@@ -1,0 +1,18 @@
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Remembers on a journey who was following the player, so that they arrive together.</summary>
+public sealed class Companions : Manager<Companions>
+{
+    /// <summary>Names of those who are on the way.</summary>
+    public IReadOnlyList<string> Names { get; private set; } = [];
+
+    /// <summary>Looks round who follows the player now.</summary>
+    public void Gather() =>
+        Names = [.. World.All<Mind>().Where(static m => Engagements.Of(m.Object).Find(Favours.Follows)?.With == UIOptions.Instance.targetPlayer).Select(static m => m.Object.Name)];
+
+    /// <summary>They stay where they are.</summary>
+    public void Part() => Names = [];
+}

@@ -1,0 +1,23 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Places.Maps;
+
+/// <summary>From here a bus goes to all other maps. Whoever follows the player comes along.</summary>
+public sealed class BusHalt : Component
+{
+    private const string Tag = "BusHalt";
+
+    [Listed]
+    private static readonly Prompt Ride = new(Tag, static (_, _) => RoomVisit.Instance.Client?.Room is null ? "Take the bus" : "", static (_, halt) => SideMenu.Open(halt.World, new MenuDoor("journeys", "Where to?", "map")))
+    {
+        Range = 3f,
+        Height = 1.2f,
+        Weight = 0.2f,
+    };
+
+    protected override void OnWake() => Object.Tag = Tag;
+}
