@@ -77,6 +77,18 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         }, $"the way to {place}");
     }
 
+    /// <summary>Carries with the mouse what lies at one point of the window to another.</summary>
+    public void Drag(Vector2 from, Vector2 to)
+    {
+        world.Interface.MovePointer(from);
+        world.Interface.PressPointer();
+        Play(0.1f);
+        world.Interface.MovePointer(to);
+        Watch(0.3f);
+        world.Interface.ReleasePointer();
+        Play(0.1f);
+    }
+
     public void Press(Key key, float seconds = 0f)
     {
         world.Input.Press(key);

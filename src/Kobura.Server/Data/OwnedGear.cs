@@ -33,12 +33,19 @@ public sealed class OwnedGear
 
     public int Ice { get; set; }
 
+    public GearRoll Roll
+    {
+        get => new(Damage, Critical, Chance, Fire, Electro, Light, Ice);
+        init => (Damage, Critical, Chance, Fire, Electro, Light, Ice) = value;
+    }
+
     private sealed class Configuration : IEntityTypeConfiguration<OwnedGear>
     {
         public void Configure(EntityTypeBuilder<OwnedGear> record)
         {
             record.BelongsToPlayer(g => g.PlayerId);
             record.HasIndex(g => g.PlayerId);
+            record.Ignore(g => g.Roll);
         }
     }
 }

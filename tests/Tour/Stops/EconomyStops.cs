@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
+using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 
@@ -82,5 +83,27 @@ internal static class EconomyStops
         }
 
         GameState.World.Do(new BeOfSize(100));
+    }
+
+    [Stop(95)]
+    public static void Bag(Guide g)
+    {
+        EditionStart.Begin(GameState.World, AllStaticMemberVariable.GAME_SET.YH);
+        g.Until(static () => GameState.World.Interface.Screen<MimzuFooterNavigationManager>() is not null, "the footer");
+        g.Click("Play");
+        g.Click("tab-bag");
+        g.Picture("bag-empty");
+        for (int i = 0; i < 3; i++)
+        {
+            g.Click("surprise");
+            g.Watch(1f);
+        }
+
+        g.Picture("bag-surprises");
+        var board = GameState.World.Interface.Find("board")!.Area;
+        g.Drag(new(board.X + 20f, board.Y + 20f), new(board.X + 20f, board.Y + 120f));
+        g.Picture("bag-sword-in-hand");
+        EditionStart.Begin(GameState.World, AllStaticMemberVariable.GAME_SET.QZ);
+        g.AwaitStart();
     }
 }

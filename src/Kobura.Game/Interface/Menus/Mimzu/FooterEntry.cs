@@ -15,11 +15,11 @@ internal sealed record FooterEntry(string Title, string Icon, string[] Screens, 
         new("Chat", "chat", ["global-chat", "friends", "messages"], "friends"),
         new("You", "person", ["looks", "outfit-shop", "movements", "picture", "account"], "looks"),
         new("Settings", "settings", ["settings", "keys", "backup", "privacy"], "settings"),
-        new("Progress", "trophy", ["leaderboard", "welcome", "wheel", "secrets", "news"], "welcome"),
-        new("Play", "play", ["journeys", "rooms", "girls"], "journeys"),
+        new("Progress", "trophy", ["leaderboard", "welcome", "wheel", "runes", "secrets", "news"], "welcome"),
+        new("Play", "play", ["journeys", "rooms", "bag", "girls"], "journeys"),
     ];
 
-    private static readonly MenuDoor[] Others = [new("keys", "Keys", "hand"), new("messages", "Messages", "chat")];
+    private static readonly MenuDoor[] Others = [new("keys", "Keys", "hand"), new("messages", "Messages", "chat"), new("bag", "Bag", "bag")];
 
     public IReadOnlyList<MenuDoor> Doors(World world)
     {

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using static Kobura.Game.Foundation.AllStaticMemberVariable;
 
 namespace Kobura.Game.Interface;
 
@@ -16,9 +17,18 @@ public sealed partial class SelectionManager
             Children =
             {
                 new Logo { Anchor = Anchor.Top, Margin = new Edges(0f, 40f, 0f, 0f), Height = 136f },
-                new Row { Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 44f), Gap = 16f, Across = Align.Stretch, Children = { _qz, _kx } },
+                new Row { Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 10f), Gap = 8f, Children = { Small("Village", GAME_SET.VW), Small("Heights", GAME_SET.YH), Small("Mysteries", GAME_SET.QVR), Small("Heroes", GAME_SET.QEV) } },
+                new Row { Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 60f), Gap = 16f, Across = Align.Stretch, Children = { _qz, _kx } },
             },
         };
+    }
+
+    /// <summary>A quiet door to one of the editions with bags, gear and monsters.</summary>
+    private Button Small(string title, GAME_SET edition)
+    {
+        var button = new Button("", null, Roles.HudButton) { Name = "play-" + title.ToLowerInvariant(), Padding = new Edges(14f, 5f), MinHeight = 0f, Children = { new Label(title) { Name = "title", Verbatim = true, TextSize = 14f } } };
+        button.Clicked = () => Play(edition, button);
+        return button;
     }
 
     private static Button Mode(string name, string icon, string title, string text, string role) => new()

@@ -1,0 +1,305 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Interface.Lists;
+using Kobura.Protocol.Bag;
+
+namespace Kobura.Game.Economy.Bag;
+
+/// <summary>
+/// Shows new things, the hands and what is worn, and the cells of the bag. Things are dragged between them; where one can go, its
+/// places light up. Large bags scroll, also while something is carried to their edge.
+/// </summary>
+internal sealed class BagBoard : Widget
+{
+    /// <summary>Width of what stands beside the cells.</summary>
+    public const float SideWidth = (3f * Pitch) - Gap;
+
+    private const float BarWidth = 10f, Cell = 50f, Gap = 4f, Pitch = Cell + Gap, Strip = 62f, Worn = 190f, ShownRows = 7f, Edge = 30f, ScrollSpeed = 360f;
+
+    private static readonly Color Good = Color.FromHex("#BFE8CF"), Bad = Color.FromHex("#F6C0C0"), Marked = Color.FromHex("#DC4A86");
+
+    private static readonly Color[] Rarities =
+    [
+        Color.FromHex("#D9CFD6"), Color.FromHex("#9AD3A8"), Color.FromHex("#7FC4E8"), Color.FromHex("#7D9BEA"),
+        Color.FromHex("#A98AE6"), Color.FromHex("#E58ACB"), Color.FromHex("#F0A24E"), Color.FromHex("#F2C230"),
+    ];
+
+    /// <summary>Where the places beside the bag are, in cells from their top left, and what stands in them while they are empty.</summary>
+    private static readonly (BagPlace Place, Vector2 At, int Cells, string Icon)[] Slots =
+    [
+        (BagPlace.Hand, new(0f, 0f), 3, "sword"), (BagPlace.OtherHand, new(1f, 0f), 2, "shield"),
+        (BagPlace.Amulet, new(2f, 0f), 1, "medal"), (BagPlace.Ring1, new(2f, 1f), 1, "coin"), (BagPlace.Ring2, new(2f, 2f), 1, "coin"),
+        (BagPlace.Book, new(0f, 3.2f), 1, "book"), (BagPlace.Gem, new(1f, 3.2f), 1, "gem"), (BagPlace.Flower, new(2f, 3.2f), 1, "flower"),
+        (BagPlace.Artefact, new(0f, 4.2f), 1, "key"),
+    ];
+
+    private Color Free => Ink.WithAlpha(0.07f);
+
+    private BagRules _rules = new(0);
+    private IReadOnlyList<BagItem> _items = [];
+    private IReadOnlyDictionary<long, GearRoll> _rolls = new Dictionary<long, GearRoll>();
+    private BagItem? _marked, _carried;
+    private Vector2 _pointer, _held;
+    private float _scrolled;
+
+    /// <summary>Nothing can be moved.</summary>
+    public bool IsLocked { get; set; }
+
+    /// <summary>Told what was let go over which place and cell.</summary>
+    public Action<BagItem, BagPlace, int>? Moved { get; set; }
+
+    /// <summary>Told what was let go over the bin.</summary>
+    public Action<BagItem>? Thrown { get; set; }
+
+    public Action<BagItem?>? Chosen { get; set; }
+
+    public override bool CanFocus => _items.Count > 0;
+
+    protected override bool TakesPointer => true;
+
+    protected override bool KeepsDrag => true;
+
+    private float Top => Area.Y + Strip + 10f;
+
+    private Rect Bag => new(Area.Right - BarWidth - (BagRules.Columns * Pitch) + Gap, Top, (BagRules.Columns * Pitch) - Gap, (ShownRows * Pitch) - Gap);
+
+    private Rect Bin => new(Area.X + Pitch, Top + (4.2f * Pitch), Cell + Pitch, Cell);
+
+    private float MostScrolled => MathF.Max(0f, (_rules.Rows - ShownRows) * Pitch);
+
+    public void Show(BagRules rules, IReadOnlyList<BagItem> items, IReadOnlyDictionary<long, GearRoll> rolls)
+    {
+        (_rules, _items, _rolls) = (rules, items, rolls);
+        Repaint();
+    }
+
+    public void Mark(BagItem? item)
+    {
+        _marked = item;
+        Repaint();
+    }
+
+    protected override Vector2 MeasureContent(Vector2 room) => new(Worn + (BagRules.Columns * Pitch), Strip + 10f + (ShownRows * Pitch));
+
+    protected override void OnPointerDown(Vector2 at)
+    {
+        var item = _items.LastOrDefault(i => AreaOf(i) is { } area && area.Contains(at) && (i.Place != BagPlace.Bag || Bag.Contains(at)));
+        Chosen?.Invoke(item);
+        if (item is not null && !IsLocked)
+        {
+            (_carried, _pointer, _held) = (item, at, at - new Vector2(AreaOf(item)!.Value.X, AreaOf(item)!.Value.Y));
+        }
+    }
+
+    protected override void OnPointerDrag(Vector2 at, Vector2 by)
+    {
+        _pointer = at;
+        Repaint();
+    }
+
+    /// <summary>Let go outside, a thing goes back to its place.</summary>
+    protected override void OnPointerUp(Vector2 at)
+    {
+        if (_carried is not { } item)
+        {
+            return;
+        }
+
+        _carried = null;
+        Repaint();
+        if (Bin.Contains(at))
+        {
+            Thrown?.Invoke(item);
+        }
+        else if (Target(item) is { } target && (target.Place, target.Cell) != (item.Place, item.Cell))
+        {
+            Moved?.Invoke(item, target.Place, target.Cell);
+        }
+    }
+
+    protected override bool OnScroll(Vector2 by)
+    {
+        float before = _scrolled;
+        _scrolled = Math.Clamp(_scrolled - by.Y, 0f, MostScrolled);
+        Repaint();
+        return _scrolled != before;
+    }
+
+    /// <summary>The arrow keys go from thing to thing.</summary>
+    protected override bool OnKey(KeyPress key)
+    {
+        int step = key.Key switch
+        {
+            Key.Right or Key.Down => 1,
+            Key.Left or Key.Up => -1,
+            _ => 0,
+        };
+        if (step == 0 || _items.Count == 0)
+        {
+            return false;
+        }
+
+        var inOrder = _items.OrderBy(static i => i.Place == BagPlace.Bag).ThenBy(static i => i.Place).ThenBy(static i => i.Cell).ToList();
+        int next = inOrder.FindIndex(i => i.Id == _marked?.Id) + step;
+        Chosen?.Invoke(next >= 0 && next < inOrder.Count ? inOrder[next] : null);
+        return next >= 0 && next < inOrder.Count;
+    }
+
+    protected override void Paint(Painter painter, Style style)
+    {
+        ScrollAtEdges(painter);
+        var target = _carried is { } item ? Target(item) : null;
+        string? refusal = _carried is null || target is null ? null : _rules.Move(_items, _carried.Id, target.Value.Place, target.Value.Cell).Refusal;
+        PaintNew(painter, style);
+        foreach (var (place, _, _, icon) in Slots)
+        {
+            var area = SlotArea(place);
+            painter.Fill(area, Shade(place, target, refusal), 10f);
+            if (_items.All(i => i.Place != place))
+            {
+                painter.Icon(icon, area.Center, 24f, Ink.WithAlpha(0.3f));
+            }
+        }
+
+        painter.Fill(Bin, _carried is not null && Bin.Contains(_pointer) ? Bad : Free, 10f);
+        painter.Icon("trash", Bin.Center, 24f, Ink.WithAlpha(0.5f));
+        PaintBag(painter, target, refusal);
+        foreach (var worn in _items.Where(static i => i.IsEquipped))
+        {
+            Paint(painter, worn, AreaOf(worn)!.Value);
+        }
+
+        if (_carried is not null)
+        {
+            var size = AreaOf(_carried)!.Value.Size;
+            painter.PushLayer(Vector2.Zero, 0.85f);
+            Paint(painter, _carried, new Rect(_pointer.X - _held.X, _pointer.Y - _held.Y, size.X, size.Y), isCarried: true);
+            painter.PopLayer();
+        }
+    }
+
+    private void PaintNew(Painter painter, Style style)
+    {
+        painter.Fill(new Rect(Area.X, Area.Y, Area.Width, Strip), Free, 10f);
+        if (_items.All(static i => i.Place != BagPlace.New))
+        {
+            painter.Icon("gift", new Vector2(Area.X + 30f, Area.Y + (Strip / 2f)), 24f, Ink.WithAlpha(0.3f));
+        }
+
+        foreach (var fresh in _items.Where(static i => i.Place == BagPlace.New))
+        {
+            Paint(painter, fresh, AreaOf(fresh)!.Value);
+        }
+    }
+
+    private void PaintBag(Painter painter, (BagPlace Place, int Cell)? target, string? refusal)
+    {
+        painter.PushClip(Bag);
+        var covered = _carried is not null && target is { Place: BagPlace.Bag } over ? BagRules.Covered(_carried.Kind, over.Cell).ToHashSet() : [];
+        for (int cell = 0; cell < _rules.Cells; cell++)
+        {
+            var area = CellArea(cell, 1);
+            if (painter.Sees(area))
+            {
+                painter.Fill(area, covered.Contains(cell) ? refusal is null ? Good : Bad : Free, 8f);
+            }
+        }
+
+        foreach (var inside in _items.Where(static i => i.Place == BagPlace.Bag))
+        {
+            Paint(painter, inside, AreaOf(inside)!.Value);
+        }
+
+        painter.PopClip();
+        if (MostScrolled > 0f)
+        {
+            float part = ShownRows / _rules.Rows;
+            painter.Fill(new Rect(Bag.Right + 5f, Bag.Y + (Bag.Height * _scrolled / (_rules.Rows * Pitch)), 5f, Bag.Height * part), Ink.WithAlpha(0.3f), 2.5f);
+        }
+    }
+
+    private void Paint(Painter painter, BagItem item, Rect area, bool isCarried = false)
+    {
+        if ((item == _carried && !isCarried) || !painter.Sees(area))
+        {
+            return;
+        }
+
+        var rarity = Rarities[_rolls[item.Id].Rarity];
+        painter.Fill(area, GearPictures.Ground, 8f);
+        var inner = new Rect(area.X + 3f, area.Y + 3f, area.Width - 6f, area.Height - 6f);
+        if (Interface!.World.Get<PictureCache>().Find(GearPictures.Of(Interface.World, item.Kind), out bool isBroken) is { } picture)
+        {
+            // New things stand in a strip that is lower than some of them.
+            float wide = MathF.Min(inner.Width, inner.Height / item.Kind.Cells);
+            painter.Image(picture, new Rect(inner.Center.X - (wide / 2f), inner.Center.Y - (wide * item.Kind.Cells / 2f), wide, wide * item.Kind.Cells), new Rect(0f, 0f, 1f, 1f), Color.White, 5f);
+        }
+        else if (isBroken)
+        {
+            painter.Icon(Slots.FirstOrDefault(s => item.Kind.Fits(s.Place)).Icon ?? "potion", area.Center, 24f, Ink);
+        }
+        else
+        {
+            painter.KeepMoving();
+        }
+
+        painter.Border(area, item.Id == _marked?.Id ? Marked : rarity, 8f, item.Id == _marked?.Id ? 3f : 2f);
+    }
+
+    private Color Shade(BagPlace place, (BagPlace Place, int Cell)? target, string? refusal) =>
+        _carried is null || !_carried.Kind.Fits(place) ? Free : target?.Place == place ? refusal is null ? Good : Bad : Color.Lerp(Free, Good, 0.45f);
+
+    /// <summary>Where the carried thing would go now.</summary>
+    private (BagPlace Place, int Cell)? Target(BagItem item)
+    {
+        foreach (var (place, _, _, _) in Slots)
+        {
+            if (SlotArea(place).Contains(_pointer))
+            {
+                return (place, 0);
+            }
+        }
+
+        if (!Bag.Contains(_pointer))
+        {
+            return null;
+        }
+
+        // The thing's top cell counts, wherever it is held.
+        float above = item.Place == BagPlace.New ? Cell / 2f : _held.Y;
+        var at = new Vector2(_pointer.X - Bag.X, MathF.Max(0f, _pointer.Y - above + (Cell / 2f) - Bag.Y + _scrolled));
+        return (BagPlace.Bag, ((int)(at.Y / Pitch) * BagRules.Columns) + Math.Min((int)(at.X / Pitch), BagRules.Columns - 1));
+    }
+
+    private Rect? AreaOf(BagItem item) => item.Place switch
+    {
+        BagPlace.Bag => CellArea(item.Cell, item.Kind.Cells),
+        BagPlace.New => new Rect(Area.X + 6f + (_items.Where(static i => i.Place == BagPlace.New).TakeWhile(i => i.Id != item.Id).Count() * Pitch), Area.Y + 6f, Cell, Cell),
+        _ => SlotArea(item.Place),
+    };
+
+    private Rect CellArea(int cell, int cells) =>
+        new(Bag.X + (cell % BagRules.Columns * Pitch), Bag.Y + (cell / BagRules.Columns * Pitch) - _scrolled, Cell, (cells * Pitch) - Gap);
+
+    private Rect SlotArea(BagPlace place)
+    {
+        var (_, at, cells, _) = Array.Find(Slots, s => s.Place == place);
+        return new Rect(Area.X + (at.X * Pitch), Top + (at.Y * Pitch), Cell, (cells * Pitch) - Gap);
+    }
+
+    private void ScrollAtEdges(Painter painter)
+    {
+        if (_carried is null || MostScrolled == 0f || _pointer.X < Bag.X)
+        {
+            return;
+        }
+
+        float way = _pointer.Y < Bag.Y + Edge ? -1f : _pointer.Y > Bag.Bottom - Edge ? 1f : 0f;
+        float next = Math.Clamp(_scrolled + (way * ScrollSpeed * Interface!.World.Time.RealDelta), 0f, MostScrolled);
+        if (next != _scrolled)
+        {
+            _scrolled = next;
+            painter.KeepMoving();
+        }
+    }
+}

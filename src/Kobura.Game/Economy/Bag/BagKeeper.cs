@@ -1,0 +1,101 @@
+using System.Globalization;
+using System.Text.Json;
+using Kobura.Game.Foundation;
+using Kobura.Protocol.Bag;
+
+namespace Kobura.Game.Economy.Bag;
+
+/// <summary>
+/// Sends the bag to the server whenever it has changed, one request after the other and always the latest state. It goes on when
+/// the screen closes.
+/// </summary>
+internal sealed class BagKeeper(int version)
+{
+    private readonly Lock _state = new();
+    private readonly HashSet<long> _thrown = [];
+    private List<BagSpot>? _wanted;
+    private bool _sends;
+    private string? _trouble;
+
+    /// <summary>True while something is on its way.</summary>
+    public bool IsBusy
+    {
+        get
+        {
+            lock (_state)
+            {
+                return _sends;
+            }
+        }
+    }
+
+    /// <summary>Why the server refused the bag, once; then it must be loaded anew.</summary>
+    public string? TakeTrouble()
+    {
+        lock (_state)
+        {
+            string? trouble = _trouble;
+            _trouble = null;
+            return trouble;
+        }
+    }
+
+    public void Keep(IEnumerable<BagItem> items, long? thrown = null)
+    {
+        lock (_state)
+        {
+            _wanted = [.. items.Select(static i => new BagSpot(i.Id, i.Place, i.Cell))];
+            if (thrown is { } id)
+            {
+                _thrown.Add(id);
+            }
+
+            if (_sends)
+            {
+                return;
+            }
+
+            _sends = true;
+        }
+
+        _ = Send();
+    }
+
+    private async Task Send()
+    {
+        while (true)
+        {
+            List<BagSpot> spots;
+            long[] thrown;
+            lock (_state)
+            {
+                if (_wanted is null)
+                {
+                    _sends = false;
+                    return;
+                }
+
+                (spots, thrown, _wanted) = (_wanted, [.. _thrown], null);
+            }
+
+            var reply = await WebApi.Ask("saveInventory",
+            [
+                new("bag_version", version.ToString(CultureInfo.InvariantCulture)), new("payload", JsonSerializer.Serialize(spots)), new("thrown", string.Join(',', thrown)),
+            ]).ConfigureAwait(false);
+            lock (_state)
+            {
+                if (reply.IsOk && int.TryParse(reply[1], CultureInfo.InvariantCulture, out int next))
+                {
+                    version = next;
+                    _thrown.ExceptWith(thrown);
+                }
+                else
+                {
+                    _trouble = reply.Text.Length > 0 ? reply.Message : "Your bag couldn't be kept: the server can't be reached";
+                    (_wanted, _sends) = (null, false);
+                    return;
+                }
+            }
+        }
+    }
+}

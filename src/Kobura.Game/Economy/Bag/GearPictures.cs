@@ -1,0 +1,56 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Interface.Lists;
+using Kobura.Game.Things.Gear;
+using Kobura.Protocol.Bag;
+
+namespace Kobura.Game.Economy.Bag;
+
+/// <summary>Takes pictures of gear from its models, below the ground of whatever is shown.</summary>
+internal static class GearPictures
+{
+    public static readonly Color Ground = Color.FromHex("#FFF8EE");
+
+    private const int PerCell = 96, Quality = 88;
+    private const float Deep = -330f, Patience = 4f;
+
+    public static PictureSource Of(World world, GearKind kind) => new($"gear-{kind.Category}-{kind.Number}-1", () =>
+    {
+        var done = new TaskCompletionSource<byte[]?>();
+        world.Routines.Start(Take(world, kind, done));
+        return done.Task;
+    });
+
+    private static IEnumerable<Wait> Take(World world, GearKind kind, TaskCompletionSource<byte[]?> done)
+    {
+        var stand = world.Create("GearPicture");
+        stand.Transform.Position = new Vector3(kind.Number * 4f, Deep - ((int)kind.Category * 6f), 0f);
+        var thing = world.Spawn(GearThings.TemplateOf(kind));
+        thing.Transform.SetParent(stand.Transform, keepWorld: false);
+        thing.Transform.LocalAngles = new Vector3(0f, 18f, kind.Cells > 1 ? 0f : -6f);
+        yield return Wait.Frame;
+
+        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var part in thing.AllBelow<MeshRenderer>())
+        {
+            (low, high) = (Vector3.Min(low, part.WorldBounds.Min), Vector3.Max(high, part.WorldBounds.Max));
+        }
+
+        Picture? picture = null;
+        double end = world.Time.RealNow + Patience;
+        var size = high - low;
+        var eye = world.Create("GearCamera");
+        eye.Transform.SetParent(stand.Transform, keepWorld: false);
+        eye.Transform.SetPositionAndRotation(((low + high) / 2f) + new Vector3(0f, 0f, 3f), Angles.Look(-Vector3.UnitZ));
+        eye.Add<Camera>(c =>
+        {
+            (c.Order, c.Far, c.Background) = (-1, 6f, Ground);
+            c.FlatSize = MathF.Max(size.Y, size.X * kind.Cells) * 0.54f;
+            c.Target = new Texture(PerCell, PerCell * kind.Cells, "gear");
+            c.Photographed = taken => picture = taken;
+        });
+        yield return Wait.Until(() => picture is not null || world.Time.RealNow > end);
+        stand.Destroy();
+        done.SetResult(picture is null ? null : PictureFiles.EncodeJpeg(picture, Quality));
+    }
+}

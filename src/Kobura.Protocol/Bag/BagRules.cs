@@ -1,0 +1,110 @@
+namespace Kobura.Protocol.Bag;
+
+/// <summary>
+/// What may lie where. The game asks it while players carry things about, the server before it keeps a bag, so that both always
+/// agree. Nothing here changes a bag: a move gives a new one.
+/// </summary>
+/// <param name="rows">Rows of the bag.</param>
+public sealed class BagRules(int rows)
+{
+    public const int Columns = 6;
+
+    private const string NoRoom = "There is no room for that";
+    private const string BothHands = "A big weapon needs both hands";
+
+    public int Rows { get; } = rows;
+
+    public int Cells => Rows * Columns;
+
+    /// <summary>Why these can't be somebody's things; null if they can.</summary>
+    public string? Fault(IReadOnlyList<BagItem> items)
+    {
+        var taken = new HashSet<int>();
+        var places = new HashSet<BagPlace>();
+        var ids = new HashSet<long>();
+        foreach (var item in items)
+        {
+            bool isRight = item.Place switch
+            {
+                BagPlace.New => true,
+                BagPlace.Bag => IsInside(item.Kind, item.Cell) && Covered(item.Kind, item.Cell).All(taken.Add),
+                _ => item.Kind.Fits(item.Place) && places.Add(item.Place),
+            };
+            if (!isRight || !ids.Add(item.Id))
+            {
+                return $"\"{item.Kind.Name}\" can't be there";
+            }
+        }
+
+        return items.Any(static i => i.Place == BagPlace.Hand && i.Kind.IsBig) && places.Contains(BagPlace.OtherHand) ? BothHands : null;
+    }
+
+    /// <summary>
+    /// Takes something to another place. What was there goes where the other came from, or to the next free cells.
+    /// </summary>
+    public BagMove Move(IReadOnlyList<BagItem> items, long id, BagPlace place, int cell = 0)
+    {
+        var item = items.First(i => i.Id == id);
+        if (!item.Kind.Fits(place) || place == BagPlace.New)
+        {
+            return new(items, $"\"{item.Kind.Name}\" doesn't belong there");
+        }
+
+        var others = items.Where(i => i.Id != id).ToList();
+        if (place == BagPlace.Bag)
+        {
+            return IsFree(others, item.Kind, cell) ? Done(others, item with { Place = place, Cell = cell }) : new(items, NoRoom);
+        }
+
+        others.Add(item with { Place = place, Cell = 0 });
+        if (others.Find(i => i.Id != id && i.Place == place) is { } old)
+        {
+            others.Remove(old);
+            if (Instead(others, old, item) is not { } moved)
+            {
+                return new(items, NoRoom);
+            }
+
+            others.Add(moved);
+        }
+
+        return Fault(others) is { } fault ? new(items, fault) : new(others, null);
+    }
+
+    /// <summary>The first cell from which a thing has room; null if there is none.</summary>
+    public int? FirstFree(IReadOnlyList<BagItem> items, GearKind kind)
+    {
+        for (int cell = 0; cell < Cells; cell++)
+        {
+            if (IsFree(items, kind, cell))
+            {
+                return cell;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>The cells that a thing covers from a cell down.</summary>
+    public static IEnumerable<int> Covered(GearKind kind, int cell) => Enumerable.Range(0, kind.Cells).Select(i => cell + (i * Columns));
+
+    /// <summary>Whether a thing has room there among these.</summary>
+    public bool IsFree(IReadOnlyList<BagItem> items, GearKind kind, int cell) =>
+        IsInside(kind, cell) && !items.Any(i => i.Place == BagPlace.Bag && Covered(i.Kind, i.Cell).Intersect(Covered(kind, cell)).Any());
+
+    private static BagMove Done(List<BagItem> others, BagItem moved) => new([.. others, moved], null);
+
+    private bool IsInside(GearKind kind, int cell) => cell >= 0 && cell + ((kind.Cells - 1) * Columns) < Cells;
+
+    /// <summary>Where something goes whose place another one takes.</summary>
+    private BagItem? Instead(List<BagItem> others, BagItem old, BagItem by)
+    {
+        if (by.IsEquipped && old.Kind.Fits(by.Place))
+        {
+            return old with { Place = by.Place };
+        }
+
+        int? cell = by.Place == BagPlace.Bag && IsFree(others, old.Kind, by.Cell) ? by.Cell : FirstFree(others, old.Kind);
+        return cell is { } free ? old with { Place = BagPlace.Bag, Cell = free } : null;
+    }
+}

@@ -1,0 +1,19 @@
+namespace Kobura.Protocol.Bag;
+
+/// <summary>Families of gear.</summary>
+public enum GearCategory
+{
+    Swords,
+    BigSwords,
+    Axes,
+    BigAxes,
+    Daggers,
+    Shields,
+    Rings,
+    Amulets,
+    Books,
+    Gems,
+    Flowers,
+    Artefacts,
+    Heals,
+}

@@ -1,0 +1,51 @@
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Protocol.Bag;
+
+/// <summary>A kind of thing for the bag, from the table "gear".</summary>
+/// <param name="Category">Its family.</param>
+/// <param name="Number">Within its family; its model has it too.</param>
+/// <param name="Name">What players read.</param>
+/// <param name="Least">Damage that it does at least; nothing for what doesn't hit.</param>
+/// <param name="Most">Damage that it does at most.</param>
+/// <param name="Armor">How much it keeps off.</param>
+/// <param name="Critical">What a lucky hit adds.</param>
+/// <param name="Experience">Percent of experience that it adds.</param>
+public sealed record GearKind(GearCategory Category, int Number, string Name, int Least, int Most, int Armor, int Critical, int Experience)
+{
+    private static readonly Lazy<Dictionary<string, GearKind>> Table = new(static () => TextTable.Read("gear", "server").Blocks
+        .SelectMany(static block => block.Lines.Select(row => new GearKind(
+            Enum.Parse<GearCategory>(block.Name, ignoreCase: true), row.Number(0), row[1], row.Number(2), row.Number(3), row.Number(4), row.Number(5), row.Number(6))))
+        .ToDictionary(static kind => kind.Key));
+
+    public static IReadOnlyCollection<GearKind> All => Table.Value.Values;
+
+    /// <summary>Its name in saved bags, such as "Swords/3".</summary>
+    public string Key => $"{Category}/{Number}";
+
+    /// <summary>A big one needs both hands.</summary>
+    public bool IsBig => Category is GearCategory.BigSwords or GearCategory.BigAxes;
+
+    public bool IsWeapon => Category is GearCategory.Swords or GearCategory.Axes or GearCategory.Daggers || IsBig;
+
+    /// <summary>Cells that it covers, one below the other.</summary>
+    public int Cells => IsBig ? 3 : IsWeapon || Category == GearCategory.Shields ? 2 : 1;
+
+    /// <summary>Null for a key that no kind has.</summary>
+    public static GearKind? Find(string key) => Table.Value.GetValueOrDefault(key);
+
+    /// <summary>Whether it can be there at all.</summary>
+    public bool Fits(BagPlace place) => place switch
+    {
+        BagPlace.Bag or BagPlace.New => true,
+        BagPlace.Hand => IsWeapon,
+        BagPlace.OtherHand => Category == GearCategory.Shields || (IsWeapon && !IsBig),
+        BagPlace.Ring1 or BagPlace.Ring2 => Category == GearCategory.Rings,
+        BagPlace.Amulet => Category == GearCategory.Amulets,
+        BagPlace.Book => Category == GearCategory.Books,
+        BagPlace.Gem => Category == GearCategory.Gems,
+        BagPlace.Flower => Category == GearCategory.Flowers,
+        BagPlace.Artefact => Category == GearCategory.Artefacts,
+        _ => false,
+    };
+}

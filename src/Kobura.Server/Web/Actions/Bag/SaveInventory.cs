@@ -1,0 +1,38 @@
+using System.Globalization;
+using System.Text.Json;
+using Kobura.Protocol.Bag;
+using Kobura.Server.Bag;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// Keeps where the player has put everything. Fields: bag_version, of the bag that was changed; payload, JSON of a list of
+/// <see cref="BagSpot"/>; thrown, numbers of what was thrown away, between commas. Reply: OK†new version, CHANGED†message if
+/// another window was faster, or FAIL†message; then nothing is changed.
+/// </summary>
+public sealed class SaveInventory(Bags bags) : WebAction
+{
+    private const int Longest = 100_000;
+
+    public override async Task<string> Run(Ask ask)
+    {
+        int version = ask.Number("bag_version", 0, int.MaxValue);
+        long[] thrown = [.. ask.Optional("thrown", Longest).Split(',', StringSplitOptions.RemoveEmptyEntries)
+            .Select(static id => long.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out long number) ? number : throw new Refusal("These are not your things"))];
+        return await bags.Arrange(ask.Player, version, Spots(ask.Text("payload", Longest)), thrown).ConfigureAwait(false)
+            ? Reply.Ok(ask.Player.BagVersion.ToString(CultureInfo.InvariantCulture))
+            : Reply.Fields("CHANGED", "Your bag was changed in another window");
+    }
+
+    private static List<BagSpot> Spots(string json)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<List<BagSpot>>(json) ?? [];
+        }
+        catch (JsonException)
+        {
+            throw new Refusal("The bag can't be read");
+        }
+    }
+}

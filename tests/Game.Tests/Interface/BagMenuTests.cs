@@ -1,0 +1,71 @@
+using System.Numerics;
+using System.Text.Json;
+using Kobura.Engine;
+using Kobura.Game.Economy.Bag;
+using Kobura.Protocol.Bag;
+using Xunit;
+
+namespace Kobura.GameTests.Interface;
+
+public sealed class BagMenuTests : IDisposable
+{
+    private static readonly GearRoll Plain = new(0, 0, 0, 0, 0, 0, 0);
+    private static readonly Vector2 NewThing = new(30f, 30f), Hand = new(20f, 150f), OtherHand = new(75f, 120f), Outside = new(-200f, 50f);
+
+    private readonly GameFixture _game = new(new Catalogue(typeof(BagMenu).Assembly));
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Things_are_dragged_where_they_belong_and_only_their_place_is_sent()
+    {
+        Open(new(7, "BigSwords/1", BagPlace.New, 0, Plain), new(8, "Shields/1", BagPlace.OtherHand, 0, Plain));
+        _game.Web.Replies["saveInventory"] = "OK†6";
+        Drag(NewThing, Hand);
+        Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "saveInventory");
+        Drag(NewThing, Outside);
+        Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "saveInventory");
+
+        Drag(OtherHand, new Vector2(540f, 300f));
+        Drag(NewThing, Hand);
+        var sent = _game.Web.Asked.Where(static a => a["func"] == "saveInventory").ToList();
+        Assert.Equal(("5", "6"), (sent[0]["bag_version"], sent[1]["bag_version"]));
+        var spots = JsonSerializer.Deserialize<BagSpot[]>(sent[1]["payload"])!;
+        Assert.Equal((BagPlace.Hand, BagPlace.Bag), (spots.First(static s => s.Id == 7).Place, spots.First(static s => s.Id == 8).Place));
+    }
+
+    [Fact]
+    public void A_bag_that_another_window_changed_is_loaded_anew()
+    {
+        var screen = Open(new BagEntry(7, "Swords/1", BagPlace.New, 0, Plain));
+        _game.Web.Replies["saveInventory"] = "CHANGED†Your bag was changed in another window";
+        Reply(new BagEntry(9, "Rings/1", BagPlace.New, 0, Plain));
+        Drag(NewThing, Hand);
+        _game.World.Run(0.5f);
+        Drag(NewThing, NewThing);
+        Assert.Equal("Curtain ring", screen.Find<Label>("item").Text);
+    }
+
+    private BagMenu Open(params BagEntry[] items)
+    {
+        _game.Web.Replies["getBasicInformationV3"] = """{"userName":"Mika"}""";
+        Reply(items);
+        var screen = _game.World.Interface.Open<BagMenu>();
+        _game.World.Run(1f);
+        return screen;
+    }
+
+    private void Reply(params BagEntry[] items) => _game.Web.Replies["loadInventory"] = JsonSerializer.Serialize(new BagState(5, 7, 0, items));
+
+    private void Drag(Vector2 from, Vector2 to)
+    {
+        var screens = _game.World.Interface;
+        var board = screens.Find("board")!.Area;
+        var corner = new Vector2(board.X, board.Y);
+        screens.MovePointer(corner + from);
+        screens.PressPointer();
+        screens.MovePointer(corner + to);
+        screens.ReleasePointer();
+        _game.World.Run(0.3f);
+    }
+}

@@ -1,0 +1,69 @@
+using System.Text.Json;
+using Kobura.Protocol.Bag;
+using Kobura.ServerTests.Web;
+using Xunit;
+
+namespace Kobura.ServerTests.Bag;
+
+public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
+{
+    [Fact]
+    public async Task Surprises_are_opened_once_and_what_is_in_hands_is_seen_by_others()
+    {
+        string device = await web.NewPlayer();
+        Assert.Equal((1, 3, 0), await Load(device) is var fresh ? (fresh.Version, fresh.Surprises, fresh.Items.Count) : default);
+        var opened = await Task.WhenAll(Enumerable.Range(0, 6).Select(_ => web.Ask(device, "unlockItem")));
+        Assert.Equal(3, opened.Count(static r => r.StartsWith("OK†", StringComparison.Ordinal)));
+
+        await web.Restart();
+        var bag = await Load(device);
+        Assert.Equal((0, 3), (bag.Surprises, bag.Items.Count(static i => i.Place == BagPlace.New)));
+        var sword = bag.Items[0];
+        Assert.StartsWith("Swords/", sword.Kind, StringComparison.Ordinal);
+
+        Assert.Equal($"OK†{bag.Version + 1}", await Save(device, bag, [new(sword.Id, BagPlace.Hand, 0), .. Rest(bag)]));
+        Assert.Equal($"OK†{sword.Kind}†", await web.Ask(await web.NewPlayer(), "getGearInHands", ("user_name", await web.Name(device))));
+    }
+
+    [Fact]
+    public async Task Forged_and_outdated_bags_change_nothing()
+    {
+        string device = await web.NewPlayer(), other = await web.NewPlayer();
+        await Load(device);
+        await Load(other);
+        await web.Ask(device, "unlockItem");
+        await web.Ask(device, "unlockItem");
+        await web.Ask(other, "unlockItem");
+        var bag = await Load(device);
+        long foreign = (await Load(other)).Items[0].Id, first = bag.Items[0].Id, second = bag.Items[1].Id;
+
+        BagSpot[][] forged =
+        [
+            [new(first, BagPlace.Bag, 0)],
+            [new(first, BagPlace.Bag, 0), new(foreign, BagPlace.Bag, 5)],
+            [new(first, BagPlace.Bag, 0), new(first, BagPlace.Bag, 5)],
+            [new(first, BagPlace.Bag, 0), new(second, BagPlace.Bag, 0)],
+            [new(first, BagPlace.Bag, 0), new(second, BagPlace.Bag, 5), new(foreign, BagPlace.Bag, 4)],
+        ];
+        foreach (var spots in forged)
+        {
+            Assert.StartsWith("FAIL†", await Save(device, bag, spots), StringComparison.Ordinal);
+        }
+
+        BagSpot[] good = [new(first, BagPlace.Bag, 0), new(second, BagPlace.Bag, 5)];
+        Assert.StartsWith("OK†", await Save(device, bag, good), StringComparison.Ordinal);
+        Assert.StartsWith("CHANGED†", await Save(device, bag, [new(first, BagPlace.Bag, 1), good[1]]), StringComparison.Ordinal);
+        var now = await Load(device);
+        Assert.Equal([0, 5], now.Items.Select(static i => i.Cell));
+
+        Assert.StartsWith("OK†", await Save(device, now, [good[0]], second.ToString()), StringComparison.Ordinal);
+        Assert.Single((await Load(device)).Items);
+    }
+
+    private static IEnumerable<BagSpot> Rest(BagState bag) => bag.Items.Skip(1).Select(static i => new BagSpot(i.Id, i.Place, i.Cell));
+
+    private async Task<BagState> Load(string device) => JsonSerializer.Deserialize<BagState>(await web.Ask(device, "loadInventory"))!;
+
+    private Task<string> Save(string device, BagState bag, BagSpot[] spots, string thrown = "") =>
+        web.Ask(device, "saveInventory", ("bag_version", $"{bag.Version}"), ("payload", JsonSerializer.Serialize(spots)), ("thrown", thrown));
+}
