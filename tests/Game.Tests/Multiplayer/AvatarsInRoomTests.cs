@@ -180,6 +180,16 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         ben.SetState(bens, place, Quaternion.Identity);
         await Until(() => Vector3.Distance(student.Transform.Position, place) < 0.1f && student.Get<Animator>()!.IsLed);
 
+        // Who wants something of a student moves them from then on.
+        student.Get<Mind>()!.StayHere();
+        await Until(() => ben.Objects.Values.Any(o => o.Owner == Client!.Me!.Number && student.Name.Equals(o.Data.FirstOrDefault())));
+        Assert.False(student.Get<Animator>()!.IsLed);
+        ben.SetState(bens, place + Vector3.UnitX, Quaternion.Identity);
+        var again = ben.CreateObject(StudentTemplate.Name, place, Quaternion.Identity, [student.Name])!;
+        await Until(() => student.Get<Animator>()!.IsLed && !ben.Objects.Values.Any(o => o.Owner == Client!.Me!.Number && student.Name.Equals(o.Data.FirstOrDefault())));
+        ben.DestroyObject(again);
+        ben.SetState(bens, place, Quaternion.Identity);
+
         ben.Leave();
         await Until(() => !student.Get<Animator>()!.IsLed && Client!.Objects.Values.Count(static o => o.Template == StudentTemplate.Name) == 2);
         Assert.InRange(Vector3.Distance(student.Transform.Position, place), 0f, 1f);

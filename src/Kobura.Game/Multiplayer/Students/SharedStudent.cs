@@ -7,23 +7,22 @@ using Kobura.Game.Player;
 namespace Kobura.Game.Multiplayer.Students;
 
 /// <summary>
-/// Ties a student to the room. Each game has the same students; the master's game moves them, and all others let theirs go the
-/// same ways. When the master leaves, the next one's students go on from where they are.
+/// Ties a student to the room. Each game has the same students; one game moves each of them, and all others let theirs go the same
+/// ways. That is the master's, and after it the next master's, until another player wants something of a student: then it is that
+/// player's.
 /// </summary>
 public sealed class SharedStudent : Component
 {
     private const float LookEvery = 1f;
 
-    private static readonly Engagement Led = new("is led", Bars.None, Bars.Walking | Bars.Posture) { Yields = static () => false, Refusal = "" };
+    private static readonly Engagement Led = new("is led", Bars.None, Bars.Walking | Bars.Posture);
 
     private readonly byte[] _now = new byte[MovementCode.Length];
-    private NetView _view = null!;
+    private NetView? _view;
     private MovementCode _body = null!;
     private SceneObject? _student;
     private ReadOnlyMemory<byte> _shown;
     private float _untilLook;
-    private bool _isLed;
-    private bool _talks;
 
     /// <summary>The student's name.</summary>
     public string Who { get; private set; } = "";
@@ -31,20 +30,27 @@ public sealed class SharedStudent : Component
     /// <summary>Null while this map has none of that name.</summary>
     public SceneObject? Student => _student is { IsDestroyed: false } there ? there : null;
 
-    public NetView View => _view;
+    public NetView View => _view!;
 
-    /// <summary>Whom others see moved by the master.</summary>
+    /// <summary>Another player's game has taken the student over from the master's.</summary>
+    private bool IsOver => View.Made.Owner == 0 && World.Live<SharedStudent>().Any(s => s is SharedStudent { View.Made.Owner: not 0 } other && other.Who == Who);
+
+    /// <summary>Whom others see moved by one game.</summary>
     internal static bool IsStudent(Mind mind) => mind.Object.Tag == AllStaticMemberVariable.Tag.RESPAWN;
 
     protected override void OnWake()
     {
-        if (Object.Get<NetView>() is { } view)
-        {
-            // Only the master can make what belongs to the room; what others make moves nobody.
-            (_view, Who) = (view, view.Made is { Owner: 0, Data: [string name] } ? name : "");
-        }
-
+        _view = Object.Get<NetView>();
+        Who = _view?.Made.Data is [string name] ? name : "";
         Enabled = _view is not null;
+        if (_view is { IsMine: false, Made.Owner: not 0 })
+        {
+            // Who wants something last moves the student.
+            foreach (var old in World.All<SharedStudent>().Where(s => s.Who == Who && s.View is { IsMine: true, Made.Owner: not 0 }))
+            {
+                World.First<RoomWorld>()?.Remove(old.View);
+            }
+        }
     }
 
     protected override void OnFrame(float seconds)
@@ -55,32 +61,30 @@ public sealed class SharedStudent : Component
             _untilLook = LookEvery;
             _student = World.All<Mind>().FirstOrDefault(m => m.Object.Name == Who && IsStudent(m))?.Object;
             _body = Student?.Get<Animator>() is { } animator ? new(animator) : _body;
-            (_isLed, _shown) = (false, default);
+            _shown = default;
         }
 
-        if (Student is not { } student)
+        if (Student is not { } student || IsOver)
         {
             return;
         }
 
-        if (_view.IsMine)
+        if (View.IsMine)
         {
-            Lead(student, false);
+            Release(student);
             return;
         }
 
-        Lead(student, true);
-        if (!_view.Extra.Equals(_shown) && _view.Extra.Length == _now.Length)
+        Lead(student);
+        if (!View.Extra.Equals(_shown) && View.Extra.Length == _now.Length)
         {
-            _shown = _view.Extra;
+            _shown = View.Extra;
             _body.Show(_shown.Span);
         }
 
-        // Who is talked to here must not be led away.
-        bool talks = !Engagements.Of(student).Can(Bars.Talking);
-        if (talks != _talks && World.Do(new HoldStudent(Who, talks)))
+        if (!Engagements.Of(student).Can(Bars.Talking))
         {
-            _talks = talks;
+            TakeOver(student);
         }
     }
 
@@ -91,17 +95,18 @@ public sealed class SharedStudent : Component
             return;
         }
 
-        if (!_view.IsMine)
+        if (View.IsMine)
+        {
+            Transform.SetPositionAndRotation(student.Transform.Position, student.Transform.Rotation);
+            _body.Note(_now);
+            if (!View.Extra.Span.SequenceEqual(_now))
+            {
+                View.Extra = _now.ToArray();
+            }
+        }
+        else if (student.Get<Animator>()!.IsLed && !IsOver)
         {
             student.Transform.SetPositionAndRotation(Transform.Position, Transform.Rotation);
-            return;
-        }
-
-        Transform.SetPositionAndRotation(student.Transform.Position, student.Transform.Rotation);
-        _body.Note(_now);
-        if (!_view.Extra.Span.SequenceEqual(_now))
-        {
-            _view.Extra = _now.ToArray();
         }
     }
 
@@ -109,34 +114,53 @@ public sealed class SharedStudent : Component
     {
         if (Student is { } student)
         {
-            Lead(student, false);
+            Release(student);
         }
     }
 
-    /// <summary>Takes a student's own will and legs away, or gives them back.</summary>
-    private void Lead(SceneObject student, bool isLed)
+    /// <summary>Takes a student's own will and legs away. Whoever wants them here gets them.</summary>
+    private void Lead(SceneObject student)
     {
-        var engagements = Engagements.Of(student);
-        if (isLed != _isLed)
+        var (animator, engagements) = (student.Get<Animator>()!, Engagements.Of(student));
+        if (!animator.IsLed)
         {
-            _isLed = isLed;
-            student.Get<Animator>()!.IsLed = isLed;
-            student.Get<CharacterBody>()?.IsSimple = isLed;
-            if (isLed)
+            engagements.EndAll();
+            animator.IsLed = true;
+            student.Get<CharacterBody>()?.IsSimple = true;
+            engagements.Begin(Led with
             {
-                engagements.EndAll();
-                engagements.Begin(Led);
-            }
-            else
-            {
-                engagements.End(Led);
-            }
+                Ends = () =>
+                {
+                    if (animator.IsLed && !engagements.IsDestroyed)
+                    {
+                        TakeOver(student);
+                    }
+                },
+            });
         }
 
         // Who gets up from a seat gets the legs back.
-        if (student.Get<NavAgent>() is { } legs && legs.Enabled == isLed)
+        if (student.Get<NavAgent>() is { Enabled: true } legs)
         {
-            legs.Enabled = !isLed;
+            legs.Enabled = false;
+        }
+    }
+
+    private void TakeOver(SceneObject student)
+    {
+        Release(student);
+        World.First<RoomWorld>()?.Make(StudentTemplate.Name, student.Transform.Position, student.Transform.Rotation, [Who]);
+    }
+
+    private static void Release(SceneObject student)
+    {
+        if (student.Get<Animator>() is { IsLed: true } animator)
+        {
+            animator.IsLed = false;
+            student.Get<CharacterBody>()?.IsSimple = false;
+            student.Get<NavAgent>()?.Enabled = true;
+            student.Get<ThirdPersonCharacter>()?.resetPose();
+            Engagements.Of(student).End(Led);
         }
     }
 }

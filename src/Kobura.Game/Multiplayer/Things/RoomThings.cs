@@ -55,9 +55,9 @@ public sealed class RoomThings : Component
             if (Find(name) is { } thing && (!avatar.IsOwn || Claims.IsWantedBy(thing, who)))
             {
                 Claims.Settle(thing, who);
-                if (!avatar.IsOwn && Claims.HolderOf(thing) == who)
+                if (!avatar.IsOwn && Claims.HolderOf(thing) == who && who.Get<ThirdPersonCharacter>() is { } body)
                 {
-                    Show(who.Get<ThirdPersonCharacter>()!, thing);
+                    Show(body, thing);
                 }
             }
         }
