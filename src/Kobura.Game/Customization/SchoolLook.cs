@@ -14,6 +14,16 @@ public sealed record SchoolLook(string Uniform, string Hair, Color HairColor, st
 
     public static SchoolLook Of(JSONQuessa.Outfit worn) => new(worn.keyUniform, worn.keyHair, worn.colorHair.ToColor(), worn.keyLense);
 
+    public People.Look Shown
+    {
+        get
+        {
+            var worn = new EquippedKobura();
+            PutOn(worn);
+            return Dresser.LookOf(EquippedKoburaTransfer.Of(worn));
+        }
+    }
+
     /// <summary>Puts it on; whatever else is worn stays.</summary>
     public void PutOn(EquippedKobura worn)
     {

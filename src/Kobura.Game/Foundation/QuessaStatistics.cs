@@ -37,7 +37,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         fields.Add(new("runes", Text(Runes.Total)));
         fields.Add(new("clan", "none"));
         fields.Add(new("last_seen", lastSeen));
-        fields.Add(new("equipment", Base64Encode(Records.ToJson(SaveGame.Instance.getKoburasEquipment()))));
+        fields.Add(new("equipment", Base64Encode(Records.ToJson(EquippedKoburaTransfer.Mine()))));
         Tell(BUILD_VW_or_QZ ? "inserHighscoreQZ" : "inserHighscore", [.. fields]);
     }
 

@@ -26,7 +26,7 @@ internal static class BuiltInGirls
                 serialNumber = $"KB-{index + 1:000}",
             },
         };
-        girl.Usual.PutOn(record.outfit);
+        record.outfit.WearLike(girl.Usual);
         return record;
     }
 }

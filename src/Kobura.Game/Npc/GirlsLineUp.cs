@@ -1,6 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
+using Kobura.Game.Customization;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Npc;
@@ -25,7 +25,7 @@ internal sealed class GirlsLineUp(World world)
         {
             var one = world.Create(girl.key);
             one.Transform.SetPositionAndRotation(Place(_girls.Count), Angles.ToRotation(0f, -90f, 0f));
-            PersonBuilder.Build(one, SchoolPeople.LookOf(girl));
+            one.Dress(SchoolPeople.LookOf(girl));
             _girls[girl.key] = one;
         }
     }

@@ -1,5 +1,3 @@
-using Kobura.Game.Customization;
-using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Texts;
@@ -24,10 +22,10 @@ public static class SchoolPeople
     public static IReadOnlyList<SchoolPerson> Teachers => AllTeachers.Value;
 
     /// <summary>How a girl looks in what her record says she wears.</summary>
-    public static Look LookOf(JSONQuessa girl)
+    public static EquippedKoburaTransfer LookOf(JSONQuessa girl)
     {
-        var worn = SchoolLook.Of(girl.outfit);
-        return Girls.FirstOrDefault(g => g.Key == girl.key)?.In(worn) ?? AvatarLook.Of(worn);
+        var worn = girl.outfit.ToWorn();
+        return Girls.FirstOrDefault(g => g.Key == girl.key)?.In(worn) ?? EquippedKoburaTransfer.Of(worn);
     }
 
     private static IReadOnlyList<SchoolPerson> Read(string table) =>

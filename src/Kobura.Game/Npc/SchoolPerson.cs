@@ -1,7 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.People;
-using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Npc;
@@ -11,12 +11,10 @@ public sealed class SchoolPerson
 {
     internal SchoolPerson(TextBlock entry)
     {
-        string[] worn = entry["wears"].Split(';', StringSplitOptions.TrimEntries);
         Key = entry.Name;
-        Usual = new SchoolLook(worn[0], worn[1], Color.FromHex(worn[2]), worn[3]);
-        Skin = Color.FromHex(entry["skin"]);
+        Usual = Read(entry["wears"].Split(';', StringSplitOptions.TrimEntries), entry.All("carries"));
+        Skin = Skins.All.ToList().IndexOf(Color.FromHex(entry["skin"]));
         Traits = entry["looks"];
-        Carries = [.. entry.All("carries")];
         Lines = [.. entry.All("says")];
         (Spot, Stays) = (entry["spot"], entry["stays"].Length > 0);
         (Class, Born, Character) = (entry["class"], entry["born"], entry["character"]);
@@ -53,16 +51,33 @@ public sealed class SchoolPerson
     public IReadOnlyList<string> Lines { get; }
 
     /// <summary>What they wear until the player dresses them.</summary>
-    public SchoolLook Usual { get; }
+    public EquippedKobura Usual { get; }
 
-    public Look Look => In(Usual) with { Outfit = Usual.Uniform };
+    public EquippedKoburaTransfer Look => In(Usual);
 
-    private Color Skin { get; }
+    private int Skin { get; }
 
     private string Traits { get; }
 
-    private IReadOnlyList<string> Carries { get; }
-
     /// <summary>The same person in other clothes.</summary>
-    public Look In(SchoolLook worn) => (AvatarLook.Of(worn) with { Skin = Skin, Accessories = Carries }).With(Traits);
+    public EquippedKoburaTransfer In(EquippedKobura worn)
+    {
+        var look = EquippedKoburaTransfer.Of(worn);
+        (look.skin, look.traits) = (Skin, Traits);
+        return look;
+    }
+
+    private static EquippedKobura Read(string[] wears, IEnumerable<string> carries)
+    {
+        var worn = new EquippedKobura { uniform_KEY = wears[0], hair_KEY = wears[1], lense_KEY = wears[3] };
+        worn.SetColor("HAIR", Color.FromHex(wears[2]));
+        foreach (string[] thing in carries.Select(static c => c.Split(' ')))
+        {
+            var entry = Wearables.Find(thing[0]) ?? throw new FormatException($"There is no \"{thing[0]}\" to carry");
+            worn[entry.type] = entry.key;
+            worn.SetColor(entry.type, Color.FromHex(thing.Length > 1 ? thing[1] : entry.color));
+        }
+
+        return worn;
+    }
 }

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Customization;
 using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
@@ -32,11 +33,11 @@ public sealed class SchoolPeopleTests : IDisposable
         _game.World.Log.Write = complaints.Add;
         Assert.All(all, person =>
         {
-            PersonBuilder.Build(_game.World.Create(person.Key), person.Look);
-            Assert.All(person.Look.Accessories, worn => Assert.Contains("accessories/" + worn.Split(' ')[0], _game.World.Catalogue.TemplateNames));
+            var worn = _game.World.Create(person.Key).Dress(person.Look).Look;
+            Assert.Equal(entries.Single(e => e.Name == person.Key).All("carries").Count(), worn.Accessories.Count);
         });
         Assert.Empty(complaints);
-        Assert.Equal(SchoolPeople.Girls.Count, SchoolPeople.Girls.DistinctBy(static g => (g.Look.Outfit, g.Look.Hair)).Count());
+        Assert.Equal(SchoolPeople.Girls.Count, SchoolPeople.Girls.DistinctBy(static g => (g.Look.uniformTexture_KEY, g.Look.hair_KEY)).Count());
     }
 
     [Fact]

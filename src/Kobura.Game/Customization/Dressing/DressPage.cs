@@ -13,7 +13,7 @@ namespace Kobura.Game.Customization.Dressing;
 public sealed partial class DressPage : Column
 {
     private static readonly Color[] HairColors =
-        [.. "#FFFFFF #5B4038 #2E2C38 #C99A6A #F4C763 #DB6E3C #C9567A #8A63C9 #4C78B8 #4FA88A".Split(' ').Select(Color.FromHex)];
+        [.. "#8A5540 #FFFFFF #5B4038 #2E2C38 #C99A6A #F4C763 #DB6E3C #C9567A #8A63C9 #4C78B8 #4FA88A".Split(' ').Select(Color.FromHex)];
 
     private readonly SideMenu _owner;
     private readonly Func<SchoolLook> _read;
@@ -34,7 +34,7 @@ public sealed partial class DressPage : Column
     /// <summary>Told when the player is surprised.</summary>
     public Action? Surprised { get; init; }
 
-    private IReadOnlyList<string> Styles => HairStyles.For(KindOf(AvatarLook.Of(_read()).Outfit));
+    private IReadOnlyList<string> Styles => HairStyles.For(KindOf(_read().Shown.Outfit));
 
     private static IEnumerable<string> Uniforms =>
         Wardrobe.Shared.Keys.Where(static k => k.Split('_') is ["SAILOR" or "BLAZER", ..] or ["BOY", "BLAZER" or "UNIFORM" or "SHIRT"]);
@@ -65,16 +65,16 @@ public sealed partial class DressPage : Column
     /// <summary>An idea is about clothes and hair; everybody keeps their skin.</summary>
     private bool IsWorn(SampleLook idea) => idea.Look == _read() with { Skin = null };
 
-    private void StepUniform(int step) => Change(worn => worn with { Uniform = Next(_uniforms, AvatarLook.Of(worn).Outfit, step) });
+    private void StepUniform(int step) => Change(worn => worn with { Uniform = Next(_uniforms, worn.Shown.Outfit, step) });
 
-    private void StepHair(int step) => Change(worn => worn with { Hair = Next(Styles, AvatarLook.Of(worn).Hair, step) });
+    private void StepHair(int step) => Change(worn => worn with { Hair = Next(Styles, worn.Shown.Hair, step) });
 
     /// <summary>Another look for the same body.</summary>
     public static SchoolLook Another(SchoolLook worn, Random random)
     {
         T Any<T>(IReadOnlyList<T> of) => of[random.Next(of.Count)];
-        var kind = KindOf(AvatarLook.Of(worn).Outfit);
-        return new SchoolLook(Any([.. Uniforms.Where(u => KindOf(u) == kind)]), Any(HairStyles.For(kind)), Any(HairColors), "LENSE_" + Any([.. AvatarLook.Lenses.Keys]));
+        var kind = KindOf(worn.Shown.Outfit);
+        return new SchoolLook(Any([.. Uniforms.Where(u => KindOf(u) == kind)]), Any(HairStyles.For(kind)), Any(HairColors), "LENSE_" + Any([.. Dresser.Lenses.Keys]));
     }
 
     private void Surprise()
@@ -108,13 +108,13 @@ public sealed partial class DressPage : Column
     public void Describe()
     {
         var worn = _read();
-        var look = AvatarLook.Of(worn);
+        var look = worn.Shown;
         int idea = _ideas.FindIndex(IsWorn);
         _idea.Show(idea < 0 ? "Your own look" : _ideas[idea].name, idea < 0 ? $"{_ideas.Count} ideas" : $"{idea + 1} of {_ideas.Count}");
         _uniform.Show(Title(look.Outfit), Place(_uniforms, look.Outfit));
         _hair.Show("Hair style", Place(Styles, look.Hair));
         Mark(_hairColors, Array.IndexOf(HairColors, worn.HairColor));
         Mark(_skins, worn.Skin ?? -1);
-        Mark(_eyes, AvatarLook.Lenses.Keys.ToList().IndexOf(worn.Lens.Split('_')[^1]));
+        Mark(_eyes, Dresser.Lenses.Keys.ToList().IndexOf(worn.Lens.Split('_')[^1]));
     }
 }

@@ -99,7 +99,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         _stage.Show(LookOf(0), LookOf(-1), LookOf(1));
     }
 
-    private Customization.People.Look LookOf(int from) => SchoolPeople.LookOf(Girl(from));
+    private EquippedKoburaTransfer LookOf(int from) => SchoolPeople.LookOf(Girl(from));
 
     private LocalSlots<JSONQuessas> Kept() =>
         new(this, new SaveSlots<JSONQuessas>("girls-customization-safes"), "friendship", "Name of these looks", "Looks for everybody")

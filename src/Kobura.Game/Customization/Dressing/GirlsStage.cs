@@ -1,6 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
+using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
@@ -9,35 +9,40 @@ internal sealed class GirlsStage
 {
     private static readonly Vector3[] Places = [new(13.4f, 0.02f, 40.6f), new(12f, 0.02f, 39.55f), new(12f, 0.02f, 41.65f)];
 
-    private readonly Person[] _girls;
+    private readonly SceneObject[] _girls;
 
     public GirlsStage(World world) => _girls = [.. Places.Select(place =>
     {
         var girl = world.Create("Girl on stage");
         girl.Transform.SetPositionAndRotation(place, Angles.ToRotation(0f, 82f, 0f));
-        return PersonBuilder.Build(girl, new Look());
+        return girl;
     })];
 
     /// <summary>Dresses the girl in front, the one before her and the one after her.</summary>
-    public void Show(Look front, Look before, Look after) => (_girls[0].Look, _girls[1].Look, _girls[2].Look) = (front, before, after);
+    public void Show(EquippedKoburaTransfer front, EquippedKoburaTransfer before, EquippedKoburaTransfer after)
+    {
+        _girls[0].Dress(front);
+        _girls[1].Dress(before);
+        _girls[2].Dress(after);
+    }
 
     /// <summary>Lets them step aside, or come back.</summary>
     public void SetVisible(bool visible)
     {
         foreach (var girl in _girls)
         {
-            girl.Object.ActiveSelf = visible;
+            girl.ActiveSelf = visible;
         }
     }
 
     /// <summary>Lets the girl in front make a movement.</summary>
-    public void Play(string movement) => _girls[0].Object.Get<Animator>()?.Play(movement);
+    public void Play(string movement) => _girls[0].Get<Animator>()?.Play(movement);
 
     public void Clear()
     {
         foreach (var girl in _girls)
         {
-            girl.Object.Destroy();
+            girl.Destroy();
         }
     }
 }

@@ -109,7 +109,6 @@ public sealed partial class OutfitShop : SideMenu
         yield return Wait.Frame;
         var place = World.Create("Model");
         place.Transform.Position = new(0f, -300f, 0f);
-        Person? model = null;
         try
         {
             while (_unpictured.TryPop(out var offer))
@@ -122,17 +121,7 @@ public sealed partial class OutfitShop : SideMenu
                     continue;
                 }
 
-                var look = Dressed(key);
-                if (model is null)
-                {
-                    model = PersonBuilder.Build(place, look);
-                }
-                else
-                {
-                    model.Look = look;
-                }
-
-                yield return Wait.Run(Portrait.Take(model, Portrait.Whole, picture => offer.Picture = picture is null ? null : new Texture(picture)));
+                yield return Wait.Run(Portrait.Take(place.Dress(With(key)), Portrait.Whole, picture => offer.Picture = picture is null ? null : new Texture(picture)));
                 _list.List.Refresh();
             }
         }
@@ -144,8 +133,13 @@ public sealed partial class OutfitShop : SideMenu
         }
     }
 
-    private static Look Dressed(string outfit) =>
-        AvatarLook.Of(SchoolLook.Of(SaveGame.Instance.getKoburasEquipment()) with { Uniform = outfit });
+    /// <summary>The player's look with another outfit.</summary>
+    private static EquippedKoburaTransfer With(string outfit)
+    {
+        var look = EquippedKoburaTransfer.Mine();
+        look.uniformTexture_KEY = outfit;
+        return look;
+    }
 
     private void Choose(Offer? offer)
     {
@@ -169,7 +163,7 @@ public sealed partial class OutfitShop : SideMenu
 
         if (fetched.Result is { } key && MenuAvatar.Of(World) is { } avatar)
         {
-            avatar.Look = Dressed(key);
+            avatar.Object.Dress(With(key));
         }
         else if (fetched.Result is null)
         {

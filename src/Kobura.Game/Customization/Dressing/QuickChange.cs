@@ -18,15 +18,24 @@ public sealed class QuickChange : AvatarPart
     public void WearSurprise() => WebApi.Ask(this, "getRandomOutfit", null, reply =>
     {
         var worn = SaveGame.Instance.getKoburasEquipment();
-        var theirs = reply.IsOk && Base64.IsValid(reply[1]) ? Records.TryFromJson<EquippedKobura>(Encoding.UTF8.GetString(Convert.FromBase64String(reply[1]))) : null;
+        var theirs = reply.IsOk && Base64.IsValid(reply[1]) ? EquippedKoburaTransfer.Read(Encoding.UTF8.GetString(Convert.FromBase64String(reply[1])))?.ToWorn() : null;
         if (reply.IsOk && theirs is null)
         {
             Tell("That outfit is damaged, so you keep yours");
             return;
         }
 
-        (theirs is null ? DressPage.Another(SchoolLook.Of(worn), World.Random) : SchoolLook.Of(theirs)).PutOn(worn);
-        MenuAvatar.Wear(World, worn);
+        if (theirs is null)
+        {
+            DressPage.Another(SchoolLook.Of(worn), World.Random).PutOn(worn);
+        }
+        else
+        {
+            // Rings tell of one's own friends, and skin is no clothing.
+            (theirs.skin, theirs.RINGS) = (worn.skin, worn.RINGS);
+        }
+
+        MenuAvatar.Wear(World, theirs ?? worn);
     });
 
     /// <summary>The looks that the player keeps on this machine.</summary>

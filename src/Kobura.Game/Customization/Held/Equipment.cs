@@ -26,6 +26,7 @@ public sealed class Equipment : Component
 
     private readonly Dictionary<string, SceneObject> _worn = [];
     private readonly HashSet<string> _hidden = [];
+    private readonly Dictionary<string, (int, int)> _ofLook = [];
 
     /// <summary>False while the hands are needed for something else: what they hold is out of sight then.</summary>
     public bool HasRoom
@@ -67,6 +68,20 @@ public sealed class Equipment : Component
             Show(place);
         }
     }
+
+    /// <summary>Puts at a place what a look has there, if it had something else before.</summary>
+    /// <param name="what">Its numbers in the look.</param>
+    internal void Follow(string place, (int, int) what, Func<SceneObject?> make)
+    {
+        if (!_ofLook.TryGetValue(place, out var before) || before != what)
+        {
+            _ofLook[place] = what;
+            Put(place, make());
+        }
+    }
+
+    /// <summary>Lets the next look fill all places anew.</summary>
+    internal void ForgetLook() => _ofLook.Clear();
 
     protected override void OnLateFrame(float seconds)
     {

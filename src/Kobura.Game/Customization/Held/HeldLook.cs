@@ -27,7 +27,8 @@ public sealed class HeldLook : AvatarPart
         AudioManagerArchive.Instance.Play("gunHide");
         Worn.Put("Lap", null);
         Worn.Put("Shoulder", null);
-        HeldThings.Show(Object, SaveGame.Instance.getKoburasEquipment());
+        Worn.ForgetLook();
+        Object.Dress(EquippedKoburaTransfer.Mine());
     }
 
     /// <summary>Takes something for a while, in place of what the hands hold otherwise.</summary>

@@ -15,20 +15,21 @@ public static class HeldThings
     private const int NoRibbon = 10;
     private const int NoRing = 1;
 
-    /// <summary>Lets a person hold and wear all of it.</summary>
-    public static void Show(SceneObject person, EquippedKobura worn)
+    /// <summary>Lets a person hold and wear all of it. What somebody took since in place of it stays, until the record changes there.</summary>
+    internal static void Show(SceneObject person, EquippedKoburaTransfer worn)
     {
         var equipment = person.GetOrAdd<Equipment>();
         foreach (bool left in (bool[])[true, false])
         {
             int scepter = left ? worn.SCEPTER_L : worn.SCEPTER_R - 1;
             int ribbon = left ? worn.STROKE_L : worn.STROKE_R - 1;
-            equipment.Put(left ? "LeftHand" : "RightHand", Make("AIScepters", "Scepters", scepter) ?? Make("AIStrokes", "Ribbons", ribbon));
+            equipment.Follow(left ? "LeftHand" : "RightHand", (scepter, ribbon), () => Make("AIScepters", "Scepters", scepter) ?? Make("AIStrokes", "Ribbons", ribbon));
         }
 
         foreach (var finger in ActionOption.Read("equipment", "Fingers"))
         {
-            equipment.Put(finger.Key, Ring(Finger(worn.RINGS, finger.Key)));
+            int ring = Finger(worn.RINGS, finger.Key);
+            equipment.Follow(finger.Key, (ring, 0), () => Ring(ring));
         }
     }
 

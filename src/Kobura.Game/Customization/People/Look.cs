@@ -31,10 +31,10 @@ public sealed record Look
     /// <summary>How broad they are; 1 is the usual.</summary>
     public float Build { get; init; } = 1f;
 
-    /// <summary>Names of things to wear on bones, such as "glasses".</summary>
-    public IReadOnlyList<string> Accessories { get; init; } = [];
+    /// <summary>What is worn over clothes and hair.</summary>
+    public IReadOnlyList<WornThing> Accessories { get; init; } = [];
 
-    /// <summary>The same look with what words such as "gentle freckles tall slim" say.</summary>
+    /// <summary>The same look with what words such as "gentle freckles tall slim" say; others say nothing.</summary>
     public Look With(string traits)
     {
         var look = this;
@@ -43,11 +43,12 @@ public sealed record Look
             look = word switch
             {
                 "freckles" => look with { Freckles = true },
-                "tall" => look with { Height = 1.045f },
-                "small" => look with { Height = 0.955f },
+                "tall" => look with { Height = look.Height * 1.045f },
+                "small" => look with { Height = look.Height * 0.955f },
                 "broad" => look with { Build = 1.13f },
                 "slim" => look with { Build = 0.91f },
-                _ => look with { Face = Enum.Parse<FaceShape>(word, ignoreCase: true) },
+                _ when Enum.TryParse(word, ignoreCase: true, out FaceShape face) && Enum.IsDefined(face) => look with { Face = face },
+                _ => look,
             };
         }
 

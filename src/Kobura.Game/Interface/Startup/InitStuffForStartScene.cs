@@ -25,7 +25,7 @@ public sealed class InitStuffForStartScene : Component
         AudioManagerArchive.Instance.initAudio(
             Enum.TryParse<AudioManagerArchive.AudioClipSong>(config.bmSong, out var song) ? song : default, config.isBackgroundMusicOnStartScene);
         Object.Add<StartSky>();
-        ShowAvatar(save.getKoburasEquipment());
+        ShowAvatar();
         World.Create("CameraManagerStoryMode").Add<CameraManagerStoryMode>();
         if (AllStaticMemberVariable.BUILD_QEV)
         {
@@ -53,7 +53,7 @@ public sealed class InitStuffForStartScene : Component
         AdsEngine.showADS_Engine();
     }
 
-    private void ShowAvatar(EquippedKobura worn)
+    private void ShowAvatar()
     {
         var avatar = World.Create(AllStaticMemberVariable.gimmePlayersName());
         avatar.Tag = AllStaticMemberVariable.Tag.PLAYER;
@@ -62,7 +62,7 @@ public sealed class InitStuffForStartScene : Component
             avatar.Transform.SetPositionAndRotation(spot.Transform.Position, spot.Transform.Rotation);
         }
 
-        PersonBuilder.Build(avatar, AvatarLook.Of(worn));
+        avatar.Dress(EquippedKoburaTransfer.Mine());
         avatar.Add<TurnsToCamera>();
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Places;
 
@@ -22,7 +23,7 @@ internal static class GirlsGallery
         for (int i = 0; i < all.Length; i++)
         {
             var place = new Vector3(((Columns - 1) / 2f) - (i % Columns), rows - 1 - (i / Columns), 0f) * new Vector3(Width, Height, 0f);
-            people.Add(PersonBuilder.Build(scene.Add(all[i].Key, place, new Vector3(0f, 10f, 0f)), all[i].Look));
+            people.Add(scene.Add(all[i].Key, place, new Vector3(0f, 10f, 0f)).Dress(all[i].Look));
         }
 
         foreach (var person in people)

@@ -5,13 +5,16 @@ public sealed class JSONUniform
 {
     public string key = "", name = "";
 
-    /// <summary>The slot that it fills, one of <see cref="Foundation.AllStaticMemberVariable.CTYPES"/>; also its category.</summary>
+    /// <summary>The slot that it fills, the name of an <see cref="Saves.OutfitSlot"/>; also its category.</summary>
     public string type = "";
 
     public int price = 1;
 
     /// <summary>The template that it is made of; empty for what is only a colour.</summary>
     public string textureLink = "";
+
+    /// <summary>The colour that it has until somebody dyes it, as "#C9483F"; empty for its model's own.</summary>
+    public string color = "";
 
     /// <summary>A quest that unlocks it, and what menus tell of its power.</summary>
     public string quest = "", power = "";

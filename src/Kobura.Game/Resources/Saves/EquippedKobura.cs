@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
 
@@ -6,7 +7,7 @@ namespace Kobura.Game.Resources.Saves;
 /// <summary>
 /// What a character wears: a catalogue key for each slot ("[...]" for an empty one) and a colour for each that has one.
 /// </summary>
-public sealed partial class EquippedKobura : LastingRecord
+public sealed partial class EquippedKobura : LastingRecord, IJsonOnDeserializing, IJsonOnDeserialized
 {
     public const string Nothing = "[...]";
 
@@ -58,7 +59,7 @@ public sealed partial class EquippedKobura : LastingRecord
     /// <summary>Number of the skin's tone, from light (0) to dark.</summary>
     public int skin = Skins.Usual;
 
-    public float hair_R, hair_G = 178 / 255f, hair_B = 68 / 255f;
+    public float hair_R = 138 / 255f, hair_G = 85 / 255f, hair_B = 64 / 255f;
     public float shadowUniform_R, shadowUniform_G = 178 / 255f, shadowUniform_B = 68 / 255f, shadowUniform_A = 68 / 255f;
     public float shadowFace_R, shadowFace_G = 178 / 255f, shadowFace_B = 68 / 255f, shadowFace_A = 68 / 255f;
     public float shadowHair_R, shadowHair_G = 178 / 255f, shadowHair_B = 68 / 255f, shadowHair_A = 68 / 255f;
@@ -100,4 +101,12 @@ public sealed partial class EquippedKobura : LastingRecord
 
     /// <summary>Height of the capsule around the avatar, in metres.</summary>
     public float colliderHeight = 1.6f;
+
+    /// <summary>Rules of looks that the record follows; see <see cref="OldLooks"/>.</summary>
+    public int lookVersion = OldLooks.Newest;
+
+    /// <summary>Records without a version are older than it.</summary>
+    void IJsonOnDeserializing.OnDeserializing() => lookVersion = 0;
+
+    void IJsonOnDeserialized.OnDeserialized() => OldLooks.Renew(this);
 }

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Kobura.Engine;
 
 namespace Kobura.Game.Resources.Saves;
@@ -5,7 +6,7 @@ namespace Kobura.Game.Resources.Saves;
 public sealed partial class JSONQuessa
 {
     /// <summary>What she wears: a catalogue key for each slot (empty for nothing) and a colour for each that has one.</summary>
-    public sealed class Outfit : LastingRecord
+    public sealed class Outfit : LastingRecord, IJsonOnDeserializing
     {
         public string
             keyUniformPlusPlus = "", keyLensePlusPlus = "", keyHairPlusPlus = "", keyHat = "", keyGlasses = "", keyNeck = "", keyUniform = "",
@@ -27,6 +28,31 @@ public sealed partial class JSONQuessa
         public LimbItems SPIKES = new(), ARMORS = new();
         public List<Asset20> ASSET_EQUIPS_2_0 = [];
         public StreamingTextureAsset STREAMING_TEXTURE_ASSET = new();
+
+        /// <summary>Rules of looks that the record follows; see <see cref="OldLooks"/>.</summary>
+        public int lookVersion = OldLooks.Newest;
+
+        /// <summary>What she wears, as a player's outfit. The sets of rings and the like stay hers.</summary>
+        public EquippedKobura ToWorn()
+        {
+            var worn = new EquippedKobura
+            {
+                RINGS = RINGS,
+                NAILS = NAILS,
+                SPIKES = SPIKES,
+                ARMORS = ARMORS,
+                ASSET_EQUIPS_2_0 = ASSET_EQUIPS_2_0,
+                STREAMING_TEXTURE_ASSET = STREAMING_TEXTURE_ASSET,
+            };
+            foreach (var slot in OutfitSlot.All)
+            {
+                slot.Copy(this, worn);
+            }
+
+            return worn;
+        }
+
+        void IJsonOnDeserializing.OnDeserializing() => lookVersion = 0;
 
         /// <summary>Dresses her as the player is; she gets copies of it all.</summary>
         public void WearLike(EquippedKobura worn)

@@ -35,7 +35,7 @@ public sealed class OutfitSlot
         TIE_HAIR         tiehair_KEY         keyTieHair         tiehair        colorTieHair        #FFFFFF
         TIE_FRONT        tiefront_KEY        keyTieFront        tiefront       colorTieFront       #FFFFFF
         MERMAID          mermaid_KEY         -                  mermaid        colorMermaid        #FFFFFF
-        HAIR             hair_KEY            keyHair            hair           colorHair           #00B244
+        HAIR             hair_KEY            keyHair            hair           colorHair           #8A5540
         WING             wing_KEY            keyWing            wing           colorWing           #FFFFFF
         UNIFORM          uniform_KEY         keyUniform
         LENSE            lense_KEY           keyLense
@@ -61,7 +61,7 @@ public sealed class OutfitSlot
 
     private static readonly Dictionary<string, OutfitSlot> ByName = All.ToDictionary(static s => s.Name);
 
-    private readonly FieldInfo _key;
+    private readonly FieldInfo _key, _sentKey;
     private readonly FieldInfo? _girlsKey, _girlsColor;
     private readonly ColorFields? _color;
 
@@ -69,6 +69,9 @@ public sealed class OutfitSlot
     {
         Name = row[0];
         _key = typeof(EquippedKobura).GetField(row[1])!;
+        _sentKey = typeof(EquippedKoburaTransfer).GetField(
+            row[1] switch { "uniform_KEY" => "uniformTexture_KEY", "tailSpecial_KEY" => "tail_special_KEY", var same => same },
+            BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase)!;
         _girlsKey = typeof(JSONQuessa.Outfit).GetField(row[2]);
         if (row.Length > 3)
         {
@@ -94,6 +97,10 @@ public sealed class OutfitSlot
 
     public void SetKey(EquippedKobura worn, string key) => _key.SetValue(worn, key);
 
+    public string Key(EquippedKoburaTransfer look) => (string)_sentKey.GetValue(look)!;
+
+    public void SetKey(EquippedKoburaTransfer look, string key) => _sentKey.SetValue(look, key);
+
     public Color ColorOf(EquippedKobura worn) => _color?.Get(worn) ?? Color.White;
 
     public void SetColor(EquippedKobura worn, Color color) => _color?.Set(worn, color);
@@ -104,5 +111,39 @@ public sealed class OutfitSlot
         string key = Key(from);
         _girlsKey?.SetValue(to, key == EquippedKobura.Nothing ? "" : key);
         _girlsColor?.SetValue(to, new JSONQuessa.RGBColor(ColorOf(from)));
+    }
+
+    /// <summary>Puts on the player what a girl wears here.</summary>
+    public void Copy(JSONQuessa.Outfit from, EquippedKobura to)
+    {
+        if (_girlsKey?.GetValue(from) is string { Length: > 0 } key)
+        {
+            SetKey(to, key);
+        }
+
+        if (_girlsColor?.GetValue(from) is JSONQuessa.RGBColor color)
+        {
+            SetColor(to, color.ToColor());
+        }
+    }
+
+    /// <summary>Tells others what the player wears here.</summary>
+    public void Copy(EquippedKobura from, EquippedKoburaTransfer to)
+    {
+        SetKey(to, Key(from));
+        var color = ColorOf(from).ToVector();
+        switch (Name)
+        {
+            case "HAIR": (to.hair_R, to.hair_G, to.hair_B) = (color.X, color.Y, color.Z); break;
+            case "WING": (to.wing_R, to.wing_G, to.wing_B) = (color.X, color.Y, color.Z); break;
+            case var name when HasColor: to.dynamicColors.Add(new() { APPLIED_KEY = name, _R = color.X, _G = color.Y, _B = color.Z }); break;
+        }
+    }
+
+    /// <summary>Puts on the player what somebody else wears here.</summary>
+    public void Copy(EquippedKoburaTransfer from, EquippedKobura to)
+    {
+        SetKey(to, from[Name]);
+        SetColor(to, from.GetColor(Name));
     }
 }

@@ -40,6 +40,7 @@ public sealed partial class SaveGame
             if (kept.Find(g => g.key == girl.key) is { } mine)
             {
                 mine.spawn = girl.spawn;
+                OldLooks.Renew(mine.outfit, girl.outfit);
             }
             else
             {

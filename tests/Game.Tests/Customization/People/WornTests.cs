@@ -11,10 +11,10 @@ public sealed class WornTests
     public void Pieces_come_and_go_while_the_body_stays_and_hair_makes_room_for_them()
     {
         using var world = new World(new Catalogue(typeof(PersonBuilder).Assembly), log: new Log { Write = static line => Assert.Fail(line) });
-        var person = PersonBuilder.Build(world.Create("person"), new Look { Hair = "HAIR_STYLE_33", Accessories = ["glasses #4C78B8"] });
+        var person = PersonBuilder.Build(world.Create("person"), new Look { Hair = "HAIR_STYLE_33", Accessories = [new("glasses", Color.FromHex("#4C78B8"))] });
         person.Finish();
         var (worn, body) = (person.Object.Get<Worn>()!, person.Body.Mesh);
-        Assert.Equal(Color.FromHex("#4C78B8"), worn["glasses #4C78B8"]!.Material.Tint);
+        Assert.Equal(Color.FromHex("#4C78B8"), worn["glasses"]!.Material.Tint);
 
         var (loose, high) = Hair();
         worn.PutOn("back", "backpack");
@@ -23,9 +23,9 @@ public sealed class WornTests
         Assert.True(Hair().Tips < loose - 0.03f);
         Assert.True(Hair().Top < high - 0.04f);
 
-        person.Look = person.Look with { Accessories = ["bow"], HairColor = Color.Black };
+        person.Look = person.Look with { Accessories = [new("bow")], HairColor = Color.Black };
         person.Finish();
-        Assert.Null(worn["glasses #4C78B8"]);
+        Assert.Null(worn["glasses"]);
         Assert.NotNull(worn["bow"]);
         Assert.NotNull(worn["hat"]);
         worn.TakeOff("hat");

@@ -86,11 +86,11 @@ public sealed class DownloadTests : IDisposable
 
         _game.Web.Replies.Clear();
         GameState.Reset(_game.World, _game.Storage, _game.Web);
-        Assert.Equal(key, AvatarLook.Of(new EquippedKobura { uniform_KEY = key }).Outfit);
+        Assert.Equal(key, Dresser.LookOf(EquippedKoburaTransfer.Of(new EquippedKobura { uniform_KEY = key })).Outfit);
 
         GameState.Reset(_game.World, _game.Storage, _game.Web);
         _game.Storage.WriteBytes("assets_qev/qev901", [1, 2, 3]);
-        Assert.Equal(Look.DefaultOutfit, AvatarLook.Of(new EquippedKobura { uniform_KEY = key }).Outfit);
+        Assert.Equal(Look.DefaultOutfit, Dresser.LookOf(EquippedKoburaTransfer.Of(new EquippedKobura { uniform_KEY = key })).Outfit);
         Assert.False(QevAssetManager.doesFileExists(901));
 
         void Offer(string hash) => _game.Web.Replies["downloadQevOutfit"] = Records.ToJson(

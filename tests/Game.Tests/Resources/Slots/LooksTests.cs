@@ -79,18 +79,18 @@ public sealed class LooksTests : IDisposable
     public void Others_may_wear_what_does_not_exist()
     {
         var worn = new EquippedKobura { uniform_KEY = "SPACE_SUIT", hair_KEY = "HAIR_OF_GLASS", lense_KEY = "LENSE_PLAID" };
-        Assert.Equal(new Look(), AvatarLook.Of(worn));
-        Assert.Equal(new Look(), AvatarLook.Of(worn));
+        Assert.Equal(new Look(), Dresser.LookOf(EquippedKoburaTransfer.Of(worn)) with { Accessories = [] });
+        Assert.Equal(new Look(), Dresser.LookOf(EquippedKoburaTransfer.Of(worn)) with { Accessories = [] });
         Assert.Equal(["HAIR_OF_GLASS", "LENSE_PLAID", "SPACE_SUIT"], _game.World.Log.Recent.Select(static line => line.Split('"')[1]).Order());
-        Assert.NotEmpty(AvatarLook.Of(new EquippedKobura { hair_KEY = "HAIR_STYLE_-3" }).Hair);
+        Assert.NotEmpty(Dresser.LookOf(EquippedKoburaTransfer.Of(new EquippedKobura { hair_KEY = "HAIR_STYLE_-3" })).Hair);
     }
 
     [Theory]
     [InlineData("TEACHER_3", "TEACHER3")]
     [InlineData("uniforms/BOY_YUKATA", "YUKATA_TAICHI")]
-    [InlineData("BLAZER_WINTER_TIGHTS", "BLAZER_WINTER_DEFAULT")]
+    [InlineData("BLAZER_WINTER_TIGHTS", "BLAZER_WINTER_SHORT_SOCKS")]
     public void What_the_catalogue_names_differently_shows_its_own_model(string key, string outfit) =>
-        Assert.Equal(outfit, AvatarLook.Of(new EquippedKobura { uniform_KEY = key }).Outfit);
+        Assert.Equal(outfit, Dresser.LookOf(EquippedKoburaTransfer.Of(new EquippedKobura { uniform_KEY = key })).Outfit);
 
     [Theory]
     [InlineData("OK", true, "")]

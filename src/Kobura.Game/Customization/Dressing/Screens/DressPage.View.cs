@@ -24,10 +24,10 @@ public sealed partial class DressPage
         page.Children.Add(_uniform);
         page.Children.Add(_hair);
         page.Children.Add(new Label("Hair colour", Roles.Heading) { Margin = new Edges(0f, 2f, 0f, 0f) });
-        page.Children.Add(Spots(_hairColors, HairColors.Select(AvatarLook.Natural), i => Change(worn => worn with { HairColor = HairColors[i] })));
+        page.Children.Add(Spots(_hairColors, HairColors, i => Change(worn => worn with { HairColor = HairColors[i] })));
         page.Children.Add(new Label("Eyes", Roles.Heading) { Margin = new Edges(0f, 2f, 0f, 0f) });
-        string[] lenses = [.. AvatarLook.Lenses.Keys];
-        page.Children.Add(Spots(_eyes, AvatarLook.Lenses.Values.Select(Color.FromHex), i => Change(worn => worn with { Lens = "LENSE_" + lenses[i] })));
+        string[] lenses = [.. Dresser.Lenses.Keys];
+        page.Children.Add(Spots(_eyes, Dresser.Lenses.Values.Select(Color.FromHex), i => Change(worn => worn with { Lens = "LENSE_" + lenses[i] })));
         if (_read().Skin is not null)
         {
             page.Children.Add(new Label("Skin", Roles.Heading) { Margin = new Edges(0f, 2f, 0f, 0f) });

@@ -9,7 +9,7 @@ namespace Kobura.Game.Customization.People;
 public sealed class Worn : Component
 {
     private readonly Dictionary<string, WornPiece> _pieces = [];
-    private IReadOnlyList<string> _ofLook = [];
+    private IReadOnlyList<WornThing> _ofLook = [];
 
     /// <summary>Metres that what is worn stands off the back.</summary>
     internal float Behind => _pieces.Values.Select(static p => p.Behind).DefaultIfEmpty().Max();
@@ -45,21 +45,20 @@ public sealed class Worn : Component
         Object.Get<Person>()?.MakeRoomInHair();
     }
 
-    /// <summary>Wears what a look says, each piece in a place of its name. What others put on stays.</summary>
-    internal void Follow(IReadOnlyList<string> pieces)
+    /// <summary>Wears what a look says, and takes off what the look before said. What others put on stays.</summary>
+    internal void Follow(IReadOnlyList<WornThing> things)
     {
-        foreach (string old in _ofLook.Except(pieces))
+        foreach (var old in _ofLook.Except(things))
         {
-            TakeOff(old);
+            TakeOff(old.Place);
         }
 
-        foreach (string piece in pieces.Except(_ofLook))
+        foreach (var thing in things.Except(_ofLook))
         {
-            string[] words = piece.Split(' ');
-            PutOn(piece, words[0], words.Length > 1 ? Color.FromHex(words[1]) : null);
+            PutOn(thing.Place, thing.Piece, thing.Color);
         }
 
-        _ofLook = pieces;
+        _ofLook = things;
     }
 
     private void Remove(string place)

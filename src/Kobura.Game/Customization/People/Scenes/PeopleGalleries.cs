@@ -28,7 +28,7 @@ internal static class PeopleGalleries
         for (int i = 0; i < Moments.Length; i++)
         {
             var (movement, moment, face) = Moments[i];
-            string[] worn = i switch { 4 => ["glasses"], 0 => ["bow"], 1 => ["backpack"], _ => [] };
+            WornThing[] worn = i switch { 4 => [new("glasses")], 0 => [new("bow")], 1 => [new("backpack")], _ => [] };
             var person = Add(it, Students.Look(i) with { Outfit = Outfits[i], Accessories = worn }, grid[i], people);
             person.Get<Animator>()!.Speed = 0f;
             person.Get<Animator>()!.Play(movement, blend: 0f, time: moment);
@@ -66,7 +66,7 @@ internal static class PeopleGalleries
         var people = new List<Person>();
         for (int i = 0; i < pieces.Length * 2; i++)
         {
-            var person = Add(it, Students.Look(i * 2) with { Hair = i % 2 == 0 ? "HAIR_STYLE_11" : "HAIR_STYLE_5", Accessories = [pieces[i % pieces.Length]] }, grid[i], people);
+            var person = Add(it, Students.Look(i * 2) with { Hair = i % 2 == 0 ? "HAIR_STYLE_11" : "HAIR_STYLE_5", Accessories = [new(pieces[i % pieces.Length])] }, grid[i], people);
             person.Transform.LocalRotation = Angles.ToRotation(0f, i < pieces.Length ? 24f : 155f, 0f);
             person.Get<Animator>()!.Speed = 0f;
         }

@@ -1,0 +1,132 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Downloads;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Customization;
+
+/// <summary>Dresses anybody from a record: the own avatar, other players, girls and models.</summary>
+public static class Dresser
+{
+    private const string Things = "accessories/";
+    private const int Smallest = 25;
+    private const int Largest = 290;
+
+    /// <summary>Colours of eyes by the last word of their key.</summary>
+    internal static readonly IReadOnlyDictionary<string, string> Lenses = new Dictionary<string, string>
+    {
+        ["GREEN"] = "#4FA86A",
+        ["BLUE"] = "#4C93D9",
+        ["BLACK"] = "#5A4A52",
+        ["BROWN"] = "#8A5A3A",
+        ["RED"] = "#C9567A",
+        ["PURPLE"] = "#8A63C9",
+        ["PINK"] = "#D9679B",
+        ["YELLOW"] = "#C99A2E",
+        ["ORANGE"] = "#D0793A",
+        ["GREY"] = "#7C8496",
+    };
+
+    /// <summary>
+    /// Shows a record on an object, which becomes a person if it is none yet. Only what differs from before changes, and
+    /// what the record doesn't have is taken off. Keys that nobody knows show nothing or the usual.
+    /// </summary>
+    public static Person Dress(this SceneObject anybody, EquippedKoburaTransfer record)
+    {
+        if (anybody.Get<Person>() is not { } person)
+        {
+            person = PersonBuilder.Build(anybody, LookOf(record));
+        }
+
+        anybody.GetOrAdd<Attire>().Show(person, record);
+        return person;
+    }
+
+    /// <summary>How somebody looks who wears this.</summary>
+    public static Look LookOf(EquippedKoburaTransfer record) => new Look
+    {
+        Outfit = OutfitOf(record.uniformTexture_KEY),
+        Hair = StyleOf(record.hair_KEY),
+        Skin = Skins.All[Math.Clamp(record.skin, 0, Skins.All.Count - 1)],
+        HairColor = record.GetColor("HAIR"),
+        Eyes = EyesOf(record.lense_KEY),
+        Height = Math.Clamp(record.playerScale_KEY == 0 ? 100 : record.playerScale_KEY, Smallest, Largest) / 100f,
+        Accessories = [.. OutfitSlot.All.Select(slot => ThingIn(slot, record)).OfType<WornThing>()],
+    }.With(record.traits);
+
+    /// <summary>
+    /// The outfit that a key of any age stands for. Several keys may share a model: then it is the one whose name has the
+    /// most in common with theirs.
+    /// </summary>
+    internal static string PlainOutfit(string key)
+    {
+        if (QevAssetManager.IdOf(key) is null && PeopleTemplates.OutfitNamed(key.Split('/')[^1]) is null)
+        {
+            for (string stem = key; stem.Contains('_'); stem = stem[..stem.LastIndexOf('_')])
+            {
+                if (Wardrobe.Shared.Keys.FirstOrDefault(k => k.StartsWith(stem, StringComparison.Ordinal)) is { } found)
+                {
+                    return found;
+                }
+            }
+        }
+
+        return key;
+    }
+
+    private static WornThing? ThingIn(OutfitSlot slot, EquippedKoburaTransfer record)
+    {
+        if (Wearables.Find(slot.Key(record)) is not { } entry || entry.type != slot.Name || !entry.textureLink.StartsWith(Things, StringComparison.Ordinal))
+        {
+            return null;
+        }
+
+        Color? color = slot.HasColor ? record.GetColor(slot.Name) : entry.color.Length > 0 ? Color.FromHex(entry.color) : null;
+        return new WornThing(entry.textureLink[Things.Length..], color) { Place = slot.Name };
+    }
+
+    private static Color EyesOf(string key) =>
+        Lenses.TryGetValue(key.Split('_')[^1], out string? color) ? Color.FromHex(color) : Missing("eye colour", key, new Look().Eyes);
+
+    private static string OutfitOf(string key)
+    {
+        if (QevAssetManager.IdOf(key) is not null)
+        {
+            return QevAssetManager.Restore(key) ?? Look.DefaultOutfit;
+        }
+
+        string model = PlainOutfit(Wearables.Find(key)?.textureLink ?? key);
+        return PeopleTemplates.OutfitNamed(model.Split('/')[^1]) ?? Missing("outfit", key, Look.DefaultOutfit);
+    }
+
+    /// <summary>
+    /// The catalogue names a style with the variant of its pony tail behind it, as in "HAIR_STYLE_40_X0". It counts more
+    /// styles than there are models; each number always shows the same one.
+    /// </summary>
+    private static string StyleOf(string key)
+    {
+        string model = Wearables.Find(key)?.textureLink.Split('/')[^1] ?? key;
+        int end = key.LastIndexOf("_X", StringComparison.Ordinal);
+        string tails = end > 0 && key.Length == end + 3 && key[^1] is > '0' and < '8' ? key[end..] : "";
+        string style = model.LastIndexOf("_X", StringComparison.Ordinal) is > 0 and var at ? model[..at] : model;
+        if (HairStyles.Keys.Contains(style))
+        {
+            return style + tails;
+        }
+
+        var styles = HairStyles.For(BodyKind.Girl);
+        return int.TryParse(style.Split('_')[^1], out int number) ? styles[(int)((uint)number % styles.Count)] + tails : Missing("hair style", key, Look.DefaultHair);
+    }
+
+    /// <summary>What shows for a key that nobody knows. Records in which nothing is chosen yet are no reason to complain.</summary>
+    private static T Missing<T>(string what, string key, T usual)
+    {
+        if (GameState.IsRunning && key.Length > 0 && key != EquippedKobura.Nothing)
+        {
+            GameState.World.Log.WarnOnce($"There is no {what} \"{key}\"");
+        }
+
+        return usual;
+    }
+}

@@ -1,0 +1,18 @@
+using Kobura.Game.Resources.Catalogues;
+using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Game.Customization;
+
+/// <summary>Everything that can be worn, from the tables "wardrobe": uniforms, hair, eyes and things in all slots.</summary>
+public static class Wearables
+{
+    private static readonly Lazy<IReadOnlyList<JSONUniform>> Rows = new(static () => RecordTable.Read<JSONUniform>(TextTable.Read("wardrobe")));
+    private static readonly Lazy<Dictionary<string, JSONUniform>> ByKey = new(static () => Rows.Value.ToDictionary(static u => u.key));
+
+    /// <summary>In the order of menus.</summary>
+    public static IReadOnlyList<JSONUniform> All => Rows.Value;
+
+    /// <summary>What a key stands for, or null: for an empty slot, and for keys that others have and this game doesn't know.</summary>
+    public static JSONUniform? Find(string? key) => key is null or "" or EquippedKobura.Nothing ? null : ByKey.Value.GetValueOrDefault(key);
+}

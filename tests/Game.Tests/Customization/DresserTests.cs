@@ -1,0 +1,86 @@
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Resources.Saves;
+using Xunit;
+
+namespace Kobura.GameTests.Customization;
+
+public sealed class DresserTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(Dresser).Assembly));
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_record_travels_whole_and_small_in_the_order_that_everybody_knows()
+    {
+        var worn = new EquippedKobura { skin = 4, RINGS = { l_ring = 7 } };
+        foreach (var slot in OutfitSlot.All)
+        {
+            worn[slot.Name] = "THE_KEY_OF_" + slot.Name;
+            worn.SetColor(slot.Name, Color.FromHex("#8A5540"));
+        }
+
+        string sent = Records.ToJson(EquippedKoburaTransfer.Of(worn));
+        string[] keys = [.. System.Text.Json.JsonDocument.Parse(sent).RootElement.EnumerateObject().Select(static p => p.Name)];
+        Assert.Equal(("hat_KEY", "uniformTexture_KEY", "dynamicColors", "CLAN_ABBREVIATION", "skin"), (keys[0], keys[11], keys[48], keys[72], keys[73]));
+        Assert.InRange(sent.Length, 1, 8192);
+
+        var got = EquippedKoburaTransfer.Read(sent)!;
+        Assert.Equal(sent, Records.ToJson(got));
+        Assert.Equal(Records.ToJson(worn), Records.ToJson(got.ToWorn()));
+    }
+
+    [Fact]
+    public void Who_is_dressed_anew_wears_what_the_record_says_and_nothing_else()
+    {
+        var scarfless = new EquippedKobura { glasses_KEY = "GLASSES_1_NERD", schoolbagBack_KEY = "BAG_BACK_SCHOOL", SCEPTER_L = 0, hat_KEY = "BAG_BACK_SCHOOL" };
+        scarfless.SetColor("GLASSES", Color.Black);
+        var somebody = _game.World.Create("somebody");
+        var person = somebody.Dress(EquippedKoburaTransfer.Of(scarfless));
+        person.Finish();
+        var worn = somebody.Get<Worn>()!;
+        var glasses = worn["GLASSES"];
+        Assert.Equal(Color.Black, glasses!.Material.Tint);
+        Assert.Null(worn["HAT"]);
+        int parts = Count();
+
+        Assert.Same(person, somebody.Dress(EquippedKoburaTransfer.Of(scarfless)));
+        person.Finish();
+        Assert.Equal((glasses, parts), (worn["GLASSES"], Count()));
+
+        somebody.Dress(new EquippedKoburaTransfer { playerScale_KEY = 9000 });
+        person.Finish();
+        Assert.Equal((null, null, 2.9f), (worn["GLASSES"], worn["BAG_BACK"], somebody.Transform.LocalScale.Y));
+        Assert.Null(somebody.Get<Equipment>()!.At("LeftHand"));
+
+        int Count()
+        {
+            _game.World.Run(0.1f);
+            return somebody.AllBelow<MeshRenderer>().Count();
+        }
+    }
+
+    [Theory]
+    [InlineData("""{"uniform_KEY":"SAILOR_SUMMER_TIGHTS","hair_R":1,"hair_G":1,"hair_B":1,"looseSocksLeft_KEY":"LOOSE_SOCKS_WHITE_LEFT"}""", "SAILOR_SUMMER_DEFAULT", "#8A5540")]
+    [InlineData("""{"uniform_KEY":"BOY_COAT","hair_R":0,"hair_G":0.69803923,"hair_B":0.26666668}""", "BOY_COAT", "#8A5540")]
+    [InlineData("""{"uniform_KEY":"BOY_COAT","hair_R":0,"hair_G":0,"hair_B":1}""", "BOY_COAT", "#0000FF")]
+    [InlineData("""{"lookVersion":1,"uniform_KEY":"BOY_COAT","hair_R":1,"hair_G":1,"hair_B":1}""", "BOY_COAT", "#FFFFFF")]
+    public void Old_saves_show_what_they_always_showed_and_white_hair_is_white_from_now_on(string saved, string outfit, string hair)
+    {
+        var look = Dresser.LookOf(EquippedKoburaTransfer.Of(Records.FromJson<EquippedKobura>(saved)));
+        Assert.Equal((outfit, Color.FromHex(hair), 0), (look.Outfit, look.HairColor, look.Accessories.Count));
+    }
+
+    [Fact]
+    public void A_forged_record_loses_what_cannot_be_and_the_rest_shows()
+    {
+        string colors = string.Join(',', Enumerable.Repeat("""{"APPLIED_KEY":"SCARF","_R":1}""", 90));
+        var got = EquippedKoburaTransfer.Read($$"""{"hat_KEY":"{{new string('A', 900)}}","flag_directoryIDKEY":"../save","skin":99,"traits":"9999 tall","hair_KEY":"HAIR_STYLE_3_X9999","dynamicColors":[null,{{colors}}]}""")!;
+        Assert.Equal((EquippedKobura.Nothing, EquippedKobura.Nothing, 1), (got.hat_KEY, got.flag_directoryIDKEY, got.dynamicColors.Count));
+        Assert.Equal(("HAIR_STYLE_3", Skins.All[^1]), (Dresser.LookOf(got).Hair, Dresser.LookOf(got).Skin));
+        Assert.Null(EquippedKoburaTransfer.Read(new string(' ', EquippedKoburaTransfer.Longest + 1)));
+        Assert.Null(EquippedKoburaTransfer.Read("{ half a"));
+    }
+}
