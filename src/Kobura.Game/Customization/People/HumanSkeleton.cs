@@ -57,6 +57,31 @@ public static class HumanSkeleton
     /// <summary>The number that skinned meshes use for a bone.</summary>
     public static int NumberOf(string bone) => Array.IndexOf(Order, bone);
 
+    /// <summary>Where a bone is on a modelled body; arms are lowered there, so it knows none of theirs.</summary>
+    public static Vector3 PlaceOf(string bone)
+    {
+        var place = Vector3.Zero;
+        float mirror = bone.StartsWith("Left", StringComparison.Ordinal) ? -1f : 1f;
+        string? name = bone.StartsWith("Left", StringComparison.Ordinal) ? bone[4..] : bone.StartsWith("Right", StringComparison.Ordinal) ? bone[5..] : bone;
+        foreach (var (side, parent, offset) in Sides.Reverse())
+        {
+            if (side == name)
+            {
+                (place, name) = (place + (offset * new Vector3(mirror, 1f, 1f)), parent);
+            }
+        }
+
+        foreach (var (middle, parent, offset) in Middle.Reverse())
+        {
+            if (middle == name)
+            {
+                (place, name) = (place + offset, parent);
+            }
+        }
+
+        return place;
+    }
+
     /// <summary>Gives an object these bones.</summary>
     public static Skeleton Build(SceneObject person)
     {

@@ -7,9 +7,9 @@ namespace Kobura.Game.Customization.People;
 internal static class Satchel
 {
     [Template("accessories/satchel")]
-    public static void Build(SceneObject it) => it.Add(new WornPiece { Model = Model, Material = new Material("satchel") { Tint = Color.FromHex("#8A5A3C"), Gloss = 0.2f, Outline = 0.004f } });
+    public static void Build(SceneObject it) => it.Add(new WornPiece { Model = static () => Model(mirrored: false), Material = new Material("satchel") { Tint = Color.FromHex("#8A5A3C"), Gloss = 0.2f, Outline = 0.004f } });
 
-    private static Mesh Model()
+    internal static Mesh Model(bool mirrored)
     {
         var strap = new Surface();
         Tube.AddTo(strap,
@@ -27,6 +27,14 @@ internal static class Satchel
             .AddTo(bag, 20, 1, static (around, along) => new Vector2(around, along), Color.FromHex("#D8C8C0"));
         bag.Bind(static _ => BoneShare.Of(HumanSkeleton.NumberOf("Hips")));
         strap.Add(bag);
-        return strap.ToMesh("satchel");
+        return mirrored ? Mirrored(strap).ToMesh("satchel") : strap.ToMesh("satchel");
+    }
+
+    private static Surface Mirrored(Surface satchel)
+    {
+        var other = new Surface();
+        satchel.Bones.Clear();
+        other.Add(satchel, Matrix4x4.CreateScale(-1f, 1f, 1f));
+        return other.Bind(static p => p.X < -0.15f ? BoneShare.Of(HumanSkeleton.NumberOf("Hips")) : BodyBones.Trunk(p));
     }
 }

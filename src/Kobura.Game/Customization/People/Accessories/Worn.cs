@@ -10,6 +10,7 @@ public sealed class Worn : Component
 {
     private readonly Dictionary<string, WornPiece> _pieces = [];
     private IReadOnlyList<WornThing> _ofLook = [];
+    private string _outfit = "";
 
     /// <summary>Metres that what is worn stands off the back.</summary>
     internal float Behind => _pieces.Values.Select(static p => p.Behind).DefaultIfEmpty().Max();
@@ -28,6 +29,7 @@ public sealed class Worn : Component
         if (World.Spawn("accessories/" + piece).Get<WornPiece>() is { } worn)
         {
             worn.Follow(Object.Get<Skeleton>()!);
+            worn.Fit(_outfit);
             _pieces[place] = worn;
             if (color is { } dye)
             {
@@ -46,8 +48,9 @@ public sealed class Worn : Component
     }
 
     /// <summary>Wears what a look says, and takes off what the look before said. What others put on stays.</summary>
-    internal void Follow(IReadOnlyList<WornThing> things)
+    internal void Follow(Look look)
     {
+        var things = look.Accessories;
         foreach (var old in _ofLook.Except(things))
         {
             TakeOff(old.Place);
@@ -58,7 +61,11 @@ public sealed class Worn : Component
             PutOn(thing.Place, thing.Piece, thing.Color);
         }
 
-        _ofLook = things;
+        (_ofLook, _outfit) = (things, look.Outfit);
+        foreach (var piece in _pieces.Values)
+        {
+            piece.Fit(_outfit);
+        }
     }
 
     private void Remove(string place)

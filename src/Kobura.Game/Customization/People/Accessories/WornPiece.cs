@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 
 namespace Kobura.Game.Customization.People;
@@ -8,10 +9,17 @@ namespace Kobura.Game.Customization.People;
 /// </summary>
 public sealed class WornPiece : Component
 {
-    private MeshRenderer? _shown;
+    private readonly List<MeshRenderer> _shown = [];
+    private string _outfit = "";
 
-    /// <summary>The bone that carries it, in whose space it is modelled; without one it bends with the whole body.</summary>
+    // Others can share what somebody still holds.
+    private Mesh[] _made = [];
+
+    /// <summary>The bone that carries it; without one it bends with the whole body.</summary>
     public string? Bone { get; init; }
+
+    /// <summary>Where it hangs on the bone: the middle around which it swings.</summary>
+    public Vector3 At { get; init; }
 
     /// <summary>Metres that it stands off the back, so that long hair hangs over it.</summary>
     public float Behind { get; init; }
@@ -19,38 +27,105 @@ public sealed class WornPiece : Component
     /// <summary>Whether it covers the crown, so that hair lies flat below it.</summary>
     public bool CoversCrown { get; init; }
 
+    /// <summary>Whether the model is the right half of a pair, as of wings. Each half then has an object of its own.</summary>
+    public bool IsPair { get; init; }
+
+    /// <summary>What the wearer's colour dyes: the first part of the mesh.</summary>
     public Material Material { get; init; } = new("worn");
 
     /// <summary>Makes its mesh, on a worker, once for all who wear it.</summary>
     public Func<Mesh> Model { get; init; } = null!;
 
-    public void Dye(Color color) => (Material.Tint, Material.OutlineColor) = (color, PersonMaterials.Line(color));
+    /// <summary>Makes a mesh that fits an outfit, in place of <see cref="Model"/>: for what lies close on cloth.</summary>
+    internal Func<Cut, Mesh>? Sewn { get; init; }
+
+    public void Dye(Color color) => (Material.Tint, Material.OutlineColor) = (color with { A = Material.Tint.A }, PersonMaterials.Line(color));
 
     /// <summary>Hangs it on a person's bones.</summary>
     internal void Follow(Skeleton bones)
     {
         Transform.SetParent(Bone is null ? bones.Transform : bones[Bone], keepWorld: false);
-        if (_shown is SkinnedMeshRenderer skinned)
+        Transform.LocalPosition = At;
+        foreach (var skinned in _shown.OfType<SkinnedMeshRenderer>())
         {
             skinned.Skeleton = bones;
         }
     }
 
+    /// <summary>Makes it fit what is worn below.</summary>
+    internal void Fit(string outfit)
+    {
+        if (Sewn is not null && _outfit != outfit)
+        {
+            (_outfit, Enabled) = (outfit, true);
+            TryShow();
+        }
+    }
+
     protected override void OnWake()
     {
-        _shown = Bone is null ? Object.Add<SkinnedMeshRenderer>() : Object.Add<MeshRenderer>();
-        _shown.Material = Material;
+        // What is painted keeps its colour when the rest is dyed.
+        var painted = Material.Copy();
+        painted.Tint = Color.White;
+        if (IsPair)
+        {
+            Show(Object.AddChild("Right"));
+            Show(Object.AddChild("Left"));
+        }
+        else
+        {
+            Show(Object);
+        }
+
         TryShow();
+
+        void Show(SceneObject it)
+        {
+            var renderer = Bone is null ? it.Add<SkinnedMeshRenderer>() : it.Add<MeshRenderer>();
+            renderer.Materials = [Material, painted];
+            _shown.Add(renderer);
+        }
     }
 
     protected override void OnFrame(float seconds) => TryShow();
 
     private void TryShow()
     {
-        if (World.Get<PeopleWorkshop>().Meshes(Object.Template ?? Object.Name, () => [Model()]) is { IsCompletedSuccessfully: true, Result: var made })
+        if (Sewn is not null && Wardrobe.Shared.Find(_outfit) is null)
         {
-            _shown!.Mesh = made[0];
+            return;
+        }
+
+        string kind = Object.Template ?? Object.Name;
+        var work = Sewn is null
+            ? World.Get<PeopleWorkshop>().Meshes(kind, () => IsPair ? [Model(), Mirrored(Model())] : [Model()])
+            : World.Get<PeopleWorkshop>().Meshes($"{kind} {_outfit}", () => [Sewn(new Cut(Wardrobe.Shared.Find(_outfit)!))]);
+        if (work is { IsCompletedSuccessfully: true, Result: var made })
+        {
+            _made = made;
+            for (int i = 0; i < _shown.Count; i++)
+            {
+                _shown[i].Mesh = _made[i];
+            }
+
             Enabled = false;
         }
+    }
+
+    private static Mesh Mirrored(Mesh half)
+    {
+        var mirror = new Vector3(-1f, 1f, 1f);
+        int[] indices = [.. half.Indices];
+        for (int i = 0; i < indices.Length; i += 3)
+        {
+            (indices[i], indices[i + 1]) = (indices[i + 1], indices[i]);
+        }
+
+        return new Mesh([.. half.Positions.Select(p => p * mirror)], [.. half.Normals.Select(n => n * mirror)], indices, half.Name)
+        {
+            TexCoords = half.TexCoords,
+            Colors = half.Colors,
+            Parts = half.Parts,
+        };
     }
 }

@@ -146,7 +146,7 @@ public sealed class Person : Component
         ShapeBody();
 
         ShowHair();
-        Object.Get<Worn>()?.Follow(_look.Accessories);
+        Object.Get<Worn>()?.Follow(_look);
         Object.Get<Face>()?.Show();
     }
 

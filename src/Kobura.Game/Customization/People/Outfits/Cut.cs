@@ -94,6 +94,29 @@ internal sealed partial class Cut
         return down > SleeveEnd - 0.024f && (arm - (BodyBones.ArmWay * down)).Length() < _sleeveMouth;
     }
 
+    /// <summary>Half the width and depth of a leg's cloth at a height, between ankle and hip.</summary>
+    public Vector2 LegAt(float height) => SizeAt(Leg, height) - new Vector2(LegX, 0f);
+
+    /// <summary>The widest half of a sleeve so many metres from the shoulder.</summary>
+    public float SleeveAt(float down)
+    {
+        float most = 0f;
+        for (float along = 0.05f; along < 1f; along += 0.02f)
+        {
+            var spot = Sleeve.At(0.5f, along) - BodyBones.Shoulder;
+            most = MathF.Abs(Vector3.Dot(spot, BodyBones.ArmWay) - down) < 0.016f ? MathF.Max(most, spot.Z) : most;
+        }
+
+        return most;
+    }
+
+    /// <summary>Half the width and depth of all that is worn around the body at a height.</summary>
+    public Vector2 Around(float height)
+    {
+        var size = SizeAt(Trunk, MathF.Max(height, Hem));
+        return Skirt is not null && height < 0.66f ? Vector2.Max(size, SizeAt(Skirt, MathF.Max(height, SkirtHem))) : size;
+    }
+
     private Drape MakeBody()
     {
         var body = Trunk.AddTo(new Surface(), 40, 4, ClothArea.Trunk.Coord, Color.White);

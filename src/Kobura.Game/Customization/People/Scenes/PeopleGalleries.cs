@@ -57,23 +57,6 @@ internal static class PeopleGalleries
         DropShadows(it);
     }
 
-    /// <summary>Every worn piece from the front and from behind, with long hair that must make room.</summary>
-    [Template("gallery-worn")]
-    public static void BuildWorn(SceneObject it)
-    {
-        string[] pieces = [.. it.World.Catalogue.TemplateNames.Where(static n => n.StartsWith("accessories/", StringComparison.Ordinal)).Select(static n => n["accessories/".Length..])];
-        var grid = new GalleryGrid(pieces.Length, 2, 0.78f, 1.72f);
-        var people = new List<Person>();
-        for (int i = 0; i < pieces.Length * 2; i++)
-        {
-            var person = Add(it, Students.Look(i * 2) with { Hair = i % 2 == 0 ? "HAIR_STYLE_11" : "HAIR_STYLE_5", Accessories = [new(pieces[i % pieces.Length])] }, grid[i], people);
-            person.Transform.LocalRotation = Angles.ToRotation(0f, i < pieces.Length ? 24f : 155f, 0f);
-            person.Get<Animator>()!.Speed = 0f;
-        }
-
-        Finish(people);
-    }
-
     [Template("gallery-hair")]
     public static void BuildHair(SceneObject it) => BuildHair(it, 24f);
 

@@ -1,0 +1,45 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Customization;
+
+/// <summary>All things to wear in one slot, such as "gallery-worn-hat", each from the front, from aside and from behind.</summary>
+internal static class WornGallery
+{
+    private static readonly float[] Turns = [24f, 95f, 200f];
+    private static readonly string[] Outfits = ["BLAZER_WINTER_DEFAULT", "SAILOR_SUMMER_DEFAULT", "BOY_CASUAL", "TEACHER2", "BOY_COAT", "CASUAL_WEAR_YUKA"];
+
+    [CatalogueFamily("gallery-worn")]
+    public static void AddTo(Catalogue catalogue)
+    {
+        foreach (var slot in OutfitSlot.All)
+        {
+            catalogue.AddTemplate("gallery-worn-" + slot.Name.ToLowerInvariant().Replace('_', '-'), it => Build(it, slot));
+        }
+    }
+
+    private static void Build(SceneObject it, OutfitSlot slot)
+    {
+        var things = Wearables.All.Where(w => w.type == slot.Name).DistinctBy(static w => w.textureLink).ToList();
+        for (int i = 0; i < things.Count * Turns.Length; i++)
+        {
+            var (thing, row) = (things[i % things.Count], i / things.Count);
+            var worn = new EquippedKobura { uniform_KEY = Outfits[i % things.Count % Outfits.Length], hair_KEY = $"HAIR_STYLE_{(row * 4) + 5 + (i % 3)}", skin = i % 6 };
+            worn.SetColor("HAIR", Students.Look(i).HairColor);
+            worn[slot.Name] = thing.key;
+            worn.SetColor(slot.Name, Color.FromHex(thing.color));
+            var place = new Vector3((((things.Count - 1) / 2f) - (i % things.Count)) * 0.80f, (Turns.Length - 1 - row) * 1.85f, 0f);
+            var person = it.AddChild(thing.key, place, new Vector3(0f, Turns[row], 0f)).Dress(EquippedKoburaTransfer.Of(worn));
+            person.Object.Get<Animator>()!.Speed = 0f;
+            person.Object.Get<Motions.Attention>()!.Enabled = false;
+            person.Finish();
+            foreach (var shown in person.Object.AllBelow<MeshRenderer>())
+            {
+                // Upper rows would darken the lower ones.
+                shown.CastsShadow = false;
+            }
+        }
+    }
+}
