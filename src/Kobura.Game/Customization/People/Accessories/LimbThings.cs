@@ -142,24 +142,23 @@ internal static class LimbThings
     /// <summary>Too long on purpose: it lies in thick folds around the ankle.</summary>
     private static void Sock(Craft m, Cut cut, bool striped)
     {
-        const int Folds = 6;
+        const int Folds = 5;
         Ring At(float y, float more)
         {
             var leg = cut.LegAt(Math.Clamp(y, 0.09f, 0.5f));
             return new(new Vector3(Cut.LegX, y, 0.002f), leg.X + more, leg.Y + more, leg.Y + more);
         }
 
-        for (int i = 0; i < Folds; i++)
+        m.Dye().Skin(new Loft(At(0.236f, -0.002f), At(0.238f, 0.007f), At(0.228f, 0.010f), At(0.190f, 0.009f), At(0.150f, 0.013f), At(0.115f, 0.020f), At(0.090f, 0.022f), At(0.076f, 0.014f), At(0.078f, -0.002f))
         {
-            float y = 0.232f - (i * 0.025f);
-            float more = 0.007f + (i * 0.0018f);
-            m.Dye(1f - (i % 2 * 0.05f));
-            if (striped && i % 2 == 1)
+            Relief = static (around, along) => 0.0045f * MathF.Sin(MathF.PI * along) * MathF.Sin((along * Folds * MathF.Tau) + (1.2f * MathF.Sin(around * MathF.Tau))),
+        }, 24, 5f);
+        if (striped)
+        {
+            foreach (float y in new[] { 0.222f, 0.200f, 0.178f })
             {
-                m.Paint("#FFFDF7");
+                m.Paint("#FFFDF7").Skin(new Loft(At(y, -0.002f), At(y, 0.0145f), At(y - 0.009f, 0.0145f), At(y - 0.009f, -0.002f)), 24);
             }
-
-            m.Skin(new Loft(At(y + 0.002f, -0.003f), At(y, more * 0.6f), At(y - 0.012f, more + 0.003f), At(y - 0.027f, more * 0.7f), At(y - 0.030f, -0.003f)), 20);
         }
     }
 

@@ -36,8 +36,8 @@ internal static class Tails
         Tail("tail-scorpion", Scorpion);
         Tail("tail-comet", Comet);
         Tail("tail-peacock", Peacock);
-        catalogue.AddSewn("mermaid-tail", static (m, cut) => Mermaid(m, cut, fins: true));
-        catalogue.AddSewn("naga-tail", static (m, cut) => Mermaid(m, cut, fins: false));
+        catalogue.AddSewn("mermaid-tail", static (m, cut) => Mermaid(m, cut, fins: true), hidesLegs: true);
+        catalogue.AddSewn("naga-tail", static (m, cut) => Mermaid(m, cut, fins: false), hidesLegs: true);
 
         void Tail(string name, Action<Craft> make) => catalogue.AddWorn(name, "Hips", make, at: Root, more: static it => it.Add<TailWag>());
     }
@@ -61,7 +61,7 @@ internal static class Tails
         Vector3 On(float up, float back, float part) => At(0f, up, back, size) + (lean * part * size);
         m.Dye().Limb(Vector3.UnitX,
             (On(0.01f / size, -0.02f / size, 0f), 0.018f), (On(-0.015f, 0.09f, 0.15f), 0.034f * size), (On(0.005f, 0.19f, 0.35f), 0.064f * size), (On(0.10f, 0.275f, 0.6f), 0.078f * size),
-            (On(0.225f, 0.305f, 0.85f), 0.062f * size), (On(0.30f, 0.285f, 1f), tip is null ? 0.036f * size : 0.045f * size), (On(0.36f, 0.25f, 1.1f), 0f));
+            (On(0.225f, 0.305f, 0.85f), 0.062f * size), (On(0.285f, 0.292f, 0.97f), 0.040f * size), (On(tip is null ? 0.36f : 0.30f, tip is null ? 0.25f : 0.285f, tip is null ? 1.1f : 1f), 0f));
         if (tip is not null)
         {
             m.Paint(tip).Limb(Vector3.UnitX, (On(0.235f, 0.306f, 0.87f), 0.0620f * size), (On(0.29f, 0.290f, 0.98f), 0.054f * size), (On(0.345f, 0.262f, 1.07f), 0.027f * size), (On(0.392f, 0.230f, 1.14f), 0.003f), (On(0.394f, 0.229f, 1.14f), 0f));
@@ -100,6 +100,7 @@ internal static class Tails
 
     private static void Scorpion(Craft m)
     {
+        m.Dye().Ball(Root + new Vector3(0f, 0.004f, -0.020f), 0.036f).Dye(0.9f).Ball(Root + new Vector3(0f, -0.008f, -0.080f), 0.040f).Dye(1f).Ball(Root + new Vector3(0f, -0.006f, -0.130f), 0.040f);
         for (int i = 0; i < 8; i++)
         {
             var (sin, cos) = MathF.SinCos(-0.9f + (i * 0.42f));
@@ -146,12 +147,12 @@ internal static class Tails
             float y = 0.585f - (i * 0.058f);
             var leg = cut.LegAt(Math.Clamp(y, 0.09f, 0.53f));
             float slim = BodyBones.Ramp(0.42f, 0.10f, y);
-            float side = (Cut.LegX * (1f - (slim * 0.62f))) + (leg.X * (1f - (slim * 0.25f))) + 0.008f;
+            float side = (Cut.LegX * (1f - (slim * 0.20f))) + (leg.X * (1f - (slim * 0.25f))) + 0.008f;
             rings.Add(new(new Vector3(0f, y, 0f), side, leg.Y + 0.012f, leg.Y + 0.012f, 2.2f));
         }
 
         rings.Insert(0, rings[0] with { Side = rings[0].Side - 0.012f, Front = rings[0].Front - 0.012f, Back = rings[0].Back - 0.012f });
-        rings.Add(new(new Vector3(0f, 0.030f, 0.004f), 0.050f, 0.046f, 0.046f));
+        rings.Add(new(new Vector3(0f, 0.030f, 0.004f), 0.078f, 0.046f, 0.046f));
         rings.Add(new(new Vector3(0f, 0.012f, 0.004f), 0f, 0f, 0f));
         m.Dye().Skin(new Loft([.. rings]) { Relief = static (around, along) => 0.0030f * MathF.Cos(along * 22f * MathF.Tau) * MathF.Cos(around * 12f * MathF.Tau) }, 48, 4f);
         if (fins)
@@ -167,10 +168,8 @@ internal static class Tails
             m.Dye(0.92f).Limb(Vector3.UnitY, (new(0f, 0.050f, 0f), 0.052f), (new(0.05f, 0.045f, -0.12f), 0.050f), (new(0.17f, 0.042f, -0.19f), 0.042f), (new(0.29f, 0.034f, -0.13f), 0.032f), (new(0.33f, 0.026f, -0.01f), 0.020f), (new(0.28f, 0.022f, 0.08f), 0.004f), (new(0.275f, 0.022f, 0.083f), 0f));
         }
 
-        int right = HumanSkeleton.NumberOf("RightUpLeg"), left = HumanSkeleton.NumberOf("LeftUpLeg");
-        int lowRight = HumanSkeleton.NumberOf("RightLeg"), lowLeft = HumanSkeleton.NumberOf("LeftLeg");
-        m.Bind(p => BoneShare.Lerp(
-            BoneShare.Lerp(BoneShare.Of(HumanSkeleton.NumberOf("Hips")), BoneShare.Between(left, right, 0.5f), BodyBones.Ramp(0.59f, 0.48f, p.Y)),
-            BoneShare.Between(lowLeft, lowRight, 0.5f), BodyBones.Ramp(0.32f, 0.25f, p.Y)));
+        // The legs' own bones are as slim as the legs; the cloth around the thighs leads it.
+        int right = HumanSkeleton.NumberOf("RightSkirtFront"), left = HumanSkeleton.NumberOf("LeftSkirtFront");
+        m.Bind(p => BoneShare.Lerp(BoneShare.Of(HumanSkeleton.NumberOf("Hips")), BoneShare.Between(left, right, 0.5f), BodyBones.Ramp(0.59f, 0.48f, p.Y)));
     }
 }

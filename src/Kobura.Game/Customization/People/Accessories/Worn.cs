@@ -15,6 +15,8 @@ public sealed class Worn : Component
     /// <summary>Metres that what is worn stands off the back.</summary>
     internal float Behind => _pieces.Values.Select(static p => p.Behind).DefaultIfEmpty().Max();
 
+    internal bool HidesLegs => _pieces.Values.Any(static p => p.HidesLegs);
+
     internal bool CoversCrown => _pieces.Values.Any(static p => p.CoversCrown);
 
     /// <summary>What is worn in a place, or null.</summary>
@@ -37,14 +39,14 @@ public sealed class Worn : Component
             }
         }
 
-        Object.Get<Person>()?.MakeRoomInHair();
+        Object.Get<Person>()?.MakeRoom();
         return this[place];
     }
 
     public void TakeOff(string place)
     {
         Remove(place);
-        Object.Get<Person>()?.MakeRoomInHair();
+        Object.Get<Person>()?.MakeRoom();
     }
 
     /// <summary>Wears what a look says, and takes off what the look before said. What others put on stays.</summary>

@@ -27,6 +27,9 @@ public sealed class WornPiece : Component
     /// <summary>Whether it covers the crown, so that hair lies flat below it.</summary>
     public bool CoversCrown { get; init; }
 
+    /// <summary>Whether both legs are in it, as in a mermaid's tail.</summary>
+    public bool HidesLegs { get; init; }
+
     /// <summary>Whether the model is the right half of a pair, as of wings. Each half then has an object of its own.</summary>
     public bool IsPair { get; init; }
 

@@ -33,10 +33,11 @@ internal static class WornTemplates
     }
 
     /// <summary>Adds one that lies on the clothes and bends with them; what it doesn't bind follows the trunk.</summary>
-    public static void AddSewn(this Catalogue catalogue, string name, Action<Craft, Cut> make, float behind = 0f, float gloss = 0f) =>
+    public static void AddSewn(this Catalogue catalogue, string name, Action<Craft, Cut> make, float behind = 0f, bool hidesLegs = false, float gloss = 0f) =>
         catalogue.AddTemplate("accessories/" + name, it => it.Add(new WornPiece
         {
             Behind = behind,
+            HidesLegs = hidesLegs,
             Sewn = cut => Made(m => make(m, cut)).Bind(BodyBones.Trunk).ToMesh(name, Vector3.Zero),
             Material = new Material(name) { Gloss = gloss, Outline = Outline },
         }));

@@ -11,6 +11,7 @@ public sealed class Person : Component
 {
     private static readonly string[] Trunk = ["Hips", "Spine", "Spine1", "Spine2", "Spine3"];
     private static readonly string[] Legs = ["UpLeg", "Leg"];
+    private static readonly string[] Feet = ["Foot", "ToeBase"];
     private static readonly string[] Arms = ["Shoulder", "Arm", "ForeArm", "ForeArmRoll"];
     private static readonly string[] Cloth = ["SkirtFront", "SkirtBack"];
 
@@ -58,9 +59,10 @@ public sealed class Person : Component
 
     private string HairKey => _isUnderHat ? _look.Hair + "^" : _look.Hair;
 
-    /// <summary>Lets hair lie flat under hats and hang over bags.</summary>
-    internal void MakeRoomInHair()
+    /// <summary>Lets hair lie flat under hats and hang over bags, and legs slip into tails.</summary>
+    internal void MakeRoom()
     {
+        ShapeLegs();
         var worn = Object.Get<Worn>()!;
         _hair?.Get<HairPiece>()?.Behind = worn.Behind;
         if (_isUnderHat != worn.CoversCrown)
@@ -185,10 +187,23 @@ public sealed class Person : Component
 
         foreach (string side in new[] { "Right", "Left" })
         {
-            // Legs grow less, or they would touch. An arm's own way is its X.
-            Array.ForEach(Legs, bone => bones.Thicken(side + bone, new Vector3((wide + 1f) / 2f, 1f, (wide + 1f) / 2f)));
+            // An arm's own way is its X.
             Array.ForEach(Arms, bone => bones.Thicken(side + bone, new Vector3(1f, wide, wide)));
             Array.ForEach(Cloth, bone => bones.Thicken(side + bone, new Vector3(wide, 1f, wide)));
+        }
+
+        ShapeLegs();
+    }
+
+    /// <summary>Legs are as broad as the person, or so slim that a tail hides them.</summary>
+    private void ShapeLegs()
+    {
+        bool hidden = Object.Get<Worn>()?.HidesLegs == true;
+        float wide = hidden ? 0.02f : (_look.Build + 1f) / 2f;
+        foreach (string side in new[] { "Right", "Left" })
+        {
+            Array.ForEach(Legs, bone => Object.Get<Skeleton>()!.Thicken(side + bone, new Vector3(wide, 1f, wide)));
+            Array.ForEach(Feet, bone => Object.Get<Skeleton>()!.Thicken(side + bone, new Vector3(hidden ? 0.02f : 1f)));
         }
     }
 
