@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -28,8 +29,8 @@ public sealed class Residents : Component
     private const int Together = 4;
 
     private readonly Dictionary<SchoolPerson, SceneObject> _there = [];
-    private IReadOnlyList<(SchoolPerson Who, Look Look, Nature Nature)> _all = [];
-    private IReadOnlyList<(SchoolPerson Who, Look Look, Nature Nature)> _companions = [];
+    private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _all = [];
+    private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _companions = [];
     private float _hour;
 
     /// <summary>Where people come from who aren't there yet when the map begins.</summary>
@@ -62,7 +63,7 @@ public sealed class Residents : Component
         // Their clothes and hair are made meanwhile.
         foreach (var (_, look, _) in _companions.Concat(_all))
         {
-            World.Get<PeopleWorkshop>().Ask(look);
+            World.Get<PeopleWorkshop>().Ask(Dresser.LookOf(look));
         }
 
         StartRoutine(LetIn());
@@ -122,7 +123,7 @@ public sealed class Residents : Component
         }
     }
 
-    private (SchoolPerson Who, Look Look, Nature Nature)? Missing()
+    private (SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)? Missing()
     {
         foreach (var one in _all)
         {
@@ -135,7 +136,7 @@ public sealed class Residents : Component
         return null;
     }
 
-    private void Add((SchoolPerson Who, Look Look, Nature Nature) one, Vector3? from = null)
+    private void Add((SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature) one, Vector3? from = null)
     {
         var (who, look, nature) = one;
         var spot = nature == Nature.Keeper ? World.Find("Counter_" + who.Spot) : who.Spot.Length > 0 ? World.Find("Place_" + who.Spot) : null;
@@ -147,7 +148,7 @@ public sealed class Residents : Component
         person.Transform.SetPositionAndRotation(nature == Nature.Keeper && from is null ? heart : Acts.FreeSpot(World, from ?? there, 3f), nature == Nature.Keeper ? spot!.Transform.Rotation : Angles.ToRotation(0f, World.Random.Next(360), 0f));
         (person.Tag, person.Layer) = (AllStaticMemberVariable.Tag.RESPAWN, AllStaticMemberVariable.Layer.NPCc);
         _there[who] = person;
-        PersonBuilder.Build(person, look);
+        person.Dress(look);
         person.Add<ConversationTrigger>(t => t.Conversation = "Dialogue/" + who.Key);
         Enliven(person);
         if (nature == Nature.Student && IsSchool)

@@ -54,7 +54,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         var anns = ben.Objects.Values.Single(static o => o.Template == AvatarTemplate.Name);
 
         // Ben's avatar does what Ann's does, at another place, in clothes that he made up.
-        var bens = ben.CreateObject(AvatarTemplate.Name, new Vector3(2f, 0f, -40f), Quaternion.Identity, ["{\"uniform_KEY\":\"NOTHING_AT_ALL\",\"skin\":-99,\"hair_R\":\"NaN\",\"SCEPTER_L\":-5}"])!;
+        var bens = ben.CreateObject(AvatarTemplate.Name, new Vector3(2f, 0f, -40f), Quaternion.Identity, ["{\"uniformTexture_KEY\":\"NOTHING_AT_ALL\",\"skin\":-99,\"hair_R\":\"NaN\",\"SCEPTER_L\":-5}"])!;
         await Until(() => World.All<Avatar>().Count == 2);
         var seen = Avatar.Of(World, ben.Me!.Number)!.Object;
         Assert.Equal(Look.DefaultOutfit, seen.Get<Person>()!.Look.Outfit);
@@ -81,7 +81,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         ben.Call(CallTarget.Others, "change clothes", told.First(static c => c.Name == "change clothes").Arguments.ToArray());
         await Until(() => seen.Get<Person>()!.Look.Outfit == "BOY_GYM");
         ben.Call(CallTarget.Others, "change clothes", ["no look"]);
-        await Until(() => seen.Get<Person>()!.Look == AvatarLook.Of(new EquippedKobura()));
+        await Until(() => seen.Get<Attire>()!.Record.uniformTexture_KEY == new EquippedKoburaTransfer().uniformTexture_KEY);
 
         ben.Leave();
         await Until(() => seen.IsDestroyed);

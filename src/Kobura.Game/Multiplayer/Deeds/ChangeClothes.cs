@@ -1,3 +1,4 @@
+using Kobura.Game.Customization;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Multiplayer;
@@ -9,9 +10,9 @@ public sealed record ChangeClothes(string Look) : RoomDeed
 {
     public override void Happen(Doer by)
     {
-        if (!by.IsMe && by.Avatar?.Object.Get<SharedLook>() is { } look)
+        if (!by.IsMe)
         {
-            look.Wear(SharedLook.Read([Look]));
+            by.Avatar?.Object.Dress(SharedLook.Read([Look]));
         }
     }
 }

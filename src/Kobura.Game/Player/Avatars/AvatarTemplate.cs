@@ -1,5 +1,5 @@
 using Kobura.Engine;
-using Kobura.Game.Customization.People;
+using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Resources.Saves;
@@ -21,9 +21,9 @@ public static class AvatarTemplate
         bool isOwn = view is not { IsMine: false };
         it.Tag = AllStaticMemberVariable.Tag.PLAYER;
         it.Layer = AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC;
-        PersonBuilder.Build(it, new Look());
+        it.Dress(isOwn ? EquippedKoburaTransfer.Mine() : SharedLook.Read(view!.Made.Data));
         it.Add<Avatar>(a => (a.IsOwn, a.Player) = (isOwn, view?.Made.Owner ?? 0));
-        it.Add<SharedLook>().Wear(isOwn ? SaveGame.Instance.getKoburasEquipment() : SharedLook.Read(view!.Made.Data));
+        it.Add<SharedLook>();
 
         // Others are where their own games say.
         it.Add<CharacterBody>(b => b.IsSimple = !isOwn);

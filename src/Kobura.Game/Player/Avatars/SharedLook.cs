@@ -1,9 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Customization;
-using Kobura.Game.Customization.People;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
-using Kobura.Game.Resources.Downloads;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Player;
@@ -17,23 +14,11 @@ public sealed class SharedLook : Component
     private float _since;
 
     /// <summary>What the others are told of the own avatar when it enters.</summary>
-    public static IReadOnlyCollection<object?> Own => [Records.ToJson(SaveGame.Instance.getKoburasEquipment())];
+    public static IReadOnlyCollection<object?> Own => [Records.ToJson(EquippedKoburaTransfer.Mine())];
 
     /// <summary>What another game tells of an avatar; the usual look if that can't be read.</summary>
-    public static EquippedKobura Read(IReadOnlyList<object?> told) =>
-        (told is [string text, ..] ? Records.TryFromJson<EquippedKobura>(text) : null) ?? new EquippedKobura();
-
-    /// <summary>Shows such a look. What of it doesn't exist is left out, so everybody is always dressed.</summary>
-    public void Wear(EquippedKobura worn)
-    {
-        Object.Get<Person>()!.Look = AvatarLook.Of(worn);
-        HeldThings.Show(Object, worn);
-        if (QevAssetManager.IdOf(worn.uniform_KEY) is { } id && QevAssetManager.Restore(worn.uniform_KEY) is null)
-        {
-            StopRoutines();
-            StartRoutine(Fetch(id, worn));
-        }
-    }
+    public static EquippedKoburaTransfer Read(IReadOnlyList<object?> told) =>
+        (told is [string text, ..] ? EquippedKoburaTransfer.Read(text) : null) ?? new EquippedKoburaTransfer();
 
     protected override void OnStart() => _told = (string)Own.First()!;
 
@@ -50,16 +35,6 @@ public sealed class SharedLook : Component
         if (now != _told && World.Do(new ChangeClothes(now)))
         {
             _told = now;
-        }
-    }
-
-    private IEnumerable<Wait> Fetch(int id, EquippedKobura worn)
-    {
-        var fetched = QevAssetManager.loadAsset(id);
-        yield return Wait.For(fetched);
-        if (fetched.Result is not null)
-        {
-            Object.Get<Person>()!.Look = AvatarLook.Of(worn);
         }
     }
 }

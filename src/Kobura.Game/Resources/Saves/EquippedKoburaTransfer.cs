@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Customization.People;
@@ -81,7 +82,7 @@ public sealed class EquippedKoburaTransfer
         mine.clanNameFull_KEY = mine.CLAN_NAME = AllStaticMemberVariable.MP_CLASS.MP_CLAN_NAME;
         mine.CLAN_ABBREVIATION = AllStaticMemberVariable.MP_CLASS.MP_CLAN_ABBREVIATION;
         mine.USER_NAME = AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
-        (mine.rune_KEY, mine.stars_KEY) = (SaveGame.Instance.getSelectedRune(), Runes.Total);
+        (mine.rune_KEY, mine.stars_KEY) = (Runes.Selected.ToString(CultureInfo.InvariantCulture), Runes.Total);
         (mine.RUNE_COLOR_HEX, mine.CLAN_COLOR_HEX, mine.USER_COLOR_HEX) = (config.RUNE_COLOR_HEX, config.CLAN_COLOR_HEX, config.USER_COLOR_HEX);
         return mine;
     }
