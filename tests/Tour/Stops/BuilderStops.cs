@@ -16,6 +16,7 @@ internal static class BuilderStops
         g.Click("Wide meadow");
         g.Until(static () => GameState.World.Find("MainCamera") is not null, "the meadow");
         g.Watch(1f);
+        g.Watch(6f);
         g.Picture("meadow");
         UIOptions.Instance.targetPlayer!.Transform.Position = new Vector3(0f, 0.1f, -20f);
         g.Watch(1f);

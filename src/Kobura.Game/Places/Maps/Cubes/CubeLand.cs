@@ -28,14 +28,13 @@ internal static class CubeLand
     {
         Sound = "ambience_cubes",
         Land = Land,
-        Areas = [new("Floor", Floor), new("Castle", Castle), new("Cubes", Scenery), new("Rim", Rim, Square: 90f)],
+        Areas = [new("Floor", Floor), new("Castle", Castle), new("Cubes", Scenery), new("Life", CubeLife.Draw), new("Rim", Rim, Square: 90f)],
         Places =
         [
-            ("Place_BuildingGround", "", new(0f, 0f, 0f)), ("Place_CubeCastle", "LONELY", new(0f, CubeCastle.Top, 32f)), ("Place_CubePond", "BORED", new(-23f, 0f, -17f)),
+            ("Place_CubeMarket", "SOCIAL", new(-6f, 0f, -27f)), ("Place_BuildingGround", "", new(0f, 0f, 0f)), ("Place_CubeCourse", "GYM", new(22f, 0f, 8f)), ("Place_CubeCastle", "LONELY", new(0f, CubeCastle.Top, 32f)), ("Place_CubePond", "BORED", new(-23f, 0f, -17f)),
         ],
         Arrival = (new(0f, 0f, -36f), 0f),
         Border = [new(-45f, -45f), new(45f, -45f), new(45f, 45f), new(-45f, 45f)],
-        HasStudents = false,
         Climate = new() { Ground = Grass },
         Sights =
         [
@@ -45,6 +44,10 @@ internal static class CubeLand
             (new(1f, 9.2f, 30f), new(0f, 0f, -20f), 70f),
             (new(-12f, 2.2f, -8f), new(-26f, 0.6f, -22f), 66f),
             (new(14f, 2f, -26f), new(30f, 2f, -10f), 66f),
+            (new(2f, 2.2f, -36f), new(-10f, 1f, -26f), 66f),
+            (new(10f, 3f, 0f), new(26f, 1.5f, 14f), 66f),
+            (new(-10f, 2.4f, 4f), new(-26f, 1f, 10f), 66f),
+            (new(-2f, 2.4f, -34f), new(14f, 1f, -30f), 66f),
             (new(-50f, 50f, -80f), new(0f, 0f, 0f), 52f),
             (new(0f, 120f, -2f), new(0f, 0f, 0f), 62f),
         ],

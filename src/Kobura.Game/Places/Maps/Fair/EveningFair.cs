@@ -103,8 +103,44 @@ internal static class EveningFair
 
         m.Put(VendingMachine.Prop, new Vector3(-9.2f, 0f, -19.6f), 90f).Put(VendingMachine.Prop, new Vector3(-9.2f, 0f, -20.8f), 90f).Put(VendingMachine.Prop, new Vector3(9.4f, 0f, -39f), -90f);
         m.Put(Bicycle.Prop, new Vector3(7f, 0f, -18f), 30f).Put(Bicycle.Prop, new Vector3(8f, 0f, -18f), 30f).Put(Van.Prop, new Vector3(-8.6f, 0f, -63f), 20f);
+        AddStreetLife(m);
         Signpost.Draw(m, new Vector3(5.8f, 0f, 2.6f), ("LANDO", 0f), ("ARENA", 90f), ("GAMES", 280f));
         return m;
+    }
+
+    /// <summary>Tables in front of the shops, what they sell, and what guests have left at the side.</summary>
+    private static void AddStreetLife(Model m)
+    {
+        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-8.4f, -27f), (-8.2f, -32.6f), (8.6f, -46.4f), (8.3f, -52.4f), (-8.4f, -10.4f), (8.6f, -7.4f), (8.2f, -2.6f)])
+        {
+            m.Put(CafeTable.Prop, new Vector3(x, 0f, z), x * z).Put(Parasol.Prop, new Vector3(x + 0.1f, 0f, z + 1.5f));
+        }
+
+        m.Put(Crates.Fruit, new Vector3(-9.6f, 0f, -36.6f), 90f).Put(Crates.Bread, new Vector3(9.8f, 0f, -57f), -90f).Put(Crates.Fruit, new Vector3(9.8f, 0f, -12.4f), -90f);
+        m.Put(NoticeBoard.Prop, new Vector3(-7.2f, 0f, -44.4f), 90f).Put(NoticeBoard.Prop, new Vector3(7.2f, 0f, -24.4f), -90f).Put(MailBox.Prop, new Vector3(7f, 0f, -33.8f), -90f);
+        for (int i = 0; i < 9; i++)
+        {
+            m.Put(i % 3 == 0 ? Bin.Prop : FlowerPot.Of(i), new Vector3(i % 2 == 0 ? -6.3f : 6.3f, 0f, -62f + (i * 7.2f)));
+        }
+
+        // Somebody has drawn squares to hop in, and a bunch of balloons waits for its children.
+        for (int i = 0; i < 7; i++)
+        {
+            m.Paint(i % 2 == 0 ? Palette.Rose : Palette.Sky, Finish.Airy).Post(new Vector3(7.6f + (i % 3 == 2 ? 0.36f : 0f), 0f, -62f + (i * 0.72f)), 0.66f, 0.058f, 0.66f);
+        }
+
+        ReadOnlySpan<Color> colors = [Palette.Red, Palette.Mustard, Palette.Teal, Palette.Rose, Palette.Sky, Palette.Coral];
+        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(6.9f, -15f), (-6.9f, -55f), (-6.8f, 1.6f)])
+        {
+            m.Post(Palette.Stone, x, 0f, z, 0.3f, 0.16f, 0.3f, 0.04f);
+            for (int i = 0; i < colors.Length; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * 2.4f);
+                var at = new Vector3(x + (sin * 0.42f), 2f + (i * 0.16f), z + (cos * 0.42f));
+                m.Rod(Palette.White, new Vector3(x, 0.14f, z), at, 0.007f, 3);
+                m.Paint(colors[i]).Ball(at + new Vector3(0f, 0.2f, 0f), new Vector3(0.2f, 0.25f, 0.2f), 2);
+            }
+        }
     }
 
     /// <summary>The game master's field: rings of colour, a start and a finish, and steps to watch from.</summary>
@@ -148,6 +184,9 @@ internal static class EveningFair
             }
         }
 
+        // What the guests of the games need.
+        round.Put(CafeTable.Prop, new Vector3(-8f, 0f, 16.6f), 30f).Put(CafeTable.Prop, new Vector3(-4.4f, 0f, 17.6f)).Put(VendingMachine.Prop, new Vector3(-11.4f, 0f, 14.6f), 140f).Put(BallCart.Prop, new Vector3(6f, 0f, 17f), 200f);
+        round.Put(NoticeBoard.Prop, new Vector3(1f, 0f, 18f), 180f).Put(Bench.Prop, new Vector3(9.6f, 0f, 15.4f), 212f);
         return m.Put(round, new Vector3(Field.X, 0f, Field.Y));
     }
 
