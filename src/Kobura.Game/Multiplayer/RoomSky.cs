@@ -15,7 +15,7 @@ public sealed class RoomSky : Component
     private const float LookEvery = 1f;
 
     /// <summary>Hours by which clocks may differ.</summary>
-    private const double Leeway = 0.1;
+    private const double Leeway = 0.05;
 
     private float _since = LookEvery;
 

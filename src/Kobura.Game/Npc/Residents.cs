@@ -72,7 +72,7 @@ public sealed class Residents : Component
     protected override void OnFrame(float seconds)
     {
         var clock = SchoolClock.Instance;
-        float passed = (clock.Hour - _hour + 24f) % 24f;
+        float passed = MathF.Abs(MathF.IEEERemainder(clock.Hour - _hour, 24f));
         _hour = clock.Hour;
         if (passed > Jump)
         {

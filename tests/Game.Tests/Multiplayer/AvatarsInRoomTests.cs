@@ -181,9 +181,10 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         await Until(() => Vector3.Distance(student.Transform.Position, place) < 0.1f && student.Get<Animator>()!.IsLed);
 
         // Who wants something of a student moves them from then on.
-        student.Get<Mind>()!.StayHere();
+        student.Get<Mind>()!.ComeAlong(Avatar.Own(World)!.Object);
         await Until(() => ben.Objects.Values.Any(o => o.Owner == Client!.Me!.Number && student.Name.Equals(o.Data.FirstOrDefault())));
-        Assert.False(student.Get<Animator>()!.IsLed);
+        await Until(() => Vector3.Distance(student.Transform.Position, Avatar.Own(World)!.Transform.Position) < 3f);
+        place = student.Transform.Position;
         ben.SetState(bens, place + Vector3.UnitX, Quaternion.Identity);
         var again = ben.CreateObject(StudentTemplate.Name, place, Quaternion.Identity, [student.Name])!;
         await Until(() => student.Get<Animator>()!.IsLed && !ben.Objects.Values.Any(o => o.Owner == Client!.Me!.Number && student.Name.Equals(o.Data.FirstOrDefault())));
