@@ -7,7 +7,7 @@ namespace Kobura.Game.Accounts;
 
 /// <summary>
 /// Brings what the server knows of the player's progress into the global state and the save game, where all else asks for
-/// it: days of play, slots of the wheel, missions, signs of the runes, and secrets. What does not come stays as it was.
+/// it: days of play, slots of the wheel, missions, and secrets. What does not come stays as it was.
 /// </summary>
 public static class PlayerProgress
 {
@@ -17,11 +17,10 @@ public static class PlayerProgress
         var days = WebApi.Ask("getIData");
         var slots = WebApi.Ask("getSpins");
         var missions = WebApi.Ask("getAccomplishedMissions");
-        var runes = WebApi.Ask("getRunes");
         var secrets = WebApi.Ask("getSecrets");
-        yield return Wait.For(Task.WhenAll(days, slots, missions, runes, secrets));
+        yield return Wait.For(Task.WhenAll(days, slots, missions, secrets));
         var played = TakeDays(days.Result);
-        bool isWhole = TakeWheels(slots.Result) & TakeMissions(missions.Result) & TakeRunes(runes.Result) & TakeSecrets(secrets.Result);
+        bool isWhole = TakeWheels(slots.Result) & TakeMissions(missions.Result) & TakeSecrets(secrets.Result);
         done(isWhole ? played : null);
     }
 
@@ -63,26 +62,9 @@ public static class PlayerProgress
         return true;
     }
 
-    /// <summary>Takes the reply to "getRunes": the signs beside names.</summary>
-    public static bool TakeRunes(ApiReply reply)
-    {
-        if (Records.TryFromJson<RuneSymbols>(reply.Text) is not { } symbols)
-        {
-            return false;
-        }
-
-        Runes.TakeSigns(symbols.jsonSymbols);
-        return true;
-    }
-
     private static bool TakeSecrets(ApiReply reply)
     {
         SaveGame.Instance.newJSON.jsonConfig.UNLOCKED_CAP |= reply.Fields.Contains("CAPE");
         return reply.Status is not ("" or "FAIL");
-    }
-
-    private sealed class RuneSymbols
-    {
-        public List<Runes.Sign> jsonSymbols = [];
     }
 }

@@ -13,7 +13,8 @@ public static class Runes
     /// <summary>Number of the sign that the player wears; 0 for none.</summary>
     public static int Selected;
 
-    private static List<Sign> _signs = [];
+    /// <summary>The icon of that sign; empty for none.</summary>
+    public static string Sign = "";
 
     static Runes() => GameState.SetStartValues(typeof(Runes));
 
@@ -26,19 +27,5 @@ public static class Runes
 
     public static void Set(int rune, bool owned) => Owned[rune] = owned;
 
-    /// <summary>The signs as the server sent them.</summary>
-    public static void TakeSigns(List<Sign> signs) => _signs = signs;
-
-    /// <summary>The icon of a sign that somebody wears, or an empty text.</summary>
-    public static string SignOf(int number) => _signs.Find(s => s.ID == number)?.Symbol ?? "";
-
     private static void StartValues() => Array.Clear(Owned);
-
-    /// <summary>"Stars" is the number of runes that it needs, "Symbol" its icon.</summary>
-    public sealed class Sign
-    {
-        public int ID, Stars;
-
-        public string Symbol = "";
-    }
 }

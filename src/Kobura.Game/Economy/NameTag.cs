@@ -7,9 +7,9 @@ namespace Kobura.Game.Economy;
 /// <summary>How a player's name is written above the avatar and in chats: with sign, clan and three colours.</summary>
 /// <param name="Name">The player's.</param>
 /// <param name="Clan">The clan's short name, or an empty text.</param>
-/// <param name="Sign">Number of the sign; 0 for none.</param>
+/// <param name="Sign">Icon of the sign, or an empty text.</param>
 /// <param name="SignColor">As "#RRGGBB", and so are the others.</param>
-public sealed record NameTag(string Name, string Clan, int Sign, string SignColor, string ClanColor, string NameColor)
+public sealed record NameTag(string Name, string Clan, string Sign, string SignColor, string ClanColor, string NameColor)
 {
     /// <summary>The tag of who plays here.</summary>
     public static NameTag Own
@@ -18,7 +18,7 @@ public sealed record NameTag(string Name, string Clan, int Sign, string SignColo
         {
             var config = SaveGame.Instance.newJSON.jsonConfig;
             return new NameTag(
-                AllStaticMemberVariable.MP_PLAYERS_USER_NAME, AllStaticMemberVariable.MP_CLASS.MP_CLAN_ABBREVIATION, Runes.Selected,
+                AllStaticMemberVariable.MP_PLAYERS_USER_NAME, AllStaticMemberVariable.MP_CLASS.MP_CLAN_ABBREVIATION, Runes.Sign,
                 config.RUNE_COLOR_HEX, config.CLAN_COLOR_HEX, config.USER_COLOR_HEX);
         }
     }
@@ -28,8 +28,7 @@ public sealed record NameTag(string Name, string Clan, int Sign, string SignColo
     {
         get
         {
-            string icon = Runes.SignOf(Sign);
-            string sign = icon.Length > 0 ? $"<color={SignColor}><icon={icon}></color> " : "";
+            string sign = Sign.Length > 0 ? $"<color={SignColor}><icon={Sign}></color> " : "";
             string clan = Clan.Length > 0 ? $"<color={ClanColor}>[{Clan}]</color> " : "";
             return $"{sign}{clan}<color={NameColor}>{Name}</color>";
         }

@@ -15,6 +15,9 @@ namespace Kobura.Game.Economy;
 [MenuDoor("Runes", "gem", "Show what you have done, and wear a sign for it", Order = 30)]
 public sealed partial class RuneMenu : SideMenu
 {
+    /// <summary>The server's number of the sign that only administrators wear.</summary>
+    private const int AdminSign = 1000;
+
     protected override string Title => "Runes";
 
     protected override string Icon => "gem";
@@ -78,8 +81,7 @@ public sealed partial class RuneMenu : SideMenu
         AccountProfile.Ensure(this, _ => WebApi.Ask(this, "getRuneTasks", null, tasks => WebApi.Ask(this, "getRunes", null, signs =>
         {
             _state.Children.Clear();
-            if (Records.TryFromJson<RuneTasks>(tasks.Text) is { tasks.Count: > 0 } got && PlayerProgress.TakeRunes(signs)
-                && Records.TryFromJson<SignChoice>(signs.Text) is { } choice)
+            if (Records.TryFromJson<RuneTasks>(tasks.Text) is { tasks.Count: > 0 } got && Records.TryFromJson<SignChoice>(signs.Text) is { jsonSymbols.Count: > 0 } choice)
             {
                 _pages.Visible = true;
                 ShowTasks(got.tasks);
@@ -114,17 +116,17 @@ public sealed partial class RuneMenu : SideMenu
 
     private void ShowSigns(SignChoice choice)
     {
-        var signs = choice.jsonSymbols.Where(s => choice.choice.Contains(s.ID) || (AllStaticMemberVariable.IS_ADMIN && s.Symbol == "star-full"));
-        _signs.Show([new Runes.Sign(), .. signs], SignTile);
+        IEnumerable<Sign> admins = AllStaticMemberVariable.IS_ADMIN ? [new Sign { ID = AdminSign, Symbol = "star-full" }] : [];
+        _signs.Show([new Sign(), .. admins, .. choice.jsonSymbols], SignTile);
         ShowTag();
     }
 
-    private void Wear(Runes.Sign sign, Widget pressed)
+    private void Wear(Sign sign, Widget pressed)
     {
         AudioManagerArchive.Instance.playAudioClick();
         this.Send("updateRune", pressed, _ =>
         {
-            Runes.Selected = sign.ID;
+            (Runes.Selected, Runes.Sign) = (sign.ID, sign.Symbol);
             _signs.Refresh();
             ShowTag();
         }, [new("user_rune", sign.ID.ToString(CultureInfo.InvariantCulture)), new("new_rune", sign.Symbol)]);
@@ -137,11 +139,8 @@ public sealed partial class RuneMenu : SideMenu
         public List<RuneTask> tasks = [];
     }
 
-    /// <summary>All signs, and the numbers of those that the player can choose from.</summary>
     private sealed class SignChoice
     {
-        public List<Runes.Sign> jsonSymbols = [];
-
-        public List<int> choice = [];
+        public List<Sign> jsonSymbols = [];
     }
 }

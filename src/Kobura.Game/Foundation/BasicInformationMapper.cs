@@ -38,7 +38,7 @@ public static class BasicInformationMapper
             TRICK_IS_ACTIVATED = p.tIos == 1;
         }
 
-        Runes.Selected = Number(p.rune_selected);
+        (Runes.Selected, Runes.Sign) = (Number(p.rune_selected), p.sign);
         MapRunes(p);
         MapRights(p);
         Skills.Take(p);

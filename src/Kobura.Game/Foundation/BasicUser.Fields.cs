@@ -94,6 +94,9 @@ public sealed partial class BasicUser
     /// <summary>Number of the selected rune (integer text).</summary>
     public string rune_selected = "";
 
+    /// <summary>Icon of the sign beside the name.</summary>
+    public string sign = "";
+
     /// <summary>Dragons owned.</summary>
     public string dragon_black = "", dragon_blue = "", dragon_gold = "", dragon_green = "", dragon_red = "", dragon_purple = "";
 

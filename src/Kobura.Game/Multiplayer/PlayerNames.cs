@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer.Rooms;
@@ -32,7 +33,9 @@ public sealed partial class PlayerNames : Screen
         {
             if (!avatar.IsOwn && UIOptions.Instance.mainCamera1 is { } view)
             {
-                Place(NameOf(avatar), avatar, view);
+                var name = NameOf(avatar);
+                Tell(name, avatar);
+                Place(name, avatar, view);
             }
         }
     }
@@ -47,6 +50,17 @@ public sealed partial class PlayerNames : Screen
         }
 
         return name;
+    }
+
+    /// <summary>Sign, colours and status come a little later than the avatar.</summary>
+    private static void Tell(Widget name, Avatar avatar)
+    {
+        if (avatar.Object.Get<Presence>() is { Tag: { } tag } presence)
+        {
+            name.Find<Label>()!.Text = tag.Text;
+            var status = name.Find<Label>("status")!;
+            (status.Text, status.Visible) = (presence.Status, presence.Status.Length > 0);
+        }
     }
 
     /// <summary>Nobody is given away who hides, be it behind a wall.</summary>

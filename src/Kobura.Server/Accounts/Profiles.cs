@@ -1,6 +1,7 @@
 using System.Globalization;
 using Kobura.Protocol.Texts;
 using Kobura.Server.Data;
+using Kobura.Server.Economy;
 using Kobura.Server.Web;
 
 namespace Kobura.Server.Accounts;
@@ -36,6 +37,7 @@ public sealed class Profiles(IEnumerable<IProfilePart> parts, SigningKey key, Se
             ["banned_from_chat"] = Flag(player.BannedFromChat),
             ["lastTimePlayed"] = Text(daysAgo),
             ["rune_selected"] = Text(player.SelectedRune),
+            ["sign"] = Sign.IconOf(player.SelectedRune),
             ["isNoob"] = player.DaysPlayed <= 3 ? 1 : 0,
             ["aiSettings"] = Settings,
             ["jwtCustom"] = SignedToken.Issue(key, new TokenData(player.Name)),

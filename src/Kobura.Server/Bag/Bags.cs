@@ -98,7 +98,7 @@ public sealed class Bags(KoburaDb db)
     }
 
     /// <summary>What a player has in the hands, for all to see.</summary>
-    public Task<Dictionary<BagPlace, string>> InHands(string nameKey) => All.AsNoTracking()
-        .Where(g => (g.Place == BagPlace.Hand || g.Place == BagPlace.OtherHand) && db.Players.Any(p => p.Id == g.PlayerId && p.NameKey == nameKey))
+    public Task<Dictionary<BagPlace, string>> InHands(Player player) => All.AsNoTracking()
+        .Where(g => g.PlayerId == player.Id && (g.Place == BagPlace.Hand || g.Place == BagPlace.OtherHand))
         .ToDictionaryAsync(static g => g.Place, static g => g.Kind);
 }

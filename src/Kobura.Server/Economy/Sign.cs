@@ -19,6 +19,6 @@ public sealed record Sign(int ID, int Stars, string Symbol)
     /// <summary>Those that players of an edition can choose from.</summary>
     public static IEnumerable<Sign> Of(string edition) => All.Where(s => s.Edition == (edition == "KX" ? edition : "")).Select(static s => s.Sign);
 
-    /// <summary>All that a player can see on others.</summary>
-    public static IEnumerable<Sign> Seen => All.Select(static s => s.Sign).Append(new Sign(Admin, 0, "star-full"));
+    /// <summary>The icon of the sign that somebody wears; empty for none.</summary>
+    public static string IconOf(int id) => id == Admin ? "star-full" : All.FirstOrDefault(s => s.Sign.ID == id).Sign?.Symbol ?? "";
 }

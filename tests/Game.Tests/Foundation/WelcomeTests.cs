@@ -30,11 +30,10 @@ public sealed class WelcomeTests : IDisposable
         replies["getAccomplishedMissions"] = "4†7";
         replies["getSpins"] = "0†1";
         replies["getSecrets"] = "NONE";
-        replies["getRunes"] = """{"jsonSymbols":[{"ID":3,"Stars":2,"Symbol":"♫"}]}""";
         Assert.True(_game.World.Interface.Click("action"));
         _game.World.Run(1f);
         Assert.Equal("Play streak: 5 days", screen.Find<Label>("streak").Text);
-        Assert.Equal((true, "♫"), (Wheels.Has(2), Runes.SignOf(3)));
+        Assert.True(Wheels.Has(2));
 
         replies["addRewardedPoint"] = "OK†You have earned a point†4";
         _game.World.Interface.Click("earn");

@@ -95,7 +95,7 @@ public sealed partial class BagMenu : SideMenu
     {
         _board.Show(_rules, _items, _rolls);
         Choose(_items.FirstOrDefault(i => i.Id == _chosen?.Id));
-        GearInHands.Hold(
+        Presence.Hold(
             MenuAvatar.Of(World)?.Object, _items.FirstOrDefault(static i => i.Place == BagPlace.Hand)?.Kind, _items.FirstOrDefault(static i => i.Place == BagPlace.OtherHand)?.Kind);
     }
 

@@ -83,7 +83,7 @@ public sealed partial class RuneMenu
         };
     }
 
-    private Button SignTile(Runes.Sign sign)
+    private Button SignTile(Sign sign)
     {
         bool isOpen = Runes.Total >= sign.Stars;
         var tile = new Button("", null, Roles.Tile)

@@ -28,7 +28,7 @@ public sealed class PlayerCard : Panel
     public void Refresh()
     {
         _name.Text = AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
-        _sign.Shape = Runes.SignOf(Runes.Selected);
+        _sign.Shape = Runes.Sign;
         _sign.Visible = _sign.Shape.Length > 0;
         _loyalty.Text = Currency.Loyalty.Text(AllStaticMemberVariable.PLAYER_LOYALTY);
         _runes.Text = $"<icon=gem> {Runes.Total}";

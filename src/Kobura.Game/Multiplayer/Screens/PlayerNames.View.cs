@@ -9,9 +9,12 @@ public sealed partial class PlayerNames
     /// <summary>Its foot stays above the head.</summary>
     private static Panel MakeName(string player) => new()
     {
-        Role = Roles.Hud,
+        Role = Roles.Tip,
         Anchor = Anchor.Bottom,
         Padding = new Edges(10f, 3f),
-        Children = { new Label(player) { Verbatim = true, Wrap = false, TextSize = 14f } },
+        Children =
+        {
+            new Column { Gap = 0f, Across = Align.Center, Children = { new Label(player) { Rich = true, Bold = true, Verbatim = true, Wrap = false, TextSize = 14f }, new Label("") { Name = "status", Verbatim = true, TextSize = 12f, MaxWidth = 220f, TextAlign = Align.Center, Visible = false } } },
+        },
     };
 }

@@ -23,7 +23,7 @@ public partial class Progress : Migration
             defaultValue: "");
 
         // Who confirmed an address before this counted has earned it too.
-        migrationBuilder.Sql("UPDATE \"Players\" SET \"Verified\" = (\"Verified\" OR \"EmailConfirmed\")");
+        migrationBuilder.Sql("UPDATE \"Players\" SET \"Verified\" = (\"Verified\" OR \"EmailConfirmed\");");
     }
 
     /// <inheritdoc />

@@ -1,0 +1,74 @@
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+using Kobura.Game.Things.Gear;
+using Kobura.Protocol.Bag;
+
+namespace Kobura.Game.Economy;
+
+/// <summary>
+/// What everybody sees of a player besides clothes: sign, status, and in the Mimzu editions the gear in the hands. The server tells
+/// it, so nobody shows what they don't own; only the colours of the name are the player's own word.
+/// </summary>
+[PartOf(Home.Avatar)]
+public sealed class Presence : AvatarPart
+{
+    private const float LookEvery = 0.5f;
+    private GearKind? _hand, _otherHand;
+    private float _since;
+
+    /// <summary>What stands above the avatar; null until it is known.</summary>
+    public NameTag? Tag { get; private set; }
+
+    public string Status { get; private set; } = "";
+
+    /// <summary>Lets somebody hold these; null for nothing.</summary>
+    public static void Hold(SceneObject? who, GearKind? hand, GearKind? otherHand)
+    {
+        if (who?.GetOrAdd<Equipment>() is { } equipment)
+        {
+            equipment.Put("RightHand", hand is null ? null : who.World.Spawn(GearThings.TemplateOf(hand)));
+            equipment.Put("LeftHand", otherHand is null ? null : who.World.Spawn(GearThings.TemplateOf(otherHand)));
+        }
+    }
+
+    /// <summary>Asks the server for what a player shows.</summary>
+    internal void Ask(string player, string signColor, string clanColor, string nameColor) => WebApi.Ask(this, "getPresence", [new("user_name", player)], reply =>
+    {
+        if (reply.IsOk)
+        {
+            Tag = new NameTag(player, "", reply[1], signColor, clanColor, nameColor);
+            Status = reply[2];
+            if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
+            {
+                (_hand, _otherHand) = (GearKind.Find(reply[3]), GearKind.Find(reply[4]));
+                Hold(Object, _hand, _otherHand);
+            }
+        }
+    });
+
+    protected override void OnStart()
+    {
+        if (IsOwn)
+        {
+            var tag = NameTag.Own;
+            World.Do(new ShowPresence(tag.SignColor, tag.ClanColor, tag.NameColor));
+        }
+    }
+
+    /// <summary>Other things leave the hands empty when they go; then the gear is taken up again.</summary>
+    protected override void OnFrame(float seconds)
+    {
+        _since += seconds;
+        if (_since > LookEvery && (_hand ?? _otherHand) is not null)
+        {
+            _since = 0f;
+            if (Object.Get<Equipment>() is { } hands && hands.At("RightHand") is null && hands.At("LeftHand") is null)
+            {
+                Hold(Object, _hand, _otherHand);
+            }
+        }
+    }
+}

@@ -1,0 +1,24 @@
+using Kobura.Protocol.Bag;
+using Kobura.Server.Accounts;
+using Kobura.Server.Bag;
+using Kobura.Server.Data;
+using Kobura.Server.Economy;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// What others in a room see of a player besides clothes, all of which the player owns. Field: user_name. Reply: OK†icon of the
+/// sign†status†gear in the hand†gear in the other hand, each empty for nothing.
+/// </summary>
+[ReadsOnly]
+public sealed class GetPresence(KoburaDb db, Bags bags) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        string key = Names.Key(ask.Text("user_name"));
+        var player = await db.Players.AsNoTracking().SingleOrDefaultAsync(p => p.NameKey == key).ConfigureAwait(false) ?? throw new Refusal("There is no such player");
+        var held = await bags.InHands(player).ConfigureAwait(false);
+        return Reply.Ok(Sign.IconOf(player.SelectedRune), player.Status, held.GetValueOrDefault(BagPlace.Hand, ""), held.GetValueOrDefault(BagPlace.OtherHand, ""));
+    }
+}
