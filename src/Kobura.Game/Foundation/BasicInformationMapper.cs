@@ -41,6 +41,7 @@ public static class BasicInformationMapper
         (Runes.Selected, Runes.Sign) = (Number(p.rune_selected), p.sign);
         MapRunes(p);
         MapRights(p);
+        MapExtras(p);
         Skills.Take(p);
         OUTFIT_PLUS_PLUS_UNLOCKED = DEPLOY_FOR_AMAZON || BUILD_QUESSA_QZ || p.outfit_plus_plus == "1";
         TakeUnearnedScepters(save.getKoburasEquipment());
@@ -88,13 +89,17 @@ public static class BasicInformationMapper
         }
     }
 
-    private static void MapDragons(BasicUser p)
+    private static void MapExtras(BasicUser p)
     {
         var config = SaveGame.Instance.newJSON.jsonConfig;
         (config.SCEPTER_13, config.SCEPTER_14) = (p.exclusive_unlocked_2 == "1", p.exclusive_unlocked_3 == "1");
         DRAGONS.mermaid |= p.exclusive_unlocked_4 == "1";
         DRAGONS.stickers |= p.exclusive_unlocked_5 == "1";
         DRAGONS.longStatus |= p.exclusive_unlocked_6 == "1";
+    }
+
+    private static void MapDragons(BasicUser p)
+    {
         DRAGONS.dragon_black |= p.dragon_black == "1";
         DRAGONS.dragon_blue |= p.dragon_blue == "1";
         DRAGONS.dragon_gold |= p.dragon_gold == "1";

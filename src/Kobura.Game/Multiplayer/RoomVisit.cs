@@ -162,6 +162,8 @@ public sealed class RoomVisit : Manager<RoomVisit>
         {
             client.Paused = true;
             AllStaticMemberVariable.OFFLINE_MODE = false;
+            bool isHost = client is { IsMaster: true, Players.Count: 1 };
+            QuessaStatistics.Instance.postStat(isHost ? DoStats.GAMES_HOSTED : DoStats.GAMES_JOINED);
             LoadingScene.Go(RoomPlan.Of(client.Room!.Properties).Map.Scene);
         };
         client.Exited += why =>

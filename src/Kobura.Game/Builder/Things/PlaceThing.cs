@@ -1,3 +1,4 @@
+using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Builder;
@@ -13,6 +14,10 @@ public sealed record PlaceThing(string Text, bool IsNew) : RoomDeed
         if (PlacedThing.Read(Text) is { } thing)
         {
             by.World.First<BuildingGround>()?.Hear(thing, IsNew, by);
+            if (by.IsMe && IsNew)
+            {
+                QuessaStatistics.Instance.postStat(DoStats.BUILD_OBJECT);
+            }
         }
     }
 }

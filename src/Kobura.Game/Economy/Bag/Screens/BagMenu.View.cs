@@ -32,37 +32,37 @@ public sealed partial class BagMenu
         _board.Mark(item);
         _use.Visible = _throw.Visible = item is not null;
         _name.Text = item?.Kind.Name ?? "Drag things where they belong";
-        _values.Text = item is null ? "" : Values(item);
+        _values.Text = item is null
+            ? Values(GearTotals.Of(_items.Where(static i => i.IsEquipped).Select(i => (i.Kind, _rolls[i.Id]))), null)
+            : Values(item);
         _use.Text = item is null ? "" : item.IsEquipped || Home(item.Kind) is null ? "Put it away" : item.Kind.IsWeapon ? "Take it in hand" : "Wear it";
     }
 
     /// <summary>What it is good for, and how much better than what the player has there now.</summary>
     private string Values(BagItem item)
     {
-        var (kind, roll) = (item.Kind, _rolls[item.Id]);
-        var worn = item.IsEquipped ? null : _items.FirstOrDefault(i => i.IsEquipped && kind.Fits(i.Place));
-        var other = worn is null ? null : _rolls[worn.Id];
-        var parts = new List<string>();
-        if (kind.Most > 0)
-        {
-            parts.Add($"<icon=sword> {kind.Least + roll.Damage}-{kind.Most + roll.Damage}{Better(kind.Most + roll.Damage, worn?.Kind.Most + other?.Damage)}");
-        }
+        var worn = item.IsEquipped ? null : _items.FirstOrDefault(i => i.IsEquipped && item.Kind.Fits(i.Place));
+        return Values(GearTotals.Of([(item.Kind, _rolls[item.Id])]), worn is null ? null : GearTotals.Of([(worn.Kind, _rolls[worn.Id])]));
+    }
 
-        Add("shield", kind.Armor, worn?.Kind.Armor);
-        Add("bolt", kind.Critical + roll.Critical, worn?.Kind.Critical + other?.Critical);
-        Add("dice", roll.Chance, other?.Chance, "%");
-        Add("sun", roll.Fire + roll.Electro + roll.Light + roll.Ice, other?.Fire + other?.Electro + other?.Light + other?.Ice);
-        Add("trophy", kind.Experience, worn?.Kind.Experience, "%");
+    private static string Values(GearTotals now, GearTotals? before)
+    {
+        var parts = new List<string>();
+        Add("sword", now.Most, before?.Most, now.Most > 0 ? $"{now.Least}-{now.Most}" : "");
+        Add("shield", now.Armor, before?.Armor, $"{now.Armor}");
+        Add("bolt", now.Critical, before?.Critical, $"{now.Critical}");
+        Add("dice", now.Chance, before?.Chance, $"{now.Chance}%");
+        Add("sun", now.Elements, before?.Elements, $"{now.Elements}");
+        Add("trophy", now.Experience, before?.Experience, $"{now.Experience}%");
         return string.Join("   ", parts);
 
-        void Add(string icon, int value, int? old, string unit = "")
+        void Add(string icon, int value, int? old, string text)
         {
-            if (value > 0)
+            string better = old is null || value == old ? "" : value > old ? $" <color=#2E9B63>+{value - old}</color>" : $" <color=#D0455A>{value - old}</color>";
+            if (value > 0 || better.Length > 0)
             {
-                parts.Add($"<icon={icon}> {value}{unit}{Better(value, old)}");
+                parts.Add($"<icon={icon}> {text}{better}");
             }
         }
     }
-
-    private static string Better(int value, int? old) => old is null || value == old ? "" : value > old ? $" <color=#2E9B63>+{value - old}</color>" : $" <color=#D0455A>{value - old}</color>";
 }
