@@ -48,6 +48,20 @@ public sealed class Residents : Component
     /// <summary>What those like to be near to who have no place of their own.</summary>
     public Vector3 Heart { get; set; }
 
+    /// <summary>Sends all away, whatever they are busy with, and nobody comes any more.</summary>
+    public void SendHome()
+    {
+        StopRoutines();
+        _all = [];
+        foreach (var person in _there.Values.Where(static p => !p.IsDestroyed))
+        {
+            Engagements.Of(person).EndAll();
+            person.Destroy();
+        }
+
+        _there.Clear();
+    }
+
     protected override void OnStart()
     {
         int most = SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE;

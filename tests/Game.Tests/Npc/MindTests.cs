@@ -60,6 +60,28 @@ public sealed class MindTests : IDisposable
     }
 
     [Fact]
+    public void The_view_goes_along_with_a_student_until_the_panel_closes_or_all_are_sent_home()
+    {
+        string View() => World.All<Camera>().Where(static c => c.Target is null).MaxBy(static c => c.Order)!.Object.Name;
+        var girl = World.Find("Kimi Nakano")!;
+        World.Interface.Click("school-life");
+        World.Run(0.1f);
+        World.Interface.Click(girl.Name);
+        World.Run(2f);
+        Assert.Equal("WatchCamera", View());
+        Assert.InRange(Vector3.Distance(World.Find("WatchCamera")!.Transform.Position, girl.Transform.Position), 0.5f, 4f);
+        Assert.False(Engagements.OwnCan(Bars.Walking));
+
+        World.Interface.Click("send-home");
+        World.Run(0.1f);
+        Assert.Equal("MainCamera", View());
+        World.Interface.Click("close");
+        World.Run(10f);
+        Assert.Empty(World.All<Mind>());
+        Assert.True(Engagements.OwnCan(Bars.Walking));
+    }
+
+    [Fact]
     public void Who_stands_about_greets_a_player_who_comes_by_but_only_once()
     {
         var girl = World.All<Mind>().First(m => Vector3.Distance(m.Transform.Position, Player.Transform.Position) > 15f);

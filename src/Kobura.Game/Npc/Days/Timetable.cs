@@ -20,6 +20,9 @@ public sealed class Timetable : Component
 
     public DayPhase Now => Index < _phases.Length ? _phases[Index] : DayPhase.BED_TIME;
 
+    /// <summary>Nobody's needs grow meanwhile.</summary>
+    public bool HasEase { get; set; }
+
     /// <summary>The number of the phase that it is.</summary>
     public int Index => IndexAt(SchoolClock.Instance.Hour);
 

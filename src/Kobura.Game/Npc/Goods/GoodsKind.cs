@@ -10,15 +10,16 @@ namespace Kobura.Game.Npc;
 /// <param name="Movement">How it is used.</param>
 /// <param name="Wish">What somebody says who wants it.</param>
 /// <param name="Prompt">What players read before it.</param>
-public sealed record GoodsKind(string Name, Need Serves, string Thing, string Leaves, string Movement, string Wish, string Prompt)
+/// <param name="Tells">What is told of who used it.</param>
+public sealed record GoodsKind(string Name, Need Serves, string Thing, string Leaves, string Movement, string Wish, string Prompt, string Tells)
 {
     [Listed]
     private static readonly GoodsKind[] Usual =
     [
-        new("food", Need.HUNGER, "Generic Items/FOOD_BURGER", "Generic Items/FOOD_BURGER_EMPTY", "eat", "I am really hungry.", "Take a snack"),
-        new("drink", Need.THIRST, "Generic Items/DRINKING_BOTTLE", "Generic Items/DRINKING_BOTTLE_EMPTY", "drink", "I am thirsty.", "Take a drink"),
-        new("first-aid", Need.SICK, "Generic Items/SYRINGE_MEDICINE", "", "give", "I need a plaster.", "Take a plaster") { Most = 9, Refill = 25f },
-        new("manga", Need.BORED, "Generic Items/GENERIC_MANGA", "Generic Items/GENERIC_MANGA", "read", "I am so bored.", "Read a manga"),
+        new("food", Need.HUNGER, "Generic Items/FOOD_BURGER", "Generic Items/FOOD_BURGER_EMPTY", "eat", "I am really hungry.", "Take a snack", "has eaten a burger"),
+        new("drink", Need.THIRST, "Generic Items/DRINKING_BOTTLE", "Generic Items/DRINKING_BOTTLE_EMPTY", "drink", "I am thirsty.", "Take a drink", "has had a drink"),
+        new("first-aid", Need.SICK, "Generic Items/SYRINGE_MEDICINE", "", "give", "I need a plaster.", "Take a plaster", "has a new plaster") { Most = 9, Refill = 25f },
+        new("manga", Need.BORED, "Generic Items/GENERIC_MANGA", "Generic Items/GENERIC_MANGA", "read", "I am so bored.", "Read a manga", "has read a manga"),
     ];
 
     /// <summary>How many a full supply has.</summary>

@@ -132,7 +132,10 @@ public sealed class Needs : Component
         if (_untilRise <= 0f)
         {
             _untilRise += Period;
-            Rise();
+            if (World.First<Timetable>() is not { HasEase: true })
+            {
+                Rise();
+            }
         }
     }
 

@@ -18,6 +18,7 @@ internal static class FallingOver
     private static readonly Urge Faint = new(Nature.Student, static mind => mind.Object.Get<Needs>()?[Need.THIRST] == 100 ? 9f : 0f, static mind =>
     {
         SpeechBubbles.Say(mind.Object, "Oh, I feel dizzy...");
+        SchoolLog.Note(mind.Object, "has fainted");
         return FallAtOnce(mind);
     })
     { Insists = true };

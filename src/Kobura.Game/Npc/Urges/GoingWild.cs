@@ -19,6 +19,7 @@ internal static class GoingWild
         var victim = mind.World.All<Mind>().Where(m => m != mind && m.Nature == Nature.Student && !FallingOver.IsDown(m.Object))
             .MinBy(m => Vector3.DistanceSquared(m.Transform.Position, mind.Transform.Position));
         SpeechBubbles.Say(mind.Object, "That does it! Foam sword!");
+        SchoolLog.Note(mind.Object, "has had enough");
         var sword = Handling.Hold(mind.Object, "ai_weapons/WEAPON_SWORD_ICE");
         try
         {

@@ -77,11 +77,13 @@ internal static class ServingNeeds
         mind.LookAt(supply.Transform.Position);
         yield return Wait.Run(Handling.Use(mind.Object, goods));
         needs.Serve(goods.Serves);
+        SchoolLog.Note(mind.Object, goods.Tells);
         if (goods.Leaves.Length > 0 && needs.IsCarelessNow() && mind.World.All<Litter>().Count() < MostLitter)
         {
             var aside = mind.Transform.Position + (mind.Transform.Right * 0.35f);
             var left = goods.Serves == Need.THIRST && mind.World.Random.Next(100) < SpillsOfHundred ? Litter.Spill(mind.World, aside) : Litter.Drop(mind.World, goods.Leaves, aside);
             left.Betray(mind.Object.Name);
+            SchoolLog.Note(mind.Object, "has dropped something");
         }
 
         yield return Wait.Run(mind.Linger(turns: 2));
@@ -101,9 +103,11 @@ internal static class ServingNeeds
             if (mind.World.Find(who)?.Get<Needs>() is { } theirs)
             {
                 theirs.Strikes++;
+                SchoolLog.Note(theirs.Object, "was caught littering");
             }
         }
 
         yield return Wait.Run(Handling.Clear(mind.Object, litter));
+        SchoolLog.Note(mind.Object, "has tidied up");
     }
 }

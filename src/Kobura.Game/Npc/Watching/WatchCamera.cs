@@ -1,0 +1,79 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Shows somebody from one of three sides, in place of the player's own view, until it goes or they do.</summary>
+public sealed class WatchCamera : Component
+{
+    private const float Wall = 0.2f;
+    private const float Swing = 6f;
+    private const float TooNear = 1.2f;
+
+    // Degrees by which it looks past them, so that they show beside the panel.
+    private const float Aside = 15f;
+
+    private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
+
+    // None looks up at anybody.
+    private static readonly Vector3[] Sides = [new(0f, 1.75f, -2.3f), new(1.05f, 1.95f, 1.75f), new(-1.1f, 1.45f, 1.9f)];
+
+    private Vector3 _at;
+
+    public static int Views => Sides.Length;
+
+    public SceneObject Whom { get; set; } = null!;
+
+    public int Side { get; set; }
+
+    protected override void OnWake()
+    {
+        int order = World.All<Camera>().Where(static c => c.Target is null).Select(static c => c.Order).DefaultIfEmpty().Max();
+        Object.Add<Camera>(c => (c.Order, c.FieldOfView) = (order + 1, 55f));
+        _at = Wanted();
+        Look();
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (Whom.IsDestroyed)
+        {
+            Object.Destroy();
+            return;
+        }
+
+        _at = Vector3.Lerp(_at, Wanted(), 1f - MathF.Exp(-Swing * World.Time.RealDelta));
+        Look();
+    }
+
+    /// <summary>On the chosen side, or on the next one where there is room.</summary>
+    private Vector3 Wanted()
+    {
+        for (int i = 0; i < Sides.Length; i++)
+        {
+            var at = From(Sides[(Side + i) % Sides.Length]);
+            if (Vector3.Distance(at, Head()) > TooNear)
+            {
+                return at;
+            }
+        }
+
+        return From(Sides[Side]);
+    }
+
+    /// <summary>Before the wall, if there is one between.</summary>
+    private Vector3 From(Vector3 side)
+    {
+        var head = Head();
+        var way = Whom.Transform.Point(side) - head;
+        return World.Get<PhysicsWorld>().Raycast(head, way, out var hit, way.Length() + Wall, Solid)
+            ? head + (Vector3.Normalize(way) * MathF.Max(0.3f, hit.Distance - Wall))
+            : head + way;
+    }
+
+    private void Look() => 
+        Transform.SetPositionAndRotation(_at, Angles.ToRotation(0f, Aside, 0f) * Angles.Look(Head() - new Vector3(0f, 0.15f, 0f) - _at));
+
+    private Vector3 Head() => Whom.Transform.Position + (Whom.Transform.Up * 1.15f);
+}
