@@ -43,7 +43,7 @@ public sealed partial class WelcomeAIManager : SideMenu
     {
         _verify.Clicked = Verify;
         _collect.Clicked = Collect;
-        _earn.Clicked = EarnPoint;
+        _extras.Clicked = () => Open(World, DoorTo("extras"), this);
         _wheel.Clicked = () => Open(World, DoorTo("wheel"), this);
         _toRunes.Clicked = () => Open(World, DoorTo("runes"), this);
         _edit.Clicked = () => Open(World, DoorTo("account"), this);
@@ -80,7 +80,7 @@ public sealed partial class WelcomeAIManager : SideMenu
             && ShowLoyalty(loyalty.Result))
         {
             Show(played);
-            ShowPoints(owned);
+            _points.Text = $"Unlock points: {owned}";
             Show(verified);
             _content.Visible = true;
         }
@@ -122,8 +122,6 @@ public sealed partial class WelcomeAIManager : SideMenu
             _steps.Children.Add(new Row { Gap = 6f, Children = { new Icon(isDone ? "check" : "clock", 18f), new Label(text) } });
         }
     }
-
-    private void ShowPoints(int count) => _points.Text = $"Unlock points: {count}";
 
     /// <summary>Takes the reply to "getUsernameAndLoyaltyPoints"; false if it is none.</summary>
     private bool ShowLoyalty(ApiReply reply)
@@ -168,17 +166,6 @@ public sealed partial class WelcomeAIManager : SideMenu
                 }
             });
         });
-    }
-
-    private void EarnPoint()
-    {
-        AudioManagerArchive.Instance.playAudioClick();
-        IAdverts.Usual.Show(World, () => this.Send("addRewardedPoint", _earn, reply =>
-        {
-            ShowPoints(int.Parse(reply[2], CultureInfo.InvariantCulture));
-            AudioManagerArchive.Instance.playAudioSucess();
-            Interface.Notice(reply.Message, Roles.Success);
-        }));
     }
 
     private void Verify()

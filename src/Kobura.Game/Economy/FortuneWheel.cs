@@ -118,7 +118,7 @@ public sealed class FortuneWheel : Widget
         }
 
         painter.Icon(bead.Icon, at - new Vector2(0f, 9f), 22f, ink);
-        painter.Text(bead.Text, Round(at + new Vector2(0f, 13f), 14f), new Style { TextSize = 16f, Bold = true }, ink, Align.Center);
+        painter.Text(bead.Text, Round(at + new Vector2(0f, 13f), 24f), new Style { TextSize = 16f, Bold = true }, ink, Align.Center);
     }
 
     private Vector2 On(Vector2 center, float place, float radius)

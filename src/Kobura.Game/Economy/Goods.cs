@@ -11,6 +11,9 @@ public sealed class Goods
     /// <summary>Unlock points and spins that the player has.</summary>
     public int points, spins;
 
+    /// <summary>Tips that still bring a turn of the prize wheel today, or an unlock point.</summary>
+    public int wheelTips, pointTips;
+
     public Good? Find(string item) => goods.Find(g => g.Item == item);
 
     /// <summary>Asks for them; gives null if they can't be had.</summary>

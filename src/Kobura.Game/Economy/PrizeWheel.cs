@@ -30,6 +30,7 @@ public sealed partial class PrizeWheel : SideMenu
     protected override void OnBuilt()
     {
         _spin.Clicked = Watch;
+        Count();
         _wheel.Beads = [.. Ranks.Select(static rank => new FortuneWheel.Bead(Won.Icon, Prize(VideoPrize.Ranks[rank]).ToString(CultureInfo.InvariantCulture)))];
     }
 
@@ -43,6 +44,16 @@ public sealed partial class PrizeWheel : SideMenu
     }
 
     private static int Prize(VideoPrize rank) => AllStaticMemberVariable.BUILD_QUESSA_QZ ? rank.Spins : rank.Loyalty;
+
+    private void Count()
+    {
+        _spin.Enabled = false;
+        AccountProfile.Ensure(this, _ => Goods.Load(this, goods =>
+        {
+            _left.Text = goods is null ? "The server can't be reached." : $"Left today: {goods.wheelTips}";
+            _spin.Enabled = goods?.wheelTips > 0;
+        }));
+    }
 
     private void Watch()
     {
@@ -60,7 +71,7 @@ public sealed partial class PrizeWheel : SideMenu
         _wheel.SpinTo(places[Random.Shared.Next(places.Length)], () =>
         {
             UntoldPrize.Forget();
-            _spin.Enabled = true;
+            Count();
             Take(prize, balance);
             _result.Text = prize == 0 ? "Nothing this time" : AllStaticMemberVariable.BUILD_QUESSA_QZ ? $"Spins won: {prize}" : $"Loyalty points won: {prize}";
             if (prize > 0)

@@ -8,8 +8,20 @@ namespace Kobura.Server.Economy;
 /// <summary>What players may do so many times a day. It is kept with the account, since a server inside the game ends with it.</summary>
 public sealed class DailyLimits(KoburaDb db)
 {
-    /// <summary>Counts one more; refuses when there were that many today. Call it inside a transaction.</summary>
-    public async Task Use(Player player, string name, int most)
+    /// <summary>Tips that a player reads for a turn of the prize wheel, and for an unlock point.</summary>
+    public const string Wheel = "video", Point = "point";
+
+    private const int Most = 10;
+
+    /// <summary>How often the player can do it today.</summary>
+    public async Task<int> Left(Player player, string name)
+    {
+        int today = PlayDays.Day(DateTime.UtcNow);
+        return Most - await db.Set<DailyUse>().Where(u => u.PlayerId == player.Id && u.Name == name && u.Day == today).Select(static u => u.Count).FirstOrDefaultAsync().ConfigureAwait(false);
+    }
+
+    /// <summary>Counts one more; refuses when there were too many today. Call it inside a transaction.</summary>
+    public async Task Use(Player player, string name)
     {
         int today = PlayDays.Day(DateTime.UtcNow);
         var use = await db.Set<DailyUse>().SingleOrDefaultAsync(u => u.PlayerId == player.Id && u.Name == name).ConfigureAwait(false);
@@ -24,7 +36,7 @@ public sealed class DailyLimits(KoburaDb db)
             (use.Day, use.Count) = (today, 0);
         }
 
-        if (use.Count >= most)
+        if (use.Count >= Most)
         {
             throw new Refusal("That was enough for today, come back tomorrow");
         }

@@ -20,7 +20,7 @@ public sealed partial class WelcomeAIManager
     private readonly Label _nextLoyalty = new("", Roles.Caption);
     private readonly Button _collect = new("Collect", null, Roles.Primary) { Name = "collect" };
     private readonly Label _points = new() { Name = "points", Bold = true };
-    private readonly Button _earn = new("Earn one") { Name = "earn" };
+    private readonly Button _extras = new("Unlock") { Name = "to-extras" };
     private readonly Label _runes = new() { Name = "runes", Bold = true };
     private readonly Button _toRunes = new("See tasks") { Name = "to-runes" };
     private readonly Label _verified = new("", Roles.Heading) { Name = "verified" };
@@ -38,7 +38,7 @@ public sealed partial class WelcomeAIManager
         var spins = Card(Currency.Spins.Icon, _spins, _nextSpins);
         spins.Children[0].Children.Add(_wheel);
         var points = Card(Currency.Points.Icon, _points, new Label("For special unlocks", Roles.Caption));
-        points.Children[0].Children.Add(_earn);
+        points.Children[0].Children.Add(_extras);
         var runes = Card("gem", _runes, new Label("For what you have done", Roles.Caption));
         runes.Children[0].Children.Add(_toRunes);
         _content.Children.Add(new Column

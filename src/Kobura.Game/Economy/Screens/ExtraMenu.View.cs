@@ -26,6 +26,7 @@ public sealed partial class ExtraMenu
     {
         _points.Text = $"Unlock points: {goods.points}";
         _spins.Text = $"Spins: {goods.spins}";
+        _earn.Enabled = goods.pointTips > 0;
         _convert.Enabled = goods.spins >= 3;
         _list.Children.Clear();
         foreach (var extra in Extra.All)

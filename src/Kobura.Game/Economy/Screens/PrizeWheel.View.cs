@@ -7,6 +7,7 @@ public sealed partial class PrizeWheel
 {
     private readonly FortuneWheel _wheel = new() { Name = "wheel" };
     private readonly Label _result = new("", Roles.Heading) { Name = "result", TextAlign = Align.Center, MinHeight = 28f };
+    private readonly Label _left = new("", Roles.Caption) { Name = "left", TextAlign = Align.Center };
     private readonly Button _spin = new("Read a tip and spin", null, Roles.Primary, "play") { Name = "spin" };
 
     protected override Widget Content() => new Column
@@ -15,11 +16,12 @@ public sealed partial class PrizeWheel
         Children =
         {
             new Label(
-                AllStaticMemberVariable.BUILD_QUESSA_QZ ? "You win spins for the wheel of fortune, ten times a day." : "You win loyalty points, ten times a day.",
+                AllStaticMemberVariable.BUILD_QUESSA_QZ ? "You win spins for the wheel of fortune." : "You win loyalty points.",
                 Roles.Caption) { TextSize = 14f },
             _wheel,
             _result,
             _spin,
+            _left,
         },
     };
 }

@@ -4,9 +4,10 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>All that can be bought for good, with prices, and what the player has of points and spins. Reply: JSON.</summary>
+/// <summary>All that can be bought for good, with prices, and what the player has of points, spins and tips that bring
+/// something today. Reply: JSON.</summary>
 [ReadsOnly]
-public sealed class GetGoods(KoburaDb db) : WebAction
+public sealed class GetGoods(KoburaDb db, DailyLimits limits) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
@@ -16,6 +17,8 @@ public sealed class GetGoods(KoburaDb db) : WebAction
             goods = Goods.All.Select(g => new { Item = g.Key, g.Value.Price, IsOwned = owned.Contains($"{g.Value.Kind} {g.Value.Key}") }),
             points = ask.Player.Points,
             spins = ask.Player.Spins,
+            wheelTips = await limits.Left(ask.Player, DailyLimits.Wheel).ConfigureAwait(false),
+            pointTips = await limits.Left(ask.Player, DailyLimits.Point).ConfigureAwait(false),
         });
     }
 }

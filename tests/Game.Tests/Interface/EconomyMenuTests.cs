@@ -1,0 +1,70 @@
+using Kobura.Engine;
+using Kobura.Game.Economy;
+using Kobura.Game.Foundation;
+using Xunit;
+
+namespace Kobura.GameTests.Interface;
+
+public sealed class EconomyMenuTests : IDisposable
+{
+    private const string Goods = """{"goods":[{"Item":"ORDINARY_LOCKS","Price":7}],"points":0,"spins":0,"wheelTips":2}""";
+
+    private readonly GameFixture _game = new(new Catalogue(typeof(SkillMenu).Assembly));
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData("welcome")]
+    [InlineData("wheel")]
+    [InlineData("runes")]
+    [InlineData("skills")]
+    [InlineData("extras")]
+    [InlineData("bag")]
+    public void Without_the_server_menus_say_so_and_offer_to_try_again(string screen)
+    {
+        _game.World.Interface.Open(screen);
+        _game.World.Run(30f);
+        Assert.True(_game.World.Interface.Find("action") is { IsUsable: true });
+    }
+
+    [Fact]
+    public void A_skill_is_bought_once_and_kept()
+    {
+        Begin();
+        _game.World.Interface.Open<SkillMenu>();
+        _game.World.Run(0.5f);
+        _game.Web.Replies["subtractLoyalty"] = "OK†You can open now Ordinary Locks†3";
+        _game.World.Interface.Click("buy-ORDINARY_LOCKS");
+        _game.World.Interface.Click("buy-ORDINARY_LOCKS");
+        _game.World.Interface.Click("yes");
+        if (_game.World.Interface.Find("yes") is not null)
+        {
+            _game.World.Interface.Click("yes");
+        }
+
+        _game.World.Run(0.5f);
+        Assert.Single(_game.Web.Asked, static a => a["func"] == "subtractLoyalty");
+        Assert.Equal((true, 3), (Skill.Locks.IsOwned, AllStaticMemberVariable.PLAYER_LOYALTY));
+    }
+
+    [Fact]
+    public void The_prize_wheel_shows_what_the_server_has_drawn()
+    {
+        Begin();
+        var screen = _game.World.Interface.Open<PrizeWheel>();
+        _game.World.Run(0.5f);
+        _game.Web.Replies["addLoyalty"] = "OK†77†1†80";
+        _game.World.Interface.Click("spin");
+        _game.World.Run(20f);
+        Assert.Equal(("Loyalty points won: 77", 80), (screen.Find<Label>("result").Text, AllStaticMemberVariable.PLAYER_LOYALTY));
+        var wheel = screen.Find<FortuneWheel>();
+        Assert.Equal("77", wheel.Beads[wheel.Current - 1].Text);
+    }
+
+    private void Begin()
+    {
+        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
+        _game.Web.Replies["getBasicInformationV3"] = """{"userName":"Mika"}""";
+        _game.Web.Replies["getGoods"] = Goods;
+    }
+}
