@@ -21,6 +21,7 @@ public abstract class GameRound : Component
         Refusal = "Finish the game first",
     };
 
+    private readonly List<Component> _lent = [];
     private SceneObject? _guest;
     private Vector3 _from;
     private Quaternion _fromTurn;
@@ -35,6 +36,9 @@ public abstract class GameRound : Component
 
     /// <summary>The own player's avatar while it is in the game; null for who watches, has won or has lost.</summary>
     public SceneObject? Player { get; private set; }
+
+    /// <summary>How it ended for the own player; null for who plays on or never joined.</summary>
+    public bool? HasWon { get; private set; }
 
     public int SecondsLeft => (int)MathF.Ceiling(Math.Clamp(Game.Seconds - Time, 0f, Game.Seconds));
 
@@ -67,6 +71,15 @@ public abstract class GameRound : Component
     /// <summary>Every frame, from the start on, for players and watchers alike.</summary>
     protected virtual void Run(float seconds) { }
 
+    /// <summary>Where a player begins; the number is theirs in the room.</summary>
+    protected virtual Vector3 StartOf(int player) => Field.StartOf(player);
+
+    /// <summary>The own player stands at the start, and the time runs.</summary>
+    protected virtual void Begin(SceneObject player) { }
+
+    /// <summary>Gives the own player something for this round, such as a tool.</summary>
+    protected void Lend(Component thing) => _lent.Add(Player!.Add(thing));
+
     /// <summary>Every frame while the own player is in the game.</summary>
     protected virtual void Play(SceneObject player, float seconds) { }
 
@@ -77,7 +90,7 @@ public abstract class GameRound : Component
             return;
         }
 
-        Player = null;
+        (Player, HasWon) = (null, true);
         AudioManagerArchive.Instance.playAudioSucess();
         PartySounds.Play("Congratulations");
         World.Interface.Notice("You have won. Congratulations!", Roles.Success);
@@ -93,7 +106,7 @@ public abstract class GameRound : Component
             return;
         }
 
-        Player = null;
+        (Player, HasWon) = (null, false);
         PartySounds.Play("OhNo");
         World.Interface.Notice("You are out this time");
         _guest!.Get<ThirdPersonCharacter>()?.m_Die = true;
@@ -116,7 +129,8 @@ public abstract class GameRound : Component
             if (!_isPlaced)
             {
                 _isPlaced = true;
-                Put(player, Field.StartOf(player.Get<Avatar>()?.Player ?? 0), Field.Transform.Rotation);
+                Put(player, StartOf(player.Get<Avatar>()?.Player ?? 0), Field.Transform.Rotation);
+                Begin(player);
             }
 
             Play(player, seconds);
@@ -154,6 +168,8 @@ public abstract class GameRound : Component
     /// <summary>Over, or the player has had enough: back to where they were.</summary>
     private void Leave()
     {
+        _lent.ForEach(static t => t.Destroy());
+        _lent.Clear();
         if (_guest is { IsDestroyed: false } guest)
         {
             if (guest.Get<ThirdPersonCharacter>() is { m_Die: true } body)

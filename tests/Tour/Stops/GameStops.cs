@@ -5,21 +5,13 @@ using Kobura.Game.Player;
 
 namespace Kobura.Tour;
 
-/// <summary>Party games at the evening fair.</summary>
+/// <summary>Party games at the evening fair, each from its start.</summary>
 internal static class GameStops
 {
     [Stop(70)]
-    public static void Fair(Guide g)
+    public static void GreenLight(Guide g)
     {
-        g.Click("Places");
-        g.Click("Evening fair");
-        g.Until(static () => GameState.World.Find("MainCamera") is not null, "the fair");
-        g.Watch(1f);
-        g.Press(Key.M);
-        g.Picture("party-games");
-        g.Click("start-1");
-        var round = GameState.World.First<GameField>()!.Round!;
-        g.Until(() => round.Time > 0.5f, "the start");
+        var round = Start(g, 1);
         g.Picture("green-light");
         g.Until(() => round.Hint == "Stand still!", "the owl's look");
         g.Picture("red-light");
@@ -28,8 +20,57 @@ internal static class GameStops
         GameState.World.Input.SetAxis("Pad.Y", 0f);
         g.Picture("out");
         g.Until(() => UIOptions.Instance.thirdPersonCharacter is { m_Die: false }, "the way back");
+        Leave(g);
+    }
+
+    [Stop(71)]
+    public static void Honeycombs(Guide g)
+    {
+        Start(g, 2);
+        g.Picture("honeycomb");
+        for (int i = 0; i < 3; i++)
+        {
+            g.Press(Key.T);
+            g.Watch(0.8f);
+        }
+
+        g.Picture("honeycomb-chipped");
+        Leave(g);
+    }
+
+    [Stop(72)]
+    public static void EelsAndEscalators(Guide g)
+    {
+        Start(g, 3);
+        g.Picture("eels");
+        UIOptions.Instance.targetPlayer!.Transform.Position = GameState.World.First<GameField>()!.Transform.Point(new(1.6f, 0.1f, -8.6f));
         g.Watch(1f);
-        g.Picture("back-again");
+        g.Picture("eels-dice");
+        g.Watch(12f);
+        g.Picture("eels-later");
+        Leave(g);
+    }
+
+    private static GameRound Start(Guide g, int game)
+    {
+        g.Click("Places");
+        g.Click("Evening fair");
+        g.Until(static () => GameState.World.Find("MainCamera") is not null, "the fair");
+        g.Watch(1f);
+        g.Press(Key.M);
+        if (game == 1)
+        {
+            g.Picture("party-games");
+        }
+
+        g.Click("start-" + game);
+        var round = GameState.World.First<GameField>()!.Round!;
+        g.Until(() => round.Time > 0.5f, "the start");
+        return round;
+    }
+
+    private static void Leave(Guide g)
+    {
         g.Pause();
         g.Click("leave");
         g.AwaitStart();

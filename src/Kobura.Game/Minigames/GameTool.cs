@@ -1,0 +1,57 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Minigames;
+
+/// <summary>A tool that a game puts into the player's hand. The key for striking swings it, and the game is told where it lands.</summary>
+internal sealed class GameTool(string model, Action<Vector3> struck) : Component
+{
+    // Seconds until a swing lands, and until the next one.
+    private const float Landing = 0.36f;
+    private const float Pause = 0.62f;
+
+    private static readonly (string, string)[] Keys = [("Strike", "Swing")];
+
+    [Foundation.Listed(Order = -5)]
+    private static readonly KeyHints Hints = new(static avatar => avatar.Get<GameTool>() is null ? null : Keys);
+
+    private SceneObject? _model;
+    private double _next;
+
+    /// <summary>Where a blow lands now.</summary>
+    public Vector3 Aim => Transform.Position + (Transform.Forward * 0.85f);
+
+    protected override void OnWake()
+    {
+        var hand = Object.Get<Skeleton>()?["RightHand"];
+        _model = World.Spawn(model, parent: hand ?? Transform);
+        (_model.Transform.LocalPosition, _model.Transform.LocalAngles) = (new Vector3(-0.07f, -0.03f, 0.01f), new Vector3(90f, 0f, 0f));
+        Object.Get<ThirdPersonCharacter>()?.m_EquippedWithKatana = true;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (World.Input.WasPressed("Strike") && World.Time.Now >= _next && Engagements.OwnCan(Bars.View))
+        {
+            _next = World.Time.Now + Pause;
+            Object.Get<ThirdPersonCharacter>()?.m_Action = true;
+            PartySounds.Play("PickAxeWhoosh");
+            StartRoutine(Land());
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        _model?.Destroy();
+        Object.Get<ThirdPersonCharacter>()?.m_EquippedWithKatana = false;
+    }
+
+    private IEnumerable<Wait> Land()
+    {
+        yield return Wait.Seconds(Landing);
+        struck(Aim);
+    }
+}

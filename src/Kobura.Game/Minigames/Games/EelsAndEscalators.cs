@@ -1,0 +1,176 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Npc;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Minigames;
+
+/// <summary>
+/// Eels and escalators: everybody throws a dice of their own by stepping on a pad, and sends a figure over the board. All see all
+/// figures; each game judges its own player's.
+/// </summary>
+public sealed class EelsAndEscalators : GameRound
+{
+    private const float PadRadius = 0.85f;
+    private const int Expert = 10;
+
+    private static readonly Vector3 Throws = new(-1.6f, 0f, -8.6f);
+    private static readonly Vector3 ThrowsAlways = new(1.6f, 0f, -8.6f);
+    private static readonly Vector3 DicePlace = new(0f, 0.5f, -6.6f);
+
+    // Leaning back, the whole board can be seen from the pads.
+    private static readonly Vector3 BoardPlace = new(0f, 0.25f, -2.2f);
+    private const float Slope = -30f;
+
+    private static readonly string[] EelTexts = ["I hate eels, come on!", "Oh no, eels again!", "Again eels… oh no!"];
+    private static readonly string[] EelSongs = ["MiniGamesSound_0024_IHateEelsComeone", "MiniGamesSound_0022_OhNoEelsAgain", "MiniGamesSound_0023_AgainEelsOhNo"];
+    private static readonly string[] EscalatorTexts = ["I love escalators!", "Yes, escalators!", "Yes, yes, yes, escalators!"];
+    private static readonly string[] EscalatorSongs = ["MiniGamesSound_0027_ILoveEscalators", "MiniGamesSound_0025_YesEscalators", "MiniGamesSound_0026_YesYesYesEscalators"];
+    private static readonly string[] Numbers = ["MiniGamesSound_0028_One", "MiniGamesSound_0029_Two", "MiniGamesSound_0030_Three", "MiniGamesSound_0031_Four", "MiniGamesSound_0032_Five", "MiniGamesSound_0033_Six"];
+
+    [Listed(Order = 3)]
+    private static readonly PartyGame Rules = new(
+        3, "Eels and escalators", "dice", "Step on the green pad to throw your dice. First to the end; beware of the dark field.", 360f, DoStats.TUG_OF_WAR, static () => new EelsAndEscalators());
+
+    private static readonly Prop Pads = new(static m =>
+    {
+        foreach (var (at, color) in (ReadOnlySpan<(Vector3, Color)>)[(Throws, Palette.LeafLight), (ThrowsAlways, Palette.Sky)])
+        {
+            m.Paint(Palette.White, Finish.Airy).Lathe(at + new Vector3(0f, 0.05f, 0f), [new(PadRadius + 0.1f, 0f), new(PadRadius, 0.05f), new(0f, 0.05f)], 24);
+            m.Paint(color, Finish.Airy).Lathe(at + new Vector3(0f, 0.1f, 0f), [new(PadRadius * 0.82f, 0f), new(0f, 0.01f)], 24);
+        }
+    });
+
+    private readonly Dictionary<int, GameFigure> _figures = [];
+    private SceneObject _board = null!;
+    private BigDice _dice = null!;
+    private GameFigure? _own;
+    private bool _isOnPad;
+    private bool _throwsAlone;
+    private int _throws;
+    private int _eels;
+    private int _escalators;
+
+    public override string Hint => _throwsAlone || _dice.IsRolling || _own?.IsMoving == true ? $"Throws: {_throws}" : "Step on the green pad";
+
+    /// <summary>Sends somebody's figure on its way.</summary>
+    internal void Move(Doer by, int from, int eyes)
+    {
+        int number = by.Player?.Number ?? 0;
+        if (!_figures.TryGetValue(number, out var figure))
+        {
+            string name = by.Player?.Name ?? AllStaticMemberVariable.gimmePlayersName();
+            _figures[number] = figure = _board.AddChild("Figure").Add<GameFigure>(f => (f.Number, f.Owner) = (number, name));
+            figure.Arrived = field => Land(figure, by, field);
+            figure.Go(from, 0);
+        }
+
+        figure.Go(from, eyes);
+        _own = by.IsMe ? figure : _own;
+    }
+
+    protected override Vector3 StartOf(int player) => Field.Transform.Point(new Vector3((player % 5 * 0.9f) - 1.8f, 0.05f, -10.6f - (player / 5 % 2 * 1f)));
+
+    protected override void Build()
+    {
+        _board = Object.AddChild("Board", BoardPlace, new(Slope, 0f, 0f));
+        EelBoard.Build(_board);
+        Pads.Build(Object.AddChild("Pads"));
+        _dice = Object.AddChild("Dice", DicePlace).Add<BigDice>();
+        _dice.Fell = Fall;
+    }
+
+    protected override void Begin(SceneObject player) => World.Do(new MoveFigure(0, 0));
+
+    protected override void Play(SceneObject player, float seconds)
+    {
+        var at = Object.Transform.InversePoint(player.Transform.Position) with { Y = 0f };
+        bool isOnPad = Vector3.Distance(at, Throws) < PadRadius;
+        if (Vector3.Distance(at, ThrowsAlways) < PadRadius && !_throwsAlone)
+        {
+            _throwsAlone = true;
+            World.Interface.Notice("From now on your dice throws itself");
+        }
+
+        if ((isOnPad && !_isOnPad) || _throwsAlone)
+        {
+            Throw();
+        }
+
+        _isOnPad = isOnPad;
+    }
+
+    private void Throw()
+    {
+        if (!_dice.IsRolling && _own is { IsMoving: false })
+        {
+            _throws++;
+            PartySounds.Play(World.Random.Next(10) < 6 ? "MiniGamesSound_0035_TossTheDice" : "MiniGamesSound_0034_ThrowTheDice");
+            _dice.Transform.SetPositionAndRotation(Object.Transform.Point(DicePlace), _dice.Transform.Rotation);
+            _dice.Throw();
+        }
+    }
+
+    private void Fall(int eyes)
+    {
+        if (Player is null || _own is null)
+        {
+            return;
+        }
+
+        PartySounds.Play(Numbers[eyes - 1]);
+        if (_own.Field + eyes > EelBoard.End)
+        {
+            World.Interface.Notice("Too many, the figure stays where it is");
+        }
+        else
+        {
+            World.Do(new MoveFigure(_own.Field, eyes));
+        }
+    }
+
+    /// <summary>What the field does where a figure has come to rest. The fields are the same for all, so all see the same.</summary>
+    private void Land(GameFigure figure, Doer by, int field)
+    {
+        int jump = EelBoard.JumpOf(field);
+        bool isOwn = figure == _own;
+        if (jump != 0)
+        {
+            int turn = (field + _figures.Count) % 3;
+            if (by.Avatar is { IsDestroyed: false } avatar)
+            {
+                SpeechBubbles.Say(avatar.Object, (jump < 0 ? EelTexts : EscalatorTexts)[turn]);
+            }
+
+            if (isOwn)
+            {
+                PartySounds.Play((jump < 0 ? EelSongs : EscalatorSongs)[turn]);
+                (_eels, _escalators) = jump < 0 ? (_eels + 1, _escalators) : (_eels, _escalators + 1);
+            }
+
+            figure.Glide(field + jump);
+        }
+        else if (isOwn && field == EelBoard.End && Player is not null)
+        {
+            Win();
+            Count(_throws <= Expert, DoStats.EelsAndEscalatorsExpert);
+            Count(_eels == 0, DoStats.EelsAndEscalatorsNoEeelUsed);
+            Count(_escalators == 0, DoStats.EelsAndEscalatorsNoLadderUsed);
+        }
+        else if (isOwn && field == EelBoard.Trap)
+        {
+            Lose();
+        }
+    }
+
+    private static void Count(bool earned, DoStats what)
+    {
+        if (earned)
+        {
+            QuessaStatistics.Instance.postStat(what);
+        }
+    }
+}

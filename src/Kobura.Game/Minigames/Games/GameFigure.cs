@@ -1,0 +1,84 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+
+namespace Kobura.Game.Minigames;
+
+/// <summary>A player's figure on the board. It hops from field to field; escalators and eels carry it in one go.</summary>
+public sealed class GameFigure : Component
+{
+    private const float Speed = 5f;
+
+    private static readonly Color[] Colors = [Palette.Red, Palette.Sky, Palette.Mustard, Palette.Leaf, Palette.Rose, Palette.Teal, Palette.Coral, Palette.RoofBlue];
+
+    private static readonly Mesh Shape = Shapes.Of(
+        static d =>
+        {
+            d.Lathe(Vector3.Zero, [new(0.3f, 0f), new(0.3f, 0.08f), new(0.16f, 0.2f), new(0.12f, 0.62f), new(0.2f, 0.68f)], 16);
+            d.Ball(new Vector3(0f, 0.88f, 0f), 0.23f, 3);
+        },
+        "figure");
+
+    private int _end;
+
+    /// <summary>The field where it is, or to which it is on its way.</summary>
+    public int Field { get; private set; }
+
+    public bool IsMoving => Field != _end || Vector3.Distance(Transform.LocalPosition, Target) > 0.05f;
+
+    /// <summary>Told where it has come to rest.</summary>
+    public Action<int>? Arrived { get; set; }
+
+    /// <summary>Its player's number, which gives it its colour and its corner of each field.</summary>
+    public int Number { get; set; }
+
+    public string Owner { get; set; } = "";
+
+    private Vector3 Target => EelBoard.PlaceOf(Field) + new Vector3(((Number % 3) - 1) * 0.4f, 0f, 0.2f + (Number / 3 % 2 * 0.36f));
+
+    /// <summary>Walks on from a field, which others may know better than this machine.</summary>
+    public void Go(int from, int eyes)
+    {
+        (Field, _end) = (from, Math.Min(from + eyes, EelBoard.End));
+        if (eyes == 0)
+        {
+            Transform.LocalPosition = Target;
+        }
+    }
+
+    /// <summary>Is carried straight to a field.</summary>
+    public void Glide(int to) => Field = _end = to;
+
+    protected override void OnWake()
+    {
+        Object.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (Shape, new Material("figure") { Tint = Colors[Number % Colors.Length], Outline = 0.006f }));
+        Object.AddChild("Name", new Vector3(0f, 1.45f, 0f)).Add<TextLabel>(t => (t.Text, t.Size) = (Owner, 0.22f));
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (!IsMoving)
+        {
+            return;
+        }
+
+        var way = Target - (Transform.LocalPosition with { Y = Target.Y });
+        float length = way.Length();
+        if (length > Speed * seconds)
+        {
+            var at = (Transform.LocalPosition with { Y = Target.Y }) + (way / length * Speed * seconds);
+            Transform.LocalPosition = at + new Vector3(0f, 0.35f * MathF.Abs(MathF.Sin(length * 1.6f)), 0f);
+            return;
+        }
+
+        Transform.LocalPosition = Target;
+        if (Field < _end)
+        {
+            Field++;
+        }
+        else
+        {
+            Arrived?.Invoke(Field);
+        }
+    }
+}

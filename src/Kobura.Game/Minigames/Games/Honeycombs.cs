@@ -1,0 +1,128 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Resources.Registry;
+
+namespace Kobura.Game.Minigames;
+
+/// <summary>
+/// Sugar honeycombs: everybody gets a plate of sugar cells with a shape stamped into it, and chips away all cells around the shape
+/// without breaking one of it. Each plate is its player's own.
+/// </summary>
+public sealed class Honeycombs : GameRound
+{
+    private const int Rings = 5;
+    private const float Cell = 0.27f;
+    private const float Reach = 0.75f;
+
+    [Listed(Order = 2)]
+    private static readonly PartyGame Rules = new(
+        2, "Sugar honeycombs", "star", "Chip away all the pale cells, but leave the shape whole.", 600f, DoStats.SUGAR_CANDY, static () => new Honeycombs()) { Cheering = 5f };
+
+    // In units of the plate's radius. The umbrella comes twice as often as the others.
+    private static readonly Func<Vector2, bool>[] Shapes =
+    [
+        static p => p.Length() < 0.52f,
+        static p => p.Y > -0.42f && p.Y < 0.62f - (MathF.Abs(p.X) * 1.75f),
+        IsUmbrella,
+        static p => p.Length() < 0.34f + (0.36f * MathF.Pow(MathF.Max(0f, MathF.Cos(5f * MathF.Atan2(p.X, p.Y))), 1.4f)),
+        IsUmbrella,
+    ];
+
+    private static readonly Mesh Hexagon = Engine.Shapes.Of(static d => d.Lathe(Vector3.Zero, [new(Cell * 0.97f, 0f), new(Cell * 0.97f, 0.1f), new(Cell * 0.86f, 0.14f), new(0f, 0.14f)], 6), "sugar");
+    private static readonly Material Sugar = new("sugar") { Tint = Color.FromHex("#F3D6A0") };
+    private static readonly Material Shape = new("burnt sugar") { Tint = Color.FromHex("#C9803F") };
+    private static readonly Material Aimed = new("aimed sugar") { Tint = Color.FromHex("#FFF6E0"), Emission = Color.FromHex("#5A4A28") };
+
+    private static readonly Material Danger = new("burnt sugar, aimed") { Tint = Color.FromHex("#E2604F") };
+
+    private readonly List<(MeshRenderer Cell, bool IsShape)> _cells = [];
+    private MeshRenderer? _aimed;
+    private GameTool _tool = null!;
+
+    public override string Hint => $"{_cells.Count(static c => !c.IsShape)} left";
+
+    protected override Vector3 StartOf(int player) => PlateOf(player) - (Field.Transform.Forward * 2.9f);
+
+    protected override void Build() { }
+
+    protected override void Begin(SceneObject player)
+    {
+        var plate = Object.AddChild("Plate");
+        plate.Transform.Position = PlateOf(player.Get<Player.Avatar>()?.Player ?? 0) + new Vector3(0f, 0.06f, 0f);
+        var isShape = Shapes[World.Random.Next(Shapes.Length)];
+        float radius = Rings * Cell * 1.75f;
+        for (int q = -Rings; q <= Rings; q++)
+        {
+            for (int r = Math.Max(-Rings, -q - Rings); r <= Math.Min(Rings, Rings - q); r++)
+            {
+                var at = new Vector2(q + (r * 0.5f), r * 0.866f) * (Cell * 1.75f);
+                bool stays = isShape(at / radius);
+                var cell = plate.AddChild("Cell", new Vector3(at.X, 0f, at.Y), new Vector3(0f, 30f, 0f)).Add<MeshRenderer>(c => (c.Mesh, c.Material, c.CastsShadow) = (Hexagon, stays ? Shape : Sugar, false));
+                _cells.Add((cell, stays));
+            }
+        }
+
+        Lend(_tool = new GameTool("Weapons/AI_PICK_AXE", Strike));
+    }
+
+    protected override void Play(SceneObject player, float seconds) => Mark(Nearest(_tool.Aim));
+
+    private static bool IsUmbrella(Vector2 p) => (p.Length() < 0.66f && p.Y > 0.08f) || (MathF.Abs(p.X) < 0.1f && p.Y is > -0.6f and < 0.1f) || (p.Y is > -0.72f and < -0.46f && p.X is > -0.1f and < 0.3f);
+
+    /// <summary>Side by side over the whole field, so that nobody strikes into another's plate.</summary>
+    private Vector3 PlateOf(int player) => Field.Transform.Point(new Vector3(((player + 1) % 3 * 7f) - 7f, 0.02f, (player / 3 % 3 * 7f) - 7f));
+
+    private int Nearest(Vector3 at)
+    {
+        int best = -1;
+        float least = Reach;
+        for (int i = 0; i < _cells.Count; i++)
+        {
+            float away = Vector3.Distance(_cells[i].Cell.Transform.Position, at);
+            (best, least) = away < least ? (i, away) : (best, least);
+        }
+
+        return best;
+    }
+
+    /// <summary>Shows which cell the next blow meets.</summary>
+    private void Mark(int number)
+    {
+        var cell = number < 0 ? null : _cells[number].Cell;
+        if (cell != _aimed)
+        {
+            if (_aimed is { IsDestroyed: false } old)
+            {
+                old.Material = _cells.Find(c => c.Cell == old).IsShape ? Shape : Sugar;
+            }
+
+            _aimed = cell;
+            _aimed?.Material = _cells[number].IsShape ? Danger : Aimed;
+        }
+    }
+
+    private void Strike(Vector3 at)
+    {
+        int number = Nearest(at);
+        if (Player is null || number < 0)
+        {
+            return;
+        }
+
+        var (cell, isShape) = _cells[number];
+        PartySounds.Play("PickAxeCracking");
+        ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", cell.Transform.Position);
+        _cells.RemoveAt(number);
+        cell.Object.Destroy();
+        if (isShape)
+        {
+            Lose();
+        }
+        else if (_cells.All(static c => c.IsShape))
+        {
+            Win();
+        }
+    }
+}
