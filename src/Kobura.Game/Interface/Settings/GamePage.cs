@@ -6,10 +6,9 @@ namespace Kobura.Game.Interface;
 /// <summary>What concerns the game itself, and the ways to the messages and the account.</summary>
 public sealed class GamePage : SettingsPage
 {
-    private const float MostStudents = 30f;
-
     private static readonly MenuDoor[] Ways =
     [
+        new("school-settings", "A day at school", "school", "Who is there, and what they do"),
         new("messages", "Messages", "chat", "What flew past, to read again"),
         new("account", "Account", "person", "Your name and how the server knows you"),
         new("developer", "Developer", "puzzle", "What the game writes about itself"),
@@ -25,8 +24,6 @@ public sealed class GamePage : SettingsPage
     {
         AddHeading("People");
         AddSwitch("Hair swings", !Keeper.Config.hairStyles.appliedDisabled, on => Keeper.Change(c => c.hairStyles.appliedDisabled = !on), "Costs some speed in a crowd");
-
-        AddSlider("Students at school", (0f, MostStudents, 1f), Keeper.Config.NPC_TO_INSTENTIATE, static v => $"{v:0}", v => Keeper.Change(c => c.NPC_TO_INSTENTIATE = (int)v));
 
         AddHeading("Maps");
         AddSwitch("Go on where you left", Keeper.Config.autoLoadLastPos, on => Keeper.Change(c => c.autoLoadLastPos = on), "Otherwise you begin at the gate");

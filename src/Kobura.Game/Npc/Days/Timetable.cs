@@ -14,6 +14,9 @@ public sealed class Timetable : Component
     private const float Dusk = 19.5f;
     private const float LookEvery = 0.5f;
 
+    private static readonly string[] Names =
+        ["Break", "Before school", "School begins", "Lessons", "Sport outdoors", "Gym", "Music", "After school", "Night", "The mission ends"];
+
     private DayPhase[] _phases = [];
     private float _untilLook;
     private string _sought = "";
@@ -31,8 +34,13 @@ public sealed class Timetable : Component
     /// <summary>Whether somebody has a lesson now. Whom the player is looking for has time.</summary>
     public bool HasLesson(string name) => HasLessons && name != _sought;
 
-    protected override void OnWake() =>
-        _phases = [.. SaveGame.Instance.newJSON.jsonConfig.SCHEDULE_2.Select(static name => Enum.TryParse<DayPhase>(name, out var phase) ? phase : DayPhase.OFF)];
+    /// <summary>What a save calls a phase; unknown names are a break.</summary>
+    public static DayPhase Read(string name) => Enum.TryParse<DayPhase>(name, out var phase) && Enum.IsDefined(phase) ? phase : DayPhase.OFF;
+
+    /// <summary>What players read for it.</summary>
+    public static string NameOf(DayPhase phase) => Names[(int)phase];
+
+    protected override void OnWake() => LookUp();
 
     protected override void OnFrame(float seconds)
     {
@@ -40,9 +48,13 @@ public sealed class Timetable : Component
         if (_untilLook <= 0f)
         {
             _untilLook = LookEvery;
+            LookUp();
             _sought = QuestManager.Instance.Followed?.Hint(DialogueManager.Instance.Lua.Scripts).Target ?? "";
         }
     }
+
+    /// <summary>The player may have changed the day meanwhile.</summary>
+    private void LookUp() => _phases = [.. SaveGame.Instance.newJSON.jsonConfig.SCHEDULE_2.Select(Read)];
 
     private int IndexAt(float hour)
     {

@@ -7,9 +7,6 @@ public sealed partial class SchoolWatch
 {
     private const int LogLines = 5;
 
-    private static readonly string[] PhaseNames =
-        ["Break", "Before school", "School begins", "Lessons", "Sport outdoors", "Gym", "Music", "After school", "Night", "The mission ends"];
-
     private static readonly string[] NeedNames = ["Hunger", "Thirst", "Toilet", "Company", "Wisdom", "Lonely", "Tired", "Unwell", "Bored", "Special"];
 
     private readonly Label _phase = new("", Roles.Heading) { Wrap = false, Grow = 1f };
@@ -64,7 +61,7 @@ public sealed partial class SchoolWatch
 
     private void Refresh()
     {
-        _phase.Text = World.First<Timetable>() is { } table ? PhaseNames[(int)table.Now] : "No school today";
+        _phase.Text = World.First<Timetable>() is { } table ? Timetable.NameOf(table.Now) : "No school today";
         _litter.Text = $"Litter: {World.All<Litter>().Count(static l => !l.IsSpilled)} · Spilled: {World.All<Litter>().Count(static l => l.IsSpilled)}";
         _bars.Visible = _manners.Visible = Chosen is not null;
         if (Chosen is { } who && who.Object.Get<Needs>() is { } needs)

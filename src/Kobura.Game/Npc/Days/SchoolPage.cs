@@ -1,0 +1,65 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Who is at school, what lies about there, and what the day is like.</summary>
+public sealed class SchoolPage : SettingsPage
+{
+    private const float MostStudents = 30f;
+    private const float MostThings = 75f;
+    private const int MostPhases = 10;
+
+    // Missions alone have an end of their own.
+    private static readonly DayPhase[] Choices = [.. Enum.GetValues<DayPhase>().Where(static p => p != DayPhase.MISSION_OVER)];
+
+    private List<string> Phases => Keeper.Config.SCHEDULE_2;
+
+    protected override void Fill()
+    {
+        AddHeading("When you come to school again");
+        AddCount("Students at school", MostStudents, Keeper.Config.NPC_TO_INSTENTIATE, n => Keeper.Change(c => c.NPC_TO_INSTENTIATE = n));
+        AddCount("Litter", MostThings, Keeper.Config.AI_TRASH, n => Keeper.Change(c => c.AI_TRASH = n));
+        AddCount("Spilled shakes", MostThings, Keeper.Config.AI_DIRT, n => Keeper.Change(c => c.AI_DIRT = n));
+        AddCount("Mangas lying about", MostThings, Keeper.Config.AI_MANGA, n => Keeper.Change(c => c.AI_MANGA = n));
+
+        AddHeading("The day");
+        for (int i = 0; i < Phases.Count; i++)
+        {
+            int phase = i;
+            int chosen = Array.IndexOf(Choices, Timetable.Read(Phases[i]));
+            AddChoice($"Part {i + 1}", [.. Choices.Select(Timetable.NameOf)], Math.Max(0, chosen), c => Keeper.Change(_ => Phases[phase] = Choices[c].ToString()));
+        }
+
+        Children.Add(new Row
+        {
+            Gap = 10f,
+            Margin = new Edges(0f, 8f, 0f, 0f),
+            Children = { new Button("One part more", Lengthen) { Grow = 1f }, new Button("One part less", Shorten) { Grow = 1f } },
+        });
+    }
+
+    private void AddCount(string name, float most, int value, Action<int> changed) =>
+        AddSlider(name, (0f, most, 1f), value, static v => $"{v:0}", v => changed((int)v));
+
+    private void Lengthen()
+    {
+        if (Phases.Count >= MostPhases)
+        {
+            Keeper.World.Interface.Notice("The day is full", Roles.Failure);
+            return;
+        }
+
+        Keeper.Change(_ => Phases.Insert(Math.Max(0, Phases.Count - 1), nameof(DayPhase.OFF)));
+        Refill();
+    }
+
+    private void Shorten()
+    {
+        if (Phases.Count > 1)
+        {
+            Keeper.Change(_ => Phases.RemoveAt(Math.Max(0, Phases.Count - 2)));
+            Refill();
+        }
+    }
+}
