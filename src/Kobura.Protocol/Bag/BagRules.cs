@@ -90,9 +90,13 @@ public sealed class BagRules(int rows)
 
     /// <summary>Whether a thing has room there among these.</summary>
     public bool IsFree(IReadOnlyList<BagItem> items, GearKind kind, int cell) =>
-        IsInside(kind, cell) && !items.Any(i => i.Place == BagPlace.Bag && Covered(i.Kind, i.Cell).Intersect(Covered(kind, cell)).Any());
+        IsInside(kind, cell) && !items.Any(i => i.Place == BagPlace.Bag && Touch(i.Kind, i.Cell, kind, cell));
 
     private static BagMove Done(List<BagItem> others, BagItem moved) => new([.. others, moved], null);
+
+    /// <summary>Whether two things share a cell.</summary>
+    private static bool Touch(GearKind one, int at, GearKind other, int there) =>
+        at % Columns == there % Columns && at / Columns < (there / Columns) + other.Cells && there / Columns < (at / Columns) + one.Cells;
 
     private bool IsInside(GearKind kind, int cell) => cell >= 0 && cell + ((kind.Cells - 1) * Columns) < Cells;
 
