@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
@@ -24,7 +25,7 @@ public sealed class Sparring : AvatarPart
     [MenuAction("UTIL_LVL2_FIGHT", "V4")]
     public void Spar()
     {
-        if (Object.Get<ToolBelt>()?.InHand is null && Body is { HeldThing: null, m_SitPose1: false, m_Crawling: false })
+        if (Object.Get<ToolBelt>()?.InHand is null && Object.Get<Presence>()?.IsArmed != true && Body is { HeldThing: null, m_SitPose1: false, m_Crawling: false })
         {
             Punch();
         }
@@ -37,7 +38,9 @@ public sealed class Sparring : AvatarPart
     /// <summary>One swing of the tool in the hand; the next one only when it is over.</summary>
     public void Swing()
     {
-        if (Object.Get<ToolBelt>()?.InHand is { } tool && Body is { m_Action: false, m_Crawling: false } body && Rest(tool.Pause, refusal: ""))
+        // What comes out of the bag swings as the foam swords of the maps do.
+        var tool = Object.Get<ToolBelt>()?.InHand ?? CarriedTool.All[0];
+        if (Body is { m_Action: false, m_Crawling: false } body && Rest(tool.Pause, refusal: ""))
         {
             body.m_Action = true;
             AudioManagerArchive.Instance.PlayAt("Whoosh1", Transform.Position);

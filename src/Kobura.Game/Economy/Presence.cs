@@ -15,6 +15,7 @@ namespace Kobura.Game.Economy;
 [PartOf(Home.Avatar)]
 public sealed class Presence : AvatarPart
 {
+    private const string RightHand = "RightHand", LeftHand = "LeftHand";
     private const float LookEvery = 0.5f;
     private GearKind? _hand, _otherHand;
     private float _since;
@@ -24,13 +25,16 @@ public sealed class Presence : AvatarPart
 
     public string Status { get; private set; } = "";
 
+    /// <summary>There is something from the bag in a hand to fence with.</summary>
+    public bool IsArmed => _hand?.IsWeapon == true && Object.Get<Equipment>()?.At(RightHand) is { ActiveSelf: true };
+
     /// <summary>Lets somebody hold these; null for nothing.</summary>
     public static void Hold(SceneObject? who, GearKind? hand, GearKind? otherHand)
     {
         if (who?.GetOrAdd<Equipment>() is { } equipment)
         {
-            equipment.Put("RightHand", hand is null ? null : who.World.Spawn(GearThings.TemplateOf(hand)));
-            equipment.Put("LeftHand", otherHand is null ? null : who.World.Spawn(GearThings.TemplateOf(otherHand)));
+            equipment.Put(RightHand, hand is null ? null : who.World.Spawn(GearThings.TemplateOf(hand)));
+            equipment.Put(LeftHand, otherHand is null ? null : who.World.Spawn(GearThings.TemplateOf(otherHand)));
         }
     }
 
@@ -44,7 +48,7 @@ public sealed class Presence : AvatarPart
             if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
             {
                 (_hand, _otherHand) = (GearKind.Find(reply[3]), GearKind.Find(reply[4]));
-                Hold(Object, _hand, _otherHand);
+                TakeUp();
             }
         }
     });
@@ -65,10 +69,16 @@ public sealed class Presence : AvatarPart
         if (_since > LookEvery && (_hand ?? _otherHand) is not null)
         {
             _since = 0f;
-            if (Object.Get<Equipment>() is { } hands && hands.At("RightHand") is null && hands.At("LeftHand") is null)
+            if (Object.Get<Equipment>() is { } hands && hands.At(RightHand) is null && hands.At(LeftHand) is null)
             {
-                Hold(Object, _hand, _otherHand);
+                TakeUp();
             }
         }
+    }
+
+    private void TakeUp()
+    {
+        Hold(Object, _hand, _otherHand);
+        Body.m_EquippedWithKatana = IsArmed;
     }
 }

@@ -1,4 +1,5 @@
 using Kobura.Game.Combat;
+using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Player;
@@ -35,6 +36,7 @@ public sealed class Hands : AvatarPart
                 Object.Get<Cleaning>()?.Toggle();
                 break;
             case ToolUse.Swing:
+            case null when Object.Get<Presence>()?.IsArmed == true:
                 Object.Get<Sparring>()?.Swing();
                 break;
         }
