@@ -55,6 +55,12 @@ public static class Dresser
         Accessories = [.. OutfitSlot.All.Select(slot => ThingIn(slot, record)).OfType<WornThing>()],
     }.With(record.traits);
 
+    /// <summary>What a key in the slot "UNIFORM" or "HAIR" looks like: the same for all that share a model.</summary>
+    internal static string ModelOf(string slot, string key) => slot == "HAIR" ? StyleOf(key) : OutfitOf(key);
+
+    /// <summary>The body shape that a uniform brings.</summary>
+    internal static BodyKind KindOf(string uniform) => Wardrobe.Shared.Find(OutfitOf(uniform))!.Kind;
+
     /// <summary>
     /// The outfit that a key of any age stands for. Several keys may share a model: then it is the one whose name has the
     /// most in common with theirs.

@@ -1,3 +1,4 @@
+using Kobura.Engine;
 using Kobura.Game.Resources.Catalogues;
 using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Texts;
@@ -15,4 +16,14 @@ public static class Wearables
 
     /// <summary>What a key stands for, or null: for an empty slot, and for keys that others have and this game doesn't know.</summary>
     public static JSONUniform? Find(string? key) => key is null or "" or EquippedKobura.Nothing ? null : ByKey.Value.GetValueOrDefault(key);
+
+    /// <summary>Wears a thing in its slot, in the colour that it has in the catalogue.</summary>
+    public static void PutOn(EquippedKobura worn, JSONUniform thing)
+    {
+        worn[thing.type] = thing.key;
+        if (thing.color.Length > 0)
+        {
+            worn.SetColor(thing.type, Color.FromHex(thing.color));
+        }
+    }
 }

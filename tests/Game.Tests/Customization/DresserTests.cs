@@ -46,6 +46,9 @@ public sealed class DresserTests : IDisposable
         Assert.Null(worn["HAT"]);
         int parts = Count();
 
+        // Who comes later finds all models at hand.
+        Assert.NotNull(_game.World.Create("another").Dress(EquippedKoburaTransfer.Of(scarfless)).Object.Get<Worn>()!["GLASSES"]);
+
         Assert.Same(person, somebody.Dress(EquippedKoburaTransfer.Of(scarfless)));
         person.Finish();
         Assert.Equal((glasses, parts), (worn["GLASSES"], Count()));

@@ -15,7 +15,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
     private GirlsStage _stage = null!;
     private GirlsLineUp _lineUp = null!;
     private Stepper _who = null!;
-    private DressPage _dress = null!;
+    private WardrobePage _dress = null!;
     private int _chosen;
 
     protected override string Title => "The girls";
@@ -29,7 +29,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         _stage = new GirlsStage(World);
         _lineUp = new GirlsLineUp(World);
         _who = new Stepper("girl", Step);
-        _dress = new DressPage(this, () => SchoolLook.Of(Girl(0).outfit), Dress, onlyGirls: true) { Grow = 1f, Surprised = () => _stage.Play("cheer") };
+        _dress = new WardrobePage(this, () => Girl(0).outfit.ToWorn(), Dress, isGirl: true) { Grow = 1f, Surprised = () => _stage.Play("cheer") };
         var choose = new Column { Gap = 12f, Children = { _who, _dress } };
         var kept = Kept();
         var meet = new MeetPage(Greet) { Visible = false };
@@ -84,18 +84,18 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         _stage.Play("wave");
     }
 
-    private void Dress(SchoolLook look)
+    private void Dress(EquippedKobura worn)
     {
-        look.PutOn(Girl(0).outfit);
+        Girl(0).outfit.WearLike(worn);
         SaveGame.Instance.saveJSONQuessas(_girls);
-        Show();
+        _stage.Show(LookOf(0), LookOf(-1), LookOf(1));
     }
 
     private void Show()
     {
         var girl = Girl(0);
         _who.Show(girl.key.Replace('_', ' '), girl.identity.recordHistory);
-        _dress.Describe();
+        _dress.Renew();
         _stage.Show(LookOf(0), LookOf(-1), LookOf(1));
     }
 

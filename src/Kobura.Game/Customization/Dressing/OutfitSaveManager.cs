@@ -52,14 +52,14 @@ public sealed class OutfitSaveManager : SideMenu
         }
     }
 
-    private DressPage Dress() => new(this, static () => SchoolLook.Of(SaveGame.Instance.getKoburasEquipment()), look =>
+    private WardrobePage Dress() => new(this, static () => SaveGame.Instance.getKoburasEquipment(), _ =>
     {
-        look.PutOn(SaveGame.Instance.getKoburasEquipment());
         SaveGame.Instance.autoSaveReturn();
         MenuAvatar.Show(World);
     })
     {
         Surprised = () => MenuAvatar.Play(World, "cheer"),
+        Looked = Look,
     };
 
     private LocalSlots<EquippedKobura> Local() =>

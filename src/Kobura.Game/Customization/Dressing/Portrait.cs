@@ -34,12 +34,12 @@ public static class Portrait
         Picture? picture = null;
         var stand = world.Create("Portrait");
         var way = from is null ? avatar.Transform.Forward : from.Position - avatar.Transform.Position;
-        way = Vector3.Normalize(way with { Y = 0f });
+        way = Vector3.Transform(Vector3.Normalize(way with { Y = 0f }), Quaternion.CreateFromAxisAngle(Vector3.UnitY, framing.Around * MathF.PI / 180f)) * framing.Distance;
         stand.Transform.SetPositionAndRotation(
-            avatar.Transform.Position + (way * framing.Distance) + new Vector3(0f, framing.Eye, 0f), Angles.Look(-way));
+            avatar.Transform.Position + way + new Vector3(0f, framing.Eye, 0f), Angles.Look(new Vector3(0f, (framing.Middle ?? framing.Eye) - framing.Eye, 0f) - way));
         stand.Add<Camera>(c =>
         {
-            (c.FieldOfView, c.Order) = (33f, -1);
+            (c.FieldOfView, c.Order, c.Background) = (33f, -1, framing.Background);
             c.Target = new Texture(framing.Width, framing.Height, "portrait");
             c.Photographed = taken => picture = taken;
         });
@@ -65,5 +65,15 @@ public static class Portrait
     }
 
     /// <summary>Size of a picture, and how far away and how high above the avatar's feet it is taken, in metres.</summary>
-    public sealed record Framing(int Width, int Height, float Distance, float Eye);
+    public sealed record Framing(int Width, int Height, float Distance, float Eye)
+    {
+        /// <summary>Metres above the feet that are in the middle; without it the lens looks straight ahead.</summary>
+        public float? Middle { get; init; }
+
+        /// <summary>Degrees by which it is taken from aside, to the avatar's right.</summary>
+        public float Around { get; init; }
+
+        /// <summary>A plain colour in place of the world behind.</summary>
+        public Color? Background { get; init; }
+    }
 }

@@ -27,7 +27,7 @@ public sealed class QuickChange : AvatarPart
 
         if (theirs is null)
         {
-            DressPage.Another(SchoolLook.Of(worn), World.Random).PutOn(worn);
+            WardrobePage.Surprise(worn, World.Random);
         }
         else
         {

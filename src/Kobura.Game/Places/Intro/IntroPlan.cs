@@ -20,7 +20,7 @@ public static class IntroPlan
         ("FACE", new(-0.85f, 1.78f, 23.15f), new(-1.753f, -51f, -0.457f)),
         ("UNIFORM", new(0.85f, 1.46f, 21.93f), new(1.2f, -53f, -0.457f)),
         ("UNIFORM_TOP", new(-0.5f, 1.5f, 22.68f), new(-1.753f, -46.6787f, -0.457f)),
-        ("SHOES", new(-0.45f, 1f, 22.87f), new(5f, -52f, -0.457f)),
+        ("SHOES", new(-0.45f, 1.46f, 22.87f), new(20f, -52f, -0.457f)),
         ("NPCS", new(-7f, 4.6f, 41f), new(24f, -274.08f, -0.457f)),
         ("CAT", new(-1.4f, 1.85f, 22.5f), new(-1.753f, -70.7f, -0.457f)),
         ("HORSE", new(-0.6f, 1.8f, 24.2f), new(-1.753f, -70.7f, -0.457f)),

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Customization;
+using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Resources.Catalogues;
 
@@ -8,5 +9,29 @@ public sealed class SampleLook
 {
     public string name = "", uniform = "", hair = "", hairColor = "", lens = "";
 
-    public SchoolLook Look => new(uniform, hair, Color.FromHex(hairColor), lens);
+    /// <summary>Keys of things to wear with it, each with its colour if that isn't the usual one.</summary>
+    public string things = "";
+
+    /// <summary>Puts all of it on, and takes off what doesn't belong to it.</summary>
+    public void PutOn(EquippedKobura worn)
+    {
+        foreach (var slot in OutfitSlot.All)
+        {
+            slot.SetKey(worn, EquippedKobura.Nothing);
+        }
+
+        (worn.uniform_KEY, worn.hair_KEY, worn.lense_KEY) = (uniform, hair, lens);
+        worn.SetColor("HAIR", Color.FromHex(hairColor));
+        foreach (string[] thing in things.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(static t => t.Split(' ')))
+        {
+            if (Wearables.Find(thing[0]) is { } entry)
+            {
+                Wearables.PutOn(worn, entry);
+                if (thing.Length > 1)
+                {
+                    worn.SetColor(entry.type, Color.FromHex(thing[1]));
+                }
+            }
+        }
+    }
 }

@@ -45,24 +45,6 @@ public sealed class LooksTests : IDisposable
     }
 
     [Fact]
-    public void Dressing_up_offers_each_body_its_own_hair_styles()
-    {
-        Screens.Open<OutfitSaveManager>();
-        Worn.uniform_KEY = "BLAZER_SUMMER_DEFAULT";
-        Screens.Click("uniform-next");
-        string girls = Screens.Find<Label>("hair-caption")!.Text;
-        for (int i = 0; i < 3; i++)
-        {
-            Screens.Click("uniform-previous");
-        }
-
-        Assert.StartsWith("BOY", Worn.uniform_KEY, StringComparison.Ordinal);
-        Assert.NotEqual(girls, Screens.Find<Label>("hair-caption")!.Text);
-        Screens.Click("surprise");
-        Assert.StartsWith("BOY", Worn.uniform_KEY, StringComparison.Ordinal);
-    }
-
-    [Fact]
     public void A_damaged_look_leaves_the_avatar_as_it_is()
     {
         _game.Storage.WriteText("outfits-safes/old", "{ half a");

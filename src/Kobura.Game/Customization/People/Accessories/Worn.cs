@@ -15,6 +15,9 @@ public sealed class Worn : Component
     /// <summary>Metres that what is worn stands off the back.</summary>
     internal float Behind => _pieces.Values.Select(static p => p.Behind).DefaultIfEmpty().Max();
 
+    /// <summary>True once all that is worn shows.</summary>
+    internal bool IsReady => _pieces.Values.All(static p => !p.Enabled);
+
     internal bool HidesLegs => _pieces.Values.Any(static p => p.HidesLegs);
 
     internal bool CoversCrown => _pieces.Values.Any(static p => p.CoversCrown);

@@ -28,12 +28,14 @@ public static class PersonBuilder
         var body = it.AddChild("Body").AddChild("Costume");
         var skeleton = HumanSkeleton.Build(it);
         var renderer = body.Add<SkinnedMeshRenderer>(r => r.Skeleton = skeleton);
+
+        // Where the look is at hand, the person puts everything on at once.
+        it.Add<Worn>();
         var person = it.Add<Person>(p =>
         {
             p.Attach(renderer);
             p.Look = look;
         });
-        it.Add<Worn>();
         it.Add<Face>();
         PersonController.AddTo(it);
 

@@ -1,0 +1,114 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+using Kobura.Game.Resources.Catalogues;
+
+namespace Kobura.Game.Customization.Dressing;
+
+public sealed partial class WardrobePage
+{
+    private static readonly Color[] HairColors =
+        [.. "#8A5540 #5B4038 #2E2C38 #C99A6A #F4C763 #DB6E3C #C9567A #8A63C9 #4C78B8 #4FA88A #FFFFFF".Split(' ').Select(Engine.Color.FromHex)];
+
+    private static readonly Color[] Palette =
+        [.. "#FFFFFF #454A60 #8A5540 #F4C763 #F39A4B #DB4A48 #F6A9BE #8A63C9 #4F82D8 #5FB7AE #56A368".Split(' ').Select(Engine.Color.FromHex)];
+
+    private readonly Tabs _shelves = new() { Name = "shelves" };
+    private readonly Label _name = new("", Roles.Heading) { Grow = 1f };
+    private readonly Tabs _sides = new(["Both", "Right", "Left"]) { Name = "sides" };
+    private readonly Column _skin = new() { Gap = 4f };
+    private readonly ScrollList _list = new() { Name = "things", Grow = 1f };
+    private readonly Label _dyedName = new("", Roles.Caption) { Wrap = false, Grow = 1f };
+    private readonly Column _colors = new() { Gap = 6f };
+    private readonly ColorPicker _picker = new() { Name = "picker", Visible = false };
+    private readonly List<Button> _skins = [];
+    private readonly List<Button> _spots = [];
+
+    private void Build()
+    {
+        Gap = 8f;
+        AddShelf("Whole looks", "star");
+        foreach (var shelf in Shelf.All)
+        {
+            AddShelf(shelf.Name, shelf.Icon);
+        }
+
+        _shelves.Changed = shelf =>
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            Show(shelf);
+            Looked?.Invoke(shelf == 0 ? "UNIFORM" : ViewOf(Shelf.All[shelf - 1]));
+        };
+        _sides.Changed = static _ => AudioManagerArchive.Instance.playAudioClick();
+        _skin.Children.Add(Spots(_skins, Skins.All, WearSkin));
+        PictureCard.Shape(_list, hasCaptions: false);
+
+        _picker.Changed = Color;
+        _colors.Children.Add(new Row
+        {
+            Gap = 8f,
+            Children =
+            {
+                new Icon("paint"), _dyedName,
+                new Button("More colours", () => _picker.Visible = !_picker.Visible, Roles.Quiet, "more") { Name = "more-colours", Padding = 4f },
+            },
+        });
+        _colors.Children.Add(Spots(_spots, Palette, i => Color(Palette[i])));
+        _colors.Children.Add(_picker);
+
+        Children.Add(_shelves);
+        Children.Add(new Row { Gap = 8f, Children = { _name, _sides } });
+        Children.Add(_skin);
+        Children.Add(_list);
+        Children.Add(_colors);
+        Children.Add(new Row
+        {
+            Gap = 8f,
+            Children =
+            {
+                new Button("Surprise me", Surprise, Roles.Primary, "dice") { Name = "surprise", Grow = 1f },
+                new Button("", TakeAllOff, Roles.Button, "undo") { Name = "take-off", Tip = "Take off all extras" },
+            },
+        });
+    }
+
+    private void AddShelf(string name, string icon)
+    {
+        var tab = _shelves.Add("", icon);
+        (tab.Name, tab.Tip, tab.Grow, tab.Padding) = ("shelf-" + icon, name, 1f, 5f);
+    }
+
+    private static string ViewOf(Shelf shelf) => shelf.Icon switch
+    {
+        "hair" or "smile" or "hat" or "glasses" => "FACE",
+        "shoe" => "SHOES",
+        "scarf" => "UNIFORM_TOP",
+        _ => "UNIFORM",
+    };
+
+    private PictureCard ThingCard(JSONUniform thing)
+    {
+        bool isLocked = Gates.IsLocked(thing);
+        return new PictureCard(_owner.World.Get<WardrobePictures>().Of(thing), isLocked ? "lock" : "shirt", thing.name, "", () => Wear(thing))
+        {
+            Selected = IsWorn(_read(), thing),
+            Opacity = isLocked ? 0.5f : 1f,
+        };
+    }
+
+    private PictureCard IdeaCard(SampleLook idea) => new(_owner.World.Get<WardrobePictures>().Of(idea), "star", idea.name, "", () => Wear(idea));
+
+    private static WrapRow Spots(List<Button> to, IEnumerable<Color> colors, Action<int> use)
+    {
+        var row = new WrapRow { Gap = 3f };
+        foreach (var color in colors)
+        {
+            int i = to.Count;
+            to.Add(new Button("", () => use(i), Roles.Tile) { Padding = 3f, Children = { new ColorSpot(color) } });
+            row.Children.Add(to[i]);
+        }
+
+        return row;
+    }
+}

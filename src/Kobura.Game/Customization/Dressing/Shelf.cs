@@ -1,0 +1,46 @@
+using Kobura.Game.Customization.People;
+using Kobura.Game.Resources.Catalogues;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Customization.Dressing;
+
+/// <summary>Things of the wardrobe that stand together.</summary>
+/// <param name="Name">What players read.</param>
+/// <param name="Icon">Its sign.</param>
+/// <param name="Slots">Names of the slots that it fills.</param>
+public sealed record Shelf(string Name, string Icon, params IReadOnlyList<string> Slots)
+{
+    /// <summary>In the order of the menu.</summary>
+    public static readonly IReadOnlyList<Shelf> All =
+    [
+        new("Outfits", "shirt", "UNIFORM"),
+        new("Hair", "hair", "HAIR", "TIE_HAIR"),
+        new("Eyes and skin", "smile", "LENSE"),
+        new("Head", "hat", "HAT", "EAR", "CROWN", "HALO", "HORN"),
+        new("Glasses", "glasses", "GLASSES", "EYEPATCH_RIGHT", "EYEPATCH_LEFT", "MASK", "WHISKERS", "LOLLIPOP"),
+        new("Neck", "scarf", "SCARF", "ACCESSORY_NECK", "TIE_FRONT", "SHOULDER_RIGHT", "SHOULDER_LEFT", "FLAG"),
+        new("On the back", "wing", "WING", "CAPE", "BAG_BACK", "BAG_RIGHT", "BAG_LEFT"),
+        new("Waist", "tail", "TAIL", "TAIL_SPECIAL", "MERMAID", "BELT"),
+        new("Arms", "hand", "ARMLET_RIGHT", "ARMLET_LEFT", "ARM_SCARF_RIGHT", "ARM_SCARF_LEFT", "BANGLE_RIGHT", "BANGLE_LEFT"),
+        new("Feet", "shoe", "LOOSE_SOCKS_RIGHT", "LOOSE_SOCKS_LEFT", "BOOTS_RIGHT", "BOOTS_LEFT"),
+    ];
+
+    /// <summary>Whether there are things for the right and for the left.</summary>
+    public bool HasSides => Slots.Any(static s => s.EndsWith("_LEFT", StringComparison.Ordinal));
+
+    /// <summary>What stands on it: of things for both sides the right one. Hair is that of the wearer's body.</summary>
+    public IEnumerable<JSONUniform> Things(BodyKind kind) =>
+        Wearables.All.Where(w => Slots.Contains(w.type) && (!w.type.EndsWith("_LEFT", StringComparison.Ordinal) || OtherSide(w) is null) && Suits(w, kind))
+            .DistinctBy(static w => w.type is "HAIR" or "UNIFORM" ? w.textureLink : w.key).OrderBy(w => Slots.ToList().IndexOf(w.type));
+
+    /// <summary>The same thing for the other side of the body, or null.</summary>
+    public static JSONUniform? OtherSide(JSONUniform thing)
+    {
+        string type = thing.type.EndsWith("_LEFT", StringComparison.Ordinal) ? thing.type[..^4] + "RIGHT"
+            : thing.type.EndsWith("_RIGHT", StringComparison.Ordinal) ? thing.type[..^5] + "LEFT" : "";
+        return type.Length == 0 ? null : Wearables.All.FirstOrDefault(w => w.type == type && w.name == thing.name);
+    }
+
+    private static bool Suits(JSONUniform thing, BodyKind kind) =>
+        thing.type != "HAIR" || HairStyles.For(kind).Contains(thing.textureLink.Split('/')[^1]);
+}

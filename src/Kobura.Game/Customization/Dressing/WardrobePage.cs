@@ -1,0 +1,224 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Catalogues;
+using Kobura.Game.Resources.Registry;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Customization.Dressing;
+
+/// <summary>
+/// Shelves with everything that can be worn, each thing by its picture. A click puts it on, another one takes it off; what was
+/// put on last can be dyed.
+/// </summary>
+public sealed partial class WardrobePage : Column
+{
+    private static readonly string[] Always = ["UNIFORM", "HAIR", "LENSE"];
+
+    private readonly SideMenu _owner;
+    private readonly Func<EquippedKobura> _read;
+    private readonly Action<EquippedKobura> _write;
+    private readonly bool _isGirl;
+    private readonly List<SampleLook> _ideas;
+    private int _shelf;
+    private IReadOnlyList<JSONUniform> _things = [];
+
+    // The slots whose colour the player chooses: one, or both of a pair.
+    private IReadOnlyList<string> _dyed = [];
+
+    /// <summary>Makes the page for whoever wears what <paramref name="read"/> gives; each change is told to <paramref name="write"/>.</summary>
+    /// <param name="isGirl">Whether it dresses a girl of the school, who keeps her body and her skin.</param>
+    public WardrobePage(SideMenu owner, Func<EquippedKobura> read, Action<EquippedKobura> write, bool isGirl = false)
+    {
+        (_owner, _read, _write, _isGirl) = (owner, read, write, isGirl);
+        _ideas = [.. ResourceContainer.Instance.Rows<SampleLook>("JSONWeapon", "jsonQuessasLookSample_QZ").Where(i => Fits(i.uniform))];
+        Build();
+        Show(1);
+    }
+
+    /// <summary>Told when the player wears a whole new look.</summary>
+    public Action? Surprised { get; init; }
+
+    /// <summary>The camera's view for each shelf; empty where the view shall stay.</summary>
+    public Action<string>? Looked { get; init; }
+
+    /// <summary>A look that nobody has thought out, for the same body.</summary>
+    public static void Surprise(EquippedKobura worn, Random random)
+    {
+        T Any<T>(IReadOnlyList<T> of) => of[random.Next(of.Count)];
+        var kind = Dresser.KindOf(worn.uniform_KEY);
+        foreach (var slot in OutfitSlot.All.Where(static s => !Always.Contains(s.Name)))
+        {
+            slot.SetKey(worn, EquippedKobura.Nothing);
+        }
+
+        foreach (string type in (string[])[.. Always, .. Shelf.All.SelectMany(static s => s.Slots).Where(static s => s is not ("UNIFORM" or "HAIR" or "LENSE" or "FLAG" or "MERMAID")).OrderBy(_ => random.Next()).Take(random.Next(4))])
+        {
+            var things = Shelf.All.First(s => s.Slots.Contains(type)).Things(kind).Where(t => t.type == type && !Gates.IsLocked(t) && (type != "UNIFORM" || Dresser.KindOf(t.key) == kind)).ToList();
+            if (things.Count > 0)
+            {
+                Wearables.PutOn(worn, Any(things));
+            }
+        }
+
+        worn.SetColor("HAIR", Any(HairColors));
+    }
+
+    private bool Fits(string uniform) => !_isGirl || Dresser.KindOf(uniform) == BodyKind.Girl;
+
+    /// <summary>Shows a shelf; the one before the first holds whole looks.</summary>
+    private void Show(int shelf)
+    {
+        _shelf = shelf;
+        _shelves.SetSilently(shelf);
+        var kind = Dresser.KindOf(_read().uniform_KEY);
+        _things = shelf == 0 ? [] : [.. Shelf.All[shelf - 1].Things(kind).Where(t => t.type != "UNIFORM" || Fits(t.key))];
+        _name.Text = shelf == 0 ? "Whole looks" : Shelf.All[shelf - 1].Name;
+        _sides.Visible = shelf > 0 && Shelf.All[shelf - 1].HasSides;
+        _skin.Visible = shelf > 0 && !_isGirl && Shelf.All[shelf - 1].Slots.Contains("LENSE");
+        if (shelf == 0)
+        {
+            _list.Show(_ideas, IdeaCard);
+        }
+        else
+        {
+            _list.Show(_things, ThingCard);
+        }
+
+        var worn = _read();
+        Dye(_things.FirstOrDefault(t => IsWorn(worn, t) && OutfitSlot.Find(t.type)!.HasColor));
+        Describe();
+    }
+
+    private static bool IsWorn(EquippedKobura worn, JSONUniform thing) => thing.type switch
+    {
+        // Several keys show the same.
+        "UNIFORM" or "HAIR" => Dresser.ModelOf(thing.type, worn[thing.type]) == Dresser.ModelOf(thing.type, thing.key),
+        _ => worn[thing.type] == thing.key || (Shelf.OtherSide(thing) is { } other && worn[other.type] == other.key),
+    };
+
+    private void Wear(JSONUniform thing)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        if (Gates.IsLocked(thing))
+        {
+            _owner.Interface.Notice(Gates.Reason(thing), Roles.Failure);
+            return;
+        }
+
+        var worn = _read();
+        JSONUniform[] chosen = Shelf.OtherSide(thing) is not { } other ? [thing] : _sides.Index switch { 0 => [thing, other], 1 => [RightOf(thing, other)], _ => [RightOf(thing, other) == thing ? other : thing] };
+        if (!Always.Contains(thing.type) && chosen.All(t => worn[t.type] == t.key))
+        {
+            Array.ForEach(chosen, t => worn[t.type] = EquippedKobura.Nothing);
+            Dye(null);
+        }
+        else
+        {
+            foreach (var each in chosen)
+            {
+                Wearables.PutOn(worn, each);
+            }
+
+            Dye(thing, chosen);
+        }
+
+        _write(worn);
+        _list.Refresh();
+        Describe();
+    }
+
+    private static JSONUniform RightOf(JSONUniform one, JSONUniform other) => one.type.EndsWith("_RIGHT", StringComparison.Ordinal) ? one : other;
+
+    private void Wear(SampleLook idea)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        var worn = _read();
+        idea.PutOn(worn);
+        Changed(worn);
+    }
+
+    private void Surprise()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        var worn = _read();
+        Surprise(worn, _owner.World.Random);
+        Changed(worn);
+    }
+
+    private void TakeAllOff()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        var worn = _read();
+        foreach (var slot in OutfitSlot.All.Where(static s => !Always.Contains(s.Name)))
+        {
+            slot.SetKey(worn, EquippedKobura.Nothing);
+        }
+
+        _write(worn);
+        Show(_shelf);
+    }
+
+    private void Changed(EquippedKobura worn)
+    {
+        _write(worn);
+        Show(_shelf);
+        Surprised?.Invoke();
+    }
+
+    private void Color(Color color)
+    {
+        var worn = _read();
+        foreach (string slot in _dyed)
+        {
+            worn.SetColor(slot, color);
+        }
+
+        _write(worn);
+        Describe();
+    }
+
+    private void WearSkin(int tone)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        var worn = _read();
+        worn.skin = tone;
+        _write(worn);
+        Describe();
+    }
+
+    /// <summary>Lets the player choose the colour of a thing that is worn.</summary>
+    private void Dye(JSONUniform? thing, params IReadOnlyList<JSONUniform> chosen)
+    {
+        var worn = _read();
+        JSONUniform?[] pair = [.. chosen, thing, thing is null ? null : Shelf.OtherSide(thing)];
+        _dyed = [.. pair.Take(chosen.Count > 0 ? chosen.Count : 2).OfType<JSONUniform>().Where(t => OutfitSlot.Find(t.type)!.HasColor && IsWorn(worn, t)).Select(static t => t.type)];
+        _colors.Visible = _dyed.Count > 0;
+        _picker.Visible &= _colors.Visible;
+        _dyedName.Text = thing?.name ?? "";
+    }
+
+    /// <summary>Marks what is worn now.</summary>
+    public void Describe()
+    {
+        var worn = _read();
+        for (int i = 0; i < _skins.Count; i++)
+        {
+            _skins[i].Selected = i == worn.skin;
+        }
+
+        if (_dyed.Count > 0)
+        {
+            var color = worn.GetColor(_dyed[0]);
+            _picker.SetSilently(color);
+            for (int i = 0; i < _spots.Count; i++)
+            {
+                _spots[i].Selected = Palette[i] == color;
+            }
+        }
+    }
+
+    /// <summary>Shows the wardrobe of somebody else.</summary>
+    public void Renew() => Show(_shelf);
+}

@@ -1,0 +1,132 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Interface.Lists;
+using Kobura.Game.Resources.Catalogues;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Customization.Dressing;
+
+/// <summary>Takes pictures of things to wear on a model that nobody sees, one after the other. They are kept until the game changes.</summary>
+public sealed class WardrobePictures : WorldSystem
+{
+    private const int Width = 448, Height = 592, Quality = 88;
+
+    // The first picture of a model is late by so many seconds; then it steps aside.
+    private const double Idle = 3d;
+
+    private static readonly Color Wall = Color.FromHex("#F6EAD6");
+    private static readonly string Version = typeof(WardrobePictures).Module.ModuleVersionId.ToString("N")[..8];
+
+    private readonly Queue<(EquippedKobura Worn, Portrait.Framing Framing, TaskCompletionSource<byte[]?> Done)> _asked = [];
+    private bool _isBusy;
+
+    /// <summary>The picture of a thing.</summary>
+    public PictureSource Of(JSONUniform thing) => Source("thing-" + thing.key, () => Wearing(thing), FramingOf(thing.type));
+
+    /// <summary>The picture of a whole look.</summary>
+    public PictureSource Of(SampleLook look) => Source("look-" + look.name, () =>
+    {
+        var worn = new EquippedKobura();
+        look.PutOn(worn);
+        return worn;
+    }, Frame(2.6f, 0.92f, 14f));
+
+    private PictureSource Source(string name, Func<EquippedKobura> worn, Portrait.Framing framing) =>
+        new($"wardrobe-{Version}-{string.Concat(name.Select(static c => char.IsAsciiLetterOrDigit(c) ? c : '-'))}", () =>
+        {
+            var done = new TaskCompletionSource<byte[]?>();
+            _asked.Enqueue((worn(), framing, done));
+            if (!_isBusy)
+            {
+                _isBusy = true;
+                World.Routines.Start(TakeAll());
+            }
+
+            return done.Task;
+        });
+
+    private IEnumerable<Wait> TakeAll()
+    {
+        var model = World.Create("Model");
+        model.Transform.Position = new(40f, -300f, 0f);
+        try
+        {
+            double idle = World.Time.RealNow + Idle;
+            while (World.Time.RealNow < idle)
+            {
+                if (!_asked.TryDequeue(out var next))
+                {
+                    yield return Wait.Frame;
+                    continue;
+                }
+
+                Picture? taken = null;
+                var person = model.Dress(EquippedKoburaTransfer.Of(next.Worn));
+                person.Object.Get<Animator>()!.Speed = 0f;
+                yield return Wait.Run(Settle(person));
+                yield return Wait.Run(Portrait.Take(person, next.Framing, picture => taken = picture));
+                next.Done.SetResult(taken is null ? null : PictureFiles.EncodeJpeg(taken.Half(), Quality));
+                idle = World.Time.RealNow + Idle;
+            }
+        }
+        finally
+        {
+            model.Destroy();
+            _isBusy = false;
+        }
+    }
+
+    /// <summary>Waits until all that is worn is made.</summary>
+    private static IEnumerable<Wait> Settle(Person person)
+    {
+        double end = person.World.Time.RealNow + Idle;
+        yield return Wait.Until(() => person.World.Time.RealNow > end || (person.IsReady && person.Object.Get<Worn>()!.IsReady));
+
+        // What hangs comes to rest.
+        yield return Wait.Frame;
+        yield return Wait.Frame;
+    }
+
+    /// <summary>Plain clothes and hair, so that one sees the thing.</summary>
+    private static EquippedKobura Wearing(JSONUniform thing)
+    {
+        bool boy = thing.type == "HAIR" && HairStyles.For(BodyKind.Boy).Contains(thing.textureLink.Split('/')[^1]);
+        var worn = new EquippedKobura { uniform_KEY = boy ? "BOY_SHIRT" : "SAILOR_SUMMER_DEFAULT", hair_KEY = "HAIR_STYLE_1_X0", lense_KEY = "LENSE_BROWN" };
+        worn.SetColor("HAIR", Color.FromHex(thing.type == "HAIR" ? "#8A5540" : "#B9A99B"));
+        if (thing.type == "UNIFORM" && Dresser.KindOf(thing.key) == BodyKind.Boy)
+        {
+            worn.hair_KEY = "HAIR_STYLE_10_X0";
+        }
+
+        Wearables.PutOn(worn, thing);
+        return worn;
+    }
+
+    private static Portrait.Framing Frame(float distance, float middle, float around, float? eye = null) =>
+        new(Width, Height, distance, eye ?? middle) { Middle = middle, Around = around, Background = Wall };
+
+    /// <summary>From where one sees a thing best. The lens never stands below the hips.</summary>
+    private static Portrait.Framing FramingOf(string slot) => slot switch
+    {
+        "UNIFORM" => Frame(2.35f, 0.60f, 14f, 0.95f),
+        "HAIR" => Frame(1.75f, 1.14f, 22f),
+        "LENSE" => Frame(0.72f, 1.16f, 0f),
+        "HAT" or "HALO" or "CROWN" or "HORN" => Frame(1.45f, 1.33f, 16f),
+        "EAR" => Frame(1.55f, 1.36f, 10f),
+        "TIE_HAIR" => Frame(1.1f, 1.28f, 24f),
+        "GLASSES" or "EYEPATCH_RIGHT" or "EYEPATCH_LEFT" or "MASK" or "WHISKERS" or "LOLLIPOP" => Frame(1.05f, 1.20f, 14f),
+        "SCARF" or "ACCESSORY_NECK" or "TIE_FRONT" => Frame(0.88f, 0.90f, 8f),
+        "SHOULDER_RIGHT" or "SHOULDER_LEFT" => Frame(0.72f, 1.00f, slot == "SHOULDER_RIGHT" ? 20f : -20f),
+        "FLAG" => Frame(3.1f, 1.05f, 160f),
+        "WING" => Frame(2.1f, 0.98f, 168f),
+        "CAPE" or "BAG_BACK" => Frame(1.75f, 0.78f, 152f),
+        "BAG_RIGHT" => Frame(1.35f, 0.72f, 48f, 0.85f),
+        "BAG_LEFT" => Frame(1.35f, 0.72f, -48f, 0.85f),
+        "TAIL" or "TAIL_SPECIAL" => Frame(1.85f, 0.72f, 128f, 0.9f),
+        "MERMAID" => Frame(1.9f, 0.42f, 24f, 0.95f),
+        "BELT" => Frame(0.85f, 0.66f, 12f, 0.78f),
+        "LOOSE_SOCKS_RIGHT" or "BOOTS_RIGHT" => Frame(1.0f, 0.16f, 44f, 0.72f),
+        "LOOSE_SOCKS_LEFT" or "BOOTS_LEFT" => Frame(1.0f, 0.16f, -44f, 0.72f),
+        _ => Frame(0.80f, slot.StartsWith("BANGLE", StringComparison.Ordinal) ? 0.70f : 0.84f, slot.EndsWith("RIGHT", StringComparison.Ordinal) ? 58f : -58f),
+    };
+}

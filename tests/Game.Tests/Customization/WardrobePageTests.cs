@@ -1,0 +1,89 @@
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Interface;
+using Kobura.Game.Npc;
+using Kobura.Game.Resources.Saves;
+using Xunit;
+
+namespace Kobura.GameTests.Customization;
+
+/// <summary>The wardrobe, used as a player uses it.</summary>
+public sealed class WardrobePageTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(SelIntro).Assembly));
+
+    private UserInterface Screens => _game.World.Interface;
+
+    private EquippedKobura Worn => SaveGame.Instance.getKoburasEquipment();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_click_puts_a_thing_on_and_another_one_takes_it_off()
+    {
+        Screens.Open<OutfitSaveManager>();
+        Take("hat", "Straw hat");
+        Assert.Equal("HAT_1", Worn.hat_KEY);
+        Assert.True(((Button)Find("Straw hat")).Selected);
+        Take("hat", "Straw hat");
+        Assert.Equal(EquippedKobura.Nothing, Worn.hat_KEY);
+
+        // What comes in pairs is worn on both sides, or on the chosen one.
+        Take("shoe", "Boot, black");
+        Screens.Click("Left");
+        Screens.Click("Boot, black");
+        Assert.Equal(("BOOTS_RIGHT_XBLACK", EquippedKobura.Nothing), (Worn.bootsRight_KEY, Worn.bootsLeft_KEY));
+
+        Take("wing", "Hero's cape");
+        Assert.Equal((EquippedKobura.Nothing, Roles.Failure), (Worn.cape_KEY, Screens.Find("notice")!.Role));
+    }
+
+    [Fact]
+    public void What_was_put_on_last_is_dyed_and_hair_can_be_white()
+    {
+        Screens.Open<OutfitSaveManager>();
+        Take("scarf", "Scarf");
+        Screens.Click("more-colours");
+        ((ColorPicker)Screens.Find("picker")!).Value = Color.FromHex("#123456");
+        Assert.Equal(Color.FromHex("#123456"), Worn.GetColor("SCARF"));
+        Screens.Click("shelf-hair");
+        ((ColorPicker)Screens.Find("picker")!).Value = Color.White;
+        Assert.Equal((Color.White, Color.FromHex("#123456")), (Worn.GetColor("HAIR"), Worn.GetColor("SCARF")));
+        Assert.Equal(Color.White, Dresser.LookOf(EquippedKoburaTransfer.Mine()).HairColor);
+    }
+
+    [Fact]
+    public void Each_body_has_its_own_hair_and_girls_of_the_school_keep_theirs()
+    {
+        Screens.Open<OutfitSaveManager>();
+        Screens.Click("shelf-hair");
+        Assert.NotNull(Shown("Ponytail"));
+        Take("shirt", "Uniform with stand-up collar, for boys");
+        Screens.Click("shelf-hair");
+        Assert.Null(Shown("Ponytail"));
+
+        Screens.Open<GirlsCustomizationSaveManager>();
+        Screens.Click("shelf-shirt");
+        Assert.Null(Shown("Uniform with stand-up collar, for boys"));
+        Take("hat", "Beret");
+        Assert.Equal("HAT_4", SaveGame.Instance.openJSONQuessas().jsonQuessasList[0].outfit.keyHat);
+        Assert.Equal("TIE_HAIR_CLIPS", SchoolPeople.LookOf(SaveGame.Instance.openJSONQuessas().jsonQuessasList[0])["TIE_HAIR"]);
+    }
+
+    private void Take(string shelf, string thing)
+    {
+        Screens.Click("shelf-" + shelf);
+        Find(thing);
+        Screens.Click(thing);
+    }
+
+    private Widget Find(string thing) => Shown(thing) ?? throw new InvalidOperationException($"\"{thing}\" isn't on the shelf");
+
+    /// <summary>Scrolls to a thing of the shelf.</summary>
+    private Widget? Shown(string thing)
+    {
+        var list = (ScrollList)Screens.Find("things")!;
+        return Enumerable.Range(0, list.Count).Select(list.Reveal).FirstOrDefault(w => w?.Name == thing);
+    }
+}

@@ -1,0 +1,31 @@
+using Kobura.Engine;
+
+namespace Kobura.Tour;
+
+internal static class WardrobeStops
+{
+    /// <summary>Dresses as a player would on the first evening.</summary>
+    [Stop(25)]
+    public static void Wardrobe(Guide g)
+    {
+        g.Click("Looks");
+        g.Click("shelf-star");
+        g.Watch(6f);
+        g.Picture("wardrobe-whole-looks");
+        foreach (var (shelf, thing) in new[] { ("hat", "Straw hat"), ("scarf", "Scarf"), ("wing", "Feather wings, tiny"), ("tail", "Cat tail"), ("hair", ""), ("smile", ""), ("glasses", ""), ("hand", ""), ("shoe", "Loose sock"), ("shirt", "") })
+        {
+            g.Click("shelf-" + shelf);
+            if (thing.Length > 0)
+            {
+                g.Click(thing);
+            }
+
+            g.Watch(6f);
+            g.Picture("wardrobe-" + shelf);
+        }
+
+        g.Click("more-colours");
+        g.Picture("wardrobe-colours");
+        g.Press(Key.Escape);
+    }
+}
