@@ -183,7 +183,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         // Who wants something of a student moves them from then on.
         student.Get<Mind>()!.ComeAlong(Avatar.Own(World)!.Object);
         await Until(() => ben.Objects.Values.Any(o => o.Owner == Client!.Me!.Number && student.Name.Equals(o.Data.FirstOrDefault())));
-        await Until(() => Vector3.Distance(student.Transform.Position, Avatar.Own(World)!.Transform.Position) < 3f);
+        Assert.False(student.Get<Animator>()!.IsLed);
         place = student.Transform.Position;
         ben.SetState(bens, place + Vector3.UnitX, Quaternion.Identity);
         var again = ben.CreateObject(StudentTemplate.Name, place, Quaternion.Identity, [student.Name])!;
