@@ -3,6 +3,7 @@ using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
 using Kobura.Game.Things.Gear;
 using Kobura.Protocol.Bag;
 
@@ -44,7 +45,7 @@ public sealed class Presence : AvatarPart
         if (reply.IsOk)
         {
             Tag = new NameTag(player, "", reply[1], signColor, clanColor, nameColor);
-            Status = reply[2];
+            Status = SaveGame.Instance.isUserBlocked(player) ? "" : reply[2];
             if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
             {
                 (_hand, _otherHand) = (GearKind.Find(reply[3]), GearKind.Find(reply[4]));

@@ -16,7 +16,7 @@ public sealed class Bags(KoburaDb db)
 
     private DbSet<Voucher> Vouchers => db.Set<Voucher>();
 
-    /// <summary>The player's bag; a first one comes with some surprises.</summary>
+    /// <summary>The player's bag; a first one comes with some surprises, and nobody stays without any weapon.</summary>
     public async Task<BagState> Open(Player player)
     {
         if (player.BagVersion == 0)
@@ -31,6 +31,12 @@ public sealed class Bags(KoburaDb db)
         }
 
         var items = await All.AsNoTracking().Where(g => g.PlayerId == player.Id).OrderBy(static g => g.Id).ToListAsync().ConfigureAwait(false);
+        if (!items.Exists(static g => GearKind.Find(g.Kind)?.IsWeapon == true) && !await Vouchers.AnyAsync(v => v.PlayerId == player.Id).ConfigureAwait(false))
+        {
+            Promise(player, Voucher.Surprise, level: 0);
+            await db.SaveChangesAsync().ConfigureAwait(false);
+        }
+
         int surprises = await Vouchers.CountAsync(v => v.PlayerId == player.Id && v.Kind == Voucher.Surprise).ConfigureAwait(false);
         return new BagState(player.BagVersion, Rows, surprises, [.. items.Select(static g => new BagEntry(g.Id, g.Kind, g.Place, g.Cell, g.Roll))]);
     }
@@ -84,8 +90,8 @@ public sealed class Bags(KoburaDb db)
         }
 
         Vouchers.Remove(voucher);
-        bool isArmed = await All.AnyAsync(g => g.PlayerId == player.Id).ConfigureAwait(false);
-        var found = isArmed ? GearDice.Any() : GearDice.FirstWeapon();
+        var kinds = await All.Where(g => g.PlayerId == player.Id).Select(static g => g.Kind).ToListAsync().ConfigureAwait(false);
+        var found = kinds.Exists(static k => GearKind.Find(k)?.IsWeapon == true) ? GearDice.Any() : GearDice.FirstWeapon();
         Give(player, found, GearDice.Roll(found, voucher.Level));
         return found;
     }

@@ -13,10 +13,10 @@ internal static class GearDice
     /// <summary>Somebody's first thing is one that goes with a shield.</summary>
     public static GearKind FirstWeapon() => GearKind.Find($"{GearCategory.Swords}/{RandomNumberGenerator.GetInt32(1, 4)}")!;
 
-    /// <summary>Higher levels are better on average; a lucky roll can beat them.</summary>
+    /// <summary>Higher levels are better on average; a lucky roll can beat them. Level 0 is always plain.</summary>
     public static GearRoll Roll(GearKind kind, int level)
     {
-        int most = 4 + Math.Min(level, 20);
+        int most = level == 0 ? 0 : 4 + Math.Min(level, 20);
         return kind.IsWeapon
             ? new GearRoll(Up(most), Up(most), Up(most), Element(), Element(), Element(), Element())
             : new GearRoll(0, Up(most) / 2, Up(most) / 2, Element(), Element(), Element(), Element());

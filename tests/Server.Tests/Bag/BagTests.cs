@@ -58,6 +58,14 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.StartsWith("OK†", await Save(device, now, [good[0]], second.ToString()), StringComparison.Ordinal);
         Assert.Single((await Load(device)).Items);
+
+        // Whoever has thrown the last weapon away gets another plain one, once at a time.
+        string third = await web.NewPlayer();
+        await Load(third);
+        await Task.WhenAll(Enumerable.Range(0, 3).Select(_ => web.Ask(third, "unlockItem")));
+        var all = await Load(third);
+        Assert.StartsWith("OK†", await Save(third, all, [], string.Join(',', all.Items.Select(static i => i.Id))), StringComparison.Ordinal);
+        Assert.Equal((1, 1), ((await Load(third)).Surprises, (await Load(third)).Surprises));
     }
 
     private static IEnumerable<BagSpot> Rest(BagState bag) => bag.Items.Skip(1).Select(static i => new BagSpot(i.Id, i.Place, i.Cell));

@@ -9,6 +9,11 @@ public sealed class UpdateUserStatus(KoburaDb db) : WebAction
 
     public override async Task<string> Run(Ask ask)
     {
+        if (ask.Player.BannedFromChat)
+        {
+            throw new Refusal("You may not chat");
+        }
+
         string status = string.Concat(ask.Text("user_status").Where(static c => c != Reply.Separator && !char.IsControl(c))).Trim();
         bool isLong = status.Length > Usual;
         if (status.Length > Long || (isLong && !await db.Owns(ask.Player.Id, Possession.Exclusive, "exclusive_unlocked_6").ConfigureAwait(false)))
