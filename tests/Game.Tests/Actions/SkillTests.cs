@@ -68,6 +68,19 @@ public sealed class SkillTests : IDisposable
         Assert.True(Avatar.GetBelow<Person>()!.Body.Enabled);
     }
 
+    [Fact]
+    public void Beside_somebody_the_lens_of_a_tiny_player_stays_above_their_hips()
+    {
+        var friend = World.Create("Friend");
+        friend.Transform.Position = Avatar.Transform.Position + new Vector3(0.8f, 0f, 0.5f);
+        PersonBuilder.Build(friend, new Look());
+        Avatar.Get<Growing>()!.Become(25);
+        World.Input.SetAxis("PadLook.Y", 1f);
+        World.Run(4f);
+        float hips = friend.Get<Skeleton>()!["Hips"]!.Position.Y;
+        Assert.True(UIOptions.Instance.mainCamera1!.Transform.Position.Y > hips);
+    }
+
     [Theory]
     [InlineData(AllStaticMemberVariable.GAME_SET.QZ, 0, 290, 25)]
     [InlineData(AllStaticMemberVariable.GAME_SET.KX, 60, 120, 60)]

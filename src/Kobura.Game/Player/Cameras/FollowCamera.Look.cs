@@ -34,6 +34,12 @@ public sealed partial class FollowCamera
     // Metres within which people are looked at from below by who is low.
     private const float Beside = 3f;
 
+    // Metres from a tiny avatar within which somebody can be near the lens behind it.
+    private const float Around = 5f;
+
+    // Size below which the lens would be lower than others' hips.
+    private const float Tiny = 0.7f;
+
     private float _yaw;
     private float _pitch = Level;
     private float _sinceLook = Patience;
@@ -132,6 +138,29 @@ public sealed partial class FollowCamera
         }
 
         return false;
+    }
+
+    /// <summary>
+    /// How high above a tiny avatar the eyes of those near it are. The view is from there then, which never sinks below the hips.
+    /// </summary>
+    private float EyesNearby(Vector3 feet)
+    {
+        float highest = 0f;
+        if (Target.WorldScale.Y >= Tiny)
+        {
+            return highest;
+        }
+
+        foreach (var person in World.Live<Person>())
+        {
+            var way = person.Transform.Position - feet;
+            if (person.Transform != Target && way.LengthSquared() < Around * Around)
+            {
+                highest = MathF.Max(highest, Vector3.Dot(way, Up) + (StandingEyes * person.Transform.WorldScale.Y));
+            }
+        }
+
+        return highest;
     }
 
     /// <summary>
