@@ -17,6 +17,7 @@ public sealed class Goods
     public Good? Find(string item) => goods.Find(g => g.Item == item);
 
     /// <summary>Asks for them; gives null if they can't be had.</summary>
-    public static void Load(Component owner, Action<Goods?> done) =>
-        WebApi.Ask(owner, "getGoods", null, reply => done(Records.TryFromJson<Goods>(reply.Text) is { goods.Count: > 0 } got ? got : null));
+    /// <param name="kind">"clothes" for what the wardrobe sells; usually all else.</param>
+    public static void Load(Component owner, Action<Goods?> done, string kind = "") =>
+        WebApi.Ask(owner, "getGoods", [new("kind", kind)], reply => done(Records.TryFromJson<Goods>(reply.Text) is { goods.Count: > 0 } got ? got : null));
 }

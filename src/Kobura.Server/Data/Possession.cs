@@ -17,6 +17,7 @@ public sealed class Possession
     public const string Exclusive = "exclusive";
     public const string Mission = "mission";
     public const string Outfit = "outfit";
+    public const string Clothes = "clothes";
 
     public long PlayerId { get; set; }
 

@@ -23,9 +23,11 @@ public sealed class EconomyTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL†", await web.Ask(device, "unlockKoburasSkill", ("skill", "4")));
         Assert.StartsWith("FAIL†", await web.Ask(device, "subtractLoyalty", ("costs", "1")));
         Assert.StartsWith("OK†", await web.Ask(device, "subtractLoyalty", ("item", "ORDINARY_LOCKS"), ("costs", "1")));
+        Assert.EndsWith("†42", await web.Ask(device, "subtractLoyalty", ("item", "HAT_1")));
+        Assert.Contains("""{"Item":"HAT_1","Price":1,"IsOwned":true}""", await web.Ask(device, "getGoods", ("kind", "clothes")));
 
         var profile = await web.Profile(device);
-        Assert.Equal(("43", "1", false), (
+        Assert.Equal(("42", "1", false), (
             profile.GetProperty("loyalty").GetString(), profile.GetProperty("koburas_stealth").GetString(), profile.TryGetProperty("koburas_magic", out _)));
     }
 

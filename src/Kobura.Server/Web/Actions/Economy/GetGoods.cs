@@ -4,17 +4,20 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>All that can be bought for good, with prices, and what the player has of points, spins and tips that bring
-/// something today. Reply: JSON.</summary>
+/// <summary>
+/// What can be bought for good, with prices: clothes for the field kind "clothes", else all but them; and what the player has of
+/// points, spins and tips that bring something today. Reply: JSON.
+/// </summary>
 [ReadsOnly]
 public sealed class GetGoods(KoburaDb db, DailyLimits limits) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
         var owned = await db.Possessions.Where(p => p.PlayerId == ask.Player.Id).Select(static p => p.Kind + " " + p.Key).ToHashSetAsync().ConfigureAwait(false);
+        bool isClothes = ask.Optional("kind") == Possession.Clothes;
         return Reply.Record(new
         {
-            goods = Goods.All.Select(g => new { Item = g.Key, g.Value.Price, IsOwned = owned.Contains($"{g.Value.Kind} {g.Value.Key}") }),
+            goods = Goods.All.Where(g => (g.Value.Kind == Possession.Clothes) == isClothes).Select(g => new { Item = g.Key, g.Value.Price, IsOwned = owned.Contains($"{g.Value.Kind} {g.Value.Key}") }),
             points = ask.Player.Points,
             spins = ask.Player.Spins,
             wheelTips = await limits.Left(ask.Player, DailyLimits.Wheel).ConfigureAwait(false),
