@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Places;
+using Kobura.Game.Npc;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Combat;
@@ -80,6 +81,7 @@ public sealed class Aiming : AvatarPart
         {
             Splashes.Of(World).Hit(hit.Point - (way * 0.05f), way, ColorOf(paint));
             hit.Collider.Body?.AddImpulse(way * (paint == PaintKind.Power ? 4f : 1.5f), hit.Point);
+            hit.Collider.Object.Get<StrawBody>()?.FallApart();
             if (hit.Collider.Object.Get<ThirdPersonCharacter>() is { } other)
             {
                 other.Laugh();

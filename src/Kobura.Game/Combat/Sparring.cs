@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Npc;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Combat;
@@ -86,6 +87,11 @@ public sealed class Sparring : AvatarPart
             if (it.Body is { IsKinematic: false } thing)
             {
                 thing.AddImpulse(((way * 5f) + (Transform.Up * 2.5f)) * MathF.Min(thing.Mass, 1f));
+                hits = true;
+            }
+            else if (it.Object.Get<StrawBody>() is { } straw)
+            {
+                straw.FallApart();
                 hits = true;
             }
             else if (tickles && it.Object != Object && it.Object.Get<ThirdPersonCharacter>() is { } other)

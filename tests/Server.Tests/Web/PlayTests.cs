@@ -192,4 +192,15 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         using var scope = web.Server.Services.CreateScope();
         return await scope.ServiceProvider.GetRequiredService<KoburaDb>().Players.Where(p => p.Name == name).Select(static p => p.Id).SingleAsync();
     }
+
+    [Fact]
+    public async Task A_mission_is_won_once()
+    {
+        string device = await web.NewPlayer();
+        Assert.Equal("NONE", await web.Ask(device, "getAccomplishedMissions"));
+        Assert.StartsWith("FAIL†", await web.Ask(device, "postNewMissionScore", ("mission_id", "4")));
+        Assert.Equal("OK", await web.Ask(device, "postNewMissionScore", ("mission_id", "2")));
+        Assert.Equal("DUPLICATE", await web.Ask(device, "postNewMissionScore", ("mission_id", "2")));
+        Assert.Equal("2", await web.Ask(device, "getAccomplishedMissions"));
+    }
 }

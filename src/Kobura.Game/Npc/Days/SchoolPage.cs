@@ -13,6 +13,8 @@ public sealed class SchoolPage : SettingsPage
     // Missions alone have an end of their own.
     private static readonly DayPhase[] Choices = [.. Enum.GetValues<DayPhase>().Where(static p => p != DayPhase.MISSION_OVER)];
 
+    private readonly Label _won = new("", Roles.Caption);
+
     private List<string> Phases => Keeper.Config.SCHEDULE_2;
 
     protected override void Fill()
@@ -22,6 +24,10 @@ public sealed class SchoolPage : SettingsPage
         AddCount("Litter", MostThings, Keeper.Config.AI_TRASH, n => Keeper.Change(c => c.AI_TRASH = n));
         AddCount("Spilled shakes", MostThings, Keeper.Config.AI_DIRT, n => Keeper.Change(c => c.AI_DIRT = n));
         AddCount("Mangas lying about", MostThings, Keeper.Config.AI_MANGA, n => Keeper.Change(c => c.AI_MANGA = n));
+
+        AddChoice("Mission", ["None", .. Mission.All.Select(static m => m.Name)], Missions.Instance.Chosen?.Number ?? 0, Choose);
+        Children.Add(_won);
+        Choose(Missions.Instance.Chosen?.Number ?? 0);
 
         AddHeading("The day");
         for (int i = 0; i < Phases.Count; i++)
@@ -37,6 +43,13 @@ public sealed class SchoolPage : SettingsPage
             Margin = new Edges(0f, 8f, 0f, 0f),
             Children = { new Button("One part more", Lengthen) { Grow = 1f }, new Button("One part less", Shorten) { Grow = 1f } },
         });
+    }
+
+    private void Choose(int number)
+    {
+        var mission = Missions.Instance.Chosen = Mission.All.FirstOrDefault(m => m.Number == number);
+        _won.Visible = mission is not null;
+        _won.Text = mission is { IsWon: true } ? "You have won this one already" : "You haven't won this one yet";
     }
 
     private void AddCount(string name, float most, int value, Action<int> changed) =>

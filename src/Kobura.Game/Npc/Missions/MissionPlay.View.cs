@@ -1,0 +1,34 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Npc;
+
+public sealed partial class MissionPlay
+{
+    private readonly Label _title = new("") { Bold = true, Grow = 1f, Wrap = false };
+    private readonly Label _tells = new("") { TextSize = 14f };
+    private readonly Label _count = new("") { Name = "creeps", Bold = true, TextSize = 15f, Grow = 1f };
+    private readonly Label _time = new("") { Verbatim = true, Bold = true, Wrap = false };
+
+    protected override Widget Build() => new()
+    {
+        Children =
+        {
+            new Panel
+            {
+                Role = Roles.Hud,
+                Anchor = Anchor.Top,
+                Margin = new Edges(0f, 78f, 0f, 0f),
+                Width = 340f,
+                Padding = new Edges(14f, 10f),
+                Children =
+                {
+                    new Column
+                    {
+                        Gap = 3f,
+                        Children = { new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("clock", 18f), _title, _time } }, _tells, _count },
+                    },
+                },
+            },
+        },
+    };
+}

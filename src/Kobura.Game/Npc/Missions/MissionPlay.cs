@@ -1,0 +1,96 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+using Kobura.Game.Things.Animals;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Plays the chosen mission: lets the creeps out, counts them and the time, and says how it ended.</summary>
+[PartOf(Home.Map)]
+[Screen("mission")]
+public sealed partial class MissionPlay : Screen
+{
+    private const int Creeps = 20;
+    private const float Scattered = 8f;
+
+    private Mission? _mission;
+    private float _left;
+
+    public override ScreenKind Kind => ScreenKind.Hud;
+
+    protected override void OnShown()
+    {
+        _mission = World.First<Timetable>() is not null && RoomVisit.Instance.Client?.Room is null ? Missions.Instance.Chosen : null;
+        Root.Visible = _mission is not null;
+        if (_mission is { } mission)
+        {
+            _left = mission.Seconds;
+            (_title.Text, _tells.Text) = (mission.Name, mission.Tells);
+            StartRoutine(LetOut());
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_mission is not { } mission || World.All<StrawBody>().Count() is var creeps && creeps == 0 && _left == mission.Seconds)
+        {
+            return;
+        }
+
+        _left -= seconds;
+        if (creeps == 0 || _left <= 0f)
+        {
+            End(mission, isWon: creeps == 0);
+            return;
+        }
+
+        Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true };
+        _count.Text = $"Creeps left: {creeps} · The nearest: {Nearest():0} m";
+        _time.Text = $"{(int)_left / 60}:{(int)_left % 60:00}";
+    }
+
+    private float Nearest() =>
+        UIOptions.Instance.targetPlayer is { } player ? World.All<StrawBody>().Min(c => Vector3.Distance(c.Transform.Position, player.Transform.Position)) : 0f;
+
+    private IEnumerable<Wait> LetOut()
+    {
+        yield return Wait.Until(() => World.Get<Navigation>().IsReady);
+        var corners = World.All<WaypointPath>().Where(static p => p.Object.Name is "Waypoints_Creep" or "Waypoints_PvP" or "Waypoints_Outside")
+            .SelectMany(static p => p.Object.Children).Select(static c => c.Transform.Position).ToArray();
+        for (int i = 0; i < Creeps; i++)
+        {
+            var heart = corners[i * 7 % corners.Length];
+            var creep = World.Spawn("Creeps/ENEMEY_CREEPER", Acts.FreeSpot(World, heart, Scattered));
+            float pace = creep.Get<Animal>()!.Kind.Clip("walk").GroundVelocity.Z;
+            creep.Add<CharacterBody>(static b => (b.Radius, b.Height, b.PassesPeople) = (0.25f, 0.75f, true));
+            creep.Add<NavAgent>(a => (a.Speed, a.StoppingDistance) = (pace, 0.2f));
+            creep.Add<StrawBody>();
+            creep.Add<Mind>(m => (m.Nature, m.Habits) = (Nature.Monster, new() { Heart = heart }));
+        }
+    }
+
+    private void End(Mission mission, bool isWon)
+    {
+        (_mission, Root.Visible, Missions.Instance.Chosen) = (null, false, null);
+        foreach (var creep in World.All<StrawBody>().ToArray())
+        {
+            creep.Object.Destroy();
+        }
+
+        if (isWon)
+        {
+            AudioManagerArchive.Instance.playAudioSucess();
+            Interface.Notice("You have won the mission. The school is safe!", Roles.Success);
+            Missions.Instance.Win(mission);
+        }
+        else
+        {
+            AudioManagerArchive.Instance.playAudioFail();
+            Interface.Notice("Time is up. The creeps giggle and are gone.", Roles.Failure);
+        }
+    }
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+using Kobura.Game.Things.Animals;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Creeps go from one dark corner to the next, and run when a player comes near.</summary>
+internal static class Prowling
+{
+    private const float Afraid = 4f;
+    private const float Away = 12f;
+
+    [Listed]
+    private static readonly Urge Prowl = new(Nature.Monster, static _ => 0.3f, static mind => Go(mind, mind.Habits.Heart, 1f));
+
+    [Listed]
+    private static readonly Urge Flee = new(Nature.Monster, static mind => Player(mind) is null ? 0f : 1f, static mind =>
+        Go(mind, mind.Transform.Position + (Vector3.Normalize(mind.Transform.Position - Player(mind)!.Transform.Position + new Vector3(0.01f, 0f, 0f)) * Away), 1.9f))
+    {
+        Insists = true,
+        Rests = 6f,
+    };
+
+    private static IEnumerable<Wait> Go(Mind mind, Vector3 near, float hurry)
+    {
+        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, near, 7f), hurry));
+        mind.Object.Get<Animal>()?.Stand();
+        yield return Wait.Seconds(1f + (mind.World.Random.NextSingle() * 4f));
+    }
+
+    private static SceneObject? Player(Mind mind) =>
+        UIOptions.Exists && UIOptions.Instance.targetPlayer is { } player && Acts.IsNear(player.Transform.Position, mind.Transform.Position, Afraid) ? player : null;
+}

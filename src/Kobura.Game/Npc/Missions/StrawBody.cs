@@ -1,0 +1,16 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Made of straw and cloth: whatever toy touches it, it falls apart.</summary>
+public sealed class StrawBody : Component
+{
+    public void FallApart()
+    {
+        AudioManagerArchive.Instance.PlayAt("Whoosh1", Transform.Position);
+        World.Spawn("Splatter Items/CONFETTI_SMALL", Transform.Position + (Transform.Up * 0.4f));
+        World.Spawn("Splatter Items/SMOKE_SPLATTER", Transform.Position + (Transform.Up * 0.2f));
+        Object.Destroy();
+    }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Combat;
+using Kobura.Game.Foundation;
+using Kobura.Game.Npc;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+using Xunit;
+
+namespace Kobura.GameTests.Npc;
+
+public sealed class MissionTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+
+    public MissionTests()
+    {
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
+        AllStaticMemberVariable.ACCOMPLISHED_MISSIONS = [];
+        Missions.Instance.Chosen = Mission.All[0];
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        World.Run(2f);
+    }
+
+    private World World => _game.World;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Creeps_fall_apart_when_hit_and_the_mission_is_won_without_them()
+    {
+        var creeps = World.All<StrawBody>().ToArray();
+        Assert.Equal(20, creeps.Length);
+        var player = UIOptions.Instance.targetPlayer!;
+        creeps[0].Object.Get<NavAgent>()!.Warp(player.Transform.Position + (player.Transform.Forward * 0.8f));
+        player.Get<Sparring>()!.Spar();
+        World.Run(0.3f);
+        Assert.Equal(19, World.All<StrawBody>().Count());
+        foreach (var creep in World.All<StrawBody>().ToArray())
+        {
+            creep.FallApart();
+        }
+
+        World.Run(0.2f);
+        Assert.True(Mission.All[0].IsWon);
+        Assert.Null(Missions.Instance.Chosen);
+    }
+
+    [Fact]
+    public void Who_is_too_slow_loses_and_the_creeps_are_gone()
+    {
+        World.Run(Mission.All[0].Seconds + 1f, 0.1f);
+        Assert.Empty(World.All<StrawBody>());
+        Assert.False(Mission.All[0].IsWon);
+    }
+}
