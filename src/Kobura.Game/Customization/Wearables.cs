@@ -17,6 +17,17 @@ public static class Wearables
     /// <summary>What a key stands for, or null: for an empty slot, and for keys that others have and this game doesn't know.</summary>
     public static JSONUniform? Find(string? key) => key is null or "" or EquippedKobura.Nothing ? null : ByKey.Value.GetValueOrDefault(key);
 
+    /// <summary>Takes everything off that is worn over clothes and hair. Invisible wings stay: without any nobody flies.</summary>
+    public static void TakeOff(EquippedKobura worn)
+    {
+        foreach (var slot in OutfitSlot.All.Where(static s => s.Name is not ("UNIFORM" or "HAIR" or "LENSE")))
+        {
+            slot.SetKey(worn, EquippedKobura.Nothing);
+        }
+
+        worn.wing_KEY = EquippedKobura.InvisibleWings;
+    }
+
     /// <summary>Wears a thing in its slot, in the colour that it has in the catalogue.</summary>
     public static void PutOn(EquippedKobura worn, JSONUniform thing)
     {

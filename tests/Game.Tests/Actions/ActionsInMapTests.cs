@@ -87,7 +87,7 @@ public sealed class ActionsInMapTests : IDisposable
     }
 
     [Theory]
-    [InlineData("""{"uniform_KEY":"BLAZER_SUMMER_DEFAULT"}""", true)]
+    [InlineData("""{"uniformTexture_KEY":"BLAZER_SUMMER_DEFAULT"}""", true)]
     [InlineData("{ half a", false)]
     public void Only_a_whole_outfit_of_somebody_else_is_put_on(string sent, bool isWorn)
     {

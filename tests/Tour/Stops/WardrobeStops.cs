@@ -10,7 +10,7 @@ internal static class WardrobeStops
     {
         g.Click("Looks");
         g.Click("shelf-star");
-        g.Watch(6f);
+        g.Watch(3f);
         g.Picture("wardrobe-whole-looks");
         foreach (var (shelf, thing) in new[] { ("hat", "Straw hat"), ("scarf", "Scarf"), ("wing", "Feather wings, tiny"), ("tail", "Cat tail"), ("hair", ""), ("smile", ""), ("glasses", ""), ("hand", ""), ("shoe", "Loose sock"), ("shirt", "") })
         {
@@ -20,10 +20,11 @@ internal static class WardrobeStops
                 g.Click(thing);
             }
 
-            g.Watch(6f);
+            g.Watch(3f);
             g.Picture("wardrobe-" + shelf);
         }
 
+        g.Click("shelf-hair");
         g.Click("more-colours");
         g.Picture("wardrobe-colours");
         g.Press(Key.Escape);

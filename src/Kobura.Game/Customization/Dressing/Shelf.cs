@@ -31,7 +31,7 @@ public sealed record Shelf(string Name, string Icon, params IReadOnlyList<string
     /// <summary>What stands on it: of things for both sides the right one. Hair is that of the wearer's body.</summary>
     public IEnumerable<JSONUniform> Things(BodyKind kind) =>
         Wearables.All.Where(w => Slots.Contains(w.type) && (!w.type.EndsWith("_LEFT", StringComparison.Ordinal) || OtherSide(w) is null) && Suits(w, kind))
-            .DistinctBy(static w => w.type is "HAIR" or "UNIFORM" ? w.textureLink : w.key).OrderBy(w => Slots.ToList().IndexOf(w.type));
+            .DistinctBy(static w => w.type is "HAIR" or "UNIFORM" ? Dresser.ModelOf(w.type, w.key) : w.key).OrderBy(w => Slots.ToList().IndexOf(w.type));
 
     /// <summary>The same thing for the other side of the body, or null.</summary>
     public static JSONUniform? OtherSide(JSONUniform thing)

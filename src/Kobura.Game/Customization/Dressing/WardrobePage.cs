@@ -48,11 +48,7 @@ public sealed partial class WardrobePage : Column
     {
         T Any<T>(IReadOnlyList<T> of) => of[random.Next(of.Count)];
         var kind = Dresser.KindOf(worn.uniform_KEY);
-        foreach (var slot in OutfitSlot.All.Where(static s => !Always.Contains(s.Name)))
-        {
-            slot.SetKey(worn, EquippedKobura.Nothing);
-        }
-
+        Wearables.TakeOff(worn);
         foreach (string type in (string[])[.. Always, .. Shelf.All.SelectMany(static s => s.Slots).Where(static s => s is not ("UNIFORM" or "HAIR" or "LENSE" or "FLAG" or "MERMAID")).OrderBy(_ => random.Next()).Take(random.Next(4))])
         {
             var things = Shelf.All.First(s => s.Slots.Contains(type)).Things(kind).Where(t => t.type == type && !Gates.IsLocked(t) && (type != "UNIFORM" || Dresser.KindOf(t.key) == kind)).ToList();
@@ -151,11 +147,7 @@ public sealed partial class WardrobePage : Column
     {
         AudioManagerArchive.Instance.playAudioClick();
         var worn = _read();
-        foreach (var slot in OutfitSlot.All.Where(static s => !Always.Contains(s.Name)))
-        {
-            slot.SetKey(worn, EquippedKobura.Nothing);
-        }
-
+        Wearables.TakeOff(worn);
         _write(worn);
         Show(_shelf);
     }

@@ -1,5 +1,7 @@
+using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Player;
 
@@ -30,6 +32,10 @@ public sealed class Flying : AvatarPart
         if (Engagements.Does(Kind))
         {
             Soar();
+        }
+        else if (!AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV && Object.Get<Attire>()?.Record["WING"] == EquippedKobura.Nothing)
+        {
+            Tell("You need wings to fly");
         }
         else
         {

@@ -15,11 +15,7 @@ public sealed class SampleLook
     /// <summary>Puts all of it on, and takes off what doesn't belong to it.</summary>
     public void PutOn(EquippedKobura worn)
     {
-        foreach (var slot in OutfitSlot.All)
-        {
-            slot.SetKey(worn, EquippedKobura.Nothing);
-        }
-
+        Wearables.TakeOff(worn);
         (worn.uniform_KEY, worn.hair_KEY, worn.lense_KEY) = (uniform, hair, lens);
         worn.SetColor("HAIR", Color.FromHex(hairColor));
         foreach (string[] thing in things.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(static t => t.Split(' ')))

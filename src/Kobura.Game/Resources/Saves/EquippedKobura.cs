@@ -11,12 +11,15 @@ public sealed partial class EquippedKobura : LastingRecord, IJsonOnDeserializing
 {
     public const string Nothing = "[...]";
 
+    /// <summary>What new players fly with.</summary>
+    public const string InvisibleWings = "ANGEL_WING_INVISIBLE";
+
     public string hat_KEY = Nothing;
     public string scarf_KEY = Nothing;
     public string glasses_KEY = Nothing;
     public string neck_KEY = Nothing;
     public string flag_KEY = Nothing;
-    public string wing_KEY = Nothing;
+    public string wing_KEY = InvisibleWings;
     public string halo_KEY = Nothing;
     public string armscarfleft_KEY = Nothing;
     public string armscarfright_KEY = Nothing;

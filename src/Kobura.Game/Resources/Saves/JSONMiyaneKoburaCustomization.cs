@@ -69,7 +69,6 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
             looseSocksRight_KEY = "LOOSE_SOCKS_WHITE_RIGHT",
             looseSocksLeft_KEY = "LOOSE_SOCKS_WHITE_LEFT",
             lense_KEY = "LENSE_BLACK",
-            wing_KEY = "ANGEL_WING_INVISIBLE",
             hair_KEY = AllStaticMemberVariable.getRandomFloatFromArray(DefaultHair),
             uniform_KEY = "SAILOR_SUMMER_TIGHTS",
             mask_R = 1f,

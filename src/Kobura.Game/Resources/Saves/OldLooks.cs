@@ -28,6 +28,9 @@ internal static class OldLooks
             worn.ResetColor("HAIR");
         }
 
+        // Everybody could fly.
+        worn.wing_KEY = worn.wing_KEY == EquippedKobura.Nothing ? EquippedKobura.InvisibleWings : worn.wing_KEY;
+
         // New players had these on without knowing it.
         (worn.looseSocksLeft_KEY, worn.looseSocksRight_KEY) = (EquippedKobura.Nothing, EquippedKobura.Nothing);
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization;
 using Kobura.Game.Customization.People;
 using Xunit;
 
@@ -21,7 +22,7 @@ public sealed class ModelsTests
 
         // What other tests fetched from a server may be in the wardrobe too.
         string[] outfits = [.. Everything.TemplateNames.Where(static n => n.StartsWith("uniforms/", StringComparison.Ordinal) && !n.Contains("/QEV_"))];
-        Assert.Equal(53, outfits.Length);
+        Assert.Equal(Wearables.All.Where(static w => w.type == "UNIFORM").Select(static w => w.textureLink).Distinct().Order(StringComparer.Ordinal), outfits);
         var people = outfits.Select(o => world.Spawn(o).Get<Person>()!).ToArray();
         foreach (var person in people)
         {

@@ -44,7 +44,7 @@ internal static class PeopleGalleries
     [Template("gallery-outfits")]
     public static void BuildOutfits(SceneObject it)
     {
-        var grid = new GalleryGrid(14, 4, 0.80f, 1.70f);
+        var grid = new GalleryGrid(18, 6, 0.80f, 1.70f);
         var people = new List<Person>();
         int i = 0;
         foreach (string key in Wardrobe.Shared.Keys)
