@@ -50,8 +50,11 @@ public sealed class GameField : Component
         }
     }
 
+    /// <summary>How far beside the middle somebody begins, the first in the middle.</summary>
+    public static float Aside(int player) => Places[player % Places.Length];
+
     /// <summary>Where somebody stands at the start: side by side from the middle outwards, in two rows.</summary>
-    public Vector3 StartOf(int player) => Transform.Point(new Vector3(Places[player % Places.Length], 0.05f, -Half - 1.3f - (player / Places.Length % 2 * 1.2f)));
+    public Vector3 StartOf(int player) => Transform.Point(new Vector3(Aside(player), 0.05f, -Half - 1.3f - (player / Places.Length % 2 * 1.2f)));
 
     internal void Hear(StartGame start, Doer by)
     {

@@ -15,7 +15,12 @@ public abstract class GameRound : Component
 {
     private const float LossTime = 3f;
 
-    private static readonly Engagement Playing = new("plays a party game", Bars.Posture | Bars.Hands | Bars.Travelling, Bars.Posture | Bars.Travelling)
+    // Seconds for each number that is called out.
+    private const float Beat = 1.5f;
+
+    private static readonly string[] Calls = ["One", "Two", "Three"];
+
+    private static readonly Engagement Playing = new("plays a party game", Bars.Posture | Bars.Hands | Bars.Travelling, Bars.Travelling)
     {
         WayOut = "CANCEL",
         Refusal = "Finish the game first",
@@ -26,6 +31,7 @@ public abstract class GameRound : Component
     private Vector3 _from;
     private Quaternion _fromTurn;
     private bool _isPlaced;
+    private int _called;
 
     public PartyGame Game { get; internal set; } = null!;
 
@@ -47,6 +53,12 @@ public abstract class GameRound : Component
 
     /// <summary>Null for the usual colour of texts.</summary>
     public virtual Color? HintColor => null;
+
+    /// <summary>The number that is called out now, 0 for none.</summary>
+    public int Call => Time < 0f || Time >= Lead ? 0 : Math.Clamp((int)MathF.Ceiling((Lead - Time) / Beat), 1, Calls.Length);
+
+    /// <summary>Seconds after the start until the game itself begins; three numbers are called out before.</summary>
+    protected virtual float Lead => 0f;
 
     protected internal SharedDice Dice { get; internal set; } = null!;
 
@@ -123,6 +135,15 @@ public abstract class GameRound : Component
             return;
         }
 
+        if (Call != _called)
+        {
+            _called = Call;
+            if (_called > 0 && Player is not null)
+            {
+                PartySounds.Play(Calls[_called - 1]);
+            }
+        }
+
         Run(seconds);
         if (Player is { IsDestroyed: false } player)
         {
@@ -131,6 +152,12 @@ public abstract class GameRound : Component
                 _isPlaced = true;
                 Put(player, StartOf(player.Get<Avatar>()?.Player ?? 0), Field.Transform.Rotation);
                 Begin(player);
+            }
+
+            if (player.Get<ThirdPersonCharacter>() is { m_Flying: true })
+            {
+                // That would be too easy.
+                player.Get<Flying>()?.Land();
             }
 
             Play(player, seconds);

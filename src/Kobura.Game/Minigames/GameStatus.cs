@@ -33,7 +33,7 @@ public sealed partial class GameStatus : Screen
         _panel.Visible = round?.Player is not null && Interface.Screen<MapHud>() is { IsWhole: true };
         if (_panel.Visible)
         {
-            (_title.Text, _hint.Text) = (round!.Game.Title, round.Time < 0f ? "Get ready" : round.Hint);
+            (_title.Text, _hint.Text) = (round!.Game.Title, round.Time < 0f ? "Get ready" : round.Call > 0 ? $"{round.Call}" : round.Hint);
             _hint.Color = round.HintColor;
             _left.Text = $"{round.SecondsLeft / 60}:{round.SecondsLeft % 60:00}";
         }

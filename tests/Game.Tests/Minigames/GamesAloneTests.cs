@@ -66,6 +66,86 @@ public sealed class GamesAloneTests : IDisposable
         Assert.True(seen.Count > 6);
     }
 
+    [Theory]
+    [InlineData(0.9f, true)]
+    [InlineData(-1.8f, false)]
+    public void Who_blows_the_marble_off_wins_and_who_steps_off_the_drum_loses(float step, bool wins)
+    {
+        var round = Start(4);
+        var marble = World.Find("Marble")!.Transform;
+        for (int i = 0; i < 60 && round.Player is not null; i++)
+        {
+            var way = wins ? Vector3.Normalize((marble.Position - _avatar.Position) with { Y = 0f }) : Vector3.UnitZ;
+            _avatar.SetPositionAndRotation(wins ? marble.Position - (way * step) - new Vector3(0f, 0.4f, 0f) : _avatar.Position + (way * step), Angles.Look(way));
+            World.Input.Press(PointerButton.Left);
+            World.Run(0.05f);
+            World.Input.Release(PointerButton.Left);
+            World.Run(0.65f);
+        }
+
+        Assert.Equal(wins, round.HasWon);
+    }
+
+    [Theory]
+    [InlineData(5)]
+    [InlineData(6)]
+    public void Half_the_panes_hold_and_the_others_drop_who_steps_on_them(int game)
+    {
+        var round = Start(game);
+        var panes = World.FindAll("Pane").OrderBy(static p => p.Transform.Position.Z).ToArray();
+        int broken = 0;
+        foreach (var pane in panes)
+        {
+            var top = pane.Transform.Position + new Vector3(0f, 0.1f, 0f);
+            _avatar.Position = top;
+            World.Run(0.6f);
+            broken += _avatar.Position.Y < top.Y - 0.5f ? 1 : 0;
+            Assert.NotNull(round.Player);
+        }
+
+        Assert.Equal(panes.Length / 2, broken);
+        _avatar.Position = panes[^1].Transform.Position with { Y = 0.2f };
+        World.Run(0.2f);
+        Assert.False(round.HasWon);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_is_above_the_arms_stays_until_the_time_is_up_and_others_are_swept_off(bool jumps)
+    {
+        var round = Start(7);
+        float floor = _avatar.Position.Y;
+        World.RunUntil(
+            () =>
+            {
+                _avatar.Position = jumps ? new Vector3(0f, floor + 0.6f, -4f) : _avatar.Position;
+                return round.Player is null;
+            },
+            80f);
+        Assert.Equal(jumps, round.HasWon);
+        Assert.Equal(jumps, round.Time > 69f);
+    }
+
+    [Fact]
+    public void Ten_bunnies_run_from_the_net_and_the_last_one_wins()
+    {
+        var round = Start(8);
+        Assert.True(World.RunUntil(() => round.Hint == "10 left"));
+        World.Run(3f);
+        for (int i = 0; i < 20 && round.Player is not null; i++)
+        {
+            var bunny = World.FindAll("pets/BUNNY(Clone)").Concat(World.FindAll("BUNNY(Clone)")).First();
+            _avatar.SetPositionAndRotation(bunny.Transform.Position - (Vector3.UnitZ * 0.85f), Quaternion.Identity);
+            World.Input.Press(PointerButton.Left);
+            World.Run(0.05f);
+            World.Input.Release(PointerButton.Left);
+            World.Run(0.65f);
+        }
+
+        Assert.True(round.HasWon);
+    }
+
     private GameRound Start(int game)
     {
         World.First<GameField>()!.Start(PartyGame.Find(game)!);

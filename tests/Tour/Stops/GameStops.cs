@@ -51,19 +51,58 @@ internal static class GameStops
         Leave(g);
     }
 
+    [Stop(73)]
+    public static void Marbles(Guide g)
+    {
+        Start(g, 4);
+        g.Picture("marbles");
+        Leave(g);
+    }
+
+    [Stop(74)]
+    public static void GlassBridge(Guide g)
+    {
+        Start(g, 5);
+        g.Picture("glass-bridge");
+        Leave(g);
+    }
+
+    [Stop(75)]
+    public static void SpinningArms(Guide g)
+    {
+        var round = Start(g, 7);
+        g.Picture("arms-countdown");
+        g.Until(() => round.Time > 8f, "the arms");
+        g.Picture("arms");
+        Leave(g);
+    }
+
+    [Stop(76)]
+    public static void CatchBunnies(Guide g)
+    {
+        var round = Start(g, 8);
+        g.Until(() => round.Time > 9f, "the bunnies");
+        g.Picture("bunnies");
+        Leave(g);
+    }
+
     private static GameRound Start(Guide g, int game)
     {
         g.Click("Places");
         g.Click("Evening fair");
         g.Until(static () => GameState.World.Find("MainCamera") is not null, "the fair");
         g.Watch(1f);
-        g.Press(Key.M);
         if (game == 1)
         {
+            g.Press(Key.M);
             g.Picture("party-games");
+            g.Click("start-1");
+        }
+        else
+        {
+            GameState.World.First<GameField>()!.Start(PartyGame.Find(game)!);
         }
 
-        g.Click("start-" + game);
         var round = GameState.World.First<GameField>()!.Round!;
         g.Until(() => round.Time > 0.5f, "the start");
         return round;

@@ -72,7 +72,7 @@ public sealed class EelsAndEscalators : GameRound
         _own = by.IsMe ? figure : _own;
     }
 
-    protected override Vector3 StartOf(int player) => Field.Transform.Point(new Vector3((player % 5 * 0.9f) - 1.8f, 0.05f, -10.6f - (player / 5 % 2 * 1f)));
+    protected override Vector3 StartOf(int player) => Field.Transform.Point(new Vector3(GameField.Aside(player), 0.05f, -10.6f - (player / 5 % 2 * 1f)));
 
     protected override void Build()
     {

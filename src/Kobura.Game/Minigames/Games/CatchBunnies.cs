@@ -1,0 +1,69 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Registry;
+
+namespace Kobura.Game.Minigames;
+
+/// <summary>Catch the bunnies: everybody has a net and ten bunnies of their own, which run away and are let go again afterwards.</summary>
+public sealed class CatchBunnies : GameRound
+{
+    private const int Count = 10;
+    private const float Reach = 1.5f;
+
+    [Listed(Order = 8)]
+    private static readonly PartyGame Rules = new(
+        8, "Catch the bunnies", "paw", "Catch all ten bunnies with your net.", 120f, DoStats.CATCH_THE_BUNNIES, static () => new CatchBunnies()) { Cheering = 5f };
+
+    private readonly List<SceneObject> _bunnies = [];
+
+    public override string Hint => $"{_bunnies.Count} left";
+
+    protected override float Lead => 6.5f;
+
+    protected override void Build() { }
+
+    protected override void Begin(SceneObject player) => Lend(new GameTool("games/net", Strike));
+
+    protected override void Play(SceneObject player, float seconds)
+    {
+        if (Time < Lead || _bunnies.Count > 0)
+        {
+            return;
+        }
+
+        PartySounds.Play("CatchAllBunnies");
+        for (int i = 0; i < Count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Count);
+            var bunny = World.Spawn("pets/BUNNY", parent: Transform);
+            bunny.Transform.SetPositionAndRotation(player.Transform.Position + new Vector3(sin * 1.2f, 0f, cos * 1.2f), Angles.ToRotation(0f, i * 360f / Count, 0f));
+            bunny.Add(new Runaway(player.Transform, Field.Transform.Position));
+            _bunnies.Add(bunny);
+        }
+    }
+
+    private void Strike(Vector3 at)
+    {
+        var bunny = _bunnies.MinBy(b => Vector3.Distance(b.Transform.Position, at));
+        if (Player is null || bunny is null || Vector3.Distance(bunny.Transform.Position, at) > Reach)
+        {
+            return;
+        }
+
+        _bunnies.Remove(bunny);
+        ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", bunny.Transform.Position);
+        bunny.Destroy();
+        PartySounds.Play("SuccessBunny");
+        AudioManagerArchive.Instance.playImpactReputationGained();
+        if (_bunnies.Count == 0)
+        {
+            Win();
+        }
+        else
+        {
+            PartySounds.Play(World.Random.Next(2) == 0 ? "MiniGamesSound_0019_Gotcha" : "MiniGamesSound_0020_Yes");
+        }
+    }
+}

@@ -1,0 +1,121 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Registry;
+
+namespace Kobura.Game.Minigames;
+
+/// <summary>
+/// Marbles: everybody stands on a drum of their own with a large marble, and blows it over the edge with a wand. The wand kicks, and
+/// whoever steps off loses.
+/// </summary>
+public sealed class Marbles : GameRound
+{
+    private const float Radius = 2.9f;
+    private const float High = 0.7f;
+    private const float Ball = 0.42f;
+    private const float Reach = 2.6f;
+    private const float Blast = 17f;
+    private const float Kick = 1.1f;
+
+    // The drum is a little hollow: left alone, the marble comes back.
+    private const float Hollow = 3.4f;
+
+    private const int Drums = 9;
+
+    [Listed(Order = 4)]
+    private static readonly PartyGame Rules = new(
+        4, "Marbles", "magic", "Blow the marble off your drum, and stay on it yourself.", 180f, DoStats.MARBLE, static () => new Marbles());
+
+    private static readonly Mesh Drum = Shapes.Of(
+        static d =>
+        {
+            d.Color = Palette.Coral;
+            d.Lathe(Vector3.Zero, [new(Radius, 0f), new(Radius, High)], 28);
+            d.Color = Palette.Cream;
+            d.Lathe(new Vector3(0f, High, 0f), [new(Radius, 0f), new(0f, 0f)], 28);
+        },
+        "drum");
+
+    private static readonly Mesh Marble = Shapes.Of(
+        static d =>
+        {
+            d.Color = Palette.Sky;
+            d.Ball(Vector3.Zero, Ball, 3);
+            foreach (var axis in (ReadOnlySpan<Vector3>)[Vector3.UnitX, Vector3.Normalize(new(0.3f, 1f, 0.4f))])
+            {
+                d.Color = Palette.Navy;
+                d.Disc(axis * 0.01f, axis, Ball * 1.02f, 24);
+                d.Disc(axis * -0.01f, -axis, Ball * 1.02f, 24);
+            }
+        },
+        "marble");
+
+    private RigidBody? _marble;
+    private Vector3 _drum;
+
+    public override string Hint => "Blow it off!";
+
+    protected override Vector3 StartOf(int player) => DrumOf(player) + (Field.Transform.Direction(new Vector3(0f, High + 0.05f, -1.9f)));
+
+    protected override void Build()
+    {
+        for (int i = 0; i < Drums; i++)
+        {
+            var drum = Object.AddChild("Drum");
+            drum.Transform.Position = DrumOf(i);
+            drum.Add<MeshRenderer>(static r => (r.Mesh, r.Material) = (Drum, Finish.Matte.Material()));
+            drum.Add<MeshCollider>(static c => c.Mesh = Drum);
+        }
+    }
+
+    protected override void Begin(SceneObject player)
+    {
+        _drum = DrumOf(player.Get<Avatar>()?.Player ?? 0);
+        var marble = Object.AddChild("Marble");
+        marble.Transform.Position = _drum + new Vector3(0f, High + Ball + 0.05f, 0f);
+        marble.Add<MeshRenderer>(static r => (r.Mesh, r.Material) = (Marble, Finish.Matte.Material()));
+        marble.Add<SphereCollider>(static c => (c.Radius, c.BlocksWay) = (Ball, false));
+        _marble = marble.Add<RigidBody>(static b => (b.Mass, b.SpinDamping, b.Damping) = (4f, 0.4f, 0.3f));
+        Lend(new GameTool("Scepter Items/SCEPTER_2", Blow));
+    }
+
+    protected override void Play(SceneObject player, float seconds)
+    {
+        var off = _drum - _marble!.Transform.Position;
+        _marble.AddForce(off with { Y = 0f } * (Hollow * _marble.Mass));
+        if (_marble.Transform.Position.Y < _drum.Y + High)
+        {
+            Win();
+        }
+        else if (player.Transform.Position.Y < _drum.Y + (High * 0.6f))
+        {
+            Lose();
+        }
+    }
+
+    private Vector3 DrumOf(int player) => Field.Transform.Point(new Vector3(((player + 1) % 3 * 7f) - 7f, 0.02f, (player / 3 % 3 * 7f) - 7f));
+
+    private void Blow(Vector3 at)
+    {
+        if (Player is not { } player || _marble is null)
+        {
+            return;
+        }
+
+        AudioManagerArchive.Instance.PlayAt("MAGIC_SHORT", at);
+        ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", at + (Vector3.UnitY * 0.4f));
+        player.Get<CharacterBody>()?.Momentum -= player.Transform.Forward * Kick;
+        var way = _marble.Transform.Position - player.Transform.Position;
+        way.Y = 0f;
+        float distance = way.Length();
+        if (distance < Reach && Vector3.Dot(way / distance, player.Transform.Forward) > 0.6f)
+        {
+            _marble.WakeUp();
+            _marble.AddImpulse(way / distance * (Blast * (1f - (distance / Reach * 0.5f))));
+        }
+    }
+}

@@ -1,0 +1,128 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places.Building;
+
+namespace Kobura.Game.Minigames;
+
+/// <summary>
+/// Jump the arms: four soft arms sweep over a round stage, two each way round. Whom one meets is swept off; who is still there after
+/// seventy seconds wins. The arms follow the shared clock, so all see them at the same place.
+/// </summary>
+public sealed class SpinningArms : GameRound
+{
+    private const float Radius = 6f;
+    private const float High = 1.1f;
+    private const float Hub = 0.9f;
+
+    // Feet above this clear an arm.
+    private const float ArmTop = 0.4f;
+    private const float ArmWidth = 0.3f;
+
+    // Degrees a second, at first and from the eighth second on.
+    private const float Fast = 25f;
+    private const float Steady = 20f;
+    private const float Hurry = 1.5f;
+
+    [Listed(Order = 7)]
+    private static readonly PartyGame Rules = new(
+        7, "Jump the arms", "refresh", "Stay on the stage until the time is up. Jump over the arms.", 70f, DoStats.HELL_JUMP, static () => new SpinningArms()) { SurvivorsWin = true };
+
+    private static readonly Mesh Stage = Shapes.Of(
+        static d =>
+        {
+            d.Color = Palette.RoofBlue;
+            d.Lathe(Vector3.Zero, [new(Radius, 0f), new(Radius, High)], 36);
+            ReadOnlySpan<Color> rings = [Palette.Sky, Palette.Cream, Palette.Rose];
+            for (int i = 0; i < rings.Length; i++)
+            {
+                d.Color = rings[i];
+                d.Lathe(new Vector3(0f, High + (i * 0.002f), 0f), [new(Radius * (1f - (i * 0.33f)), 0f), new(0f, 0f)], 36);
+            }
+        },
+        "stage");
+
+    private static readonly Prop Middle = new(static m =>
+    {
+        m.Paint(Palette.Mustard).Lathe(Vector3.Zero, [new(Hub * 0.8f, 0f), new(Hub * 0.8f, 0.9f), new(0.4f, 1.3f), new(0f, 1.4f)], 20);
+        m.Paint(Palette.Lamp, Finish.Glow).Ball(new Vector3(0f, 1.5f, 0f), 0.26f, 2);
+        m.SolidPost(Vector3.Zero, Hub * 1.4f, 1.4f, Hub * 1.4f);
+        m.Lamp(new Vector3(0f, 2f, 0f), 9f);
+    });
+
+    private static readonly Prop Arm = new(static m =>
+    {
+        for (int i = 0; i < 9; i++)
+        {
+            m.Paint(i % 2 == 0 ? Palette.Red : Palette.White).Rod(new Vector3(0f, 0.24f, 0.6f + (i * 0.6f)), new Vector3(0f, 0.24f, 1.2f + (i * 0.6f)), 0.15f, 12);
+        }
+
+        m.Paint(Palette.Red).Ball(new Vector3(0f, 0.24f, 6f), 0.17f, 2);
+    });
+
+    private readonly Transform[] _arms = new Transform[4];
+
+    public override string Hint => "Jump!";
+
+    protected override float Lead => 6.5f;
+
+    protected override Vector3 StartOf(int player) =>
+        Field.Transform.Point(Vector3.Transform(new Vector3(0f, High + 0.05f, 4f), Angles.ToRotation(0f, 180f + (player * 67f), 0f)));
+
+    protected override void Build()
+    {
+        var stage = Object.AddChild("Stage");
+        stage.Add<MeshRenderer>(static r => (r.Mesh, r.Material) = (Stage, Finish.Matte.Material()));
+        stage.Add<MeshCollider>(static c => c.Mesh = Stage);
+        Middle.Build(stage.AddChild("Hub", new Vector3(0f, High, 0f)));
+        for (int i = 0; i < _arms.Length; i++)
+        {
+            var arm = stage.AddChild("Arm", new Vector3(0f, High, 0f));
+            Arm.Build(arm);
+            arm.ActiveSelf = false;
+            _arms[i] = arm.Transform;
+        }
+    }
+
+    protected override void Run(float seconds)
+    {
+        float spun = MathF.Max(0f, Time - Lead);
+        float way = (MathF.Min(spun, Hurry) * Fast) + (MathF.Max(0f, spun - Hurry) * Steady);
+        for (int i = 0; i < _arms.Length; i++)
+        {
+            if (spun > 0f && !_arms[i].Object.ActiveSelf)
+            {
+                _arms[i].Object.ActiveSelf = true;
+                if (i == 0 && Player is not null)
+                {
+                    PartySounds.Play("Spin");
+                }
+            }
+
+            // They begin between the players, and two go each way.
+            _arms[i].LocalAngles = new Vector3(0f, 33f + (i * 90f) + (way * (i % 2 == 0 ? 1f : -1f)), 0f);
+        }
+    }
+
+    protected override void Play(SceneObject player, float seconds)
+    {
+        var at = Field.Transform.InversePoint(player.Transform.Position);
+        if (at.Y < High * 0.6f)
+        {
+            Lose();
+            return;
+        }
+
+        var body = player.Get<CharacterBody>()!;
+        for (int i = 0; i < _arms.Length && Time > Lead && at.Y < High + ArmTop; i++)
+        {
+            var seen = Vector3.Transform(at, Quaternion.Inverse(_arms[i].LocalRotation));
+            if (seen.Z > Hub && MathF.Abs(seen.X) < ArmWidth)
+            {
+                // Along with the arm, and outwards.
+                var way = new Vector3(i % 2 == 0 ? 3f : -3f, 2.2f, 4.5f);
+                body.Momentum = Field.Transform.Direction(Vector3.Transform(way, _arms[i].LocalRotation));
+            }
+        }
+    }
+}
