@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
@@ -38,6 +39,16 @@ public sealed class Presence : AvatarPart
             equipment.Put(LeftHand, otherHand is null ? null : who.World.Spawn(GearThings.TemplateOf(otherHand)));
         }
     }
+
+    /// <summary>Gives the avatar of the start menu what its player holds in the maps.</summary>
+    public static void ShowInMenu(Component startScene) =>
+        WebApi.Ask(startScene, "getPresence", [new("user_name", AllStaticMemberVariable.MP_PLAYERS_USER_NAME)], reply =>
+        {
+            if (reply.IsOk)
+            {
+                Hold(MenuAvatar.Of(startScene.World)?.Object, GearKind.Find(reply[3]), GearKind.Find(reply[4]));
+            }
+        });
 
     /// <summary>Asks the server for what a player shows.</summary>
     internal void Ask(string player, string signColor, string clanColor, string nameColor) => WebApi.Ask(this, "getPresence", [new("user_name", player)], reply =>

@@ -16,6 +16,8 @@ internal sealed class BagBoard : Widget
 
     private const float BarWidth = 10f, Cell = 50f, Gap = 4f, Pitch = Cell + Gap, Strip = 62f, Worn = 190f, ShownRows = 7f, Edge = 30f, ScrollSpeed = 360f;
 
+    private const int MostNew = 9;
+
     private static readonly Color Good = Color.FromHex("#BFE8CF"), Bad = Color.FromHex("#F6C0C0"), Marked = Color.FromHex("#DC4A86");
 
     private static readonly Color[] Rarities =
@@ -186,9 +188,16 @@ internal sealed class BagBoard : Widget
             painter.Icon("gift", new Vector2(Area.X + 30f, Area.Y + (Strip / 2f)), 24f, Ink.WithAlpha(0.3f));
         }
 
-        foreach (var fresh in _items.Where(static i => i.Place == BagPlace.New))
+        var fresh = _items.Where(static i => i.Place == BagPlace.New).ToList();
+        foreach (var item in fresh.Take(MostNew))
         {
-            Paint(painter, fresh, AreaOf(fresh)!.Value);
+            Paint(painter, item, AreaOf(item)!.Value);
+        }
+
+        if (fresh.Count > MostNew)
+        {
+            // The others come into view as these are put away.
+            painter.Text($"+{fresh.Count - MostNew}", new Rect(Area.Right - Pitch, Area.Y, Cell, Strip), style, Ink, Align.Center);
         }
     }
 
@@ -274,7 +283,9 @@ internal sealed class BagBoard : Widget
     private Rect? AreaOf(BagItem item) => item.Place switch
     {
         BagPlace.Bag => CellArea(item.Cell, item.Kind.Cells),
-        BagPlace.New => new Rect(Area.X + 6f + (_items.Where(static i => i.Place == BagPlace.New).TakeWhile(i => i.Id != item.Id).Count() * Pitch), Area.Y + 6f, Cell, Cell),
+        BagPlace.New => _items.Where(static i => i.Place == BagPlace.New).TakeWhile(i => i.Id != item.Id).Count() is var turn && turn < MostNew
+            ? new Rect(Area.X + 6f + (turn * Pitch), Area.Y + 6f, Cell, Cell)
+            : null,
         _ => SlotArea(item.Place),
     };
 

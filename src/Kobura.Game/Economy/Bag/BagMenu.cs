@@ -85,6 +85,11 @@ public sealed partial class BagMenu : SideMenu
         _rules = new BagRules(bag.Rows);
         _keeper = new BagKeeper(bag.Version);
         _board.IsLocked = known.Count < bag.Items.Count;
+        if (_board.IsLocked)
+        {
+            Interface.Notice("There is something in your bag that needs a newer game", Roles.Failure);
+        }
+
         _surprise.Text = $"Open {bag.Surprises}";
         _surprise.Enabled = bag.Surprises > 0;
         _content.Visible = true;

@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.People;
+using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Saves;
 
@@ -43,6 +44,7 @@ public sealed class InitStuffForStartScene : Component
         if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
         {
             World.Interface.Open<MimzuFooterNavigationManager>();
+            Presence.ShowInMenu(this);
         }
         else
         {
