@@ -23,9 +23,7 @@ public sealed partial class OutfitShop : SideMenu
     private static readonly string[] Genders = ["both", "f", "m"];
 
     private readonly Dictionary<int, Offer> _offers = [];
-    private readonly Stack<Offer> _unpictured = [];
     private Offer? _chosen;
-    private bool _takesPictures;
 
     protected override string Title => "Outfit shop";
 
@@ -55,7 +53,6 @@ public sealed partial class OutfitShop : SideMenu
     {
         Choose(null);
         AskForCoins();
-        _unpictured.Clear();
         _list.Restart();
     }
 
@@ -84,53 +81,8 @@ public sealed partial class OutfitShop : SideMenu
     private Offer OfferOf(JSONQevListings.JSONQevListing listing)
     {
         var offer = _offers.GetValueOrDefault(listing.id) ?? (_offers[listing.id] = new Offer(listing.id, listing.outfit_name_pretty));
-        (offer.Price, offer.IsOwn) = (listing.outfit_price is "0" or "" ? "Free" : listing.outfit_price, listing.j_fk_kx_qev_outfits_id.Length > 0);
+        (offer.Version, offer.Price, offer.IsOwn) = (listing.asset_hash, listing.outfit_price is "0" or "" ? "Free" : listing.outfit_price, listing.j_fk_kx_qev_outfits_id.Length > 0);
         return offer;
-    }
-
-    /// <summary>Has a picture taken of an outfit that came into view.</summary>
-    private void WantPicture(Offer offer)
-    {
-        if (offer.Picture is null && !offer.IsTried && !_unpictured.Contains(offer))
-        {
-            _unpictured.Push(offer);
-            if (!_takesPictures)
-            {
-                _takesPictures = true;
-                StartRoutine(TakePictures());
-            }
-        }
-    }
-
-    /// <summary>A model far below the ground puts on one after the other, what came into view last first.</summary>
-    private IEnumerable<Wait> TakePictures()
-    {
-        // Cards ask for pictures while the list is laid out.
-        yield return Wait.Frame;
-        var place = World.Create("Model");
-        place.Transform.Position = new(0f, -300f, 0f);
-        try
-        {
-            while (_unpictured.TryPop(out var offer))
-            {
-                offer.IsTried = true;
-                var fetched = QevAssetManager.loadAsset(offer.Id);
-                yield return Wait.For(fetched);
-                if (fetched.Result is not { } key)
-                {
-                    continue;
-                }
-
-                yield return Wait.Run(Portrait.Take(place.Dress(With(key)), Portrait.Whole, picture => offer.Picture = picture is null ? null : new Texture(picture)));
-                _list.List.Refresh();
-            }
-        }
-        finally
-        {
-            // Also when the shop closes before all is done.
-            place.Destroy();
-            _takesPictures = false;
-        }
     }
 
     /// <summary>The player's look with another outfit.</summary>
@@ -216,10 +168,8 @@ public sealed partial class OutfitShop : SideMenu
 
         public bool IsOwn { get; set; }
 
-        public Texture? Picture { get; set; }
-
-        /// <summary>A picture was or is being taken, even if none came of it.</summary>
-        public bool IsTried { get; set; }
+        /// <summary>Changes with the outfit.</summary>
+        public string Version { get; set; } = "";
 
         /// <summary>The player wears it, not only to try.</summary>
         public bool IsWorn => SaveGame.Instance.getKoburasEquipment().uniform_KEY.StartsWith($"{QevAssetManager.Prefix}{Id}_", StringComparison.Ordinal);

@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Interface.Lists;
 using Kobura.Game.Resources.Catalogues;
+using Kobura.Game.Resources.Downloads;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
@@ -17,21 +18,28 @@ public sealed class WardrobePictures : WorldSystem
     private static readonly Color Wall = Color.FromHex("#F6EAD6");
     private static readonly string Version = typeof(WardrobePictures).Module.ModuleVersionId.ToString("N")[..8];
 
-    private readonly Queue<(EquippedKobura Worn, Portrait.Framing Framing, TaskCompletionSource<byte[]?> Done)> _asked = [];
+    private readonly Queue<(Task<EquippedKobura?> Worn, Portrait.Framing Framing, TaskCompletionSource<byte[]?> Done)> _asked = [];
     private bool _isBusy;
 
     /// <summary>The picture of a thing.</summary>
-    public PictureSource Of(JSONUniform thing) => Source("thing-" + thing.key, () => Wearing(thing), FramingOf(thing.type));
+    public PictureSource Of(JSONUniform thing) => Source("thing-" + thing.key, () => Task.FromResult<EquippedKobura?>(Wearing(thing)), FramingOf(thing.type));
 
     /// <summary>The picture of a whole look.</summary>
     public PictureSource Of(SampleLook look) => Source("look-" + look.name, () =>
     {
         var worn = new EquippedKobura();
         look.PutOn(worn);
-        return worn;
+        return Task.FromResult<EquippedKobura?>(worn);
     }, Frame(2.6f, 0.92f, 14f));
 
-    private PictureSource Source(string name, Func<EquippedKobura> worn, Portrait.Framing framing) =>
+    /// <summary>The picture of an outfit that only the server has.</summary>
+    /// <param name="outfit">Its number.</param>
+    /// <param name="version">Tells it from what had its number before.</param>
+    public PictureSource Of(int outfit, string version) => Source($"{QevAssetManager.Prefix}{outfit}-{version}", async () =>
+        await QevAssetManager.loadAsset(outfit).ConfigureAwait(false) is { } key ? Wearing(new JSONUniform { key = key, type = "UNIFORM", textureLink = key }) : null,
+        FramingOf("UNIFORM"));
+
+    private PictureSource Source(string name, Func<Task<EquippedKobura?>> worn, Portrait.Framing framing) =>
         new($"wardrobe-{Version}-{string.Concat(name.Select(static c => char.IsAsciiLetterOrDigit(c) ? c : '-'))}", () =>
         {
             var done = new TaskCompletionSource<byte[]?>();
@@ -60,11 +68,19 @@ public sealed class WardrobePictures : WorldSystem
                     continue;
                 }
 
+                yield return Wait.For(next.Worn);
+                if (!next.Worn.IsCompletedSuccessfully || next.Worn.Result is not { } worn)
+                {
+                    next.Done.SetResult(null);
+                    continue;
+                }
+
                 Picture? taken = null;
-                var person = model.Dress(EquippedKoburaTransfer.Of(next.Worn));
+                var person = model.Dress(EquippedKoburaTransfer.Of(worn));
                 person.Object.Get<Animator>()!.Speed = 0f;
                 yield return Wait.Run(Settle(person));
                 yield return Wait.Run(Portrait.Take(person, next.Framing, picture => taken = picture));
+                World.Get<PeopleWorkshop>().LetGo(person.Look.Outfit);
                 next.Done.SetResult(taken is null ? null : PictureFiles.EncodeJpeg(taken.Half(), Quality));
                 idle = World.Time.RealNow + Idle;
             }

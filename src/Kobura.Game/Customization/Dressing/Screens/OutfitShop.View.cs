@@ -7,8 +7,6 @@ namespace Kobura.Game.Customization.Dressing;
 
 public sealed partial class OutfitShop
 {
-    private const float PictureHeight = 148f;
-
     private readonly Tabs _filter = new(["All", "Girls", "Boys"]) { Grow = 1f };
     private readonly Label _coins = new("") { Name = "coins", Rich = true, Bold = true, Tip = "Loyalty points" };
     private readonly Button _buy = new("", null, Roles.Primary) { Name = "buy", Grow = 1f };
@@ -19,7 +17,8 @@ public sealed partial class OutfitShop
     {
         static BlankState Nothing() => new("shirt", "Nothing here yet", "This server has no outfits of that kind.");
         _list = new(this, PageSize, Ask, Card, Nothing, "The shop can't be reached.") { Grow = 1f };
-        (_list.List.Name, _list.List.CellWidth, _list.List.Gap, _list.List.RowHeight) = ("outfits", 118f, 10f, PictureHeight + 78f);
+        _list.List.Name = "outfits";
+        PictureCard.Shape(_list.List, hasCaptions: true);
         return new Column
         {
             Gap = 14f,
@@ -36,32 +35,11 @@ public sealed partial class OutfitShop
         _list.List.Refresh();
     }
 
-    private Button Card(Offer offer)
+    private PictureCard Card(Offer offer) => new(World.Get<WardrobePictures>().Of(offer.Id, offer.Version), "shirt", offer.Name, Caption(offer), () => Choose(offer))
     {
-        WantPicture(offer);
-        return new("", () => Choose(offer), Roles.Tile)
-        {
-            Name = offer.Name,
-            Selected = offer == _chosen,
-            Padding = 6f,
-            Children =
-            {
-                new Column
-                {
-                    Gap = 4f,
-                    Children =
-                    {
-                        offer.Picture is { } picture
-                            ? new Image(picture) { Height = PictureHeight, Fit = Fit.Cover, Radius = 11f }
-                            : new Widget { Height = PictureHeight, Children = { new Icon("shirt", 56f) { Anchor = Engine.Anchor.Center } } },
-                        new Label(offer.Name) { MostLines = 2, TextSize = 13f, TextAlign = Align.Center },
-                        new Label(offer.IsWorn ? "Worn" : offer.IsOwn ? "Yours" : offer.Price == "Free" ? offer.Price : $"<icon={Currency.Loyalty.Icon}> {offer.Price}")
-                        {
-                            Rich = true, Bold = true, TextSize = 13f, TextAlign = Align.Center,
-                        },
-                    },
-                },
-            },
-        };
-    }
+        Selected = offer == _chosen,
+    };
+
+    private static string Caption(Offer offer) =>
+        offer.IsWorn ? "Worn" : offer.IsOwn ? "Yours" : offer.Price == "Free" ? offer.Price : $"<icon={Currency.Loyalty.Icon}> {offer.Price}";
 }

@@ -77,6 +77,9 @@ public sealed class PeopleWorkshop : WorldSystem
         });
     }
 
+    /// <summary>Tells that an outfit was worn for a moment only: nobody may ask for it again soon.</summary>
+    internal void LetGo(string outfit) => _bodies.LetGo(outfit);
+
     internal Task<HairModel> Hair(string key)
     {
         var style = HairStyles.Find(key);

@@ -30,6 +30,9 @@ internal sealed class SharedWork<TKey, T>(SemaphoreSlim hands, CancellationToken
         return piece.Task ??= piece.Lent?.TryGetTarget(out var lent) == true ? Task.FromResult(lent) : Task.Run(() => Make(make));
     }
 
+    /// <summary>Keeps it no longer than others hold on to it.</summary>
+    public void LetGo(TKey key) => _pieces.GetValueOrDefault(key)?.Asked = double.NegativeInfinity;
+
     /// <summary>Lets go of what nobody has asked for lately.</summary>
     public void Tidy(double now)
     {

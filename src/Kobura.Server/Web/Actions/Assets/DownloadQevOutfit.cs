@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using Kobura.Protocol;
 
 namespace Kobura.Server.Web.Actions;
@@ -13,7 +12,7 @@ public sealed class DownloadQevOutfit : WebAction
         return Task.FromResult(Reply.Record(new
         {
             jsonQevListings = Outfits.File(id) is { } file
-                ? [new { id, asset_data_android = BundleText.Write(file), asset_hash = Convert.ToHexStringLower(SHA256.HashData(file)) }]
+                ? [new { id, asset_data_android = BundleText.Write(file), asset_hash = Outfits.Hash(id) }]
                 : Array.Empty<object>(),
         }));
     }

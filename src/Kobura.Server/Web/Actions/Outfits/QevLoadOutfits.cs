@@ -26,6 +26,7 @@ public sealed class QevLoadOutfits(KoburaDb db) : WebAction
                 outfit_name = o.Name,
                 outfit_name_pretty = o.Name,
                 outfit_key = o.Gender,
+                asset_hash = Outfits.Hash(o.Id),
                 outfit_price = o.Price.ToString(CultureInfo.InvariantCulture),
                 j_fk_kx_qev_outfits_id = owned.Contains(Outfits.Key(o.Id)) ? Outfits.Key(o.Id) : "",
             }),
