@@ -14,11 +14,23 @@ public sealed partial class QuestHud : Screen
     private const int Most = 3;
     private const float LookEvery = 0.5f;
     private const float Arrived = 4f;
-    private const float Edge = 40f;
+
+    // What the way sign leaves free of the window: the clock and menu at the top, hints and actions at the bottom.
+    private static readonly Edges Edge = new(40f, 110f, 40f, 130f);
+
+    // A corner as near as that is as good as passed.
+    private const float Passed = 2.5f;
+    private const float Storey = 1.5f;
+    private const float Gliding = 0.25f;
 
     private bool _isStale = true;
     private float _untilLook;
     private SceneObject? _target;
+    private readonly List<NavCorner> _way = [];
+    private float _far;
+    private float _rise;
+    private Vector3 _next;
+    private Vector3? _aim;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -54,27 +66,64 @@ public sealed partial class QuestHud : Screen
             bool isSchool = World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ;
             _late.Visible = isSchool && name.Length > 0 && _target is null && SchoolClock.Instance.IsNight;
             _away.Visible = !isSchool && name.Length > 0 && _target is null;
+            FindWay();
         }
 
-        ShowWay();
+        ShowWay(seconds);
     }
 
-    /// <summary>A mark over the target, or at the edge of the window that is nearest to it.</summary>
-    private void ShowWay()
+    /// <summary>Looks for the next door, stair or corner on the way to the target, and how far it is.</summary>
+    private void FindWay()
     {
-        _mark.Visible = false;
-        if (_target is { IsDestroyed: false } && UIOptions.Instance is { mainCamera1: { } view, targetPlayer: { } player })
+        if (_target is not { IsDestroyed: false } || UIOptions.Instance.targetPlayer?.Transform.Position is not { } from)
         {
-            float far = Vector3.Distance(player.Transform.Position, _target.Transform.Position);
-            var size = Interface.Size;
-            var seen = view.ToView(_target.Transform.Position + new Vector3(0f, 1.9f, 0f), size.X / size.Y);
-            var at = new Vector2(seen.X - 0.5f, seen.Y - 0.5f) * size;
-            at = seen.Z > 0f ? at : new Vector2(-at.X, size.Y);
-            var most = (size / 2f) - new Vector2(Edge);
-            _mark.Visible = far > Arrived;
-            _mark.Shift = Vector2.Clamp(at, -most, most);
-            _far.Text = $"{far:0} m";
+            return;
         }
+
+        var to = _target.Transform.Position;
+        _way.Clear();
+        if (World.Get<Navigation>().FindPath(from, to, _way) != NavPathState.Complete)
+        {
+            (_next, _far, _rise) = (to, Vector3.Distance(from, to), 0f);
+            return;
+        }
+
+        int next = _way.FindIndex(c => Vector3.Distance(c.Position, from) > Passed);
+        bool isLast = next < 0 || next == _way.Count - 1;
+        _next = isLast ? to : _way[next].Position;
+        _rise = isLast ? 0f : to.Y - from.Y;
+        _far = 0f;
+        foreach (var corner in _way)
+        {
+            _far += Vector3.Distance(from, corner.Position);
+            from = corner.Position;
+        }
+    }
+
+    /// <summary>A mark over the next part of the way, or at the edge of the window that is nearest to it.</summary>
+    private void ShowWay(float seconds)
+    {
+        _mark.Visible = _target is { IsDestroyed: false } && _far > Arrived && UIOptions.Instance.mainCamera1 is not null;
+        if (!_mark.Visible)
+        {
+            _aim = null;
+            return;
+        }
+
+        _aim = Vector3.Lerp(_aim ?? _next, _next, 1f - MathF.Exp(-seconds / Gliding));
+        var size = Interface.Size;
+        var seen = UIOptions.Instance.mainCamera1!.ToView(_aim.Value + new Vector3(0f, 1.9f, 0f), size.X / size.Y);
+        var at = new Vector2(seen.X, seen.Y) * size;
+        at = seen.Z > 0f ? at : new Vector2(size.X - at.X, size.Y);
+        at = Vector2.Clamp(at, new Vector2(Edge.Left, Edge.Top), size - new Vector2(Edge.Right, Edge.Bottom));
+        if (at.X < _list.Area.Right + Edge.Left)
+        {
+            at.Y = MathF.Max(at.Y, _list.Area.Bottom + Edge.Left);
+        }
+
+        _mark.Shift = at - (size / 2f);
+        string stairs = MathF.Abs(_rise) < Storey ? "" : _rise > 0f ? " ↑" : " ↓";
+        _metres.Text = $"{_far:0} m{stairs}";
     }
 
     private void Forget() => _isStale = true;

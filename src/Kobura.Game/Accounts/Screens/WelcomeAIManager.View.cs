@@ -47,6 +47,7 @@ public sealed partial class WelcomeAIManager
             Children =
             {
                 new Row { Gap = 16f, Children = { _avatar, new Column { Gap = 4f, Grow = 1f, Children = { new Row { Children = { _greeting, _edit } }, _played, _picture } } } },
+                new FirstWelcome(World),
                 loyalty,
                 spins,
                 points,

@@ -3,30 +3,33 @@ using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Shows new players the keys, two at a time, ticks off what they try, and goes away for good.</summary>
+/// <summary>Shows new players the keys, two at a time. Each stays until it was tried; after the last it goes away for good.</summary>
 [Screen("first-steps")]
 public sealed partial class FirstSteps : Screen
 {
-    private const float Longest = 40f;
     private const float Fading = 0.8f;
 
     // What has been tried stays this long with its tick, then the next lesson takes its place.
     private const float Praise = 0.9f;
     private const int AtOnce = 2;
 
+    // Those that a gamepad does with its sticks.
+    private const int Walking = 0;
+    private const int Looking = 1;
+
     // What may be done by several actions counts as one.
     private static readonly (string Text, string[] Actions)[] Lessons =
     [
         ("Walk", ["WalkAhead", "WalkLeft", "WalkBack", "WalkRight"]),
+        ("Look around", ["TurnView"]),
         ("Run", ["Run"]),
         ("Jump", ["Jump"]),
-        ("Look around", ["TurnView"]),
         ("Sit, open, talk", ["Use"]),
     ];
 
     private readonly HashSet<int> _learned = [];
     private readonly float[] _praise = new float[Lessons.Length];
-    private float _left = Longest;
+    private float _left = Fading * 2f;
     private bool _showsPad;
 
     public override ScreenKind Kind => ScreenKind.Hud;
@@ -67,8 +70,7 @@ public sealed partial class FirstSteps : Screen
 
         ShowNext();
 
-        _left = _learned.Count == Lessons.Length ? MathF.Min(_left, Fading * 2f) : _left;
-        _left -= seconds;
+        _left -= _learned.Count == Lessons.Length ? seconds : 0f;
         Root.Opacity = Math.Clamp(_left / Fading, 0f, 1f);
         if (_left <= 0f)
         {
@@ -93,8 +95,8 @@ public sealed partial class FirstSteps : Screen
         var input = World.Input;
         return lesson switch
         {
-            0 => input.Axis("Vertical") != 0f || input.Axis("Horizontal") != 0f,
-            3 => input.Axis("Look.X") != 0f || (input.IsDown("TurnView") && input.PointerMoved.X != 0f),
+            Walking => input.Axis("Vertical") != 0f || input.Axis("Horizontal") != 0f,
+            Looking => input.Axis("Look.X") != 0f || (input.IsDown("TurnView") && input.PointerMoved.X != 0f),
             _ => input.WasPressed(Lessons[lesson].Actions[0]),
         };
     }

@@ -11,13 +11,13 @@ public sealed partial class QuestHud
 
     private readonly Panel _away = Remark("away", "school", "This goes on at school. Leave this place to get back there.");
 
-    private readonly Label _far = new() { Verbatim = true, Wrap = false, Bold = true, TextSize = 14f, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) };
+    private readonly Label _metres = new() { Verbatim = true, Wrap = false, Bold = true, TextSize = 14f, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) };
     private readonly Column _mark = new() { Name = "way", Anchor = Anchor.Center, Across = Align.Center, Visible = false, IsPicture = true };
 
     protected override Widget Build()
     {
         _mark.Children.Add(new Panel { Role = Roles.Badge, Padding = 5f, Children = { new Icon("flag", 18f) } });
-        _mark.Children.Add(_far);
+        _mark.Children.Add(_metres);
         return new Widget { Children = { _mark, new Column { Anchor = Anchor.TopLeft, Margin = 16f, Gap = 8f, Children = { _list, _late, _away } } } };
     }
 

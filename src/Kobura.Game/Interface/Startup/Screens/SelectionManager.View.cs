@@ -6,7 +6,7 @@ namespace Kobura.Game.Interface;
 public sealed partial class SelectionManager
 {
     private readonly Button _qz = Mode("play-qz", "school", "School life", "A school, a town and everybody who lives there. Dress up, explore, make friends.", Roles.Primary);
-    private readonly Button _kx = Mode("play-kx", "people", "Story and rooms", "Follow the story of Miyane Kobura, or meet others in rooms.", Roles.Button);
+    private readonly Button _kx = Mode("play-kx", "person", "Another student", "The same places as somebody else, with a look, friends and quests of their own.", Roles.Button);
 
     protected override Widget Build()
     {

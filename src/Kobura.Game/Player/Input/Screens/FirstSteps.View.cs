@@ -35,11 +35,12 @@ public sealed partial class FirstSteps
     private void NameKeys()
     {
         _showsPad = World.Input.UsesGamepad;
+        _texts[Looking].Text = _showsPad ? Lessons[Looking].Text : "Hold it and move the mouse to look around";
         for (int i = 0; i < Lessons.Length; i++)
         {
             _keys[i].Children.Clear();
-            string[] names = _showsPad && i is 0 or 3
-                ? [i == 0 ? "Left stick" : "Right stick"]
+            string[] names = _showsPad && i is Walking or Looking
+                ? [i == Walking ? "Left stick" : "Right stick"]
                 : [.. Lessons[i].Actions.Select(a => Controls.Hint(World.Input, a))];
             foreach (string name in names)
             {

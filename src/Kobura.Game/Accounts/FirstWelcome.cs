@@ -1,0 +1,45 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Places.Maps;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Accounts;
+
+/// <summary>Greets who is new and says what one can do first. Who has learned to walk knows it and doesn't see it again.</summary>
+public sealed class FirstWelcome : Panel
+{
+    public FirstWelcome(World world)
+    {
+        (Name, Role, Padding) = ("first-welcome", Roles.Card, new Edges(16f, 14f));
+        Visible = !SaveGame.Instance.newJSON.jsonConfig.knowsTheKeys;
+        Children.Add(new Column
+        {
+            Gap = 10f,
+            Children =
+            {
+                new Label("Good to see you!", Roles.Heading),
+                Way("play", "Go to school", "Kimi waits at the gate and shows you how to begin.", Journey.School.Begin),
+                Way("shirt", "Dress up", "Hair, clothes and colours, as often as you like.", () => Open(world, "Looks")),
+                Way("map", "See the world", "An island, a snow village, a fair and more.", () => Open(world, "Places")),
+            },
+        });
+    }
+
+    private static void Open(World world, string door) => SideMenu.Open(world, MenuDoor.First.First(d => d.Title == door));
+
+    private static Button Way(string icon, string title, string text, Action clicked) => new()
+    {
+        Name = "first-" + icon,
+        Padding = new Edges(14f, 8f),
+        Clicked = () =>
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            clicked();
+        },
+        Children =
+        {
+            new Row { Gap = 14f, Across = Align.Center, Children = { new Icon(icon, 26f), new Column { Grow = 1f, Children = { new Label(title) { Bold = true }, new Label(text, Roles.Caption) } } } },
+        },
+    };
+}
