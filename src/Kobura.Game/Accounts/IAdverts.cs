@@ -11,7 +11,7 @@ public interface IAdverts
 
     /// <summary>
     /// Calls <paramref name="seen"/> once the player has watched to the end, and never if they left before. Without it there
-    /// is no reward, and the player may go on at any moment.
+    /// is no reward, and what is shown keeps the player from nothing.
     /// </summary>
     void Show(World world, Action? seen);
 }

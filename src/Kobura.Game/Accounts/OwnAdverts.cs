@@ -1,10 +1,20 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 
 namespace Kobura.Game.Accounts;
 
 /// <summary>Shows tips of the game itself; nothing comes from outside and nobody is tracked.</summary>
 public sealed class OwnAdverts : IAdverts
 {
-    public void Show(World world, Action? seen) => world.Interface.Open<AdvertPanel>(panel => panel.Seen = seen);
+    public void Show(World world, Action? seen)
+    {
+        if (seen is null)
+        {
+            world.Interface.Notice(Tips.Next());
+        }
+        else
+        {
+            world.Interface.Open<AdvertPanel>(panel => panel.Seen = seen);
+        }
+    }
 }

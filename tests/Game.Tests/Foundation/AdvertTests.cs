@@ -12,7 +12,7 @@ public sealed class AdvertTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_break_comes_seldom_and_the_player_can_go_on_at_once()
+    public void A_break_comes_seldom_and_keeps_the_player_from_nothing()
     {
         AdsEngine.showADS_Engine();
         AdsEngine.showADS_Engine();
@@ -21,7 +21,8 @@ public sealed class AdvertTests : IDisposable
         _game.World.Run((float)AdsEngine.Distance + 1f, 0.1f);
         AdsEngine.showADS_Engine();
         Assert.True(IsShown);
-        _game.World.Interface.Press(Key.Escape);
+        Assert.Null(_game.World.Interface.Top);
+        _game.World.Run(20f, 0.1f);
         AdsEngine.showADS_Engine();
         Assert.False(IsShown);
     }
@@ -42,5 +43,5 @@ public sealed class AdvertTests : IDisposable
         Assert.Equal((comes, 0), (IsShown, clicks));
     }
 
-    private bool IsShown => _game.World.Interface.Screen<AdvertPanel>() is not null;
+    private bool IsShown => _game.World.Interface.Find("notice") is not null;
 }

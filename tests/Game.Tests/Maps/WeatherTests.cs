@@ -29,7 +29,7 @@ public sealed class WeatherTests : IDisposable
 
         var roof = World.Create("Roof");
         roof.Transform.Position = new Vector3(0f, 12f, 0f);
-        roof.Add<BoxCollider>(static c => c.Size = new Vector3(10f, 1f, 10f));
+        roof.Add<BoxCollider>(static c => c.Size = new Vector3(40f, 1f, 40f));
         World.Run(2f);
         Assert.Equal(0, Drops);
 

@@ -65,6 +65,9 @@ public sealed class ParticleEmitter : Component
     /// <summary>What a speck looks like; a soft dot without one.</summary>
     public Texture? Texture { get; set; }
 
+    /// <summary>Specks that come to such a place are gone, as rain is under a roof.</summary>
+    public Func<Vector3, bool>? EndsAt { get; set; }
+
     /// <summary>Adds light to what is behind, as fire and magic do.</summary>
     public bool Glows { get; set; }
 
@@ -78,7 +81,11 @@ public sealed class ParticleEmitter : Component
     {
         for (int i = 0; i < count && _particles.Count < Most; i++)
         {
-            _particles.Add(Make());
+            var particle = Make();
+            if (EndsAt?.Invoke(particle.Position) != true)
+            {
+                _particles.Add(particle);
+            }
         }
     }
 
@@ -101,7 +108,7 @@ public sealed class ParticleEmitter : Component
         {
             ref var p = ref CollectionsMarshal.AsSpan(_particles)[i];
             p.Age += seconds;
-            if (p.Age >= p.Life)
+            if (p.Age >= p.Life || EndsAt?.Invoke(p.Position) == true)
             {
                 _particles[i] = _particles[^1];
                 _particles.RemoveAt(_particles.Count - 1);

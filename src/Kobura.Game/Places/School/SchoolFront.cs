@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Props;
 using static Kobura.Game.Places.School.SchoolPlan;
@@ -49,6 +50,7 @@ internal static class SchoolFront
     {
         const float Letter = 0.3f;
         const float Line = 0.42f;
+        text = TranslationManager.Painted(text);
         float top = RoofLevel - 0.5f;
         float low = top - 0.35f - (text.Length * Line);
         m.Paint(color).Block(new Vector3(-x - 0.34f, low, 0.25f), new Vector3(-x + 0.34f, top, 0.28f));
@@ -56,7 +58,7 @@ internal static class SchoolFront
         m.Rod(Palette.Wood, new Vector3(-x - 0.42f, low, 0.27f), new Vector3(-x + 0.42f, low, 0.27f), 0.04f);
         for (int i = 0; i < text.Length; i++)
         {
-            Lettering.Write(m, text[i..(i + 1)], new Vector3(-x, top - 0.35f - (i * Line), 0.285f), Letter, color == Palette.Mustard ? Palette.Navy : Palette.White);
+            Lettering.Write(m, text[i].ToString(), new Vector3(-x, top - 0.35f - (i * Line), 0.285f), Letter, color == Palette.Mustard ? Palette.Navy : Palette.White);
         }
     }
 

@@ -7,7 +7,7 @@ using Kobura.Game.Resources.Registry;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// The weather of a map: rain or snow falls around the camera wherever the sky is open, and the sky clouds over before.
+/// The weather of a map: rain or snow falls before the camera wherever the sky is open, and the sky clouds over before.
 /// Like the hour it outlives the map. It changes by itself, mostly to fair weather, unless the player holds it.
 /// </summary>
 public sealed class Weather : Manager<Weather>
@@ -30,6 +30,7 @@ public sealed class Weather : Manager<Weather>
         [WeatherKind.Snow] = ("getSnowSplatterStrong", 0.55f, 0f),
     };
 
+    private Roofs _roofs = null!;
     private Scene? _map;
     private SceneObject? _fall;
     private ParticleEmitter? _drops;
@@ -92,6 +93,12 @@ public sealed class Weather : Manager<Weather>
         }
     }
 
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _roofs = new Roofs(World);
+    }
+
     protected override void OnFrame(float seconds)
     {
         if (_map is not { IsLive: true })
@@ -127,7 +134,7 @@ public sealed class Weather : Manager<Weather>
         {
             // What lies before the player is what shows.
             _fall!.Transform.Position = camera.Transform.Position + (Vector3.Normalize(camera.Transform.Forward with { Y = 0f }) * 4f);
-            _drops.Emits = !IsSheltered && Clouds >= Kinds[Falling].Clouds * 0.7f;
+            _drops.Emits = Clouds >= Kinds[Falling].Clouds * 0.7f;
         }
 
         if (_sound is not null)
@@ -149,6 +156,7 @@ public sealed class Weather : Manager<Weather>
             _fall = fall;
             fall.Tag = AllStaticMemberVariable.Tag.RAIN;
             _drops = fall.GetBelow<ParticleEmitter>();
+            _drops?.EndsAt = _roofs.Cover;
         }
     }
 
