@@ -37,7 +37,7 @@ public sealed class WardrobePictures : WorldSystem
     /// <param name="version">Tells it from what had its number before.</param>
     public PictureSource Of(int outfit, string version) => Source($"{QevAssetManager.Prefix}{outfit}-{version}", async () =>
         await QevAssetManager.loadAsset(outfit).ConfigureAwait(false) is { } key ? Wearing(new JSONUniform { key = key, type = "UNIFORM", textureLink = key }) : null,
-        FramingOf("UNIFORM"));
+        Frame(2.6f, 0.92f, 14f));
 
     private PictureSource Source(string name, Func<Task<EquippedKobura?>> worn, Portrait.Framing framing) =>
         new($"wardrobe-{Version}-{string.Concat(name.Select(static c => char.IsAsciiLetterOrDigit(c) ? c : '-'))}", () =>

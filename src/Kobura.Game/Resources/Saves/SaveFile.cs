@@ -90,13 +90,6 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         writing.Wait();
     }
 
-    public void Delete()
-    {
-        Flush();
-        storage.Delete(name);
-        storage.Delete(LastGood);
-    }
-
     /// <summary>A document from its file form: enciphered or plain. Null if it is neither.</summary>
     public static JSON? Parse(string text, string key)
     {
@@ -169,7 +162,7 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            _news = Trouble is null ? NoRoom : null;
+            _news = Trouble is null ? NoRoom : _news;
             Trouble = e.Message;
             log.Error("The save game could not be written; the old one stays", e);
         }

@@ -1,3 +1,5 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 
@@ -18,6 +20,9 @@ public sealed partial class SaveGame : Manager<SaveGame>
 
     /// <summary>Seconds after which a disk that took nothing is tried again.</summary>
     private const float Patience = 20f;
+
+    /// <summary>The field of a backup that save games don't have.</summary>
+    private const string OtherFiles = "otherFiles";
 
     private SaveFile? _file;
     private float _troubled;
@@ -90,17 +95,24 @@ public sealed partial class SaveGame : Manager<SaveGame>
     /// <summary>Waits until the last change is on the disk.</summary>
     public void Flush() => File.Flush();
 
-    /// <summary>Everything back to the values of a first start, as after the deletion of the account.</summary>
+    /// <summary>Everything back to the values of a first start, as after the deletion of the account. Nothing old stays on the disk.</summary>
     public void resetJSON()
     {
+        File.Flush();
+        PlayerFiles.Delete();
         newJSON = new JSON();
         autoSaveReturn();
     }
 
     public JSON giveMeJSON() => newJSON;
 
-    /// <summary>The document in its file form, for a backup.</summary>
-    public string giveMeJSONasStringEncrypted() => Ciphers.EncryptText(Records.ToJson(newJSON), FileKey);
+    /// <summary>The document in its file form, with the player's other files in it, for a backup.</summary>
+    public string giveMeJSONasStringEncrypted()
+    {
+        var all = JsonNode.Parse(Records.ToJson(newJSON))!.AsObject();
+        all[OtherFiles] = JsonSerializer.SerializeToNode(PlayerFiles.Read());
+        return Ciphers.EncryptText(all.ToJsonString(), FileKey);
+    }
 
     /// <summary>Takes a backup as the document; false, and nothing changed, if it can't be read.</summary>
     public bool replaceJSON(string enciphered)
@@ -110,11 +122,14 @@ public sealed partial class SaveGame : Manager<SaveGame>
             return false;
         }
 
+        if (document.UnknownFields?.Remove(OtherFiles, out var files) == true)
+        {
+            PlayerFiles.Replace(Records.TryFromJson<Dictionary<string, string>>(files.GetRawText()) ?? []);
+        }
+
         newJSON = document;
         return autoSaveReturn();
     }
-
-    public void deleteSaveGameFile() => File.Delete();
 
     protected override void OnWake()
     {

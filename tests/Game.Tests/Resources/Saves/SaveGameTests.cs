@@ -119,6 +119,8 @@ public sealed class SaveGameTests : IDisposable
         System.IO.File.CreateSymbolicLink(aside, "/dev/full");
         save.addNewItemToMiyanesPossesion("HAT_2");
         save.Flush();
+        save.addNewItemToMiyanesPossesion("HAT_3");
+        save.Flush();
         _game.World.Step(0.02f);
         Assert.NotNull(save.Trouble);
         Assert.Equal(before, _game.Storage.ReadText(File));

@@ -11,7 +11,7 @@ namespace Kobura.GameTests.Resources.Slots;
 public sealed class BackupTests
 {
     [Fact]
-    public async Task A_back_up_on_the_real_server_brings_everything_back()
+    public async Task A_back_up_on_the_real_server_brings_everything_back_that_the_account_took_along()
     {
         using var web = new WebRequests();
         using var game = new GameFixture(new Catalogue(typeof(SelIntro).Assembly), web);
@@ -21,11 +21,18 @@ public sealed class BackupTests
         var screens = game.World.Interface;
         var save = SaveGame.Instance;
         save.newJSON.jsonStoryMode.reputation = 77;
+        game.Storage.WriteText("outfits-safes/Sömmer", "a look");
         screens.Open<CloudBackupManager>();
         Press("update-backup", () => Last().StartsWith("Last back-up", StringComparison.Ordinal));
 
-        save.newJSON.jsonStoryMode.reputation = 1;
+        save.resetJSON();
+        save.Flush();
+        string[] left = Directory.GetFiles(game.Storage.Root, "*", SearchOption.AllDirectories).Select(static f => Path.GetFileName(f)).ToArray();
+        Assert.DoesNotContain("Sömmer", left);
+        Assert.Single(left, static f => f.StartsWith("SaveGame", StringComparison.Ordinal));
+
         Press("load-backup", () => save.newJSON.jsonStoryMode.reputation == 77);
+        Assert.Equal("a look", game.Storage.ReadText("outfits-safes/Sömmer"));
 
         string Last() => screens.Find<Label>("last")?.Text ?? "";
 
