@@ -52,7 +52,7 @@ public static class Dresser
         HairColor = record.GetColor("HAIR"),
         Eyes = EyesOf(record.lense_KEY),
         Height = Math.Clamp(record.playerScale_KEY == 0 ? 100 : record.playerScale_KEY, Smallest, Largest) / 100f,
-        Accessories = [.. OutfitSlot.All.Select(slot => ThingIn(slot, record)).OfType<WornThing>()],
+        Accessories = [.. OutfitSlot.All.Select(slot => ThingIn(slot, record)).OfType<WornThing>(), .. Trimmings.Of(record)],
     }.With(record.traits);
 
     /// <summary>What a key in the slot "UNIFORM" or "HAIR" looks like: the same for all that share a model.</summary>

@@ -20,6 +20,32 @@ internal static class WornGallery
         }
     }
 
+    /// <summary>Nails, studs and armour, one kind on each person.</summary>
+    [Template("gallery-worn-trimmings")]
+    public static void BuildTrimmings(SceneObject it)
+    {
+        for (int i = 0; i < 8; i++)
+        {
+            var worn = new EquippedKobura { uniform_KEY = Outfits[i % Outfits.Length] };
+            foreach (char side in "RL")
+            {
+                foreach (string finger in (string[])["INDEX", "MIDDLE", "RING", "PINKY", "THUMB"])
+                {
+                    worn.NAILS.Put($"{side}_{finger}", (i % 4) + 2, i + 1);
+                }
+
+                foreach (string part in (string[])["ARM", "FOREARM", "CALVES"])
+                {
+                    (i < 4 ? worn.SPIKES : worn.ARMORS).Put($"{side}_{part}", (i % 4) + 2, i + 1);
+                }
+            }
+
+            var person = it.AddChild("person", new((3.5f - i) * 0.75f, 0f, 0f), new Vector3(0f, 24f, 0f)).Dress(EquippedKoburaTransfer.Of(worn));
+            person.Object.Get<Animator>()!.Speed = 0f;
+            person.Finish();
+        }
+    }
+
     private static void Build(SceneObject it, OutfitSlot slot)
     {
         var things = Wearables.All.Where(w => w.type == slot.Name).DistinctBy(static w => w.textureLink).ToList();

@@ -65,6 +65,24 @@ public sealed class DresserTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Nails_studs_and_armour_show_where_the_record_has_them()
+    {
+        var worn = new EquippedKobura();
+        foreach (string place in (string[])["R_INDEX", "R_THUMB", "L_PINKY"])
+        {
+            Assert.True(worn.NAILS.Put(place, 3, 1));
+        }
+
+        Assert.True(worn.SPIKES.Put("L_FOREARM", 5, 10));
+        Assert.True(worn.ARMORS.Put("R_CALVES", 2, 99));
+        var somebody = _game.World.Create("somebody");
+        somebody.Dress(EquippedKoburaTransfer.Of(worn)).Finish();
+        var shown = somebody.AllBelow<WornPiece>().ToDictionary(static p => p.Object.Template!, static p => p.Material.Tint);
+        Assert.Equal(["accessories/armor-calves-1-r", "accessories/nail-index-2-r", "accessories/nail-pinky-2-l", "accessories/nail-thumb-2-r", "accessories/studs-forearm-4-l"], shown.Keys.Order(StringComparer.Ordinal));
+        Assert.Equal(Color.FromHex("#DB4A48"), shown["accessories/nail-index-2-r"]);
+    }
+
     [Theory]
     [InlineData("""{"uniform_KEY":"SAILOR_SUMMER_TIGHTS","hair_R":1,"hair_G":1,"hair_B":1,"looseSocksLeft_KEY":"LOOSE_SOCKS_WHITE_LEFT"}""", "SAILOR_SUMMER_DEFAULT", "#8A5540")]
     [InlineData("""{"uniform_KEY":"BOY_COAT","hair_R":0,"hair_G":0.69803923,"hair_B":0.26666668}""", "BOY_COAT", "#8A5540")]

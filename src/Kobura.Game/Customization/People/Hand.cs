@@ -8,6 +8,10 @@ internal static class Hand
 {
     private static readonly Lazy<Surface>[] Made = [.. Enumerable.Range(0, Detail.Levels).Select(i => new Lazy<Surface>(() => Make(i)))];
 
+    /// <summary>Brings what is modelled along X, palm down, to the end of the lowered right arm.</summary>
+    public static readonly Matrix4x4 Wrist = Matrix4x4.CreateFromQuaternion(Angles.ToRotation(0f, 0f, -HumanSkeleton.ModelledArmAngle))
+        * Matrix4x4.CreateTranslation(BodyBones.Shoulder + (BodyBones.ArmWay * 0.325f));
+
     /// <summary>Adds both hands at the ends of the lowered arms.</summary>
     public static void AddTo(Surface skin, Detail detail)
     {
@@ -68,12 +72,12 @@ internal static class Hand
     private static Surface Hang(Surface hand)
     {
         var placed = new Surface();
-        placed.Add(hand, Matrix4x4.CreateFromQuaternion(Angles.ToRotation(0f, 0f, -HumanSkeleton.ModelledArmAngle))
-            * Matrix4x4.CreateTranslation(BodyBones.Shoulder + (BodyBones.ArmWay * 0.325f)));
+        placed.Add(hand, Wrist);
         return placed.Bind(Bones);
     }
 
-    private static BoneShare Bones(Vector3 p)
+    /// <summary>Whom the places of a hand follow.</summary>
+    public static BoneShare Bones(Vector3 p)
     {
         string side = p.X >= 0f ? "Right" : "Left";
         float down = Vector3.Dot((p with { X = MathF.Abs(p.X) }) - BodyBones.Shoulder, BodyBones.ArmWay) - 0.325f;

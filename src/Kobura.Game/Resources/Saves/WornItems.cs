@@ -21,8 +21,7 @@ public abstract class PlacedItems : LastingRecord
     /// </summary>
     public bool Put(string place, int item, int? color = null)
     {
-        // The records keep older names for two parts of the leg.
-        string field = place.Replace("THIGH", "thives").Replace("CALVES", "calpes").ToLowerInvariant();
+        string field = FieldOf(place);
         if (GetType().GetField(field) is not { } found)
         {
             return false;
@@ -36,6 +35,16 @@ public abstract class PlacedItems : LastingRecord
 
         return true;
     }
+
+    /// <summary>What is on a place, and its colour; 1 is nothing.</summary>
+    public (int Item, int Color) At(string place)
+    {
+        string field = FieldOf(place);
+        return ((int?)GetType().GetField(field)?.GetValue(this) ?? 1, (int?)GetType().GetField(field + "C")?.GetValue(this) ?? 1);
+    }
+
+    /// <summary>The records keep older names for two parts of the leg.</summary>
+    private static string FieldOf(string place) => place.ToLowerInvariant().Replace("thigh", "thives").Replace("calves", "calpes");
 
     public void updateHighestRank(int rank) => HIGHEST_RANK = Math.Max(HIGHEST_RANK, rank);
 }

@@ -216,11 +216,14 @@ internal sealed class Craft
     }
 
     /// <summary>The same on the other side of the body.</summary>
-    public Craft Mirrored()
+    public Craft Mirrored() => Placed(Matrix4x4.CreateScale(-1f, 1f, 1f));
+
+    /// <summary>The same, moved.</summary>
+    public Craft Placed(in Matrix4x4 to)
     {
         var other = new Craft();
-        other._dyed.Add(_dyed, Matrix4x4.CreateScale(-1f, 1f, 1f));
-        other._painted.Add(_painted, Matrix4x4.CreateScale(-1f, 1f, 1f));
+        other._dyed.Add(_dyed, to);
+        other._painted.Add(_painted, to);
         return other;
     }
 

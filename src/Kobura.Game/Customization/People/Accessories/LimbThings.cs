@@ -92,7 +92,7 @@ internal static class LimbThings
     }
 
     /// <summary>A place on the right sleeve so many metres from the shoulder, and the way out of the sleeve there.</summary>
-    private static (Vector3 At, Vector3 Out) Around(Cut cut, float down, float sin, float cos, float above)
+    internal static (Vector3 At, Vector3 Out) Around(Cut cut, float down, float sin, float cos, float above)
     {
         var across = Vector3.Normalize(Vector3.Cross(Vector3.UnitZ, BodyBones.ArmWay));
         var out_ = (across * sin) + (Vector3.UnitZ * cos);
@@ -100,7 +100,7 @@ internal static class LimbThings
         return (middle + (out_ * (cut.SleeveAt(down) + above)), out_);
     }
 
-    private static (Vector3 At, Vector3 Out) Outside(Cut cut, float down, float above)
+    internal static (Vector3 At, Vector3 Out) Outside(Cut cut, float down, float above)
     {
         var one = Around(cut, down, 1f, 0f, above);
         return one.Out.X > 0f ? one : Around(cut, down, -1f, 0f, above);
@@ -109,7 +109,7 @@ internal static class LimbThings
     private static void Wrist(Craft m, Cut cut, float down, float thick) =>
         m.Cord(thick, true, [.. Enumerable.Range(0, 20).Select(i => Around(cut, down, MathF.Sin(i * MathF.Tau / 20f), MathF.Cos(i * MathF.Tau / 20f), thick * 0.8f).At)]);
 
-    private static void OnSleeve(Craft m, Cut cut, float from, float to, float thick)
+    internal static void OnSleeve(Craft m, Cut cut, float from, float to, float thick)
     {
         Ring At(float down, float more) => Ring.Across(BodyBones.Shoulder + (BodyBones.ArmWay * down), BodyBones.ArmWay, cut.SleeveAt(down) + more, cut.SleeveAt(down) + more);
         m.Skin(new Loft(At(from + 0.001f, -0.003f), At(from, thick * 0.8f), At(from + 0.003f, thick), At(to - 0.003f, thick), At(to, thick * 0.8f), At(to - 0.001f, -0.003f)), 20);

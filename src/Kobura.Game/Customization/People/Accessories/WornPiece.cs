@@ -9,6 +9,9 @@ namespace Kobura.Game.Customization.People;
 /// </summary>
 public sealed class WornPiece : Component
 {
+    // What is shorter casts no shadow that anybody would miss.
+    private const float Small = 0.16f;
+
     private readonly List<MeshRenderer> _shown = [];
     private string _outfit = "";
 
@@ -109,6 +112,7 @@ public sealed class WornPiece : Component
             for (int i = 0; i < _shown.Count; i++)
             {
                 _shown[i].Mesh = _made[i];
+                _shown[i].CastsShadow = _made[i].Bounds.Size.Length() > Small;
             }
 
             Enabled = false;

@@ -1,0 +1,138 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Things;
+
+namespace Kobura.Game.Customization.People;
+
+/// <summary>Painted nails, studded bands and pieces of play armour; all of them lie over the clothes.</summary>
+internal static class TrimmingTemplates
+{
+    /// <summary>Fingers in the order of the templates' numbers.</summary>
+    public static readonly string[] Fingers = ["index", "middle", "ring", "pinky", "thumb"];
+
+    /// <summary>Parts of limbs that can have studs and armour.</summary>
+    public static readonly string[] Parts = ["arm", "forearm", "calves"];
+
+    private static readonly Vector2[]?[] Signs = [null, Emblem.Star, Emblem.Heart, Emblem.Gem];
+
+    [CatalogueFamily("accessories-trimmings")]
+    public static void AddTo(Catalogue catalogue)
+    {
+        for (int kind = 1; kind <= 4; kind++)
+        {
+            int form = kind;
+            for (int i = 0; i < Fingers.Length; i++)
+            {
+                int finger = i;
+                Sides($"nail-{Fingers[i]}-{kind}", Hand.Bones, (_, _) => Nail(finger, form).Placed(Hand.Wrist), gloss: 0.8f);
+            }
+
+            foreach (string part in Parts)
+            {
+                Func<Vector3, BoneShare> bones = part == "calves" ? BodyBones.Leg : BodyBones.Arm;
+                Sides($"studs-{part}-{kind}", bones, (m, cut) => Studs(m, cut, part, form), gloss: 0.5f);
+                Sides($"armor-{part}-{kind}", bones, (m, cut) => Armor(m, cut, part, form), gloss: 0.7f);
+            }
+        }
+
+        void Sides(string name, Func<Vector3, BoneShare> bones, Func<Craft, Cut, Craft> make, float gloss)
+        {
+            catalogue.AddSewn(name + "-r", (m, cut) => m.Add(make(new Craft(), cut)).Bind(bones), gloss: gloss);
+            catalogue.AddSewn(name + "-l", (m, cut) => m.Add(make(new Craft(), cut).Mirrored()).Bind(bones), gloss: gloss);
+        }
+    }
+
+    private static Craft Nail(int finger, int length)
+    {
+        float reach = 0.0048f * (0.7f + (length * 0.45f));
+        if (finger == 4)
+        {
+            return new Craft().Ball(new(0.046f + reach, -0.0095f, 0.0350f), new Vector3(reach, 0.0020f, 0.0046f), new(0f, 0f, -18f));
+        }
+
+        float along = finger switch { 0 => 0.033f, 1 => 0.037f, 2 => 0.034f, _ => 0.027f };
+        float bend = 0.005f + (finger * 0.0016f);
+        return new Craft().Ball(new(0.040f + (along * 0.90f) + reach, (-bend * 1.9f) + 0.0045f, (0.0174f - (finger * 0.0119f)) * 0.9f), new Vector3(reach, 0.0019f, 0.0042f), new(0f, 0f, -22f));
+    }
+
+    private static Craft Studs(Craft m, Cut cut, string part, int kind)
+    {
+        const int Count = 8;
+        if (part == "calves")
+        {
+            Shin(m.Paint("#3A3946"), cut, 0.150f, 0.126f, 0.007f);
+        }
+        else
+        {
+            LimbThings.OnSleeve(m.Paint("#3A3946"), cut, Down(part) - 0.012f, Down(part) + 0.012f, 0.005f);
+        }
+
+        for (int i = 0; i < Count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Count);
+            var (at, out_) = part == "calves" ? OnShin(cut, 0.138f, sin, cos, 0.010f) : LimbThings.Around(cut, Down(part), sin, cos, 0.007f);
+            m.Dye();
+            if (Signs[kind - 1] is { } sign)
+            {
+                m.Plate(at, out_, 0.009f, 0.005f, sign);
+            }
+            else
+            {
+                m.Ball(at, 0.0065f);
+            }
+        }
+
+        return m;
+    }
+
+    private static Craft Armor(Craft m, Cut cut, string part, int kind)
+    {
+        Vector3 at, out_;
+        switch (part)
+        {
+            case "calves":
+                Shin(m.Dye(), cut, 0.250f, 0.112f, 0.010f);
+                Shin(m.Dye(0.82f), cut, 0.254f, 0.238f, 0.014f);
+                Shin(m.Dye(0.82f), cut, 0.124f, 0.108f, 0.014f);
+                (at, out_) = OnShin(cut, 0.185f, 0f, 1f, 0.012f);
+                break;
+            case "forearm":
+                LimbThings.OnSleeve(m.Dye(), cut, 0.185f, 0.262f, 0.007f);
+                LimbThings.OnSleeve(m.Dye(0.82f), cut, 0.181f, 0.194f, 0.010f);
+                LimbThings.OnSleeve(m.Dye(0.82f), cut, 0.253f, 0.266f, 0.010f);
+                (at, out_) = LimbThings.Outside(cut, 0.224f, 0.009f);
+                break;
+            default:
+                // Three plates that lie over each other on the shoulder.
+                for (int i = 0; i < 3; i++)
+                {
+                    var middle = BodyBones.Shoulder + (BodyBones.ArmWay * (0.052f - (i * 0.026f))) + new Vector3(0.010f, 0.008f, 0f);
+                    m.Dye(0.84f + (i * 0.08f)).Ball(middle, new Vector3(0.046f + (i * 0.002f), 0.030f, 0.056f + (i * 0.002f)), new(0f, 0f, -HumanSkeleton.ModelledArmAngle + 90f));
+                }
+
+                (at, out_) = LimbThings.Outside(cut, 0.045f, 0.022f);
+                break;
+        }
+
+        return Signs[kind - 1] is { } sign ? m.Paint("#FFE9A8").Plate(at, out_, 0.017f, 0.006f, sign) : m;
+    }
+
+    private static float Down(string part) => part == "arm" ? 0.085f : 0.225f;
+
+    private static void Shin(Craft m, Cut cut, float top, float low, float thick)
+    {
+        Ring At(float y, float more)
+        {
+            var leg = cut.LegAt(y);
+            return new(new Vector3(Cut.LegX, y, 0f), leg.X + more, leg.Y + more, leg.Y + more);
+        }
+
+        m.Skin(new Loft(At(top - 0.002f, -0.003f), At(top, thick * 0.7f), At(top - 0.003f, thick), At(low + 0.003f, thick), At(low, thick * 0.7f), At(low + 0.002f, -0.003f)), 20);
+    }
+
+    private static (Vector3 At, Vector3 Out) OnShin(Cut cut, float y, float sin, float cos, float above)
+    {
+        var leg = cut.LegAt(y);
+        return (new Vector3(Cut.LegX + (sin * (leg.X + above)), y, cos * (leg.Y + above)), Vector3.Normalize(new Vector3(sin, 0f, cos)));
+    }
+}

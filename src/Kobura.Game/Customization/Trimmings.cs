@@ -1,0 +1,36 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Customization;
+
+/// <summary>What a record says of nails, studs and armour. It keeps a kind (1 for none, then 2 to 5) and a colour for each place.</summary>
+public static class Trimmings
+{
+    /// <summary>The colours by their numbers in records, from 1 on.</summary>
+    public static readonly IReadOnlyList<(string Name, Color Color)> Colors =
+    [
+        .. "Red #DB4A48,White #FFFDF7,Green #56A368,Blue #4F82D8,Teal #3B9A9C,Pink #F6A9BE,Yellow #FFD05E,Orange #F39A4B,Purple #8A63C9,Black #2D2C3A"
+            .Split(',').Select(static c => c.Split(' ')).Select(static c => (c[0], Color.FromHex(c[1]))),
+    ];
+
+    internal static IEnumerable<WornThing> Of(EquippedKoburaTransfer record) =>
+    [
+        .. From("nail", record.NAILS, TrimmingTemplates.Fingers), .. From("studs", record.SPIKES, TrimmingTemplates.Parts), .. From("armor", record.ARMORS, TrimmingTemplates.Parts),
+    ];
+
+    private static IEnumerable<WornThing> From(string what, PlacedItems worn, string[] places)
+    {
+        foreach (string place in places)
+        {
+            foreach (char side in "rl")
+            {
+                var (kind, color) = worn.At($"{side}_{place}");
+                if (kind is >= 2 and <= 5)
+                {
+                    yield return new WornThing($"{what}-{place}-{kind - 1}-{side}", Colors[Math.Clamp(color, 1, Colors.Count) - 1].Color);
+                }
+            }
+        }
+    }
+}
