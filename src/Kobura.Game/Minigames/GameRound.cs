@@ -72,7 +72,7 @@ public abstract class GameRound : Component
         Begins = () =>
         {
             (Player, _guest, _from, _fromTurn) = (avatar, avatar, avatar.Transform.Position, avatar.Transform.Rotation);
-            PartySounds.Play("GameStart" + Game.Number);
+            PartySounds.Play(Game.Call);
         },
         Ends = Leave,
     });
@@ -165,7 +165,7 @@ public abstract class GameRound : Component
 
         if (Time > Game.Seconds)
         {
-            if (Player is not null)
+            if (Player is not null && !Game.IsEndless)
             {
                 (Game.SurvivorsWin ? (Action)Win : Lose)();
             }

@@ -35,7 +35,7 @@ public sealed partial class GameStatus : Screen
         {
             (_title.Text, _hint.Text) = (round!.Game.Title, round.Time < 0f ? "Get ready" : round.Call > 0 ? $"{round.Call}" : round.Hint);
             _hint.Color = round.HintColor;
-            _left.Text = $"{round.SecondsLeft / 60}:{round.SecondsLeft % 60:00}";
+            _left.Text = round.Game.IsEndless ? "∞" : $"{round.SecondsLeft / 60}:{round.SecondsLeft % 60:00}";
         }
 
         if (World.Input.WasPressed("Games"))

@@ -13,11 +13,17 @@ namespace Kobura.Game.Minigames;
 /// <param name="Make">A new round.</param>
 public sealed record PartyGame(int Number, string Title, string Icon, string About, float Seconds, DoStats Won, Func<GameRound> Make)
 {
+    /// <summary>What is called out at the start, by its key among the sounds of the party games.</summary>
+    public string Call { get; init; } = "GameStart" + Number;
+
     /// <summary>Seconds between the start and the moment when all stand at their places.</summary>
     public float Prelude { get; init; } = 2f;
 
     /// <summary>Whoever is still in the game when the time is up wins; otherwise they lose.</summary>
     public bool SurvivorsWin { get; init; }
+
+    /// <summary>Nobody is out when the time is up; only who watches sees no more of it.</summary>
+    public bool IsEndless { get; init; }
 
     /// <summary>Seconds for which a winner stays to be cheered.</summary>
     public float Cheering { get; init; } = 2f;

@@ -87,9 +87,10 @@ public sealed class GamesAloneTests : IDisposable
     }
 
     [Theory]
-    [InlineData(5)]
-    [InlineData(6)]
-    public void Half_the_panes_hold_and_the_others_drop_who_steps_on_them(int game)
+    [InlineData(5, 10)]
+    [InlineData(6, 9)]
+    [InlineData(11, 8)]
+    public void One_pane_of_each_row_holds_and_the_others_drop_who_steps_on_them(int game, int rows)
     {
         var round = Start(game);
         var panes = World.FindAll("Pane").OrderBy(static p => p.Transform.Position.Z).ToArray();
@@ -103,7 +104,7 @@ public sealed class GamesAloneTests : IDisposable
             Assert.NotNull(round.Player);
         }
 
-        Assert.Equal(panes.Length / 2, broken);
+        Assert.Equal(panes.Length - rows, broken);
         _avatar.Position = panes[^1].Transform.Position with { Y = 0.2f };
         World.Run(0.2f);
         Assert.False(round.HasWon);
@@ -141,6 +142,26 @@ public sealed class GamesAloneTests : IDisposable
             World.Run(0.05f);
             World.Input.Release(PointerButton.Left);
             World.Run(0.65f);
+        }
+
+        Assert.True(round.HasWon);
+    }
+
+    [Theory]
+    [InlineData(9)]
+    [InlineData(10)]
+    public void All_coins_of_the_maze_can_be_reached_on_foot_and_the_last_one_wins(int game)
+    {
+        var round = Start(game);
+        var start = _avatar.Position;
+        World.Run(2f);
+        var coins = World.FindAll("Coin").Select(static c => c.Transform.Position with { Y = 0f }).ToArray();
+        Assert.True(coins.Length > 5);
+        foreach (var coin in coins)
+        {
+            Assert.Equal(NavPathState.Complete, World.Get<Navigation>().FindPath(start, coin, []));
+            _avatar.Position = coin;
+            World.Run(0.1f);
         }
 
         Assert.True(round.HasWon);

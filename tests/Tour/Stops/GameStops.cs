@@ -86,6 +86,24 @@ internal static class GameStops
         Leave(g);
     }
 
+    [Stop(77)]
+    public static void MazeRunners(Guide g)
+    {
+        Start(g, 9);
+        g.Picture("maze");
+        UIOptions.Instance.targetPlayer!.Transform.Position = GameState.World.First<GameField>()!.Transform.Point(new(1.4f, 0.1f, -10f));
+        g.Picture("maze-inside");
+        Leave(g);
+    }
+
+    [Stop(78)]
+    public static void SyllableBridge(Guide g)
+    {
+        Start(g, 11);
+        g.Picture("syllables");
+        Leave(g);
+    }
+
     private static GameRound Start(Guide g, int game)
     {
         g.Click("Places");

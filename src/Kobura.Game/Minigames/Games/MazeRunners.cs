@@ -1,0 +1,118 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Places.Building;
+
+namespace Kobura.Game.Minigames;
+
+/// <summary>
+/// Maze runners: a coin lies in each dead end of a maze of hedges, and whoever has collected all of theirs wins. The maze is the same for all, the
+/// coins are everybody's own.
+/// </summary>
+public sealed class MazeRunners(int side, float branches) : GameRound
+{
+    private const float Width = 23f;
+    private const float High = 2f;
+    private const float Thick = 0.36f;
+    private const float Grasp = 0.8f;
+
+    [Listed(Order = 9)]
+    private static readonly PartyGame Rules = new(
+        9, "Maze runners", "search", "Find the coins in all dead ends of the maze.", 300f, DoStats.MAZE_RUNNERS, static () => new MazeRunners(8, 0.1f)) { Call = "MiniGamesSound_0036_MazeRunner", Cheering = 5f };
+
+    [Listed(Order = 10)]
+    private static readonly PartyGame Insane = new(
+        10, "Insane maze runners", "search", "A much larger maze, and all the time in the world.", 600f, DoStats.MAZE_RUNNERS_INSANE, static () => new MazeRunners(13, 0.25f)) { Call = "MiniGamesSound_0037_MazeRunnerInsane", Cheering = 5f, IsEndless = true };
+
+    private static readonly Mesh Coin = Shapes.Of(
+        static d =>
+        {
+            d.Color = Palette.Mustard;
+            d.Rod(new Vector3(0f, 0f, -0.035f), new Vector3(0f, 0f, 0.035f), 0.24f, 20);
+            d.Color = Palette.Cream;
+            d.Disc(new Vector3(0f, 0f, 0.037f), Vector3.UnitZ, 0.15f, 20);
+            d.Disc(new Vector3(0f, 0f, -0.037f), -Vector3.UnitZ, 0.15f, 20);
+        },
+        "coin");
+
+    private readonly List<Transform> _coins = [];
+
+    public override string Hint => $"{_coins.Count} coins left";
+
+    private float Cell => Width / side;
+
+    protected override void Build()
+    {
+        var maze = new Maze(side, new Random(Seed), branches);
+        var hedges = new Model();
+        for (int x = 0; x < side; x++)
+        {
+            for (int y = 0; y < side; y++)
+            {
+                // Each cell has its right and its far side; the first ones also the others. In the middle one comes in.
+                for (int way = 0; way < 4; way++)
+                {
+                    bool isMine = way < 2 || (way == 2 && x == 0) || (way == 3 && y == 0);
+                    if (isMine && !maze.IsOpen(x, y, way) && !(way == 3 && x == side / 2))
+                    {
+                        Hedge(hedges, PlaceOf(x, y), way, (x * 31) + (y * 7) + way);
+                    }
+                }
+            }
+        }
+
+        var it = Object.AddChild("Hedges");
+        ModelObjects.Show(it, MeshCutter.Cut(hedges, float.PositiveInfinity));
+        ModelObjects.AddFixtures(it, hedges);
+        foreach (var (x, y) in maze.DeadEnds)
+        {
+            var coin = Object.AddChild("Coin", PlaceOf(x, y) + new Vector3(0f, 0.7f, 0f));
+            coin.Add<MeshRenderer>(static r => (r.Mesh, r.Material) = (Coin, Finish.Matte.Material()));
+            _coins.Add(coin.Transform);
+        }
+    }
+
+    protected override void Run(float seconds)
+    {
+        foreach (var coin in _coins)
+        {
+            coin.LocalAngles = new Vector3(0f, Time * 120f, 0f);
+        }
+    }
+
+    protected override void Play(SceneObject player, float seconds)
+    {
+        var at = player.Transform.Position;
+        if (_coins.Find(c => Vector3.Distance(c.Position with { Y = at.Y }, at) < Grasp) is not { } coin)
+        {
+            return;
+        }
+
+        _coins.Remove(coin);
+        coin.Object.Destroy();
+        AudioManagerArchive.Instance.playImpactReputationGained();
+        if (_coins.Count == 0)
+        {
+            Win();
+        }
+    }
+
+    private Vector3 PlaceOf(int x, int y) => new((x + 0.5f - (side / 2f)) * Cell, 0f, (y + 0.5f - (side / 2f)) * Cell);
+
+    private void Hedge(Model m, Vector3 cell, int way, int number)
+    {
+        bool isAcross = way % 2 == 1;
+        var at = cell + (new Vector3(way == 0 ? 0.5f : way == 2 ? -0.5f : 0f, 0f, way == 1 ? 0.5f : way == 3 ? -0.5f : 0f) * Cell);
+        var (wide, deep) = isAcross ? (Cell + Thick, Thick) : (Thick, Cell + Thick);
+        m.Post(Palette.LeafDeep.Vary(number, 0.08f), at.X, 0f, at.Z, wide, High, deep, 0.1f);
+        m.SolidPost(at, wide, High, deep);
+        for (int i = 0; i < 2; i++)
+        {
+            // A few blossoms help to find the way back.
+            float along = (Palette.Chance(number + (i * 50)) - 0.5f) * Cell * 0.8f;
+            var bud = at + (isAcross ? new Vector3(along, 0f, (i - 0.5f) * (Thick + 0.02f)) : new Vector3((i - 0.5f) * (Thick + 0.02f), 0f, along)) + new Vector3(0f, 0.7f + (Palette.Chance(number) * 0.9f), 0f);
+            m.Paint(number % 3 == 0 ? Palette.Rose : number % 3 == 1 ? Palette.White : Palette.Mustard).Ball(bud, 0.06f, 1);
+        }
+    }
+}

@@ -1,0 +1,122 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Places.Building;
+
+namespace Kobura.Game.Minigames;
+
+/// <summary>
+/// A bridge of glass panes in rows, high over a pool of soft balls. Of each row one pane holds; the others break under whoever steps on
+/// them, and are gone for everybody.
+/// </summary>
+public abstract class PaneBridge(PanePlan plan) : GameRound
+{
+    private const float High = 2.3f;
+    private const float Crack = 0.2f;
+    private const float Gone = 5f;
+    private const float First = -7.6f;
+    private const float Deck = 2.6f;
+
+    private static readonly Material Glass = new("pane") { Transparent = true, Tint = Color.FromHex("#BFE9F6B0"), Gloss = 1f };
+    private static readonly Material Frame = new("frame") { Tint = Palette.White };
+
+    private readonly SceneObject?[] _panes = new SceneObject?[plan.Rows * plan.Columns];
+    private readonly bool[] _breaks = new bool[plan.Rows * plan.Columns];
+
+    private float End => First + (plan.Rows * plan.Pitch);
+
+    protected override Vector3 StartOf(int player) => Field.Transform.Point(new Vector3(GameField.Aside(player) * 0.8f, High + 0.1f, First - plan.Side - 0.9f - (player / 5 % 2 * 0.7f)));
+
+    /// <summary>Lets a pane fall that can't hold anybody; nothing happens to the others.</summary>
+    internal void Break(int number)
+    {
+        if (number >= 0 && number < _panes.Length && _breaks[number] && _panes[number] is { } pane)
+        {
+            _panes[number] = null;
+            StartRoutine(Fall(pane));
+        }
+    }
+
+    /// <summary>Says which pane of a row holds. Asked once for each row, in order.</summary>
+    protected abstract int Choose(int row);
+
+    /// <summary>The object of a pane, to put something on it while the bridge is built.</summary>
+    protected SceneObject PaneAt(int row, int column) => _panes[(row * plan.Columns) + column]!;
+
+    protected override void Build()
+    {
+        Array.Fill(_breaks, true);
+        for (int row = 0; row < plan.Rows; row++)
+        {
+            _breaks[(row * plan.Columns) + Choose(row)] = false;
+            for (int column = 0; column < plan.Columns; column++)
+            {
+                float x = (column - ((plan.Columns - 1) / 2f)) * (plan.Side + plan.Aside);
+                _panes[(row * plan.Columns) + column] = Pane(new Vector3(x, High - 0.06f, First + (row * plan.Pitch)));
+            }
+        }
+
+        AddDeck(First - (plan.Pitch / 2f) - (Deck / 2f) - 0.1f, Palette.Teal);
+        AddDeck(End - (plan.Pitch / 2f) + (Deck / 2f) + 0.1f, Palette.Coral);
+        var pool = new Model();
+        pool.Paint(Palette.Sky, Finish.Airy).Block(new Vector3(-4.2f, 0.03f, First - 1.4f), new Vector3(4.2f, 0.1f, End), 0.02f);
+        ReadOnlySpan<Color> colors = [Palette.Rose, Palette.Mustard, Palette.Teal, Palette.Coral, Palette.White];
+        for (int i = 0; i < 320; i++)
+        {
+            var at = new Vector3((Palette.Chance(i) - 0.5f) * 8f, 0.16f, First - 1.2f + (Palette.Chance(i + 500) * (End - First + 0.8f)));
+            pool.Paint(colors[i % colors.Length], Finish.Airy).Ball(at, 0.16f, 1);
+        }
+
+        ModelObjects.Show(Object.AddChild("Pool"), MeshCutter.Cut(pool, float.PositiveInfinity));
+    }
+
+    protected override void Play(SceneObject player, float seconds)
+    {
+        var at = Field.Transform.InversePoint(player.Transform.Position);
+        if (at.Y < High / 2f)
+        {
+            Lose();
+        }
+        else if (at.Z > End - (plan.Pitch / 2f) + 0.5f)
+        {
+            Win();
+        }
+        else if (player.Get<CharacterBody>()?.Ground is { } ground && Array.IndexOf(_panes, ground.Object) is >= 0 and var number && _breaks[number])
+        {
+            World.Do(new BreakPane(Game.Number, number));
+        }
+    }
+
+    private SceneObject Pane(Vector3 at)
+    {
+        var pane = Object.AddChild("Pane", at);
+        pane.Add<MeshRenderer>(r => (r.Mesh, r.Material, r.CastsShadow) = (plan.Glass, Glass, false));
+        pane.AddChild("Frame").Add<MeshRenderer>(r => (r.Mesh, r.Material) = (plan.Frame, Frame));
+        pane.Add<BoxCollider>(c => c.Size = new Vector3(plan.Side, 0.12f, plan.Side));
+        return pane;
+    }
+
+    private IEnumerable<Wait> Fall(SceneObject pane)
+    {
+        yield return Wait.Seconds(Crack);
+        PartySounds.Play("GlassCracking_1");
+        pane.Get<BoxCollider>()!.BlocksWay = false;
+        pane.Add<RigidBody>(static b => b.Mass = 3f);
+        pane.Destroy(Gone);
+    }
+
+    private void AddDeck(float z, Color color)
+    {
+        var deck = new Model();
+        deck.Post(color, 0f, High - 0.3f, 0f, 5f, 0.3f, Deck, 0.06f);
+        foreach (float x in (ReadOnlySpan<float>)[-2.2f, 2.2f])
+        {
+            deck.Post(Palette.White, x, 0f, -1f, 0.24f, High - 0.3f, 0.24f).Post(Palette.White, x, 0f, 1f, 0.24f, High - 0.3f, 0.24f);
+        }
+
+        deck.Solid(new Vector3(-2.5f, High - 0.3f, -Deck / 2f), new Vector3(2.5f, High, Deck / 2f));
+        var it = Object.AddChild("Deck", new Vector3(0f, 0f, z));
+        ModelObjects.Show(it, MeshCutter.Cut(deck, float.PositiveInfinity));
+        ModelObjects.AddFixtures(it, deck);
+    }
+}

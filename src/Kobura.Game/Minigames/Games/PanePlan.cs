@@ -1,0 +1,38 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+
+namespace Kobura.Game.Minigames;
+
+    /// <summary>How a <see cref="PaneBridge"/> is laid out.</summary>
+    /// <param name="Rows">One after the other.</param>
+/// <param name="Columns">Panes in a row.</param>
+    /// <param name="Side">Of a pane, in metres.</param>
+    /// <param name="Gap">To the next row.</param>
+    public sealed record PanePlan(int Rows, int Columns, float Side, float Gap)
+    {
+        /// <summary>Metres between two panes of a row.</summary>
+    public float Aside { get; init; } = 0.35f;
+
+    internal float Pitch => Side + Gap;
+
+    internal Mesh Glass { get; } = Shapes.Of(d => d.Block(new Vector3(-Side / 2f, -0.05f, -Side / 2f), new Vector3(Side / 2f, 0.05f, Side / 2f), 0.02f), "pane");
+
+    internal Mesh Frame { get; } = Shapes.Of(
+        d =>
+        {
+            for (int i = 0; i < 4; i++)
+            {
+                float half = Side / 2f;
+                var (a, b) = i switch
+                {
+                    0 => (new Vector3(-half, 0f, -half), new Vector3(half, 0f, -half)),
+                    1 => (new Vector3(half, 0f, -half), new Vector3(half, 0f, half)),
+                    2 => (new Vector3(half, 0f, half), new Vector3(-half, 0f, half)),
+                    _ => (new Vector3(-half, 0f, half), new Vector3(-half, 0f, -half)),
+                };
+                d.Rod(a, b, 0.045f, 6);
+            }
+        },
+        "frame");
+}

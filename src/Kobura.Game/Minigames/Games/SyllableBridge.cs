@@ -1,0 +1,78 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places.Building;
+
+namespace Kobura.Game.Minigames;
+
+/// <summary>
+/// Syllable bridges: on each of four panes stands a Japanese syllable, and a sign beside the row says how the one reads that holds. One
+/// bridge is written in hiragana, one in katakana.
+/// </summary>
+public sealed class SyllableBridge(bool isKatakana) : PaneBridge(Rows)
+{
+    private const string Hiragana = "あえいおうかけきこくがげぎごぐさせしそすざぜじぞずたてちとつだでぢどづなねにのぬはへひほふばべびぼぶぱぺぴぽぷまめみもむやよゆられりろるわゑゐん";
+
+    // Each katakana lies so far behind its hiragana.
+    private const int ToKatakana = 0x60;
+
+    private static readonly PanePlan Rows = new(8, 4, 1.3f, 0.55f) { Aside = 0.4f };
+
+    private static readonly string[] Readings =
+    [
+        .. "A E I O U KA KE KI KO KU GA GE GI GO GU SA SE SI SO SU ZA ZE ZI ZO ZU TA TE TI TO TU DA DE DI DO DU NA NE NI NO NU HA HE HI HO HU BA BE BI BO BU PA PE PI PO PU MA ME MI MO MU YA YO YU RA RE RI RO RU WA WE WI N".Split(' '),
+    ];
+
+    [Listed(Order = 11)]
+    private static readonly PartyGame First = new(
+        11, "Hiragana bridge", "book", "The sign beside each row says which syllable holds.", 220f, DoStats.HIRAGANA_GLASS, static () => new SyllableBridge(isKatakana: false)) { Call = "MiniGamesSound_0038_Hiragana" };
+
+    [Listed(Order = 12)]
+    private static readonly PartyGame Second = new(
+        12, "Katakana bridge", "book", "The same in the other Japanese letters.", 220f, DoStats.KATAKANA_GLASS, static () => new SyllableBridge(isKatakana: true)) { Call = "MiniGamesSound_0039_Katakana" };
+
+    private static readonly Mesh Post = Shapes.Of(
+        static d =>
+        {
+            d.Color = Palette.Wood;
+            d.Block(new Vector3(-0.05f, -2.2f, -0.05f), new Vector3(0.05f, 0.5f, 0.05f));
+            d.Color = Palette.Navy;
+            d.Block(new Vector3(-0.42f, 0.45f, -0.04f), new Vector3(0.42f, 1f, 0.04f), 0.03f);
+        },
+        "sign");
+
+    private readonly List<(int[] Syllables, int Holds)> _rows = [];
+    private Random? _shared;
+
+    public override string Hint => "Read the signs";
+
+    protected override int Choose(int row)
+    {
+        _shared ??= new Random(Seed);
+        var syllables = Enumerable.Range(0, Readings.Length).ToArray();
+        _shared.Shuffle(syllables);
+        int holds = _shared.Next(Rows.Columns);
+        _rows.Add((syllables[..Rows.Columns], holds));
+        return holds;
+    }
+
+    protected override void Build()
+    {
+        base.Build();
+        for (int row = 0; row < _rows.Count; row++)
+        {
+            for (int column = 0; column < Rows.Columns; column++)
+            {
+                int letter = Hiragana[_rows[row].Syllables[column]] + (isKatakana ? ToKatakana : 0);
+                Write(PaneAt(row, column), new Vector3(0f, 0.075f, 0f), new Vector3(90f, 0f, 0f), $"{(char)letter}", 0.95f);
+            }
+
+            var post = Object.AddChild("Sign", PaneAt(row, 0).Transform.LocalPosition - new Vector3(1.35f, 0f, 0f));
+            post.Add<MeshRenderer>(static r => (r.Mesh, r.Material) = (Post, Finish.Matte.Material()));
+            Write(post, new Vector3(0f, 0.72f, -0.06f), Vector3.Zero, Readings[_rows[row].Syllables[_rows[row].Holds]], 0.4f);
+        }
+    }
+
+    private static void Write(SceneObject on, Vector3 at, Vector3 angles, string text, float size) =>
+        on.AddChild("Text", at, angles).Add<TextLabel>(t => (t.Text, t.Size, t.FacesViewer) = (text, size, false));
+}
