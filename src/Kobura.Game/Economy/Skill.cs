@@ -17,10 +17,11 @@ public sealed record Skill(string Item, string Field, string Icon, string Title,
         Unseen = new("STEALTH", "koburas_stealth", "eye-off", "Unseen", "Nobody sees you for a while") { IsFreeOutsideKX = true },
         Witching = new("MAGIC", "koburas_magic", "magic", "Witching", "Turn somebody near you into an animal for a while") { IsFreeOutsideKX = true },
         ShortPauses = new("unlockCooldownReduction", "cooldown_reduction", "clock", "Short pauses", "Throw, cast and play again four times as soon"),
-        MorePlaces = new("unlockXXLStorage", "xxl_storage", "folder", "More room", "Keep twice as many things online");
+        MorePlaces = new("unlockXXLStorage", "xxl_storage", "folder", "More room", "Keep twice as many things online"),
+        SharingPhotos = new("unlockSharePhoto", "share_photo", "camera", "Sharing photos", "Show your photos to everybody");
 
     /// <summary>In the order of the shop.</summary>
-    public static IReadOnlyList<Skill> All { get; } = [Locks, Architect, Sprint, Unseen, Witching, ShortPauses, MorePlaces];
+    public static IReadOnlyList<Skill> All { get; } = [Locks, Architect, Sprint, Unseen, Witching, ShortPauses, MorePlaces, SharingPhotos];
 
     /// <summary>Only edition KX sells it; the others give it to everybody.</summary>
     public bool IsFreeOutsideKX { get; init; }

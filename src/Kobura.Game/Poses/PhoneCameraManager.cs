@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -7,20 +6,21 @@ using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Takes pictures of what the player sees, without buttons and texts, and keeps them in the folder "pictures".</summary>
+/// <summary>Takes pictures of what the player sees, without buttons and texts, and keeps them in the <see cref="PhotoAlbum"/>.</summary>
 public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
 {
-    private const string Folder = "pictures";
-
     /// <summary>Seconds after which there will be no picture, as without a window.</summary>
     private const float Patience = 3f;
 
-    private bool _isBusy;
+    /// <summary>What photos show that are taken without a phone.</summary>
+    private const string Caption = "Screenshot";
 
-    /// <summary>Keeps the present view; does nothing while another picture is being taken.</summary>
+    private int _unkept;
+
+    /// <summary>Keeps the present view.</summary>
     public void OnClick_TakePictureScreenshot()
     {
-        if (!_isBusy && UIOptions.Instance.mainCamera1 is { } view)
+        if (UIOptions.Instance.mainCamera1 is { } view)
         {
             StartRoutine(Take(view));
         }
@@ -28,7 +28,6 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
 
     private IEnumerable<Wait> Take(Camera view)
     {
-        _isBusy = true;
         AudioManagerArchive.Instance.playCameraShutter();
         Picture? picture = null;
         var size = World.Interface.Pixels;
@@ -43,20 +42,22 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
         double end = World.Time.RealNow + Patience;
         yield return Wait.Until(() => picture is not null || World.Time.RealNow > end);
         eye.Destroy();
-        _isBusy = false;
         if (picture is null)
         {
             World.Interface.Notice("No picture could be taken", Roles.Failure);
             yield break;
         }
 
-        string name = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH.mm.ss}.png");
-        var kept = Task.Run(() => GameState.Storage.WriteBytes($"{Folder}/{name}", PictureFiles.EncodePng(picture)));
-        World.Interface.Screen<MapHud>()?.ShowPicture(new Texture(picture, name));
+        // Two quick shots are two photos: the second has the next number before the first is on the disk.
+        int number = SaveGame.Instance.newJSON.jsonPossession.miyanesTakenPictures.Count + _unkept++;
+        var kept = PhotoAlbum.Keep(picture, Caption, number);
+        World.Interface.Screen<MapHud>()?.ShowPicture(new Texture(picture, "photo"));
         yield return Wait.For(kept);
-        if (kept.IsCompletedSuccessfully)
+        _unkept--;
+        if (kept is { IsCompletedSuccessfully: true, Result: var (name, hash) })
         {
             SaveGame.Instance.addTakenPictures(name);
+            SaveGame.Instance.addTakenPicturesHash(name, hash);
         }
         else
         {

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -39,17 +38,17 @@ public sealed class CreationLibrary(Screen screen, string kind)
     /// <summary>Keeps something for the player alone.</summary>
     /// <param name="picture">A picture file; empty for kinds without one.</param>
     /// <param name="text">What lists tell besides.</param>
-    public void Upload(string name, string data, byte[] picture, string text, Widget pressed, Action done) => screen.Send(
+    public void Upload(string name, byte[] data, byte[] picture, string text, Widget pressed, Action done) => screen.Send(
         "uploadCreation", pressed, _ => done(),
         [
-            new("kind", kind), new("name", name), new("data", Convert.ToBase64String(Encoding.UTF8.GetBytes(data))),
+            new("kind", kind), new("name", name), new("data", Convert.ToBase64String(data)),
             new("picture", Convert.ToBase64String(picture)), new("text", text),
         ],
         static status => status == "LIMIT" ? "All places are taken. Delete something to make room." : null);
 
     /// <summary>Gives the data as it was uploaded.</summary>
-    public void Download(ListedCreation creation, Widget pressed, Action<string> done) =>
-        Send("downloadCreation", creation, pressed, reply => done(Encoding.UTF8.GetString(FromBase64(reply[1]) ?? [])));
+    public void Download(ListedCreation creation, Widget pressed, Action<byte[]> done) =>
+        Send("downloadCreation", creation, pressed, reply => done(FromBase64(reply[1]) ?? []));
 
     public void Rename(ListedCreation creation, string name, Widget pressed, Action done) => Send("renameCreation", creation, pressed, reply =>
     {

@@ -24,20 +24,29 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         : base(owner, hint, use)
     {
         (_library, _icon) = (new CreationLibrary(owner, kind), icon);
-        _list = new(owner, CreationLibrary.PageSize, Ask, c => Card(c, _library.PictureOf(c), _icon), Blank, "The server can't be reached.")
+        _list = new(owner, CreationLibrary.PageSize, Ask, CardOf, Blank, "The server can't be reached.")
         {
             Came = () => _places.Text = $"{_got!.Taken}/{_got.Places} places",
         };
         BuildTools();
+        Naming.Visible = false;
         _search.Changed = _ => Owner.StartRoutine(Search());
         _order.Changed = _ => List();
     }
 
-    /// <summary>Gives what is to be stored, as a text.</summary>
-    public required Func<string> Present { get; init; }
+    /// <summary>Gives what is to be stored. A page without it stores nothing by itself.</summary>
+    public Func<byte[]>? Present
+    {
+        get;
+        init
+        {
+            field = value;
+            Naming.Visible = true;
+        }
+    }
 
-    /// <summary>Takes what was stored in place of the present; false if there is nothing usable in it.</summary>
-    public required Func<string, bool> Apply { get; init; }
+    /// <summary>Takes what was stored; false if there is nothing usable in it.</summary>
+    public required Func<ListedCreation, byte[], bool> Apply { get; init; }
 
     /// <summary>What to tell while nothing is stored.</summary>
     public required string Nothing { get; init; }
@@ -63,7 +72,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
                 return;
             }
 
-            _library.Upload(name, Present(), picture, Text(), Naming, () =>
+            _library.Upload(name, Present!(), picture, Text(), Naming, () =>
             {
                 ClearName();
                 Tell(true, "Successfully uploaded");
@@ -74,33 +83,44 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
 
     protected override void Use(ListedCreation slot) => _library.Download(slot, Actions, data =>
     {
-        bool isGood = Apply(data);
-        Tell(isGood, isGood ? "Loaded" : $"\"{slot.Name}\" is damaged and can't be loaded");
+        if (!Apply(slot, data))
+        {
+            Tell(false, $"\"{slot.Name}\" is damaged and can't be loaded");
+        }
     });
 
-    protected override void Rename(ListedCreation slot, string name) => _library.Rename(slot, name, Actions, RefreshCards);
+    protected override void Rename(ListedCreation slot, string name) => _library.Rename(slot, name, Actions, () => Choose(slot));
 
     protected override void Delete(ListedCreation slot) => _library.Delete(slot, Actions, () =>
     {
         AudioManagerArchive.Instance.playImpactReputationLost();
-        Choose(null);
-        _list.Renew();
+        Renew();
     });
 
     protected override string NameOf(ListedCreation slot) => slot.Name;
 
     protected override void RefreshCards() => _list.List.Refresh();
 
+    private PictureCard CardOf(ListedCreation creation) => Card(creation, _library.PictureOf(creation), _icon, IsShared ? CaptionOf(creation) : "", IsShared);
+
+    /// <summary>The chosen one has left the list.</summary>
+    private void Renew()
+    {
+        Choose(null);
+        _list.Renew();
+    }
+
     private async Task<Page<ListedCreation>?> Ask(int page)
     {
-        var got = await _library.List(new CreationFilter(CreationShelf.Own, _search.Text.Trim(), Orders[_order.Index]), page).ConfigureAwait(false);
+        var got = await _library.List(new CreationFilter(Shown, _search.Text.Trim(), Orders[_order.Index]), page).ConfigureAwait(false);
         _got = got;
         return got is null ? null : new(got.Rows, got.Total);
     }
 
-    private BlankState Blank() => _search.Text.Trim().Length > 0
-        ? new BlankState("search", "Nothing found", "Try another part of the name.")
-        : new BlankState("cloud", "Nothing kept yet", Nothing);
+    private BlankState Blank() =>
+        _search.Text.Trim().Length > 0 ? new BlankState("search", "Nothing found", "Try another part of the name.")
+        : Shown == CreationShelf.Own ? new BlankState("cloud", "Nothing kept yet", Nothing)
+        : new BlankState("people", "Nothing here yet", "What players share stands here once a moderator has looked at it.");
 
     /// <summary>Asks once the player pauses.</summary>
     private IEnumerable<Wait> Search()

@@ -26,6 +26,9 @@ public abstract class CreationKind
     /// <summary>Whether others can get to see it.</summary>
     public virtual bool IsShared => true;
 
+    /// <summary>What a player must have bought to show it to others: the key of the possession and its name; null if nothing.</summary>
+    public virtual (string Key, string Title)? SharingSkill => null;
+
     /// <summary>Whether a moderator looks at it before others do.</summary>
     public virtual bool NeedsApproval => true;
 

@@ -108,6 +108,11 @@ public sealed class CreationStore(KoburaDb db)
             throw new Refusal("This can't be shared");
         }
 
+        if (kind.SharingSkill is { } skill && !await db.Owns(player.Id, Possession.Skill, skill.Key).ConfigureAwait(false))
+        {
+            throw new Refusal($"Buy the skill \"{skill.Title}\" first");
+        }
+
         if (creation.State != CreationState.Public)
         {
             creation.State = kind.NeedsApproval || creation.Reports >= ReportsToHide ? CreationState.HandedIn : CreationState.Public;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
@@ -73,15 +74,16 @@ public sealed class OutfitSaveManager : SideMenu
 
     private CreationsPage Online() => new(this, "outfit", "shirt", "Name of this look", "Wear it")
     {
-        Present = static () => Records.ToJson(SaveGame.Instance.getKoburasEquipment()),
-        Apply = data =>
+        Present = static () => Encoding.UTF8.GetBytes(Records.ToJson(SaveGame.Instance.getKoburasEquipment())),
+        Apply = (_, data) =>
         {
-            if (Records.TryFromJson<EquippedKobura>(data) is not { } worn)
+            if (Records.TryFromJson<EquippedKobura>(Encoding.UTF8.GetString(data)) is not { } worn)
             {
                 return false;
             }
 
             MenuAvatar.Wear(World, worn);
+            Interface.Notice("Loaded", Roles.Success);
             return true;
         },
         Nothing = "Looks that you keep online have their place on your server.",

@@ -5,14 +5,15 @@ namespace Kobura.Game.Interface.Lists;
 /// <summary>An entry of a list by its picture, with its name and perhaps a quieter line below. Shape the list with <see cref="Shape"/>.</summary>
 public sealed class PictureCard : Button
 {
-    private const float PictureHeight = 148f, UsualWidth = 118f;
+    private const float TallPicture = 148f, WidePicture = 102f, UsualWidth = 118f, WideWidth = 180f;
 
     /// <param name="picture">Null for a thing without one.</param>
     /// <param name="icon">Stands in its place.</param>
     /// <param name="title">A name that a player gave, or one of the game's.</param>
     /// <param name="caption">May hold icons.</param>
     /// <param name="clicked">What a click does.</param>
-    public PictureCard(PictureSource? picture, string icon, string title, string caption, Action clicked)
+    /// <param name="isWide">For pictures of views instead of people.</param>
+    public PictureCard(PictureSource? picture, string icon, string title, string caption, Action clicked, bool isWide = false)
     {
         (Name, Tip, Clicked, Role, Padding) = (title, title, clicked, Roles.Tile, 6f);
         Title = new Label(title) { MostLines = 2, TextSize = 13f, TextAlign = Align.Center };
@@ -21,7 +22,7 @@ public sealed class PictureCard : Button
             Gap = 4f,
             Children =
             {
-                new FetchedPicture(picture, icon) { Height = PictureHeight, Fit = Fit.Cover, Radius = 11f },
+                new FetchedPicture(picture, icon) { Height = isWide ? WidePicture : TallPicture, Fit = Fit.Cover, Radius = 11f },
                 Title,
                 caption.Length > 0 ? new Label(caption) { Rich = true, Bold = true, TextSize = 13f, TextAlign = Align.Center } : null,
             },
@@ -33,6 +34,8 @@ public sealed class PictureCard : Button
     /// <summary>Gives a list the cells that such cards need.</summary>
     /// <param name="list">A list that shows nothing else.</param>
     /// <param name="hasCaptions">Whether the cards have a line below their names.</param>
-    public static void Shape(ScrollList list, bool hasCaptions) =>
-        (list.CellWidth, list.Gap, list.RowHeight) = (UsualWidth, 10f, PictureHeight + (hasCaptions ? 78f : 58f));
+    /// <param name="isWide">As for the cards.</param>
+    public static void Shape(ScrollList list, bool hasCaptions, bool isWide = false) =>
+        (list.CellWidth, list.Gap, list.RowHeight) =
+            (isWide ? WideWidth : UsualWidth, 10f, (isWide ? WidePicture : TallPicture) + (hasCaptions ? 78f : 58f));
 }

@@ -29,15 +29,29 @@ public abstract partial class SlotPage<T> : Column
     /// <summary>What the buttons below the list are for.</summary>
     protected T? Chosen { get; private set; }
 
+    /// <summary>Whether the chosen one can get another name or be deleted.</summary>
+    protected bool CanChange
+    {
+        set => (_rename.Visible, _delete.Visible) = (value && CanRename, value);
+    }
+
+    /// <summary>False for things whose names players don't choose.</summary>
+    protected bool CanRename
+    {
+        get;
+        set => _rename.Visible = field = value;
+    } = true;
+
     /// <summary>Lists what is stored anew.</summary>
     public abstract void List();
 
-    /// <summary>Stores the present state under a name that is not empty.</summary>
-    protected abstract void Save(string name);
+    /// <summary>Stores the present state under a name that is not empty. Pages without <see cref="Naming"/> have no use for it.</summary>
+    protected virtual void Save(string name) { }
 
     protected abstract void Use(T slot);
 
-    protected abstract void Rename(T slot, string name);
+    /// <summary>Only called if it <see cref="CanRename"/>.</summary>
+    protected virtual void Rename(T slot, string name) { }
 
     protected abstract void Delete(T slot);
 
@@ -54,9 +68,9 @@ public abstract partial class SlotPage<T> : Column
         RefreshCards();
     }
 
-    protected PictureCard Card(T slot, PictureSource? picture, string icon, string caption = "")
+    protected PictureCard Card(T slot, PictureSource? picture, string icon, string caption = "", bool isWide = false)
     {
-        var card = new PictureCard(picture, icon, NameOf(slot), caption, () => Choose(slot)) { Selected = slot.Equals(Chosen) };
+        var card = new PictureCard(picture, icon, NameOf(slot), caption, () => Choose(slot), isWide) { Selected = slot.Equals(Chosen) };
         card.Title.Verbatim = true;
         return card;
     }

@@ -26,6 +26,9 @@ public sealed partial class SaveGame
 
     public void addIDCard(string name) => Own(newJSON.jsonStoryMode.storymodeScannedIdentityCards, name);
 
+    /// <summary>Stands for the check sum of a photo that has none.</summary>
+    public const string NoHash = "IMAGE_NOT_FOUND";
+
     public void addTakenPictures(string name)
     {
         Possessions.miyanesTakenPictures.Add(name);
@@ -39,7 +42,7 @@ public sealed partial class SaveGame
     }
 
     public string getHashFromImage(string name) =>
-        Possessions.miyanesTakenPicturesHash.Find(p => p.IMG_URL == name)?.IMG_HASH ?? "IMAGE_NOT_FOUND";
+        Possessions.miyanesTakenPicturesHash.Find(p => p.IMG_URL == name)?.IMG_HASH ?? NoHash;
 
     /// <summary>Forgets a photo and its check sum.</summary>
     public void deleteTakenPictures(string name)

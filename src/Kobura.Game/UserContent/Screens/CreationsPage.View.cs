@@ -6,11 +6,20 @@ namespace Kobura.Game.UserContent;
 
 public sealed partial class CreationsPage
 {
-    private static readonly CreationOrder[] Orders = [CreationOrder.Newest, CreationOrder.Oldest, CreationOrder.Name];
+    private static readonly CreationOrder[] Orders = [CreationOrder.Newest, CreationOrder.Oldest, CreationOrder.Name, CreationOrder.Likes];
 
+    private readonly Tabs _shelves = new(["Yours", "Everybody's", "Favourites"]) { Name = "shelves" };
     private readonly TextField _search = new("Search") { Name = "search", Grow = 1f, MostLetters = 60 };
     private readonly DropDown _order = new(["Newest", "Oldest", "By name"]) { Name = "order", Width = 128f };
     private readonly Label _places = new("", Roles.Caption) { Name = "places" };
+    private readonly Button _share = Action("share", "share", "");
+    private readonly Button _like = Action("like", "heart", "I like it");
+    private readonly Button _favour = Action("favour", "star", "Among your favourites");
+    private readonly Button _report = Action("report", "flag", "Report it");
+    private readonly Button _approve = Action("approve", "check", "Let everybody see it");
+    private readonly Button _reject = Action("reject", "close", "Don't accept it");
+
+    private static Button Action(string name, string icon, string tip) => new("", null, Roles.Button, icon) { Name = name, Tip = tip };
 
     private void BuildTools()
     {
@@ -19,5 +28,23 @@ public sealed partial class CreationsPage
         Tools.Visible = true;
         Tools.Children.Add(new Row { Gap = 10f, Children = { _search, _order, _places } });
         Shelf.Children.Add(_list);
+    }
+
+    private void BuildSharing()
+    {
+        PictureCard.Shape(_list.List, hasCaptions: true, isWide: true);
+        if (IsModerator)
+        {
+            _shelves.Add("To check");
+        }
+
+        _order.Options = ["Newest", "Oldest", "By name", "Most liked"];
+        Tools.Children.Insert(0, _shelves);
+        foreach (var action in (Button[])[_share, _like, _favour, _report, _approve, _reject])
+        {
+            Actions.Children.Add(action);
+        }
+
+        ConnectSharing();
     }
 }

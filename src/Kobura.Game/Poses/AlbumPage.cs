@@ -1,0 +1,69 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+using Kobura.Game.UserContent;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>The player's own photos on this machine.</summary>
+public sealed class AlbumPage : SlotPage<string>
+{
+    private readonly ScrollList _list = new() { Name = "album" };
+    private readonly Button _keep = new("", null, Roles.Button, "upload") { Name = "keep-online", Tip = "Keep it online" };
+    private readonly CreationLibrary _online;
+
+    public AlbumPage(SideMenu owner)
+        : base(owner, "", "Look at it")
+    {
+        _online = new CreationLibrary(owner, "photo");
+        PictureCard.Shape(_list, hasCaptions: false, isWide: true);
+        Naming.Visible = false;
+        CanRename = false;
+        Actions.Children.Add(_keep);
+        _keep.Clicked = () => Owner.StartRoutine(KeepOnline(Chosen!));
+    }
+
+    public override void List()
+    {
+        var all = PhotoAlbum.All;
+        Shelf.Children.Clear();
+        Shelf.Children.Add(all.Count == 0 ? new BlankState("camera", "No photos yet", "In every map the action menu has a camera.") : _list);
+        _list.Show(all, photo => Card(photo, PhotoAlbum.Small(photo), "picture", isWide: true));
+        Choose(null);
+    }
+
+    protected override void Use(string slot) => Owner.Interface.Open<PhotoView>(view =>
+    {
+        var all = PhotoAlbum.All;
+        view.Photos = [.. all.Select(static photo => (PhotoAlbum.CaptionOf(photo), PhotoAlbum.Whole(photo)))];
+        view.Index = all.ToList().IndexOf(slot);
+    });
+
+    protected override void Delete(string slot)
+    {
+        AudioManagerArchive.Instance.playImpactReputationLost();
+        PhotoAlbum.Delete(slot);
+        List();
+    }
+
+    protected override string NameOf(string slot) => PhotoAlbum.CaptionOf(slot);
+
+    protected override void RefreshCards() => _list.Refresh();
+
+    private IEnumerable<Wait> KeepOnline(string photo)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Actions.Enabled = false;
+        var read = PhotoAlbum.ToSend(photo);
+        yield return Wait.For(read);
+        Actions.Enabled = true;
+        if (read is { IsCompletedSuccessfully: true, Result: ({ } file, { } small) })
+        {
+            _online.Upload(NameOf(photo), file, small, "", Actions, () => Tell(true, "Successfully uploaded"));
+        }
+        else
+        {
+            Tell(false, "This photo was changed or is gone");
+        }
+    }
+}

@@ -1,0 +1,81 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface.Lists;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>
+/// The photos that the player has taken. The save game lists their files, "number†caption†chance.png"; older ones are called after
+/// their time.
+/// </summary>
+public static class PhotoAlbum
+{
+    private const string Folder = "pictures";
+
+    /// <summary>Size of pictures in lists, and the longer side of what is sent.</summary>
+    private const int SmallSide = 384, SentSide = 720;
+
+    /// <summary>The newest first.</summary>
+    public static IReadOnlyList<string> All => [.. SaveGame.Instance.newJSON.jsonPossession.miyanesTakenPictures.AsEnumerable().Reverse()];
+
+    /// <summary>What the photo shows, or when it was taken.</summary>
+    public static string CaptionOf(string photo) => photo.Split('†') is [_, var caption, _] ? caption : Path.GetFileNameWithoutExtension(photo);
+
+    /// <summary>Writes a picture. List it once it is on the disk.</summary>
+    /// <returns>Its name and check sum; the task fails if the disk doesn't take it.</returns>
+    public static async Task<(string Name, string Hash)> Keep(Picture picture, string caption, int number)
+    {
+        var (storage, random) = (GameState.Storage, GameState.World.Random);
+        string name;
+        do
+        {
+            name = string.Create(CultureInfo.InvariantCulture, $"{number}†{caption}†{random.Next(1000, 9999)}.png");
+        }
+        while (storage.Exists($"{Folder}/{name}"));
+
+        return await Task.Run(() =>
+        {
+            byte[] file = PictureFiles.EncodePng(picture);
+            storage.WriteBytes($"{Folder}/{name}", file);
+            return (name, HashOf(file));
+        }).ConfigureAwait(false);
+    }
+
+    public static void Delete(string photo)
+    {
+        GameState.Storage.Delete($"{Folder}/{photo}");
+        SaveGame.Instance.deleteTakenPictures(photo);
+    }
+
+    /// <summary>The whole photo.</summary>
+    public static PictureSource Whole(string photo) => new("photo-" + photo, () => Task.Run(() => Read(photo))) { IsLocal = true };
+
+    /// <summary>A small picture of it for lists.</summary>
+    public static PictureSource Small(string photo) => new("photo-" + photo + "-small", () => Task.Run(() => Shrink(photo, SmallSide)));
+
+    /// <summary>The photo as it goes to the server, and its small picture; null for both if the file is gone or isn't what the game took.</summary>
+    public static Task<(byte[]? Photo, byte[]? Small)> ToSend(string photo)
+    {
+        string hash = SaveGame.Instance.getHashFromImage(photo);
+        return Task.Run(() => hash == SaveGame.NoHash || (Read(photo) is { } file && HashOf(file) == hash)
+            ? (Shrink(photo, SentSide), Shrink(photo, SmallSide))
+            : (null, null));
+    }
+
+    private static string HashOf(byte[] file) => AllStaticMemberVariable.GetMD5Hash(Convert.ToBase64String(file));
+
+    private static byte[]? Read(string photo) => GameState.Storage.ReadBytes($"{Folder}/{photo}");
+
+    private static byte[]? Shrink(string photo, int side)
+    {
+        if (Read(photo) is not { } file || PictureFiles.Decode(file) is not { } picture)
+        {
+            return null;
+        }
+
+        float scale = MathF.Min(1f, (float)side / Math.Max(picture.Width, picture.Height));
+        return PictureFiles.EncodeJpeg(PictureFiles.Resize(picture, (int)(picture.Width * scale), (int)(picture.Height * scale)), 75);
+    }
+}

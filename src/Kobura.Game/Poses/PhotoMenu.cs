@@ -1,0 +1,52 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+using Kobura.Game.UserContent;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>The player's photos, here and online, and those that others show.</summary>
+[Screen("photos")]
+[MenuDoor("Photos", "camera", "Your album, and what others have seen", Order = 25)]
+public sealed class PhotoMenu : SideMenu
+{
+    private readonly Tabs _tabs = new(["Album", "Online"]);
+
+    protected override string Title => "Photos";
+
+    protected override string Icon => "camera";
+
+    protected override Widget Content()
+    {
+        var album = new AlbumPage(this);
+        var online = new CreationsPage(this, "photo", "picture", "", "Look at it")
+        {
+            Apply = (photo, file) =>
+            {
+                bool isPicture = PictureFiles.Decode(file) is not null;
+                if (isPicture)
+                {
+                    Interface.Open<PhotoView>(view => view.Photos =
+                        [(photo.Name, new PictureSource($"photo-online-{photo.Id}-{photo.Saved.Ticks:x}", () => Task.FromResult<byte[]?>(file)) { IsLocal = true })]);
+                }
+
+                return isPicture;
+            },
+            Nothing = "Choose a photo of your album to keep it online. There you can show it to others.",
+            IsShared = true,
+        };
+        _tabs.Changed = _ =>
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            Show();
+        };
+        Show();
+        return new Column { Gap = 14f, Children = { _tabs, new Widget { Grow = 1f, Children = { album, online } } } };
+
+        void Show()
+        {
+            (album.Visible, online.Visible) = (_tabs.Index == 0, _tabs.Index == 1);
+            (album.Visible ? (Action)album.List : online.List)();
+        }
+    }
+}

@@ -1,0 +1,28 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+
+namespace Kobura.Game.Poses;
+
+public sealed partial class PhotoView
+{
+    private readonly Widget _place = new() { Grow = 1f };
+    private readonly Button _previous = new("", null, Roles.Quiet, "back") { Name = "previous", Tip = "Newer" };
+    private readonly Button _next = new("", null, Roles.Quiet, "forward") { Name = "next", Tip = "Older" };
+    private Frame _frame = null!;
+
+    protected override Widget Build()
+    {
+        _frame = new Frame("", Close, "camera") { Anchor = Anchor.Fill, Margin = 40f };
+        _frame.Heading.Verbatim = true;
+        _frame.Body.Children.Add(new Row { Gap = 12f, Anchor = Anchor.Fill, Children = { _previous, _place, _next } });
+        return _frame;
+    }
+
+    private void Show(string title, PictureSource picture)
+    {
+        _frame.Heading.Text = title;
+        _place.Children.Clear();
+        _place.Children.Add(new FetchedPicture(picture, "picture") { Anchor = Anchor.Fill, Fit = Fit.Contain, Radius = 12f });
+    }
+}

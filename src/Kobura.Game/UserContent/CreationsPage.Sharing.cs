@@ -1,0 +1,78 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Protocol.Creations;
+
+namespace Kobura.Game.UserContent;
+
+// What players show each other.
+public sealed partial class CreationsPage
+{
+    /// <summary>Players can show this kind to others.</summary>
+    public bool IsShared
+    {
+        get;
+        init
+        {
+            field = value;
+            if (value)
+            {
+                BuildSharing();
+            }
+        }
+    }
+
+    private CreationShelf Shown => (CreationShelf)_shelves.Index;
+
+    private static bool IsModerator => AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.IS_MOD;
+
+    protected override void Choose(ListedCreation? slot)
+    {
+        base.Choose(slot);
+        bool isOwn = slot is { IsOwn: true };
+        bool isOthers = slot is { IsOwn: false };
+        CanChange = isOwn;
+        _share.Visible = IsShared && isOwn;
+        _share.Selected = slot?.State is CreationState.Public or CreationState.HandedIn;
+        _share.Tip = _share.Selected ? "Keep it to yourself again" : "Show it to others";
+        (_like.Visible, _favour.Visible, _report.Visible) = (isOthers, isOthers, isOthers);
+        (_like.Selected, _favour.Selected) = (slot is { IsLiked: true }, slot is { IsFavourite: true });
+        _approve.Visible = _reject.Visible = Shown == CreationShelf.HandedIn;
+    }
+
+    private void ConnectSharing()
+    {
+        _shelves.Changed = _ => List();
+        _share.Clicked = () =>
+        {
+            var chosen = Chosen!;
+            _library.Share(chosen, !_share.Selected, Actions, () =>
+            {
+                Choose(chosen);
+                Tell(true, chosen.State switch
+                {
+                    CreationState.HandedIn => "A moderator looks at it first. Then everybody can see it.",
+                    CreationState.Public => "Everybody can see it now",
+                    _ => "Only you can see it now",
+                });
+            });
+        };
+        _like.Clicked = () => Mark(_library.Like);
+        _favour.Clicked = () => Mark(_library.Favour);
+        _report.Clicked = () => Owner.Interface.Ask(
+            "Report it?", "Tell the moderators if it hurts somebody or breaks the rules.", "Report", () => _library.Report(Chosen!, Actions, () => Tell(true, "Thank you. The moderators will look at it.")), "Cancel");
+        _approve.Clicked = () => _library.Decide(Chosen!, approve: true, Actions, Renew);
+        _reject.Clicked = () => _library.Decide(Chosen!, approve: false, Actions, Renew);
+    }
+
+    private void Mark(Action<ListedCreation, Widget, Action> mark)
+    {
+        var chosen = Chosen!;
+        mark(chosen, Actions, () => Choose(chosen));
+    }
+
+    private string CaptionOf(ListedCreation creation) =>
+        creation.State == CreationState.Public ? $"<icon=heart> {creation.Likes}"
+        : creation.State == CreationState.HandedIn ? "Waits for a moderator"
+        : creation.State == CreationState.Refused ? "Not accepted"
+        : "Only for you";
+}

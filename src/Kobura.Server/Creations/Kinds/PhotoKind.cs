@@ -1,0 +1,13 @@
+namespace Kobura.Server.Creations.Kinds;
+
+/// <summary>A photo that a player took in the game: a JPEG file.</summary>
+public sealed class PhotoKind : CreationKind
+{
+    public override string Name => "photo";
+
+    public override int Places => 50;
+
+    public override int LargestData => 400_000;
+
+    public override (string Key, string Title)? SharingSkill => ("share_photo", "Sharing photos");
+}

@@ -1,0 +1,83 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Poses;
+using Kobura.Game.Resources.Saves;
+using Kobura.Server;
+using Xunit;
+
+namespace Kobura.GameTests.UserContent;
+
+public sealed class PhotosTests
+{
+    private const string Shared = """{"Total":1,"Rows":[{"Id":7,"Name":"Sunset","Owner":"Somebody","State":2,"Likes":4}]}""";
+
+    [Fact]
+    public async Task A_photo_is_kept_online_as_the_game_took_it_and_shown_to_others_only_with_the_skill()
+    {
+        using var web = new WebRequests();
+        using var game = new GameFixture(new Catalogue(typeof(SelIntro).Assembly), web);
+        await using var server = await KoburaServer.StartAsync(new ServerOptions { Data = Path.Combine(game.Storage.Root, "server") });
+        GameState.ServerAddress = server.Address;
+        await WebApi.Ask("getBasicInformationV3");
+        string photo = await Keep("Fountain");
+        string other = await Keep("Fountain");
+        Assert.NotEqual(photo, other);
+        var screens = game.World.Interface;
+        screens.Open<PhotoMenu>();
+        screens.Click(screens.Find<ScrollList>("album")!.Reveal(1)!);
+        Press("keep-online", () => screens.Find("notice")?.Role == Roles.Success);
+
+        Press("Online", () => screens.Find("Fountain") is not null);
+        screens.Click("Fountain");
+        Press("share", () => screens.Find("notice")?.Role == Roles.Failure);
+        screens.Click("Album");
+        screens.Click(screens.Find<ScrollList>("album")!.Reveal(0)!);
+        game.Storage.WriteBytes("pictures/" + other, PictureFiles.EncodePng(new Picture(8, 8)));
+        Press("keep-online", () => screens.Find("notice")?.Role == Roles.Failure);
+        Press("delete", () => screens.Find("yes") is not null);
+        screens.Click("yes");
+        Assert.Equal((photo, false), (Assert.Single(PhotoAlbum.All), game.Storage.Exists("pictures/" + other)));
+
+        void Press(string button, Func<bool> isDone)
+        {
+            Assert.True(game.World.RunUntil(() => screens.Find(button) is { IsUsable: true }, 20f));
+            screens.Click(button);
+            Assert.True(game.World.RunUntil(isDone, 20f));
+        }
+    }
+
+    [Fact]
+    public void Liking_twice_at_once_asks_once_and_a_refusal_changes_nothing()
+    {
+        using var game = new GameFixture(new Catalogue(typeof(SelIntro).Assembly));
+        game.Web.Replies["listCreations"] = Shared;
+        game.Web.Replies["likeCreation"] = "OK†1";
+        game.Web.Replies["favouriteCreation"] = "FAIL†Not now";
+        var screens = game.World.Interface;
+        screens.Open<PhotoMenu>();
+        screens.Click("Online");
+        screens.Click("Everybody's");
+        game.World.Run(0.1f);
+        screens.Click("Sunset");
+        Assert.False(screens.Find("delete") is { IsShown: true });
+
+        screens.Click("like");
+        screens.Click("like");
+        game.World.Run(0.1f);
+        Assert.Single(game.Web.Asked, static a => a["func"] == "likeCreation");
+        Assert.True(screens.Find<Button>("like")!.Selected);
+
+        screens.Click("favour");
+        game.World.Run(0.1f);
+        Assert.Equal((false, Roles.Failure), (screens.Find<Button>("favour")!.Selected, screens.Find("notice")!.Role));
+    }
+
+    private static async Task<string> Keep(string caption)
+    {
+        var (name, hash) = await PhotoAlbum.Keep(new Picture(640, 360), caption, 3);
+        SaveGame.Instance.addTakenPictures(name);
+        SaveGame.Instance.addTakenPicturesHash(name, hash);
+        return name;
+    }
+}
