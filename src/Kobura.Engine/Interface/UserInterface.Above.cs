@@ -12,6 +12,9 @@ public sealed partial class UserInterface
     private Widget? _popupOwner;
     private Widget? _tip;
 
+    /// <summary>Told of each new short message.</summary>
+    public event Action<string>? Noticed;
+
     /// <summary>Room at the window's sides that notices leave free.</summary>
     public Edges NoticeMargin
     {
@@ -63,6 +66,7 @@ public sealed partial class UserInterface
 
         string icon = role == Roles.Success ? "check" : role == Roles.Failure ? "warning" : "info";
         Notice(new Row { Gap = 10f, Children = { new Icon(icon, 22f), new Label(text) { Grow = 1f } } }, role, ends).Data = text;
+        Noticed?.Invoke(text);
     }
 
     /// <summary>Shows any content as a message at the top.</summary>

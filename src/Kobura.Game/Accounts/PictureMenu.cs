@@ -59,6 +59,15 @@ public sealed partial class PictureMenu : SideMenu
         });
     }
 
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        if (_use.Enabled)
+        {
+            Interface.Notice("You didn't take the new frame, so the old one stays.");
+        }
+    }
+
     /// <summary>Some frames must be won at the wheel of fortune.</summary>
     private bool IsLocked(int frame) => frame != _kept && WheelSlot.OfFrame(frame) is { } slot && !Wheels.Has(slot.Number);
 

@@ -32,10 +32,16 @@ public sealed partial class QevCanvasStepZero : Screen
         if (profile.latestVersionMsg == "UPDATE_GAME")
         {
             _status.Text = "A new Update is available . . . ";
+            (_spinner.Visible, _ways.Visible) = (false, true);
             MainRegistrationCanvas.ExplainUpdate(Interface);
             return;
         }
 
+        Proceed();
+    }
+
+    private void Proceed()
+    {
         AudioManagerArchive.Instance.playCinematic();
         Close();
         Ready?.Invoke();

@@ -96,6 +96,11 @@ public sealed partial class MapHud : Screen
             LeaveOrPause();
         }
 
+        if (World.Input.WasPressed("Messages") && Interface.Top is null)
+        {
+            MessageHistory.Show(World);
+        }
+
         foreach (string action in _offers.Keys.Where(World.Input.WasPressed).ToArray())
         {
             Accept(action);

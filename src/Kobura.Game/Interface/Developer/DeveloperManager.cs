@@ -25,6 +25,7 @@ public sealed partial class DeveloperManager : SideMenu
         _copy.Clicked = Copy;
         _keep.Clicked = OnClick_SavePos;
         _return.Clicked = OnClick_LoadPos;
+        _jump.Visible = AllStaticMemberVariable.IS_ADMIN;
         _spots.Visible = AllStaticMemberVariable.IS_ADMIN && Interface.Screen<StartMenu>() is null;
         List();
     }

@@ -1,9 +1,11 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Places.Maps;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Interface;
 
-/// <summary>Leads administrators straight to any scene of the game.</summary>
+/// <summary>Leads administrators straight to any scene of the game from which one gets back.</summary>
 [Screen("places")]
 [MenuDoor("All places", "map", "For administrators", Order = 140, IsForAdmins = true)]
 public sealed class PlacesMenu : SideMenu
@@ -14,13 +16,13 @@ public sealed class PlacesMenu : SideMenu
 
     protected override Widget Content()
     {
-        string[] scenes = [.. World.Catalogue.SceneNames];
+        string[] scenes = [.. World.Catalogue.SceneNames.Where(static s => s == AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN() || Journey.All.Any(j => j.Scene == s))];
         var list = new ScrollList { RowHeight = 56f };
         list.Show(scenes, scene => new ListRow("place", scene, AllStaticMemberVariable.gimmeNiceNameForScene(scene), () =>
         {
             AudioManagerArchive.Instance.playAudioClick();
             AllStaticMemberVariable.OFFLINE_MODE = true;
-            LoadingScene.Go(scene);
+            MapExit.Instance.Travel(scene);
         }));
         return list;
     }

@@ -14,6 +14,9 @@ public abstract class SideMenu : Screen
     private MenuDoor? _back;
     private Widget? _opener;
 
+    // Where the list was that led here.
+    private float _scrolled;
+
     public override ScreenKind Kind => ScreenKind.Side;
 
     /// <summary>The start menu's door behind which it lies.</summary>
@@ -40,20 +43,29 @@ public abstract class SideMenu : Screen
     /// <summary>Its window, once the layout is made.</summary>
     protected Frame Frame { get; private set; } = null!;
 
-    /// <summary>Opens the menu behind a door, or closes it if it is open. From another menu one can go back to that.</summary>
+    private ScrollView? List => Frame.Body.Tree().OfType<ScrollView>().FirstOrDefault();
+
+    /// <summary>Opens the menu behind a door; if it is open, closes it or goes back to it from one of its pages.</summary>
     internal static void Open(World world, MenuDoor door, SideMenu? from = null)
     {
         AudioManagerArchive.Instance.playAudioClick();
         if (from is null && world.Interface.Screen<SideMenu>() is { } open && open.Door == door)
         {
-            open.Close();
+            if (open._back is null)
+            {
+                open.Close();
+            }
+            else
+            {
+                open.OnBack();
+            }
         }
         else if (OpenScreen(world, door) is { } opened)
         {
             opened.Door = from?.Door ?? door;
             if (from is not null)
             {
-                opened._opener = from._opener;
+                (opened._opener, opened._scrolled) = (from._opener, from.List?.Offset ?? 0f);
                 opened.AddBack(opened.Door);
             }
         }
@@ -137,6 +149,8 @@ public abstract class SideMenu : Screen
             if (Interface.Screen<SideMenu>() is { } menu)
             {
                 menu._opener = _opener;
+                Interface.Layout();
+                menu.List?.Offset = _scrolled;
             }
         }
     }

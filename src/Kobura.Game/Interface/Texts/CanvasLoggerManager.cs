@@ -2,7 +2,8 @@ using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Interface;
 
-/// <summary>Keeps what has flown past since the game began, so that players can read it again. Nothing of it is stored.</summary>
+/// <summary>Keeps what has flown past, notices and drifting texts alike, since the game began, so that players can read it again. Nothing of it is stored.</summary>
+[PartOf(Home.Game)]
 public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
 {
     public const int Most = 5000;
@@ -30,6 +31,14 @@ public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
         _messages.Clear();
         Changed?.Invoke();
     }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        World.Interface.Noticed += addHistoryItem;
+    }
+
+    protected override void OnDestroy() => World.Interface.Noticed -= addHistoryItem;
 
     /// <summary>The messages with that text or from a sender with that name, the newest first; all for an empty text.</summary>
     public List<Message> Find(string text)

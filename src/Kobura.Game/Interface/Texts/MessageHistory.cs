@@ -1,4 +1,6 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Interface;
 
@@ -6,13 +8,21 @@ namespace Kobura.Game.Interface;
 [Screen("messages")]
 public sealed partial class MessageHistory : SideMenu
 {
+    private static readonly MenuDoor Way = new("messages", "Messages", "chat");
+
+    [Listed(Order = 40)]
+    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon) { Name = Way.Screen });
+
     private List<Message> _shown = [];
 
-    protected override string Title => "Messages";
+    protected override string Title => Way.Title;
 
-    protected override string Icon => "chat";
+    protected override string Icon => Way.Icon;
 
     private static CanvasLoggerManager History => CanvasLoggerManager.Instance;
+
+    /// <summary>Opens it in a map, where there is a key for it.</summary>
+    internal static void Show(World world) => Open(world, Way);
 
     protected override void OnBuilt()
     {
