@@ -89,9 +89,8 @@ public sealed class DialogueManager : Manager<DialogueManager>
         }
 
         ConversationEnded?.Invoke();
-        Count(Conversant!);
+        Meet(Conversant!);
         (Actor, Conversant) = (null, null);
-        QuestManager.Instance.saveStoryModeProgress();
     }
 
     /// <summary>Shows a short text above the game.</summary>
@@ -146,8 +145,11 @@ public sealed class DialogueManager : Manager<DialogueManager>
 
     private static string TalksWith(SceneObject who) => "Talks/" + who.Name;
 
-    /// <summary>Conversations know how often the player has talked with somebody, and with how many people.</summary>
-    private void Count(SceneObject who)
+    /// <summary>Whether the player has never talked with somebody.</summary>
+    public bool IsStranger(SceneObject who) => Lua[TalksWith(who)] is not double;
+
+    /// <summary>Conversations know how often the player has talked with somebody, and with how many people; a word in passing counts.</summary>
+    public void Meet(SceneObject who)
     {
         if (who.Tag == AllStaticMemberVariable.Tag.RESPAWN)
         {
@@ -158,5 +160,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
                 QuestManager.Instance.Remember(QuestManager.PeopleMet, (double)Lua[QuestManager.PeopleMet]! + 1.0);
             }
         }
+
+        QuestManager.Instance.saveStoryModeProgress();
     }
 }

@@ -2,4 +2,8 @@ namespace Kobura.Game.Story;
 
 /// <summary>What to do next for a quest.</summary>
 /// <param name="Target">Name of the object where; empty if the player shall find out.</param>
-public sealed record QuestHint(string Text, string Target);
+public sealed record QuestHint(string Text, string Target)
+{
+    /// <summary>A target that stands for the nearest person whom the player hasn't met.</summary>
+    public const string Anybody = "*";
+}

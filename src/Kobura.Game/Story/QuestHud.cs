@@ -62,7 +62,7 @@ public sealed partial class QuestHud : Screen
         {
             _untilLook = LookEvery;
             string name = QuestManager.Instance.Followed?.Hint(DialogueManager.Instance.Lua.Scripts).Target ?? "";
-            _target = name.Length > 0 ? World.Find(name) : null;
+            _target = name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? World.Find(name) : null;
             bool isSchool = World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ;
             _late.Visible = isSchool && name.Length > 0 && _target is null && SchoolClock.Instance.IsNight;
             _away.Visible = !isSchool && name.Length > 0 && _target is null;
@@ -124,6 +124,19 @@ public sealed partial class QuestHud : Screen
         _mark.Shift = at - (size / 2f);
         string stairs = MathF.Abs(_rise) < Storey ? "" : _rise > 0f ? " ↑" : " ↓";
         _metres.Text = $"{_far:0} m{stairs}";
+    }
+
+    /// <summary>The nearest person whom the player hasn't met; the same one until they have.</summary>
+    private SceneObject? Stranger()
+    {
+        if (_target is { IsDestroyed: false } && _target.Tag == AllStaticMemberVariable.Tag.RESPAWN && DialogueManager.Instance.IsStranger(_target))
+        {
+            return _target;
+        }
+
+        var here = UIOptions.Instance.targetPlayer?.Transform.Position ?? default;
+        return World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Where(DialogueManager.Instance.IsStranger)
+            .MinBy(o => Vector3.DistanceSquared(o.Transform.Position, here));
     }
 
     private void Forget() => _isStale = true;

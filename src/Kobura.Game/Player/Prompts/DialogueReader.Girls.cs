@@ -35,6 +35,7 @@ public sealed partial class DialogueReader
         else
         {
             girl.Get<Mind>()?.Greet(UIOptions.Instance.targetPlayer!, girl.Get<Mind>()!.AnyLine());
+            DialogueManager.Instance.Meet(girl);
         }
     }
 
