@@ -70,9 +70,10 @@ public sealed partial class WelcomeAIManager : SideMenu
         var points = WebApi.Ask("getRewardedPointsAndStats");
         PlayDays? played = null;
         var loyalty = WebApi.Ask("getUsernameAndLoyaltyPoints");
+        var runes = WebApi.Ask("getRuneTasks");
         PlayerPicture.Load(this, came => (_avatar.Picture, _avatar.Frame) = (came?.Picture, came?.Frame ?? 0));
         yield return Wait.Run(PlayerProgress.Load(came => played = came));
-        yield return Wait.For(Task.WhenAll(progress, points, loyalty));
+        yield return Wait.For(Task.WhenAll(progress, points, loyalty, runes));
         _state.Children.Clear();
         if (played is not null
             && Records.TryFromJson<VerificationProgress>(progress.Result.Text) is { textVerifyPlaytime.Length: > 0 } verified
@@ -80,6 +81,7 @@ public sealed partial class WelcomeAIManager : SideMenu
             && ShowLoyalty(loyalty.Result))
         {
             Show(played);
+            ShowRunes(Records.TryFromJson<RuneTasks>(runes.Result.Text)?.Waiting ?? 0);
             _points.Text = $"Unlock points: {owned}";
             Show(verified);
             _content.Visible = true;
@@ -104,7 +106,13 @@ public sealed partial class WelcomeAIManager : SideMenu
         _total.Text = played.TotalTimesPlayed;
         _spins.Text = played.Spins;
         _nextSpins.Text = played.NextSpinsIn;
+    }
+
+    private void ShowRunes(int waiting)
+    {
         _runes.Text = $"Runes: {Runes.Total}/{Runes.Most}";
+        _waitingRunes.Text = waiting == 0 ? "For what you have done" : $"Waiting for you: {waiting}";
+        (_toRunes.Text, _toRunes.Role) = waiting == 0 ? ("See tasks", Roles.Button) : ("Take", Roles.Primary);
     }
 
     private void Show(VerificationProgress progress)

@@ -134,11 +134,6 @@ public sealed partial class RuneMenu : SideMenu
 
     private void ShowTag() => _tag.Text = NameTag.Own.Text;
 
-    private sealed class RuneTasks
-    {
-        public List<RuneTask> tasks = [];
-    }
-
     private sealed class SignChoice
     {
         public List<Sign> jsonSymbols = [];

@@ -30,10 +30,11 @@ public sealed class WelcomeTests : IDisposable
         replies["getAccomplishedMissions"] = "4†7";
         replies["getSpins"] = "0†1";
         replies["getSecrets"] = "NONE";
+        replies["getRuneTasks"] = """{"tasks":[{"Amount":2,"Done":2},{"Amount":2,"Done":2,"IsOwned":true},{"Amount":2,"Done":1}]}""";
         Assert.True(_game.World.Interface.Click("action"));
         _game.World.Run(1f);
         Assert.Equal("Play streak: 5 days", screen.Find<Label>("streak").Text);
-        Assert.True(Wheels.Has(2));
+        Assert.Equal((true, "Waiting for you: 1"), (Wheels.Has(2), screen.Find<Label>("waiting-runes").Text));
 
         replies["incrementLoyaltyPoints"] = "LOYALTY POINT ADDED";
         replies["getUsernameAndLoyaltyPoints"] = "Mika†11†14†5†14400";

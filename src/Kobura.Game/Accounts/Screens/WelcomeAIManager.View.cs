@@ -22,7 +22,8 @@ public sealed partial class WelcomeAIManager
     private readonly Label _points = new() { Name = "points", Bold = true };
     private readonly Button _extras = new("Unlock") { Name = "to-extras" };
     private readonly Label _runes = new() { Name = "runes", Bold = true };
-    private readonly Button _toRunes = new("See tasks") { Name = "to-runes" };
+    private readonly Label _waitingRunes = new("", Roles.Caption) { Name = "waiting-runes" };
+    private readonly Button _toRunes = new("") { Name = "to-runes" };
     private readonly Label _verified = new("", Roles.Heading) { Name = "verified" };
     private readonly Label _howTo = new("", Roles.Caption) { TextSize = 14f };
     private readonly Label _email = new("", Roles.Caption) { TextSize = 14f };
@@ -39,7 +40,7 @@ public sealed partial class WelcomeAIManager
         spins.Children[0].Children.Add(_wheel);
         var points = Card(Currency.Points.Icon, _points, new Label("For special unlocks", Roles.Caption));
         points.Children[0].Children.Add(_extras);
-        var runes = Card("gem", _runes, new Label("For what you have done", Roles.Caption));
+        var runes = Card("gem", _runes, _waitingRunes);
         runes.Children[0].Children.Add(_toRunes);
         _content.Children.Add(new Column
         {
