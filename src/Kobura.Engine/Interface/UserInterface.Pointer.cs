@@ -19,6 +19,9 @@ public sealed partial class UserInterface
     /// <summary>True while the pointer is over a widget and not over the game.</summary>
     public bool HasPointer => _pressed is not null || _hovered is not null;
 
+    /// <summary>Whether the pointer presses something inside this widget.</summary>
+    public bool IsHeld(Widget around) => _pressed?.IsInside(around) == true;
+
     /// <summary>Moves the pointer; places are in units of the interface.</summary>
     public void MovePointer(Vector2 to)
     {

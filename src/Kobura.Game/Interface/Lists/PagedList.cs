@@ -78,6 +78,13 @@ public sealed class PagedList<T>(Component owner, int pageSize, Func<int, Task<P
             yield break;
         }
 
+        // Rows that go while they are pressed would never be clicked.
+        yield return Wait.Until(() => Interface?.IsHeld(List) != true);
+        if (turn != _turn)
+        {
+            yield break;
+        }
+
         for (int i = 0; i < got.Entries.Count; i++)
         {
             _entries[(page * pageSize) + i] = got.Entries[i];

@@ -53,6 +53,29 @@ public sealed class PagedListTests
         void Run() => game.World.RunUntil(static () => false, 0.2f);
     }
 
+    [Fact]
+    public void A_row_that_is_pressed_while_the_list_renews_is_clicked()
+    {
+        using var game = new GameFixture();
+        var ui = game.World.Interface;
+        var page = ui.Open<ListPage>();
+        int clicks = 0;
+        var list = new PagedList<string>(page, 10, static n => Task.FromResult<Page<string>?>(Page("row", n)), text => new Button(text, () => clicks++) { Name = text }, static () => new("search", "Nothing", ""), "");
+        page.Place.Children.Add(list);
+        list.Restart();
+        game.World.Run(0.2f);
+
+        var row = ui.Find("row 0")!;
+        ui.MovePointer(new(row.Area.X + 5f, row.Area.Y + 5f));
+        ui.PressPointer();
+        list.Renew();
+        game.World.Run(0.2f);
+        ui.ReleasePointer();
+        Assert.Equal(1, clicks);
+        game.World.Run(0.2f);
+        Assert.NotSame(row, ui.Find("row 0"));
+    }
+
     private static Page<string> Page(string name, int page) => new([.. Enumerable.Range(page * 10, 10).Select(i => $"{name} {i}")], 10_000);
 
     private sealed class ListPage : Screen
