@@ -100,6 +100,17 @@ public sealed class ActionsInMapTests : IDisposable
     }
 
     [Fact]
+    public void Where_all_go_about_in_the_same_clothes_a_surprise_is_still_one()
+    {
+        var worn = SaveGame.Instance.getKoburasEquipment();
+        string before = Records.ToJson(worn);
+        _game.Web.Replies["getRandomOutfit"] = "OK†" + Convert.ToBase64String(System.Text.Encoding.UTF8.GetBytes(Records.ToJson(EquippedKoburaTransfer.Mine())));
+        Avatar.Get<QuickChange>()!.WearSurprise();
+        World.Run(0.5f);
+        Assert.NotEqual(before, Records.ToJson(SaveGame.Instance.getKoburasEquipment()));
+    }
+
+    [Fact]
     public void A_ring_stays_on_its_finger_and_every_list_leads_back_to_the_one_before()
     {
         Open("UTIL_LVL6", "V1");

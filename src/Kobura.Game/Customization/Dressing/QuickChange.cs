@@ -14,7 +14,10 @@ public sealed class QuickChange : AvatarPart
 {
     private static readonly SaveSlots<EquippedKobura> Kept = new("outfits-safes");
 
-    /// <summary>Puts on the clothes of somebody whom the server chooses; without a server, something else from the wardrobe.</summary>
+    /// <summary>
+    /// Puts on the clothes of somebody whom the server chooses; something else from the wardrobe without a server, or where that
+    /// one goes about in the same.
+    /// </summary>
     public void WearSurprise() => WebApi.Ask(this, "getRandomOutfit", null, reply =>
     {
         var worn = SaveGame.Instance.getKoburasEquipment();
@@ -25,17 +28,18 @@ public sealed class QuickChange : AvatarPart
             return;
         }
 
-        if (theirs is null)
-        {
-            WardrobePage.Surprise(worn, World.Random);
-        }
-        else
+        if (theirs is not null && theirs.uniform_KEY != worn.uniform_KEY)
         {
             // Rings tell of one's own friends, and skin is no clothing.
             (theirs.skin, theirs.RINGS) = (worn.skin, worn.RINGS);
+            worn = theirs;
+        }
+        else
+        {
+            WardrobePage.Surprise(worn, World.Random);
         }
 
-        MenuAvatar.Wear(World, theirs ?? worn);
+        MenuAvatar.Wear(World, worn);
     });
 
     /// <summary>The looks that the player keeps on this machine.</summary>
