@@ -157,9 +157,9 @@ public sealed class Residents : Component
         var home = nature is Nature.Keeper or Nature.Passer ? EndOfStreet : Home;
         var heart = spot?.Transform.Position ?? (nature == Nature.Passer ? SomeShop() : SomePlace());
         var lesson = nature == Nature.Student && World.First<Timetable>() is { } table && table.HasLesson(who.Name) ? Lessons.PlaceFor(World, table.Now, who.Class) : null;
-        var there = lesson?.Transform.Position ?? heart;
+        var there = lesson?.Transform.Position ?? (nature == Nature.Student && !who.Stays && World.First<Timetable>() is { IsMeeting: true } yard ? yard.Yard : heart);
         var person = World.Create(who.Name);
-        person.Transform.SetPositionAndRotation(nature == Nature.Keeper && from is null ? heart : Acts.FreeSpot(World, from ?? there, 3f), nature == Nature.Keeper ? spot!.Transform.Rotation : Angles.ToRotation(0f, World.Random.Next(360), 0f));
+        person.Transform.SetPositionAndRotation(nature == Nature.Keeper && from is null ? heart : Acts.FreeSpot(World, from ?? there, there == heart || lesson is not null ? 3f : 11f), nature == Nature.Keeper ? spot!.Transform.Rotation : Angles.ToRotation(0f, World.Random.Next(360), 0f));
         (person.Tag, person.Layer) = (AllStaticMemberVariable.Tag.RESPAWN, AllStaticMemberVariable.Layer.NPCc);
         _there[who] = person;
         person.Dress(look);
@@ -171,7 +171,7 @@ public sealed class Residents : Component
             person.Add<Needs>(n => n.Manners = (Manners)((_there.Count + 1) * 2 % 3));
         }
 
-        person.Add<Mind>(m => (m.Nature, m.Habits) = (nature, new() { Home = home, Heart = heart, Stays = who.Stays, Class = nature == Nature.Student ? who.Class : "", Lines = who.Lines }));
+        person.Add<Mind>(m => (m.Nature, m.Habits) = (nature, new() { Home = home, Heart = heart, Pastime = who.Does, Stays = who.Stays, Class = nature == Nature.Student ? who.Class : "", Lines = who.Lines }));
     }
 
     /// <summary>Lets them walk, sit, look about and be heard.</summary>

@@ -16,7 +16,7 @@ public sealed class SchoolPerson
         Skin = Skins.All.ToList().IndexOf(Color.FromHex(entry["skin"]));
         Traits = entry["looks"];
         Lines = [.. entry.All("says")];
-        (Spot, Stays) = (entry["spot"], entry["stays"].Length > 0);
+        (Spot, Does, Stays) = (entry["spot"], entry["does"], entry["stays"].Length > 0);
         (Class, Born, Character) = (entry["class"], entry["born"], entry["character"]);
         (Hobby, Place, Known) = (entry["hobby"], entry["place"], entry["known"]);
     }
@@ -40,6 +40,9 @@ public sealed class SchoolPerson
 
     /// <summary>Name of the map's place nearest to that; empty for any.</summary>
     public string Spot { get; }
+
+    /// <summary>How they pass their time there: the name of a movement, or empty.</summary>
+    public string Does { get; }
 
     /// <summary>She never goes far from there.</summary>
     public bool Stays { get; }

@@ -63,7 +63,7 @@ public sealed class NeedsTests : IDisposable
         SchoolClock.Instance.Passes = false;
         var students = World.All<Mind>().Where(static m => m.Nature == Nature.Student).ToArray();
         Assert.All(students, static s => Set(s.Object.Get<Needs>()!, "THIRST 0"));
-        var (thirsty, faint) = (students[0].Object, students[1].Object);
+        var (thirsty, faint) = (students[1].Object, students[2].Object);
         Set(thirsty.Get<Needs>()!, "THIRST 85");
         Assert.True(World.RunUntil(() => thirsty.Get<Needs>()![Need.THIRST] < 50, 200f));
 

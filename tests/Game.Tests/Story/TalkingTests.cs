@@ -75,6 +75,9 @@ public sealed class TalkingTests : IDisposable
     {
         const string Quest = "School/The Lost Ending";
         Assert.Null(World.Find("KeyItem_MusicSheet"));
+
+        // Else she may be sitting behind her piano by then.
+        World.Find("Ran Ima")!.Get<Mind>()!.Enabled = false;
         Address("Ran Ima");
         Say("It was beautiful.", "I'll find it for you.");
         Assert.Equal(QuestState.active, QuestManager.Instance.getQuestState(Quest));

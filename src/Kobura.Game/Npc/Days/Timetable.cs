@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places;
 using Kobura.Game.Resources.Saves;
@@ -19,9 +20,11 @@ public sealed class Timetable : Component
 
     private DayPhase[] _phases = [];
     private float _untilLook;
-    private string _sought = "";
 
     public DayPhase Now => Index < _phases.Length ? _phases[Index] : DayPhase.BED_TIME;
+
+    /// <summary>Name of whom the player's quest leads to. They have time, and want nothing meanwhile.</summary>
+    public string Sought { get; private set; } = "";
 
     /// <summary>Nobody's needs grow meanwhile.</summary>
     public bool HasEase { get; set; }
@@ -29,10 +32,16 @@ public sealed class Timetable : Component
     /// <summary>The number of the phase that it is.</summary>
     public int Index => IndexAt(SchoolClock.Instance.Hour);
 
+    /// <summary>Where students meet before the first lesson.</summary>
+    public Vector3 Yard { get; set; }
+
+    /// <summary>They have come and wait for the bell.</summary>
+    public bool IsMeeting => Now is DayPhase.BEFORE_SCHOOL or DayPhase.SCHOOL_STARTS;
+
     public bool HasLessons => Now is >= DayPhase.CLASS_REGULAR and <= DayPhase.CLASS_MUSIC;
 
     /// <summary>Whether somebody has a lesson now. Whom the player is looking for has time.</summary>
-    public bool HasLesson(string name) => HasLessons && name != _sought;
+    public bool HasLesson(string name) => HasLessons && name != Sought;
 
     /// <summary>What a save calls a phase; unknown names are a break.</summary>
     public static DayPhase Read(string name) => Enum.TryParse<DayPhase>(name, out var phase) && Enum.IsDefined(phase) ? phase : DayPhase.OFF;
@@ -49,7 +58,7 @@ public sealed class Timetable : Component
         {
             _untilLook = LookEvery;
             LookUp();
-            _sought = QuestManager.Instance.Followed?.Hint(DialogueManager.Instance.Lua.Scripts).Target ?? "";
+            Sought = QuestManager.Instance.Followed?.Hint(DialogueManager.Instance.Lua.Scripts).Target ?? "";
         }
     }
 

@@ -14,6 +14,8 @@ public static partial class Acts
     private const float LookEvery = 0.2f;
     private const int Tries = 6;
 
+    private const float NearHeart = 6f;
+
     // Metres between two who stand.
     private const float Room = 0.9f;
 
@@ -86,11 +88,37 @@ public static partial class Acts
                 }
 
                 yield return Wait.Seconds(6f + (mind.World.Random.NextSingle() * 5f));
+                if (mind.Habits.Pastime.Length > 0 && mind.HasTime && IsNear(mind.Transform.Position, mind.Habits.Heart, NearHeart))
+                {
+                    yield return Wait.Run(PassTime(mind, mind.Habits.Pastime));
+                }
             }
         }
         finally
         {
             mind.IsIdle = false;
+        }
+    }
+
+    /// <summary>Does what it likes best, with the thing that belongs to that.</summary>
+    private static IEnumerable<Wait> PassTime(Mind mind, string movement)
+    {
+        var thing = movement switch
+        {
+            "read" => Handling.Hold(mind.Object, "Generic Items/GENERIC_MANGA"),
+            "eat" => Handling.Hold(mind.Object, "Generic Items/FOOD_BURGER"),
+            "drink" => Handling.Hold(mind.Object, "Generic Items/DRINKING_BOTTLE"),
+            "phone" or "photo" or "text" => Handling.Hold(mind.Object, "Generic Items/NPC_PHONE"),
+            _ => null,
+        };
+        try
+        {
+            mind.Object.Get<Animator>()?.Play(movement, blend: 0.5f);
+            yield return Wait.Seconds(8f);
+        }
+        finally
+        {
+            thing?.Destroy();
         }
     }
 

@@ -11,6 +11,9 @@ public sealed record Habits
     /// <summary>Where it likes to be.</summary>
     public Vector3 Heart { get; init; }
 
+    /// <summary>The movement with which it passes its time there; empty for none.</summary>
+    public string Pastime { get; init; } = "";
+
     /// <summary>Never goes far from there.</summary>
     public bool Stays { get; init; }
 

@@ -24,7 +24,7 @@ public sealed class Needs : Component
 
     internal Wish? Last { get; set; }
 
-    internal double LastServed { get; set; } = double.NegativeInfinity;
+    internal double LastServed { get; set; }
 
     /// <summary>How often others have caught them littering.</summary>
     public int Strikes { get; set; }
@@ -123,7 +123,7 @@ public sealed class Needs : Component
             this[need] = isHigh ? Between(40, 84) : Between(0, 44);
         }
 
-        _untilRise = World.Random.NextSingle() * Period;
+        (_untilRise, LastServed) = (World.Random.NextSingle() * Period, World.Time.Now);
     }
 
     protected override void OnFrame(float seconds)
@@ -132,7 +132,7 @@ public sealed class Needs : Component
         if (_untilRise <= 0f)
         {
             _untilRise += Period;
-            if (World.First<Timetable>() is not { HasEase: true })
+            if (World.First<Timetable>() is not { } table || !(table.HasEase || table.Sought == Object.Name))
             {
                 Rise();
             }

@@ -19,7 +19,7 @@ internal static class ServingNeeds
 
     private static float Strength(Mind mind)
     {
-        if (mind.Object.Get<Needs>() is not { } needs)
+        if (mind.Object.Get<Needs>() is not { } needs || mind.World.First<Timetable>()?.Sought == mind.Object.Name)
         {
             return 0f;
         }

@@ -8,6 +8,8 @@ namespace Kobura.Game.Npc;
 /// <summary>Who wants nothing else goes somewhere and stands about there, with time for others.</summary>
 internal static class Strolling
 {
+    private const float Yard = 11f;
+
     [Listed]
     private static readonly Urge Stroll = new(Nature.Student | Nature.Teacher, static _ => 0.1f, Follow);
 
@@ -20,6 +22,11 @@ internal static class Strolling
     /// <summary>Mostly where its heart is; else one of the nearer places, as nobody crosses the town all day.</summary>
     private static Vector3 SomePlace(Mind mind)
     {
+        if (mind.World.First<Timetable>() is { IsMeeting: true } table && !mind.Habits.Stays && mind.World.Random.Next(4) > 0)
+        {
+            return Acts.FreeSpot(mind.World, table.Yard, Yard);
+        }
+
         var (world, places) = (mind.World, mind.World.All<Place>());
         var some = Enumerable.Range(0, 6).Select(_ => places[world.Random.Next(places.Count)].Transform.Position);
         var nearest = mind.Habits.Stays || world.Random.Next(5) > 0 ? mind.Habits.Heart : some.MinBy(p => Vector3.Distance(p, mind.Transform.Position));
