@@ -98,7 +98,7 @@ public sealed class BagRules(int rows)
     private static bool Touch(GearKind one, int at, GearKind other, int there) =>
         at % Columns == there % Columns && at / Columns < (there / Columns) + other.Cells && there / Columns < (at / Columns) + one.Cells;
 
-    private bool IsInside(GearKind kind, int cell) => cell >= 0 && cell + ((kind.Cells - 1) * Columns) < Cells;
+    private bool IsInside(GearKind kind, int cell) => cell >= 0 && cell < Cells - ((kind.Cells - 1) * Columns);
 
     /// <summary>Where something goes whose place another one takes.</summary>
     private BagItem? Instead(List<BagItem> others, BagItem old, BagItem by)

@@ -37,6 +37,7 @@ public sealed class BagRulesTests
     [InlineData("1 Swords/1 Bag 0, 2 Rings/1 Bag 6")]
     [InlineData("1 Rings/1 Bag 42")]
     [InlineData("1 Rings/1 Bag -1")]
+    [InlineData("1 Swords/1 Bag 2147483647")]
     [InlineData("1 Swords/1 Hand 0, 2 Swords/2 Hand 0")]
     [InlineData("1 Shields/1 Hand 0")]
     [InlineData("1 BigAxes/1 Hand 0, 2 Swords/1 OtherHand 0")]

@@ -50,6 +50,7 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.StartsWith("FAIL†", await Save(device, bag, spots), StringComparison.Ordinal);
         }
 
+        Assert.StartsWith("FAIL†", await web.Ask(device, "saveInventory", ("bag_version", $"{bag.Version}"), ("payload", "[null]")), StringComparison.Ordinal);
         BagSpot[] good = [new(first, BagPlace.Bag, 0), new(second, BagPlace.Bag, 5)];
         Assert.StartsWith("OK†", await Save(device, bag, good), StringComparison.Ordinal);
         Assert.StartsWith("CHANGED†", await Save(device, bag, [new(first, BagPlace.Bag, 1), good[1]]), StringComparison.Ordinal);

@@ -28,11 +28,16 @@ public sealed class SaveInventory(Bags bags) : WebAction
     {
         try
         {
-            return JsonSerializer.Deserialize<List<BagSpot>>(json) ?? [];
+            if (JsonSerializer.Deserialize<List<BagSpot?>>(json) is { } spots && !spots.Contains(null))
+            {
+                return spots!;
+            }
         }
         catch (JsonException)
         {
-            throw new Refusal("The bag can't be read");
+            // Refused below.
         }
+
+        throw new Refusal("The bag can't be read");
     }
 }
