@@ -28,15 +28,16 @@ public sealed partial class CreationsPage
     protected override void Choose(ListedCreation? slot)
     {
         base.Choose(slot);
-        bool isOwn = slot is { IsOwn: true };
-        bool isOthers = slot is { IsOwn: false };
+        bool isChecked = Shown == CreationShelf.HandedIn;
+        bool isOwn = slot is { IsOwn: true } && !isChecked;
+        bool isOthers = slot is { IsOwn: false } && !isChecked;
         CanChange = isOwn;
         _share.Visible = IsShared && isOwn;
         _share.Selected = slot?.State is CreationState.Public or CreationState.HandedIn;
         _share.Tip = _share.Selected ? "Keep it to yourself again" : "Show it to others";
         (_like.Visible, _favour.Visible, _report.Visible) = (isOthers, isOthers, isOthers);
         (_like.Selected, _favour.Selected) = (slot is { IsLiked: true }, slot is { IsFavourite: true });
-        _approve.Visible = _reject.Visible = Shown == CreationShelf.HandedIn;
+        _approve.Visible = _reject.Visible = isChecked;
     }
 
     private void ConnectSharing()
@@ -71,7 +72,8 @@ public sealed partial class CreationsPage
     }
 
     private string CaptionOf(ListedCreation creation) =>
-        creation.State == CreationState.Public ? $"<icon=heart> {creation.Likes}"
+        !creation.IsOwn ? $"<icon=heart> {creation.Likes}  {creation.Owner}"
+        : creation.State == CreationState.Public ? $"<icon=heart> {creation.Likes}"
         : creation.State == CreationState.HandedIn ? "Waits for a moderator"
         : creation.State == CreationState.Refused ? "Not accepted"
         : "Only for you";

@@ -18,21 +18,10 @@ public sealed class FetchedPicture(PictureSource? source, string icon) : Image
             }
             else if (Texture is null)
             {
-                Shimmer(painter);
+                painter.Shine(Area, Ink, Radius);
             }
         }
 
         base.Paint(painter, style);
-    }
-
-    /// <summary>A light that wanders to the right.</summary>
-    private void Shimmer(Painter painter)
-    {
-        const float Faint = 0.06f, Light = 0.12f;
-        painter.KeepMoving();
-        var (left, right) = (Shade(0f), Shade(0.3f));
-        painter.Gradient(Area, left, right, right, left, Radius);
-
-        Color Shade(float late) => Ink.WithAlpha(Faint + (Light * (0.5f + (0.5f * MathF.Sin((float)(((painter.Now * 0.7d) - late) % 1d) * MathF.Tau)))));
     }
 }

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Interface.Lists;
 using Kobura.Game.Places.Maps;
 
 namespace Kobura.Game.Interface;
@@ -40,7 +41,7 @@ public sealed class JourneyMenu : SideMenu
                 Gap = 2f,
                 Children =
                 {
-                    new Image(World.Catalogue.Asset<Texture>(journey.Picture)) { Height = 150f, Fit = Fit.Cover, Radius = 12f, Margin = new Edges(0f, 0f, 0f, 6f) },
+                    new PlaceImage(World.Catalogue.Asset<Texture>(journey.Picture)) { Height = 150f, Fit = Fit.Cover, Radius = 12f, Margin = new Edges(0f, 0f, 0f, 6f) },
                     new Label(journey.Title, Roles.Heading) { Wrap = false },
                     new Row
                     {

@@ -8,7 +8,7 @@ public sealed partial class CreationsPage
 {
     private static readonly CreationOrder[] Orders = [CreationOrder.Newest, CreationOrder.Oldest, CreationOrder.Name, CreationOrder.Likes];
 
-    private readonly Tabs _shelves = new(["Yours", "Everybody's", "Favourites"]) { Name = "shelves" };
+    private readonly Tabs _shelves = new(["Yours", "Everybody's"]) { Name = "shelves" };
     private readonly TextField _search = new("Search") { Name = "search", Grow = 1f, MostLetters = 60 };
     private readonly DropDown _order = new(["Newest", "Oldest", "By name"]) { Name = "order", Width = 128f };
     private readonly Label _places = new("", Roles.Caption) { Name = "places" };
@@ -30,12 +30,19 @@ public sealed partial class CreationsPage
         Shelf.Children.Add(_list);
     }
 
+    private void AddShelf(string name, string icon)
+    {
+        var tab = _shelves.Add("", icon);
+        (tab.Name, tab.Tip) = (name, name);
+    }
+
     private void BuildSharing()
     {
         PictureCard.Shape(_list.List, hasCaptions: true, isWide: true);
+        AddShelf("Favourites", "star");
         if (IsModerator)
         {
-            _shelves.Add("To check");
+            AddShelf("To check", "shield");
         }
 
         _order.Options = ["Newest", "Oldest", "By name", "Most liked"];

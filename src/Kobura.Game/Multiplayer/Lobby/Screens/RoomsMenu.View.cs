@@ -84,7 +84,7 @@ public sealed partial class RoomsMenu
                     Across = Align.Center,
                     Children =
                     {
-                        new Image(World.Catalogue.Asset<Texture>(plan.Map.Picture)) { Width = 104f, Height = 66f, Fit = Fit.Cover, Radius = 10f },
+                        new PlaceImage(World.Catalogue.Asset<Texture>(plan.Map.Picture)) { Width = 104f, Height = 66f, Fit = Fit.Cover, Radius = 10f },
                         new Column
                         {
                             Gap = 2f,
