@@ -58,6 +58,9 @@ public static class Dresser
     /// <summary>What a key in the slot "UNIFORM" or "HAIR" looks like: the same for all that share a model.</summary>
     internal static string ModelOf(string slot, string key) => slot == "HAIR" ? StyleOf(key) : OutfitOf(key);
 
+    /// <summary>Whether a uniform is one of those that girls wear to school, and not for sports, at home or for teachers.</summary>
+    internal static bool IsSchoolUniform(string uniform) => OutfitOf(uniform).Split('_')[0] is "BLAZER" or "SAILOR";
+
     /// <summary>The body shape that a uniform brings.</summary>
     internal static BodyKind KindOf(string uniform) => Wardrobe.Shared.Find(OutfitOf(uniform))!.Kind;
 

@@ -1,7 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
+using Kobura.Game.Resources.Catalogues;
 using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Customization;
 
@@ -17,6 +19,24 @@ internal static class WornGallery
         foreach (var slot in OutfitSlot.All)
         {
             catalogue.AddTemplate("gallery-worn-" + slot.Name.ToLowerInvariant().Replace('_', '-'), it => Build(it, slot));
+        }
+    }
+
+    /// <summary>Whole looks in the middle of movements: nothing may cut through anything there.</summary>
+    [Template("gallery-worn-moving")]
+    public static void BuildMoving(SceneObject it)
+    {
+        string[] movements = ["walk", "run", "jump", "sit", "crouch", "Fly", "cheer", "bow"];
+        var looks = RecordTable.Read<SampleLook>(TextTable.Read("sample-looks"));
+        for (int i = 0; i < looks.Count; i++)
+        {
+            var worn = new EquippedKobura();
+            looks[i].PutOn(worn);
+            var place = new Vector3((((looks.Count / 2) - 1) / 2f * 0.95f) - (i % (looks.Count / 2) * 0.95f), i < looks.Count / 2 ? 1.9f : 0f, 0f);
+            var person = it.AddChild(looks[i].name, place, new Vector3(0f, i % 3 == 0 ? 40f : i % 3 == 1 ? 110f : 215f, 0f)).Dress(EquippedKoburaTransfer.Of(worn));
+            person.Object.Get<Animator>()!.Speed = 0f;
+            person.Object.Get<Animator>()!.Play(movements[i % movements.Length], blend: 0f, time: 0.3f);
+            person.Finish();
         }
     }
 

@@ -71,6 +71,19 @@ public sealed class WardrobePageTests : IDisposable
         Assert.Equal("TIE_HAIR_CLIPS", SchoolPeople.LookOf(SaveGame.Instance.openJSONQuessas().jsonQuessasList[0])["TIE_HAIR"]);
     }
 
+    [Fact]
+    public void All_girls_in_school_uniform_get_the_same_and_the_others_keep_their_clothes()
+    {
+        var girls = SaveGame.Instance.openJSONQuessas();
+        (girls.jsonQuessasList[0].outfit.keyUniform, girls.jsonQuessasList[1].outfit.keyUniform) = ("BLAZER_WINTER_DEFAULT", "uniforms/YUKATA_AOI");
+        SaveGame.Instance.saveJSONQuessas(girls);
+        Screens.Open<GirlsCustomizationSaveManager>();
+        Screens.Click("for-all");
+        Screens.Click("yes");
+        var worn = SaveGame.Instance.openJSONQuessas().jsonQuessasList.CountBy(static g => g.outfit.keyUniform).ToDictionary();
+        Assert.Equal((1, girls.jsonQuessasList.Count - 1), (worn["uniforms/YUKATA_AOI"], worn["BLAZER_WINTER_DEFAULT"]));
+    }
+
     private void Take(string shelf, string thing)
     {
         Screens.Click("shelf-" + shelf);

@@ -29,4 +29,21 @@ internal static class WardrobeStops
         g.Picture("wardrobe-colours");
         g.Press(Key.Escape);
     }
+
+    /// <summary>Gives all girls the uniform of one of them.</summary>
+    [Stop(26)]
+    public static void Girls(Guide g)
+    {
+        g.Click("More");
+        g.Click("The girls");
+        g.Watch(3f);
+        g.Picture("wardrobe-girls");
+        g.Click("shelf-hat");
+        g.Click("Beret");
+        g.Click("for-all");
+        g.Picture("wardrobe-for-all");
+        g.Click("yes");
+        g.Press(Key.Escape);
+        g.Press(Key.Escape);
+    }
 }

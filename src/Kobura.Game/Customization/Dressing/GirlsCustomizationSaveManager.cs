@@ -30,7 +30,8 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         _lineUp = new GirlsLineUp(World);
         _who = new Stepper("girl", Step);
         _dress = new WardrobePage(this, () => Girl(0).outfit.ToWorn(), Dress, isGirl: true) { Grow = 1f, Surprised = () => _stage.Play("cheer") };
-        var choose = new Column { Gap = 12f, Children = { _who, _dress } };
+        var all = new Button("This uniform for all", ForAll, Roles.Button, "people") { Name = "for-all", Tip = "Everybody in a school uniform gets the one that she wears" };
+        var choose = new Column { Gap = 10f, Children = { _who, _dress, all } };
         var kept = Kept();
         var meet = new MeetPage(Greet) { Visible = false };
         _tabs.Changed = tab =>
@@ -89,6 +90,29 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         Girl(0).outfit.WearLike(worn);
         SaveGame.Instance.saveJSONQuessas(_girls);
         _stage.Show(LookOf(0), LookOf(-1), LookOf(1));
+    }
+
+    /// <summary>Who wears something else than a school uniform keeps it.</summary>
+    private void ForAll()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        string uniform = Girl(0).outfit.keyUniform;
+        if (!Dresser.IsSchoolUniform(uniform))
+        {
+            Interface.Notice("That is no school uniform", Roles.Failure);
+            return;
+        }
+
+        Interface.Ask("For all?", "All girls in a school uniform will wear this one.", "Yes", () =>
+        {
+            foreach (var girl in _girls.jsonQuessasList.Where(static g => Dresser.IsSchoolUniform(g.outfit.keyUniform)))
+            {
+                girl.outfit.keyUniform = uniform;
+            }
+
+            SaveGame.Instance.saveJSONQuessas(_girls);
+            Show();
+        }, "No");
     }
 
     private void Show()

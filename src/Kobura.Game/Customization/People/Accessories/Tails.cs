@@ -160,7 +160,6 @@ internal static class Tails
             m.Both(static half =>
             {
                 half.Dye(0.88f).Leaf(Vector3.UnitY, (new(0.012f, 0.034f, 0.030f), 0.030f, 0.014f), (new(0.090f, 0.030f, 0.070f), 0.064f, 0.012f), (new(0.175f, 0.026f, 0.130f), 0.052f, 0.009f), (new(0.235f, 0.024f, 0.185f), 0.006f, 0.004f));
-                half.Leaf(Vector3.UnitX, (new(0.100f, 0.360f, 0f), 0.012f, 0.006f), (new(0.140f, 0.300f, -0.02f), 0.030f, 0.005f), (new(0.160f, 0.235f, -0.04f), 0.004f, 0.002f));
             });
         }
         else

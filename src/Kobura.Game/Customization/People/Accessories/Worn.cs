@@ -73,6 +73,15 @@ public sealed class Worn : Component
         }
     }
 
+    /// <summary>Shows all pieces that are made.</summary>
+    internal void Show()
+    {
+        foreach (var piece in _pieces.Values)
+        {
+            piece.TryShow();
+        }
+    }
+
     private void Remove(string place)
     {
         if (_pieces.Remove(place, out var old))

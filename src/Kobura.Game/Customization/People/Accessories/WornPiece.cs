@@ -95,7 +95,8 @@ public sealed class WornPiece : Component
 
     protected override void OnFrame(float seconds) => TryShow();
 
-    private void TryShow()
+    /// <summary>Shows it as soon as it is made.</summary>
+    internal void TryShow()
     {
         if (Sewn is not null && Wardrobe.Shared.Find(_outfit) is null)
         {

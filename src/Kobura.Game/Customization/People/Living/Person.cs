@@ -89,6 +89,11 @@ public sealed class Person : Component
             // What it wears now needs other hair.
             Finish();
         }
+        else if (Object.Get<Worn>() is { IsReady: false } worn)
+        {
+            workshop.Finish();
+            worn.Show();
+        }
     }
 
     protected override void OnWake()
