@@ -54,6 +54,9 @@ public class MeshRenderer : Component
         }
     }
 
+    /// <summary>How large it looks from near by, in metres across: small things are left out earlier.</summary>
+    internal virtual float Extent => WorldBounds.Size.Length();
+
     /// <summary>The box in the pose in which it was modelled: tighter than <see cref="WorldBounds"/>, which has room for any pose.</summary>
     public virtual Bounds ModelledBounds => WorldBounds;
 

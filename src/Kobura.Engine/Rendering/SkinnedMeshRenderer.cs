@@ -7,6 +7,11 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
 {
     public Skeleton? Skeleton { get; set; }
 
+    /// <summary>
+    /// Metres from the first bone within which a mesh stays that is only a part of a body; 0 for a whole one, whose size tells it.
+    /// </summary>
+    public float Reach { get; set; }
+
     /// <summary>Limbs may reach out in any direction, so it is a cube around the first bone.</summary>
     public override Bounds WorldBounds
     {
@@ -18,10 +23,12 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
             }
 
             var middle = skeleton.Bones[0].Position;
-            var reach = new Vector3(Mesh.Bounds.Size.Length() * 0.55f * skeleton.Transform.WorldScale.Y);
+            var reach = new Vector3((Reach > 0f ? Reach : Mesh.Bounds.Size.Length() * 0.55f) * skeleton.Transform.WorldScale.Y);
             return new Bounds(middle - reach, middle + reach);
         }
     }
+
+    internal override float Extent => Reach > 0f && Mesh is { } mesh ? mesh.Bounds.Size.Length() * Transform.WorldScale.Y : base.Extent;
 
     public override Bounds ModelledBounds =>
         Mesh is { } mesh && Skeleton is { } skeleton ? mesh.Bounds.Transform(skeleton.Transform.WorldMatrix) : base.ModelledBounds;

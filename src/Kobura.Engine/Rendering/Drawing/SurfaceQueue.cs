@@ -42,7 +42,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
 
             var bounds = renderer.WorldBounds;
             float distance = DistanceTo(bounds);
-            float size = bounds.Size.Length();
+            float size = renderer.Extent;
             if (distance < size * quality.ViewDistance / 4f && _frustum.Touches(bounds))
             {
                 float height = view.HeightOf(size, Vector3.Distance(view.Eye, bounds.Center));

@@ -112,7 +112,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
 
             SaveGame.Instance.saveJSONQuessas(_girls);
             Show();
-        }, "No");
+        }, "Not yet");
     }
 
     private void Show()

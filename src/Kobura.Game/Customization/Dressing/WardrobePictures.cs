@@ -30,7 +30,7 @@ public sealed class WardrobePictures : WorldSystem
         var worn = new EquippedKobura();
         look.PutOn(worn);
         return Task.FromResult<EquippedKobura?>(worn);
-    }, Frame(2.6f, 0.92f, 14f));
+    }, Frame(2.9f, 0.80f, 14f, 0.95f));
 
     /// <summary>The picture of an outfit that only the server has.</summary>
     /// <param name="outfit">Its number.</param>
@@ -124,7 +124,7 @@ public sealed class WardrobePictures : WorldSystem
     /// <summary>From where one sees a thing best. The lens never stands below the hips.</summary>
     private static Portrait.Framing FramingOf(string slot) => slot switch
     {
-        "UNIFORM" => Frame(2.35f, 0.60f, 14f, 0.95f),
+        "UNIFORM" => Frame(2.75f, 0.73f, 14f, 0.95f),
         "HAIR" => Frame(1.75f, 1.14f, 22f),
         "LENSE" => Frame(0.72f, 1.16f, 0f),
         "HAT" or "HALO" or "CROWN" or "HORN" => Frame(1.45f, 1.33f, 16f),

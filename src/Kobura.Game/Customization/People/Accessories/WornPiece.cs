@@ -9,8 +9,11 @@ namespace Kobura.Game.Customization.People;
 /// </summary>
 public sealed class WornPiece : Component
 {
-    // What is shorter casts no shadow that anybody would miss.
+    // What is shorter needs neither a shadow nor an outline.
     private const float Small = 0.16f;
+
+    // From the hips to a hand that is stretched up.
+    private const float ArmsLength = 1f;
 
     private readonly List<MeshRenderer> _shown = [];
     private string _outfit = "";
@@ -87,7 +90,7 @@ public sealed class WornPiece : Component
 
         void Show(SceneObject it)
         {
-            var renderer = Bone is null ? it.Add<SkinnedMeshRenderer>() : it.Add<MeshRenderer>();
+            var renderer = Bone is null ? it.Add<SkinnedMeshRenderer>(static r => r.Reach = ArmsLength) : it.Add<MeshRenderer>();
             renderer.Materials = [Material, painted];
             _shown.Add(renderer);
         }
@@ -113,7 +116,11 @@ public sealed class WornPiece : Component
             for (int i = 0; i < _shown.Count; i++)
             {
                 _shown[i].Mesh = _made[i];
-                _shown[i].CastsShadow = _made[i].Bounds.Size.Length() > Small;
+                if (_made[i].Bounds.Size.Length() < Small)
+                {
+                    _shown[i].CastsShadow = false;
+                    _shown[i].Materials.ForEach(static m => m.Outline = 0f);
+                }
             }
 
             Enabled = false;
