@@ -84,6 +84,10 @@ public sealed class GameField : Component
         }
     }
 
+    /// <summary>Whether any of these players is still here.</summary>
+    internal bool HasAny(IReadOnlySet<int> players) =>
+        World.Get<RoomDeeds>().Client is { Room: not null } room ? room.Players.Any(p => players.Contains(p.Number)) : players.Count > 0;
+
     /// <summary>Clears the field.</summary>
     internal void End()
     {

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Minigames;
@@ -26,12 +27,17 @@ public abstract class GameRound : Component
         Refusal = "Finish the game first",
     };
 
+    // Word of who plays may come a little after the start.
+    private const float Grace = 3f;
+
     private readonly List<Component> _lent = [];
+    private readonly HashSet<int> _players = [];
     private SceneObject? _guest;
     private Vector3 _from;
     private Quaternion _fromTurn;
     private bool _isPlaced;
     private int _called;
+    private float _age;
 
     public PartyGame Game { get; internal set; } = null!;
 
@@ -73,9 +79,13 @@ public abstract class GameRound : Component
         {
             (Player, _guest, _from, _fromTurn) = (avatar, avatar, avatar.Transform.Position, avatar.Transform.Rotation);
             PartySounds.Play(Game.Call);
+            World.Do(new PlayGame(Game.Number, true));
         },
         Ends = Leave,
     });
+
+    /// <summary>A player of the room takes part, or is out.</summary>
+    internal void Note(int player, bool isIn) => _ = isIn ? _players.Add(player) : _players.Remove(player);
 
     /// <summary>Makes what the game needs, below its object.</summary>
     protected abstract void Build();
@@ -130,6 +140,13 @@ public abstract class GameRound : Component
     protected override void OnFrame(float seconds)
     {
         Time = (float)(Field.Now - Start) - Game.Prelude;
+        _age += seconds;
+        if (_age > Grace && _guest is null && !Field.HasAny(_players))
+        {
+            Field.End();
+            return;
+        }
+
         if (Time < 0f)
         {
             return;
@@ -212,6 +229,10 @@ public abstract class GameRound : Component
         }
 
         (Player, _guest, _isPlaced) = (null, null, false);
+        if (!IsDestroyed && !Field.IsDestroyed)
+        {
+            World.Do(new PlayGame(Game.Number, false));
+        }
     }
 
     /// <summary>Puts the avatar somewhere, with the player's view behind it.</summary>

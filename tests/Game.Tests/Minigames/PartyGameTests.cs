@@ -54,6 +54,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         Avatar.Own(anns.World)!.Transform.Position = anns.Transform.Point(new Vector3(0f, 0f, GameField.Half + 1f));
         await Until(() => anns.Round!.Player is null);
         await Until(() => Vector3.Distance(PlaceOf(anns), Home) < 0.5f && Vector3.Distance(PlaceOf(bens), Home) < 2f);
+        await Until(() => anns.Round is null && bens.Round is null && watched.Round is null);
     }
 
     [Fact]
@@ -73,7 +74,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         Engagements.Of(Avatar.Own(_game.World)!.Object).TakeWayOut("CANCEL");
         Assert.Null(field.Round!.Player);
         Assert.Equal(Home, PlaceOf(field), new Near(0.1f));
-        _game.World.Run(GreenLight.Seconds);
+        _game.World.Run(1f);
         Assert.Null(field.Round);
     }
 

@@ -11,7 +11,7 @@ public sealed partial class GameChooser
         games.Show(PartyGame.All, Row);
         return new Frame("Party games", Close, "dice")
         {
-            Width = 640f,
+            Width = 680f,
             MaxHeight = 620f,
             Body = { Children = { new Column { Gap = 12f, Children = { new Label("Whoever is in the room and joins in plays. Alone it works too.", Roles.Caption), games } } } },
         };
@@ -29,7 +29,7 @@ public sealed partial class GameChooser
                 Children =
                 {
                     new Icon(game.Icon, 32f),
-                    new Column { Gap = 2f, Grow = 1f, Children = { new Label(game.Title) { Bold = true, Wrap = false }, new Label(game.About, Roles.Caption) { MostLines = 2 } } },
+                    new Column { Gap = 2f, Grow = 1f, Children = { new Label(game.Title) { Bold = true, Wrap = false }, new Label(game.About, Roles.Caption) { Width = 312f } } },
                     new Toggle("", World.First<GameField>()?.TakesPart(game) ?? true, joins => World.First<GameField>()?.TakePart(game, joins)) { Name = "join-" + game.Number, Tip = "Join when somebody starts it" },
                     new Button("Start", () => Start(game), Roles.Primary, "play") { Name = "start-" + game.Number },
                 },
