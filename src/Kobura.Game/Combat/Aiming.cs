@@ -1,8 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
-using Kobura.Game.Places;
-using Kobura.Game.Npc;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Combat;
@@ -14,7 +13,6 @@ public sealed class Aiming : AvatarPart
     private static readonly Engagement Kind = new("aims", Bars.None, Bars.Talking);
 
     private const float LoadTime = 0.8f;
-    private const float Farthest = 60f;
 
     private SceneObject? _sight;
     private bool _isLoaded;
@@ -58,7 +56,7 @@ public sealed class Aiming : AvatarPart
         _sight = null;
     }
 
-    /// <summary>Paint flies where the player looks, and whoever it hits finds it funny. What isn't loaded gets loaded instead.</summary>
+    /// <summary>Paint flies where the player looks. What isn't loaded gets loaded instead.</summary>
     public void Shoot()
     {
         if (!Body.m_CrossbowAim || Eye is not { } view || Tool is not { } tool || !Rest(IsReady ? tool.Pause : LoadTime, refusal: ""))
@@ -75,29 +73,8 @@ public sealed class Aiming : AvatarPart
 
         _isLoaded = false;
         var paint = tool.NeedsLoading ? null : Object.Get<Paints>()?.Spend();
-        AudioManagerArchive.Instance.PlayAt(tool.Sound, Transform.Position);
-        var (eye, way) = (view.Transform.Position, view.Transform.Forward);
-        if (World.Get<PhysicsWorld>().Raycast(eye + (way * 0.5f), way, out var hit, Farthest))
-        {
-            Splashes.Of(World).Hit(hit.Point - (way * 0.05f), way, ColorOf(paint));
-            hit.Collider.Body?.AddImpulse(way * (paint == PaintKind.Power ? 4f : 1.5f), hit.Point);
-            hit.Collider.Object.Get<StrawBody>()?.FallApart();
-            if (hit.Collider.Object.Get<ThirdPersonCharacter>() is { } other)
-            {
-                other.Laugh();
-                other.Object.GetOrAdd<Life>().Take(new Hit(paint == PaintKind.Power ? 6 : World.Random.Next(3, 7), Object));
-            }
-        }
+        World.Do(new ShootPaint(view.Transform.Position, view.Transform.Forward, paint is { } kind ? (int)kind : ShootPaint.Plain));
     }
-
-    /// <summary>Null for any colour.</summary>
-    private static Color? ColorOf(PaintKind? paint) => paint switch
-    {
-        PaintKind.Power => Color.FromHex("#F6FF00"),
-        PaintKind.Fire => Color.FromHex("#FF7A3C"),
-        PaintKind.Shock => Color.FromHex("#55DEFF"),
-        _ => null,
-    };
 
     protected override void OnFrame(float seconds)
     {

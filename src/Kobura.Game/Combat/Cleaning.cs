@@ -1,7 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
-using Kobura.Game.Places;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Combat;
@@ -40,7 +40,7 @@ public sealed class Cleaning : AvatarPart
             }
 
             AudioManagerArchive.Instance.PlayAt("audioCleaningSound", Transform.Position);
-            Splashes.Of(World).Wipe(Transform.Position + (Transform.Forward * 0.4f));
+            World.Do(new WipePaint());
         }
     }
 }

@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
 
@@ -22,6 +23,9 @@ public sealed class Sparring : AvatarPart
     /// <summary>How many full punches followed each other; 1 at rest.</summary>
     private int _punches = 1;
 
+    /// <summary>What comes out of the bag swings as the foam swords of the maps do.</summary>
+    private CarriedTool Tool => Object.Get<ToolBelt>()?.InHand ?? CarriedTool.All[0];
+
     /// <summary>A sparring punch, or whatever the tool in the hand does.</summary>
     [MenuAction("UTIL_LVL2_FIGHT", "V4")]
     public void Spar()
@@ -39,15 +43,16 @@ public sealed class Sparring : AvatarPart
     /// <summary>One swing of the tool in the hand; the next one only when it is over.</summary>
     public void Swing()
     {
-        // What comes out of the bag swings as the foam swords of the maps do.
-        var tool = Object.Get<ToolBelt>()?.InHand ?? CarriedTool.All[0];
-        if (Body is { m_Action: false, m_Crawling: false } body && Rest(tool.Pause, refusal: ""))
+        if (Body is { m_Action: false, m_Crawling: false } body && Rest(Tool.Pause, refusal: ""))
         {
             body.m_Action = true;
             AudioManagerArchive.Instance.PlayAt("Whoosh1", Transform.Position);
-            StartRoutine(Strike(0.36f, tool.Sound, tickles: true));
+            World.Do(new SwingToy());
         }
     }
+
+    /// <summary>What a swing does, here and at all others.</summary>
+    internal void Land() => StartRoutine(Strike(0.36f, Tool.Sound, tickles: true));
 
     /// <summary>One punch. Pressed too soon, it only shows.</summary>
     private void Punch()
@@ -86,18 +91,23 @@ public sealed class Sparring : AvatarPart
         {
             if (it.Body is { IsKinematic: false } thing)
             {
+                if (!IsOwn)
+                {
+                    // Their own game pushes it and tells where it goes.
+                    continue;
+                }
+
                 thing.AddImpulse(((way * 5f) + (Transform.Up * 2.5f)) * MathF.Min(thing.Mass, 1f));
                 hits = true;
             }
-            else if (it.Object.Get<StrawBody>() is { } straw)
+            else if (IsOwn && it.Object.Get<StrawBody>() is { } straw)
             {
                 straw.FallApart();
                 hits = true;
             }
             else if (tickles && it.Object != Object && it.Object.Get<ThirdPersonCharacter>() is { } other)
             {
-                other.Laugh();
-                it.Object.GetOrAdd<Life>().Take(new Hit(World.Random.Next(3, 7), Object));
+                new Hit(World.Random.Next(3, 7), Object).Tickle(other);
                 hits = true;
             }
         }

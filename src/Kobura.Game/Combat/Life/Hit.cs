@@ -1,8 +1,20 @@
 using Kobura.Engine;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Combat;
 
 /// <summary>Foam, water, paint or magic that met somebody.</summary>
 /// <param name="Strength">Points of life that it takes.</param>
 /// <param name="By">Who did it; null for a trap or the like.</param>
-public readonly record struct Hit(int Strength, SceneObject? By = null);
+public readonly record struct Hit(int Strength, SceneObject? By = null)
+{
+    /// <summary>A player's foam or paint met somebody, who laughs. It takes no life of other players: nobody asked them to fight.</summary>
+    public void Tickle(ThirdPersonCharacter whom)
+    {
+        whom.Laugh();
+        if (whom.Object.Get<Avatar>() is null)
+        {
+            whom.Object.GetOrAdd<Life>().Take(this);
+        }
+    }
+}

@@ -35,8 +35,8 @@ public sealed class Life : AvatarPart
             hit = guard(hit);
         }
 
-        // Others in the room decide about their own avatars.
-        if (IsOut || hit.Strength <= 0 || Object.Get<Avatar>() is { IsOwn: false })
+        // The game that moves somebody decides: others about their own avatars, and one about each student.
+        if (IsOut || hit.Strength <= 0 || Object.Get<Animator>() is { IsLed: true })
         {
             return;
         }

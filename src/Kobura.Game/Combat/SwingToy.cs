@@ -1,0 +1,10 @@
+using Kobura.Game.Multiplayer;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>A player swings the toy in the hand, and whom it touches finds it funny.</summary>
+[Deed("swing toy", Every = 0.4f)]
+public sealed record SwingToy : RoomDeed
+{
+    public override void Happen(Doer by) => by.Avatar?.Object.Get<Sparring>()?.Land();
+}
