@@ -128,7 +128,9 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
     {
         var screens = World.Interface;
         screens.Open<RoomsMenu>();
-        await Until(() => screens.Find("action") is not null);
+
+        // Rooms of other tests may still be open.
+        await Until(() => (screens.Find("action") ?? screens.Find("rooms")) is not null);
         var ben = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}");
         ben.Create(new RoomSettings("Rude words", 4) { Password = "abc", Properties = new Dictionary<string, object?> { ["map"] = 2, ["daytime"] = "Night" } });
         await Until(() => screens.Find("Rude words") is not null);
