@@ -9,7 +9,7 @@ public static partial class AllStaticMemberVariable
     private static void StartLimits()
     {
         MAX_NUMBER_OF_QUESTS = 75;
-        CAM_LEFT_POS_WM = 27;
+        CAM_LEFT_POS_WM = CAM_LEFT_POS_QZ = 27;
         STATIC_SPEED_AI_IS_FOLLOWING = 3f;
     }
 }

@@ -70,7 +70,7 @@ public sealed class SceneHelperTests : IDisposable
 
         MP_CLASS.ORIGINAL_HOST = "Zoe";
         Assert.True(GlobalCooldown.isCooldownActiveForMapSharing());
-        Assert.Equal(["You have no torch", "Only whoever opened the room can do this"], told);
+        Assert.Equal(["You have no torch yet. Kimi gives you hers after your first day.", "Only whoever opened the room can do this"], told);
     }
 
     [Fact]

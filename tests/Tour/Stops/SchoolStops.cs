@@ -28,6 +28,7 @@ internal static class SchoolStops
         ActionMenu(g);
         ClassRoom(g);
         g.Pause();
+        DialogueManager.Instance.Lua["MiyaneHas/Flashlight"] = true;
         g.Click("Night");
         g.Click("continue");
         g.Press(Key.F);

@@ -74,7 +74,7 @@ internal static class SkyShader
             vec3 cell = floor(grid);
             float chance = fract(sin(dot(cell, vec3(12.99, 78.23, 37.72))) * 43758.55);
             float star = smoothstep(0.4, 0.1, length(fract(grid) - 0.5)) * step(0.985, chance);
-            color += star * above * night * (0.5 + 0.5 * fract(chance * 777.0)) * (1.0 - disc);
+            color += star * above * smoothstep(0.55, 1.0, night) * (0.5 + 0.5 * fract(chance * 777.0)) * (1.0 - disc);
         #endif
             // Half of the horizon is one picture long.
             float around = atan(way.x, way.z) / 3.14159 + time * 0.0004;

@@ -25,6 +25,11 @@ public sealed class Flashlight : Component
     /// <summary>Goes on to the next kind of light, or puts it out after the last.</summary>
     public void Switch()
     {
+        if (!IsOn && !AllStaticMemberVariable.hasPlayerFlashlight())
+        {
+            return;
+        }
+
         AudioManagerArchive.Instance.playAudioClick();
         _beam++;
         if (_beam == Beams.Length)
@@ -47,7 +52,7 @@ public sealed class Flashlight : Component
     private void Light(Color color, float range)
     {
         Off();
-        if (range > 0f && (_torch = Attach())?.GetBelow<PointLight>() is { } light)
+        if (range > 0f && AllStaticMemberVariable.hasPlayerFlashlight() && (_torch = Attach())?.GetBelow<PointLight>() is { } light)
         {
             light.Transform.LocalPosition = new Vector3(0f, 0f, Ahead);
             (light.Color, light.Range, light.Strength) = (color, range, 0.9f);

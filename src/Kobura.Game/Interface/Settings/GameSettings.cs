@@ -65,6 +65,7 @@ public static class GameSettings
         var config = SaveGame.Instance.newJSON.jsonConfig;
         camera.Sensitivity = DegreesPerUnit * config.cameraRotationSpeed / UsualTurnSpeed;
         camera.HoldsPointer = config.mouseLooks;
+        camera.Side = Math.Sign(config.CAM_OFFCENTER_N);
         camera.Distance = Distances[Math.Clamp(config.cameraCloseUp, Farthest, Closest) - Farthest];
     }
 

@@ -59,6 +59,8 @@ public sealed class PicturePage : SettingsPage
         }));
         AddSwitch("Smooth edges", quality.Multisampling, on => Change(q => q with { Multisampling = on }), "From the next start of the game");
 
+        AddSlider("Spots of paint", (0f, 2000f, 100f), config.MAX_SPLATTER_AMMOUNT, static v => $"{v:0}", v => Keeper.Change(c => c.MAX_SPLATTER_AMMOUNT = (int)v));
+
         AddHeading("Window");
         var graphics = Keeper.World.Get<Graphics>();
         AddSwitch("Full screen", graphics.IsFullScreen, on => Keeper.Change(c => c.FULL_SCREEN = graphics.IsFullScreen = on), "F11 does the same");

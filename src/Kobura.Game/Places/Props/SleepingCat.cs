@@ -28,10 +28,23 @@ public static class SleepingCat
             m.Paint(light).Ball(new Vector3(0.13f + (side * 0.035f), 0.025f, 0.1f), new Vector3(0.028f, 0.022f, 0.045f), 1);
         }
 
-        Vector3[] tail = [new(-0.2f, 0.06f, 0.03f), new(-0.25f, 0.03f, 0.11f), new(-0.24f, -0.08f, 0.15f), new(-0.21f, -0.2f, 0.15f), new(-0.16f, -0.25f, 0.16f)];
-        for (int i = 1; i < tail.Length; i++)
+        const int Parts = 12;
+        var last = Tail(0f);
+        for (int i = 1; i <= Parts; i++)
         {
-            m.Rod(i == 4 ? light : fur, tail[i - 1], tail[i], 0.022f, 6);
+            var next = Tail(i / (float)Parts);
+            var color = i > Parts - 3 ? light : fur;
+            m.Rod(color, last, next, 0.023f, 6);
+            m.Paint(color).Ball(next, 0.023f, 1);
+            last = next;
         }
+    }
+
+    /// <summary>A point of the tail, which hangs over the edge in one bow and curls up at its end.</summary>
+    private static Vector3 Tail(float part)
+    {
+        Vector3 a = new(-0.2f, 0.06f, 0.03f), b = new(-0.34f, 0.1f, 0.16f), c = new(-0.26f, -0.34f, 0.13f), d = new(-0.13f, -0.2f, 0.17f);
+        float left = 1f - part;
+        return (a * left * left * left) + (b * 3f * left * left * part) + (c * 3f * left * part * part) + (d * part * part * part);
     }
 }

@@ -19,7 +19,10 @@ internal static class TimeChoice
     private static Button Hour(string name, float hour) => new(name, () =>
     {
         AudioManagerArchive.Instance.playAudioClick();
-        SchoolClock.Instance.PassTo(hour);
+        if (hour != SchoolClock.Night || AllStaticMemberVariable.hasPlayerFlashlight())
+        {
+            SchoolClock.Instance.PassTo(hour);
+        }
     })
     { Name = name, Grow = 1f };
 }

@@ -49,10 +49,13 @@ public sealed partial class FollowCamera
     private float _tightness;
     private bool _hidesAvatar;
 
+    /// <summary>Over which shoulder it looks: 1 for the right one, -1 for the left one, 0 for neither.</summary>
+    public int Side { get; set; } = 1;
+
     private Vector3 Behind(Quaternion turn, float seconds)
     {
         var head = Target.Position + (Up * _height);
-        var (right, back) = (Vector3.Transform(Vector3.UnitX, turn), Vector3.Transform(-Vector3.UnitZ, turn));
+        var (right, back) = (Vector3.Transform(Side < 0 ? -Vector3.UnitX : Vector3.UnitX, turn), Vector3.Transform(-Vector3.UnitZ, turn));
         float aside = Aside(head, right);
         float soon = MathF.Min(Free(head + (right * aside), back), Free(Soon(head) + (right * aside), back));
         _tightness = Math.Clamp((Roomy - soon) / (Roomy - Closest), 0f, 1f);
@@ -69,10 +72,10 @@ public sealed partial class FollowCamera
         return place;
     }
 
-    /// <summary>How far it may look over the right shoulder. Beside a wall it keeps away from it, so that the view goes along.</summary>
+    /// <summary>How far it may look over that shoulder. Beside a wall it keeps away from it, so that the view goes along.</summary>
     private float Aside(Vector3 head, Vector3 right)
     {
-        float aside = MathF.Min(Shoulder, Room(head, right, Shoulder + Elbow, ShoulderGap) - Elbow);
+        float aside = MathF.Min(Shoulder * Math.Abs(Side), Room(head, right, Shoulder + Elbow, ShoulderGap) - Elbow);
         return aside >= 0f ? aside : -MathF.Min(-aside, MathF.Max(0f, Room(head, -right, Elbow, ShoulderGap) - 0.05f));
     }
 

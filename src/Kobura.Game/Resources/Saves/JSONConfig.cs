@@ -30,12 +30,6 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>Most blood splatters kept in a scene.</summary>
     public int MAX_SPLATTER_AMMOUNT = 2000;
 
-    /// <summary>Object instantiation range; the settings screen copies it to the game state's MAX_RANGE_INSTENTIATION.</summary>
-    public int INSTENTIATION_RANGE = 7500;
-
-    /// <summary>Impact strength of hair physics.</summary>
-    public int MAX_PHYSICS_IMACT = 30;
-
     /// <summary>Camera view distance.</summary>
     public int MAX_VIEW_DISTANCE = 1000;
 
@@ -84,9 +78,6 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>The cape is unlocked.</summary>
     public bool UNLOCKED_CAP;
 
-    /// <summary>Choice between the two main themes of the school interior; when true the audio player swaps them once at start.</summary>
-    public bool defaultMusic = true;
-
     /// <summary>The start menu skips the intro.</summary>
     public bool autoSkipIntro;
 
@@ -98,12 +89,6 @@ public sealed partial class JSONConfig : LastingRecord
 
     /// <summary>Background music on.</summary>
     public bool playBackgroundMusic = true;
-
-    /// <summary>Hair physics on the avatar.</summary>
-    public bool doPhysicsHair;
-
-    /// <summary>Hair physics on the girls.</summary>
-    public bool doPhysicsHairNPCs;
 
     /// <summary>High-poly models toggle as stored.</summary>
     public bool doHighPolyModels = true;
