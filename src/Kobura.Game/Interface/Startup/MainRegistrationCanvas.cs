@@ -51,7 +51,9 @@ public sealed partial class MainRegistrationCanvas : Screen
     private IEnumerable<Wait> Connect()
     {
         _status.Text = AllStaticMemberVariable.BUILD_QUESSA_QZ ? "Connecting . . . " : "Checking Connection . . . ";
+        _progress.Value = 0.1f;
         yield return Wait.Run(TermsDialog.Ensure(this));
+        _progress.Value = 0.6f;
         if (AllStaticMemberVariable.basicUser is not null)
         {
             Proceed();
@@ -62,7 +64,9 @@ public sealed partial class MainRegistrationCanvas : Screen
 
     private void Take(BasicUser profile)
     {
+        bool isNew = SaveGame.Instance.newJSON.jsonAccount.USER_NAME == JSONAccount.Blank;
         AccountProfile.Take(profile);
+        _progress.Value = 0.95f;
         if (profile.latestVersionMsg == "UPDATE_GAME")
         {
             _status.Text = "A new Update is available . . . ";
@@ -72,6 +76,10 @@ public sealed partial class MainRegistrationCanvas : Screen
 
         _status.Text = "Welcome " + profile.userName;
         Proceed();
+        if (isNew && AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
+        {
+            Interface.Notice($"You are \"{profile.userName}\" now. You can change your name under Account.");
+        }
     }
 
     private void Proceed()

@@ -6,6 +6,7 @@ namespace Kobura.Game.Interface;
 public sealed partial class MainRegistrationCanvas
 {
     private readonly Label _status = new("", Roles.Heading) { Name = "status", TextAlign = Align.Center };
+    private readonly ProgressBar _progress = new() { Name = "progress", Width = 380f, Visible = AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV };
     private readonly Button _skip = new("Play without the server") { Name = "skip", Visible = false };
     private readonly Button _update = new("How to update", null, Roles.Primary) { Name = "update", Visible = false };
 
@@ -29,7 +30,7 @@ public sealed partial class MainRegistrationCanvas
             {
                 Across = Align.Center,
                 Gap = 16f,
-                Children = { new Spinner(), _status, _update, _skip },
+                Children = { new Spinner(), _status, _progress, _update, _skip },
             },
         },
     };
