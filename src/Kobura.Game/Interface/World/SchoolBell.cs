@@ -7,12 +7,21 @@ namespace Kobura.Game.Interface;
 public sealed class SchoolBell : Component
 {
     private const float Heard = 220f;
+    private const float LookEvery = 0.25f;
 
     private int _last = -1;
+    private float _untilLook;
 
     protected override void OnFrame(float seconds)
     {
+        _untilLook -= seconds;
+        if (_untilLook > 0f)
+        {
+            return;
+        }
+
         // Somebody may have put the clock forward by hours: then nothing rings.
+        _untilLook = LookEvery;
         if (World.First<Timetable>() is { } table && table.Index != _last)
         {
             if (_last >= 0 && table.Index == _last + 1 && table.Now != DayPhase.BED_TIME)
