@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Poses;
@@ -18,6 +19,9 @@ public sealed class PoseShaping : AvatarPart
         new("Move again", Editor.Release, "play"),
         .. BodyJoint.Groups.Select(g => ActionRow.To(g.Name, () => [.. g.Joints.Where(static j => j.Text.Length > 0).Select(j => ActionRow.To(j.Text, () => Turns(j)))], "person")),
     ];
+
+    [MenuAction("POSE", "V2")]
+    private void OpenPoses() => SideMenu.Open(World, new MenuDoor("poses", "Poses", "pose"));
 
     private IReadOnlyList<ActionRow> Turns(BodyJoint joint)
     {

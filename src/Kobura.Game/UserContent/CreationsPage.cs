@@ -48,6 +48,9 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     /// <summary>Takes what was stored; false if there is nothing usable in it.</summary>
     public required Func<ListedCreation, byte[], bool> Apply { get; init; }
 
+    /// <summary>Their pictures show views instead of people.</summary>
+    public bool IsWide { get; init; }
+
     /// <summary>What to tell while nothing is stored.</summary>
     public required string Nothing { get; init; }
 
@@ -56,6 +59,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
 
     public override void List()
     {
+        PictureCard.Shape(_list.List, IsShared, IsWide);
         Choose(null);
         _list.Restart();
     }
@@ -101,7 +105,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
 
     protected override void RefreshCards() => _list.List.Refresh();
 
-    private PictureCard CardOf(ListedCreation creation) => Card(creation, _library.PictureOf(creation), _icon, IsShared ? CaptionOf(creation) : "", IsShared);
+    private PictureCard CardOf(ListedCreation creation) => Card(creation, _library.PictureOf(creation), _icon, IsShared ? CaptionOf(creation) : "", IsWide);
 
     /// <summary>The chosen one has left the list.</summary>
     private void Renew()

@@ -32,8 +32,6 @@ public abstract class CreationKind
     /// <summary>Whether a moderator looks at it before others do.</summary>
     public virtual bool NeedsApproval => true;
 
-    public static CreationKind Named(string name) => All[name];
-
     /// <summary>Null for a name that none has.</summary>
     public static CreationKind? Find(string name) => All.GetValueOrDefault(name);
 }

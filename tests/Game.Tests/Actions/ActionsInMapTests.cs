@@ -204,6 +204,29 @@ public sealed class ActionsInMapTests : IDisposable
     }
 
     [Fact]
+    public void A_kept_pose_comes_back_after_walking_and_a_damaged_one_moves_nothing()
+    {
+        var (editor, arm) = (Avatar.GetOrAdd<PoseEditor>(), BodyJoint.Find("RightArm")!);
+        editor.Turn(arm, new Vector3(0f, 0f, 90f));
+        string kept = Records.ToJson(KeptPose.Of(editor));
+        editor.Release();
+        World.Run(0.5f);
+        Assert.NotEqual(90f, editor.TurnOf(arm).Z, 1f);
+
+        _game.Storage.WriteText("poses-safes/Wave", kept);
+        _game.Storage.WriteText("poses-safes/Broken", kept.Replace("\"RightArm\",", "\"RightArm\",\"x\":\"NaN\",\"y\":0,\"z\":0},{\"bone\":\"LeftArm\",", StringComparison.Ordinal));
+        Menu.Enter("POSE");
+        World.Run(0.1f);
+        World.Interface.Click("V2");
+        World.Interface.Click("Broken");
+        World.Interface.Click("use");
+        Assert.Equal((false, Roles.Failure), (editor.IsStill, World.Interface.Find("notice")!.Role));
+        World.Interface.Click("Wave");
+        World.Interface.Click("use");
+        Assert.Equal(90f, editor.TurnOf(arm).Z, 1f);
+    }
+
+    [Fact]
     public void Loading_paint_passes_over_the_kinds_that_are_used_up()
     {
         var paints = Avatar.Get<Paints>()!;

@@ -27,6 +27,9 @@ public sealed class LocalSlots<T> : SlotPage<string>
     /// <summary>Takes what was stored in place of the present.</summary>
     public required Action<T> Apply { get; init; }
 
+    /// <summary>Whether a record that could be read has all that it needs.</summary>
+    public Func<T, bool> IsWhole { get; init; } = static _ => true;
+
     /// <summary>What to tell while nothing is stored.</summary>
     public required string Nothing { get; init; }
 
@@ -60,7 +63,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
 
     protected override void Use(string slot)
     {
-        if (_slots.Load(slot) is { } record)
+        if (_slots.Load(slot) is { } record && IsWhole(record))
         {
             Apply(record);
             Tell(true, "Loaded");

@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Game.Interface.Lists;
 using Kobura.Protocol.Creations;
 
 namespace Kobura.Game.UserContent;
@@ -23,7 +22,6 @@ public sealed partial class CreationsPage
 
     private void BuildTools()
     {
-        PictureCard.Shape(_list.List, hasCaptions: false);
         (_list.Grow, _list.List.Name) = (1f, "slots");
         Tools.Visible = true;
         Tools.Children.Add(new Row { Gap = 10f, Children = { _search, _order, _places } });
@@ -38,7 +36,6 @@ public sealed partial class CreationsPage
 
     private void BuildSharing()
     {
-        PictureCard.Shape(_list.List, hasCaptions: true, isWide: true);
         AddShelf("Favourites", "star");
         if (IsModerator)
         {

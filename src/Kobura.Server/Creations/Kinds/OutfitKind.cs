@@ -3,11 +3,7 @@ namespace Kobura.Server.Creations.Kinds;
 /// <summary>A look of the avatar. Its text is the number of the avatar's stance.</summary>
 public sealed class OutfitKind : CreationKind
 {
-    public const string Word = "outfit";
-
-    public static CreationKind Rule => Named(Word);
-
-    public override string Name => Word;
+    public override string Name => "outfit";
 
     public override int Places => 30;
 

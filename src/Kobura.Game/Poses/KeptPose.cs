@@ -1,0 +1,43 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>A pose as it is kept and shared: the angles of all joints that players can turn.</summary>
+public sealed class KeptPose
+{
+    public List<Turn> turns = [];
+
+    public static KeptPose Of(PoseEditor editor) => new()
+    {
+        turns = [.. Joints.Select(joint => (joint.Bone, Angles: editor.TurnOf(joint))).Select(static j => new Turn { bone = j.Bone, x = j.Angles.X, y = j.Angles.Y, z = j.Angles.Z })],
+    };
+
+    /// <summary>The pose in a text from anywhere, or null if it isn't whole.</summary>
+    public static KeptPose? Read(string text) => Records.TryFromJson<KeptPose>(text) is { } pose && pose.IsWhole ? pose : null;
+
+    private static IEnumerable<BodyJoint> Joints => BodyJoint.Groups.SelectMany(static g => g.Joints);
+
+    /// <summary>Every joint once at most, and no angle that none can have.</summary>
+    public bool IsWhole =>
+        turns.Count > 0 && turns.All(static t => t is not null && BodyJoint.Find(t.bone) is not null && float.IsFinite(t.x + t.y + t.z))
+        && turns.DistinctBy(static t => t.bone).Count() == turns.Count;
+
+    /// <summary>Holds a person still in this pose, as far as it is natural.</summary>
+    public void Show(PoseEditor editor)
+    {
+        foreach (var turn in turns)
+        {
+            editor.Turn(BodyJoint.Find(turn.bone)!, new Vector3(turn.x, turn.y, turn.z));
+        }
+    }
+
+    /// <summary>The angles of one joint in degrees.</summary>
+    public sealed class Turn
+    {
+        public string bone = "";
+
+        public float x, y, z;
+    }
+}

@@ -1,0 +1,11 @@
+namespace Kobura.Server.Creations.Kinds;
+
+/// <summary>A pose: the angles of a body's joints.</summary>
+public sealed class PoseKind : CreationKind
+{
+    public override string Name => "pose";
+
+    public override int Places => 50;
+
+    public override int LargestData => 20_000;
+}
