@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Xunit;
 
@@ -11,9 +12,18 @@ public sealed class GameFixture : IDisposable
 {
     private readonly string _folder = Path.Combine(Path.GetTempPath(), "kobura-" + Guid.NewGuid());
 
-    public GameFixture(Catalogue? catalogue = null, IWebRequests? web = null)
+    /// <param name="hasBodies">
+    /// Makes what people look like. That costs a minute of work for a map with its students, which few tests look at; the
+    /// others do with skeletons.
+    /// </param>
+    public GameFixture(Catalogue? catalogue = null, IWebRequests? web = null, bool hasBodies = false)
     {
         World = new World(catalogue);
+        if (!hasBodies)
+        {
+            World.Add(new PeopleWorkshop(workers: 0));
+        }
+
         Storage = PrivateStorage.Open(_folder);
         GameState.Reset(World, Storage, web ?? Web);
         GameState.ServerAddress = "http://127.0.0.1";

@@ -17,8 +17,8 @@ public sealed class Graphics : WorldSystem
     /// <summary>Fills the whole screen; F11 turns it on and off too.</summary>
     public bool IsFullScreen { get; set; }
 
-    /// <summary>Where the window's picture is seen from; null before the first one.</summary>
-    public Vector3? Eye { get; internal set; }
+    /// <summary>Where the window's picture is seen from; null before the first one, and where nobody looks unless a test does.</summary>
+    public Vector3? Eye { get; set; }
 
     /// <summary>True while a window shows the world.</summary>
     public bool HasWindow { get; internal set; }

@@ -8,7 +8,7 @@ namespace Kobura.GameTests.Customization;
 
 public sealed class DresserTests : IDisposable
 {
-    private readonly GameFixture _game = new(new Catalogue(typeof(Dresser).Assembly));
+    private readonly GameFixture _game = new(new Catalogue(typeof(Dresser).Assembly), hasBodies: true);
 
     public void Dispose() => _game.Dispose();
 

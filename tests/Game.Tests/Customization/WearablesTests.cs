@@ -14,7 +14,7 @@ public sealed class WearablesTests
     [InlineData("TEACHER_2")]
     public void Everything_shows_on_every_body(string uniform)
     {
-        using var game = new GameFixture(new Catalogue(typeof(Dresser).Assembly));
+        using var game = new GameFixture(new Catalogue(typeof(Dresser).Assembly), hasBodies: true);
         var kinds = Wearables.All.Where(static w => w.textureLink.StartsWith("accessories/", StringComparison.Ordinal)).DistinctBy(static w => w.textureLink).GroupBy(static w => w.type).ToList();
         Assert.All(Wearables.All, static w => Assert.NotNull(OutfitSlot.Find(w.type)));
         var somebody = game.World.Create("somebody");

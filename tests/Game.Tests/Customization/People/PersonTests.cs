@@ -12,7 +12,7 @@ public sealed class PersonTests
     [Fact]
     public void A_person_appears_while_frames_go_on_and_survives_a_damaged_model_file()
     {
-        using var game = new GameFixture(Everything);
+        using var game = new GameFixture(Everything, hasBodies: true);
         game.Storage.WriteText("people/BLAZER_WINTER_DEFAULT.body", "no model at all, but long enough to look like one: " + new string('x', 100));
         var person = game.World.Spawn("people/girl").Get<Person>()!;
         Assert.True(game.World.RunUntil(() => person.IsReady));
@@ -63,6 +63,7 @@ public sealed class PersonTests
     public void Faces_change_with_orders_and_blink_by_themselves()
     {
         using var world = new World(Everything);
+        world.Get<Graphics>().Eye = Vector3.UnitZ;
         var person = PersonBuilder.Build(world.Create("person"), new Look());
         person.Finish();
         var face = person.Object.Get<Face>()!;

@@ -106,10 +106,12 @@ public sealed class WornPiece : Component
             return;
         }
 
+        // The workshop may get to it long after this piece is gone.
         string kind = Object.Template ?? Object.Name;
-        var work = Sewn is null
-            ? World.Get<PeopleWorkshop>().Meshes(kind, () => IsPair ? [Model(), Mirrored(Model())] : [Model()])
-            : World.Get<PeopleWorkshop>().Meshes($"{kind} {_outfit}", () => [Sewn(new Cut(Wardrobe.Shared.Find(_outfit)!))]);
+        var (model, sewn, outfit, isPair) = (Model, Sewn, _outfit, IsPair);
+        var work = sewn is null
+            ? World.Get<PeopleWorkshop>().Meshes(kind, () => isPair ? [model(), Mirrored(model())] : [model()])
+            : World.Get<PeopleWorkshop>().Meshes($"{kind} {outfit}", () => [sewn(new Cut(Wardrobe.Shared.Find(outfit)!))]);
         if (work is { IsCompletedSuccessfully: true, Result: var made })
         {
             _made = made;

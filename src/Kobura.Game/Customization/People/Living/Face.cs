@@ -11,6 +11,12 @@ namespace Kobura.Game.Customization.People;
 /// </summary>
 public sealed class Face : Component
 {
+    private static readonly (string Value, string Expression)[] Moods =
+    [
+        (FaceValues.Smile, "smile"), (FaceValues.Sad, "sad"), (FaceValues.Angry, "angry"), (FaceValues.Surprised, "surprised"),
+        (FaceValues.Shy, "shy"), (FaceValues.Dizzy, "dizzy"),
+    ];
+
     private static readonly Mouth[] Spoken = [Mouth.Small, Mouth.Open, Mouth.Round, Mouth.Small, Mouth.Calm, Mouth.Open, Mouth.Calm];
 
     /// <summary>Metres from which one can't tell any more where somebody looks, or a blink.</summary>
@@ -21,6 +27,8 @@ public sealed class Face : Component
 
     private Texture? _shownEyes;
     private Texture? _shownMouth;
+    private EyeState _askedEyes;
+    private Task<Texture>? _eyes;
     private Expression _ordered = Expression.Neutral;
     private float _orderedFor;
     private float _speaksFor;
@@ -91,7 +99,9 @@ public sealed class Face : Component
     {
         var now = _orderedFor > 0f ? _ordered : FromMovement();
         float open = now.Open;
-        float distance = World.Get<Graphics>().Eye is { } eye ? Vector3.Distance(eye, Transform.Position) : 0f;
+
+        // Where nobody looks, nobody blinks: each blink is a picture of its own.
+        float distance = World.Get<Graphics>().Eye is { } eye ? Vector3.Distance(eye, Transform.Position) : float.PositiveInfinity;
         bool isFar = distance > Far;
         if (_untilBlink <= 0f && open > 0f && !isFar)
         {
@@ -104,18 +114,30 @@ public sealed class Face : Component
         var brow = Color.Lerp(look.HairColor, Color.FromHex("#3A2A30"), look.Skin.ToHsv().Value > 0.7f ? 0.65f : 0.9f);
         var gaze = now.Gaze ?? (open > 0.9f && !isFar ? _gaze : Vector2.Zero);
         var mouth = _speaksFor > 0f ? Spoken[(int)(World.Time.Now * 7.5) % Spoken.Length] : now.Mouth;
-        return (
-            workshop.Eyes(new EyeState(open > 0f ? look.Eyes : default, brow, open, now.Lids, gaze, now.BrowLift, now.BrowTilt, now.Blush, kind == BodyKind.Girl, look.Face, look.Freckles, distance < Near)),
-            workshop.Mouth(mouth));
+        var eyes = new EyeState(open > 0f ? look.Eyes : default, brow, open, now.Lids, gaze, now.BrowLift, now.BrowTilt, now.Blush, kind == BodyKind.Girl, look.Face, look.Freckles, distance < Near);
+        if (_eyes is null || eyes != _askedEyes)
+        {
+            (_askedEyes, _eyes) = (eyes, workshop.Eyes(eyes));
+        }
+
+        return (_eyes, workshop.Mouth(mouth));
     }
 
     private void Put(List<Material> materials, string name, Task<Texture> picture, ref Texture? shown)
     {
-        var material = materials.Find(m => m.Name == name);
-        bool isOurs = material is not null && (material.Texture == shown || material.Texture == World.Get<PeopleWorkshop>().Clear);
-        if (isOurs && picture.IsCompletedSuccessfully)
+        if (!picture.IsCompletedSuccessfully)
         {
-            material!.Texture = shown = picture.Result;
+            return;
+        }
+
+        foreach (var material in materials)
+        {
+            if (material.Name == name)
+            {
+                bool isOurs = material.Texture == shown || material.Texture == World.Get<PeopleWorkshop>().Clear;
+                material.Texture = isOurs ? shown = picture.Result : material.Texture;
+                return;
+            }
         }
     }
 
@@ -147,11 +169,7 @@ public sealed class Face : Component
         float Value(string name) => animator.Value(name);
         string strongest = "";
         float most = 0.4f;
-        foreach (var (value, name) in new[]
-        {
-            (FaceValues.Smile, "smile"), (FaceValues.Sad, "sad"), (FaceValues.Angry, "angry"), (FaceValues.Surprised, "surprised"),
-            (FaceValues.Shy, "shy"), (FaceValues.Dizzy, "dizzy"),
-        })
+        foreach (var (value, name) in Moods)
         {
             if (Value(value) > most)
             {

@@ -27,7 +27,7 @@ public sealed class PeopleWorkshop : WorldSystem
     }
 
     /// <param name="workers">How many things are made at a time. Without workers, people in its world stay without a body.</param>
-    internal PeopleWorkshop(int workers)
+    public PeopleWorkshop(int workers)
     {
         var hands = new SemaphoreSlim(workers);
         (_bodies, _hair, _meshes) = (new(hands, _end.Token), new(hands, _end.Token), new(hands, _end.Token));
