@@ -17,6 +17,7 @@ internal sealed class Scenery(Jitter2.World solver)
 
     private readonly List<Collider> _all = [];
     private readonly List<Collider> _moving = [];
+    private readonly List<(Collider Collider, ScenerySpot Spot)> _moved = [];
     private SolverBody? _open;
 
     public IReadOnlyList<Collider> All => _all;
@@ -40,6 +41,7 @@ internal sealed class Scenery(Jitter2.World solver)
         }
 
         Tell(c);
+        c.Transform.Moved -= spot.Note;
         var last = _all[^1];
         _all[spot.Number] = last;
         last.Spot!.Number = spot.Number;
@@ -86,22 +88,26 @@ internal sealed class Scenery(Jitter2.World solver)
             }
         }
 
-        for (int i = _all.Count - 1; i >= 0; i--)
+        for (int i = 0; i < _moved.Count; i++)
         {
-            var c = _all[i];
-            if (c.Transform.Version != c.Spot!.Version)
+            var (c, spot) = _moved[i];
+            spot.IsNoted = false;
+            if (c.Spot != spot || c.Transform.Version == spot.Version)
             {
-                if (PhysicsWorld.CarrierOf(c) is not null)
-                {
-                    (gone ??= []).Add(c);
-                }
-                else
-                {
-                    Move(c, c.Spot, seconds);
-                }
+                continue;
+            }
+
+            if (PhysicsWorld.CarrierOf(c) is not null)
+            {
+                (gone ??= []).Add(c);
+            }
+            else
+            {
+                Move(c, spot, seconds);
             }
         }
 
+        _moved.Clear();
         return gone;
     }
 
@@ -190,7 +196,7 @@ internal sealed class Scenery(Jitter2.World solver)
 
         body.AddShapes(shapes, MassInertiaUpdateMode.Preserve);
         c.Shapes = shapes;
-        c.Spot = new ScenerySpot
+        var spot = c.Spot = new ScenerySpot
         {
             Body = body,
             IsShared = isShared,
@@ -200,6 +206,8 @@ internal sealed class Scenery(Jitter2.World solver)
             Version = t.Version,
             Number = _all.Count,
         };
+        spot.Note = () => Note(c, spot);
+        t.Moved += spot.Note;
         _all.Add(c);
         if (asMover)
         {
@@ -208,6 +216,15 @@ internal sealed class Scenery(Jitter2.World solver)
         else
         {
             Tell(c);
+        }
+    }
+
+    private void Note(Collider c, ScenerySpot spot)
+    {
+        if (!spot.IsNoted)
+        {
+            spot.IsNoted = true;
+            _moved.Add((c, spot));
         }
     }
 

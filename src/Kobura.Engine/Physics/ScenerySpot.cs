@@ -18,6 +18,12 @@ internal sealed class ScenerySpot
 
     public int Version { get; set; }
 
+    /// <summary>What its transform calls when it moves.</summary>
+    public Action? Note { get; set; }
+
+    /// <summary>The next step knows already that it has moved.</summary>
+    public bool IsNoted { get; set; }
+
     /// <summary>Place in the list of all scenery.</summary>
     public int Number { get; set; }
 

@@ -38,6 +38,9 @@ public sealed class Transform
     /// <summary>Grows whenever the world matrix may have changed.</summary>
     public int Version { get; private set; }
 
+    /// <summary>Told whenever <see cref="Version"/> grows: for who would else look at thousands that stand still in each step.</summary>
+    internal event Action? Moved;
+
     public Vector3 LocalPosition
     {
         get => _localPosition;
@@ -260,6 +263,7 @@ public sealed class Transform
     private void MarkStale()
     {
         Version++;
+        Moved?.Invoke();
         if (_stale)
         {
             return;

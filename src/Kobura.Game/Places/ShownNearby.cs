@@ -18,9 +18,10 @@ public sealed class ShownNearby : Component
 
     private bool IsSeen()
     {
-        foreach (var camera in World.Live<Camera>())
+        var cameras = World.Live<Camera>();
+        for (int c = 0; c < cameras.Count; c++)
         {
-            var eye = Transform.InversePoint(camera.Transform.Position);
+            var eye = Transform.InversePoint(cameras[c].Transform.Position);
             for (int i = 0; i < From.Count; i++)
             {
                 if (From[i].Contains(eye))

@@ -65,7 +65,9 @@ public sealed class Animal : Component
 
     private void TryShow()
     {
-        if (_meshes is null && World.Get<PeopleWorkshop>().Meshes(Kind.Name, () => Kind.Shape.Make().ToMeshes(Kind.Name)) is { IsCompletedSuccessfully: true, Result: var made })
+        // The workshop may get to it long after this animal is gone.
+        var kind = Kind;
+        if (_meshes is null && World.Get<PeopleWorkshop>().Meshes(kind.Name, () => kind.Shape.Make().ToMeshes(kind.Name)) is { IsCompletedSuccessfully: true, Result: var made })
         {
             _meshes = made;
             (_body.Mesh, _body.Coarser) = (made[0], made[1..]);
