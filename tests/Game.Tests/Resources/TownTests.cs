@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
@@ -35,7 +36,7 @@ public sealed class TownTests
         Assert.True(steps.Distinct().Count() >= fewestSteps, "the loading bar would jump");
 
         // People are still being modelled.
-        Assert.All(world.All<MeshRenderer>().Where(r => r is not SkinnedMeshRenderer), r => Assert.InRange(r.Mesh!.Positions.Length, 3, ushort.MaxValue));
+        Assert.All(world.All<MeshRenderer>().Where(static r => r is not SkinnedMeshRenderer && r.Object.Get<WornPiece>() is null && r.Object.Parent?.Get<WornPiece>() is null), r => Assert.InRange(r.Mesh!.Positions.Length, 3, ushort.MaxValue));
     }
 
     [Theory]

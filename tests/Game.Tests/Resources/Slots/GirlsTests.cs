@@ -27,7 +27,7 @@ public sealed class GirlsTests : IDisposable
 
         screens.Click("Dress up");
         screens.Click("girl-next");
-        screens.Click("uniform-next");
+        screens.Click("Blazer, summer");
         Assert.NotEqual(usual, Girls[1].outfit.keyUniform);
 
         screens.Click("Kept here");
