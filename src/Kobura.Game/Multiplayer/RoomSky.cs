@@ -10,6 +10,9 @@ public sealed class RoomSky : Component
     /// <summary>The property that tells when the room's day began, in hours of the game by the server's clock.</summary>
     private const string HourKey = "midnight";
 
+    /// <summary>Whether it is always the same hour: then the day's beginning is told as if the server's clock showed nothing.</summary>
+    private const string StandsKey = "stands";
+
     private const string WeatherKey = "weather";
 
     private const float LookEvery = 1f;
@@ -35,18 +38,20 @@ public sealed class RoomSky : Component
     private void ShareHour(JoinedRoom room)
     {
         var clock = SchoolClock.Instance;
-        double hours = Client.ServerTime / SchoolClock.SecondsPerHour;
+        bool stood = room.Properties.GetValueOrDefault(StandsKey) is true;
+        bool stands = Client.IsMaster ? !clock.Passes : stood;
+        double hours = stands ? 0d : Client.ServerTime / SchoolClock.SecondsPerHour;
         double? told = room.Properties.GetValueOrDefault(HourKey) is double midnight && double.IsFinite(midnight)
             ? (((hours - midnight) % 24d) + 24d) % 24d
             : null;
-        if (told is { } hour && Math.Abs(Math.IEEERemainder(hour - clock.Hour, 24d)) < Leeway)
+        if (stands == stood && told is { } hour && Math.Abs(Math.IEEERemainder(hour - clock.Hour, 24d)) < Leeway)
         {
             return;
         }
 
         if (Client.IsMaster)
         {
-            Tell(HourKey, hours - clock.Hour);
+            Client.ChangeRoom(new Dictionary<string, object?> { [HourKey] = hours - clock.Hour, [StandsKey] = stands });
         }
         else if (told is not null)
         {
@@ -60,13 +65,11 @@ public sealed class RoomSky : Component
         object? told = room.Properties.GetValueOrDefault(WeatherKey);
         if (Client.IsMaster && !((int)weather.Kind).Equals(told))
         {
-            Tell(WeatherKey, (int)weather.Kind);
+            Client.ChangeRoom(new Dictionary<string, object?> { [WeatherKey] = (int)weather.Kind });
         }
         else if (!Client.IsMaster && told is int number && Enum.IsDefined((WeatherKind)number) && weather.Kind != (WeatherKind)number)
         {
             weather.Set((WeatherKind)number);
         }
     }
-
-    private void Tell(string key, object value) => Client.ChangeRoom(new Dictionary<string, object?> { [key] = value });
 }

@@ -117,6 +117,8 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         // The master's hour and weather are everybody's.
         ben.ChangeRoom(new Dictionary<string, object?> { ["midnight"] = (ben.ServerTime / SchoolClock.SecondsPerHour) - 20d, ["weather"] = (int)WeatherKind.HeavyRain });
         await Until(static () => SchoolClock.Instance.Hour is > 19.8f and < 20.3f && Weather.Instance.Kind == WeatherKind.HeavyRain);
+        ben.ChangeRoom(new Dictionary<string, object?> { ["midnight"] = -9d, ["stands"] = true });
+        await Until(static () => SchoolClock.Instance.Hour is >= 9f and < 9.1f);
         ben.PutOut(ben.FindPlayer("Ann")!);
         await Until(() => Client is null);
         await Until(() => Reasons.Of(RoomExit.PutOut).Equals(World.Interface.Find("notice")?.Data));
