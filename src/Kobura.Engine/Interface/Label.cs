@@ -99,7 +99,7 @@ public class Label : Widget
         float share = layout.Lines.Sum(static l => l.Width) / lines;
         for (float width = share * 1.05f; width < layout.Size.X; width += share * 0.1f)
         {
-            var even = TextLayout.Create(fonts, pieces, width, MostLines, TextAlign);
+            var even = TextLayout.Create(fonts, pieces, width, int.MaxValue, TextAlign);
             if (even.Lines.Count == lines)
             {
                 return even;

@@ -52,6 +52,20 @@ public sealed class LayoutTests
         Assert.True(text.Area.Width <= 200f);
     }
 
+    [Fact]
+    public void A_text_that_fits_its_lines_is_never_cut_to_look_even()
+    {
+        using var world = new World();
+        for (float width = 300f; width < 700f; width += 11f)
+        {
+            static Label Say(int most) => new("An owl looks for extraordinarily inattentive schoolchildren who walk.") { MostLines = most };
+            var (free, bound) = (Say(int.MaxValue), Say(2));
+            world.Interface.Open<TestPage>(p => p.Make = () => new Column { Anchor = Anchor.TopLeft, Width = width, Across = Align.Start, Children = { free, bound } });
+            world.Interface.Layout();
+            Assert.True(free.Area.Height > bound.Area.Height || free.Area.Width == bound.Area.Width, $"cut at {width}");
+        }
+    }
+
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(3840, 2160)]
