@@ -23,7 +23,7 @@ public sealed class CreationLibrary(Screen screen, string kind)
         var reply = await WebApi.Ask("listCreations",
         [
             new("kind", kind), new("shelf", Text((int)filter.Shelf)), new("order", Text((int)filter.Order)), new("search", filter.Search),
-            new("maker", filter.Maker), new("category", filter.Category), new("page", Text(page)), new("limit", Text(PageSize)),
+            new("page", Text(page)), new("limit", Text(PageSize)),
         ]).ConfigureAwait(false);
         return Records.TryFromJson<CreationPage>(reply.Text);
     }

@@ -47,13 +47,9 @@ public sealed class CreationLists(KoburaDb db)
         if (query.Search.Length > 0)
         {
             string part = query.Search.ToLowerInvariant();
-            found = found.Where(c => c.NameKey.Contains(part));
-        }
-
-        if (query.Maker.Length > 0)
-        {
-            string part = query.Maker.ToLowerInvariant();
-            found = found.Where(c => db.Players.Any(p => p.Id == c.PlayerId && p.NameKey.Contains(part)));
+            found = query.Shelf == CreationShelf.Own
+                ? found.Where(c => c.NameKey.Contains(part))
+                : found.Where(c => c.NameKey.Contains(part) || db.Players.Any(p => p.Id == c.PlayerId && p.NameKey.Contains(part)));
         }
 
         if (query.Category.Length > 0)

@@ -8,11 +8,8 @@ public sealed record CreationQuery(string Kind, string Edition, long Viewer)
 {
     public CreationShelf Shelf { get; init; } = CreationShelf.Public;
 
-    /// <summary>Part of the name.</summary>
+    /// <summary>Part of the name, or of the name of who made it.</summary>
     public string Search { get; init; } = "";
-
-    /// <summary>Part of the name of who made it.</summary>
-    public string Maker { get; init; } = "";
 
     public string Category { get; init; } = "";
 

@@ -72,11 +72,12 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         }));
         await db.SaveChangesAsync();
 
-        var query = new CreationQuery("many", "QZ", 0) { Maker = maker.Name[1..].ToUpperInvariant() };
+        var query = new CreationQuery("many", "QZ", 0);
+        Assert.Equal((25, "25"), await List(query with { Search = maker.Name[1..].ToUpperInvariant(), PageSize = 1 }));
         Assert.Equal((25, "15 14 13 12 11 10 9 8 7 6"), await List(query with { Page = 1 }));
         Assert.Equal((25, "19 9 18 8"), await List(query with { Order = CreationOrder.Likes, PageSize = 4 }));
         Assert.Equal((7, "2 20"), await List(query with { Search = "O. 2", Order = CreationOrder.Oldest, PageSize = 2 }));
-        Assert.Equal((0, ""), await List(query with { Maker = "nobody" }));
+        Assert.Equal((0, ""), await List(query with { Search = "nobody at all" }));
 
         async Task<(int, string)> List(CreationQuery asked)
         {

@@ -42,6 +42,7 @@ public sealed partial class CreationsPage
             AddShelf("To check", "shield");
         }
 
+        _search.Hint = "Name or player";
         _order.Options = ["Newest", "Oldest", "By name", "Most liked"];
         Tools.Children.Insert(0, _shelves);
         foreach (var action in (Button[])[_share, _like, _favour, _report, _approve, _reject])
