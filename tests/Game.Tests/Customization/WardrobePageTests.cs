@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Npc;
 using Kobura.Game.Resources.Saves;
@@ -82,6 +83,26 @@ public sealed class WardrobePageTests : IDisposable
         Screens.Click("yes");
         var worn = SaveGame.Instance.openJSONQuessas().jsonQuessasList.CountBy(static g => g.outfit.keyUniform).ToDictionary();
         Assert.Equal((1, girls.jsonQuessasList.Count - 1), (worn["uniforms/YUKATA_AOI"], worn["BLAZER_WINTER_DEFAULT"]));
+    }
+
+    [Theory]
+    [InlineData("OK†Bought†0", "SCARF_ROUND")]
+    [InlineData("FAIL†You need more points", EquippedKobura.Nothing)]
+    public void Where_clothes_cost_points_only_what_is_paid_is_worn(string reply, string worn)
+    {
+        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
+        _game.Web.Replies["getGoods"] = """{"goods":[{"Item":"SCARF_ROUND","Price":2},{"Item":"SCARF_BACK","Price":2,"IsOwned":true}]}""";
+        _game.Web.Replies["subtractLoyalty"] = reply;
+        Screens.Open<OutfitSaveManager>();
+        _game.World.Run(0.1f);
+        Take("scarf", "Scarf, tied behind");
+        Assert.Equal("SCARF_BACK", Worn.scarf_KEY);
+        Screens.Click("Scarf, tied behind");
+        Take("scarf", "Thick scarf");
+        Assert.Equal(EquippedKobura.Nothing, Worn.scarf_KEY);
+        Screens.Click("yes");
+        _game.World.Run(0.1f);
+        Assert.Equal(("SCARF_ROUND", worn), (_game.Web.Asked.Single(static a => a["func"] == "subtractLoyalty")["item"], Worn.scarf_KEY));
     }
 
     private void Take(string shelf, string thing)

@@ -1,10 +1,13 @@
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
+using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
 using Kobura.Game.Resources.Catalogues;
 using Kobura.Game.Resources.Registry;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.UserContent;
 
 namespace Kobura.Game.Customization.Dressing;
 
@@ -24,6 +27,9 @@ public sealed partial class WardrobePage : Column
     private int _shelf;
     private IReadOnlyList<JSONUniform> _things = [];
 
+    // Prices where clothes cost points; null where all is free.
+    private Goods? _goods;
+
     // The slots whose colour the player chooses: one, or both of a pair.
     private IReadOnlyList<string> _dyed = [];
 
@@ -35,6 +41,15 @@ public sealed partial class WardrobePage : Column
         _ideas = [.. ResourceContainer.Instance.Rows<SampleLook>("JSONWeapon", "jsonQuessasLookSample_QZ").Where(i => Fits(i.uniform))];
         Build();
         Show(1);
+        if (!isGirl && AllStaticMemberVariable.BUILD_KX)
+        {
+            Goods.Load(owner, goods =>
+            {
+                _goods = goods;
+                PictureCard.Shape(_list, hasCaptions: true);
+                _list.Refresh();
+            }, "clothes");
+        }
     }
 
     /// <summary>Told when the player wears a whole new look.</summary>
@@ -103,6 +118,12 @@ public sealed partial class WardrobePage : Column
             return;
         }
 
+        if (PriceOf(thing) is { } good)
+        {
+            Offer(thing, good);
+            return;
+        }
+
         var worn = _read();
         JSONUniform[] chosen = Shelf.OtherSide(thing) is not { } other ? [thing] : _sides.Index switch { 0 => [thing, other], 1 => [RightOf(thing, other)], _ => [RightOf(thing, other) == thing ? other : thing] };
         if (!Always.Contains(thing.type) && chosen.All(t => worn[t.type] == t.key))
@@ -124,6 +145,19 @@ public sealed partial class WardrobePage : Column
         _list.Refresh();
         Describe();
     }
+
+    /// <summary>What the player would have to pay for; null for what is free or owned.</summary>
+    private Good? PriceOf(JSONUniform thing) => _goods?.Find(thing.key) is { IsOwned: false, Price: > 0 } good ? good : null;
+
+    private void Offer(JSONUniform thing, Good good) => _owner.Interface.Ask("Buy it?", $"It costs {good.Price} loyalty points and stays yours.", "Buy it", () =>
+        Purse.Buy(_owner, "subtractLoyalty", [new("item", good.Item)], isBought =>
+        {
+            good.IsOwned |= isBought;
+            if (isBought)
+            {
+                Wear(thing);
+            }
+        }), "Not yet");
 
     private static JSONUniform RightOf(JSONUniform one, JSONUniform other) => one.type.EndsWith("_RIGHT", StringComparison.Ordinal) ? one : other;
 

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
+using Kobura.Game.Economy;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
 using Kobura.Game.Resources.Catalogues;
@@ -90,7 +91,7 @@ public sealed partial class WardrobePage
     private PictureCard ThingCard(JSONUniform thing)
     {
         bool isLocked = Gates.IsLocked(thing);
-        return new PictureCard(_owner.World.Get<WardrobePictures>().Of(thing), isLocked ? "lock" : "shirt", thing.name, "", () => Wear(thing))
+        return new PictureCard(_owner.World.Get<WardrobePictures>().Of(thing), isLocked ? "lock" : "shirt", thing.name, PriceOf(thing) is { } good ? Currency.Loyalty.Text(good.Price) : "", () => Wear(thing))
         {
             Selected = IsWorn(_read(), thing),
             Opacity = isLocked ? 0.5f : 1f,
