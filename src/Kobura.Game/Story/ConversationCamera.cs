@@ -17,6 +17,7 @@ public sealed class ConversationCamera : Component
     private const float View = 33f;
 
     private const float InTheWay = 0.6f;
+    private const float Beside = 1.8f;
 
     private readonly HashSet<SceneObject> _hidden = [];
     private Camera _camera = null!;
@@ -97,7 +98,9 @@ public sealed class ConversationCamera : Component
             float along = Math.Clamp(Vector3.Dot(from, way) / way.LengthSquared(), 0f, 1f);
 
             // Near the viewer even half a face at the edge would fill the picture.
-            bool hides = !_leaves && who != _speaker && who != Other && Vector3.Distance(from, way * along) < InTheWay * (2f - along);
+            float far = from.Length();
+            bool isBeside = far < MathF.Min(Beside, way.Length()) && Vector3.Dot(from, way) > 0.7f * far * way.Length();
+            bool hides = !_leaves && who != _speaker && who != Other && (isBeside || Vector3.Distance(from, way * along) < InTheWay * (2f - along));
             if (hides ? _hidden.Add(who) : _hidden.Remove(who))
             {
                 Show(who, !hides);
@@ -120,9 +123,9 @@ public sealed class ConversationCamera : Component
         var way = (to - from) with { Y = 0f };
         float apart = way.Length();
         way = apart < 0.1f ? Other.Transform.Forward * -1f : way / apart;
-        if (speaker == Other && Vector3.Dot(way, Other.Transform.Forward) > 0.1f && Other.Get<Sitter>()?.IsSeated == true)
+        if (speaker == Other && Vector3.Dot(way, Other.Transform.Forward) > -0.5f && Other.Get<Sitter>()?.IsSeated == true)
         {
-            // Who sits doesn't turn round to somebody behind her, so she is seen from the front.
+            // Who sits doesn't turn round to somebody beside or behind her, so she is seen from the front.
             (way, apart) = (Other.Transform.Forward * -1f, 1f);
         }
 

@@ -16,6 +16,7 @@ public sealed class Quest
         Starts = entry["starts"] is { Length: > 0 } state ? state : QuestState.unassigned;
         Tells = entry["tells"];
         Ends = entry["ends"];
+        Asks = entry["asks"].Split("->", 2, StringSplitOptions.TrimEntries) is [{ Length: > 0 } text, var who] ? new QuestHint(text, who) : null;
         foreach (string hint in entry.All("hint"))
         {
             int close = hint.StartsWith('{') ? hint.IndexOf("} ", StringComparison.Ordinal) : -1;
@@ -42,6 +43,9 @@ public sealed class Quest
 
     /// <summary>All that has to be done, in order.</summary>
     public IEnumerable<string> Steps => _hints.Select(static h => h.Hint.Text);
+
+    /// <summary>Who waits for somebody to take it on, and where; null if the player comes upon it by themselves.</summary>
+    public QuestHint? Asks { get; }
 
     /// <summary>What to do next: the first hint that holds.</summary>
     public QuestHint Hint(Scripts scripts) => _hints.FirstOrDefault(h => scripts.Holds(h.Condition)).Hint ?? new QuestHint(Tells, "");

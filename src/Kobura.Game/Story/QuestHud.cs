@@ -45,7 +45,10 @@ public sealed partial class QuestHud : Screen
             _isStale = false;
             _untilLook = 0f;
             var followed = QuestManager.Instance.Followed;
-            Show([.. QuestManager.Instance.Active.OrderBy(q => q != followed).Take(Most)]);
+            var scripts = DialogueManager.Instance.Lua.Scripts;
+            Show(QuestManager.Instance.Offered is { } offered
+                ? [("Somebody needs you", offered.Text)]
+                : [.. QuestManager.Instance.Active.OrderBy(q => q != followed).Take(Most).Select(q => (q.questNameDisplay, q.Hint(scripts).Text))]);
         }
 
         Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true };
@@ -61,7 +64,7 @@ public sealed partial class QuestHud : Screen
         if (_untilLook <= 0f)
         {
             _untilLook = LookEvery;
-            string name = QuestManager.Instance.Followed?.Hint(DialogueManager.Instance.Lua.Scripts).Target ?? "";
+            string name = (QuestManager.Instance.Followed?.Hint(DialogueManager.Instance.Lua.Scripts) ?? QuestManager.Instance.Offered)?.Target ?? "";
             _target = name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? World.Find(name) : null;
             bool isSchool = World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ;
             _late.Visible = isSchool && name.Length > 0 && _target is null && SchoolClock.Instance.IsNight;

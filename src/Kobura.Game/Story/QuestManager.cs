@@ -29,6 +29,9 @@ public sealed class QuestManager : Manager<QuestManager>
     /// <summary>What there is to do now.</summary>
     public IEnumerable<Quest> Active => Quests.Where(q => getQuestState(q.questName) == QuestState.active);
 
+    /// <summary>Somebody who has a quest for a player with nothing to do, the first in the log's order; null if nobody has.</summary>
+    public QuestHint? Offered => Active.Any() ? null : Quests.FirstOrDefault(q => q.Asks is not null && getQuestState(q.questName) == QuestState.unassigned)?.Asks;
+
     /// <summary>The one whose way is shown: the player's choice while it is active, otherwise the first.</summary>
     public Quest? Followed
     {

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Registry;
+using Kobura.Game.Things;
 
 namespace Kobura.Game.Interactions;
 
@@ -32,10 +33,15 @@ public sealed class EnergyBall : Component
 
         float step = Speed * seconds;
         _flown += step;
-        bool hits = World.Get<PhysicsWorld>().Raycast(Transform.Position, way, out _, step + 0.15f, Solid);
+        bool hits = World.Get<PhysicsWorld>().Raycast(Transform.Position, way, out var hit, step + 0.15f, Solid);
         if (hits && Maker == UIOptions.Instance.targetPlayer)
         {
             QuessaStatistics.Instance.postStat(DoStats.ENERGY_COLLISION);
+        }
+
+        if (hits)
+        {
+            hit.Collider.Object.Get<LooseBrick>()?.KnockOut(way);
         }
 
         if (hits || _flown > Farthest)

@@ -30,10 +30,8 @@ public sealed partial class QuestHud
         Children = { new Row { Gap = 8f, Across = Align.Center, Children = { new Icon(icon, 18f), new Label(text) { TextSize = 14f, Grow = 1f } } } },
     };
 
-    private void Show(IReadOnlyList<Quest> quests)
-    {
-        var scripts = DialogueManager.Instance.Lua.Scripts;
-        _list.Children.Set(quests.Select((quest, i) => new Panel
+    private void Show(IReadOnlyList<(string Title, string Text)> cards) =>
+        _list.Children.Set(cards.Select((card, i) => new Panel
         {
             Role = Roles.Hud,
             Width = 300f,
@@ -50,12 +48,11 @@ public sealed partial class QuestHud
                         {
                             Gap = 8f,
                             Across = Align.Center,
-                            Children = { new Icon("flag", 18f), new Label(quest.questNameDisplay) { Bold = true, Grow = 1f, Wrap = false }, i == 0 ? new Badge(Controls.Hint(World.Input, "Quests")) : null },
+                            Children = { new Icon("flag", 18f), new Label(card.Title) { Bold = true, Grow = 1f, Wrap = false }, i == 0 ? new Badge(Controls.Hint(World.Input, "Quests")) : null },
                         },
-                        new Label(quest.Hint(scripts).Text) { TextSize = 14f },
+                        new Label(card.Text) { TextSize = 14f },
                     },
                 },
             },
         }));
-    }
 }

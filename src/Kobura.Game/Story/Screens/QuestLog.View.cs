@@ -14,7 +14,9 @@ public sealed partial class QuestLog
         list.Children.Add(quests.Active.Select(Card));
         if (list.Children.Count == 0)
         {
-            list.Children.Add(new BlankState("flag", "Nothing to do", "Talk to people: somebody always needs a hand."));
+            list.Children.Add(quests.Offered is { } offered
+                ? new BlankState("flag", "Somebody needs you", offered.Text)
+                : new BlankState("flag", "Nothing to do", "Talk to people: somebody always needs a hand."));
         }
 
         if (done.Length > 0)

@@ -13,7 +13,7 @@ public static class AssetDLMapper
         defeatUnableToFight 2, damage 5, largeDamage 5, noDamage 2, weakAttack 5, mediumAttack 5, strongAttack 5, recovery 3,
         ok 3, deny 3, aha 3, reply 3, discover 3, thinking 4, suspicous 2, joy 3, anger 2, feelDown 2, shyness 2,
         satisfaction 2, shy 2, surprise 2, laugh 2, bitterSmile 2, grin 2, weep 2, thankyou 2, praise 2, apologize 2, amazed 2,
-        abuse 2, request 2, hello 3, call 2, callStrongly 2, watchout 2, hold 2, handover 2, getShocked 2, goodbye 2,
+        grumble 2, request 2, hello 3, call 2, callStrongly 2, watchout 2, hold 2, handover 2, getShocked 2, goodbye 2,
         growthEnhancedment 2, growthLevel 2
         """;
 
