@@ -6,8 +6,6 @@ public sealed partial class ThirdPersonCharacter
     /// <summary>A single blow; it ends by itself.</summary>
     public bool m_Action { get => getAnimatorValue("Action"); set => setAnimationBool("Action", value); }
 
-    public bool m_Sponge { get => getAnimatorValue("Sponge"); set => setAnimationBool("Sponge", value); }
-
     public bool m_CleaningWithSponge { get => getAnimatorValue("CleaningWithSponge"); set => setAnimationBool("CleaningWithSponge", value); }
 
     /// <summary>On hands and knees.</summary>
@@ -32,27 +30,11 @@ public sealed partial class ThirdPersonCharacter
     /// <summary>Pushes a shopping cart.</summary>
     public bool m_ShoppingCart { get; set; }
 
-    /// <summary>Holds something heavy that it can pull.</summary>
-    public bool m_Dragging { get; set; }
-
-    /// <summary>Pulls it, which is slow.</summary>
-    public bool m_DraggingMoving { get; set; }
-
-    public bool dead { get; set; }
-
-    /// <summary>What the minds of others make of it.</summary>
-    public AIVariables aiVariables { get; } = new();
-
     /// <summary>Back to standing there with empty hands.</summary>
     public void resetPose()
     {
-        m_Crawling = m_EquippedWithKatana = m_SitPose1 = m_Action = m_DraggingMoving = dead = false;
+        m_Crawling = m_EquippedWithKatana = m_SitPose1 = m_Action = false;
         m_IsGrounded = true;
         Object.Get<Engine.NavAgent>()?.Destination = null;
-    }
-
-    public sealed class AIVariables
-    {
-        public bool canBark, isNormal, isFollwoing, aiMustNotWalkAutomatically;
     }
 }

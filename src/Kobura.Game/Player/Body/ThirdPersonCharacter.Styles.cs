@@ -6,7 +6,6 @@ namespace Kobura.Game.Player;
 public sealed partial class ThirdPersonCharacter
 {
     private const float ArmedIdle = 0.9f;
-    private const float PushingIdle = 2.1f;
 
     public void setAnimationStyle(int myIdle, int myWalking, int myRunning)
     {
@@ -23,6 +22,4 @@ public sealed partial class ThirdPersonCharacter
     }
 
     public void setPreviousIdle() => setAnimationFloat("ai/MyIdle", SaveGame.Instance.newJSON.jsonConfig.myIdle / 10f);
-
-    public bool isPushingCart() => getAnimatorFloat("ai/MyIdle") == PushingIdle;
 }

@@ -62,8 +62,6 @@ public sealed partial class ThirdPersonUserControl : Component
         speedMeUp = 1.3f;
     }
 
-    public void slowSpeed() => speedMeUp = 0.2f;
-
     protected override void OnStart()
     {
         _character = Object.Get<ThirdPersonCharacter>()!;
