@@ -18,7 +18,7 @@ public sealed class FirstWelcome : Panel
             Gap = 10f,
             Children =
             {
-                new Label("Good to see you!", Roles.Heading),
+                new Label("What would you like to do?", Roles.Heading),
                 Way("play", "Go to school", "Kimi waits at the gate and shows you how to begin.", Journey.School.Begin),
                 Way("shirt", "Dress up", "Hair, clothes and colours, as often as you like.", () => Open(world, "Looks")),
                 Way("map", "See the world", "An island, a snow village, a fair and more.", () => Open(world, "Places")),
