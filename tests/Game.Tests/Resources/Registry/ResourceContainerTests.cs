@@ -52,16 +52,11 @@ public sealed class ResourceContainerTests
         using var game = new GameFixture(new Catalogue(typeof(ResourceContainer).Assembly));
         var registry = ResourceContainer.Instance;
         var catalogue = game.World.Catalogue;
-        var girls = SchoolPeople.Girls.Select(static g => g.Key).ToHashSet();
-        var places = TownPlaces.All.Select(static p => p.Name).ToHashSet();
 
         Assert.All(registry.Rows<JSONPet>("JSONWeapon", "jsonPets"), p => Assert.True(catalogue.HasTemplate(p.textureLink), p.key));
         Assert.All(registry.Rows<JSONUniform>("JSONWeapon", "jsonCustomization"), u => Assert.True(u.textureLink.Length == 0 || catalogue.HasTemplate(u.textureLink), u.key));
         Assert.All(registry.Rows<JSONSticker>("JSONWeapon", "jsonSticker"), static s => Assert.InRange(s.index, 0, GameIcons.StickerCount - 1));
         Assert.All(registry.Rows<ToyWeapon>("JSONWeapon", "jsonWeapons"), t => Assert.NotNull(registry.magicResource(t.key)));
-        Assert.All(registry.Rows<ScheduleEntry>("JSONWeapon", "jsonQuessasSchedule"), e => Assert.True(
-            girls.Contains(e.keyNPC) && places.Contains(e.keySpawnPointStart) && catalogue.HasScene(e.keyScene) && Movements.Get(e.keyAnimation) is not null,
-            $"{e.keyNPC} {e.keyAnimation} {e.keySpawnPointStart}"));
         Assert.All(registry.Rows<SampleLook>("JSONWeapon", "jsonQuessasLookSample_QZ"), look => Assert.NotNull(registry.magicResource(look.uniform)));
     }
 

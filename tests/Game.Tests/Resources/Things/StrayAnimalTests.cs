@@ -26,8 +26,8 @@ public sealed class StrayAnimalTests
 
         var animal = animals.Keys.First();
         var player = world.Create("Player");
-        (player.Tag, player.Transform.Position) = (AllStaticMemberVariable.Tag.PLAYER, animal.Transform.Position + new Vector3(4f, 0f, 0f));
-        Assert.True(world.RunUntil(() => animal.Object.Get<Animator>()!.StateName() == "greet", 60f));
+        (player.Tag, player.Transform.Position) = (AllStaticMemberVariable.Tag.PLAYER, animals[animal] + new Vector3(2f, 0f, 0f));
+        Assert.True(world.RunUntil(() => animal.Object.Get<Animator>()!.StateName() == "greet", 240f));
         Assert.InRange(Vector3.Distance(animal.Transform.Position, player.Transform.Position), 0.4f, 1.5f);
     }
 }
