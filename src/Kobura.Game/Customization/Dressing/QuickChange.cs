@@ -28,7 +28,7 @@ public sealed class QuickChange : AvatarPart
             return;
         }
 
-        if (theirs is not null && theirs.uniform_KEY != worn.uniform_KEY)
+        if (theirs is not null && CutOf(theirs) != CutOf(worn))
         {
             // Rings tell of one's own friends, and skin is no clothing.
             (theirs.skin, theirs.RINGS) = (worn.skin, worn.RINGS);
@@ -41,6 +41,9 @@ public sealed class QuickChange : AvatarPart
 
         MenuAvatar.Wear(World, worn);
     });
+
+    /// <summary>Such as "SAILOR": two that differ in socks alone surprise nobody.</summary>
+    private static string CutOf(EquippedKobura worn) => worn.uniform_KEY.Split('_')[0];
 
     /// <summary>The looks that the player keeps on this machine.</summary>
     [MenuRows("UTIL_LVL8", "V1")]
