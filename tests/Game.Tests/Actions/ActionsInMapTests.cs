@@ -108,6 +108,9 @@ public sealed class ActionsInMapTests : IDisposable
         Avatar.Get<QuickChange>()!.WearSurprise();
         World.Run(0.5f);
         Assert.NotEqual(before, Records.ToJson(SaveGame.Instance.getKoburasEquipment()));
+        Assert.Equal("cheer", Avatar.Get<Animator>()!.StateName());
+        World.Run(3f);
+        Assert.NotEqual("cheer", Avatar.Get<Animator>()!.StateName());
     }
 
     [Fact]

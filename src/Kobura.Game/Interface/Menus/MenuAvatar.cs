@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Customization;
+using Kobura.Game.Customization.Motions;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Saves;
@@ -9,6 +10,8 @@ namespace Kobura.Game.Interface;
 /// <summary>The avatar that stands in the start scene.</summary>
 public static class MenuAvatar
 {
+    private const float MovesFor = 2.4f;
+
     /// <summary>Null where no avatar stands.</summary>
     public static Person? Of(World world) => world.FindTagged(AllStaticMemberVariable.Tag.PLAYER)?.Get<Person>();
 
@@ -28,6 +31,22 @@ public static class MenuAvatar
     /// <summary>Shows what the player wears now.</summary>
     public static void Show(World world) => Of(world)?.Object.Dress(EquippedKoburaTransfer.Mine());
 
-    /// <summary>Lets it make one of its movements.</summary>
-    public static void Play(World world, string movement) => Of(world)?.Object.Get<Animator>()?.Play(movement);
+    /// <summary>Lets it make one of its movements for a moment.</summary>
+    public static void Play(World world, string movement)
+    {
+        if (Of(world)?.Object.Get<Animator>() is { } body)
+        {
+            body.Play(movement);
+            body.StartRoutine(End());
+
+            IEnumerable<Wait> End()
+            {
+                yield return Wait.Seconds(MovesFor);
+                if (body.StateName() == movement)
+                {
+                    body.Play(PersonController.Moving, blend: 0.4f);
+                }
+            }
+        }
+    }
 }
