@@ -16,7 +16,9 @@ public sealed class CameraManagerStoryMode : Component
     private SceneObject? _markers;
     private (Vector3 At, Quaternion Turn) _from, _to;
     private float _flown = FlightTime;
-    private bool _isLocked;
+
+    /// <summary>Stays where it is, whatever view is asked for.</summary>
+    public bool IsLocked { get; set; }
 
     /// <summary>Name of the present view.</summary>
     public string View { get; private set; } = Usual;
@@ -25,16 +27,16 @@ public sealed class CameraManagerStoryMode : Component
     public static void Show(World world, string view, float middle = 0.5f) =>
         world.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>()?.switchTransformEndpostion(view, middle);
 
-    /// <summary>Flies to a view; an unknown one is the usual one. "LOCK_CAM" holds the camera where it is until it is given again.</summary>
+    /// <summary>Flies to a view; an unknown one is the usual one. "LOCK_CAM" locks the camera until it is given again.</summary>
     public void switchTransformEndpostion(string view, float middle = 0.5f)
     {
         if (view == "LOCK_CAM")
         {
-            _isLocked = !_isLocked;
+            IsLocked = !IsLocked;
             return;
         }
 
-        if (_isLocked || _camera is null || (_markers!.Find(view) ?? _markers.Find(Usual)) is not { } marker)
+        if (IsLocked || _camera is null || (_markers!.Find(view) ?? _markers.Find(Usual)) is not { } marker)
         {
             return;
         }

@@ -40,6 +40,8 @@ public abstract class SideMenu : Screen
     /// <summary>What the menu below keeps of the window; nothing in maps.</summary>
     private Edges Taken => Interface.Screen<StartMenu>()?.Taken ?? default;
 
+    private CameraManagerStoryMode? Camera => World.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>();
+
     /// <summary>Its window, once the layout is made.</summary>
     protected Frame Frame { get; private set; } = null!;
 
@@ -136,6 +138,7 @@ public abstract class SideMenu : Screen
         if (!Interface.Screens.OfType<SideMenu>().Any())
         {
             Interface.NoticeMargin = 0f;
+            Camera?.IsLocked = false;
             CameraManagerStoryMode.Show(World, "DEFAULT");
         }
     }
@@ -173,6 +176,10 @@ public abstract class SideMenu : Screen
             buttons.Children.Add(new Button("", () => Look(view), Roles.Button, icon) { Name = "view-" + view, Tip = tip, Padding = 11f });
         }
 
+        var hold = new Button("", null, Roles.Button, "lock") { Name = "hold-view", Tip = "Hold the view", Padding = 11f, Selected = Camera is { IsLocked: true } };
+        hold.Clicked = () => hold.Selected = Camera is { } camera && (camera.IsLocked = !camera.IsLocked);
+        buttons.Children.Add(new Button("", () => MenuAvatar.Of(World)?.Object.Get<TurnsToCamera>()?.Turn(45f), Roles.Button, "refresh") { Name = "turn-avatar", Tip = "Turn round", Padding = 11f });
+        buttons.Children.Add(hold);
         return new Widget { Margin = new Edges(Taken.Left, Edge, PanelWidth + Edge, Edge + Taken.Bottom), Children = { buttons } };
     }
 
