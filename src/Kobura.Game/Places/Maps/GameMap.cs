@@ -15,7 +15,8 @@ namespace Kobura.Game.Places.Maps;
 /// </summary>
 internal sealed class GameMap
 {
-    private static readonly Vector3 BesideArrival = new(1.15f, 0f, 1.4f);
+    // Out of the way of all who arrive together.
+    private static readonly Vector3 BesideArrival = new(1.7f, 0f, 1.4f);
 
     private readonly Lazy<AreaSet> _areas;
 
