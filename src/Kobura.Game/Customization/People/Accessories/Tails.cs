@@ -39,7 +39,7 @@ internal static class Tails
         catalogue.AddSewn("mermaid-tail", static (m, cut) => Mermaid(m, cut, fins: true), hidesLegs: true);
         catalogue.AddSewn("naga-tail", static (m, cut) => Mermaid(m, cut, fins: false), hidesLegs: true);
 
-        void Tail(string name, Action<Craft> make) => catalogue.AddWorn(name, "Hips", make, at: Root, more: static it => it.Add<TailWag>());
+        void Tail(string name, Action<Craft> make) => catalogue.AddWorn(name, "Hips", make, at: Root, more: static it => it.Add<TailSway>());
     }
 
     private static Vector3 At(float aside, float up, float back, float size) => Root + (new Vector3(aside, up, -back) * size);
