@@ -10,6 +10,9 @@ public sealed class GameWindow : IDisposable
 
     private const int BackgroundLimit = 20;
 
+    private const double QuietBeforeTidying = 0.5;
+    private const double BetweenTidying = 60;
+
     /// <summary>Seconds of each frame that the building of a new scene may take.</summary>
     private const double SceneTime = 0.008;
 
@@ -24,6 +27,8 @@ public sealed class GameWindow : IDisposable
     private readonly EndOfSession _endOfSession;
     private bool _closes;
     private bool _isSeen;
+    private double _tidyAt = double.PositiveInfinity;
+    private double _tidied;
 
     /// <summary>Opens the window; throws <see cref="NoDisplayException"/> where there is none to open it on.</summary>
     public unsafe GameWindow(World world, WindowSettings settings)
@@ -130,6 +135,7 @@ public sealed class GameWindow : IDisposable
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Raylib.BeginDrawing();
         _isSeen = true;
+        TidyAfterArrivals();
         _photographer.Work(isPatient: file is not null);
         _renderer.Draw(width, height, isPatient: file is not null);
         for (int i = 0; i < _world.Systems.Count; i++)
@@ -209,6 +215,28 @@ public sealed class GameWindow : IDisposable
 
     /// <summary>Building a scene leaves much behind. Better to clear it away now than in the middle of play.</summary>
     private static void CleanUp(Scene scene) => GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+
+    /// <summary>
+    /// What was made for the graphics card leaves as much behind as it weighs. It goes once nothing more has come for a while,
+    /// beside the game.
+    /// </summary>
+    private void TidyAfterArrivals()
+    {
+        double now = _world.Time.RealNow;
+        if (_graphics.Arrivals.Count > 0)
+        {
+            _tidyAt = Math.Max(now + QuietBeforeTidying, _tidied + BetweenTidying);
+        }
+        else if (now > _tidyAt)
+        {
+            (_tidyAt, _tidied) = (double.PositiveInfinity, now);
+            Task.Run(static () =>
+            {
+                GC.Collect(2, GCCollectionMode.Forced, blocking: false);
+                NativeHeap.GiveBack();
+            });
+        }
+    }
 
     private static unsafe void Save(string file, int width, int height)
     {

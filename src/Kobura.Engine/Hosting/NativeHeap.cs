@@ -18,10 +18,22 @@ internal static unsafe class NativeHeap
     /// </summary>
     public static void KeepTidy()
     {
-        if (OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out nint set))
+        if (Find("mallopt") is var set and not 0)
         {
             ((delegate* unmanaged<int, int, int>)set)(DirectFrom, Large);
             ((delegate* unmanaged<int, int, int>)set)(KeptFree, Spare);
         }
     }
+
+    /// <summary>Gives the system all that is free between smaller pieces. For after much was made at once, not for each frame.</summary>
+    public static void GiveBack()
+    {
+        if (Find("malloc_trim") is var trim and not 0)
+        {
+            ((delegate* unmanaged<nint, int>)trim)(Spare);
+        }
+    }
+
+    private static nint Find(string function) =>
+        OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), function, out nint found) ? found : 0;
 }

@@ -82,7 +82,6 @@ internal sealed class Ghosts(SolidFilter filter) : IDisposable
     {
         foreach (var shape in visitor.Shapes)
         {
-            _near.Clear();
             var box = shape.WorldBoundingBox;
             Tree.Query(_near, box);
             foreach (var proxy in _near)
@@ -98,6 +97,8 @@ internal sealed class Ghosts(SolidFilter filter) : IDisposable
                     _visits[(trigger, visitor)] = _round;
                 }
             }
+
+            _near.Clear();
         }
     }
 

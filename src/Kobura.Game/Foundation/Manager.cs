@@ -9,30 +9,27 @@ namespace Kobura.Game.Foundation;
 public abstract class Manager<T> : Component
     where T : Manager<T>, new()
 {
-    private static T? _instance;
+    // One that has ended with its map would hold on to all of that map.
+    private static readonly WeakReference<T?> Known = new(null);
 
     public static T Instance
     {
         get
         {
-            if (!Exists)
-            {
-                var home = GameState.World.KeptScene.Add(typeof(T).Name);
-                home.Add<T>();
-            }
-
-            return _instance!;
+            return Find() ?? GameState.World.KeptScene.Add(typeof(T).Name).Add<T>();
         }
     }
 
     /// <summary>True while there is one; asking makes none.</summary>
-    public static bool Exists => _instance is { IsDestroyed: false } known && known.World == GameState.World;
+    public static bool Exists => Find() is not null;
 
     protected override void OnWake()
     {
         if (!Exists)
         {
-            _instance = (T)this;
+            Known.SetTarget((T)this);
         }
     }
+
+    private static T? Find() => Known.TryGetTarget(out var known) && !known.IsDestroyed && known.World == GameState.World ? known : null;
 }

@@ -1,7 +1,10 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Maps;
+using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Interface;
 
@@ -49,14 +52,20 @@ public sealed partial class LoadingSceneActual : Screen
     private IEnumerable<Wait> Load()
     {
         yield return Wait.Seconds(Pause);
+        var people = World.Get<PeopleWorkshop>();
+        var avatar = Dresser.LookOf(EquippedKoburaTransfer.Mine());
+        people.Ask(avatar);
         _load = World.LoadScene(LoadingScene.LoadingSceneName);
         _load.MayEnter = false;
         yield return Wait.Until(() => _load.HasFailed || _load.Progress >= 1f);
         if (!_load.HasFailed)
         {
-            var arrival = World.Get<Graphics>().Bring(SeenFirst(_load.Scene!));
+            var graphics = World.Get<Graphics>();
+            var arrival = graphics.Bring(SeenFirst(_load.Scene!));
             arrival.Share = CardTime;
-            yield return Wait.Until(() => arrival.IsReady);
+
+            // Nobody wants to look at a map without themselves in it.
+            yield return Wait.Until(() => arrival.IsReady && (!graphics.HasWindow || people.IsMade(avatar)));
             AudioManagerArchive.Instance.stopBackgroundMusic();
             _load.MayEnter = true;
         }
@@ -71,7 +80,7 @@ public sealed partial class LoadingSceneActual : Screen
         }
     }
 
-    /// <summary>What lies before the player on arrival.</summary>
+    /// <summary>What lies around the player on arrival, also behind: most look round first.</summary>
     private static IEnumerable<MeshRenderer> SeenFirst(Scene scene)
     {
         var spot = scene.Objects.FirstOrDefault(static o => o.Name == "SPAWNING_POINT_PLAYER")?.Transform;
@@ -79,7 +88,7 @@ public sealed partial class LoadingSceneActual : Screen
         {
             var box = r.WorldBounds;
             var way = Vector3.Clamp(spot?.Position ?? default, box.Min, box.Max) - (spot?.Position ?? default);
-            return way.Length() < Near && Vector3.Dot(way, spot?.Forward ?? default) >= 0f;
+            return way.Length() < Near;
         });
     }
 }

@@ -56,6 +56,9 @@ public sealed class PeopleWorkshop : WorldSystem
     /// <summary>Begins to make what a look shows.</summary>
     internal void Ask(Look look) => _ = (Body(look.Outfit), Hair(look.Hair), HairLight);
 
+    /// <summary>True once a look's body and hair are at hand.</summary>
+    internal bool IsMade(Look look) => Body(look.Outfit).IsCompleted && Hair(look.Hair).IsCompleted && HairLight.IsCompleted;
+
     internal Task<Texture> HairLight => _hairLight ??= Task.Run(() => Ready(new Texture(HairPainter.Paint(), "hair") { OnlyShown = true, Repeats = true }));
 
     internal Task<DressedBody> Body(string key)

@@ -1,0 +1,40 @@
+using System.Runtime.CompilerServices;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places.Building;
+using Xunit;
+
+namespace Kobura.GameTests.Maps;
+
+public sealed class JourneyTests
+{
+    private const int Journeys = 4;
+
+    [Fact]
+    public void Nothing_of_a_map_stays_in_memory_once_the_player_has_left_it()
+    {
+        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        var left = new List<(string Name, WeakReference Thing)>();
+        for (int i = 0; i < Journeys; i++)
+        {
+            left.AddRange(Visit(game.World, AllStaticMemberVariable.SCENE_GIRL_QZ));
+            left.AddRange(Visit(game.World, AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN()));
+        }
+
+        Visit(game.World, AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        Assert.True(left.Count > 1000);
+        Assert.Empty(left.Where(static l => l.Thing.IsAlive).Select(static l => l.Name).Distinct());
+    }
+
+    // Of its own, so that no variable holds on to what was there.
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static List<(string Name, WeakReference Thing)> Visit(World world, string scene)
+    {
+        world.EnterScene(scene);
+        world.Run(1f);
+        return [.. world.Roots.Where(r => r.Scene == world.ActiveScene).SelectMany(static r => r.Tree()).SelectMany(static o => o.Components).Select(static c => ($"{c.GetType().Name} of {c.Object.Name}", new WeakReference(c)))];
+    }
+}
