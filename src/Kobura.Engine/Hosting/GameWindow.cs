@@ -10,8 +10,8 @@ public sealed class GameWindow : IDisposable
 
     private const int BackgroundLimit = 20;
 
-    private const double QuietBeforeTidying = 0.5;
-    private const double BetweenTidying = 60;
+    /// <summary>Seconds in which most of what a new scene shows is made.</summary>
+    private const double Arriving = 6d;
 
     /// <summary>Seconds of each frame that the building of a new scene may take.</summary>
     private const double SceneTime = 0.008;
@@ -28,7 +28,6 @@ public sealed class GameWindow : IDisposable
     private bool _closes;
     private bool _isSeen;
     private double _tidyAt = double.PositiveInfinity;
-    private double _tidied;
 
     /// <summary>Opens the window; throws <see cref="NoDisplayException"/> where there is none to open it on.</summary>
     public unsafe GameWindow(World world, WindowSettings settings)
@@ -214,22 +213,18 @@ public sealed class GameWindow : IDisposable
         Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized() ? _graphics.FrameLimit : Math.Min(BackgroundLimit, _graphics.FrameLimit);
 
     /// <summary>Building a scene leaves much behind. Better to clear it away now than in the middle of play.</summary>
-    private static void CleanUp(Scene scene) => GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+    private void CleanUp(Scene scene)
+    {
+        GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        _tidyAt = _world.Time.RealNow + Arriving;
+    }
 
-    /// <summary>
-    /// What was made for the graphics card leaves as much behind as it weighs. It goes once nothing more has come for a while,
-    /// beside the game.
-    /// </summary>
+    /// <summary>What is made for the graphics card leaves as much behind as it weighs. That goes beside the game.</summary>
     private void TidyAfterArrivals()
     {
-        double now = _world.Time.RealNow;
-        if (_graphics.Arrivals.Count > 0)
+        if (_world.Time.RealNow > _tidyAt)
         {
-            _tidyAt = Math.Max(now + QuietBeforeTidying, _tidied + BetweenTidying);
-        }
-        else if (now > _tidyAt)
-        {
-            (_tidyAt, _tidied) = (double.PositiveInfinity, now);
+            _tidyAt = double.PositiveInfinity;
             Task.Run(static () =>
             {
                 GC.Collect(2, GCCollectionMode.Forced, blocking: false);

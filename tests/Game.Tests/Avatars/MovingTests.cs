@@ -57,6 +57,26 @@ public sealed class MovingTests : IDisposable
     }
 
     [Fact]
+    public void Avatar_and_view_take_the_same_way_at_12_and_at_120_pictures_a_second()
+    {
+        var (few, many) = (Walk(1f / 12f), Walk(1f / 120f));
+        Assert.InRange(Vector3.Distance(few.Body, many.Body), 0f, 0.3f);
+        Assert.InRange(Vector3.Distance(few.Eye, many.Eye), 0f, 0.3f);
+
+        (Vector3 Body, Vector3 Eye) Walk(float frame)
+        {
+            Enter();
+            Press(Key.W, Key.D);
+            World.Run(1f, frame);
+            Release(Key.D);
+            World.Run(1f, frame);
+            Release(Key.W);
+            World.Run(0.5f, frame);
+            return (Body.Position, UIOptions.Instance.mainCamera1!.Transform.Position);
+        }
+    }
+
+    [Fact]
     public void Who_crawls_gets_through_a_tunnel_and_up_only_behind_it()
     {
         Put(new Vector3(0f, 0f, 4f), 0f);
