@@ -225,11 +225,7 @@ public sealed class GameWindow : IDisposable
         if (_world.Time.RealNow > _tidyAt)
         {
             _tidyAt = double.PositiveInfinity;
-            Task.Run(static () =>
-            {
-                GC.Collect(2, GCCollectionMode.Forced, blocking: false);
-                NativeHeap.GiveBack();
-            });
+            Task.Run(NativeHeap.GiveBack);
         }
     }
 
