@@ -16,7 +16,14 @@ public abstract class Manager<T> : Component
     {
         get
         {
-            return Find() ?? GameState.World.KeptScene.Add(typeof(T).Name).Add<T>();
+            if (Find() is { } known)
+            {
+                return known;
+            }
+
+            // In a world that is ending nothing wakes any more: who cleans up there still needs the last one.
+            var made = GameState.World.KeptScene.Add(typeof(T).Name).Add<T>();
+            return Find() ?? (Known.TryGetTarget(out var last) ? last : made);
         }
     }
 
