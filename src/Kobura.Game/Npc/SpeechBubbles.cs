@@ -12,7 +12,9 @@ namespace Kobura.Game.Npc;
 [Screen("speech-bubbles")]
 public sealed partial class SpeechBubbles : Screen
 {
-    private const float Earshot = 8f;
+    /// <summary>Metres from which a player hears somebody.</summary>
+    public const float Earshot = 8f;
+
     private const float Shortest = 2f;
     private const float PerLetter = 0.05f;
     private const float Fading = 0.2f;

@@ -6,6 +6,7 @@ using Kobura.Game.Customization.Motions;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
+using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
@@ -193,6 +194,11 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         await Until(() => Vector3.Distance(student.Transform.Position, place + Vector3.UnitX) < 0.1f);
         ben.SetState(bens, place, Quaternion.Identity);
         await Until(() => Vector3.Distance(student.Transform.Position, place) < 0.1f && student.Get<Animator>()!.IsLed);
+
+        // Others hear the student's own lines, and no more.
+        ben.Call(CallTarget.Others, "say line", [student.Name, 999]);
+        ben.Call(CallTarget.Others, "say line", [student.Name, 1]);
+        await Until(() => student.Get<Chirps>() is not null);
 
         // Who wants something of a student moves them from then on.
         student.Get<Mind>()!.ComeAlong(Avatar.Own(World)!.Object);

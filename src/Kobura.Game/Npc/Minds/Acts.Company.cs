@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Npc;
@@ -15,6 +16,15 @@ public static partial class Acts
 
     /// <summary>One of its own lines.</summary>
     public static string AnyLine(this Mind mind) => mind.Habits.Lines[mind.World.Random.Next(mind.Habits.Lines.Count)];
+
+    /// <summary>Says one of its own lines to others of its age, if a player is there to hear it.</summary>
+    public static void Chat(this Mind mind)
+    {
+        if (mind.World.All<Avatar>().Any(a => Vector3.Distance(a.Transform.Position, mind.Transform.Position) < SpeechBubbles.Earshot))
+        {
+            mind.World.Do(new SayLine(mind.Object.Name, mind.World.Random.Next(mind.Habits.Lines.Count)));
+        }
+    }
 
     /// <summary>Turns to somebody, waves and says something.</summary>
     public static void Greet(this Mind mind, SceneObject whom, string words)
@@ -42,7 +52,7 @@ public static partial class Acts
                 mind.LookAt(friend.Transform.Position);
                 friend.LookAt(mind.Transform.Position);
                 speaker.Object.Get<Animator>()?.Play(Speeches[mind.World.Random.Next(Speeches.Length)], blend: 0.4f);
-                SpeechBubbles.Say(speaker.Object, speaker.AnyLine());
+                speaker.Chat();
                 listener.Object.Get<Animator>()?.Play("listen", blend: 0.5f);
                 yield return Wait.Seconds(PerLine);
             }

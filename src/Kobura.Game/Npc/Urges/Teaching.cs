@@ -32,7 +32,7 @@ internal static class Teaching
                 mind.Object.Get<Animator>()?.Play(Explains[mind.World.Random.Next(Explains.Length)], blend: 0.4f);
                 if (i % 3 == 0)
                 {
-                    SpeechBubbles.Say(mind.Object, mind.AnyLine());
+                    mind.Chat();
                 }
 
                 yield return Wait.Seconds(4f);
