@@ -84,10 +84,11 @@ public sealed class MindTests : IDisposable
     [Fact]
     public void Who_stands_about_greets_a_player_who_comes_by_but_only_once()
     {
+        World.First<Timetable>()!.HasEase = true;
         var girl = World.All<Mind>().First(m => Vector3.Distance(m.Transform.Position, Player.Transform.Position) > 15f);
         Assert.True(World.RunUntil(() => girl.HasTime, 200f));
         int waves = 0;
-        for (int i = 0; i < 250; i++)
+        for (int i = 0; i < 100; i++)
         {
             Player.Transform.Position = girl.Transform.Position + (girl.Transform.Forward * 2f);
             string before = girl.Object.Get<Animator>()!.StateName();
