@@ -6,48 +6,50 @@ public static partial class Movements
     /// <summary>Metres from a sitting person's place up to the seat; put them that far below a seat.</summary>
     public const float SeatHeight = 0.38f;
 
-    private const string OnChair = "body 0 -10.6 0, foot 0 0 21, kneeOut -4, reach 8 -20 15, palm -30, fist 0.2";
+    // Seats are high for people this small: thighs rest on them and the shins hang before them.
+    private const string Hanging = "body 0 -9.1 0, leg 82 1 0, knee 82, sole 32 0 0";
+    private const string OnChair = $"{Hanging}, reach 8 -20 15, palm -30, fist 0.2";
 
     private static Movement[] Resting =>
     [
         // Looking about, swinging a foot, sitting up again.
         new("sit", 11f, $"""
-            0.0   {OnChair}, chest 3 0 0, hips 0 0 0, head 0 0 0, shoulder 0 0, heel 0
+            0.0   {OnChair}, chest 3 0 0, hips 0 0 0, head 0 0 0, shoulder 0 0
             1.4   chest 4 5 -2, head 2 20 3
             2.8   chest 4 4 -2, head 3 15 2
-            3.6   chest 5 -2 1, head 8 -3 -3, footR 0 0 21, heelR 0
-            4.0   footR 0 3 27, heelR -24
-            4.4   footR 0 1 17, heelR 10
-            4.8   footR 0 3 27, heelR -24, head 9 4 -2
-            5.2   footR 0 0 21, heelR 0
+            3.6   chest 5 -2 1, head 8 -3 -3, kneeR 82
+            4.0   kneeR 58
+            4.4   kneeR 94
+            4.8   kneeR 60, head 9 4 -2
+            5.2   kneeR 82
             6.2   chest 9 0 0, hips 2 0 0, head 4 0 0, shoulder -3 3
             7.0   chest -3 0 0, hips -1 0 0, head -5 0 0, shoulder 5 0
             7.8   chest 2 0 0, hips 0 0 0, head 0 0 0, shoulder 0 0
             8.8   chest 3 -6 2, head 1 -22 -3
             10.0  chest 3 -5 2, head 2 -16 -2
             """) { Loops = true, Breath = 1.6f },
-        new("sit-2", 6f, """
-            0.0  body 0 -10.6 0, foot -0.5 0 20, heel 30, reach 15 -26 -6, flare 0.4, chest -10 0 0, head 6 0 0, smile 0.4
-            0.9  heelR 6
-            1.4  heelR 30, chest -9 4 -4, head 4 14 5
-            2.2  heelL 6
-            2.8  heelL 30
+        new("sit-2", 6f, $"""
+            0.0  {Hanging}, reach 15 -26 -6, flare 0.4, chest -10 0 0, head 6 0 0, smile 0.4
+            0.9  kneeR 64
+            1.4  kneeR 82, chest -9 4 -4, head 4 14 5
+            2.2  kneeL 64
+            2.8  kneeL 82
             3.6  chest -12 0 0, head -6 2 0
-            4.6  heelR 6, chest -9 -4 4, head 5 -14 -5
-            5.1  heelR 30
+            4.6  kneeR 66, chest -9 -4 4, head 5 -14 -5
+            5.1  kneeR 82
             """) { Loops = true, Breath = 1.6f },
-        new("sit-3", 7f, """
-            0.0  body 0 -10.6 0, foot 1 0 22, hips 4 0 0, chest 17 0 0, reachR 2 11 16, reachL 6 -17 21, head -12 0 7
+        new("sit-3", 7f, $"""
+            0.0  {Hanging}, leg 86 1 0, hips 4 0 0, chest 17 0 0, reachR 2 11 16, reachL 6 -17 21, head -12 0 7
             2.4  chest 19 4 2, head -12 12 9
             4.0  chest 16 2 0, head -16 6 5
             5.6  chest 19 -3 0, head -10 -8 6
             """) { Loops = true, Breath = 1.6f },
-        new("sit-4", 7f, """
-            0.0  body 0 -10.6 0, foot 0 0 21, chest 3 0 0, reachR -6 -8 21, reachL -6 -6 22, flare 0.6, head 2 0 0
+        new("sit-4", 7f, $"""
+            0.0  {Hanging}, chest 3 0 0, reachR -6 -8 21, reachL -6 -6 22, flare 0.6, head 2 0 0
             1.8  head 4 16 3, chest 4 4 -2
-            3.6  head 6 10 2, chest 6 2 0, heelR 0
-            4.0  heelR -14
-            4.4  heelR 0
+            3.6  head 6 10 2, chest 6 2 0, kneeR 82
+            4.0  kneeR 68
+            4.4  kneeR 82
             5.4  head 0 -14 -4, chest 1 -4 2
             """) { Loops = true, Breath = 1.6f },
         new("sit-down", 0.9f, $"""

@@ -34,9 +34,6 @@ public sealed class PlantedFeet : Component
 
     private static readonly Spring Knees = new(Pull: 260f, Damping: 26f);
 
-    // Metres by which a seat may be higher or lower than usual for the feet to reach the ground; from a high stool they hang.
-    private const float SeatRoom = 0.09f;
-
     private StandingFoot[] _feet = [];
     private Transform? _pelvis;
     private Animator? _animator;
@@ -75,14 +72,9 @@ public sealed class PlantedFeet : Component
             return;
         }
 
+        // Feet hang from a seat.
         if (animator.StateName() == PersonController.Sitting)
         {
-            // On a swing or in a boat they go along.
-            if (pace < AtRest)
-            {
-                ReachFromSeat(seconds);
-            }
-
             return;
         }
 
@@ -101,18 +93,6 @@ public sealed class PlantedFeet : Component
         _pelvis.Position -= new Vector3(0f, lowered, 0f);
         _feet[0].Place();
         _feet[1].Place();
-    }
-
-    private void ReachFromSeat(float seconds)
-    {
-        foreach (var foot in _feet)
-        {
-            foot.Plan(Transform, stands: true, goes: false, mayStep: false, seconds);
-            if (foot.IsMoved && MathF.Abs(foot.Height) < SeatRoom)
-            {
-                foot.Place();
-            }
-        }
     }
 
     /// <summary>How far the pelvis is below its movement's, so that both feet reach the ground and stairs don't jolt.</summary>

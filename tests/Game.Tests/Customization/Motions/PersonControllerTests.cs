@@ -100,18 +100,25 @@ public sealed class PersonControllerTests
     }
 
     [Theory]
-    [InlineData(-0.05f)]
-    [InlineData(0.05f)]
-    public void From_a_seat_that_is_a_little_high_or_low_feet_reach_the_ground(float higher)
+    [InlineData(0f)]
+    [InlineData(0.1f)]
+    [InlineData(0.2f)]
+    [InlineData(0.3f)]
+    public void Thighs_lie_on_the_seat_and_feet_hang_over_the_ground(float style)
     {
         using var world = SilentWorld();
         var animator = Person(world);
         world.Create("floor").Add<BoxCollider>(b => (b.Size, b.Center) = (new(9f, 1f, 9f), new(0f, -0.5f, 0f)));
-        animator.Transform.Position = new Vector3(0f, higher, 0f);
+        animator.SetFloat(PersonController.Seated, style);
         animator.SetBool("SitPose1", true);
         world.Run(2f);
         Assert.Equal("Sit", animator.StateName());
-        Assert.Equal(0.025f, animator.Object.Get<Skeleton>()!["RightToeBase"]!.Position.Y, 0.01f);
+        var bones = animator.Object.Get<Skeleton>()!;
+        foreach (string side in new[] { "Right", "Left" })
+        {
+            Assert.InRange(bones[side + "Leg"]!.Position.Y, Movements.SeatHeight + 0.02f, Movements.SeatHeight + 0.06f);
+            Assert.InRange(bones[side + "ToeBase"]!.Position.Y, 0.025f, 0.15f);
+        }
     }
 
     [Fact]
