@@ -112,7 +112,19 @@ public sealed partial class UserInterface
             StackNotices();
         }
 
-        if (_tip is null && _pressed is null && now - _restsSince >= TipDelay && TipOf(_hovered) is { } said)
+        var said = TipOf(_hovered);
+        if (_pressed is not null || now - _restsSince < TipDelay || (said is null && _tip is null))
+        {
+            return;
+        }
+
+        // What lies under a resting pointer changes when screens open or hide.
+        if (said is null || At(_pointer) != _hovered)
+        {
+            HideTip();
+            MovePointer(_pointer);
+        }
+        else if (_tip is null)
         {
             _tip = new Label(said.Tip!, Roles.Tip) { Name = "tip", MaxWidth = 320f };
             _above.Children.Add(_tip);

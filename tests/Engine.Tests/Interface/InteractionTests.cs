@@ -30,6 +30,33 @@ public sealed class InteractionTests
         Assert.False(ui.Press(Key.Escape));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_tip_goes_when_its_button_hides_or_is_covered(bool hides)
+    {
+        using var world = new World();
+        var ui = world.Interface;
+        var button = new Button("told", () => { }) { Anchor = Anchor.Center, Tip = "what it does" };
+        var hud = ui.Open<TestPage>(p => (p.As, p.Make) = (ScreenKind.Hud, () => new Panel { Children = { button } }));
+        world.Run(0.1f);
+        ui.MovePointer(button.Area.Center);
+        world.Run(2f);
+        Assert.NotNull(ui.Find("tip"));
+
+        if (hides)
+        {
+            hud.Root.Visible = false;
+        }
+        else
+        {
+            ui.Open<TestPage>();
+        }
+
+        world.Run(2f);
+        Assert.Null(ui.Find("tip"));
+    }
+
     [Fact]
     public void Tab_and_arrows_move_the_keyboard_and_Enter_presses()
     {
