@@ -54,7 +54,7 @@ public sealed partial class PlaceNames : Component
         }
 
         World.Interface.Notice(found);
-        CanvasLoggerManager.Instance.addHistoryItem(Message);
+        CanvasLoggerManager.Instance.addHistoryItem($"{Message}: {name}");
     }
 
     private void Show(string name)

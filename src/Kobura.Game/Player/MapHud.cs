@@ -96,7 +96,7 @@ public sealed partial class MapHud : Screen
             LeaveOrPause();
         }
 
-        if (World.Input.WasPressed("Messages") && Interface.Top is null)
+        if (World.Input.WasPressed("Messages") && Interface.Top is null or MessageHistory)
         {
             MessageHistory.Show(World);
         }

@@ -41,6 +41,13 @@ public sealed class KeysTests : IDisposable
     }
 
     [Fact]
+    public void No_key_does_two_things()
+    {
+        var keys = Controls.All.SelectMany(static c => c.Usual).Where(static k => k != Key.None).ToArray();
+        Assert.Equal(keys.Distinct(), keys);
+    }
+
+    [Fact]
     public void Only_a_fitting_key_is_taken_and_waiting_can_be_left()
     {
         Screens.Open<KeysMenu>();
