@@ -8,7 +8,7 @@ namespace Kobura.Game.Builder;
 
 /// <summary>Places things on the ground of a map and changes them, while the player walks about among them.</summary>
 [Screen("builder")]
-public sealed partial class BuilderScreen : Screen
+public sealed partial class BuilderScreen : EditScreen
 {
     // Where the avatar doesn't hide it.
     private const float Ahead = 3.4f;
@@ -16,12 +16,6 @@ public sealed partial class BuilderScreen : Screen
     private const float Apart = 1.2f;
 
     private static readonly Engagement Arranging = new("arranges things", Bars.Hands, Bars.Hands);
-
-    private readonly Editing _editing = new();
-    private HudMode _before;
-    private bool _heldPointer;
-
-    public override ScreenKind Kind => ScreenKind.Hud;
 
     private BuildingGround? Ground => World.First<BuildingGround>();
 
@@ -33,29 +27,14 @@ public sealed partial class BuilderScreen : Screen
 
     protected override void OnShown()
     {
-        if (Interface.Screen<MapHud>() is { } hud)
-        {
-            (_before, hud.Mode) = (hud.Mode, HudMode.Hidden);
-        }
-
-        if (World.First<FollowCamera>() is { } view)
-        {
-            (_heldPointer, view.HoldsPointer) = (view.HoldsPointer, false);
-        }
-
+        base.OnShown();
         Engagements.Own?.Begin(Arranging with { Ends = Close });
     }
 
     protected override void OnHidden()
     {
-        _editing.Choose(null);
+        base.OnHidden();
         Engagements.Own?.End(Arranging);
-        if (Interface.Screen<MapHud>() is { } hud)
-        {
-            hud.Mode = _before;
-        }
-
-        World.First<FollowCamera>()?.HoldsPointer = _heldPointer;
     }
 
     protected override void OnFrame(float seconds)
@@ -66,19 +45,11 @@ public sealed partial class BuilderScreen : Screen
             return;
         }
 
-        _handles.Follow(World.Input, seconds);
-        ShowChosen();
+        base.OnFrame(seconds);
         if (World.Input.WasPressed("Build"))
         {
             Close();
         }
-    }
-
-    /// <summary>Does what a button says and gives the keys back to the handles.</summary>
-    private void Edit(Action act)
-    {
-        act();
-        _handles.Focus();
     }
 
     /// <summary>Puts a new thing before the avatar's feet, facing it.</summary>
@@ -91,7 +62,7 @@ public sealed partial class BuilderScreen : Screen
 
         var way = UIOptions.Instance.mainCamera1?.Transform.Forward ?? avatar.Forward;
         way = Vector3.Normalize(way with { Y = 0f });
-        _editing.Choose(null);
+        Editing.Choose(null);
         var aside = Vector3.Cross(Vector3.UnitY, way);
         var place = avatar.Position + (way * Ahead) + (aside * Aside);
         while (ground.Things.Any(t => Vector3.Distance(t.Form.Place + ground.Transform.Position, place) < Apart))
@@ -107,16 +78,16 @@ public sealed partial class BuilderScreen : Screen
 
         AudioManagerArchive.Instance.playAudioClick();
         Choose(thing);
-        _editing.Note(() => TakeAway(thing.Id), () => Bring(thing));
+        Editing.Note(() => TakeAway(thing.Id), () => Bring(thing));
     }
 
-    private void Remove()
+    protected override void Remove()
     {
-        if (_editing.Chosen is EditedThing chosen && chosen.Ground.Things[chosen.Id] is { } thing)
+        if (Editing.Chosen is EditedThing chosen && chosen.Ground.Things[chosen.Id] is { } thing)
         {
-            _editing.Choose(null);
+            Editing.Choose(null);
             TakeAway(thing.Id);
-            _editing.Note(() => Bring(thing), () => TakeAway(thing.Id));
+            Editing.Note(() => Bring(thing), () => TakeAway(thing.Id));
         }
     }
 
@@ -132,12 +103,11 @@ public sealed partial class BuilderScreen : Screen
 
     private void Choose(PlacedThing thing)
     {
-        _editing.Choose(new EditedThing(Ground!, thing.Id));
-        _handles.Focus();
+        Editing.Choose(new EditedThing(Ground!, thing.Id));
+        Handles.Focus();
     }
 
-    /// <summary>What the player points at.</summary>
-    private IEditable? Pick(Vector3 from, Vector3 way)
+    protected override IEditable? Pick(Vector3 from, Vector3 way)
     {
         IEditable? best = null;
         float least = float.MaxValue;

@@ -4,14 +4,18 @@ using Kobura.Game.Customization.Motions;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>A pose as it is kept and shared: the angles of all joints that players can turn.</summary>
+/// <summary>A pose as it is kept and shared: the angles of all joints that players can turn, and how high the body is.</summary>
 public sealed class KeptPose
 {
     public List<Turn> turns = [];
 
+    /// <summary>See <see cref="PoseEditor.Pelvis"/>; poses that only turn bones have none.</summary>
+    public Vector3? pelvis;
+
     public static KeptPose Of(PoseEditor editor) => new()
     {
         turns = [.. Joints.Select(joint => (joint.Bone, Angles: editor.TurnOf(joint))).Select(static j => new Turn { bone = j.Bone, x = j.Angles.X, y = j.Angles.Y, z = j.Angles.Z })],
+        pelvis = editor.Pelvis,
     };
 
     /// <summary>The pose in a text from anywhere, or null if it isn't whole.</summary>
@@ -22,7 +26,7 @@ public sealed class KeptPose
     /// <summary>Every joint once at most, and no angle that none can have.</summary>
     public bool IsWhole =>
         turns.Count > 0 && turns.All(static t => t is not null && BodyJoint.Find(t.bone) is not null && float.IsFinite(t.x + t.y + t.z))
-        && turns.DistinctBy(static t => t.bone).Count() == turns.Count;
+        && turns.DistinctBy(static t => t.bone).Count() == turns.Count && (pelvis is not { } at || float.IsFinite(at.X + at.Y + at.Z));
 
     /// <summary>Holds a person still in this pose, as far as it is natural.</summary>
     public void Show(PoseEditor editor)
@@ -31,6 +35,8 @@ public sealed class KeptPose
         {
             editor.Turn(BodyJoint.Find(turn.bone)!, new Vector3(turn.x, turn.y, turn.z));
         }
+
+        editor.Pelvis = pelvis ?? editor.Pelvis;
     }
 
     /// <summary>The angles of one joint in degrees.</summary>

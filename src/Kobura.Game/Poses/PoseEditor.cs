@@ -14,7 +14,7 @@ public sealed class PoseEditor : Component
 
     private const float Going = 0.3f;
 
-    private readonly Dictionary<Transform, Quaternion> _before = [];
+    private readonly Dictionary<Transform, (Vector3 Place, Quaternion Turn)> _before = [];
 
     /// <summary>True while the person keeps its pose.</summary>
     public bool IsStill => Object.Get<Animator>() is { Enabled: false };
@@ -30,28 +30,37 @@ public sealed class PoseEditor : Component
 
     public void Release() => Engagements.Of(Object).End(Kind);
 
+    /// <summary>Where the whole body is, in metres from the place of its feet. It takes on the nearest that poses may have.</summary>
+    public Vector3 Pelvis
+    {
+        get => Bone("PelvisRoot")?.LocalPosition ?? default;
+        set
+        {
+            if (Bone("PelvisRoot") is { } pelvis)
+            {
+                Remember(pelvis);
+                pelvis.LocalPosition = NaturalPose.Within(value);
+            }
+        }
+    }
+
     /// <summary>The angles of a joint, as players read them.</summary>
-    public Vector3 TurnOf(BodyJoint joint) => Object.Get<Skeleton>()?[joint.Bone] is { } bone ? joint.Angles(bone.LocalRotation) : Vector3.Zero;
+    public Vector3 TurnOf(BodyJoint joint) => Bone(joint.Bone) is { } bone ? joint.Angles(bone.LocalRotation) : Vector3.Zero;
 
     /// <summary>Turns a joint as far as it naturally goes.</summary>
     public void Turn(BodyJoint joint, Vector3 angles)
     {
-        if (Object.Get<Skeleton>()?[joint.Bone] is { } bone)
+        if (Bone(joint.Bone) is { } bone)
         {
-            Freeze();
-            _before.TryAdd(bone, bone.LocalRotation);
+            Remember(bone);
             bone.LocalRotation = joint.Rotation(angles);
         }
     }
 
-    /// <summary>Turns a joint back to how it was when the person stopped.</summary>
-    public void Undo(BodyJoint joint)
-    {
-        if (Object.Get<Skeleton>()?[joint.Bone] is { } bone && _before.Remove(bone, out var before))
-        {
-            bone.LocalRotation = before;
-        }
-    }
+    /// <summary>How a bone was when the person stopped.</summary>
+    public (Vector3 Place, Quaternion Turn) Before(Transform bone) => _before.TryGetValue(bone, out var before) ? before : (bone.LocalPosition, bone.LocalRotation);
+
+    internal Transform? Bone(string name) => Object.Get<Skeleton>()?[name];
 
     protected override void OnFrame(float seconds)
     {
@@ -59,6 +68,12 @@ public sealed class PoseEditor : Component
         {
             Release();
         }
+    }
+
+    private void Remember(Transform bone)
+    {
+        Freeze();
+        _before.TryAdd(bone, (bone.LocalPosition, bone.LocalRotation));
     }
 
     private void Move()

@@ -190,20 +190,59 @@ public sealed class ActionsInMapTests : IDisposable
     public void A_shaped_pose_holds_until_the_player_walks_on()
     {
         var hand = Avatar.Get<Skeleton>()!["RightHand"]!;
-        Choose("POSE", "V1", "Right arm", "Right upper arm");
-        float hanging = hand.Position.Y;
+        Open("POSE", "V1");
+        World.Run(0.5f);
         var editor = Avatar.Get<PoseEditor>()!;
-        var arm = BodyJoint.Find("RightArm")!;
-        editor.Turn(arm, new Vector3(0f, 0f, 90f));
-        World.Run(1f);
-        Assert.True(hand.Position.Y > hanging + 0.2f);
-        editor.Undo(arm);
+        float hanging = hand.Position.Y;
+        World.Interface.Click("RightArm");
+        World.Run(0.1f);
+        for (int i = 0; i < 9; i++)
+        {
+            World.Input.Press(Key.PageUp);
+            World.Run(0.05f);
+            World.Input.Release(Key.PageUp);
+            World.Run(0.05f);
+        }
+
+        Assert.InRange(MathF.Abs(editor.TurnOf(BodyJoint.Find("RightArm")!).Z), 30f, 90f);
+        World.Interface.Click("undo");
+        World.Run(0.1f);
         Assert.Equal(hanging, hand.Position.Y, 0.001f);
-        editor.Turn(arm, new Vector3(0f, 0f, 90f));
+        World.Interface.Click("redo");
+        World.Interface.Click("close");
+        World.Run(1f);
+        Assert.True(hand.Position.Y > hanging + 0.05f);
         World.Input.Press(Key.W);
         World.Run(1f);
         World.Input.Release(Key.W);
         Assert.False(editor.IsStill);
+    }
+
+    [Fact]
+    public void Moving_the_whole_body_ends_at_the_ground_and_is_kept_with_the_pose()
+    {
+        Open("POSE", "V1");
+        World.Run(0.5f);
+        World.Interface.Click("PelvisRoot");
+        World.Run(0.1f);
+        World.Interface.Click("move");
+        for (int i = 0; i < 8; i++)
+        {
+            World.Input.Press(Key.PageDown);
+            World.Run(0.05f);
+            World.Input.Release(Key.PageDown);
+            World.Run(0.05f);
+        }
+
+        var editor = Avatar.Get<PoseEditor>()!;
+        float low = editor.Pelvis.Y;
+        Assert.InRange(low, 0.05f, 0.1f);
+        var kept = KeptPose.Read(Records.ToJson(KeptPose.Of(editor)))!;
+        editor.Release();
+        World.Run(0.5f);
+        Assert.True(editor.Pelvis.Y > 0.4f);
+        kept.Show(editor);
+        Assert.Equal(low, editor.Pelvis.Y, 0.001f);
     }
 
     [Fact]

@@ -195,7 +195,7 @@ public sealed partial class EditHandles : Widget
         var pull = EditHandle.Flat(ring.Line[(point + 1) % count] - ring.Line[((point - 1) + count) % count]) / (2f * corner);
         _turned += Vector2.Dot(at - _last, pull) / MathF.Max(pull.LengthSquared(), 400f);
         float degrees = Stop(_turned * 180f / MathF.PI, Editing.Step.Degrees);
-        Tell(degrees, "0", "°");
+        Tell(degrees, "0.##", "°");
         Editing.Change(_from with { Turn = Editing.About(_axes, handle.Axis, degrees) * _from.Turn });
     }
 

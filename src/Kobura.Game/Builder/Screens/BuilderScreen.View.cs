@@ -25,14 +25,12 @@ public sealed partial class BuilderScreen
     private readonly List<Button> _tools = [];
     private readonly List<Button> _steps = [];
     private readonly List<Button> _colors = [];
-    private EditHandles _handles = null!;
 
-    protected override Widget Build()
+    protected override IEnumerable<Widget> Panels()
     {
-        _handles = new EditHandles { Editing = _editing, Eye = static () => UIOptions.Instance.mainCamera1, Pick = Pick, TakeAway = Remove };
-        (_undo.Clicked, _redo.Clicked) = (() => Edit(_editing.Undo), () => Edit(_editing.Redo));
-        _tools.AddRange(Tools.Select(t => new Button(t.Text, () => Edit(() => _editing.Use(t.Tool)), Roles.Quiet, t.Icon) { Name = t.Text, Data = t.Tool }));
-        _steps.AddRange(EditStep.All.Select(s => new Button(s.Text, () => Edit(() => _editing.Step = s), Roles.Tab) { Name = s.Text, Data = s, Tip = "How far one step goes" }));
+        (_undo.Clicked, _redo.Clicked) = (() => Edit(Editing.Undo), () => Edit(Editing.Redo));
+        _tools.AddRange(Tools.Select(t => new Button(t.Text, () => Edit(() => Editing.Use(t.Tool)), Roles.Quiet, t.Icon) { Name = t.Text, Data = t.Tool }));
+        _steps.AddRange(EditStep.All.Select(s => new Button(s.Text, () => Edit(() => Editing.Step = s), Roles.Tab) { Name = s.Text, Data = s, Tip = "How far one step goes" }));
         _colors.Add(Swatch(null));
         _colors.AddRange(Colors.Select(static c => (Color?)c).Select(Swatch));
         var remove = new Button("", Remove, Roles.Quiet, "trash") { Name = "remove", Tip = "Take away (Del)", Padding = 8f };
@@ -45,52 +43,47 @@ public sealed partial class BuilderScreen
                 new Row { Gap = 4f, Children = { _tools, new Widget { Width = 8f }, _colors, new Widget { Width = 8f }, remove } },
             },
         });
-        return new Widget
-        {
-            Children =
+        return
+        [
+            new Panel
             {
-                _handles,
-                new Panel
+                Anchor = new Anchor(Align.Start, Align.Stretch),
+                Margin = Edge,
+                Width = 250f,
+                Padding = 14f,
+                Children =
                 {
-                    Anchor = new Anchor(Align.Start, Align.Stretch),
-                    Margin = Edge,
-                    Width = 250f,
-                    Padding = 14f,
-                    Children =
+                    new Column
                     {
-                        new Column
+                        Gap = 10f,
+                        Children =
                         {
-                            Gap = 10f,
-                            Children =
-                            {
-                                new Row { Children = { new Label("Place things", Roles.Heading) { Grow = 1f, Wrap = false }, new Button("", Close, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsAside = true } } },
-                                _kinds,
-                                new Row { Gap = 2f, Children = { _count, _undo, _redo } },
-                            },
+                            new Row { Children = { new Label("Place things", Roles.Heading) { Grow = 1f, Wrap = false }, new Button("", Close, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsAside = true } } },
+                            _kinds,
+                            new Row { Gap = 2f, Children = { _count, _undo, _redo } },
                         },
                     },
                 },
-                _bar,
             },
-        };
+            _bar,
+        ];
     }
 
-    /// <summary>Brings the buttons to what is chosen now.</summary>
-    private void ShowChosen()
+    protected override void ShowChosen()
     {
-        _bar.Visible = _editing.Chosen is EditedThing;
-        (_undo.Enabled, _redo.Enabled) = (_editing.CanUndo, _editing.CanRedo);
+        _bar.Visible = Editing.Chosen is EditedThing;
+        (_undo.Enabled, _redo.Enabled) = (Editing.CanUndo, Editing.CanRedo);
         _count.Text = $"{Ground?.Things.Count ?? 0} of {PlacedThings.Most}";
-        if (_editing.Chosen is EditedThing { Exists: true } it)
+        if (Editing.Chosen is EditedThing { Exists: true } it)
         {
             _name.Text = it.Ground.Things[it.Id]!.Kind.Text;
-            _tools.ForEach(b => b.Selected = _editing.Tool.Equals(b.Data));
-            _steps.ForEach(b => b.Selected = _editing.Step.Equals(b.Data));
+            _tools.ForEach(b => b.Selected = Editing.Tool.Equals(b.Data));
+            _steps.ForEach(b => b.Selected = Editing.Step.Equals(b.Data));
             _colors.ForEach(b => b.Selected = Equals(it.Form.Color, b.Data));
         }
     }
 
-    private Button Swatch(Color? color) => new("", () => Edit(() => _editing.Paint(color)), Roles.Tile)
+    private Button Swatch(Color? color) => new("", () => Edit(() => Editing.Paint(color)), Roles.Tile)
     {
         Data = color,
         Name = color?.ToHex() ?? "own-colors",

@@ -12,6 +12,9 @@ public sealed class NaturalPose : Component
     // Degrees between the thighs of a long stride.
     private const float Stride = 75f;
 
+    // Where the pelvis can be, in metres from the feet's place: from sitting on the ground to sitting on a low wall.
+    private static readonly (Vector3 Least, Vector3 Most) Room = (new(-0.4f, 0.07f, -0.4f), new(0.4f, 0.9f, 0.4f));
+
     /// <summary>Turns every bone that is beyond its limits back to them; both legs stay together as a walk needs them.</summary>
     public static void Keep(Skeleton bones)
     {
@@ -26,8 +29,16 @@ public sealed class NaturalPose : Component
             }
         }
 
+        if (bones["PelvisRoot"] is { } pelvis)
+        {
+            pelvis.LocalPosition = Within(pelvis.LocalPosition);
+        }
+
         KeepLegsTogether(bones);
     }
+
+    /// <summary>The same place of the pelvis, or the nearest that a pose may give it.</summary>
+    public static Vector3 Within(Vector3 pelvis) => Vector3.Clamp(pelvis, Room.Least, Room.Most);
 
     protected override void OnLateFrame(float seconds)
     {

@@ -61,10 +61,6 @@ public sealed class ActionList : Panel
             case Key.Enter or Key.KeypadEnter when _chosen >= 0:
                 Use(Entries[_chosen]);
                 return true;
-            case Key.Left or Key.Right when _chosen >= 0 && Entries[_chosen].Slider is { } slider:
-                slider.Set(Math.Clamp(slider.Get() + ((slider.Most - slider.Least) * (key.Key == Key.Left ? -0.02f : 0.02f)), slider.Least, slider.Most));
-                _rows.Refresh();
-                return true;
             case Key.Escape:
                 GoBack();
                 return true;
@@ -86,16 +82,6 @@ public sealed class ActionList : Panel
     private Widget RowOf(ActionRow entry)
     {
         bool isChosen = _chosen >= 0 && Entries[_chosen] == entry;
-        if (entry.Slider is { } slider)
-        {
-            return new Row
-            {
-                Margin = new Edges(12f, 0f, 6f, 0f),
-                Gap = 10f,
-                Children = { new Label(entry.Text) { Wrap = false, Width = 70f, Bold = isChosen }, new Slider(slider.Least, slider.Most, slider.Get(), slider.Set) { Name = entry.Text, Grow = 1f } },
-            };
-        }
-
         var row = new ListRow(entry.Icon, entry.Text, "", () => Use(entry), End(entry)) { Selected = isChosen };
         row.Find<Label>()!.Verbatim = entry.Verbatim;
         return row;

@@ -10,9 +10,6 @@ public sealed record ActionRow(string Text, Action Use, string Icon = "", string
     /// <summary>The list to which it leads, if it leads to one. The way back comes by itself.</summary>
     public Func<IReadOnlyList<ActionRow>>? Rows { get; init; }
 
-    /// <summary>Set for a value that the player moves up and down.</summary>
-    public ActionSlider? Slider { get; init; }
-
     /// <summary>True for names and what players wrote: the same in every language.</summary>
     public bool Verbatim { get; init; }
 

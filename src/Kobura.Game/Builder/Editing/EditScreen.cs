@@ -1,0 +1,75 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>A screen over the running map in which something is changed with <see cref="EditHandles"/>; the player sees it from all sides.</summary>
+public abstract class EditScreen : Screen
+{
+    private HudMode _before;
+    private bool _heldPointer;
+
+    public sealed override ScreenKind Kind => ScreenKind.Hud;
+
+    protected Editing Editing { get; } = new();
+
+    protected EditHandles Handles { get; private set; } = null!;
+
+    /// <summary>The nearest thing that a ray meets and that the player may change.</summary>
+    protected abstract IEditable? Pick(Vector3 from, Vector3 way);
+
+    /// <summary>Makes what stands beside the handles.</summary>
+    protected abstract IEnumerable<Widget> Panels();
+
+    /// <summary>Brings the buttons to what is chosen now.</summary>
+    protected abstract void ShowChosen();
+
+    /// <summary>The player wants to take away what is chosen.</summary>
+    protected virtual void Remove()
+    {
+    }
+
+    protected sealed override Widget Build()
+    {
+        Handles = new EditHandles { Editing = Editing, Eye = static () => UIOptions.Instance.mainCamera1, Pick = Pick, TakeAway = Remove };
+        return new Widget { Children = { Handles, Panels() } };
+    }
+
+    protected override void OnShown()
+    {
+        if (Interface.Screen<MapHud>() is { } hud)
+        {
+            (_before, hud.Mode) = (hud.Mode, HudMode.Hidden);
+        }
+
+        if (World.First<FollowCamera>() is { } view)
+        {
+            (_heldPointer, view.HoldsPointer) = (view.HoldsPointer, false);
+        }
+    }
+
+    protected override void OnHidden()
+    {
+        Editing.Choose(null);
+        if (Interface.Screen<MapHud>() is { } hud)
+        {
+            hud.Mode = _before;
+        }
+
+        World.First<FollowCamera>()?.HoldsPointer = _heldPointer;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        Handles.Follow(World.Input, seconds);
+        ShowChosen();
+    }
+
+    /// <summary>Does what a button says and gives the keys back to the handles.</summary>
+    protected void Edit(Action act)
+    {
+        act();
+        Handles.Focus();
+    }
+}

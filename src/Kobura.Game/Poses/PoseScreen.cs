@@ -1,0 +1,79 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Builder;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>Shapes the pose of the player's avatar bone by bone. The pose stays when it closes; who walks on moves normally again.</summary>
+[Screen("pose-editor")]
+public sealed partial class PoseScreen : EditScreen
+{
+    // From here one sees the face and one side.
+    private const float Beside = 155f;
+
+    private static readonly IReadOnlyList<EditStep> Steps = [.. new[] { 10f, 4f, 1f, 0.25f }.Select(static d => new EditStep($"{d:0.##}°", d / 100f, d, 0f))];
+
+    private PoseEditor? _editor;
+
+    protected override void OnBuilt()
+    {
+        Editing.Step = Steps[0];
+        Editing.Use(EditTools.Turn);
+        ShowChosen();
+    }
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        _editor = UIOptions.Exists ? UIOptions.Instance.targetPlayer?.GetOrAdd<PoseEditor>() : null;
+        _editor?.Freeze();
+        if (_editor is not null && World.First<FollowCamera>() is { } view)
+        {
+            view.Turn(Angles.Difference(view.Transform.WorldAngles.Y, _editor.Transform.WorldAngles.Y + Beside));
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_editor is not { IsDestroyed: false, IsStill: true })
+        {
+            Close();
+            return;
+        }
+
+        base.OnFrame(seconds);
+    }
+
+    protected override IEditable? Pick(Vector3 from, Vector3 way) =>
+        BodyJoint.Groups.SelectMany(static g => g.Joints).Select(j => new PosedBone(_editor!, j)).Select(b => (Bone: b, Beside: b.Beside(from, way)))
+            .Where(static b => b.Beside < 1f).OrderBy(static b => b.Beside).FirstOrDefault().Bone;
+
+    private void Choose(BodyJoint joint)
+    {
+        if (_editor is not null)
+        {
+            Editing.Choose(new PosedBone(_editor, joint));
+            Handles.Focus();
+        }
+    }
+
+    private void Turn(int axis, float degrees)
+    {
+        if (Editing.Chosen is PosedBone { Exists: true } bone)
+        {
+            Editing.Change(bone.With(bone.Editor.TurnOf(bone.Joint).WithElement(axis, degrees)));
+        }
+    }
+
+    private void Reset()
+    {
+        if (Editing.Chosen is PosedBone { Exists: true } bone)
+        {
+            Editing.Settle();
+            Editing.Change(bone.Before);
+            Editing.Settle();
+        }
+    }
+}

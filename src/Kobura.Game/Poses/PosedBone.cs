@@ -1,0 +1,77 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Builder;
+using Kobura.Game.Customization.Motions;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>A bone in the player's hands. It turns as far as it naturally goes; only the whole body can be moved.</summary>
+public sealed record PosedBone(PoseEditor Editor, BodyJoint Joint) : IEditable
+{
+    private const string Root = "PelvisRoot";
+
+    // Metres around a bone where the pointer still means it.
+    private const float Thickness = 0.055f;
+    private const float BackThickness = 0.1f;
+    private const float HeadThickness = 0.17f;
+
+    public EditTools Tools => Joint.Bone == Root ? EditTools.Turn | EditTools.Move : EditTools.Turn;
+
+    public bool Exists => !Editor.IsDestroyed && Editor.IsStill;
+
+    public Vector3 Middle => Bone.Position;
+
+    /// <summary>Those of what the bone hangs on: they stay while it turns.</summary>
+    public Quaternion Axes => Bone.Parent!.Rotation;
+
+    public Form Form
+    {
+        get => new(Bone.Position, Bone.Rotation, Vector3.One);
+        set
+        {
+            Editor.Turn(Joint, Joint.Angles(Quaternion.Inverse(Axes) * value.Turn));
+            if (Joint.Bone == Root)
+            {
+                Editor.Pelvis = Bone.Parent!.InversePoint(value.Place);
+            }
+        }
+    }
+
+    /// <summary>As it was when the person stopped.</summary>
+    public Form Before
+    {
+        get
+        {
+            var (place, turn) = Editor.Before(Bone);
+            return new Form(Bone.Parent!.Point(place), Axes * turn, Vector3.One);
+        }
+    }
+
+    private Transform Bone => Editor.Bone(Joint.Bone)!;
+
+    /// <summary>The same bone with these angles.</summary>
+    public Form With(Vector3 angles) => Form with { Turn = Axes * Joint.Rotation(angles) };
+
+    public void Settle()
+    {
+    }
+
+    /// <summary>How far beside the bone a ray passes, as a part of the bone's thickness: from 1 on it misses.</summary>
+    internal float Beside(Vector3 from, Vector3 way)
+    {
+        var (start, end) = (Bone.Position, End);
+        float thickness = Joint.Bone == "Head" ? HeadThickness : Joint.Bone.StartsWith("Spine", StringComparison.Ordinal) ? BackThickness : Thickness;
+        float least = float.MaxValue;
+        for (float part = 0f; part <= 1f; part += 0.25f)
+        {
+            least = MathF.Min(least, Vector3.Cross(Vector3.Lerp(start, end, part) - from, way).Length());
+        }
+
+        return least / (thickness * Bone.WorldScale.Y);
+    }
+
+    /// <summary>Where the next joint begins, or the middle of the head.</summary>
+    private Vector3 End =>
+        Joint.Bone == "Head" ? Bone.Point(new Vector3(0f, 0.17f, 0f))
+        : Bone.Children.FirstOrDefault(static c => BodyJoint.Find(c.Name) is not null)?.Position ?? Bone.Position;
+}

@@ -1,0 +1,35 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+
+namespace Kobura.Tour;
+
+/// <summary>Where players shape a pose of their own.</summary>
+internal static class PoseStops
+{
+    /// <summary>The avatar lifts an arm and keeps it there.</summary>
+    [Stop(65)]
+    public static void Poses(Guide g)
+    {
+        g.Click("Play");
+        g.Until(static () => GameState.World.Find("MainCamera") is not null, "the school");
+        g.Watch(1f);
+        ActionMenu.Instance.Enter("POSE");
+        g.Watch(0.2f);
+        g.Click("V1");
+        g.Watch(1f);
+        g.Picture("pose-editor");
+        g.Click("RightArm");
+        for (int i = 0; i < 6; i++)
+        {
+            g.Press(Key.PageUp);
+        }
+
+        g.Picture("pose-arm");
+        g.Click("close");
+        g.Picture("pose-kept");
+        g.Pause();
+        g.Click("leave");
+        g.AwaitStart();
+    }
+}
