@@ -53,7 +53,19 @@ public abstract class Screen : Component
     }
 
     /// <summary>A key that no widget used; says whether the screen used it.</summary>
-    protected internal virtual bool OnKey(KeyPress key) => false;
+    protected internal virtual bool OnKey(KeyPress key)
+    {
+        bool closes = OpenedBy is { } action && !key.Repeats && Interface.Focused?.TakesText != true && World.Input.Keys(action).Contains(key.Key);
+        if (closes)
+        {
+            OnBack();
+        }
+
+        return closes;
+    }
+
+    /// <summary>The action that opens it in the game, if there is one: its key closes it again.</summary>
+    protected virtual string? OpenedBy => null;
 
     protected internal sealed override void OnWake()
     {

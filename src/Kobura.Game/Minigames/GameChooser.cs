@@ -9,6 +9,8 @@ public sealed partial class GameChooser : Screen
 {
     public override ScreenKind Kind => ScreenKind.Dialog;
 
+    protected override string? OpenedBy => "Games";
+
     private void Start(PartyGame game)
     {
         AudioManagerArchive.Instance.playAudioClick();

@@ -96,7 +96,7 @@ public sealed partial class MapHud : Screen
             LeaveOrPause();
         }
 
-        if (World.Input.WasPressed("Messages") && Interface.Top is null or MessageHistory)
+        if (World.Input.WasPressed("Messages") && Interface.Top is null)
         {
             MessageHistory.Show(World);
         }

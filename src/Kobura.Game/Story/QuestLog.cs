@@ -13,13 +13,5 @@ public sealed partial class QuestLog : Screen
 
     protected override void OnHidden() => Engagements.Own?.End(Engagements.Reading);
 
-    protected override bool OnKey(KeyPress key)
-    {
-        if (World.Input.Keys("Quests").Contains(key.Key))
-        {
-            Close();
-        }
-
-        return true;
-    }
+    protected override string? OpenedBy => "Quests";
 }

@@ -50,6 +50,23 @@ public sealed class MessageHistoryTests : IDisposable
     }
 
     [Fact]
+    public void Its_key_closes_it_unless_the_player_writes()
+    {
+        var input = _game.World.Input;
+        var screens = _game.World.Interface;
+        input.Bind("Messages", Key.L);
+        screens.Open<MessageHistory>();
+        screens.Find<TextField>("search")!.Focus();
+        input.Press(Key.L);
+        input.Release(Key.L);
+        Assert.NotNull(screens.Screen<MessageHistory>());
+
+        screens.Focus(null);
+        input.Press(Key.L);
+        Assert.Null(screens.Screen<MessageHistory>());
+    }
+
+    [Fact]
     public void What_is_read_stays_in_place_while_messages_come_in()
     {
         for (int i = 0; i < 100; i++)

@@ -19,6 +19,8 @@ public sealed partial class MessageHistory : SideMenu
 
     protected override string Icon => Way.Icon;
 
+    protected override string? OpenedBy => "Messages";
+
     private static CanvasLoggerManager History => CanvasLoggerManager.Instance;
 
     /// <summary>Opens it in a map, where there is a key for it.</summary>

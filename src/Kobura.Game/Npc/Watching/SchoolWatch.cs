@@ -18,6 +18,8 @@ public sealed partial class SchoolWatch : SideMenu
 
     protected override string Icon => "people";
 
+    protected override string? OpenedBy => "SchoolLife";
+
     private Mind? Chosen => _camera is { IsDestroyed: false, Whom: { IsDestroyed: false } whom } ? whom.Get<Mind>() : null;
 
     protected override void OnShown()

@@ -22,7 +22,7 @@ public sealed class WatchButton : Component
 
     protected override void OnFrame(float seconds)
     {
-        if (World.Input.WasPressed("SchoolLife") && (Engagements.OwnCan(Bars.View) || World.Interface.Screen<SchoolWatch>() is not null))
+        if (World.Input.WasPressed("SchoolLife") && Engagements.OwnCan(Bars.View))
         {
             Open();
         }
