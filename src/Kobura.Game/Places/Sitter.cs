@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Places;
@@ -43,6 +44,8 @@ public sealed class Sitter : Component
 
     private Routine? _motion;
     private SceneObject? _legs;
+
+    // How far ahead of the seat's middle the person sits: the shins need room, and so does what is worn on the back.
     private float _ahead;
     private bool _rests;
     private bool _isDown;
@@ -113,7 +116,7 @@ public sealed class Sitter : Component
         Seat = seat;
         _rests = _wantsUp = _isDown = false;
         Standing = OnGround(seat);
-        _ahead = Ahead(seat);
+        _ahead = MathF.Max(Ahead(seat), (Object.Get<Worn>()?.Behind ?? 0f) * Transform.WorldScale.Y);
         _motion = StartRoutine(GetDown(seat));
     }
 

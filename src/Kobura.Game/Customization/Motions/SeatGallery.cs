@@ -15,7 +15,11 @@ internal static class SeatGallery
     [Template("gallery-seats-side")]
     public static void BuildFromAside(SceneObject it) => Build(it, 88f);
 
-    private static void Build(SceneObject it, float turn)
+    /// <summary>With things on the back, which need their room before the seat's.</summary>
+    [Template("gallery-seats-worn")]
+    public static void BuildWorn(SceneObject it) => Build(it, 88f, "backpack", "tail-cat", "wing-angel-small");
+
+    private static void Build(SceneObject it, float turn, params string[] pieces)
     {
         float x = 0f;
         foreach (string name in Seats)
@@ -28,7 +32,13 @@ internal static class SeatGallery
             foreach (var seat in thing.AllBelow<Seat>().Take(2))
             {
                 var person = it.AddChild("sitter", seat.Transform.Position + (seat.Transform.Forward * 0.45f));
-                PersonBuilder.Build(person, Students.Look((number++ * 7) + (int)(-x * 2f))).Finish();
+                var built = PersonBuilder.Build(person, Students.Look((number++ * 7) + (int)(-x * 2f)));
+                foreach (string piece in pieces)
+                {
+                    person.GetOrAdd<Worn>().PutOn(piece, piece);
+                }
+
+                built.Finish();
                 person.Get<Animator>()!.SetFloat(PersonController.Seated, number * 0.1f - 0.1f);
                 person.Add<Sitter>().SitDown(seat);
             }
