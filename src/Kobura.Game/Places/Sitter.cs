@@ -38,6 +38,13 @@ public sealed class Sitter : Component
     private const float Calf = 0.14f;
     private const float Deepest = 0.42f;
 
+    /// <summary>On what is lower than this, such as a cushion on the floor, people kneel.</summary>
+    private const float Low = 0.2f;
+
+    // Metres that such a cushion gives way, and that who kneels sits behind its middle, for the knees.
+    private const float Softness = 0.035f;
+    private const float Knees = 0.1f;
+
     // The legs before the seat, for who walks there.
     private static readonly Vector3 Legs = new(0f, 0.3f, 0.24f);
     private const float Round = 0.17f;
@@ -47,6 +54,8 @@ public sealed class Sitter : Component
 
     // How far ahead of the seat's middle the person sits: the shins need room, and so does what is worn on the back.
     private float _ahead;
+    private float _usualStyle;
+    private bool _kneels;
     private bool _rests;
     private bool _isDown;
     private bool _wantsUp;
@@ -116,7 +125,8 @@ public sealed class Sitter : Component
         Seat = seat;
         _rests = _wantsUp = _isDown = false;
         Standing = OnGround(seat);
-        _ahead = MathF.Max(Ahead(seat), (Object.Get<Worn>()?.Behind ?? 0f) * Transform.WorldScale.Y);
+        _kneels = Vector3.Dot(seat.Transform.Position - Standing.Value, seat.Transform.Up) is > 0f and < Low;
+        _ahead = _kneels ? -Knees : MathF.Max(Ahead(seat), (Object.Get<Worn>()?.Behind ?? 0f) * Transform.WorldScale.Y);
         _motion = StartRoutine(GetDown(seat));
     }
 
@@ -125,13 +135,18 @@ public sealed class Sitter : Component
     {
         _motion?.Stop();
         Seat?.Leave(Object);
+        if (_isDown && _kneels)
+        {
+            Object.Get<Animator>()?.SetFloat(PersonController.Seated, _usualStyle);
+        }
+
         (Seat, Standing) = (null, null);
         Rest(false);
         Engagements.Of(Object).Over(Kind);
     }
 
     private Vector3 Place(Seat seat) =>
-        seat.Transform.Position - (seat.Transform.Up * Movements.SeatHeight * Transform.WorldScale.Y) + (seat.Transform.Forward * _ahead);
+        seat.Transform.Position - (seat.Transform.Up * (_kneels ? Softness : Movements.SeatHeight) * Transform.WorldScale.Y) + (seat.Transform.Forward * _ahead);
 
     /// <summary>How far ahead of the middle one must sit on a deep seat, such as a sofa, for the legs to hang before it.</summary>
     private float Ahead(Seat seat)
@@ -172,7 +187,17 @@ public sealed class Sitter : Component
         }
 
         _isDown = true;
-        Object.Get<Animator>()?.SetBool(Sits, true);
+        if (Object.Get<Animator>() is { } animator)
+        {
+            _usualStyle = animator.GetFloat(PersonController.Seated);
+            if (_kneels)
+            {
+                animator.SetFloat(PersonController.Seated, PersonController.Kneeling);
+            }
+
+            animator.SetBool(Sits, true);
+        }
+
         yield return Wait.Run(Glide(() => (Place(seat), seat.Transform.Rotation), 0f, GettingDown));
         _rests = true;
     }

@@ -74,7 +74,7 @@ public static partial class Movements
             4.4  head 26 -16 -4, chest -22 -2 0, soleR 4
             """) { Loops = true },
         new("sit-kneel", 6f, """
-            0.0  body 0 -38 0, leg 80 3 0, knee 158, sole 66, reach 7 -24 13, chest 2 0 0, head 2 0 0
+            0.0  body 0 -38 0, leg 61 3 0, knee 151, sole 80, reach 7 -24 13, chest 2 0 0, head 2 0 0
             3.0  chest 4 0 0, head 6 8 2
             """) { Loops = true },
         new("sit-knees", 6f, """

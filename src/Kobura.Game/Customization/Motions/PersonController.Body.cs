@@ -21,7 +21,7 @@ public static partial class PersonController
         (9, "run-9"), (20, "pull-walk"), (21, "push-walk"),
     ];
 
-    private static readonly (int Style, string Sitting)[] Seats = [(0, "sit"), (1, "sit-2"), (2, "sit-3"), (3, "sit-4")];
+    private static readonly (int Style, string Sitting)[] Seats = [(0, "sit"), (1, "sit-2"), (2, "sit-3"), (3, "sit-4"), (9, "sit-kneel")];
 
     /// <summary>States in order of importance: what stands higher interrupts what stands lower.</summary>
     private static void AddBody(AnimatorLayer body)

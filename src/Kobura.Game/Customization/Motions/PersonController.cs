@@ -32,6 +32,9 @@ public static partial class PersonController
     /// <summary>How somebody sits: a tenth of a number from 0 to 3. Choose before they sit.</summary>
     public const string Seated = "ai/MySitting";
 
+    /// <summary>The value of <see cref="Seated"/> for who kneels on something low.</summary>
+    public const float Kneeling = 0.9f;
+
     /// <summary>The clip that streamed animations replace.</summary>
     public const string StreamedSlot = "STREAMING_ASSET_ANIMATION";
 

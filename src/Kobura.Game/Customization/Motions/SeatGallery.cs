@@ -7,7 +7,7 @@ namespace Kobura.Game.Customization.Motions;
 /// <summary>People on each kind of seat, to see that they touch it.</summary>
 internal static class SeatGallery
 {
-    private static readonly string[] Seats = ["props/chair", "props/bench", "props/sofa", "props/swing", "props/cafe-table", "props/piano"];
+    private static readonly string[] Seats = ["props/chair", "props/bench", "props/sofa", "props/swing", "props/cafe-table", "props/piano", "props/low-table"];
 
     [Template("gallery-seats")]
     public static void Build(SceneObject it) => Build(it, 40f);
@@ -27,11 +27,11 @@ internal static class SeatGallery
             var holder = it.AddChild(name, new(x, 0f, 0f), new(0f, turn, 0f));
             var thing = it.World.Spawn(name);
             thing.Transform.SetParent(holder.Transform, keepWorld: false);
-            x -= 1.8f;
+            x -= 1.9f;
             int number = 0;
             foreach (var seat in thing.AllBelow<Seat>().Take(2))
             {
-                var person = it.AddChild("sitter", seat.Transform.Position + (seat.Transform.Forward * 0.45f));
+                var person = it.AddChild("sitter", (seat.Transform.Position + (seat.Transform.Forward * 0.45f)) with { Y = 0f });
                 var built = PersonBuilder.Build(person, Students.Look((number++ * 7) + (int)(-x * 2f)));
                 foreach (string piece in pieces)
                 {

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Customization.People;
+using Kobura.Game.Places;
 using Xunit;
 
 namespace Kobura.GameTests.Customization.Motions;
@@ -119,6 +120,25 @@ public sealed class PersonControllerTests
             Assert.InRange(bones[side + "Leg"]!.Position.Y, Movements.SeatHeight + 0.02f, Movements.SeatHeight + 0.06f);
             Assert.InRange(bones[side + "ToeBase"]!.Position.Y, 0.025f, 0.15f);
         }
+    }
+
+    [Fact]
+    public void On_a_cushion_people_kneel_and_sit_on_chairs_as_before()
+    {
+        using var world = SilentWorld();
+        var animator = Person(world);
+        world.Create("floor").Add<BoxCollider>(b => (b.Size, b.Center) = (new(9f, 1f, 9f), new(0f, -0.5f, 0f)));
+        animator.SetFloat(PersonController.Seated, 0.2f);
+        var cushion = world.Create("cushion");
+        cushion.Transform.Position = new Vector3(0f, 0.12f, 0.4f);
+        var sitter = animator.Object.GetOrAdd<Sitter>();
+        Assert.True(sitter.SitDown(cushion.Add<Seat>()));
+        world.Run(3f);
+        Assert.InRange(animator.Object.Get<Skeleton>()!["RightLeg"]!.Position.Y, 0.1f, 0.18f);
+        sitter.StandUp();
+        world.Run(2f);
+        Assert.False(sitter.IsSeated);
+        Assert.Equal(0.2f, animator.GetFloat(PersonController.Seated));
     }
 
     [Fact]

@@ -82,6 +82,9 @@ internal static class Furniture
         m.SolidPost(Vector3.Zero, 1.1f, 0.35f, 1.1f);
     });
 
+    [Template("props/low-table")]
+    public static void BuildLowTable(SceneObject it) => LowTable.Build(it);
+
     public static readonly Prop DrumKit = new(static m =>
     {
         m.Rod(Palette.Coral, new Vector3(0f, 0.34f, 0.1f), new Vector3(0f, 0.34f, 0.5f), 0.32f, 18);
