@@ -3,6 +3,7 @@ using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Downloads;
 using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization;
 
@@ -10,8 +11,6 @@ namespace Kobura.Game.Customization;
 public static class Dresser
 {
     private const string Things = "accessories/";
-    private const int Smallest = 25;
-    private const int Largest = 290;
 
     /// <summary>Colours of eyes by the last word of their key.</summary>
     internal static readonly IReadOnlyDictionary<string, string> Lenses = new Dictionary<string, string>
@@ -51,7 +50,7 @@ public static class Dresser
         Skin = Skins.All[Math.Clamp(record.skin, 0, Skins.All.Count - 1)],
         HairColor = record.GetColor("HAIR"),
         Eyes = EyesOf(record.lense_KEY),
-        Height = Math.Clamp(record.playerScale_KEY == 0 ? 100 : record.playerScale_KEY, Smallest, Largest) / 100f,
+        Height = Math.Clamp(record.playerScale_KEY == 0 ? 100 : record.playerScale_KEY, LookRecord.Smallest, LookRecord.Largest) / 100f,
         Accessories = [.. OutfitSlot.All.Select(slot => ThingIn(slot, record)).OfType<WornThing>(), .. Trimmings.Of(record)],
     }.With(record.traits);
 

@@ -7,6 +7,7 @@ public interface IRoomsHub
     const string Path = "/rooms";
 
     /// <summary>Only players who told the same version meet. The room list follows.</summary>
+    /// <param name="version">Its last word is the edition's code, such as "QZ".</param>
     Task<RoomRefusal> EnterLobby(string version);
 
     /// <summary>Opens a room and joins it; <see cref="IRoomsClient.Joined"/> follows.</summary>

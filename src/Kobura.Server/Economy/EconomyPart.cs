@@ -5,6 +5,7 @@ internal sealed class EconomyPart : IServerPart
     public void AddServices(IServiceCollection services, ServerOptions options)
     {
         services.AddScoped<Purse>();
+        services.AddScoped<Closet>();
         services.AddScoped<DailyLimits>();
         services.AddScoped<RuneProgress>();
     }

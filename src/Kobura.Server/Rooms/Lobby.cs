@@ -3,9 +3,12 @@ using Kobura.Protocol.Rooms;
 namespace Kobura.Server.Rooms;
 
 /// <summary>The rooms and connections of one version. <see cref="Rooms"/> guards it against use at the same time.</summary>
-internal sealed class Lobby
+internal sealed class Lobby(string version)
 {
     private readonly Dictionary<string, RoomRow> _listed = [];
+
+    /// <summary>Code of the edition that is played here, such as "QZ".</summary>
+    public string Edition { get; } = version.Split(' ')[^1];
 
     public Dictionary<string, Room> Rooms { get; } = [];
 

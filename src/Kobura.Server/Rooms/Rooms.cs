@@ -36,7 +36,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time) : IRooms
             who.Lobby?.Visitors.Remove(who);
             if (!_lobbies.TryGetValue(version, out var lobby))
             {
-                _lobbies.Add(version, lobby = new Lobby());
+                _lobbies.Add(version, lobby = new Lobby(version));
             }
 
             lobby.Visitors.Add(who);

@@ -1,3 +1,4 @@
+using Kobura.Protocol.Looks;
 using Kobura.Protocol.Rooms;
 using Microsoft.AspNetCore.SignalR;
 
@@ -7,7 +8,7 @@ namespace Kobura.Server.Rooms;
 /// The rooms service as connections see it: finds out who asks, holds back floods, and hands the request to the rules.
 /// </summary>
 internal sealed class RoomsHub(
-    IRooms rooms, Connections connections, IHubContext<RoomsHub, IRoomsClient> hub, RoomsOptions options, TimeProvider time)
+    IRooms rooms, Connections connections, IHubContext<RoomsHub, IRoomsClient> hub, RoomsOptions options, TimeProvider time, LookGuard looks)
     : Hub<IRoomsClient>, IRoomsHub
 {
     private Visitor Who => (Visitor)Context.Items[typeof(Visitor)]!;
@@ -47,8 +48,10 @@ internal sealed class RoomsHub(
     public Task<RoomRefusal> ChangePlayer(byte[] properties) =>
         AskRoom(properties?.Length ?? 0, (room, who) => room.ChangePlayer(who, properties!));
 
-    public Task<RoomRefusal> CreateObject(ObjectRow made) =>
-        AskRoom(made?.Data?.Length ?? 0, (room, who) => room.CreateObject(who, made));
+    // An avatar whose look can't be read shows the usual one.
+    public Task<RoomRefusal> CreateObject(ObjectRow made) => made?.Template == LookRecord.Avatar
+        ? AskWithLook(made.Data, (room, who, look) => room.CreateObject(who, made with { Data = look ?? [] }))
+        : AskRoom(made?.Data?.Length ?? 0, (room, who) => room.CreateObject(who, made));
 
     public Task<RoomRefusal> DestroyObject(int id) => AskRoom(0, (room, who) => room.DestroyObject(who, id));
 
@@ -62,8 +65,9 @@ internal sealed class RoomsHub(
         return Task.CompletedTask;
     }
 
-    public Task<RoomRefusal> Call(int target, int objectId, string name, byte[] arguments, bool buffered) =>
-        AskRoom(arguments?.Length ?? 0, (room, who) => room.Call(who, new CallTarget(target), objectId, name, arguments!, buffered));
+    public Task<RoomRefusal> Call(int target, int objectId, string name, byte[] arguments, bool buffered) => name == LookRecord.Change
+        ? AskWithLook(arguments, (room, who, look) => look is null ? RoomRefusal.Malformed : room.Call(who, new CallTarget(target), objectId, name, look, buffered))
+        : AskRoom(arguments?.Length ?? 0, (room, who) => room.Call(who, new CallTarget(target), objectId, name, arguments!, buffered));
 
     public Task<RoomRefusal> ForgetCalls(string name, int player) =>
         AskRoom(0, (room, who) => room.ForgetCalls(who, name, player));
@@ -73,6 +77,19 @@ internal sealed class RoomsHub(
     private Task<RoomRefusal> AskRoom(int bytes, Func<Room, Visitor, RoomRefusal> request) =>
         Ask(bytes, who => who.Room is { } room ? request(room, who) : RoomRefusal.NotInRoom);
 
+    private async Task<RoomRefusal> AskWithLook(byte[]? told, Func<Room, Visitor, byte[]?, RoomRefusal> request)
+    {
+        if (!MayAsk(told?.Length ?? 0))
+        {
+            return RoomRefusal.TooFast;
+        }
+
+        byte[]? look = await looks.Clean(Who, told).ConfigureAwait(false);
+        return Who.Room is { } room ? request(room, Who, look) : RoomRefusal.NotInRoom;
+    }
+
     private Task<RoomRefusal> Ask(int bytes, Func<Visitor, RoomRefusal> request) =>
-        Task.FromResult(Who.Requests.Take() && Who.Bytes.Take(bytes) ? request(Who) : RoomRefusal.TooFast);
+        Task.FromResult(MayAsk(bytes) ? request(Who) : RoomRefusal.TooFast);
+
+    private bool MayAsk(int bytes) => Who.Requests.Take() && Who.Bytes.Take(bytes);
 }

@@ -9,6 +9,7 @@ internal sealed class RoomsPart : IServerPart
         services.AddSingleton(new RoomsOptions());
         services.AddSingleton<IRooms, Rooms>();
         services.AddSingleton<Connections>();
+        services.AddSingleton<LookGuard>();
         services.AddHostedService<RoomsClock>();
         services.AddSignalR()
             .AddHubOptions<RoomsHub>(static hub =>

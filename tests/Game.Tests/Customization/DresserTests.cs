@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Looks;
 using Xunit;
 
 namespace Kobura.GameTests.Customization;
@@ -101,7 +102,7 @@ public sealed class DresserTests : IDisposable
         var got = EquippedKoburaTransfer.Read($$"""{"hat_KEY":"{{new string('A', 900)}}","flag_directoryIDKEY":"../save","skin":99,"traits":"9999 tall","hair_KEY":"HAIR_STYLE_3_X9999","dynamicColors":[null,{{colors}}]}""")!;
         Assert.Equal((EquippedKobura.Nothing, EquippedKobura.Nothing, 1), (got.hat_KEY, got.flag_directoryIDKEY, got.dynamicColors.Count));
         Assert.Equal(("HAIR_STYLE_3", Skins.All[^1]), (Dresser.LookOf(got).Hair, Dresser.LookOf(got).Skin));
-        Assert.Null(EquippedKoburaTransfer.Read(new string(' ', EquippedKoburaTransfer.Longest + 1)));
+        Assert.Null(EquippedKoburaTransfer.Read("{}".PadRight(LookRecord.Longest + 1)));
         Assert.Null(EquippedKoburaTransfer.Read("{ half a"));
     }
 }

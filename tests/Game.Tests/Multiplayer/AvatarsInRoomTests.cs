@@ -91,7 +91,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         await Until(() => told.Any(static c => c.Name == "change clothes"));
         ben.Call(CallTarget.Others, "change clothes", told.First(static c => c.Name == "change clothes").Arguments.ToArray());
         await Until(() => seen.Get<Person>()!.Look.Outfit == "BOY_GYM");
-        ben.Call(CallTarget.Others, "change clothes", ["no look"]);
+        ben.Call(CallTarget.Others, "change clothes", ["{\"uniformTexture_KEY\":\"../save\"}"]);
         await Until(() => seen.Get<Attire>()!.Record.uniformTexture_KEY == new EquippedKoburaTransfer().uniformTexture_KEY);
 
         ben.Leave();

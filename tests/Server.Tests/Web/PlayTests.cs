@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 using Kobura.Protocol;
 using Kobura.Protocol.Creations;
@@ -96,15 +97,18 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Players_see_each_others_outfits_and_borrow_them()
     {
         string device = await web.NewPlayer();
-        Assert.Equal("OK", await web.Ask(device, "addEquipment", ("equipment", "b3du")));
+        string own = Look("LENSE_BLUE"), theirs = Look("LENSE_BROWN");
+        Assert.Equal("OK", await web.Ask(device, "addEquipment", ("equipment", own)));
         Assert.StartsWith("FAIL", await web.Ask(device, "addEquipment", ("equipment", "{}")));
         string other = await web.NewPlayer();
-        await web.Ask(other, "inserHighscoreQZ", ("last_seen", "Lobby"), ("equipment", "dGhlaXJz"));
+        await web.Ask(other, "inserHighscoreQZ", ("last_seen", "Lobby"), ("equipment", theirs));
         var got = await Task.WhenAll(Enumerable.Range(0, 10).Select(_ => web.Ask(device, "getRandomOutfit")));
-        Assert.All(got, static reply => Assert.Equal("OK†dGhlaXJz", reply));
+        Assert.All(got, reply => Assert.Equal("OK†" + theirs, reply));
 
-        Assert.Equal("b3du", await web.Ask(other, "getEquipment", ("user_name", (await web.Name(device)).ToUpperInvariant())));
+        Assert.Equal(own, await web.Ask(other, "getEquipment", ("user_name", (await web.Name(device)).ToUpperInvariant())));
         Assert.Equal("", await web.Ask(other, "getEquipment", ("user_name", "Nobody at all")));
+
+        static string Look(string eyes) => Convert.ToBase64String(Encoding.UTF8.GetBytes($$"""{"lense_KEY":"{{eyes}}"}"""));
     }
 
     [Fact]

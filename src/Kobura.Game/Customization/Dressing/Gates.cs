@@ -1,6 +1,7 @@
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Catalogues;
 using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Dressing;
 
@@ -10,10 +11,10 @@ internal static class Gates
     public static bool IsLocked(JSONUniform thing) => Reason(thing).Length > 0;
 
     /// <summary>What opens it; empty for what is open.</summary>
-    public static string Reason(JSONUniform thing) => thing.key switch
+    public static string Reason(JSONUniform thing) => ClothesGates.Of(thing.key) switch
     {
-        "CAPE_3D" or "CAPE_3D_NO_NECK" when !SaveGame.Instance.newJSON.jsonConfig.UNLOCKED_CAP => "A secret in the chronicle gives you this cape",
-        "MERMAID_TAIL" or "MERMAID_NAGA_TAIL" when AllStaticMemberVariable.BUILD_QUESSA_QZ && !AllStaticMemberVariable.DRAGONS.mermaid => "This tail is one of the special unlocks",
+        ClothesGate.Secret when !SaveGame.Instance.newJSON.jsonConfig.UNLOCKED_CAP => "A secret in the chronicle gives you this cape",
+        ClothesGate.Mermaid when AllStaticMemberVariable.BUILD_QUESSA_QZ && !AllStaticMemberVariable.DRAGONS.mermaid => "This tail is one of the special unlocks",
         _ => "",
     };
 }

@@ -1,11 +1,12 @@
 using Kobura.Game.Customization;
 using Kobura.Game.Player;
+using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Multiplayer;
 
 /// <summary>An avatar wears something else from now on. Who does it already sees it.</summary>
 /// <param name="Look">The record of all that is worn, as text.</param>
-[Deed("change clothes", Every = 1f, Stays = true)]
+[Deed(LookRecord.Change, Every = 1f, Stays = true)]
 public sealed record ChangeClothes(string Look) : RoomDeed
 {
     public override void Happen(Doer by)

@@ -3,6 +3,7 @@ using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Player;
 
@@ -12,7 +13,7 @@ namespace Kobura.Game.Player;
 /// </summary>
 public static class AvatarTemplate
 {
-    public const string Name = "player/avatar";
+    public const string Name = LookRecord.Avatar;
 
     [Template(Name)]
     public static void Build(SceneObject it)

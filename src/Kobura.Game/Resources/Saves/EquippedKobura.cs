@@ -1,6 +1,7 @@
 using System.Text.Json.Serialization;
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
+using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Resources.Saves;
 
@@ -9,7 +10,7 @@ namespace Kobura.Game.Resources.Saves;
 /// </summary>
 public sealed partial class EquippedKobura : LastingRecord, IJsonOnDeserializing, IJsonOnDeserialized
 {
-    public const string Nothing = "[...]";
+    public const string Nothing = LookRecord.Nothing;
 
     /// <summary>What new players fly with.</summary>
     public const string InvisibleWings = "ANGEL_WING_INVISIBLE";

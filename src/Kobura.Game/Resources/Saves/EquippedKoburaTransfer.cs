@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
+using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Resources.Saves;
 
@@ -12,11 +13,6 @@ namespace Kobura.Game.Resources.Saves;
 /// </summary>
 public sealed class EquippedKoburaTransfer
 {
-    /// <summary>Characters that a record has at most; what is longer is no look.</summary>
-    public const int Longest = 16_384;
-
-    private const int LongestKey = 120;
-
     public string
         hat_KEY = EquippedKobura.Nothing, scarf_KEY = EquippedKobura.Nothing, glasses_KEY = EquippedKobura.Nothing, neck_KEY = EquippedKobura.Nothing,
         cape_KEY = EquippedKobura.Nothing, mermaid_KEY = EquippedKobura.Nothing, flag_KEY = EquippedKobura.Nothing, flag_directoryIDKEY = EquippedKobura.Nothing,
@@ -117,26 +113,7 @@ public sealed class EquippedKoburaTransfer
     public static EquippedKoburaTransfer Of(JSONQuessa.Outfit worn) => Of(worn.ToWorn());
 
     /// <summary>A look that somebody sent, or null if the text holds none. What no look can have is left out.</summary>
-    public static EquippedKoburaTransfer? Read(string? json)
-    {
-        if (json?.Length > Longest || Records.TryFromJson<EquippedKoburaTransfer>(json) is not { } record)
-        {
-            return null;
-        }
-
-        foreach (var slot in OutfitSlot.All.Where(s => s.Key(record).Length > LongestKey))
-        {
-            slot.SetKey(record, EquippedKobura.Nothing);
-        }
-
-        record.dynamicColors = [.. record.dynamicColors.Where(static c => c is not null && OutfitSlot.Find(c.APPLIED_KEY) is { IsDynamic: true }).DistinctBy(static c => c.APPLIED_KEY)];
-        if (Path.GetFileName(record.flag_directoryIDKEY) != record.flag_directoryIDKEY)
-        {
-            record.flag_directoryIDKEY = EquippedKobura.Nothing;
-        }
-
-        return record;
-    }
+    public static EquippedKoburaTransfer? Read(string? json) => Records.TryFromJson<EquippedKoburaTransfer>(LookRecord.Clean(json));
 
     /// <summary>The same look as an outfit that a player can save as the own one, in copies.</summary>
     public EquippedKobura ToWorn()

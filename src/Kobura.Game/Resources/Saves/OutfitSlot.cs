@@ -87,9 +87,6 @@ public sealed class OutfitSlot
 
     public Color UsualColor { get; } = Color.White;
 
-    /// <summary>Hair and wings have fields of their own in the record that travels to others; further colours go as a list.</summary>
-    public bool IsDynamic => HasColor && Name is not ("HAIR" or "WING");
-
     /// <summary>The slot of that name, or null.</summary>
     public static OutfitSlot? Find(string name) => ByName.GetValueOrDefault(name);
 

@@ -1,3 +1,5 @@
+using Kobura.Protocol.Looks;
+
 namespace Kobura.Server.Creations.Kinds;
 
 /// <summary>A look of the avatar. Its text is the number of the avatar's stance.</summary>
@@ -7,7 +9,7 @@ public sealed class OutfitKind : CreationKind
 
     public override int Places => 30;
 
-    public override int LargestData => 200_000;
+    public override int LargestData => LookRecord.LongestBase64;
 
     public override bool IsShared => false;
 }

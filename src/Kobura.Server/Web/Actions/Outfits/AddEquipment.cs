@@ -1,13 +1,14 @@
 using Kobura.Server.Data;
+using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Notes what the avatar wears from now on. Field: equipment, Base64 of the record. Reply: OK.</summary>
-public sealed class AddEquipment(KoburaDb db) : WebAction
+public sealed class AddEquipment(KoburaDb db, Closet closet) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        string worn = ask.Worn();
+        string worn = await closet.Worn(ask).ConfigureAwait(false);
         var record = await db.RecordOf(ask).ConfigureAwait(false);
         (record.Equipment, record.Seen) = (worn, DateTime.UtcNow);
         return Reply.Ok();

@@ -1,14 +1,27 @@
+using System.Text;
+using Kobura.Protocol.Looks;
 using Kobura.Server.Data;
+using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>What players wear now, for others to see.</summary>
 internal static class WornOutfits
 {
-    private const int Longest = 100_000;
+    /// <summary>
+    /// Base64 of the record that the field "equipment" holds, without what the player can't wear; empty if the game sent none.
+    /// </summary>
+    public static async Task<string> Worn(this Closet closet, Ask ask)
+    {
+        if (ask.Optional("equipment", LookRecord.LongestBase64).Length == 0)
+        {
+            return "";
+        }
 
-    /// <summary>The record that the field "equipment" holds as Base64; empty if the game sent none.</summary>
-    public static string Worn(this Ask ask) => ask.Optional("equipment", Longest).Length > 0 ? ask.Base64("equipment", Longest) : "";
+        string look = Encoding.UTF8.GetString(Convert.FromBase64String(ask.Base64("equipment", LookRecord.LongestBase64)));
+        string clean = await closet.Clean(ask.Player.Id, ask.Edition, look).ConfigureAwait(false) ?? throw new Refusal("This look can't be read");
+        return Convert.ToBase64String(Encoding.UTF8.GetBytes(clean));
+    }
 
     /// <summary>What the asked edition shows of the player, ready to be changed.</summary>
     public static async Task<PlayerRecord> RecordOf(this KoburaDb db, Ask ask) =>

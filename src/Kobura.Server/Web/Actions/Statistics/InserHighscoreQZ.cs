@@ -1,4 +1,5 @@
 using Kobura.Server.Data;
+using Kobura.Server.Economy;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
@@ -8,14 +9,14 @@ namespace Kobura.Server.Web.Actions;
 /// the game sends is not read. Fields: last_seen, equipment; in the oldest edition also quests, qphotos, qfiles. Reply: OK.
 /// </summary>
 [Answers("inserHighscoreQZ", "inserHighscore")]
-public sealed class InserHighscoreQZ(KoburaDb db) : WebAction
+public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
 {
     private const int MostFound = 500;
 
     public override async Task<string> Run(Ask ask)
     {
         string place = ask.Text("last_seen");
-        string equipment = ask.Worn();
+        string equipment = await closet.Worn(ask).ConfigureAwait(false);
         long score = ask.Func == "inserHighscore" ? StoryScore(ask) : await PlayScore(ask.Player).ConfigureAwait(false);
 
         var record = await db.RecordOf(ask).ConfigureAwait(false);

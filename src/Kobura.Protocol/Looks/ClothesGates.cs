@@ -1,0 +1,12 @@
+namespace Kobura.Protocol.Looks;
+
+/// <summary>Which things to wear are behind a gate, by their keys in the wardrobe.</summary>
+public static class ClothesGates
+{
+    public static ClothesGate Of(string key) => key switch
+    {
+        "CAPE_3D" or "CAPE_3D_NO_NECK" => ClothesGate.Secret,
+        "MERMAID_TAIL" or "MERMAID_NAGA_TAIL" => ClothesGate.Mermaid,
+        _ => ClothesGate.None,
+    };
+}

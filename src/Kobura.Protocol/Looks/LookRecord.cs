@@ -1,0 +1,154 @@
+using System.Text;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Kobura.Protocol.Looks;
+
+/// <summary>What the record of a player's look may hold, as it travels as JSON. Server and receivers clean it by the same rules.</summary>
+public static class LookRecord
+{
+    /// <summary>Bytes that a record has at most; what is longer is no look.</summary>
+    public const int Longest = 8 * 1024;
+
+    /// <summary>Letters of the longest one in Base64.</summary>
+    public const int LongestBase64 = (Longest + 2) / 3 * 4;
+
+    /// <summary>Stands in a field for clothes when none are worn there.</summary>
+    public const string Nothing = "[...]";
+
+    /// <summary>Per cent of the usual size.</summary>
+    public const int Smallest = 25, Largest = 290;
+
+    /// <summary>Template of the avatars in rooms. The first thing told about one is its look.</summary>
+    public const string Avatar = "player/avatar";
+
+    /// <summary>Name of the call by which somebody in a room changes clothes. Its first argument is the new look.</summary>
+    public const string Change = "change clothes";
+
+    private const int LongestText = 120;
+
+    // Kind of a field, then all fields of that kind.
+    private const string Table = """
+        clothes hat_KEY scarf_KEY glasses_KEY neck_KEY cape_KEY mermaid_KEY flag_KEY schoolbag_KEY schoolbagLeft_KEY schoolbagBack_KEY
+        clothes uniformTexture_KEY lense_KEY hair_KEY wing_KEY ear_KEY bootsLeft_KEY bootsRight_KEY tail_KEY tail_special_KEY crown_KEY
+        clothes armscarfLeft_KEY armscarfRight_KEY bangleLeft_KEY bangleRight_KEY tiefront_KEY tiehair_KEY armletLeft_KEY armletRight_KEY
+        clothes lollipop_KEY whiskers_KEY horn_KEY halo_KEY looseSocksRight_KEY looseSocksLeft_KEY belt_KEY shoulderRight_KEY shoulderLeft_KEY
+        clothes mask_KEY eyePatch_KEY eyePatchLeft_KEY
+        file    flag_directoryIDKEY uniformPlusPlus_KEY lensePlusPlus_KEY hairPlusPlus_KEY
+        text    clanNameFull_KEY rune_KEY RUNE_COLOR_HEX CLAN_COLOR_HEX USER_COLOR_HEX USER_NAME CLAN_NAME CLAN_ABBREVIATION
+        part    hair_R hair_G hair_B wing_R wing_G wing_B
+        number  cubeMap stars_KEY SCEPTER_L SCEPTER_R STROKE_L STROKE_R skin
+        size    playerScale_KEY
+        places  RINGS NAILS SPIKES ARMORS
+        colors  dynamicColors
+        items   ASSET_2_0_EQUIPS
+        files   STREAMING_TEXTURE_ASSET
+        """;
+
+    // Slots whose colour goes in the list; hair and wings have fields of their own.
+    private const string Dyed = """
+        TAIL GLASSES EAR BELT LOOSE_SOCKS_LEFT LOOSE_SOCKS_RIGHT MASK EYEPATCH_RIGHT EYEPATCH_LEFT WHISKERS SCARF HORN CROWN TAIL_SPECIAL
+        HALO CAPE ARM_SCARF_LEFT ARM_SCARF_RIGHT BANGLE_LEFT BANGLE_RIGHT TIE_HAIR TIE_FRONT MERMAID
+        """;
+
+    private static readonly JsonSerializerOptions Plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    private static readonly HashSet<string> DyedSlots = [.. Words(Dyed)];
+
+    private static readonly Dictionary<string, string> Look = Table.Split('\n').Select(Words)
+        .SelectMany(static row => row.Skip(1).Select(field => (Field: field, Kind: row[0]))).ToDictionary(static f => f.Field, static f => f.Kind);
+
+    private static readonly Dictionary<string, string> Places = new[] { "pinky", "ring", "middle", "index", "thumb", "arm", "forearm", "thives", "calpes" }
+        .SelectMany(static part => new[] { "r_" + part, "l_" + part, $"r_{part}C", $"l_{part}C" }).Append("HIGHEST_RANK").ToDictionary(static f => f, static _ => "number");
+
+    private static readonly Dictionary<string, string> Color = new() { ["APPLIED_KEY"] = "slot", ["_R"] = "part", ["_G"] = "part", ["_B"] = "part" };
+
+    private static readonly Dictionary<string, string> Item = new()
+    {
+        ["category"] = "file",
+        ["assetName"] = "text",
+        ["asset_id"] = "file",
+        ["combination_name"] = "text",
+        ["costTotal"] = "number",
+        ["live"] = "number",
+    };
+
+    private static readonly Dictionary<string, string> Textures = new() { ["uniformID"] = "file", ["faceID"] = "file", ["hairID"] = "file" };
+
+    /// <summary>
+    /// The record without what no look can have, or null if the text holds none. Readers show the usual for what is left out.
+    /// </summary>
+    /// <param name="mayWear">Asked for the key of each thing that is worn; all may be worn if it is null.</param>
+    public static string? Clean(string? json, Func<string, bool>? mayWear = null)
+    {
+        if (json is null || json.Length > Longest || Encoding.UTF8.GetByteCount(json) > Longest)
+        {
+            return null;
+        }
+
+        try
+        {
+            using var sent = JsonDocument.Parse(json);
+            return Fields(sent.RootElement, Look, mayWear)?.ToJsonString(Plain);
+        }
+        catch (Exception e) when (e is JsonException or InvalidOperationException)
+        {
+            // The second one comes from texts with half a letter.
+            return null;
+        }
+    }
+
+    private static JsonObject? Fields(JsonElement sent, Dictionary<string, string> known, Func<string, bool>? mayWear = null)
+    {
+        if (sent.ValueKind != JsonValueKind.Object)
+        {
+            return null;
+        }
+
+        var clean = new JsonObject();
+        foreach (var field in sent.EnumerateObject())
+        {
+            if (known.TryGetValue(field.Name, out string? kind) && Value(kind, field.Value, mayWear) is { } value)
+            {
+                clean[field.Name] = value;
+            }
+        }
+
+        return clean;
+    }
+
+    private static JsonNode? Value(string kind, JsonElement sent, Func<string, bool>? mayWear) => kind switch
+    {
+        "clothes" => Text(sent, key => key is "" or Nothing || (!key.Contains("..", StringComparison.Ordinal) && mayWear?.Invoke(key) != false)),
+        "file" => Text(sent, static name => name == Nothing || (!name.StartsWith('.') && name.AsSpan().IndexOfAny("/\\:") < 0)),
+        "slot" => Text(sent, DyedSlots.Contains),
+        "text" => Text(sent),
+        "part" => sent.ValueKind == JsonValueKind.Number && sent.TryGetSingle(out float part) ? Math.Clamp(part, 0f, 1f) : null,
+        "number" => Number(sent),
+        "size" => Number(sent) is { } size ? size == 0 ? 0 : Math.Clamp(size, Smallest, Largest) : null,
+        "places" => Fields(sent, Places),
+        "files" => Fields(sent, Textures),
+        "items" => List(sent, Item),
+        "colors" => List(sent, Color, "APPLIED_KEY"),
+        _ => throw new ArgumentException($"There are no fields of the kind {kind}"),
+    };
+
+    private static JsonValue? Text(JsonElement sent, Func<string, bool>? isAllowed = null) =>
+        sent.ValueKind == JsonValueKind.String && sent.GetString() is { Length: <= LongestText } text && isAllowed?.Invoke(text) != false ? JsonValue.Create(text) : null;
+
+    private static int? Number(JsonElement sent) => sent.ValueKind == JsonValueKind.Number && sent.TryGetInt32(out int number) ? number : null;
+
+    /// <param name="key">A field that each entry must have, and each with another value.</param>
+    private static JsonArray? List(JsonElement sent, Dictionary<string, string> known, string? key = null)
+    {
+        if (sent.ValueKind != JsonValueKind.Array)
+        {
+            return null;
+        }
+
+        var entries = sent.EnumerateArray().Select(entry => Fields(entry, known)).OfType<JsonObject>();
+        return [.. key is null ? entries : entries.Where(e => e.ContainsKey(key)).DistinctBy(e => (string?)e[key])];
+    }
+
+    private static string[] Words(string text) => text.Split([' ', '\n', '\r'], StringSplitOptions.RemoveEmptyEntries);
+}

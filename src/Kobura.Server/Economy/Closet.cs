@@ -1,0 +1,43 @@
+using System.Globalization;
+using Kobura.Protocol.Looks;
+using Kobura.Server.Data;
+using Kobura.Server.Web;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Economy;
+
+/// <summary>Knows what each player may wear, whatever a game claims.</summary>
+public sealed class Closet(KoburaDb db)
+{
+    private const string MermaidUnlock = "exclusive_unlocked_4";
+    private const string ShopPrefix = "QEV_";
+
+    private static readonly string[] Kinds = [Possession.Clothes, Possession.Outfit, Possession.Exclusive];
+    private static readonly Secrets.Secret Cape = Secrets.All.Single(static s => s.Key == "CAPE");
+
+    /// <summary>The look without what can't be and what the player hasn't unlocked; null if the text holds none.</summary>
+    public async Task<string?> Clean(long playerId, string edition, string look)
+    {
+        var owned = await db.Possessions.Where(p => p.PlayerId == playerId && Kinds.Contains(p.Kind)).Select(static p => p.Kind + " " + p.Key).ToHashSetAsync().ConfigureAwait(false);
+        bool hasCape = await db.Counted(playerId, Cape.Counter).ConfigureAwait(false) >= Cape.Amount;
+        return LookRecord.Clean(look, key => IsOpen(key) && IsPaid(key));
+
+        bool IsOpen(string key) => ClothesGates.Of(key) switch
+        {
+            ClothesGate.Secret => hasCape,
+            ClothesGate.Mermaid => edition != "QZ" || Owns(Possession.Exclusive, MermaidUnlock),
+            _ => true,
+        };
+
+        // The outfit shop has its prices everywhere, the wardrobe in KX alone. There a key that isn't in it would show what is
+        // most like it.
+        bool IsPaid(string key) =>
+            key.StartsWith(ShopPrefix, StringComparison.Ordinal) ? IsFromShop(key[ShopPrefix.Length..].Split('_')[0])
+            : edition != "KX" || (Goods.Clothes.TryGetValue(key, out int price) && (price == 0 || Owns(Possession.Clothes, key)));
+
+        bool IsFromShop(string number) => int.TryParse(number, CultureInfo.InvariantCulture, out int id)
+            && Outfits.All.FirstOrDefault(o => o.Id == id) is { } outfit && (outfit.Price == 0 || Owns(Possession.Outfit, Outfits.Key(id)));
+
+        bool Owns(string kind, string key) => owned.Contains($"{kind} {key}");
+    }
+}
