@@ -62,7 +62,9 @@ public sealed record PosedBone(PoseEditor Editor, BodyJoint Joint) : IEditable
         var (start, end) = (Bone.Position, End);
         float thickness = Joint.Bone == "Head" ? HeadThickness : Joint.Bone.StartsWith("Spine", StringComparison.Ordinal) ? BackThickness : Thickness;
         float least = float.MaxValue;
-        for (float part = 0f; part <= 1f; part += 0.25f)
+
+        // Where the bone ends the next one begins.
+        for (float part = 0f; part < 1f; part += 0.25f)
         {
             least = MathF.Min(least, Vector3.Cross(Vector3.Lerp(start, end, part) - from, way).Length());
         }

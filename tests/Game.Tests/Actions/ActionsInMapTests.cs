@@ -218,6 +218,27 @@ public sealed class ActionsInMapTests : IDisposable
         Assert.False(editor.IsStill);
     }
 
+    [Theory]
+    [InlineData("LeftLeg", "Left knee")]
+    [InlineData("LeftHand", "Left hand")]
+    [InlineData("Head", "Head")]
+    public void A_click_on_the_body_picks_the_bone_there(string bone, string text)
+    {
+        Open("POSE", "V1");
+        World.Run(2f);
+        var bones = Avatar.Get<Skeleton>()!;
+        var at = bone == "Head" ? bones[bone]!.Point(new Vector3(0f, 0.15f, 0f)) : bones[bone]!.Position - new Vector3(0f, 0.02f, 0f);
+        var size = World.Interface.Size;
+        var seen = UIOptions.Instance.mainCamera1!.ToView(at, size.X / size.Y);
+        World.Input.MovePointer(new Vector2(seen.X, seen.Y) * size);
+        World.Run(0.1f);
+        World.Input.Press(PointerButton.Left);
+        World.Run(0.1f);
+        World.Input.Release(PointerButton.Left);
+        World.Run(0.1f);
+        Assert.Equal(text, ((Label)World.Interface.Find("chosen")!).Text);
+    }
+
     [Fact]
     public void Moving_the_whole_body_ends_at_the_ground_and_is_kept_with_the_pose()
     {

@@ -13,7 +13,7 @@ public sealed class NaturalPose : Component
     private const float Stride = 75f;
 
     // Where the pelvis can be, in metres from the feet's place: from sitting on the ground to sitting on a low wall.
-    private static readonly (Vector3 Least, Vector3 Most) Room = (new(-0.4f, 0.07f, -0.4f), new(0.4f, 0.9f, 0.4f));
+    private static readonly (Vector3 Least, Vector3 Most) Room = (new(-0.4f, 0.09f, -0.4f), new(0.4f, 0.9f, 0.4f));
 
     /// <summary>Turns every bone that is beyond its limits back to them; both legs stay together as a walk needs them.</summary>
     public static void Keep(Skeleton bones)
