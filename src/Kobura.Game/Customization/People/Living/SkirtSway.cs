@@ -69,7 +69,7 @@ public sealed class SkirtSway : Component
     private float Closed(float lifted)
     {
         float upright = Vector3.Dot(_sides[0].Leg.Parent!.Up, Transform.Up);
-        return MathF.Max(BodyBones.Ramp(0.92f, 0.65f, upright), BodyBones.Ramp(0.5f, 1.2f, lifted));
+        return MathF.Max(BodyBones.Ramp(0.92f, 0.65f, upright), BodyBones.Ramp(0.45f, 0.95f, lifted));
     }
 
     private void LagBehind(float seconds)
