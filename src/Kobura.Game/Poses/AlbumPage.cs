@@ -27,7 +27,7 @@ public sealed class AlbumPage : SlotPage<string>
     {
         var all = PhotoAlbum.All;
         Shelf.Children.Clear();
-        Shelf.Children.Add(all.Count == 0 ? new BlankState("camera", "No photos yet", "In every map the action menu has a camera.") : _list);
+        Shelf.Children.Add(all.Count == 0 ? new BlankState("camera", "No photos yet", "Your phone has a camera. Take it out in any map.") : _list);
         _list.Show(all, photo => Card(photo, PhotoAlbum.Small(photo), "picture", isWide: true));
         Choose(null);
     }
