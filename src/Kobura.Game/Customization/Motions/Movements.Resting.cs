@@ -68,10 +68,10 @@ public static partial class Movements
 
         // On the ground with stretched legs, leaning back on the hands.
         new("sit-ground", 6f, """
-            0.0  body 0 -46 0, hips -32 0 0, chest -22 0 0, leg 55 3 0, knee 6, sole -6, arm -52 14 0, elbow 2, shoulder -9 0, bear 1 130, fist 0, head 34 0 0
-            2.0  head 30 18 4, chest -22 2 0
+            0.0  body 0 -46 0, hips -32 0 0, chest -28 0 0, leg 55 3 0, knee 6, sole -6, arm -45 12 0, elbow 2, shoulder -9 0, bear 1 130, fist 0, head 39 0 0
+            2.0  head 35 18 4, chest -28 2 0
             3.4  soleR -14
-            4.4  head 26 -16 -4, chest -22 -2 0, soleR 4
+            4.4  head 31 -16 -4, chest -28 -2 0, soleR 4
             """) { Loops = true },
         new("sit-kneel", 6f, """
             0.0  body 0 -38 0, leg 61 3 0, knee 151, sole 80, reach 7 -24 13, chest 2 0 0, head 2 0 0

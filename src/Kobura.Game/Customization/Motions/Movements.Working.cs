@@ -122,10 +122,10 @@ public static partial class Movements
             1.05  reachR 9 -16 18, chest 24 14 0
             """) { Loops = true },
         new("scrub", 1.2f, """
-            0.0  turn 82 0 0, body 0 -27 -16, leg 82 5 0, knee 90, sole 58, head -48 0 0, armL 86 8 0, elbowL 4, armR 78 4 0, elbowR 14, bear 1 10, fist 0.2
-            0.3  armR 92 18 0, elbowR 4
-            0.6  armR 108 12 0, elbowR 10
-            0.9  armR 92 -4 0, elbowR 18
+            0.0  turn 82 0 0, body 0 -27 -16, leg 82 5 0, knee 90, sole 58, chest 12 0 0, head -58 0 0, armL 96 8 0, elbowL 4, armR 88 4 0, elbowR 14, bear 1 10, fist 0.2
+            0.3  armR 98 14 0, elbowR 4
+            0.6  armR 110 10 0, elbowR 10
+            0.9  armR 98 -4 0, elbowR 18
             """) { Loops = true, Breath = 0f },
         new("dig", 1.1f, """
             0.0   reachR 4 -4 20, reachL 2 -14 19, fist 0.9, body 0 -2 0, chest 0 0 0, footR 3 0 -5, footL 3 0 5, head 0 0 0

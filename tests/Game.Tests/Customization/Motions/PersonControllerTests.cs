@@ -141,6 +141,21 @@ public sealed class PersonControllerTests
         Assert.Equal(0.2f, animator.GetFloat(PersonController.Seated));
     }
 
+    [Theory]
+    [InlineData("sit-ground")]
+    [InlineData("scrub")]
+    [InlineData("crawl-wait")]
+    public void Hands_that_bear_lie_on_the_ground(string movement)
+    {
+        using var world = SilentWorld();
+        var animator = Person(world);
+        animator.Play(movement, blend: 0f);
+        world.Run(0.6f);
+        var bones = animator.Object.Get<Skeleton>()!;
+        Assert.Equal(0.024f, bones["RightHand"]!.Position.Y, 0.02f);
+        Assert.Equal(0.024f, bones["LeftHand"]!.Position.Y, 0.02f);
+    }
+
     [Fact]
     public void A_foot_that_bears_stays_where_it_is_however_the_body_sets_off_turns_and_stops()
     {
