@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Game.Builder;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Places;
@@ -137,6 +138,10 @@ public sealed partial class MapHud : Screen
         if (Mode == HudMode.Phone && World.First<FollowCamera>() is { } view)
         {
             view.View = CameraView.Shoulder;
+        }
+        else if (Interface.Screen<EditScreen>() is { } editor)
+        {
+            editor.Close();
         }
         else if (!ActionMenu.Exists || !ActionMenu.Instance.GoBack())
         {

@@ -5,6 +5,7 @@ using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
+using Kobura.Game.Poses;
 using Xunit;
 
 namespace Kobura.GameTests.Avatars;
@@ -121,6 +122,16 @@ public sealed class HandsTests : IDisposable
         Press(Key.Escape);
         Press(Key.Escape);
         Assert.NotNull(World.Interface.Screen<PauseMenu>());
+    }
+
+    [Fact]
+    public void Escape_leaves_the_pose_editor_before_it_pauses()
+    {
+        World.Interface.Open<PoseScreen>();
+        World.Run(0.1f);
+        Assert.NotNull(World.Interface.Screen<PoseScreen>());
+        Press(Key.Escape);
+        Assert.True(World.Interface.Screen<PoseScreen>() is null && World.Interface.Screen<PauseMenu>() is null);
     }
 
     [Fact]
