@@ -15,7 +15,7 @@ public sealed class PlayedServer : IWebRequests
         var form = fields.ToDictionary();
         form["address"] = address;
         Asked.Add(form);
-        return Task.FromResult(Replies.TryGetValue(form["func"], out var text)
+        return Task.FromResult(Replies.TryGetValue(form["func"], out string? text)
             ? new WebReply(true, Encoding.UTF8.GetBytes(text), "")
             : WebReply.Failed("no answer"));
     }

@@ -66,7 +66,7 @@ internal sealed class Drawing : ITopic
 
     private static double Median(Action? prepare, Action work)
     {
-        var times = new double[Frames];
+        double[] times = new double[Frames];
         for (int i = -5; i < Frames; i++)
         {
             prepare?.Invoke();

@@ -38,7 +38,7 @@ internal sealed class Menus : ITopic
 
     private static double Open(World world, string name)
     {
-        var all = new double[Times];
+        double[] all = new double[Times];
         for (int i = -1; i < Times; i++)
         {
             long began = Stopwatch.GetTimestamp();

@@ -29,7 +29,7 @@ internal sealed class Nearby : ITopic
         }
 
         int found = 0;
-        var all = new double[Times];
+        double[] all = new double[Times];
         for (int i = -Times; i < Times; i++)
         {
             long began = Stopwatch.GetTimestamp();

@@ -43,7 +43,7 @@ internal sealed class Screens : ITopic
 
     private static double Median(int times, Action act)
     {
-        var all = new double[times];
+        double[] all = new double[times];
         for (int i = 0; i < times; i++)
         {
             long began = Stopwatch.GetTimestamp();

@@ -8,7 +8,7 @@ public sealed class BoneMask(params string[] tops)
 
     internal float[] For(PoseTargets targets)
     {
-        var weights = new float[targets.Count];
+        float[] weights = new float[targets.Count];
         for (int i = 0; i < weights.Length; i++)
         {
             bool isIn = targets[i] is null && Values;

@@ -57,7 +57,7 @@ public sealed class ClipPlayer : Component
         IsPlaying = clip.Loops || Time < clip.Length;
         float now = clip.Loops && clip.Length > 0f ? Time % clip.Length : Time;
         _targets ??= new PoseTargets(Object);
-        var places = _targets.Bind(clip);
+        int[] places = _targets.Bind(clip);
         for (int i = 0; i < places.Length; i++)
         {
             if (places[i] >= 0 && _targets[places[i]] is { } target)

@@ -44,7 +44,7 @@ public sealed class Curve
 
     public Vector4 At(float time)
     {
-        var times = _times ?? Settle();
+        float[] times = _times ?? Settle();
         int last = times.Length - 1;
         if (last < 0)
         {
@@ -79,7 +79,7 @@ public sealed class Curve
     private float[] Settle()
     {
         int count = _keys.Count;
-        var times = new float[count];
+        float[] times = new float[count];
         _values = new Vector4[count];
         _slopes = new Vector4[count];
         for (int i = 0; i < count; i++)

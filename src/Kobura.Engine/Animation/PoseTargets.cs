@@ -36,7 +36,7 @@ internal sealed class PoseTargets
     /// <summary>For each track of the clip the place that it moves, or -1.</summary>
     public int[] Bind(Clip clip)
     {
-        if (!_bound.TryGetValue(clip, out var places) || places.Length != clip.Tracks.Count)
+        if (!_bound.TryGetValue(clip, out int[]? places) || places.Length != clip.Tracks.Count)
         {
             _bound[clip] = places = [.. clip.Tracks.Select(t => Place(t.Target, t.Kind == ClipTrackKind.Value))];
         }
@@ -49,7 +49,7 @@ internal sealed class PoseTargets
     /// <summary>Poses what the clip moves; other places stay as they are.</summary>
     public void Sample(Clip clip, float time, Pose into)
     {
-        var places = Bind(clip);
+        int[] places = Bind(clip);
         for (int i = 0; i < places.Length; i++)
         {
             if (places[i] >= 0)

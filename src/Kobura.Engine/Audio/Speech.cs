@@ -54,9 +54,9 @@ internal static class Speech
     /// <param name="size">Size of the speaker: 1 for grown up, less for smaller and lighter voices.</param>
     public static float[] Say(IEnumerable<string> words, (float From, float To) pitch, float speed, float size, Random random)
     {
-        var sounds = words.SelectMany(static w => Joined.GetValueOrDefault(w, w).Split(' ')).Append("-")
+        float[][] sounds = words.SelectMany(static w => Joined.GetValueOrDefault(w, w).Split(' ')).Append("-")
             .Select(static w => Sounds.GetValueOrDefault(w) ?? throw new FormatException($"\"{w}\" is no sound of speech")).ToArray();
-        var samples = new float[(int)(sounds.Sum(static s => s[0]) / speed * Sound.Rate)];
+        float[] samples = new float[(int)(sounds.Sum(static s => s[0]) / speed * Sound.Rate)];
 
         // The mouth has its shape before there is a voice.
         float[] now = [.. sounds[0]];

@@ -51,7 +51,7 @@ public sealed class Catalogue
     public T? Asset<T>(string name)
         where T : class
     {
-        if (!_assets.TryGetValue(name, out var asset))
+        if (!_assets.TryGetValue(name, out object? asset))
         {
             if (!_assetMakers.TryGetValue(name, out var make))
             {

@@ -12,9 +12,9 @@ public static class EdgeCollapse
     public static Surface Thin(Surface surface, int triangles)
     {
         var positions = surface.Positions.ToArray();
-        var moved = Enumerable.Range(0, positions.Length).ToArray();
+        int[] moved = Enumerable.Range(0, positions.Length).ToArray();
         var faults = new Fault[positions.Length];
-        var faces = surface.Indices.ToArray();
+        int[] faces = surface.Indices.ToArray();
         for (int i = 0; i < faces.Length; i += 3)
         {
             var plane = Fault.OfPlane(positions[faces[i]], positions[faces[i + 1]], positions[faces[i + 2]]);

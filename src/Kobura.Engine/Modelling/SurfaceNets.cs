@@ -13,7 +13,7 @@ public static class SurfaceNets
     {
         var size = box.Size / cell;
         var (nx, ny, nz) = ((int)MathF.Ceiling(size.X) + 1, (int)MathF.Ceiling(size.Y) + 1, (int)MathF.Ceiling(size.Z) + 1);
-        var values = new float[nx * ny * nz];
+        float[] values = new float[nx * ny * nz];
         for (int z = 0; z < nz; z++)
         {
             for (int y = 0; y < ny; y++)
@@ -26,7 +26,7 @@ public static class SurfaceNets
         }
 
         var surface = new Surface();
-        var corners = new int[values.Length];
+        int[] corners = new int[values.Length];
         for (int z = 0; z + 1 < nz; z++)
         {
             for (int y = 0; y + 1 < ny; y++)

@@ -65,7 +65,7 @@ internal sealed class NavColumns(int x0, int z0, int size)
 
     private (int Cell, float Low, float High, bool IsSteep)[] Sort()
     {
-        var first = new int[(size * size) + 1];
+        int[] first = new int[(size * size) + 1];
         foreach (var solid in _solid)
         {
             first[solid.Cell + 1]++;
@@ -76,7 +76,7 @@ internal sealed class NavColumns(int x0, int z0, int size)
             first[i] += first[i - 1];
         }
 
-        var next = (int[])first.Clone();
+        int[] next = (int[])first.Clone();
         var sorted = new (int Cell, float Low, float High, bool IsSteep)[_solid.Count];
         foreach (var solid in _solid)
         {

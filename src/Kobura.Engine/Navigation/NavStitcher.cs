@@ -72,7 +72,7 @@ internal static class NavStitcher
     /// <summary>Numbers the connected pieces of ground; those too small to be ground get -1.</summary>
     public static int[] Islands(IReadOnlyList<NavRect> rects, List<NavPortal> portals)
     {
-        var root = new int[rects.Count];
+        int[] root = new int[rects.Count];
         for (int i = 0; i < root.Length; i++)
         {
             root[i] = i;
@@ -85,14 +85,14 @@ internal static class NavStitcher
             root[Math.Max(a, b)] = Math.Min(a, b);
         }
 
-        var area = new float[rects.Count];
+        float[] area = new float[rects.Count];
         for (int i = 0; i < root.Length; i++)
         {
             var r = rects[i];
             area[RootOf(root, i)] += (r.X1 - r.X0 + 1) * (r.Z1 - r.Z0 + 1) * NavGrid.Cell * NavGrid.Cell;
         }
 
-        var islands = new int[rects.Count];
+        int[] islands = new int[rects.Count];
         for (int i = 0; i < root.Length; i++)
         {
             int its = RootOf(root, i);

@@ -85,7 +85,7 @@ public sealed class Scripts : IDisposable
     public bool Run(string script) => TryRun(Ready(script), out _);
 
     /// <summary>The value that a script returns; null if it is faulty.</summary>
-    public object? Evaluate(Script script) => TryRun(script, out var value) ? value : null;
+    public object? Evaluate(Script script) => TryRun(script, out object? value) ? value : null;
 
     /// <summary>The value of an expression such as "Quest == 'active' and Runes > 3"; null if it is faulty.</summary>
     public object? Evaluate(string expression) => Evaluate(Ready("return " + expression));
@@ -139,7 +139,7 @@ public sealed class Scripts : IDisposable
 
     private static LuaFunction Function(string name, Func<object?[], object?> function) => new(name, (context, _) =>
     {
-        var arguments = new object?[context.ArgumentCount];
+        object?[] arguments = new object?[context.ArgumentCount];
         for (int i = 0; i < arguments.Length; i++)
         {
             arguments[i] = FromLua(context.GetArgument(i));

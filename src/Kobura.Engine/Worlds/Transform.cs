@@ -215,7 +215,7 @@ public sealed class Transform
     public Transform? FindPath(string path)
     {
         var at = this;
-        foreach (var name in path.Split('/', StringSplitOptions.RemoveEmptyEntries))
+        foreach (string name in path.Split('/', StringSplitOptions.RemoveEmptyEntries))
         {
             at = at._children.Find(c => c.Name == name);
             if (at is null)

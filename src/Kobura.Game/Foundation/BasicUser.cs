@@ -70,7 +70,7 @@ public sealed partial class BasicUser
 
         public static CustomJWT FromTransfer(string text)
         {
-            var parts = text.Split('.');
+            string[] parts = text.Split('.');
             return parts.Length < 2 ? new CustomJWT() : new CustomJWT { jwtData = parts[0], jwtSignature = parts[1] };
         }
 

@@ -13,7 +13,7 @@ public readonly record struct ObjectState(Vector3 Position, Quaternion Rotation,
 
     public byte[] ToBytes()
     {
-        var bytes = new byte[HeadBytes + Extra.Length];
+        byte[] bytes = new byte[HeadBytes + Extra.Length];
         BinaryPrimitives.WriteSingleLittleEndian(bytes, Position.X);
         BinaryPrimitives.WriteSingleLittleEndian(bytes.AsSpan(4), Position.Y);
         BinaryPrimitives.WriteSingleLittleEndian(bytes.AsSpan(8), Position.Z);

@@ -22,7 +22,7 @@ public sealed class StateBatch
 
     public void Add(int id, long age, ReadOnlySpan<byte> state)
     {
-        var needed = _length + EntryHeadBytes + state.Length;
+        int needed = _length + EntryHeadBytes + state.Length;
         if (needed > _bytes.Length)
         {
             Array.Resize(ref _bytes, needed * 2);
@@ -39,7 +39,7 @@ public sealed class StateBatch
     /// <summary>The message with all that was added; the batch is empty again.</summary>
     public byte[] Take(long time)
     {
-        var bytes = _bytes.AsSpan(0, _length).ToArray();
+        byte[] bytes = _bytes.AsSpan(0, _length).ToArray();
         BinaryPrimitives.WriteInt64LittleEndian(bytes, time);
         _length = HeadBytes;
         return bytes;
@@ -53,7 +53,7 @@ public sealed class StateBatch
         var rest = batch.Length < HeadBytes ? default : batch[HeadBytes..];
         while (rest.Length >= EntryHeadBytes)
         {
-            var end = EntryHeadBytes + rest.Span[5];
+            int end = EntryHeadBytes + rest.Span[5];
             if (end > rest.Length || !ObjectState.IsValid(rest.Span[EntryHeadBytes..end]))
             {
                 yield break;

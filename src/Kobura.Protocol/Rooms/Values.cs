@@ -19,7 +19,7 @@ public static class Values
     {
         using var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream, Encoding.UTF8);
-        foreach (var value in values)
+        foreach (object? value in values)
         {
             Write(writer, value);
         }
@@ -56,12 +56,12 @@ public static class Values
     public static bool TryUnpackTable(byte[] bytes, out Dictionary<string, object?> table)
     {
         table = [];
-        if (!TryUnpack(bytes, out var values) || values.Length % 2 != 0)
+        if (!TryUnpack(bytes, out object?[]? values) || values.Length % 2 != 0)
         {
             return false;
         }
 
-        for (var i = 0; i < values.Length; i += 2)
+        for (int i = 0; i < values.Length; i += 2)
         {
             if (values[i] is not string name)
             {
@@ -96,7 +96,7 @@ public static class Values
 
     private static void WriteAll(BinaryWriter writer, params ReadOnlySpan<float> parts)
     {
-        foreach (var part in parts)
+        foreach (float part in parts)
         {
             writer.Write(part);
         }
@@ -123,7 +123,7 @@ public static class Values
     private static T[] ReadMany<T>(BinaryReader reader, int least, Func<T> read)
     {
         var values = new T[Count(reader, least)];
-        for (var i = 0; i < values.Length; i++)
+        for (int i = 0; i < values.Length; i++)
         {
             values[i] = read();
         }
@@ -134,8 +134,8 @@ public static class Values
     /// <summary>A claimed length is believed only if that many values fit into what is left.</summary>
     private static int Count(BinaryReader reader, int bytesOfOne)
     {
-        var count = reader.ReadInt32();
-        var left = reader.BaseStream.Length - reader.BaseStream.Position;
+        int count = reader.ReadInt32();
+        long left = reader.BaseStream.Length - reader.BaseStream.Position;
         return count >= 0 && (long)count * bytesOfOne <= left ? count : throw new FormatException();
     }
 }

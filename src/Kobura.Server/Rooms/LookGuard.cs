@@ -9,7 +9,7 @@ internal sealed class LookGuard(IServiceScopeFactory scopes)
     /// <summary>The same values with a clean look in front; null if there is none that can be read.</summary>
     public async Task<byte[]?> Clean(Visitor who, byte[]? told)
     {
-        if (told is null || !Values.TryUnpack(told, out var values) || values is not [string look, ..])
+        if (told is null || !Values.TryUnpack(told, out object?[]? values) || values is not [string look, ..])
         {
             return null;
         }

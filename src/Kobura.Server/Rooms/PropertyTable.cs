@@ -31,7 +31,7 @@ internal sealed class PropertyTable
             }
         }
 
-        var packed = Values.PackTable(values);
+        byte[] packed = Values.PackTable(values);
         if (values.Count > RoomLimits.Properties || packed.Length > RoomLimits.PropertyBytes)
         {
             return RoomRefusal.TooMuch;

@@ -21,7 +21,7 @@ public sealed partial class Room
             return RoomRefusal.NoSuchObject;
         }
 
-        var toMany = target == CallTarget.All || target == CallTarget.Others;
+        bool toMany = target == CallTarget.All || target == CallTarget.Others;
         var receiver = _members.GetValueOrDefault(target == CallTarget.Master ? _master : target.Code)?.Visitor;
         if (!toMany && (receiver is null || buffered))
         {

@@ -63,7 +63,7 @@ public sealed partial class Room
     /// <summary>Takes the states of those objects that the asker may move.</summary>
     public void TakeStates(Visitor who, byte[] batch) => As(who, member =>
     {
-        var now = Now;
+        long now = Now;
         foreach (var entry in StateBatch.Read(batch))
         {
             if (_things.TryGetValue(entry.Id, out var thing) && MayMove(member, thing))
@@ -98,7 +98,7 @@ public sealed partial class Room
         _news.Clear();
         if (!_batch.IsEmpty)
         {
-            var batch = _batch.Take(now);
+            byte[] batch = _batch.Take(now);
             foreach (var member in _members.Values)
             {
                 member.Visitor?.TellStates(batch);

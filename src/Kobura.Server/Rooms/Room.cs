@@ -90,7 +90,7 @@ public sealed partial class Room
     {
         lock (_gate)
         {
-            var changed = _listingChanged;
+            bool changed = _listingChanged;
             _listingChanged = false;
             return changed;
         }
@@ -103,7 +103,7 @@ public sealed partial class Room
     {
         lock (_gate)
         {
-            var now = Now;
+            long now = Now;
             if (now < _nextBatch)
             {
                 return;

@@ -9,7 +9,7 @@ public sealed class PrivateStorageTests : IDisposable
 
     public void Dispose()
     {
-        foreach (var folder in Directory.GetDirectories(Path.GetDirectoryName(_root)!, Path.GetFileName(_root) + "*"))
+        foreach (string folder in Directory.GetDirectories(Path.GetDirectoryName(_root)!, Path.GetFileName(_root) + "*"))
         {
             Directory.Delete(folder, recursive: true);
         }

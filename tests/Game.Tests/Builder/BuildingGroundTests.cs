@@ -4,8 +4,8 @@ using Kobura.Game.Builder;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places.Building;
-using Kobura.Protocol.Rooms;
 using Kobura.GameTests.Multiplayer;
+using Kobura.Protocol.Rooms;
 using Xunit;
 
 namespace Kobura.GameTests.Builder;

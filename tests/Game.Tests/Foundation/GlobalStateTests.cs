@@ -15,7 +15,7 @@ public sealed class GlobalStateTests : IDisposable
     [Fact]
     public void A_new_game_has_the_start_values_of_every_holder_again()
     {
-        var before = Snapshot();
+        string[] before = Snapshot();
         foreach (var field in Fields().Where(static f => f.FieldType == typeof(bool)))
         {
             field.SetValue(null, true);

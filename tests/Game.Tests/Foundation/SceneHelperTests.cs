@@ -76,7 +76,7 @@ public sealed class SceneHelperTests : IDisposable
     [Fact]
     public void Everybody_goes_through_the_same_throws_again_and_again()
     {
-        var throws = Enumerable.Range(0, 128).Select(static _ => AllStaticQev.getNextTrueOrFalse()).ToArray();
+        bool[] throws = Enumerable.Range(0, 128).Select(static _ => AllStaticQev.getNextTrueOrFalse()).ToArray();
         Assert.Equal([true, true, false, true], throws[..4]);
         Assert.Equal(throws[..64], throws[64..]);
         Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 1], Enumerable.Range(0, 11).Select(static _ => AllStaticQev.RNG_SHIELD()));

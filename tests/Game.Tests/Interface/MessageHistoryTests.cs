@@ -79,7 +79,7 @@ public sealed class MessageHistoryTests : IDisposable
         var list = screens.Find<ScrollList>("messages")!;
         list.Offset = 560f;
         screens.Layout();
-        var before = Place("Coin 88");
+        float before = Place("Coin 88");
         _history.addHistoryItem("A new one");
         screens.Layout();
         Assert.Equal(before, Place("Coin 88"));

@@ -12,7 +12,7 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
     {
         string device = await web.NewPlayer();
         Assert.Equal((1, 3, 0), await Load(device) is var fresh ? (fresh.Version, fresh.Surprises, fresh.Items.Count) : default);
-        var opened = await Task.WhenAll(Enumerable.Range(0, 6).Select(_ => web.Ask(device, "unlockItem")));
+        string[] opened = await Task.WhenAll(Enumerable.Range(0, 6).Select(_ => web.Ask(device, "unlockItem")));
         Assert.Equal(3, opened.Count(static r => r.StartsWith("OK†", StringComparison.Ordinal)));
 
         await web.Restart();

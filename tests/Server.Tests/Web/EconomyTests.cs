@@ -49,7 +49,7 @@ public sealed class EconomyTests(WebFixture web) : IClassFixture<WebFixture>
         int sum = 0;
         for (int i = 0; i < 10; i++)
         {
-            var reply = (await web.Ask(device, "addLoyalty", ("loyalty", "1000000"))).Split('†');
+            string[] reply = (await web.Ask(device, "addLoyalty", ("loyalty", "1000000"))).Split('†');
             Assert.Equal("OK", reply[0]);
             sum += int.Parse(reply[1], CultureInfo.InvariantCulture);
         }

@@ -24,10 +24,10 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         string device = await web.NewPlayer();
         Assert.Equal("NOT_ENOUGH_SPINS†", await web.Ask(device, "unlockSpin", ("wheel", "24"), ("hash", "forged")));
 
-        var drawn = (await web.Ask(device, "spinWheel")).Split('†');
+        string[] drawn = (await web.Ask(device, "spinWheel")).Split('†');
         Assert.Equal(["OK", "0", "1"], [drawn[0], drawn[2], drawn[3]]);
         int slot = int.Parse(drawn[1], CultureInfo.InvariantCulture);
-        var slots = (await web.Ask(device, "getSpins")).Split('†');
+        string[] slots = (await web.Ask(device, "getSpins")).Split('†');
         Assert.Equal(("1", 1), (slots[slot - 1], slots.Count(static s => s == "1")));
 
         // Whoever saw no wheel stop is told at the next start, once.
@@ -42,7 +42,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Two_spins_at_once_cost_two()
     {
         string device = await web.NewPlayer();
-        var replies = await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => web.Ask(device, "spinWheel")));
+        string[] replies = await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => web.Ask(device, "spinWheel")));
         Assert.Single(replies, static r => r.StartsWith("OK", StringComparison.Ordinal));
     }
 
@@ -102,7 +102,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL", await web.Ask(device, "addEquipment", ("equipment", "{}")));
         string other = await web.NewPlayer();
         await web.Ask(other, "inserHighscoreQZ", ("last_seen", "Lobby"), ("equipment", theirs));
-        var got = await Task.WhenAll(Enumerable.Range(0, 10).Select(_ => web.Ask(device, "getRandomOutfit")));
+        string[] got = await Task.WhenAll(Enumerable.Range(0, 10).Select(_ => web.Ask(device, "getRandomOutfit")));
         Assert.All(got, reply => Assert.Equal("OK†" + theirs, reply));
 
         Assert.Equal(own, await web.Ask(other, "getEquipment", ("user_name", (await web.Name(device)).ToUpperInvariant())));

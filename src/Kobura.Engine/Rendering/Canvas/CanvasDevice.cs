@@ -32,7 +32,7 @@ internal sealed unsafe class CanvasDevice : IDisposable
         Attribute(1, 4, Float, false, 16);
         Attribute(2, 3, Float, false, 32);
         Attribute(3, 4, 0x1401, true, 44);
-        var indices = new ushort[MostVertices / 4 * 6];
+        ushort[] indices = new ushort[MostVertices / 4 * 6];
         for (int i = 0, corner = 0; i < indices.Length; i += 6, corner += 4)
         {
             (indices[i], indices[i + 1], indices[i + 2]) = ((ushort)corner, (ushort)(corner + 3), (ushort)(corner + 2));

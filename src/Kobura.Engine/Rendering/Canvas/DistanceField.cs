@@ -48,7 +48,7 @@ internal sealed class DistanceField(int width, int height, float limit)
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public bool[] Inside(Outline outline, Matrix3x2 place)
     {
-        var turns = new int[width * height];
+        int[] turns = new int[width * height];
         foreach (var (a, b) in outline.Pieces)
         {
             var from = Vector2.Transform(a, place);
@@ -66,7 +66,7 @@ internal sealed class DistanceField(int width, int height, float limit)
             }
         }
 
-        var inside = new bool[turns.Length];
+        bool[] inside = new bool[turns.Length];
         for (int y = 0; y < height; y++)
         {
             int sum = 0;
@@ -82,7 +82,7 @@ internal sealed class DistanceField(int width, int height, float limit)
 
     private static float[] Filled(int count, float value)
     {
-        var all = new float[count];
+        float[] all = new float[count];
         Array.Fill(all, value);
         return all;
     }

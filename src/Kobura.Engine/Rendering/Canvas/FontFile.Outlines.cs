@@ -69,7 +69,7 @@ public sealed partial class FontFile
 
     private void AddContours(Outline outline, int at, int contours, Matrix3x2 place)
     {
-        var ends = new int[contours];
+        int[] ends = new int[contours];
         for (int i = 0; i < contours; i++)
         {
             ends[i] = U16(at + 10 + (i * 2));
@@ -78,7 +78,7 @@ public sealed partial class FontFile
         int count = contours == 0 ? 0 : ends[^1] + 1;
         int read = at + 10 + (contours * 2);
         read += 2 + U16(read);
-        var flags = new byte[count];
+        byte[] flags = new byte[count];
         for (int i = 0; i < count; i++)
         {
             flags[i] = _data[read++];

@@ -48,7 +48,7 @@ public sealed class Fonts
     {
         using var stream = typeof(Fonts).Assembly.GetManifestResourceStream(name)
             ?? throw new InvalidOperationException($"The font {name} is missing");
-        var data = new byte[stream.Length];
+        byte[] data = new byte[stream.Length];
         stream.ReadExactly(data);
         return new FontFile(data);
     }

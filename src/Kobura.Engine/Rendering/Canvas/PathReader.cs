@@ -10,7 +10,7 @@ internal static class PathReader
     public static Outline Read(string path, float unit)
     {
         var outline = new Outline();
-        var words = path.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
+        string[] words = path.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
         int i = 0;
         string command = "";
         while (i < words.Length)

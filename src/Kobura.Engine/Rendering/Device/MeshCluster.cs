@@ -87,7 +87,7 @@ internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
 
     private static MeshCluster Finish(Mesh mesh, Span<Triangle> triangles, int first, int[] indices)
     {
-        var counts = new int[Sizes.Length];
+        int[] counts = new int[Sizes.Length];
         var (min, max) = (mesh.Positions[triangles[0].A], mesh.Positions[triangles[0].A]);
         int at = first;
         for (int step = 0; step < Sizes.Length; step++)

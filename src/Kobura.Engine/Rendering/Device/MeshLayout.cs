@@ -42,20 +42,20 @@ internal sealed class MeshLayout
 
     private void AddWhole()
     {
-        var corners = new int[_mesh.Positions.Length];
+        int[] corners = new int[_mesh.Positions.Length];
         for (int i = 0; i < corners.Length; i++)
         {
             corners[i] = i;
         }
 
-        var sorted = _mesh.Indices.ToArray();
+        int[] sorted = _mesh.Indices.ToArray();
         for (int i = 0; i < Parts.Length; i++)
         {
             Clusters[i] = MeshCluster.Sort(_mesh, _mesh.Parts[i], sorted);
             Parts[i] = [new MeshRun(0, _mesh.Parts[i].Start, _mesh.Parts[i].Count)];
         }
 
-        var indices = new ushort[sorted.Length];
+        ushort[] indices = new ushort[sorted.Length];
         for (int i = 0; i < indices.Length; i++)
         {
             indices[i] = (ushort)sorted[i];

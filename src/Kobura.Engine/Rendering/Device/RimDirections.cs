@@ -30,7 +30,7 @@ internal static class RimDirections
             return null;
         }
 
-        var directions = new short[mesh.Positions.Length * 4];
+        short[] directions = new short[mesh.Positions.Length * 4];
         for (int i = 0; i < mesh.Positions.Length; i++)
         {
             var sum = sums[mesh.Positions[i]];

@@ -26,7 +26,7 @@ internal static class CloudPicture
     public static Picture Paint()
     {
         var picture = new Picture(Width, Height);
-        var heights = new float[Width * Height];
+        float[] heights = new float[Width * Height];
         var random = new Random(12);
         foreach (var (x, y, reach) in Clouds)
         {

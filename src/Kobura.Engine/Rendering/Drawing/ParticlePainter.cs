@@ -24,7 +24,7 @@ internal sealed unsafe class ParticlePainter : IDisposable
         Rlgl.SetVertexAttribute(0, 3, GlType.Float, false, sizeof(ParticleCorner), 0);
         Rlgl.SetVertexAttribute(1, 2, GlType.Float, false, sizeof(ParticleCorner), 12);
         Rlgl.SetVertexAttribute(2, 4, GlType.UnsignedByte, true, sizeof(ParticleCorner), 20);
-        var indices = new ushort[MostAtOnce * 6];
+        ushort[] indices = new ushort[MostAtOnce * 6];
         for (int i = 0; i < MostAtOnce; i++)
         {
             int corner = i * 4;

@@ -141,7 +141,7 @@ internal sealed record Gait
 
         private static bool[,] Free(MovementCurves curves)
         {
-            var free = new bool[Dials.Count, 2];
+            bool[,] free = new bool[Dials.Count, 2];
             for (int d = 0; d < Dials.Count; d++)
             {
                 (free[d, 0], free[d, 1]) = (curves.IsFree((Dial)d, 0), curves.IsFree((Dial)d, 1));

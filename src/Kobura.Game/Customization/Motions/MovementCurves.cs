@@ -31,7 +31,7 @@ internal sealed class MovementCurves
             foreach (string part in row[space..].Split(',', StringSplitOptions.TrimEntries))
             {
                 string[] words = part.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-                var numbers = words.Skip(1).Where(static w => w != "rest").Select(Number).Append(0f).Append(0f).ToArray();
+                float[] numbers = words.Skip(1).Where(static w => w != "rest").Select(Number).Append(0f).Append(0f).ToArray();
                 Set(words[0], time, numbers.Length == 2 ? null : new Vector3(numbers[0], numbers[1], numbers[2]));
             }
         }

@@ -49,7 +49,7 @@ public sealed class SyllableBridge(bool isKatakana) : PaneBridge(Rows)
     protected override int Choose(int row)
     {
         _shared ??= new Random(Seed);
-        var syllables = Enumerable.Range(0, Readings.Length).ToArray();
+        int[] syllables = Enumerable.Range(0, Readings.Length).ToArray();
         _shared.Shuffle(syllables);
         int holds = _shared.Next(Rows.Columns);
         _rows.Add((syllables[..Rows.Columns], holds));

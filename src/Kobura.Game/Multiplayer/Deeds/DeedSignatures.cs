@@ -62,7 +62,7 @@ public sealed class DeedSignatures
 
         using var key = RSA.Create();
         key.ImportSubjectPublicKeyInfo(Convert.FromBase64String(known), out _);
-        var signature = new byte[key.KeySize / 8];
+        byte[] signature = new byte[key.KeySize / 8];
         return Convert.TryFromBase64String(token.jwtSignature, signature, out int length)
             && key.VerifyData(Encoding.UTF8.GetBytes(token.jwtData), signature.AsSpan(0, length), HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
     }

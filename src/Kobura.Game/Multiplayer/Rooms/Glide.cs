@@ -38,14 +38,14 @@ public sealed class Glide
     public void Add(double time, ObjectState state)
     {
         var last = _told[^1];
-        var gap = time - last.Time;
+        double gap = time - last.Time;
         if (gap <= 0)
         {
             _told[^1] = (last.Time, state);
             return;
         }
 
-        var distance = Vector3.Distance(last.State.Position, state.Position);
+        float distance = Vector3.Distance(last.State.Position, state.Position);
         if (distance > JumpDistance && distance / gap > JumpSpeed)
         {
             _told.Clear();
@@ -69,11 +69,11 @@ public sealed class Glide
     public ObjectState At(double now)
     {
         // The delay follows the sender's rate so slowly that nobody sees it.
-        var passed = double.IsNaN(_lastAsked) ? 0 : Math.Max(0, now - _lastAsked);
+        double passed = double.IsNaN(_lastAsked) ? 0 : Math.Max(0, now - _lastAsked);
         _lastAsked = now;
         _delay += Math.Clamp(_interval + Margin - _delay, -passed * 0.1, passed * 0.1);
 
-        var shown = now - _delay;
+        double shown = now - _delay;
         while (_told.Count > 1 && _told[1].Time <= shown)
         {
             _told.RemoveAt(0);
@@ -86,7 +86,7 @@ public sealed class Glide
         }
 
         var to = _told[1];
-        var part = (float)((shown - from.Time) / (to.Time - from.Time));
+        float part = (float)((shown - from.Time) / (to.Time - from.Time));
         return new ObjectState(
             Vector3.Lerp(from.State.Position, to.State.Position, part),
             Quaternion.Slerp(from.State.Rotation, to.State.Rotation, part),

@@ -15,7 +15,7 @@ public sealed class RoomObject
         Made = row;
         _state = ObjectState.Read(row.State);
         _glide = new Glide(time, _state);
-        Values.TryUnpack(row.Data, out var data);
+        Values.TryUnpack(row.Data, out object?[]? data);
         Data = data;
     }
 

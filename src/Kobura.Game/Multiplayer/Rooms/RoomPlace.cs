@@ -26,7 +26,7 @@ internal sealed class RoomPlace
         {
             if (room.Seat != _leftSeat)
             {
-                var heard = _place is { } place && place.Seat == room.Seat ? place.HeardCall : 0;
+                long heard = _place is { } place && place.Seat == room.Seat ? place.HeardCall : 0;
                 _place = (room.Name, room.Seat, room.Calls.Aggregate(heard, (most, call) => Math.Max(most, call.Count)));
             }
         }

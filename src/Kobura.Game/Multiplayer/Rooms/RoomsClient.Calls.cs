@@ -27,7 +27,7 @@ public sealed partial class RoomsClient
 
     private void OnCalled(CallRow call)
     {
-        if (_players.TryGetValue(call.Sender, out var sender) && Values.TryUnpack(call.Arguments, out var arguments))
+        if (_players.TryGetValue(call.Sender, out var sender) && Values.TryUnpack(call.Arguments, out object?[]? arguments))
         {
             Called?.Invoke(new RemoteCall(sender, call.ObjectId, call.Name, arguments));
         }

@@ -33,7 +33,7 @@ public sealed partial class RoomsClient
                 _rooms[row.Name] = ListedRoom.From(row);
             }
 
-            foreach (var name in gone)
+            foreach (string name in gone)
             {
                 _rooms.Remove(name);
             }

@@ -114,7 +114,7 @@ public sealed partial class RoomsClient
 
     private void OnStates(byte[] batch, double arrived)
     {
-        var time = StateBatch.TimeOf(batch);
+        long time = StateBatch.TimeOf(batch);
         _clock.Hear(time, arrived);
         foreach (var entry in StateBatch.Read(batch))
         {

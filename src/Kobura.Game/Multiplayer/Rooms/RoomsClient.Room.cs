@@ -136,7 +136,7 @@ public sealed partial class RoomsClient
     private void CatchUp(RoomSnapshot room)
     {
         Room = new JoinedRoom(room);
-        foreach (var gone in _players.Keys.Except(room.Players.Select(p => p.Number)).ToList())
+        foreach (int gone in _players.Keys.Except(room.Players.Select(p => p.Number)).ToList())
         {
             OnPlayerLeft(gone, RoomExit.Left);
         }

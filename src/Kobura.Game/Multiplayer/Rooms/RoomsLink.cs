@@ -77,7 +77,7 @@ internal sealed class RoomsLink : IAsyncDisposable
     /// <summary>Has object states queued, with the moment when they arrived.</summary>
     public void OnStates(Action<byte[], double> handle, ServerClock clock) => _hub.On<byte[]>(nameof(IRoomsClient.States), batch =>
     {
-        var arrived = clock.Local;
+        double arrived = clock.Local;
         Post(() => handle(batch, arrived));
     });
 

@@ -38,7 +38,7 @@ internal static class GroundPictures
         const float Cell = (float)Side / Cells;
         var picture = Plain(0.84f);
         var random = new Random(21);
-        var taken = new bool[Cells, Cells];
+        bool[,] taken = new bool[Cells, Cells];
         ReadOnlySpan<(int Wide, int Deep)> sizes = [(3, 2), (2, 3), (2, 2), (2, 1), (1, 2), (1, 1)];
         for (int i = 0; i < Cells * Cells; i++)
         {

@@ -20,7 +20,7 @@ public static class MeshCutter
         {
             if (model.Of(finish) is { IsEmpty: false } draft)
             {
-                var known = new int[draft.CornerCount];
+                int[] known = new int[draft.CornerCount];
                 foreach (var part in Group(draft, finish.IsSmall() ? MathF.Min(square, SmallSquare) : square))
                 {
                     meshes.Add(new PaintedMesh(finish, Take(draft, part, known)));
@@ -69,7 +69,7 @@ public static class MeshCutter
     {
         var indices = draft.Indices;
         var corners = new List<int>();
-        var newIndices = new int[triangles.Count * 3];
+        int[] newIndices = new int[triangles.Count * 3];
         int at = 0;
         foreach (int t in triangles)
         {

@@ -45,7 +45,7 @@ internal static class House
 
     private static void Front(Model m, int number, float width, float height, Color wood)
     {
-        var rhythm = Rhythms[Pick(number + 23, Rhythms.Length)];
+        float[] rhythm = Rhythms[Pick(number + 23, Rhythms.Length)];
         int door = number % rhythm.Length;
         bool hasBalcony = height > 5f && number % 3 == 0;
         for (int i = 0; i < rhythm.Length; i++)

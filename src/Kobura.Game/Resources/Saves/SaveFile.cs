@@ -130,7 +130,7 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
             return null;
         }
 
-        var size = new FileInfo(storage.FullPath(file)).Length;
+        long size = new FileInfo(storage.FullPath(file)).Length;
         if (size <= Largest && Parse(storage.ReadText(file)!, key) is { } document)
         {
             return document;

@@ -72,7 +72,7 @@ internal sealed class HairCap
             hair.Normals[i] = Vector3.Normalize(hair.Normals[i] + new Vector3(0f, 0.6f, 0f));
         }
 
-        var columns = Columns(detail);
+        float[] columns = Columns(detail);
         int rows = detail.Level switch { 0 => 12, 1 => 7, _ => 4 };
         float dome = AlongAt(Form, 1.28f);
         int first = hair.Positions.Count;

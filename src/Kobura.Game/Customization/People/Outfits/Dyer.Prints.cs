@@ -55,7 +55,7 @@ internal sealed partial class Dyer
     /// <summary>Lengths along a quarter of an oval of that broadness and depth 1, from its back to its side.</summary>
     private static float[] Measure()
     {
-        var arc = new float[25];
+        float[] arc = new float[25];
         for (int i = 1; i < arc.Length; i++)
         {
             Vector2 At(int n)
