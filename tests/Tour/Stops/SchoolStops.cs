@@ -55,9 +55,16 @@ internal static class SchoolStops
     /// <summary>Up to the first girl, who may walk on meanwhile, and a few words with her.</summary>
     private static void Talk(Guide g)
     {
+        g.Until(static () => GameState.World.Find("Kimi Nakano") is not null, "Kimi");
         var kimi = GameState.World.Find("Kimi Nakano")!.Transform;
-        for (int i = 0; i < 15 && !DialogueManager.Instance.IsConversationActive; i++)
+        for (int i = 0; i < 15 && DialogueManager.Instance.Conversant != kimi.Object; i++)
         {
+            if (DialogueManager.Instance.IsConversationActive)
+            {
+                // Somebody else was nearer.
+                g.Press(Key.Escape);
+            }
+
             // The last steps go towards her, so that she is what the player looks at.
             g.WalkTo(kimi.Position + (kimi.Forward * 2.6f));
             g.WalkTo(kimi.Position + (kimi.Forward * 1.2f));
