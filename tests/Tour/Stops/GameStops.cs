@@ -8,6 +8,8 @@ namespace Kobura.Tour;
 /// <summary>Party games at the evening fair, each from its start.</summary>
 internal static class GameStops
 {
+    private static double _next;
+
     [Stop(70)]
     public static void GreenLight(Guide g)
     {
@@ -110,6 +112,10 @@ internal static class GameStops
         g.Click("Evening fair");
         g.Until(static () => GameState.World.Find("MainCamera") is not null, "the fair");
         g.Watch(1f);
+
+        // Players have to wait between two games, and the tour is quicker.
+        g.Play((float)(_next - GameState.World.Time.RealNow));
+        _next = GameState.World.Time.RealNow + GameField.Pause + 5d;
         if (game == 1)
         {
             g.Press(Key.M);
