@@ -37,10 +37,11 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     [Fact]
     public async Task Others_see_it_and_who_comes_late_gets_everything_in_pieces()
     {
+        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
         string version = Guid.NewGuid().ToString();
         var (ann, ben) = await rooms.Meet(version);
         var anns = Enter(ann);
-        await Until(() => anns.IsComplete);
+        anns.World.Step(0.02f);
         var kind = ThingKind.Find("flower-pot")!;
         for (int i = 0; i < 120; i++)
         {
@@ -48,7 +49,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         }
 
         var bens = Enter(ben);
-        await Until(() => bens.Things.Count == 120 && bens.IsComplete);
+        await Until(() => Shows(bens, 120));
         var mine = bens.Place(kind, Vector3.Zero, Quaternion.Identity)!;
         var hers = anns.Things.First();
         bens.World.Do(new TakeThingAway(mine.Id));
@@ -61,10 +62,12 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         cleo.Join("Room");
         await Until(() => cleo.Room is not null);
         var cleos = Enter(cleo);
-        await Until(() => cleos.IsComplete && cleos.Things.Count == 120);
+        await Until(() => Shows(cleos, 120));
         Assert.Equal(Lines(anns), Lines(bens));
         Assert.Equal(Lines(anns), Lines(cleos));
     }
+
+    private static bool Shows(BuildingGround ground, int things) => ground.Things.Count == things && ground.Things.All(t => ground.Shown(t.Id) is not null);
 
     private static IEnumerable<string> Lines(BuildingGround ground) => ground.Things.Select(static t => t.ToText()).Order();
 

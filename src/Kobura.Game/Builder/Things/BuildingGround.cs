@@ -27,9 +27,6 @@ public sealed partial class BuildingGround : Component
     /// <summary>How often anything has changed.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Everything that stands there is in view.</summary>
-    public bool IsComplete => _waiting.Count == 0 && _piece == PlacedThings.Pieces;
-
     private RoomsClient? Client => World.Get<RoomDeeds>().Client is { Room: not null } client ? client : null;
 
     /// <summary>The scene object of a thing; null while it waits to be shown.</summary>
