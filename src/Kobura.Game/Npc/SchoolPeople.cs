@@ -21,6 +21,9 @@ public static class SchoolPeople
 
     public static IReadOnlyList<SchoolPerson> Teachers => AllTeachers.Value;
 
+    /// <summary>Anybody by name, or null.</summary>
+    public static SchoolPerson? Find(string name) => Girls.Concat(Boys).Concat(Teachers).Concat(Townspeople).FirstOrDefault(p => p.Name == name);
+
     /// <summary>How a girl looks in what her record says she wears.</summary>
     public static EquippedKoburaTransfer LookOf(JSONQuessa girl)
     {

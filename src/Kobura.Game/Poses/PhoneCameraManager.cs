@@ -3,6 +3,8 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.Story;
+using Kobura.Game.Story.Photos;
 
 namespace Kobura.Game.Poses;
 
@@ -12,7 +14,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
     /// <summary>Seconds after which there will be no picture, as without a window.</summary>
     private const float Patience = 3f;
 
-    /// <summary>What photos show that are taken without a phone.</summary>
+    /// <summary>What photos show that have nothing in focus.</summary>
     private const string Caption = "Screenshot";
 
     private int _unkept;
@@ -29,6 +31,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
     private IEnumerable<Wait> Take(Camera view)
     {
         AudioManagerArchive.Instance.playCameraShutter();
+        var spot = World.Interface.Screen<PhotoFocus>()?.Spot;
         Picture? picture = null;
         var size = World.Interface.Pixels;
         var eye = World.Create("Photo");
@@ -50,7 +53,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
 
         // Two quick shots are two photos: the second has the next number before the first is on the disk.
         int number = SaveGame.Instance.newJSON.jsonPossession.miyanesTakenPictures.Count + _unkept++;
-        var kept = PhotoAlbum.Keep(picture, Caption, number);
+        var kept = PhotoAlbum.Keep(picture, spot?.Caption ?? Caption, number);
         World.Interface.Screen<MapHud>()?.ShowPicture(new Texture(picture, "photo"));
         yield return Wait.For(kept);
         _unkept--;
@@ -58,6 +61,11 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
         {
             SaveGame.Instance.addTakenPictures(name);
             SaveGame.Instance.addTakenPicturesHash(name, hash);
+            if (spot is not null)
+            {
+                SaveGame.Instance.savenNewArchivePhoto(spot.Id, spot.Caption);
+                QuestManager.Instance.Changed?.Invoke();
+            }
         }
         else
         {

@@ -21,6 +21,9 @@ public sealed class Conversation(string title, string from)
 
     public bool Has(string entry) => entry is "" or End || _entries.ContainsKey(entry);
 
+    /// <summary>Whether a target is the title of another conversation, such as "Dialogue/Kimi_Nakano".</summary>
+    public static bool IsOther(string target) => target.Contains('/');
+
     internal void Add(DialogueStep step) => _steps.Add(step);
 
     internal bool AddEntry(string name) => name != End && _entries.TryAdd(name, _steps.Count);

@@ -11,6 +11,7 @@ namespace Kobura.Game.Story;
 /// ! Variable.Met = true                 a script
 /// * How are you? -> fine                the player may say this, and it goes on at an entry
 /// -> end                                goes on at an entry; "end" ends the conversation
+/// -> Dialogue/Kimi_Nakano               goes on in another conversation
 /// @ fine                                here an entry begins
 /// {Variable.Met} She: You again!        any line may begin with a condition
 /// # a note
@@ -123,7 +124,7 @@ public sealed class ConversationReader(Scripts scripts, Log log)
     {
         foreach (var conversation in all)
         {
-            foreach (var step in conversation.Steps.Where(s => !conversation.Has(s.Target)))
+            foreach (var step in conversation.Steps.Where(s => !Conversation.IsOther(s.Target) && !conversation.Has(s.Target)))
             {
                 Faults.Add($"{step.From}: there is no entry \"{step.Target}\"");
                 log.Warn(Faults[^1]);

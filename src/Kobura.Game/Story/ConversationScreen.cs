@@ -12,6 +12,7 @@ public sealed partial class ConversationScreen : Screen
 {
     private const float LettersPerSecond = 34f;
     private const float AnswerTime = 0.7f;
+    private const float DustSpeed = 3f;
     private const string Pauses = ".!?…。！？";
 
     private static readonly Key[] Numbers =
@@ -109,6 +110,7 @@ public sealed partial class ConversationScreen : Screen
         }
 
         Write(seconds);
+        _dust.Opacity += ((DialogueManager.Instance.IsDusty ? 0.94f : 0f) - _dust.Opacity) * MathF.Min(1f, seconds * DustSpeed);
         _more.Visible = _written >= _line.Text.Length && talk.Choices.Count == 0;
         _more.Shift = new(0f, 3f * MathF.Sin((float)World.Time.RealNow * 5f));
     }

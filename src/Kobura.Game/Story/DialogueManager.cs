@@ -37,6 +37,9 @@ public sealed class DialogueManager : Manager<DialogueManager>
     /// <summary>Another name for whom the player talks to, while this conversation lasts.</summary>
     public string? Portrait { get; set; }
 
+    /// <summary>A cloud of chalk hides the view, while this conversation lasts.</summary>
+    public bool IsDusty { get; set; }
+
     /// <summary>All that is wrong in the texts of the conversations.</summary>
     public IReadOnlyList<string> Faults { get; private set; } = [];
 
@@ -61,13 +64,13 @@ public sealed class DialogueManager : Manager<DialogueManager>
             return false;
         }
 
-        (Actor, Conversant, Portrait) = (actor, conversant, null);
+        (Actor, Conversant, Portrait, IsDusty) = (actor, conversant, null, false);
         Lua["Daytime/NIGHT"] = SchoolClock.Instance.IsNight;
         Lua["Daytime/MORNING"] = SchoolClock.Instance.Hour is > 4f and < 11f;
         Lua["Hour"] = (double)MathF.Floor(SchoolClock.Instance.Hour);
         Lua["Talks"] = Lua[TalksWith(conversant)] ?? 0.0;
         ConversationStarted?.Invoke();
-        Talk = new Talk(conversation, Lua.Scripts, entry);
+        Talk = new Talk(conversation, Lua.Scripts, entry, _conversations.GetValueOrDefault);
         World.Interface.Open<ConversationScreen>();
         return true;
     }
@@ -111,6 +114,8 @@ public sealed class DialogueManager : Manager<DialogueManager>
             }
         }
 
+        reader.Faults.AddRange(Conversations.SelectMany(static c => c.Steps).Where(s => Conversation.IsOther(s.Target) && !HasConversation(s.Target))
+            .Select(static s => $"{s.From}: there is no conversation \"{s.Target}\""));
         Faults = reader.Faults;
         _ = DialogueSystemConversationStartEndHandler.Instance;
         _ = QuestManager.Instance;

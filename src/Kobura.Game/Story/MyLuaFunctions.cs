@@ -105,7 +105,7 @@ public sealed partial class MyLuaFunctions : Component
     protected override void OnEnable()
     {
         Register("PlayerHasAlreadyChitChattedWith", a => PlayerHasAlreadyChitChattedWith(Text(a)));
-        Register("HasCollectedEnoughLoyaltyPoints", a => HasCollectedEnoughLoyaltyPoints(a.FirstOrDefault() as double? ?? 0.0));
+        Register("HasCollectedEnoughLoyaltyPoints", a => HasCollectedEnoughLoyaltyPoints(Number(a)));
         Register("LookAtOwn", Do(_ => AdvancedLookAt()));
         Register("HeartBeatSound", Do(static _ => AudioManagerArchive.Instance.playHeartBeat()));
         Register("StopHeartBeatSound", Do(static _ => AudioManagerArchive.Instance.stopBackgroundMusic()));
@@ -125,6 +125,7 @@ public sealed partial class MyLuaFunctions : Component
         Register("PlaySound", Do(static a => AudioManagerArchive.Instance.Play(Text(a))));
         Register("Celebrate", OnNpc(static npc => npc.World.Spawn("Splatter Items/CONFETTI", (npc.Get<Skeleton>()?["Head"]?.Position ?? npc.Transform.Position) + (Vector3.UnitY * 0.2f))));
         Register("RenameAIPortraitWithName", Do(a => RenameAIPortraitWithName(Text(a))));
+        RegisterStory();
     }
 
     protected override void OnDisable() => MyLuaUnRegister();

@@ -7,7 +7,8 @@ namespace Kobura.Game.Story;
 /// <summary>A quest as it is written in "quests".</summary>
 public sealed class Quest
 {
-    private readonly List<(Script? Condition, QuestHint Hint)> _hints = [];
+    private readonly IReadOnlyList<(Script? Condition, QuestHint Hint)> _hints;
+    private readonly (Script? Condition, QuestHint Hint)? _asks;
 
     internal Quest(TextBlock entry, Scripts scripts)
     {
@@ -16,15 +17,9 @@ public sealed class Quest
         Starts = entry["starts"] is { Length: > 0 } state ? state : QuestState.unassigned;
         Tells = entry["tells"];
         Ends = entry["ends"];
-        Asks = entry["asks"].Split("->", 2, StringSplitOptions.TrimEntries) is [{ Length: > 0 } text, var who] ? new QuestHint(text, who) : null;
-        foreach (string hint in entry.All("hint"))
-        {
-            int close = hint.StartsWith('{') ? hint.IndexOf("} ", StringComparison.Ordinal) : -1;
-            string[] parts = hint[(close < 0 ? 0 : close + 2)..].Split("->", 2, StringSplitOptions.TrimEntries);
-            _hints.Add((
-                close < 0 ? null : scripts.Compile("return " + hint[1..close], $"Hint of \"{questName}\""),
-                new QuestHint(parts[0], parts.ElementAtOrDefault(1) ?? "")));
-        }
+        WasCalled = entry["was"];
+        _asks = entry["asks"] is { Length: > 0 } asks ? Read(asks, scripts) : null;
+        _hints = [.. entry.All("hint").Select(h => Read(h, scripts))];
     }
 
     /// <summary>Its key, such as "School/First Day".</summary>
@@ -44,9 +39,22 @@ public sealed class Quest
     /// <summary>All that has to be done, in order.</summary>
     public IEnumerable<string> Steps => _hints.Select(static h => h.Hint.Text);
 
-    /// <summary>Who waits for somebody to take it on, and where; null if the player comes upon it by themselves.</summary>
-    public QuestHint? Asks { get; }
+    /// <summary>Its key in old saves; empty if it never had another.</summary>
+    public string WasCalled { get; }
+
+    /// <summary>Who waits now for somebody to take it on, and where; null if the player comes upon it by themselves.</summary>
+    public QuestHint? Asks(Scripts scripts) => _asks is { } asks && scripts.Holds(asks.Condition) ? asks.Hint : null;
 
     /// <summary>What to do next: the first hint that holds.</summary>
     public QuestHint Hint(Scripts scripts) => _hints.FirstOrDefault(h => scripts.Holds(h.Condition)).Hint ?? new QuestHint(Tells, "");
+
+    /// <summary>Reads "{condition} What to do. -> target".</summary>
+    private (Script? Condition, QuestHint Hint) Read(string text, Scripts scripts)
+    {
+        int close = text.StartsWith('{') ? text.IndexOf("} ", StringComparison.Ordinal) : -1;
+        string[] parts = text[(close < 0 ? 0 : close + 2)..].Split("->", 2, StringSplitOptions.TrimEntries);
+        return (
+            close < 0 ? null : scripts.Compile("return " + text[1..close], $"Hint of \"{questName}\""),
+            new QuestHint(parts[0], parts.ElementAtOrDefault(1) ?? ""));
+    }
 }

@@ -51,7 +51,7 @@ public sealed partial class QuestHud : Screen
                 : [.. QuestManager.Instance.Active.OrderBy(q => q != followed).Take(Most).Select(q => (q.questNameDisplay, q.Hint(scripts).Text))]);
         }
 
-        Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true };
+        Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true } && (!QuestManager.IsStory || StoryPlaces.IsStory(World.ActiveScene.Name));
         if (Root.Visible && World.Input.WasPressed("Quests") && Interface.Top is null)
         {
             Interface.Open<QuestLog>();

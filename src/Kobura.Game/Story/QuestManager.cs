@@ -16,6 +16,11 @@ public sealed class QuestManager : Manager<QuestManager>
     /// <summary>With how many people the player has talked.</summary>
     public const string PeopleMet = "PeopleMet";
 
+    private IReadOnlyList<TextLine> _remembered = [];
+
+    /// <summary>Edition KX tells the story of Tokaze High; the others have the errands of the school town.</summary>
+    public static bool IsStory => AllStaticMemberVariable.BUILD_KX;
+
     /// <summary>Everything registered, with the values of a new game.</summary>
     public List<JSONStoryModeQuest> allStorymodeQuests { get; private set; } = [];
 
@@ -29,8 +34,11 @@ public sealed class QuestManager : Manager<QuestManager>
     /// <summary>What there is to do now.</summary>
     public IEnumerable<Quest> Active => Quests.Where(q => getQuestState(q.questName) == QuestState.active);
 
-    /// <summary>Somebody who has a quest for a player with nothing to do, the first in the log's order; null if nobody has.</summary>
-    public QuestHint? Offered => Active.Any() ? null : Quests.FirstOrDefault(q => q.Asks is not null && getQuestState(q.questName) == QuestState.unassigned)?.Asks;
+    /// <summary>Everybody who has a quest for the player, in the log's order.</summary>
+    public IEnumerable<QuestHint> Offers => Quests.Where(q => getQuestState(q.questName) == QuestState.unassigned).Select(static q => q.Asks(Lua.Scripts)).OfType<QuestHint>();
+
+    /// <summary>The first of them for a player with nothing to do; null if nobody has a quest.</summary>
+    public QuestHint? Offered => Active.Any() ? null : Offers.FirstOrDefault();
 
     /// <summary>The one whose way is shown: the player's choice while it is active, otherwise the first.</summary>
     public Quest? Followed
@@ -60,6 +68,11 @@ public sealed class QuestManager : Manager<QuestManager>
             Lua.SetQuestState(quest.questName, quest.questState);
         }
 
+        foreach (var row in _remembered)
+        {
+            Remember(row[0], row[1] == "no" ? false : (double)row.Number(1));
+        }
+
         Remember(PeopleMet, 0.0);
     }
 
@@ -79,6 +92,7 @@ public sealed class QuestManager : Manager<QuestManager>
         resetProgress();
         foreach (var quest in Saved.storymodeQuests)
         {
+            quest.questName = Quests.FirstOrDefault(q => q.WasCalled == quest.questName)?.questName ?? quest.questName;
             Lua.SetQuestState(quest.questName, quest.questState);
         }
 
@@ -94,7 +108,7 @@ public sealed class QuestManager : Manager<QuestManager>
             Register(variable.variableName);
         }
 
-        Changed?.Invoke();
+        StoryDays.Instance.Tell();
     }
 
     /// <summary>Puts the present values of everything registered into the save game.</summary>
@@ -142,7 +156,8 @@ public sealed class QuestManager : Manager<QuestManager>
     protected override void OnWake()
     {
         base.OnWake();
-        Quests = [.. TextTable.Read("quests", "quests").Blocks.Select(static entry => new Quest(entry, Lua.Scripts))];
+        Quests = [.. TextTable.Read(IsStory ? "tokaze" : "quests", "quests").Blocks.Select(static entry => new Quest(entry, Lua.Scripts))];
+        _remembered = IsStory ? TextTable.Read("remembered", "quests").Rows : [];
         Lua.VariableSet = Register;
         Lua.QuestSet = Assign;
         initAllQuests();

@@ -11,17 +11,20 @@ public sealed class Talk
     private const int MostSteps = 1000;
 
     private readonly Scripts _scripts;
+    private readonly Func<string, Conversation?>? _others;
     private int _at;
     private bool _isHeard;
 
-    public Talk(Conversation conversation, Scripts scripts, string entry = "")
+    /// <param name="entry">Where it begins.</param>
+    /// <param name="others">Finds conversations by title, for lines that lead on into another one.</param>
+    public Talk(Conversation conversation, Scripts scripts, string entry = "", Func<string, Conversation?>? others = null)
     {
-        (Conversation, _scripts) = (conversation, scripts);
+        (Conversation, _scripts, _others) = (conversation, scripts, others);
         _at = conversation.Find(entry);
         Continue();
     }
 
-    public Conversation Conversation { get; }
+    public Conversation Conversation { get; private set; }
 
     /// <summary>Null once the conversation is over.</summary>
     public DialogueStep? Line { get; private set; }
@@ -56,7 +59,7 @@ public sealed class Talk
     {
         if (Choices.Contains(choice))
         {
-            _at = choice.Target.Length > 0 ? Conversation.Find(choice.Target) : _at;
+            _at = choice.Target.Length > 0 ? GoTo(choice.Target) : _at;
             Choices = [];
             _isHeard = false;
             Continue();
@@ -65,9 +68,9 @@ public sealed class Talk
 
     private void Advance()
     {
-        var steps = Conversation.Steps;
-        for (int i = 0; i < MostSteps && _at < steps.Count; i++)
+        for (int i = 0; i < MostSteps && _at < Conversation.Steps.Count; i++)
         {
+            var steps = Conversation.Steps;
             var step = steps[_at];
             if (step.Kind == StepKind.Choice)
             {
@@ -94,7 +97,7 @@ public sealed class Talk
             }
             else
             {
-                _at = step.Kind == StepKind.Go ? Conversation.Find(step.Target) : _at + 1;
+                _at = step.Kind == StepKind.Go ? GoTo(step.Target) : _at + 1;
                 if (step.Action is { } action)
                 {
                     _scripts.Run(action);
@@ -103,6 +106,17 @@ public sealed class Talk
         }
 
         // Entries that only point at each other never say anything.
-        _at = steps.Count;
+        _at = Conversation.Steps.Count;
+    }
+
+    private int GoTo(string target)
+    {
+        if (Conversation.IsOther(target) && _others?.Invoke(target) is { } other)
+        {
+            Conversation = other;
+            return 0;
+        }
+
+        return Conversation.Find(target);
     }
 }

@@ -16,6 +16,10 @@ public sealed class JSONStoryMode : LastingRecord
     public List<JSONStoryModeVariableInt> storymodeVariablesInt = [];
     public List<string> storymodeScannedIdentityCards = ["Miyane Kobura"];
     public string weekday = "MONDAY";
+
+    /// <summary>The story's hour is that of the night shift.</summary>
+    public bool isNight;
+
     public int reputation = 20;
 
     /// <summary>Events that have already changed the reputation.</summary>

@@ -12,6 +12,9 @@ public sealed partial class ConversationScreen
     private readonly Icon _more = new("down", 22f) { Name = "more", Anchor = Anchor.BottomRight, Margin = new Edges(0f, 0f, 18f, 12f) };
     private readonly Column _choices = new() { Name = "choices", Gap = 10f, Anchor = Anchor.BottomRight, Margin = new Edges(0f, 0f, 40f, 206f), Across = Align.End };
 
+    /// <summary>A cloud of chalk before the view.</summary>
+    private readonly Dust _dust = new() { Name = "dust", Anchor = Anchor.Fill, Opacity = 0f };
+
     protected override Widget Build()
     {
         _plate.Children.Add(_name);
@@ -29,6 +32,7 @@ public sealed partial class ConversationScreen
             Name = "continue",
             Children =
             {
+                _dust,
                 _choices,
                 new Widget { Width = Width, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 28f), Children = { panel, _plate, _more } },
                 new Row
@@ -57,4 +61,9 @@ public sealed partial class ConversationScreen
         MaxWidth = 430f,
         Children = { new Row { Gap = 12f, Across = Align.Center, Children = { new Badge($"{number + 1}"), new Label(text) { Bold = true, Verbatim = true } } } },
     };
+
+    private sealed class Dust : Widget
+    {
+        protected override void Paint(Painter painter, Style style) => painter.Fill(Area, Color.FromHex("#F4EFE6"), 0f);
+    }
 }

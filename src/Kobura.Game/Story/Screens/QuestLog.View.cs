@@ -19,6 +19,13 @@ public sealed partial class QuestLog
                 : new BlankState("flag", "Nothing to do", "Talk to people: somebody always needs a hand."));
         }
 
+        string[] offers = quests.Active.Any() ? [.. quests.Offers.Select(static o => o.Text)] : [];
+        if (offers.Length > 0)
+        {
+            list.Children.Add(new Label("Who needs a hand", Roles.Heading) { Margin = new Edges(4f, 10f, 0f, 0f) });
+            list.Children.Add(new Panel { Role = Roles.Card, Children = { new Column { Gap = 6f, Children = { offers.Select(static o => new Row { Gap = 8f, Children = { new Icon("person", 16f), new Label(o) { Grow = 1f } } }) } } } });
+        }
+
         if (done.Length > 0)
         {
             list.Children.Add(new Label($"Done: {done.Length}", Roles.Heading) { Margin = new Edges(4f, 10f, 0f, 0f) });

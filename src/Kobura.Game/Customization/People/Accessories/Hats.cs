@@ -20,6 +20,8 @@ internal static class Hats
         Hat("sleeping-cap", Sleeping);
         Hat("bucket-hat", Bucket);
         Hat("frog-hat", Frog);
+        Hat("patrol-cap", PatrolCap);
+        Hat("sheriff-hat", Sheriff);
         catalogue.AddWorn("top-hat", "Head", TopHat);
         catalogue.AddWorn("party-hat", "Head", PartyHat);
         catalogue.AddWorn("headphones", "Head", static m => Headphones(m, microphone: false), gloss: 0.4f);
@@ -94,6 +96,24 @@ internal static class Hats
         m.Dye().Skin(new Loft(At(1.394f, 0.190f), At(1.392f, 0.209f), At(1.340f, 0.217f), At(1.306f, 0.219f), At(1.302f, 0.205f)));
         m.Both(static ribbon => ribbon.Dye().Leaf(-Vector3.UnitZ,
             (new(0.006f, 1.330f, -0.232f), 0.014f, 0.004f), (new(0.030f, 1.240f, -0.262f), 0.017f, 0.003f), (new(0.046f, 1.150f, -0.272f), 0.020f, 0.003f), (new(0.048f, 1.140f, -0.272f), 0.019f, 0.002f)));
+    }
+
+    private static void PatrolCap(Craft m)
+    {
+        m.Dye().Skin(new Loft(At(1.462f, 0f), At(1.460f, 0.140f), At(1.448f, 0.224f), At(1.428f, 0.246f), At(1.398f, 0.232f), At(1.372f, 0.206f), At(1.368f, 0.190f)));
+        m.Dye(0.72f).Skin(new Loft(At(1.380f, 0.190f), At(1.378f, 0.212f), At(1.336f, 0.218f), At(1.306f, 0.220f), At(1.302f, 0.205f)));
+        m.Paint("#2D2C3A").Skin(new Loft(
+            new(new(0f, 1.326f, 0.130f), 0.150f, 0.030f, 0.02f, 2.4f), new(new(0f, 1.318f, 0.138f), 0.160f, 0.100f, 0.02f, 2.4f), new(new(0f, 1.300f, 0.140f), 0.158f, 0.138f, 0.02f, 2.4f),
+            new(new(0f, 1.294f, 0.140f), 0.152f, 0.132f, 0.02f, 2.4f), new(new(0f, 1.312f, 0.126f), 0.146f, 0.06f, 0.02f, 2.4f)));
+        m.Paint("#F5C451").Plate(new(0f, 1.400f, 0.218f), new(0f, 0.05f, 1f), 0.034f, 0.008f, Things.Emblem.Star);
+    }
+
+    private static void Sheriff(Craft m)
+    {
+        m.Dye().Skin(new Loft(At(1.500f, 0f), At(1.502f, 0.070f), At(1.522f, 0.130f), At(1.508f, 0.168f), At(1.440f, 0.188f), At(1.350f, 0.212f), At(1.300f, 0.219f), At(1.296f, 0.205f)));
+        Brim(m, 1.300f, 0.345f, -0.014f);
+        m.Paint("#6B4630").Skin(new Loft(At(1.342f, 0.204f), At(1.341f, 0.2165f), At(1.316f, 0.2235f), At(1.304f, 0.2245f), At(1.302f, 0.208f)));
+        m.Paint("#F5C451").Plate(new(0f, 1.392f, 0.190f), new(0f, 0.12f, 1f), 0.036f, 0.008f, Things.Emblem.Star);
     }
 
     private static void Chef(Craft m)

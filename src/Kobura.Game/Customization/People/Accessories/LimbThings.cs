@@ -17,6 +17,15 @@ internal static class LimbThings
             var (at, out_) = Outside(cut, 0.081f, 0.010f);
             m.Paint("#FFFDF7").Plate(at, out_, 0.017f, 0.004f, Emblem.Star);
         });
+        Sides("armband-ghost", static (m, cut) =>
+        {
+            OnSleeve(m, cut, 0.060f, 0.102f, 0.005f);
+            var (at, out_) = Outside(cut, 0.081f, 0.008f);
+            var aside = Vector3.Normalize(Vector3.Cross(out_, BodyBones.ArmWay)) * 0.006f;
+            m.Paint("#8E9BD0").Ball(at, 0.0165f);
+            m.Paint("#2D2C3A").Ball(at + (out_ * 0.0145f) + aside, 0.0036f);
+            m.Ball(at + (out_ * 0.0145f) - aside, 0.0036f);
+        });
         Sides("armband-leaves", static (m, cut) =>
         {
             for (int i = 0; i < 9; i++)

@@ -1,0 +1,31 @@
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Story;
+
+/// <summary>What somebody wants to see the player in.</summary>
+/// <param name="Worn">Each of these is worn; "A or B" leaves the choice.</param>
+/// <param name="Empty">Nothing is worn in these slots.</param>
+internal sealed record DressCode(IReadOnlyList<string> Worn, params IReadOnlyList<string> Empty)
+{
+    private static readonly string[] Bare = ["FLAG", "WING", "TAIL", "ARMLET_LEFT", "BOOTS_LEFT", "BOOTS_RIGHT", "BAG_RIGHT", "BAG_LEFT", "BAG_BACK"];
+
+    /// <summary>By the number of the step for which conversations ask: detective, fox, bunny, kitten.</summary>
+    private static readonly DressCode[] Steps =
+    [
+        new(["LENSE_BLACK", "SAILOR_SUMMER_DEFAULT_MID_NIGHT_BLACK or SAILOR_SUMMER_DEFAULT_MID_NIGHT_BLACK_WHITE", "HAT_17"]),
+        new(["FOX_EARS"]),
+        new(["BUNNY_EAR_2", "GLASSES_3_1_LEFT", "ARMLET_RIGHT_GHOT", "BLAZER_SUMMER_DEFAULT_SEREGANT", "LENSE_BLUE", "HAIR_STYLE_2X77"], Bare),
+        new(["CAT_EARS_SMALL", "GLASSES_3_1_LEFT", "ARMLET_RIGHT_GHOT", "BLAZER_SUMMER_DEFAULT_SEREGANT", "LENSE_BLUE", "HAIR_STYLE_2X77", "LOOSE_SOCKS_WHITE_RIGHT", "LOOSE_SOCKS_WHITE_LEFT"], [.. Bare, "HAT", "LOLLIPOP"]),
+    ];
+
+    /// <summary>The keys that a step asks for, the first of each choice.</summary>
+    public static IEnumerable<string> Wanted(int step) => Steps[step - 1].Worn.Select(static w => w.Split(" or ")[0]);
+
+    public static bool Fits(int step, EquippedKobura worn) => step > 0 && step <= Steps.Length && Steps[step - 1].Fits(worn);
+
+    private bool Fits(EquippedKobura worn)
+    {
+        var keys = OutfitSlot.All.Select(s => s.Key(worn)).ToHashSet();
+        return Worn.All(w => w.Split(" or ").Any(keys.Contains)) && Empty.All(e => worn[e] is "" or EquippedKobura.Nothing or EquippedKobura.InvisibleWings);
+    }
+}

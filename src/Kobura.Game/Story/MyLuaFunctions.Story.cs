@@ -1,0 +1,97 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.Story.Photos;
+
+namespace Kobura.Game.Story;
+
+// What the story of Tokaze High asks of the game, and its special moments.
+public sealed partial class MyLuaFunctions
+{
+    /// <summary>How many discoveries count as "50_ITEMS".</summary>
+    private const int ManyItems = 50;
+
+    /// <summary>Whether the player's outfit fits a <see cref="DressCode"/>.</summary>
+    public static bool IsPlayerCorrectlyDressedFor(double step) => DressCode.Fits((int)step, SaveGame.Instance.getKoburasEquipment());
+
+    /// <summary>"UNIFORM" or "HAIR", and its key in the catalogue.</summary>
+    public static bool IsPlayerWearingOutfit(string OUTFIT, string OUTFIT_KEY) =>
+        OUTFIT is "UNIFORM" or "HAIR" && SaveGame.Instance.getKoburasEquipment()[OUTFIT] == OUTFIT_KEY;
+
+    public static void AddSomethingToPlayersPossession(double step)
+    {
+        if ((int)step == 1)
+        {
+            SaveGame.Instance.addNewItemToMiyanesPossesion("ACCESSORY_5_HAT_70");
+        }
+    }
+
+    /// <summary>Whether the player has photographed or found enough; a photo that was deleted still counts.</summary>
+    public static bool HasPlayerTakenPictureOf(string PICTURE_NAME_NEEDED) => PICTURE_NAME_NEEDED switch
+    {
+        "50_ITEMS" => Discovery.Found >= ManyItems,
+        "50_BASEMENT_PICTURES" => PhotoArea.All.First(static a => a.Key == PhotoArea.Basement).Spots.All(static s => s.IsTaken),
+        "ARCHIVE_100_PHOTOS" => PhotoSpot.All.Count(static s => s.IsTaken) >= 100,
+        "10_DREAMVILLAGE" => PhotoArea.Taken(PhotoArea.Village) >= 10,
+        "10_TOKAZE_FOREST" => PhotoArea.Taken(PhotoArea.Forest) >= 10,
+        "20_TOKAZE_FOREST" => PhotoArea.Taken(PhotoArea.Forest) >= 20,
+        "MIYANES_DESK_PICTURE" => IsTaken("MiyanesWorkSpace"),
+        "YELLOW_BUTTERFLY" => IsTaken("YellowButterfly"),
+        _ => false,
+    };
+
+    /// <summary>"Key†+†5" or "Key†-†5": each key counts once.</summary>
+    public static void AddReputation(string REPUTATION_AMOUNT)
+    {
+        if (REPUTATION_AMOUNT.Split('†') is [var key, var sign, var amount] && int.TryParse(amount, out int points))
+        {
+            ReputationBar.Instance.modifyReputation(key, sign == "-" ? -points : points);
+        }
+    }
+
+    /// <summary>Shows a paper that somebody hands over, such as "AKANES_FILE".</summary>
+    public static void LoadImage(string NOTE) => FoundFiles.Show(GameState.World, NOTE);
+
+    public static void QuestLogic(string questCase)
+    {
+        if (questCase == "NIGHT_SHIFT_B3_SOUND")
+        {
+            AudioManagerArchive.Instance.Play("music/COYOTE_SOUND");
+        }
+    }
+
+    /// <summary>A cloud of chalk dust; when it settles, the girl whom nobody knows is gone.</summary>
+    public void TakeThis()
+    {
+        Manager.IsDusty = true;
+        AudioManagerArchive.Instance.Play("audioPepperSpray");
+        World.Find("Unknown Girl")?.AllBelow<MeshRenderer>().ToList().ForEach(static r => r.Enabled = false);
+    }
+
+    /// <summary>The player gets her identity card, and sees it at once.</summary>
+    public static void AIisHandingOverIdentityCard(SceneObject npc)
+    {
+        SaveGame.Instance.addIDCard(npc.Name);
+        IdentityCard.Show(npc.Name);
+    }
+
+    private static bool IsTaken(string key) => PhotoSpot.All.Any(s => s.ObjectName == "InterestingObject_" + key && s.IsTaken);
+
+    private void RegisterStory()
+    {
+        Register("IsPlayerCorrectlyDressedFor", static a => IsPlayerCorrectlyDressedFor(Number(a)));
+        Register("IsPlayerWearingOutfit", static a => IsPlayerWearingOutfit(Text(a), Text(a, 1)));
+        Register("AddSomethingToPlayersPossession", Do(static a => AddSomethingToPlayersPossession(Number(a))));
+        Register("HasPlayerTakenPictureOf", static a => HasPlayerTakenPictureOf(Text(a)));
+        Register("AddReputation", Do(static a => AddReputation(Text(a))));
+        Register("LoadImage", Do(static a => LoadImage(Text(a))));
+        Register("QuestLogic", Do(static a => QuestLogic(Text(a))));
+        Register("TakeThis", Do(_ => TakeThis()));
+        Register("RemoveBlur", Do(static _ => Manager.IsDusty = false));
+        Register("AIisHandingOverIdentityCard", OnNpc(AIisHandingOverIdentityCard));
+        Register("IsIDCARDinMyPossession", _ => getCurrentNPCTalkingToPlayer() is { } npc && SaveGame.Instance.newJSON.jsonStoryMode.storymodeScannedIdentityCards.Contains(npc.Name));
+    }
+
+    private static double Number(object?[] arguments) => arguments.FirstOrDefault() as double? ?? 0.0;
+}

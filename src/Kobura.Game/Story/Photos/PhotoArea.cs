@@ -1,0 +1,33 @@
+using static Kobura.Game.Foundation.AllStaticMemberVariable;
+
+namespace Kobura.Game.Story.Photos;
+
+/// <summary>Several places whose photos the archive shows together.</summary>
+/// <param name="Key">The name by which conversations ask for it.</param>
+/// <param name="Title">What players read.</param>
+/// <param name="Scenes">Its places.</param>
+public sealed record PhotoArea(string Key, string Title, params IReadOnlyList<string> Scenes)
+{
+    public static IReadOnlyList<PhotoArea> All { get; } =
+    [
+        new("TOKAZE_HIGHSCHOOL_YARD", "Tokaze Highschool Yard", SCENE_NAME_STORY_MODE),
+        new("BUILDING_A", "Building A", SCENE_NAME_STORY_MODE_4_MAIN_EXTRANCE, SCENE_NAME_STORY_MODE_5_MAIN_SECOND_FLOOR, SCENE_NAME_STORY_MODE_6_MAIN_THIRD_FLOOR),
+        new("BUILDING_B", "Building B", SCENE_NAME_STORY_MODE_7_BUILDING_B_FIRST_FLOOR, SCENE_NAME_STORY_MODE_8_BUILDING_B_SECOND_FLOOR, SCENE_NAME_STORY_MODE_9_BUILDING_B_THIRD_FLOOR, SCENE_NAME_STORY_MODE_10_BUILDING_B_FOURTH_FLOOR),
+        new("BUILDING_G", "Building G - Faculty", SCENE_NAME_STORY_MODE_21_OFFICE),
+        new("BUILDING_GYM", "Gym", SCENE_NAME_STORY_MODE_20_GYM),
+        new("BUILDING_OTHERS", "Other Buildings", SCENE_NAME_STORY_MODE_11_CORRIDOR_CONNECTION_A_TO_B_3RD_FLOOR, SCENE_NAME_STORY_MODE_16_ENGINE_ROOM_A, SCENE_NAME_STORY_MODE_17_ENGINE_ROOM_B, SCENE_NAME_STORY_MODE_19_PROTECTED_ENGINE_ROOM_C, SCENE_NAME_STORY_MODE_2_STORAGE_ROOM_1, SCENE_NAME_STORY_MODE_3_STORAGE_ROOM_2, SCENE_NAME_STORY_MODE_18_INFORMATION_LOBBY),
+        new(Basement, "Building B - Basement", SCENE_NAME_STORY_MODE_12_BUILDING_B_BASEMENT_B1, SCENE_NAME_STORY_MODE_13_BUILDING_B_BASEMENT_B2, SCENE_NAME_STORY_MODE_14_BUILDING_B_BASEMENT_B3, SCENE_NAME_STORY_MODE_22_BUILDING_B_BASEMENT_B3_2),
+        new(Forest, "Tokaze Forest", SCENE_NAME_STORY_MODE_24_HILLS),
+        new(Village, "Tokaze Dreamvillage", SCENE_NAME_DREAMVILLAGE_0, SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME),
+    ];
+
+    public const string Basement = "BUILDING_B_BASEMENT";
+    public const string Forest = "TOKAZE_FOREST";
+    public const string Village = "TOKAZE_DREAMVILLAGE";
+
+    /// <summary>Everything that can be photographed there, in the order of the archive.</summary>
+    public IEnumerable<PhotoSpot> Spots => PhotoSpot.All.Where(s => Scenes.Contains(s.Scene));
+
+    /// <summary>How many of them the player has photographed.</summary>
+    public static int Taken(string key) => All.First(a => a.Key == key).Spots.Count(static s => s.IsTaken);
+}

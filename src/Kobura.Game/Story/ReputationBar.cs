@@ -1,0 +1,44 @@
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Story;
+
+/// <summary>What people think of the player. Each event, known by its key, counts once in a story.</summary>
+public sealed class ReputationBar : Manager<ReputationBar>
+{
+    /// <summary>From here down it is said that the patrol can do without the player; play goes on.</summary>
+    private const int Fired = 2;
+
+    public int Reputation => Saved.reputation;
+
+    private static JSONStoryMode Saved => SaveGame.Instance.newJSON.jsonStoryMode;
+
+    public void modifyReputation(string key, int amount)
+    {
+        if (amount == 0 || Saved.reputationList.Contains(key))
+        {
+            return;
+        }
+
+        Saved.reputationList.Add(key);
+        Saved.reputation += amount;
+        if (amount > 0)
+        {
+            MotionTextManager.Instance.instentiateTextWithMotion2DupperLeft($"Reputation Gained +{amount}", MotionTextManager.DoColor.Green);
+            AudioManagerArchive.Instance.playImpactReputationGained();
+        }
+        else
+        {
+            MotionTextManager.Instance.instentiateTextWithMotion2DupperRight($"Reputation Lost {amount}", MotionTextManager.DoColor.Red);
+            AudioManagerArchive.Instance.playImpactReputationLost();
+            if (Reputation <= Fired)
+            {
+                MotionTextManager.Instance.instentiateTextWithMotion2D("You got FIRED", MotionTextManager.DoColor.Red, SILENT_MODE: false, 40);
+            }
+        }
+
+        QuestManager.Instance.Changed?.Invoke();
+        SaveGame.Instance.autoSaveReturn();
+    }
+}

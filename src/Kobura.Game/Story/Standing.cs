@@ -1,0 +1,58 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Story;
+
+/// <summary>Shows beside the clock which day the story has, and how far the player has come in it: reputation and experience.</summary>
+[PartOf(Home.Map)]
+public sealed class Standing : Component
+{
+    private readonly Label _day = new() { Name = "story-day", Bold = true, Wrap = false };
+    private readonly Label _reputation = new() { Name = "reputation", Verbatim = true, Wrap = false, Bold = true, Tip = "Reputation: what people think of you" };
+    private readonly Label _experience = new() { Name = "experience", Verbatim = true, Wrap = false, Tip = "Experience from quests and photos" };
+
+    protected override void OnStart()
+    {
+        if (!StoryPlaces.IsStory(World.ActiveScene.Name) || World.Interface.Screen<MapHud>() is not { } hud)
+        {
+            return;
+        }
+
+        hud.Corner.Children.Insert(0, new Panel
+        {
+            Role = Roles.Hud,
+            Padding = new Edges(16f, 0f),
+            Children =
+            {
+                new Row
+                {
+                    Gap = 8f,
+                    Across = Align.Center,
+                    MinHeight = 50f,
+                    Children = { _day, new Icon("heart", 18f), _reputation, new Icon("star", 18f), _experience },
+                },
+            },
+        });
+        QuestManager.Instance.Changed += Refresh;
+        Refresh();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (QuestManager.Exists)
+        {
+            QuestManager.Instance.Changed -= Refresh;
+        }
+    }
+
+    private void Refresh()
+    {
+        string day = StoryDays.Instance.Day;
+        _day.Text = day[0] + day[1..].ToLowerInvariant();
+        _reputation.Text = $"{ReputationBar.Instance.Reputation}";
+        _experience.Text = $"{SaveGame.Instance.newJSON.jsonMiyaneKoburaStats.miyanesExp}";
+    }
+}

@@ -1,0 +1,78 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Story;
+
+/// <summary>
+/// The story knows seven days and two hours of each: before school and late at night. Conversations and things ask for
+/// them by <c>Variable.MONDAY</c> and <c>Variable["Daytime/NIGHT"]</c>.
+/// </summary>
+public sealed class StoryDays : Manager<StoryDays>
+{
+    private const string Night = "Daytime/NIGHT";
+    private const string Morning = "Daytime/MORNING";
+
+    /// <summary>Names of the days as saves keep them.</summary>
+    public static IReadOnlyList<string> All { get; } = ["MONDAY", "TUESDAY", "WEDNESDAY", "THURSDAY", "FRIDAY", "SATURDAY", "SUNDAY"];
+
+    /// <summary>One of <see cref="All"/>.</summary>
+    public string Day => All.Contains(Saved.weekday) ? Saved.weekday : All[0];
+
+    public bool IsNight => Saved.isNight;
+
+    /// <summary>It stands still while the player is in a place of the story.</summary>
+    public float Hour => IsNight ? SchoolClock.Night : SchoolClock.Morning;
+
+    private static JSONStoryMode Saved => SaveGame.Instance.newJSON.jsonStoryMode;
+
+    /// <summary>What has to be done before a day opens; empty if it is open.</summary>
+    public string Closed(string day)
+    {
+        var quests = QuestManager.Instance;
+        bool IsKnown(string quest) => quests.getQuestState(quest) != QuestState.unassigned;
+        return day switch
+        {
+            "MONDAY" => "",
+            "TUESDAY" => IsKnown("Talk to the Principal on Tuesday") ? "" : "Opens once Eiko in Building G has told you about the night shift",
+            "WEDNESDAY" => IsKnown("Approach Aiko on Wednesday") ? "" : "Opens once Aiko in Building A invites you",
+            _ => quests.getQuestState("Approach Aiko on Wednesday") == QuestState.success ? "" : "Opens once you have heard Aiko's song on Wednesday",
+        };
+    }
+
+    /// <summary>Takes a day and an hour over, for all that is asked or built from now on.</summary>
+    public void Set(string day, bool isNight)
+    {
+        (Saved.weekday, Saved.isNight) = (day, isNight);
+        Tell();
+        SaveGame.Instance.autoSaveReturn();
+    }
+
+    /// <summary>Leaves for the player's home on that day. By night nobody goes without a torch.</summary>
+    public void Begin(string day, bool isNight)
+    {
+        if (isNight && !AllStaticMemberVariable.hasPlayerFlashlight())
+        {
+            return;
+        }
+
+        Set(day, isNight);
+        AllStaticMemberVariable.OFFLINE_MODE = AllStaticMemberVariable.skipAdsOnce = true;
+        MapExit.Instance.Travel(AllStaticMemberVariable.SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME);
+    }
+
+    /// <summary>Lets conversations and things know. One day is true, the others are false.</summary>
+    internal void Tell()
+    {
+        var lua = DialogueManager.Instance.Lua;
+        foreach (string day in All)
+        {
+            lua[day] = day == Day;
+        }
+
+        (lua[Night], lua[Morning]) = (IsNight, !IsNight);
+        QuestManager.Instance.Changed?.Invoke();
+    }
+}
