@@ -8,7 +8,7 @@ namespace Kobura.Game.Combat;
 
 /// <summary>The tools that an avatar carries: all of them on the back, at most one in the hand.</summary>
 [PartOf(Home.Avatar)]
-public sealed class ToolBelt : AvatarPart
+public sealed class ToolBelt : AvatarPart, IShown
 {
     public static readonly Engagement Kind = new("holds a tool", Bars.Hand, Bars.OtherHand);
 
@@ -20,6 +20,11 @@ public sealed class ToolBelt : AvatarPart
 
     /// <summary>The kind that is in the hand; null for an empty hand.</summary>
     public CarriedTool? InHand => ThingInHand is { } thing ? CarriedTool.Of(thing) : null;
+
+    int IShown.Length => 1;
+
+    /// <summary>From 1 on; 0 for an empty hand.</summary>
+    private byte Number => (byte)(InHand is { } tool ? 1 + CarriedTool.All.TakeWhile(t => t != tool).Count() : 0);
 
     /// <summary>What is in the hand itself.</summary>
     public SceneObject? ThingInHand { get => field is { IsDestroyed: false } ? field : null; private set; }
@@ -77,6 +82,16 @@ public sealed class ToolBelt : AvatarPart
         }
 
         AudioManagerArchive.Instance.playAudioClick3();
+    }
+
+    void IShown.Note(Span<byte> into) => into[0] = Number;
+
+    void IShown.Show(ReadOnlySpan<byte> told)
+    {
+        if (told[0] != Number)
+        {
+            Take(CarriedTool.All.ElementAtOrDefault(told[0] - 1));
+        }
     }
 
     protected override void OnStart() => Engagements.Lost += LayDown;

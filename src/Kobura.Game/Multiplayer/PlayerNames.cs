@@ -44,7 +44,7 @@ public sealed partial class PlayerNames : Screen
     {
         if (!_names.TryGetValue(avatar, out var name))
         {
-            name = MakeName(avatar.Object.Get<NetView>()?.Owner?.Name ?? "");
+            name = MakeName(avatar.Name);
             _names[avatar] = name;
             Root.Children.Add(name);
         }

@@ -21,6 +21,9 @@ public interface IRoomsClient
 
     Task PlayerChanged(int player, byte[] properties);
 
+    /// <summary>A player's connection broke, and the place is kept for a while; or the player is back.</summary>
+    Task PlayerAway(int player, bool isAway);
+
     Task RoomChanged(RoomChange change);
 
     Task MasterChanged(int player);

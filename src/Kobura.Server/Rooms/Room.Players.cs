@@ -62,6 +62,7 @@ public sealed partial class Room
             }
 
             Seat(member, who, heardCall);
+            TellAll(c => c.PlayerAway(member.Number, false), but: member);
             return RoomRefusal.None;
         }
     }
@@ -122,6 +123,7 @@ public sealed partial class Room
         {
             member.Visitor = null;
             member.KeptUntil = now + (long)_options.KeepPlace.TotalMilliseconds;
+            TellAll(c => c.PlayerAway(member.Number, true));
             PassMasterOn();
         }
         else if (member.KeptUntil <= now)

@@ -18,7 +18,9 @@ public sealed class RoomDeeds : WorldSystem
     private readonly Dictionary<(int Player, string Deed), double> _next = [];
     private readonly Dictionary<(int Player, string Deed), RemoteCall> _early = [];
     private readonly Dictionary<string, Action> _unheard = [];
-    private readonly List<(Task<string?> Signature, RoomDeed Deed)> _unsigned = [];
+
+    // They leave in the order in which they were done.
+    private readonly Queue<(Task<string?> Signature, RoomDeed Deed)> _unsigned = [];
 
     /// <summary>Null where there is no room.</summary>
     public RoomsClient? Client { get; private set; }
@@ -33,6 +35,11 @@ public sealed class RoomDeeds : WorldSystem
         Client = client;
         Client?.Called += Hear;
         Client?.ConnectionBack += TellAgain;
+        if (client is not null)
+        {
+            Signatures.Prepare();
+        }
+
         _unheard.Clear();
         _next.Clear();
         _early.Clear();
@@ -56,7 +63,7 @@ public sealed class RoomDeeds : WorldSystem
         }
         else if (kind.Rule.Signed)
         {
-            _unsigned.Add((Signatures.Ask(kind.Rule.Name, DeedKind.Target(kind.Arguments(deed))), deed));
+            _unsigned.Enqueue((Signatures.Ask(kind.Rule.Name, DeedKind.Target(kind.Arguments(deed))), deed));
         }
         else
         {
@@ -68,17 +75,22 @@ public sealed class RoomDeeds : WorldSystem
 
     protected override void OnFrame(float seconds)
     {
-        for (int i = _unsigned.Count - 1; i >= 0; i--)
+        while (_unsigned.TryPeek(out var next) && next.Signature.IsCompleted)
         {
-            var (signature, deed) = _unsigned[i];
-            if (signature.IsCompleted)
+            _unsigned.Dequeue();
+            if (Client?.Room is null)
             {
-                _unsigned.RemoveAt(i);
-                if (signature.Result is { } signed && Client?.Room is not null)
-                {
-                    var kind = DeedKind.Of(deed);
-                    Send(kind, deed, [.. kind.Arguments(deed), signed]);
-                }
+                continue;
+            }
+
+            if (next.Signature.Result is { } signed)
+            {
+                var kind = DeedKind.Of(next.Deed);
+                Send(kind, next.Deed, [.. kind.Arguments(next.Deed), signed]);
+            }
+            else
+            {
+                World.Interface.Notice("The server can't be reached. Try it again", Roles.Failure);
             }
         }
 

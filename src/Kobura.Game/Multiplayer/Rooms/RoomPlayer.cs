@@ -24,6 +24,9 @@ public sealed class RoomPlayer
 
     public IReadOnlyDictionary<string, object?> Properties => _properties;
 
+    /// <summary>The connection broke, and the room keeps the place for a while.</summary>
+    public bool IsAway { get; internal set; }
+
     internal void Take(PlayerRow row) => Values.TryUnpackTable(row.Properties, out _properties);
 
     internal void Change(byte[] properties) => _properties.Take(properties);

@@ -84,6 +84,7 @@ public sealed partial class RoomsClient
                 PlayerChanged?.Invoke(player);
             }
         });
+        link.On<int, bool>(nameof(IRoomsClient.PlayerAway), (number, isAway) => _players.GetValueOrDefault(number)?.IsAway = isAway);
         link.On<RoomChange>(nameof(IRoomsClient.RoomChanged), change =>
         {
             if (Room is not null)

@@ -70,13 +70,4 @@ public sealed partial class ActionMenu
             },
             page.Icon)),
     ];
-
-    /// <summary>An invitation that nobody looks after must not hold the player.</summary>
-    [MenuAction("*_STAGE_1", "V1")]
-    [MenuAction("*_STAGE_2", "V2")]
-    private static void LeaveInvitation()
-    {
-        Instance.Enter(First);
-        Instance.enableAfterPairGame();
-    }
 }

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Multiplayer.Rooms;
 
 namespace Kobura.Game.Player;
 
@@ -10,6 +11,9 @@ public sealed class Avatar : Component
 
     /// <summary>Whether it is the one of who plays at this machine.</summary>
     public bool IsOwn { get; set; }
+
+    /// <summary>User name of its player in the room; empty for who plays alone.</summary>
+    public string Name => Object.Get<NetView>()?.Owner?.Name ?? "";
 
     /// <summary>The avatar of who plays at this machine; null where none walks.</summary>
     public static Avatar? Own(World world) => Find(world, static a => a.IsOwn);

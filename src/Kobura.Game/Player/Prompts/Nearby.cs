@@ -6,7 +6,7 @@ using Kobura.Game.Interface;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Lists of who and what is near the player. What to do with somebody comes from all that is marked for "STUDENT".</summary>
+/// <summary>Lists of who and what is near the player. What to do with somebody comes from all that is marked for "STUDENT" or "PLAYER".</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Nearby : AvatarPart
 {
@@ -30,17 +30,32 @@ public sealed class Nearby : AvatarPart
         return _near;
     }
 
+    /// <summary>Lists what to do with another player.</summary>
+    public void ListFor(Avatar other)
+    {
+        ActionMenu.Instance.CloseList();
+        ActionMenu.Instance.Enter(Below);
+        ActionMenu.Instance.ShowList(other.Name, () => RowsFor("PLAYER", other.Object));
+    }
+
+    [MenuAction(Page, "V1")]
+    private void ListPlayers() => List(
+        AllStaticMemberVariable.Tag.PLAYER,
+        "Players",
+        "No other player is near you",
+        (_, other, far) => ActionRow.To(other.Get<Avatar>()!.Name, () => RowsFor("PLAYER", other), "people") with { Note = far, Verbatim = true });
+
     [MenuAction(Page, "V3")]
     private void ListStudents() => List(
-        isStudents: true,
+        AllStaticMemberVariable.Tag.RESPAWN,
         "Students",
         "Nobody is near you",
-        (_, girl, far) => ActionRow.To(girl.Name, () => [.. MenuMarks.RowsOf("STUDENT", girl).Select(r => r with { Use = () => Do(girl, r.Use) })], "person") with { Note = far, Verbatim = true });
+        (_, girl, far) => ActionRow.To(girl.Name, () => RowsFor("STUDENT", girl), "person") with { Note = far, Verbatim = true });
 
     /// <summary>Lists doors, seats and other things, and lets the nearest light up.</summary>
     [MenuAction(Page, "V4")]
     private void ListThings() => List(
-        isStudents: false,
+        "",
         "Things",
         "There is nothing near you",
         (prompt, thing, far) => new ActionRow(prompt.Label(Reader!, thing), () => Do(thing, () => prompt.Act(Reader!, thing)), "hand", far));
@@ -52,7 +67,10 @@ public sealed class Nearby : AvatarPart
         ActionMenu.Instance.Enter(Page);
     }
 
-    private void List(bool isStudents, string title, string nobody, Func<Prompt, SceneObject, string, ActionRow> row)
+    private IReadOnlyList<ActionRow> RowsFor(string list, SceneObject who) => [.. MenuMarks.RowsOf(list, who).Select(r => r with { Use = () => Do(who, r.Use) })];
+
+    /// <param name="people">The tag of those to list; empty for things.</param>
+    private void List(string people, string title, string nobody, Func<Prompt, SceneObject, string, ActionRow> row)
     {
         ActionMenu.Instance.CloseList();
         if (Reader is not { } reader)
@@ -60,7 +78,7 @@ public sealed class Nearby : AvatarPart
             return;
         }
 
-        var near = Find().Where(n => n.Prompt.Key == AllStaticMemberVariable.Tag.RESPAWN == isStudents && n.Thing.Active && n.Prompt.Label(reader, n.Thing).Length > 0).ToList();
+        var near = Find().Where(n => (IsPerson(n.Thing) ? n.Thing.Tag : "") == people && n.Thing.Active && n.Prompt.Label(reader, n.Thing).Length > 0).ToList();
         if (near.Count == 0)
         {
             Tell(nobody);
@@ -68,7 +86,7 @@ public sealed class Nearby : AvatarPart
             return;
         }
 
-        if (!isStudents)
+        if (people.Length == 0)
         {
             Tint.Flash(near[0].Thing);
         }
@@ -82,7 +100,7 @@ public sealed class Nearby : AvatarPart
     {
         if (target.IsDestroyed || !target.Active || DistanceTo(target) > Earshot)
         {
-            Tell(target.Tag == AllStaticMemberVariable.Tag.RESPAWN ? "They are too far away now" : "That is too far away now");
+            Tell(IsPerson(target) ? "They are too far away now" : "That is too far away now");
         }
         else
         {
@@ -91,6 +109,8 @@ public sealed class Nearby : AvatarPart
 
         Leave();
     }
+
+    private static bool IsPerson(SceneObject it) => it.Tag is AllStaticMemberVariable.Tag.RESPAWN or AllStaticMemberVariable.Tag.PLAYER;
 
     private float DistanceTo(SceneObject it) => Vector3.Distance(it.Transform.Position, Transform.Position);
 }

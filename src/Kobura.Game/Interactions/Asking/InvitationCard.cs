@@ -1,0 +1,24 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>Shows over the buttons of the action menu what somebody asks the player, or what the player waits for, and how long.</summary>
+[PartOf(Home.Map)]
+public sealed partial class InvitationCard : Screen
+{
+    public override ScreenKind Kind => ScreenKind.Hud;
+
+    protected override void OnFrame(float seconds)
+    {
+        var now = UIOptions.Instance.targetPlayer?.Get<Invitations>();
+        _card.Visible = now?.Question is not null && Interface.Screen<MapHud>() is { IsWhole: true };
+        if (_card.Visible && now!.Question is { } question)
+        {
+            _text.Text = question.IsMine ? $"You have asked {question.Name}" : question.What.Question(question.Name, question.Option);
+            _icon.Shape = question.What.Icon;
+            _time.Value = now.Left / Invitations.Patience;
+        }
+    }
+}

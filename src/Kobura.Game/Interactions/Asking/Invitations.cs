@@ -1,0 +1,337 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>
+/// What the player asks others, what others ask the player, and what two do together after a yes. There is one question at a
+/// time, and one thing that goes on with somebody. Whoever leaves, loses the connection or has enough ends it for both.
+/// </summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class Invitations : AvatarPart
+{
+    /// <summary>Whole metres between two players beyond which nothing begins.</summary>
+    private const int Reach = 10;
+
+    /// <summary>Seconds for an answer. Who was asked has a little less, so that no yes comes too late.</summary>
+    internal const float Patience = 20f;
+    private const float Earlier = 1.5f;
+
+    private const string Asked = "*_STAGE_1", Asks = "*_STAGE_2";
+
+    /// <summary>Who stands before another player can do something with them at once.</summary>
+    [Listed]
+    private static readonly Prompt Near = new(
+        AllStaticMemberVariable.Tag.PLAYER,
+        static (_, who) => who.Get<Avatar>() is { IsOwn: false } ? "Together" : "",
+        static (_, who) => UIOptions.Instance.targetPlayer?.Get<Nearby>()?.ListFor(who.Get<Avatar>()!))
+    {
+        Range = 3.5f,
+        Height = 1.1f,
+        Extra = static who => who.Get<Avatar>()!.Name,
+    };
+
+    private int _count;
+
+    /// <summary>What waits for an answer, be it the other one's or the player's own.</summary>
+    public Accord? Question { get; private set; }
+
+    /// <summary>Seconds that are left for the answer.</summary>
+    public float Left { get; private set; }
+
+    /// <summary>What the player does with somebody now.</summary>
+    public Accord? Together { get; private set; }
+
+    private RoomsClient? Client => World.Get<RoomDeeds>().Client;
+
+    internal static Invitations? Own(World world) => Avatar.Own(world)?.Object.Get<Invitations>();
+
+    /// <summary>Asks somebody for something; tells the player if that can't be now.</summary>
+    /// <param name="option">Key of one of the invitation's options, if it has any.</param>
+    public void Ask(Invitation what, Avatar who, string option = "")
+    {
+        if (Question is not null)
+        {
+            Tell("One question at a time");
+        }
+        else if (who.IsDestroyed || IsTooFar(who))
+        {
+            Tell("You are too far away from each other");
+        }
+        else if (!IsFree(what, who))
+        {
+            Tell("You are busy with something else");
+        }
+        else if (!World.Do(new Invite(who.Player, what.Key, option, ++_count)))
+        {
+            Tell("Wait a moment before you do that again");
+        }
+    }
+
+    /// <summary>Ends what the player does with somebody.</summary>
+    public void Stop()
+    {
+        if (Together is { What.Together: { } kind })
+        {
+            Engagements.End(kind);
+        }
+    }
+
+    internal bool IsFor(int player) => player == Client?.Me?.Number;
+
+    /// <summary>The own question is on its way.</summary>
+    internal void Wait(Invite sent, Invitation what)
+    {
+        if (Question is null && Avatar.Of(World, sent.Other) is { } other)
+        {
+            Begin(new Accord(what, Object.Get<Avatar>()!, other, IsMine: true, sent.Option, sent.Number), Asks);
+        }
+    }
+
+    /// <summary>Somebody asks. Who can't answer now has it refused at once.</summary>
+    internal void Hear(Invite asked, Invitation what, Avatar asker)
+    {
+        var it = new Accord(what, Object.Get<Avatar>()!, asker, IsMine: false, asked.Option, asked.Number);
+        if (Question is { IsMine: true } own && own.What == what && own.Other == asker)
+        {
+            // Both had the same idea: the question of who came first to the room counts.
+            if (asker.Player < own.Me.Player)
+            {
+                Question = it;
+                Say(it, Reply.Yes);
+            }
+        }
+        else if (SaveGame.Instance.isUserBlocked(asker.Name) || World.Get<HiddenPlayers>().Contains(asker) || !what.IsWelcome(Object))
+        {
+            Say(it, Reply.Unwelcome);
+        }
+        else if (IsTooFar(asker))
+        {
+            Say(it, Reply.TooFar);
+        }
+        else if (Question is not null || !IsFree(what, asker))
+        {
+            Tell($"{it.Name} asked you for something, but you are busy");
+            Say(it, Reply.Busy);
+        }
+        else
+        {
+            Begin(it, Asked);
+            Left -= Earlier;
+        }
+    }
+
+    /// <summary>The other one knows now what the player said.</summary>
+    internal void Told(int other, int number, Reply word)
+    {
+        if (Question is { } it && it.Other.Player == other && it.Number == number)
+        {
+            Forget();
+            if (word == Reply.Yes)
+            {
+                Start(it);
+            }
+        }
+    }
+
+    /// <summary>The other one said something.</summary>
+    internal void Take(int other, int number, Reply word)
+    {
+        if (Question is { } it && it.Other.Player == other && it.Number == number)
+        {
+            if (!it.IsMine && word == Reply.Over)
+            {
+                Forget();
+                Tell($"{it.Name} doesn't ask any more");
+            }
+            else if (it.IsMine && word == Reply.Yes && IsTooFar(it.Other))
+            {
+                Forget();
+                Tell("You are too far away from each other");
+                Say(it, Reply.TooFar);
+            }
+            else if (it.IsMine)
+            {
+                Forget();
+                Tell(word switch
+                {
+                    Reply.Yes => $"{it.Name} says yes",
+                    Reply.Busy => $"{it.Name} is busy now",
+                    Reply.TooFar => "You are too far away from each other",
+                    Reply.Unwelcome => $"{it.Name} doesn't want that",
+                    _ => $"{it.Name} says no",
+                });
+                if (word == Reply.Yes)
+                {
+                    Start(it);
+                }
+            }
+        }
+        else if (Together is { } now && now.Other.Player == other && now.Number == number)
+        {
+            if (word is Reply.Over or Reply.TooFar)
+            {
+                Tell(word == Reply.Over ? $"{now.Name} has stopped" : "You are too far away from each other");
+                Leave();
+            }
+        }
+        else if (word == Reply.Yes)
+        {
+            // The yes came too late.
+            World.Do(new AnswerInvitation(other, number, (int)Reply.Over));
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (Question is { } it)
+        {
+            Left -= seconds;
+            if (Gone(it) is { } why)
+            {
+                Forget();
+                Tell(why);
+            }
+            else if (Left < 0f)
+            {
+                Forget();
+                Tell(it.IsMine ? $"{it.Name} doesn't answer" : $"{it.Name} doesn't ask any more");
+                Say(it, it.IsMine ? Reply.Over : Reply.No);
+            }
+        }
+
+        if (Together is { } now && Gone(now) is { } reason)
+        {
+            Leave();
+            Tell(reason);
+        }
+    }
+
+    [MenuAction(Asked, "V4")]
+    private void Accept()
+    {
+        if (Question is { IsMine: false } it)
+        {
+            if (IsTooFar(it.Other))
+            {
+                Tell("You are too far away from each other");
+            }
+
+            Say(it, IsTooFar(it.Other) ? Reply.TooFar : Reply.Yes);
+        }
+    }
+
+    [MenuAction(Asked, "V1")]
+    private void Refuse() => Say(Question, Reply.No);
+
+    [MenuAction(Asks, "V2")]
+    private void Withdraw() => Say(Question, Reply.Over);
+
+    [MenuRows("PLAYER")]
+    private IReadOnlyList<ActionRow> Rows(SceneObject who) =>
+    [
+        .. Doors.All<Invitation>().Select(what => what.Options is { } options
+            ? ActionRow.To(what.Text, () => [.. options().Select(o => new ActionRow(o.Text, () => Ask(what, who.Get<Avatar>()!, o.Key), o.Icon))], what.Icon)
+            : new ActionRow(what.Text, () => Ask(what, who.Get<Avatar>()!), what.Icon)),
+    ];
+
+    private void Say(Accord? about, Reply word)
+    {
+        if (about is not null)
+        {
+            World.Do(new AnswerInvitation(about.Other.Player, about.Number, (int)word));
+        }
+    }
+
+    private void Begin(Accord question, string page)
+    {
+        (Question, Left) = (question, Patience);
+        ActionMenu.Instance.disableForPairGame();
+        ActionMenu.Instance.Enter(page);
+    }
+
+    private void Forget()
+    {
+        Question = null;
+        ActionMenu.Instance.enableAfterPairGame();
+        ActionMenu.Instance.Enter(ActionMenu.First);
+    }
+
+    private void Start(Accord it)
+    {
+        if (it.What.Counts is { } counts)
+        {
+            QuessaStatistics.Instance.postWithPartner(counts, it.Other.Object.Get<NetView>()!.Id);
+        }
+
+        if (it.What.Together is not { } kind)
+        {
+            it.What.Begins(it);
+        }
+        else if (!Engagements.Free(kind.Needs) || !Engagements.Can(kind.Needs))
+        {
+            Say(it, Reply.Over);
+        }
+        else
+        {
+            Engagements.Begin(kind with { With = it.Other.Object, Begins = Go, Ends = End });
+        }
+
+        void Go()
+        {
+            Together = it;
+            it.What.Begins(it);
+            if (float.IsFinite(it.What.Lasts))
+            {
+                StartRoutine(Last(it));
+            }
+        }
+
+        void End()
+        {
+            if (Together == it)
+            {
+                // Nobody else has ended it.
+                Together = null;
+                Say(it, Reply.Over);
+            }
+
+            it.What.Ends(it);
+        }
+    }
+
+    private IEnumerable<Wait> Last(Accord it)
+    {
+        yield return Engine.Wait.Seconds(it.What.Lasts);
+        if (Together == it)
+        {
+            Leave();
+        }
+    }
+
+    /// <summary>Ends it without telling the other one, who knows it already.</summary>
+    private void Leave()
+    {
+        var kind = Together!.What.Together!;
+        Together = null;
+        Engagements.End(kind);
+    }
+
+    /// <summary>Nothing bars it but what the two do together already.</summary>
+    private bool IsFree(Invitation what, Avatar other) =>
+        Engagements.Can((what.Together?.Needs ?? Bars.None) | Bars.View, but: Together is { } now && now.Other == other ? now.What.Together : null);
+
+    private bool IsTooFar(Avatar other) => (int)Vector3.Distance(other.Transform.Position, Transform.Position) > Reach;
+
+    /// <summary>Why the other one can't go on; null while they can.</summary>
+    private string? Gone(Accord with) =>
+        with.Other.IsDestroyed ? $"{with.Name} isn't here any more"
+        : Client?.State != ConnectionState.Connected ? "You have lost the connection"
+        : with.Other.Object.Get<NetView>()?.Owner is not { IsAway: false } ? $"{with.Name} has lost the connection"
+        : null;
+}

@@ -1,0 +1,33 @@
+using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>A player asks another one for something.</summary>
+/// <param name="Other">Number of who is asked.</param>
+/// <param name="What">Key of the <see cref="Invitation"/>.</param>
+/// <param name="Option">Key of what was chosen with it; empty for none.</param>
+/// <param name="Number">Goes back with the answer.</param>
+[Deed("invite", Every = 1f, Signed = true)]
+public sealed record Invite(int Other, string What, string Option, int Number) : RoomDeed
+{
+    public override CallTarget To => CallTarget.Player(Other);
+
+    public override void Happen(Doer by)
+    {
+        if (Doors.All<Invitation>().FirstOrDefault(i => i.Key == What) is { } what
+            && (what.Options is null ? Option.Length == 0 : what.Options().Any(o => o.Key == Option))
+            && Invitations.Own(by.World) is { } own)
+        {
+            if (by.IsMe)
+            {
+                own.Wait(this, what);
+            }
+            else if (by.Avatar is { } asker && own.IsFor(Other))
+            {
+                own.Hear(this, what, asker);
+            }
+        }
+    }
+}

@@ -1,0 +1,163 @@
+using System.Buffers.Binary;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>
+/// Lets an avatar go along with another one. Only its own game decides that; all games then keep it at its place beside the other
+/// one as they see that one, so that hands meet on every screen.
+/// </summary>
+[PartOf(Home.Avatar)]
+public sealed class Companion : AvatarPart, IShown
+{
+    private static readonly Engagement Kind = new("goes along", Bars.None, Bars.Walking);
+
+    // Degrees to either side in which who leads looks for room.
+    private static readonly float[] Ways = [0f, 30f, -30f, 60f, -60f, 90f, -90f, 130f, -130f, 180f];
+
+    private MeetingHands? _hands;
+    private Routine? _moves;
+    private string _movement = "";
+    private int _layer;
+    private Vector3 _from;
+    private Quaternion _turned;
+    private float _since;
+
+    /// <summary>How it goes along with <see cref="Leader"/>; null while it goes alone, or leads.</summary>
+    public Companionship? How { get; private set; }
+
+    public Avatar? Leader { get; private set; }
+
+    int IShown.Length => 1 + sizeof(int);
+
+    /// <summary>Comes to its place beside another one, and stays there until <see cref="Leave"/>. The body rests meanwhile.</summary>
+    public void Join(Avatar leader, Companionship how)
+    {
+        Leave();
+        (Leader, How) = (leader, how);
+        (_from, _turned, _since) = (Transform.Position, Transform.Rotation, 0f);
+        if (Body.m_Capsule is { } body)
+        {
+            body.Walk = body.Momentum = Vector3.Zero;
+            body.Enabled = false;
+        }
+
+        Engagements.Begin(Kind);
+
+        if (how.Hands is { } hands)
+        {
+            _hands = Object.Add<MeetingHands>(h => (h.Other, h.Hands, h.HoldOn) = (leader.Object, hands, how.Walks));
+        }
+
+        Move(how, how.Movements.Companion);
+    }
+
+    /// <summary>Has another one come along: turns to them where there is room for both.</summary>
+    public void Lead(Avatar companion, Companionship how)
+    {
+        Leave();
+        if (how.Room > 0f)
+        {
+            Body.TurnTo(Transform.Position + OpenWay(companion.Transform.Position - Transform.Position, how.Room));
+        }
+
+        Move(how, how.Movements.Leader);
+    }
+
+    /// <summary>Is alone again, where it is.</summary>
+    public void Leave()
+    {
+        _moves?.Stop();
+        if (_movement.Length > 0 && Object.Get<Animator>() is { IsLed: false } animator && animator.StateName(_layer) == _movement)
+        {
+            animator.Play(_layer == PersonController.Body ? PersonController.Moving : PersonController.Free, _layer);
+        }
+
+        (_moves, _movement) = (null, "");
+        _hands?.Destroy();
+        _hands = null;
+        if (How is not null)
+        {
+            (Leader, How) = (null, null);
+            Engagements.End(Kind);
+            Body.m_Capsule?.Enabled = true;
+        }
+    }
+
+    void IShown.Note(Span<byte> into)
+    {
+        into[0] = (byte)(How is null ? 0 : 1 + Companionship.All.TakeWhile(c => c != How).Count());
+        BinaryPrimitives.WriteInt32LittleEndian(into[1..], Leader?.Player ?? 0);
+    }
+
+    void IShown.Show(ReadOnlySpan<byte> told)
+    {
+        var how = Companionship.All.ElementAtOrDefault(told[0] - 1);
+        int leader = BinaryPrimitives.ReadInt32LittleEndian(told[1..]);
+        if (how is null)
+        {
+            Leave();
+        }
+        else if ((how != How || leader != Leader?.Player) && Avatar.Of(World, leader) is { } other && other.Object != Object)
+        {
+            Join(other, how);
+        }
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (How is null)
+        {
+            return;
+        }
+
+        if (Leader is not { IsDestroyed: false })
+        {
+            Leave();
+            return;
+        }
+
+        _since += seconds;
+        var (at, turn) = How.Place(Leader.Object, Object);
+        float part = Math.Clamp(_since / How.Coming, 0f, 1f);
+        part *= part * (3f - (2f * part));
+        Transform.SetPositionAndRotation(Vector3.Lerp(_from, at, part), Quaternion.Slerp(_turned, turn, part));
+    }
+
+    /// <summary>Others' avatars are led by their own games.</summary>
+    private void Move(Companionship how, string movement)
+    {
+        if (movement.Length > 0 && Object.Get<Animator>() is { IsLed: false } animator)
+        {
+            (_movement, _layer) = (movement, how.Walks ? PersonController.Arms : PersonController.Body);
+            _moves = StartRoutine(Together());
+        }
+
+        IEnumerable<Wait> Together()
+        {
+            yield return Wait.Seconds(how.Coming);
+            Object.Get<Animator>()!.Play(_movement, _layer);
+        }
+    }
+
+    /// <summary>The way nearest to the wanted one on which nobody would end in a wall.</summary>
+    private Vector3 OpenWay(Vector3 wanted, float room)
+    {
+        wanted = wanted with { Y = 0f };
+        wanted = wanted.LengthSquared() > 0.01f ? Vector3.Normalize(wanted) : Transform.Forward;
+        foreach (float degrees in Ways)
+        {
+            var way = Vector3.Transform(wanted, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180f));
+            if (Surroundings.Room(Object, way, room) >= room)
+            {
+                return way;
+            }
+        }
+
+        return wanted;
+    }
+}

@@ -1,0 +1,31 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>
+/// A way in which an avatar goes along with another one: before it, at its hand, on its back. Mark a static one with [Listed];
+/// <see cref="Companion"/> keeps the avatar there in everybody's game.
+/// </summary>
+/// <param name="Key">Puts them into the order in which they are numbered among players.</param>
+/// <param name="Place">Where and how turned the second one is beside the first.</param>
+public sealed record Companionship(string Key, Func<SceneObject, SceneObject, (Vector3 At, Quaternion Turn)> Place)
+{
+    public static IReadOnlyList<Companionship> All { get; } = [.. Doors.All<Companionship>().OrderBy(static c => c.Key, StringComparer.Ordinal)];
+
+    /// <summary>Seconds in which the second one comes to that place.</summary>
+    public float Coming { get; init; } = 0.5f;
+
+    /// <summary>Metres of free ground that they need before who leads; 0 for who needn't turn to the other one.</summary>
+    public float Room { get; init; }
+
+    /// <summary>What the bodies of both do as soon as they are together; empty for what they do anyway.</summary>
+    public (string Leader, string Companion) Movements { get; init; } = ("", "");
+
+    /// <summary>The movements are for the arms alone, so that both can walk.</summary>
+    public bool Walks { get; init; }
+
+    /// <summary>Hands that meet, "Left" or "Right"; null if none do.</summary>
+    public (string Leader, string Companion)? Hands { get; init; }
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>Short friendly things that two players do together after a yes. Who asked stays; the other one comes.</summary>
+internal static class PairGames
+{
+    private const Bars Whole = Bars.Walking | Bars.Posture | Bars.Hands;
+
+    // Metres between two who embrace each other, whose hands meet, and who go side by side.
+    private const float Embrace = 0.42f, Arms = 0.62f, Side = 0.5f;
+
+    [Listed]
+    private static readonly Companionship Embracing = new("embracing", static (leader, other) => Before(leader, other, Embrace)) { Room = Embrace, Movements = ("hug", "hug") };
+
+    [Listed]
+    private static readonly Companionship Clapping = new("clapping", static (leader, other) => Before(leader, other, Arms)) { Room = Arms, Movements = ("high-five", "high-five"), Hands = ("Right", "Right") };
+
+    [Listed]
+    private static readonly Companionship HandInHand = new("hand in hand", Beside) { Movements = ("hold-hand-left", "hold-hand-right"), Hands = ("Left", "Right"), Walks = true };
+
+    [Listed(Order = 1)]
+    private static readonly Invitation Hug = new("HUG", "Hug", "friendship")
+    {
+        Question = static (name, _) => $"{name} would like to hug you",
+        Counts = DoStats.HUG,
+        Together = new("hugs", Whole, Whole | Bars.Travelling) { WayOut = "CANCEL" },
+        Lasts = 2.9f,
+        Begins = static it => Meet(it, Embracing),
+        Ends = Part,
+    };
+
+    [Listed(Order = 2)]
+    private static readonly Invitation HoldHands = new("HOLD_HANDS", "Hold hands", "people")
+    {
+        Question = static (name, _) => $"{name} would like to go hand in hand with you",
+        Counts = DoStats.HOLD_HANDS,
+        Together = new("goes hand in hand", Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Travelling) { WayOut = "CANCEL" },
+        Begins = static it => Meet(it, HandInHand),
+        Ends = Part,
+    };
+
+    [Listed(Order = 3)]
+    private static readonly Invitation HighFive = new("HIGH-FIVE", "High five", "hand")
+    {
+        Question = static (name, _) => $"{name} wants a high five",
+        Counts = DoStats.HIGH_FIVE,
+        Together = new("gives a high five", Whole, Whole | Bars.Travelling) { WayOut = "CANCEL" },
+        Lasts = 2f,
+        Begins = static it => Meet(it, Clapping),
+        Ends = Part,
+    };
+
+    private static void Meet(Accord it, Companionship how)
+    {
+        var own = it.Me.Object.Get<Companion>()!;
+        if (it.IsMine)
+        {
+            own.Lead(it.Other, how);
+        }
+        else
+        {
+            own.Join(it.Other, how);
+        }
+    }
+
+    private static void Part(Accord it) => it.Me.Object.Get<Companion>()?.Leave();
+
+    private static (Vector3 At, Quaternion Turn) Before(SceneObject leader, SceneObject other, float far)
+    {
+        var place = leader.Transform;
+        return (Surroundings.OnGround(leader, place.Position + (place.Forward * far * MeanSize(leader, other))), Angles.Look(-place.Forward, place.Up));
+    }
+
+    /// <summary>At the left hand; where there is no room, as in a door, further and further behind.</summary>
+    private static (Vector3 At, Quaternion Turn) Beside(SceneObject leader, SceneObject other)
+    {
+        var place = leader.Transform;
+        float far = Side * MeanSize(leader, other);
+        float aside = Surroundings.Room(leader, -place.Right, far);
+        float behind = MathF.Sqrt((far * far) - (aside * aside));
+        return (Surroundings.OnGround(leader, place.Position - (place.Right * aside) - (place.Forward * behind)), place.Rotation);
+    }
+
+    private static float MeanSize(SceneObject one, SceneObject other) => (one.Transform.WorldScale.Y + other.Transform.WorldScale.Y) / 2f;
+}

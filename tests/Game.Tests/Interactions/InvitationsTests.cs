@@ -1,0 +1,162 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+using Kobura.GameTests.Multiplayer;
+using Kobura.Protocol.Rooms;
+using Kobura.Server.Accounts;
+using Xunit;
+
+namespace Kobura.GameTests.Interactions;
+
+/// <summary>Ann's whole game in a room, and Ben, who answers and asks by a bare connection.</summary>
+public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
+{
+    private readonly RoomsFixture _rooms;
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+    private readonly List<string> _read = [];
+    private readonly List<RemoteCall> _heard = [];
+    private RoomsClient _ben = null!;
+    private Cable _cable = null!;
+
+    public InvitationsTests(RoomsFixture rooms)
+    {
+        _rooms = rooms;
+        GameState.ServerAddress = rooms.Address;
+        _game.Web.Replies["getRoomsToken"] = "OK†" + rooms.Token("Ann")().Result;
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
+        Game.Interface.MotionTextManager.Instance.Shown += _read.Add;
+    }
+
+    private World World => _game.World;
+
+    private SceneObject Own => Avatar.Own(World)!.Object;
+
+    private Invitations Asking => Own.Get<Invitations>()!;
+
+    private Avatar Bens => Avatar.Of(World, _ben.Me!.Number)!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public async Task A_yes_lets_both_begin_and_each_of_them_can_end_it()
+    {
+        await Meet();
+        World.Interface.Click("V4");
+        World.Interface.Click("V1");
+        Assert.Contains(ActionMenu.Instance.Bar.List.Entries, static e => e.Text == "Ben");
+        Asking.Ask(Kind("HUG"), Bens);
+        Asking.Ask(Kind("HUG"), Bens);
+        await Until(() => _heard.Count == 1 && Asking.Question is not null);
+        Answer(Reply.Yes, number: 99);
+        Answer(Reply.Yes);
+        Answer(Reply.Yes);
+        await Until(() => Own.Get<Animator>()!.StateName() == "hug");
+        Assert.Null(Asking.Question);
+
+        // A hug is over soon, and nobody has to be told.
+        double begun = World.Time.Now;
+        await Until(() => Asking.Together is null);
+        Assert.InRange(World.Time.Now - begun, 1d, 3d);
+        Assert.Equal(Reply.Over, Word(Assert.Single(_heard, static c => c.Name == "answer invitation")));
+
+        // Hand in hand both walk until one has enough.
+        Ask("HOLD_HANDS", 1);
+        await Until(() => Asking.Question is not null);
+        World.Interface.Click("V4");
+        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+        Move(new Vector3(4f, 0f, -40f));
+        await Until(() => Vector3.Distance(Own.Transform.Position, new Vector3(3.5f, 0f, -40f)) < 0.1f);
+        World.Interface.Click("CANCEL");
+        await Until(() => _heard.Count == 4 && Word(_heard[^1]) == Reply.Over);
+        Assert.True(Own.Get<CharacterBody>()!.Enabled && Engagements.Of(Own).Can(Bars.Choices));
+    }
+
+    [Fact]
+    public async Task Nobody_is_left_waiting()
+    {
+        await Meet();
+
+        // A second question is refused at once, and the first one can be taken back.
+        Ask("HUG", 1);
+        await Until(() => Asking.Question is not null);
+        Ask("HIGH-FIVE", 2);
+        await Until(() => _heard.Count == 1);
+        Assert.Equal((2, Reply.Busy), (_heard[0].Arguments[1], Word(_heard[0])));
+        Say("answer invitation", 1, (int)Reply.Over);
+        await Until(() => Asking.Question is null);
+
+        // A yes from far away.
+        Ask("HUG", 3);
+        await Until(() => Asking.Question is not null);
+        Move(new Vector3(30f, 0f, -40f));
+        await Until(() => Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) > 12f);
+        World.Interface.Click("V4");
+        await Until(() => _heard.Count == 2 && Asking.Question is null);
+        Assert.Equal(Reply.TooFar, Word(_heard[1]));
+        Move(new Vector3(2f, 0f, -40f));
+        await Until(() => Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) < 8f);
+
+        // Who asks too often isn't heard.
+        World.Run(2f);
+
+        // The place is kept for who loses the connection, but nobody waits for them.
+        Ask("HOLD_HANDS", 4);
+        await Until(() => Asking.Question is not null);
+        World.Interface.Click("V4");
+        await Until(() => Asking.Together is not null);
+        _cable.IsCut = true;
+        await Until(() => Asking.Together is null);
+        Assert.Contains("\"Ben\" has lost the connection", _read);
+        Assert.False(Bens.IsDestroyed);
+    }
+
+    private async Task Meet()
+    {
+        var key = _rooms.Service<SigningKey>();
+        World.Get<RoomDeeds>().Signatures = new DeedSignatures { Ask = (deed, target) => Task.FromResult<string?>(Sign("Ann", deed, target)), Key = () => Task.FromResult<string?>(key.PublicKey) };
+        string room = Guid.NewGuid().ToString();
+        RoomVisit.Instance.Enter(room, AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, Assert.Fail);
+        await Until(() => Avatar.Own(World) is not null);
+        _cable = new Cable(_rooms.Address);
+        _ben = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}", _cable.Address);
+        _ben.Called += c => _heard.AddRange(c.Name.Contains("invit", StringComparison.Ordinal) ? [c] : []);
+        _ben.Join(room);
+        await Until(() => _ben.Room is not null);
+        _ben.CreateObject(AvatarTemplate.Name, Own.Transform.Position + Own.Transform.Forward, Quaternion.Identity);
+        await Until(() => World.All<Avatar>().Count == 2);
+    }
+
+    private static Invitation Kind(string key) => Doors.All<Invitation>().Single(i => i.Key == key);
+
+    private static Reply Word(RemoteCall answer) => (Reply)(int)answer.Arguments[2]!;
+
+    private void Ask(string what, int number) => Say("invite", what, "", number);
+
+    private void Answer(Reply word, int? number = null) => Say("answer invitation", number ?? _heard[0].Arguments[3], (int)word);
+
+    private void Say(string deed, params object?[] arguments)
+    {
+        int ann = _ben.FindPlayer("Ann")!.Number;
+        _ben.Call(CallTarget.Player(ann), deed, [ann, .. arguments, Sign("Ben", deed, $"{ann}")]);
+    }
+
+    private string Sign(string who, string deed, string target)
+    {
+        var token = SignedToken.Issue(_rooms.Service<SigningKey>(), new TokenData(who, deed, target, oneTimeToken: true));
+        return token.jwtData + "." + token.jwtSignature;
+    }
+
+    private void Move(Vector3 to) => _ben.SetState(_ben.Objects.Values.Single(static o => o.IsMine), to, Quaternion.Identity);
+
+    private Task Until(Func<bool> holds) => _rooms.Until(() =>
+    {
+        World.Step(0.02f);
+        return holds();
+    });
+}
