@@ -1,4 +1,6 @@
+using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Interactions;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Combat;
@@ -8,6 +10,12 @@ namespace Kobura.Game.Combat;
 /// <param name="By">Who did it; null for a trap or the like.</param>
 public readonly record struct Hit(int Strength, SceneObject? By = null)
 {
+    /// <summary>What keeps it off, besides what keeps off everything.</summary>
+    public Immune Against { get; init; }
+
+    /// <summary>Metres a second that it gives to whom it meets.</summary>
+    public Vector3 Push { get; init; }
+
     /// <summary>A player's foam or paint met somebody, who laughs. It takes no life of other players: nobody asked them to fight.</summary>
     public void Tickle(ThirdPersonCharacter whom)
     {

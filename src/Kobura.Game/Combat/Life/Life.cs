@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -19,6 +20,12 @@ public sealed class Life : AvatarPart
     private const float RestTime = 5f;
     private const float FarewellTime = 2f;
 
+    // Seconds without a hit after which life comes back, point by point.
+    private const float Healing = 15f;
+    private const float HealEvery = 3f;
+
+    private float _sinceHit;
+
     /// <summary>Shields and the like: each may weaken a hit.</summary>
     public List<Func<Hit, Hit>> Guards { get; } = [];
 
@@ -27,19 +34,31 @@ public sealed class Life : AvatarPart
     /// <summary>True while somebody without any life rests.</summary>
     public bool IsOut { get; private set; }
 
-    /// <summary>Takes life. Whom another person beats comes back after some seconds; otherwise the player's map ends.</summary>
-    public void Take(Hit hit)
+    /// <summary>
+    /// Takes life and pushes; false if something keeps it off. Whom another person beats comes back after some seconds;
+    /// otherwise the player's map ends.
+    /// </summary>
+    public bool Take(Hit hit)
     {
+        // The game that moves somebody decides: others about their own avatars, and one about each student.
+        if (IsOut || Object.Get<Animator>() is { IsLed: true })
+        {
+            return false;
+        }
+
         foreach (var guard in Guards)
         {
             hit = guard(hit);
         }
 
-        // The game that moves somebody decides: others about their own avatars, and one about each student.
-        if (IsOut || hit.Strength <= 0 || Object.Get<Animator>() is { IsLed: true })
+        if (hit.Strength <= 0)
         {
-            return;
+            Tell("Protected!");
+            return false;
         }
+
+        _sinceHit = 0f;
+        Stagger(hit.Push);
 
         bool isDuel = !IsOwn || hit.By?.Get<ThirdPersonCharacter>() is not null;
         if (!isDuel)
@@ -54,6 +73,27 @@ public sealed class Life : AvatarPart
             IsOut = true;
             AudioManagerArchive.Instance.playPlayerHasLeft();
             StartRoutine(isDuel ? ComeBack() : Leave());
+        }
+
+        return true;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        _sinceHit += seconds;
+        if (!IsOut && Left < Full && _sinceHit > Healing)
+        {
+            (_sinceHit, Left) = (Healing - HealEvery, Left + 1);
+        }
+    }
+
+    /// <summary>Nobody is pushed off a seat or out of what holds them.</summary>
+    private void Stagger(Vector3 push)
+    {
+        if (push != Vector3.Zero && Body.m_Capsule is { Enabled: true, IsSimple: false } capsule && Engagements.Can(Bars.Walking))
+        {
+            capsule.Momentum += push;
+            Body.setAnimationStateRAW("action/ThrowB", true);
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Registry;
@@ -7,12 +8,16 @@ using Kobura.Game.Things;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Hovers above whoever made it until it is thrown; then it flies ahead and bursts into stars at the first thing in its way.</summary>
+/// <summary>Hovers above whoever made it until it is thrown; then it flies ahead and bursts into stars at the first thing or person in its way.</summary>
 public sealed class EnergyBall : Component
 {
     private const float AboveHead = 0.55f;
     private const float Speed = 9f;
     private const float Farthest = 25f;
+    private const float Reach = 0.75f;
+
+    // Of the seven seconds for which the strongest would lift somebody.
+    private const float Strength = 0.5f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
@@ -44,6 +49,12 @@ public sealed class EnergyBall : Component
             hit.Collider.Object.Get<LooseBrick>()?.KnockOut(way);
         }
 
+        if (Touched() is { } whom)
+        {
+            Lift(whom);
+            hits = true;
+        }
+
         if (hits || _flown > Farthest)
         {
             ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", Transform.Position);
@@ -52,6 +63,35 @@ public sealed class EnergyBall : Component
         }
 
         Transform.Position += way * step;
+    }
+
+    /// <summary>Whoever is in its way, except who made it.</summary>
+    private ThirdPersonCharacter? Touched()
+    {
+        foreach (var it in World.Live<ThirdPersonCharacter>())
+        {
+            var middle = it.Transform.Position + (it.Transform.Up * 0.8f);
+            if (it.Object != Maker && (middle - Transform.Position) is var gap && gap.Length() < Reach)
+            {
+                return (ThirdPersonCharacter)it;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Only players who have a rune feel its magic.</summary>
+    private void Lift(ThirdPersonCharacter whom)
+    {
+        if (whom.Object.Get<Avatar>() is { IsOwn: true } && Runes.Total == 0)
+        {
+            return;
+        }
+
+        if (Prank.EnergyBall.Meet(whom, Maker, whom.Transform.Position - Transform.Position))
+        {
+            whom.getEnergyHit(Strength);
+        }
     }
 
     private void Hover(float seconds)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -7,7 +8,7 @@ using Kobura.Game.Things;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Casts a path of ice ahead.</summary>
+/// <summary>Casts a path of ice ahead, on which others get on slowly.</summary>
 [PartOf(Home.Avatar)]
 public sealed class IcePath : AvatarPart
 {
@@ -34,6 +35,8 @@ public sealed class IcePath : AvatarPart
             var ice = ResourceContainer.Instance.Make("AISpellCasts", "SPELL_CASTS", Transform.Position + Transform.Forward);
             ice?.Transform.Rotation = Transform.Rotation;
             ice?.Add<Passing>(static p => p.Seconds = Lasts);
+            ice?.Add<BoxCollider>(static c => (c.IsTrigger, c.Center, c.Size) = (true, new Vector3(0f, 0.5f, 2.5f), new Vector3(1.8f, 1f, 5.4f)));
+            ice?.Add<Ice>(i => i.Caster = Object);
         }
     }
 }

@@ -18,7 +18,7 @@ public sealed class Protection : AvatarPart
     private bool _isShielded;
 
     /// <summary>Whether something of that kind does nothing to the avatar.</summary>
-    public bool KeepsOff(Immune kind) => _isShielded || Protects("LeftHand", kind) || Protects("RightHand", kind);
+    public bool KeepsOff(Immune kind) => _isShielded || (kind != Immune.None && (Protects("LeftHand", kind) || Protects("RightHand", kind)));
 
     [MenuAction("UTIL_LVL3_THROW", "V3", IsSeen = true)]
     public void RaiseShield()
@@ -47,7 +47,7 @@ public sealed class Protection : AvatarPart
         }
     }
 
-    protected override void OnStart() => Object.GetOrAdd<Life>().Guards.Add(hit => _isShielded ? hit with { Strength = 0 } : hit);
+    protected override void OnStart() => Object.GetOrAdd<Life>().Guards.Add(hit => KeepsOff(hit.Against) ? default : hit);
 
     private bool Protects(string hand, Immune kind) =>
         Object.Get<Equipment>()?.At(hand) is { } held && Scepters.ProtectionOf(held) is var has && (has == kind || has is Immune.TOTALITY or Immune.TOTALITY_DRAGON);

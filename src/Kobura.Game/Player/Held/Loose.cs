@@ -30,7 +30,7 @@ public sealed class Loose : Component
         Solidify(Object, false);
         Transform.SetParent(carrier, keepWorld: true);
         (_from, _turned, _place) = (Transform.LocalPosition, Transform.LocalRotation, place);
-        (_takes, _since) = (seconds, 0f);
+        (_takes, _since) = (MathF.Max(seconds, 0.001f), 0f);
     }
 
     /// <summary>Lets go of it there.</summary>

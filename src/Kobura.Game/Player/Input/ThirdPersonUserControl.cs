@@ -14,8 +14,8 @@ public sealed partial class ThirdPersonUserControl : Component
     private const float UsualSpeed = 0.9f;
 
     // Metres a second that feet gain or lose each second.
-    private const float Grip = 18f;
-    private const float GripInAir = 5f;
+    private const float Foothold = 18f;
+    private const float FootholdInAir = 5f;
 
     // Degrees a second by which a kept course comes back to the view.
     private const float Easing = 20f;
@@ -40,6 +40,9 @@ public sealed partial class ThirdPersonUserControl : Component
 
     /// <summary>Makes everything faster or slower.</summary>
     public float speedMeUp { get; set; } = UsualSpeed;
+
+    /// <summary>How well its feet hold, from 0 to 1: the part of its speed that is left on ice.</summary>
+    public float Grip { get; set; } = 1f;
 
     /// <summary>Nobody runs here.</summary>
     public bool slowDown { get; set; }
@@ -99,7 +102,7 @@ public sealed partial class ThirdPersonUserControl : Component
 
         _character.LooksAlong = FacesView is { } beside ? Turned(Ahead(), beside) : null;
         _character.Move(wish, crouch: false, isThisMainPlayer: true);
-        float most = (_body.OnGround || !_body.UsesGravity ? Grip : GripInAir) * seconds;
+        float most = (_body.OnGround || !_body.UsesGravity ? Foothold : FootholdInAir) * seconds;
         var change = Wanted(wish) - _walk;
         _walk += change.LengthSquared() > most * most ? Vector3.Normalize(change) * most : change;
         _body.Walk = _walk + Rise();
@@ -168,11 +171,11 @@ public sealed partial class ThirdPersonUserControl : Component
         {
             // Nobody runs backwards.
             float ahead = length > 0f ? Vector3.Dot(wish, Transform.Forward) / length : 0f;
-            return length > 0f ? wish / length * (pace.At(MathF.Min(length, 0.9f + (0.2f * ahead))) * speedMeUp) : Vector3.Zero;
+            return length > 0f ? wish / length * (pace.At(MathF.Min(length, 0.9f + (0.2f * ahead))) * speedMeUp * Grip) : Vector3.Zero;
         }
 
         // Feet go where the body looks, so who turns round stops first. In a jump there is nothing to push against.
         _walk = _body.OnGround || !_body.UsesGravity ? Transform.Forward * _walk.Length() : _walk;
-        return Transform.Forward * (pace.At(MathF.Max(0f, Vector3.Dot(wish, Transform.Forward))) * speedMeUp);
+        return Transform.Forward * (pace.At(MathF.Max(0f, Vector3.Dot(wish, Transform.Forward))) * speedMeUp * Grip);
     }
 }

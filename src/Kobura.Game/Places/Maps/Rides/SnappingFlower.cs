@@ -1,14 +1,18 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
+using Kobura.Game.Interface;
 using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A flower with a mouth. It sways, turns to whoever comes near, and snaps at the air.</summary>
+/// <summary>A flower with a mouth. It sways, turns to whoever is nearest, and nips who comes too close.</summary>
 public sealed class SnappingFlower : Component
 {
-    private const float Sight = 6f;
+    private const float Sight = 6f, Bite = 2.9f, BiteEvery = 2.5f;
+
+    private static readonly Prank Nip = new(Immune.None, 1, 5f, "", "");
 
     private static readonly Prop Stem = new(static m =>
     {
@@ -36,6 +40,7 @@ public sealed class SnappingFlower : Component
     private Transform _lower = null!;
     private float _open = 20f;
     private float _time;
+    private float _nextBite;
 
     public static void AddTo(SceneObject place, Vector3 at) => place.AddChild("SnappingFlower", at).Add<SnappingFlower>();
 
@@ -52,9 +57,15 @@ public sealed class SnappingFlower : Component
     protected override void OnFrame(float seconds)
     {
         _time += seconds;
-        var guest = World.FindTagged(AllStaticMemberVariable.Tag.PLAYER);
+        var guest = Nearest();
         var way = guest is null ? Vector3.Zero : (guest.Transform.Position - Transform.Position) with { Y = 0f };
-        bool sees = guest is not null && way.Length() is > 0.5f and < Sight;
+        bool sees = guest is not null && way.Length() is > 0.1f and < Sight;
+        if (sees && way.Length() < Bite && _time > _nextBite)
+        {
+            _nextBite = _time + BiteEvery;
+            AudioManagerArchive.Instance.PlayAt("PlantBites1", _head.Position);
+            Nip.Meet(guest!.Object.Get<ThirdPersonCharacter>()!, Object, way);
+        }
 
         // It looks around, or at its guest; then it opens wide and shuts again, quicker the nearer they are.
         var look = sees ? Angles.Look(way) : Angles.ToRotation(0f, 25f * MathF.Sin(_time * 0.5f), 0f) * Transform.Rotation;
@@ -64,6 +75,21 @@ public sealed class SnappingFlower : Component
         _upper.LocalAngles = new Vector3(-_open, 0f, 0f);
         _lower.LocalAngles = new Vector3(_open * 0.6f, 0f, 0f);
         _head.LocalPosition = new Vector3(0.2f * MathF.Sin(_time * 0.9f), 3f + (0.08f * MathF.Sin(_time * 1.7f)), sees ? 0.35f : 0f);
+    }
+
+    private Avatar? Nearest()
+    {
+        Avatar? nearest = null;
+        float least = Sight;
+        foreach (var it in World.Live<Avatar>())
+        {
+            if (Vector3.Distance(it.Transform.Position, Transform.Position) is var far && far < least)
+            {
+                (nearest, least) = ((Avatar)it, far);
+            }
+        }
+
+        return nearest;
     }
 
     /// <summary>Half a round head, open to the front, with a rim of soft teeth.</summary>

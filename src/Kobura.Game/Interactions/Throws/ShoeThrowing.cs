@@ -7,7 +7,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Throws an old shoe ahead, for fun.</summary>
+/// <summary>Throws an old shoe ahead, at whoever stands there.</summary>
 [PartOf(Home.Avatar)]
 public sealed class ShoeThrowing : AvatarPart
 {
@@ -47,6 +47,7 @@ public sealed class ShoeThrowing : AvatarPart
         AudioManagerArchive.Instance.PlayAt("Whoosh1", Transform.Position);
         loose.Release(hand.Position + (way * 0.2f));
         shoe.Get<RigidBody>()!.Velocity = (way * Speed) + (Vector3.UnitY * 2f);
+        shoe.Add<Missile>(m => (m.Prank, m.By) = (Prank.Shoe, Object));
         shoe.Destroy(20f);
     }
 }

@@ -1,7 +1,7 @@
 using System.Numerics;
-using Kobura.Game.Interactions;
+using Kobura.Game.Multiplayer;
 
-namespace Kobura.Game.Multiplayer;
+namespace Kobura.Game.Interactions;
 
 /// <summary>An old shoe flies, to everybody's joy.</summary>
 [Deed("throw shoe", Every = 4f)]

@@ -1,0 +1,65 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Registry;
+using Kobura.Game.Things;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>A heavy ball of energy. It rolls over the ground, pushes loose things aside and sweeps people away, each once.</summary>
+public sealed class BlastWave : Component
+{
+    private const float Speed = 10f, Lasts = 3.5f;
+
+    private readonly HashSet<SceneObject> _swept = [];
+    private SceneObject _caster = null!;
+    private Vector3 _way;
+
+    private float Radius => Transform.WorldScale.X;
+
+    /// <summary>Lets one roll from somebody's feet. Each hundred of power is a metre of its size.</summary>
+    public static void Roll(SceneObject caster, Vector3 from, Vector3 way, int power)
+    {
+        float radius = Math.Clamp(power, 10, 1000) / 200f;
+        var it = caster.World.Spawn(BlastBall.Name, from + (way * (radius + 0.4f)) + (Vector3.UnitY * (radius + 0.1f)));
+        it.Transform.LocalScale = new Vector3(radius);
+        var wave = it.Get<BlastWave>()!;
+        (wave._caster, wave._way) = (caster, way);
+        wave._swept.Add(caster);
+        it.Get<RigidBody>()!.Mass = power * 2f;
+        it.Get<RigidBody>()!.Velocity = way * Speed;
+    }
+
+    protected override void OnStart()
+    {
+        // People don't stop it: it takes them along.
+        var physics = World.Get<PhysicsWorld>();
+        foreach (var person in World.Live<CharacterBody>())
+        {
+            physics.Ignore(Object.Get<SphereCollider>()!, (Collider)person);
+        }
+
+        StartRoutine(Burst());
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        foreach (var it in World.Live<ThirdPersonCharacter>())
+        {
+            if (Vector3.Distance(it.Transform.Position + (Vector3.UnitY * 0.7f), Transform.Position) < Radius + 0.5f && _swept.Add(it.Object))
+            {
+                Prank.Blast.Meet((ThirdPersonCharacter)it, _caster, it.Transform.Position - Transform.Position + (_way * Radius));
+            }
+        }
+    }
+
+    protected override void OnContactBegin(Contact contact) => contact.Other.Object.Get<LooseBrick>()?.KnockOut(_way);
+
+    private IEnumerable<Wait> Burst()
+    {
+        yield return Wait.Seconds(Lasts);
+        ResourceContainer.Instance.Make("AISplatterItem", "getShockWaveSplatter", Transform.Position);
+        ResourceContainer.Instance.Make("AISplatterItem", "getEnergySplatter", Transform.Position);
+        Object.Destroy();
+    }
+}

@@ -1,0 +1,103 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Registry;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>
+/// Gathers energy for eleven seconds, with fire in the hand that everybody sees, and lets it go as a ball that sweeps away
+/// whatever is ahead. Whoever is swept away, leaves or begins something else meanwhile has gathered for nothing.
+/// </summary>
+[PartOf(Home.Avatar)]
+public sealed class EnergyBlast : AvatarPart
+{
+    private const Bars All = Bars.Walking | Bars.Posture | Bars.Hands | Bars.Spells;
+
+    private static readonly Engagement Kind = new("gathers energy", All, All | Bars.Travelling) { WayOut = "CANCEL", Refusal = "You are gathering energy" };
+
+    private const string Gathers = "ai/EnergyBlast", Show = "EnergyBlast";
+    private const int Step = 10, Strongest = 1000;
+    private const float Pause = 16f;
+
+    private SceneObject? _fire;
+    private Routine? _charge;
+
+    /// <summary>How large and heavy the ball gets: 200 makes one of two metres.</summary>
+    public int Power { get; private set; } = 200;
+
+    [MenuAction("U_LVL_3_ENERGY", "V1", OutsideParties = true)]
+    private void MakeStronger() => Change(Step);
+
+    [MenuAction("U_LVL_3_ENERGY", "V2", OutsideParties = true)]
+    private void MakeWeaker() => Change(-Step);
+
+    [MenuAction("U_LVL_3_ENERGY", "V4", OutsideParties = true)]
+    public void Gather()
+    {
+        if (AllStaticMemberVariable.DISABLED_E_BLAST_SHARING)
+        {
+            Tell("This room doesn't allow it");
+        }
+        else if (Engagements.Does(Kind))
+        {
+            Tell("You are gathering energy");
+        }
+        else if (IsResting(nameof(Gather)))
+        {
+            Tell("Your energy needs a moment");
+        }
+        else
+        {
+            Engagements.Begin(Kind with { Begins = () => _charge = StartRoutine(Charge()), Ends = Stop });
+        }
+    }
+
+    /// <summary>The fire burns as long as the body shows that it gathers, here and at all others.</summary>
+    protected override void OnFrame(float seconds)
+    {
+        bool burns = Object.Get<Animator>()?.StateName(PersonController.Body) == Show;
+        if (burns && _fire is null && Object.Get<Skeleton>()?["RightHand"] is { } hand)
+        {
+            _fire = ResourceContainer.Instance.Make("AISplatterItem", "getFireBlue", parent: hand);
+            Sound("GatheringPower");
+        }
+        else if (!burns && _fire is not null)
+        {
+            _fire.Destroy();
+            _fire = null;
+        }
+    }
+
+    private void Change(int by)
+    {
+        Power = Math.Clamp(Power + by, Step, Strongest);
+        Tell($"Power: {Power}");
+    }
+
+    private IEnumerable<Wait> Charge()
+    {
+        Body.setAnimationBool(Gathers, true);
+        Tell("You gather energy. Wait for it");
+        yield return Wait.Seconds(4f);
+        Sound("Stage2");
+        yield return Wait.Seconds(6f);
+        Sound("AvatarScream");
+        yield return Wait.Seconds(1f);
+        _charge = null;
+        Rest(Pause, "You can gather energy again", what: nameof(Gather));
+        Engagements.End(Kind);
+        World.Do(new ReleaseBlast(Transform.Position, Transform.Forward, Power));
+    }
+
+    private void Stop()
+    {
+        _charge?.Stop();
+        Body.setAnimationBool(Gathers, false);
+    }
+
+    private void Sound(string stage) => AudioManagerArchive.Instance.PlayAt("music/EnergyBlast/EnergyBlast_" + stage, Transform.Position);
+}

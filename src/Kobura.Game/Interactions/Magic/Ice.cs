@@ -1,0 +1,45 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>Ice on the ground: who walks on it gets on slowly, except who cast it. When it melts, all go as before.</summary>
+public sealed class Ice : Component
+{
+    private const float Slowed = 0.25f;
+
+    private ThirdPersonUserControl? _slips;
+
+    public SceneObject Caster { get; set; } = null!;
+
+    protected override void OnTriggerEnter(Collider other)
+    {
+        if (_slips is null && other.Object != Caster && other.Object.Get<Avatar>() is { IsOwn: true } avatar && avatar.Object.Get<ThirdPersonUserControl>() is { } legs)
+        {
+            bool isImmune = avatar.Object.Get<Protection>()?.KeepsOff(Immune.Ice) == true;
+            World.Interface.Notice(isImmune ? "The ice can't hold you" : "Ice! You get on slowly");
+            if (!isImmune)
+            {
+                _slips = legs;
+                legs.Grip = Slowed;
+            }
+        }
+    }
+
+    protected override void OnTriggerExit(Collider other)
+    {
+        if (other.Object == _slips?.Object)
+        {
+            Release();
+        }
+    }
+
+    protected override void OnDisable() => Release();
+
+    private void Release()
+    {
+        _slips?.Grip = 1f;
+        _slips = null;
+    }
+}

@@ -1,0 +1,27 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Resources.Registry;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>A player lets gathered energy go, which rolls ahead.</summary>
+[Deed("release blast", Every = 10f, Reach = 2f)]
+public sealed record ReleaseBlast(Vector3 From, Vector3 Way, int Power) : RoomDeed
+{
+    public override Vector3? Where(World world) => From;
+
+    public override void Happen(Doer by)
+    {
+        var way = Way with { Y = 0f };
+        if (by.Avatar is not { } avatar || way.Length() is not (> 0.5f and < 1.1f))
+        {
+            return;
+        }
+
+        AudioManagerArchive.Instance.PlayAt("music/EnergyBlast/EnergyBlast_Bomb", From);
+        ResourceContainer.Instance.Make("AISplatterItem", "getShockWaveSplatter", From + (Vector3.UnitY * 0.3f));
+        BlastWave.Roll(avatar.Object, From, Vector3.Normalize(way), Power);
+    }
+}

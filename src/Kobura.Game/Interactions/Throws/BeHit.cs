@@ -1,0 +1,32 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Resources.Registry;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>A player was hit by somebody's <see cref="Prank"/> and tells everybody.</summary>
+/// <param name="Prank">Its number in <see cref="Prank.All"/>.</param>
+/// <param name="Thrower">Number of the player who did it; 0 for nobody.</param>
+[Deed("be hit", Every = 0.3f)]
+public sealed record BeHit(int Prank, int Thrower) : RoomDeed
+{
+    public override void Happen(Doer by)
+    {
+        if (by.Avatar is not { } avatar || Interactions.Prank.All.ElementAtOrDefault(Prank) is not { } prank)
+        {
+            return;
+        }
+
+        var chest = avatar.Transform.Position + Vector3.UnitY;
+        ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", chest);
+        AudioManagerArchive.Instance.PlayAt("Soft_Punch_2", chest);
+        by.World.Interface.Notice(by.IsMe ? prank.Felt : $"\"{by.Player?.Name}\" {prank.Told}");
+        if (!by.IsMe && Thrower != 0 && Thrower == by.World.Get<RoomDeeds>().Client?.Me?.Number && prank.Against == Immune.Throw)
+        {
+            QuessaStatistics.Instance.postStat(DoStats.ENERGY_HIT);
+        }
+    }
+}

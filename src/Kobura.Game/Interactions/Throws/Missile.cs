@@ -1,0 +1,28 @@
+using Kobura.Engine;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>A thing in flight that hits the first person in its way. Whatever else it touches first takes its force.</summary>
+public sealed class Missile : Component
+{
+    public Prank Prank { get; set; } = null!;
+
+    public SceneObject By { get; set; } = null!;
+
+    protected override void OnContactBegin(Contact contact)
+    {
+        var other = contact.Other.Object;
+        if (other == By)
+        {
+            return;
+        }
+
+        if (other.Get<ThirdPersonCharacter>() is { } whom)
+        {
+            Prank.Meet(whom, By, other.Transform.Position - By.Transform.Position);
+        }
+
+        Destroy();
+    }
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Combat;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>
+/// Something with which players hit others. Each game sees it fly; whether it touches a player, and what it does then, decides
+/// that player's own game.
+/// </summary>
+/// <param name="Against">What keeps it off.</param>
+/// <param name="Strength">Points of life that it takes.</param>
+/// <param name="Push">Metres a second by which it moves whom it hits.</param>
+/// <param name="Felt">What a player reads who was hit.</param>
+/// <param name="Told">What the others read behind that player's name.</param>
+public sealed record Prank(Immune Against, int Strength, float Push, string Felt, string Told)
+{
+    public static readonly Prank
+        Shoe = new(Immune.Shoe, 1, 2.4f, "A shoe has hit you", "was hit by a shoe"),
+        EnergyBall = new(Immune.Throw, 1, 0f, "An energy ball lifts you up", "floats on an energy ball"),
+        Blast = new(Immune.Throw, 2, 7f, "The energy blast has swept you away", "was swept away by an energy blast");
+
+    /// <summary>In the order of sent numbers.</summary>
+    internal static readonly Prank[] All = [Shoe, EnergyBall, Blast];
+
+    /// <summary>It touches somebody, from that way. True if the game of this machine decides about them and nothing kept it off.</summary>
+    internal bool Meet(ThirdPersonCharacter whom, SceneObject? by, Vector3 way)
+    {
+        if (whom.Object.Get<Avatar>() is not { } avatar)
+        {
+            new Hit(Strength, by) { Push = Shove(way) }.Tickle(whom);
+            return true;
+        }
+
+        if (!avatar.IsOwn || !avatar.Object.Get<Life>()!.Take(new Hit(Strength, by) { Against = Against, Push = Shove(way) }))
+        {
+            return false;
+        }
+
+        if (Array.IndexOf(All, this) is >= 0 and int number)
+        {
+            whom.World.Do(new BeHit(number, by?.Get<Avatar>()?.Player ?? 0));
+        }
+
+        return true;
+    }
+
+    private Vector3 Shove(Vector3 way)
+    {
+        var flat = way with { Y = 0f };
+        return Push > 0f && flat.LengthSquared() > 1e-6f ? (Vector3.Normalize(flat) * Push) + (Vector3.UnitY * Push * 0.35f) : Vector3.Zero;
+    }
+}
