@@ -16,6 +16,7 @@ public sealed record Options
           --shot FILE.png     saves the last picture, then ends
           --edition NAME      starts in that edition: QZ, KX, VW, YH, QVR or QEV
           --size WxH          size of the window, such as 1280x720
+          --frames N          draws at most N pictures a second, as a slow machine does
           --data DIR          folder for saved games
           --room NAME         goes into that room of the server, or opens it
           --server URL        plays on that server instead of an own one
@@ -43,6 +44,8 @@ public sealed record Options
 
     public int Height { get; init; } = 720;
 
+    public int? Frames { get; init; }
+
     public string? Data { get; init; }
 
     public string? Room { get; init; }
@@ -64,9 +67,10 @@ public sealed record Options
                 "--show" => options with { Show = Next() },
                 "--scene" => options with { Scene = Next() },
                 "--edition" => options with { Edition = EditionName(Next()) },
-                "--seconds" => options with { Seconds = Number(Next()) },
+                "--seconds" => options with { Seconds = Number(name, Next()) },
                 "--shot" => options with { Shot = PictureFile(Next()) },
                 "--size" => Size(options, Next()),
+                "--frames" => options with { Frames = Math.Clamp((int)Number(name, Next()), 1, 60) },
                 "--data" => options with { Data = Next() },
                 "--room" => options with { Room = Next() },
                 "--server" => options with { Server = Address(Next()) },
@@ -85,10 +89,10 @@ public sealed record Options
     private static string EditionName(string text) =>
         Editions.Contains(text.ToUpperInvariant()) ? text.ToUpperInvariant() : throw new OptionException($"--edition needs one of {string.Join(", ", Editions)}, not \"{text}\"");
 
-    private static float Number(string text) =>
+    private static float Number(string name, string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) && value is > 0f and < 1e6f
             ? value
-            : throw new OptionException($"--seconds needs a number above 0, not \"{text}\"");
+            : throw new OptionException($"{name} needs a number above 0, not \"{text}\"");
 
     private static string PictureFile(string text) =>
         text.EndsWith(".png", StringComparison.OrdinalIgnoreCase)

@@ -57,6 +57,7 @@ internal static class Program
             Height = options.Height,
             Seconds = options.Seconds ?? (options.Shot is null ? null : 0.5f),
             Shot = options.Shot,
+            MostFrames = options.Frames ?? int.MaxValue,
         });
         if (options.Shot is not null)
         {

@@ -209,8 +209,11 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>A game that nobody looks at leaves the machine to others.</summary>
-    private int FrameLimit() =>
-        Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized() ? _graphics.FrameLimit : Math.Min(BackgroundLimit, _graphics.FrameLimit);
+    private int FrameLimit()
+    {
+        int limit = Math.Min(_settings.MostFrames, _graphics.FrameLimit);
+        return Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized() ? limit : Math.Min(BackgroundLimit, limit);
+    }
 
     /// <summary>Building a scene leaves much behind. Better to clear it away now than in the middle of play.</summary>
     private void CleanUp(Scene scene)

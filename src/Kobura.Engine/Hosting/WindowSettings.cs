@@ -16,6 +16,9 @@ public sealed record WindowSettings
     /// <summary>Smooth edges by the graphics card's own means; can't be changed while the window is open.</summary>
     public bool Multisampling { get; init; }
 
+    /// <summary>Pictures a second that are never exceeded, to try how the game plays on a slow machine.</summary>
+    public int MostFrames { get; init; } = int.MaxValue;
+
     /// <summary>Ends after that many seconds of game time; null plays until the player closes the window.</summary>
     public float? Seconds { get; init; }
 

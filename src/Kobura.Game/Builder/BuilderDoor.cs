@@ -15,8 +15,7 @@ public sealed class BuilderDoor : Component
 
     protected override void OnStart()
     {
-        Enabled = World.First<BuildingGround>() is not null;
-        if (Enabled)
+        if (World.First<BuildingGround>() is not null)
         {
             World.Interface.Screen<MapHud>()?.Corner.Children.Insert(
                 0, new Button("", Open, Roles.Button, "flower") { Name = "build", Tip = "Place things", Width = 50f, Padding = 8f });
@@ -33,7 +32,11 @@ public sealed class BuilderDoor : Component
 
     private void Open()
     {
-        if (Engagements.OwnCan(Bars.View))
+        if (World.First<BuildingGround>() is null)
+        {
+            World.Interface.Notice("Place things on the meadow or in the cube land");
+        }
+        else if (Engagements.OwnCan(Bars.View))
         {
             World.Interface.Open<BuilderScreen>();
         }

@@ -20,8 +20,7 @@ public sealed partial class GameStatus : Screen
 
     protected override void OnStart()
     {
-        Enabled = World.First<GameField>() is not null;
-        if (Enabled)
+        if (World.First<GameField>() is not null)
         {
             Interface.Screen<MapHud>()?.Corner.Children.Insert(0, new Button("", Choose, Roles.Button, "dice") { Name = "games", Tip = "Party games", Width = 50f, Padding = 8f });
         }
@@ -46,7 +45,11 @@ public sealed partial class GameStatus : Screen
 
     private void Choose()
     {
-        if (Engagements.OwnCan(Bars.View) && Interface.Screen<GameChooser>() is null)
+        if (World.First<GameField>() is null)
+        {
+            Interface.Notice("Party games are played at the evening fair");
+        }
+        else if (Engagements.OwnCan(Bars.View) && Interface.Screen<GameChooser>() is null)
         {
             Interface.Open<GameChooser>();
         }

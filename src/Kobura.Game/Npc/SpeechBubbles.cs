@@ -67,6 +67,18 @@ public sealed partial class SpeechBubbles : Screen
         }
 
         KeepApart();
+        foreach (var (_, bubble, _, _) in _all)
+        {
+            bubble.Shift = InView(bubble);
+        }
+    }
+
+    /// <summary>Whose head is at the window's edge still says all of it.</summary>
+    private Vector2 InView(Widget bubble)
+    {
+        var (room, size) = (Interface.Size, bubble.Area.Size);
+        float side = MathF.Max(0f, ((room.X - size.X) / 2f) - Apart);
+        return new Vector2(Math.Clamp(bubble.Shift.X, -side, side), Math.Clamp(bubble.Shift.Y, MathF.Min(0f, size.Y + Apart - room.Y), 0f));
     }
 
     /// <summary>Who covers another one rises above it; the lower ones stay at their heads.</summary>
@@ -112,7 +124,7 @@ public sealed partial class SpeechBubbles : Screen
     {
         var size = Interface.Size;
         var at = view.ToView(HeadOf(who) + new Vector3(0f, AboveHead, 0f), size.X / size.Y);
-        bubble.Opacity = at.Z > 0f ? bubble.Opacity : 0f;
+        bubble.Opacity = at is { Z: > 0f, X: > 0f and < 1f } ? bubble.Opacity : 0f;
         bubble.Shift = new Vector2((at.X - 0.5f) * size.X, (at.Y - 1f) * size.Y);
     }
 

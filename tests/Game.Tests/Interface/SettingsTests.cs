@@ -26,6 +26,7 @@ public sealed class SettingsTests : IDisposable
     {
         var camera = Camera();
         float turned = camera.Sensitivity;
+        var hair = _game.World.Create("Hair").Add<SpringBone>();
 
         // As with F11: no other setting may take it back.
         Graphics.IsFullScreen = true;
@@ -39,7 +40,7 @@ public sealed class SettingsTests : IDisposable
         Set<Slider>("Controls", "Speed", s => s.Value = 48f);
         Set<Toggle>("Controls", "Reversed");
         Set<DropDown>("Controls", "Distance", d => d.Index = 0);
-        Set<Toggle>("Game", "Hair swings");
+        Set<DropDown>("Game", "Hair that swings", static d => d.Index = 2);
         Check();
 
         // Nothing was closed: the pause alone writes.
@@ -47,6 +48,7 @@ public sealed class SettingsTests : IDisposable
         SaveGame.Instance.Flush();
         SaveGame.Instance.Load();
         (Graphics.FrameLimit, AllStaticMemberVariable.REVERSE_CAMERA_MOVEMENT, AudioManagerArchive.Instance.Volume) = (60, false, 1f);
+        hair.Enabled = true;
         Graphics.Quality = GameQuality.Kept!;
         GameSettings.Apply(_game.World, Config);
         Check();
@@ -58,7 +60,7 @@ public sealed class SettingsTests : IDisposable
             Assert.NotNull(Screens.Screen<FrameCounter>());
             Assert.Equal((0.25f, 0.5f), (AudioManagerArchive.Instance.Volume, _game.World.Get<Speaker>().GetVolume("effects")));
             Assert.Equal((turned * 2f, 7f), (camera.Sensitivity, camera.Distance));
-            Assert.Equal((true, false), (AllStaticMemberVariable.REVERSE_CAMERA_MOVEMENT, AllStaticMemberVariable.APPLY_HAIR_PHYSICS));
+            Assert.Equal((true, false), (AllStaticMemberVariable.REVERSE_CAMERA_MOVEMENT, hair.Enabled));
         }
     }
 
@@ -94,7 +96,7 @@ public sealed class SettingsTests : IDisposable
         (Config.userAgreedToTermsAndPrivacy, Config.UNLOCKED_CAP, Config.LOCALIZATION) = (true, true, "localization_de");
         Config.reverseCameraMovement = true;
         Screens.Open<Settings>();
-        Set<Toggle>("Game", "Hair swings");
+        Set<DropDown>("Game", "Hair that swings", static d => d.Index = 1);
         Screens.Click("reset");
         Screens.Press(Key.Escape);
         Assert.True(Config.reverseCameraMovement);
@@ -102,7 +104,7 @@ public sealed class SettingsTests : IDisposable
         Screens.Click("reset");
         Screens.Click("yes");
         Assert.False(Config.reverseCameraMovement || AllStaticMemberVariable.REVERSE_CAMERA_MOVEMENT);
-        Assert.True(Screens.Find<Toggle>("Hair swings")!.Value);
+        Assert.Equal(0, Screens.Find<DropDown>("Hair that swings")!.Index);
         Assert.Equal((true, true, "localization_de"), (Config.userAgreedToTermsAndPrivacy, Config.UNLOCKED_CAP, Config.LOCALIZATION));
     }
 

@@ -5,6 +5,9 @@ namespace Kobura.Engine;
 /// <summary>A texture in the graphics card, and for one that cameras draw into, the frame around it.</summary>
 internal sealed unsafe class TextureCopy : IDisposable
 {
+    // In hundredths of a level: faces and signs are read, so they may rather flicker a little than blur.
+    private const int SharperLevel = -100;
+
     private readonly uint _depth;
 
     public TextureCopy(Texture texture)
@@ -89,5 +92,9 @@ internal sealed unsafe class TextureCopy : IDisposable
         Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MAG_FILTER, texture.Pixelated ? Rlgl.TEXTURE_FILTER_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, texture.Pixelated ? Rlgl.TEXTURE_FILTER_NEAREST
             : texture.IsTarget ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
+        if (!texture.Repeats)
+        {
+            Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, SharperLevel);
+        }
     }
 }

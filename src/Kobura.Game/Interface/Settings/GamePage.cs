@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Interface;
@@ -23,7 +24,9 @@ public sealed class GamePage : SettingsPage
     protected override void Fill()
     {
         AddHeading("People");
-        AddSwitch("Hair swings", !Keeper.Config.hairStyles.appliedDisabled, on => Keeper.Change(c => c.hairStyles.appliedDisabled = !on), "Costs some speed in a crowd");
+        var hair = Keeper.Config.hairStyles;
+        AddChoice("Hair that swings", HairSwing.Choices, HairSwing.Chosen(hair), chosen => Keeper.Change(c => HairSwing.Choose(c.hairStyles, chosen)), "Costs some speed in a crowd");
+        AddSlider("How far hair swings", (0.2f, 1.8f, 0.1f), HairSwing.Strength(hair), Percent, v => Keeper.Change(c => HairSwing.SetStrength(c.hairStyles, v)));
 
         AddHeading("Maps");
         AddSwitch("Go on where you left", Keeper.Config.autoLoadLastPos, on => Keeper.Change(c => c.autoLoadLastPos = on), "Otherwise you begin at the gate");

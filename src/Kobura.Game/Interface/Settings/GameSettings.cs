@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
@@ -48,10 +49,9 @@ public static class GameSettings
             Apply(camera);
         }
 
-        AllStaticMemberVariable.APPLY_HAIR_PHYSICS = !config.hairStyles.appliedDisabled;
         foreach (var hair in world.All<SpringBone>())
         {
-            hair.Enabled = AllStaticMemberVariable.APPLY_HAIR_PHYSICS;
+            HairSwing.Apply(hair);
         }
     }
 

@@ -82,14 +82,15 @@ public sealed partial class SaveGame
         {
             list.Add(name);
             MotionTextManager.Instance.instentiateTextWithMotion2D(added);
+            autoSaveReturn();
         }
-
-        autoSaveReturn();
     }
 
     private void Leave(List<string> list, string name)
     {
-        list.Remove(name);
-        autoSaveReturn();
+        if (list.Remove(name))
+        {
+            autoSaveReturn();
+        }
     }
 }

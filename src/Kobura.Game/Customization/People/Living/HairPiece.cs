@@ -1,6 +1,5 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Customization.People;
 
@@ -74,8 +73,8 @@ public sealed class HairPiece : Component
 
             Object.Add<SpringBone>(s =>
             {
-                (s.Root, s.Enabled) = (first, AllStaticMemberVariable.APPLY_HAIR_PHYSICS);
-                s.SetParameters(damping: 0.12f, stiffness: 0.72f, elasticity: 0.06f);
+                s.Root = first;
+                HairSwing.Apply(s);
             });
         }
 

@@ -9,11 +9,15 @@ internal static class PictureShelf
 
     private static readonly byte[] Build = typeof(PictureShelf).Module.ModuleVersionId.ToByteArray();
 
-    public static Picture? Find(string name, PrivateStorage storage)
+    public static Picture? Find(string name, PrivateStorage storage) => Read(name, storage) is { } kept ? PictureFiles.Decode(kept) : null;
+
+    public static bool Has(string name, PrivateStorage storage) => Read(name, storage) is not null;
+
+    private static byte[]? Read(string name, PrivateStorage storage)
     {
         try
         {
-            return storage.ReadBytes(File(name)) is { } kept && kept.AsSpan().EndsWith(Build) ? PictureFiles.Decode(kept) : null;
+            return storage.ReadBytes(File(name)) is { } kept && kept.AsSpan().EndsWith(Build) ? kept : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
         {

@@ -12,6 +12,12 @@ public sealed class PictureStudio : WorldSystem
     private readonly Queue<(Texture Texture, PlacePicture Picture)> _wanted = [];
     private Task _work = Task.CompletedTask;
 
+    // Name of the picture that is being taken for the game's folder only.
+    private volatile string? _ahead;
+
+    /// <summary>Whether nobody waits for a picture.</summary>
+    public bool IsFree => _work.IsCompleted && _wanted.Count == 0 && _ahead is null;
+
     /// <summary>Waits until all places are ready for their picture; the next frame takes it.</summary>
     public void Finish()
     {
@@ -25,10 +31,28 @@ public sealed class PictureStudio : WorldSystem
     /// <summary>Fills the texture as soon as there is a picture.</summary>
     internal void Want(Texture texture, PlacePicture picture) => _wanted.Enqueue((texture, picture));
 
+    /// <summary>Has a picture ready in the game's folder before anybody wants it.</summary>
+    internal void TakeAhead(PlacePicture picture)
+    {
+        var storage = GameState.Storage;
+        _ahead = picture.Name;
+        _work = Task.Run(() =>
+        {
+            if (PictureShelf.Has(picture.Name, storage))
+            {
+                _ahead = null;
+                return;
+            }
+
+            Photograph(picture, PlacePicture.Width, PlacePicture.Height, storage, static _ => { });
+        });
+    }
+
     protected override void OnFrame(float seconds)
     {
-        if (_work.IsCompleted && World.Get<Graphics>().HasWindow && _wanted.TryDequeue(out var next))
+        if (_work.IsCompleted && World.Get<Graphics>().HasWindow && _wanted.TryPeek(out var next) && next.Picture.Name != _ahead)
         {
+            _wanted.Dequeue();
             var storage = GameState.Storage;
             _work = Task.Run(() => Fill(next.Texture, next.Picture, storage));
         }
@@ -42,11 +66,21 @@ public sealed class PictureStudio : WorldSystem
             return;
         }
 
-        World.Get<Graphics>().Photograph(picture.Place(texture.Width, texture.Height, taken =>
-        {
-            texture.Update(taken);
-            picture.Leave();
-            Task.Run(() => PictureShelf.Keep(picture.Name, taken, storage));
-        }));
+        Photograph(picture, texture.Width, texture.Height, storage, texture.Update);
     }
+
+    private void Photograph(PlacePicture picture, int width, int height, PrivateStorage storage, Action<Picture> show) =>
+        World.Get<Graphics>().Photograph(picture.Place(width, height, taken =>
+        {
+            show(taken);
+            picture.Leave();
+            Task.Run(() =>
+            {
+                PictureShelf.Keep(picture.Name, taken, storage);
+                if (_ahead == picture.Name)
+                {
+                    _ahead = null;
+                }
+            });
+        }));
 }

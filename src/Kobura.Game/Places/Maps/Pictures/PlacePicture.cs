@@ -18,8 +18,11 @@ internal sealed record PlacePicture(string Name, Func<Scene, IEnumerable<float>>
     /// <summary>Frees the place again, so that pictures of many don't fill the memory.</summary>
     public Action Leave { get; init; } = static () => { };
 
+    public const int Width = 1280;
+    public const int Height = 720;
+
     /// <summary>Until the picture is there, the texture shows a plain sky and its version is 0.</summary>
-    public Texture Show() => Show(1280, 720);
+    public Texture Show() => Show(Width, Height);
 
     public Texture Show(int width, int height)
     {

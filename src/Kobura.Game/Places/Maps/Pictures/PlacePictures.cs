@@ -30,7 +30,7 @@ internal static class PlacePictures
         }
     }
 
-    private static PlacePicture Of(Journey journey) => journey.Map is { } map
+    public static PlacePicture Of(Journey journey) => journey.Map is { } map
         ? Of(journey.Picture, map, 0, map.Hour ?? 10f)
         : journey.Picture == LittlePlanet.Picture.Name ? LittlePlanet.Picture
         : Town(journey.Picture, new(0f, 1.6f, -9f), new(0f, 3.9f, 20f), 58f, 10f);
