@@ -14,15 +14,13 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
     private Task<Finished[]>? _work;
     private int _done;
 
+    /// <summary>Begins to model, unless that was done before.</summary>
+    public void Begin() => Work();
+
     /// <summary>Adds all areas to a scene, moved by an offset; yields the progress from 0 to 1.</summary>
     public IEnumerable<float> Build(Scene scene, Vector3 offset = default)
     {
-        Task<Finished[]> work;
-        lock (_lock)
-        {
-            work = _work ??= Task.Run(Model);
-        }
-
+        var work = Work();
         while (!work.Wait(2))
         {
             yield return 0.7f * Volatile.Read(ref _done) / (areas.Length * 3f);
@@ -47,12 +45,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
     /// <summary>Adds all areas below an object at once. The first time, this waits until they are modelled.</summary>
     public void BuildBelow(SceneObject it)
     {
-        Task<Finished[]> work;
-        lock (_lock)
-        {
-            work = _work ??= Task.Run(Model);
-        }
-
+        var work = Work();
         for (int i = 0; i < areas.Length; i++)
         {
             AddTo(it.AddChild(areas[i].Name), areas[i], work.Result[i]);
@@ -82,6 +75,14 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
 
     private static void ShowFrom(SceneObject root, SceneObject shown, IReadOnlyList<Bounds> from) =>
         root.Add<Places.ShownNearby>(s => (s.From, s.Shown) = (from, shown));
+
+    private Task<Finished[]> Work()
+    {
+        lock (_lock)
+        {
+            return _work ??= Task.Run(Model);
+        }
+    }
 
     private Finished[] Model()
     {

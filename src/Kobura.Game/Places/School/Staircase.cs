@@ -47,7 +47,7 @@ internal static class Staircase
         m.Solid(new Vector3(minX, RoofLevel, FlightNorth), new Vector3(middle, RoofLevel + 1.2f, FlightNorth + 0.1f));
     }
 
-    private static void Flight(Model m, float minX, float maxX, float from, float to, float low, float high)
+    internal static void Flight(Model m, float minX, float maxX, float from, float to, float low, float high)
     {
         var (rise, run) = ((high - low) / Steps, (to - from) / Steps);
         for (int i = 0; i < Steps; i++)

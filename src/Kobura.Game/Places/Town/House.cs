@@ -115,7 +115,7 @@ internal static class House
         }
     }
 
-    private static void Window(Model m, Vector3 at, float yaw, int number, Color wood, float width)
+    internal static void Window(Model m, Vector3 at, float yaw, int number, Color wood, float width)
     {
         var window = new Model();
         float high = number % 3 == 0 ? 1.45f : 1.25f;

@@ -1,0 +1,83 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Numerics;
+using System.Reflection;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+
+namespace Kobura.Game.Places.Story;
+
+/// <summary>
+/// Everything that places are furnished with, by the name that it has in the code: "Bench", "FlowerPot.Fern",
+/// "House.Draw(7)". Plans so share the furniture of all other places.
+/// </summary>
+internal static class Kit
+{
+    private const BindingFlags Static = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+
+    private static readonly Dictionary<string, Type> Types = typeof(Kit).Assembly.GetTypes()
+        .Where(static t => t is { IsAbstract: true, IsSealed: true } && t.Namespace?.StartsWith("Kobura.Game.Places", StringComparison.Ordinal) == true)
+        .GroupBy(static t => t.Name).ToDictionary(static g => g.Key, static g => g.First());
+
+    private static readonly Dictionary<string, Color> Colors = typeof(Palette).GetFields(Static)
+        .Where(static f => f.FieldType == typeof(Color)).ToDictionary(static f => f.Name, static f => (Color)f.GetValue(null)!);
+
+    private static readonly ConcurrentDictionary<string, Func<Model>?> Known = [];
+
+    /// <summary>A fresh or shared model, or null if there is nothing of that name.</summary>
+    public static Model? Find(string name) => Known.GetOrAdd(name, Resolve)?.Invoke();
+
+    /// <summary>A colour of the palette or one such as "#FFEEDD"; null for anything else.</summary>
+    public static Color? Color(string name) =>
+        Colors.TryGetValue(name, out var color) || Engine.Color.TryFromHex(name, out color) ? color : null;
+
+    private static Func<Model>? Resolve(string name)
+    {
+        int open = name.IndexOf('(');
+        string[] path = (open < 0 ? name : name[..open]).Split('.');
+        string[] values = open < 0 ? [] : name[(open + 1)..].TrimEnd(')').Split(',', StringSplitOptions.RemoveEmptyEntries);
+        if (!Types.TryGetValue(path[0], out var type))
+        {
+            return null;
+        }
+
+        string member = path.Length > 1 ? path[1] : "Prop";
+        return type.GetField(member, Static)?.GetValue(null) is Prop prop ? () => prop.Model
+            : type.GetMethod(member, Static) is { } method ? Caller(method, values)
+            : null;
+    }
+
+    /// <summary>Draws with a method that gives a model, or that adds to one at a place.</summary>
+    private static Func<Model>? Caller(MethodInfo method, string[] values)
+    {
+        int next = 0;
+        object?[] filled = Array.ConvertAll(method.GetParameters(), p =>
+            p.ParameterType == typeof(Model) ? null
+            : p.ParameterType == typeof(Vector3) ? Vector3.Zero
+            : p.Name == "yaw" ? 0f
+            : next < values.Length ? Convert(values[next++], p.ParameterType)
+            : p.DefaultValue);
+        if (method.ReturnType == typeof(Prop))
+        {
+            return () => ((Prop)method.Invoke(null, filled)!).Model;
+        }
+
+        if (method.ReturnType == typeof(Model))
+        {
+            return () => (Model)method.Invoke(null, filled)!;
+        }
+
+        int into = Array.FindIndex(method.GetParameters(), static p => p.ParameterType == typeof(Model));
+        return into < 0 ? null : () =>
+        {
+            var model = new Model();
+            object?[] all = [.. filled];
+            all[into] = model;
+            method.Invoke(null, all);
+            return model;
+        };
+    }
+
+    private static object Convert(string value, Type type) =>
+        type == typeof(Color) ? Color(value) ?? throw new FormatException($"\"{value}\" is no colour") : System.Convert.ChangeType(value, type, CultureInfo.InvariantCulture);
+}

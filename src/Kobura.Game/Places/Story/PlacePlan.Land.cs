@@ -1,0 +1,170 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Places.Maps;
+
+namespace Kobura.Game.Places.Story;
+
+internal sealed partial class PlacePlan
+{
+    private readonly List<(Vector2 Middle, float Wide, float High)> _hills = [];
+    private readonly List<Level> _levels = [];
+    private readonly List<Way> _ways = [];
+    private readonly List<Vector2> _border = [];
+    private PlanLine? _ground;
+    private float? _sea;
+    private Land? _land;
+
+    /// <summary>True for places under the open sky.</summary>
+    public bool IsOutside => _land is not null;
+
+    /// <summary>Keeps what shapes the ground; false for lines that tell of other things.</summary>
+    private bool ReadLand(PlanLine line)
+    {
+        switch (line.Field)
+        {
+            case "land":
+                _ground = line;
+                return true;
+            case "hill":
+                _hills.Add((line.Point(0), line.Number(2), line.Number(3)));
+                return true;
+            case "level":
+                _levels.Add(new Level(line.Point(0), line.Number(2), line.Number(3), line.Number("slope", 6f)));
+                return true;
+            case "way":
+                _ways.Add(new Way(line.Number(0), [.. Enumerable.Range(0, (line.Count - 1) / 2).Select(i => line.Point(1 + (i * 2)))])
+                {
+                    Color = line.Color("color", Palette.Sand),
+                    Edge = line.Option("edge") == "none" ? null : line.Color("edge", Palette.Stone),
+                    Lift = line.Number("lift", 0.03f),
+                });
+                return true;
+            case "sea":
+                _sea = line.Number(0);
+                return true;
+            case "border":
+                _border.AddRange(Enumerable.Range(0, line.Count / 2).Select(i => line.Point(i * 2)));
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    private Land? MakeLand()
+    {
+        if (_ground is not { } line)
+        {
+            return null;
+        }
+
+        float height = line.Number("height", 1f);
+        float rough = line.Number("rough", 0.4f);
+        var (low, high) = (line.Color("low", Palette.GrassDeep), line.Color("high", Palette.Grass));
+        return new Land(line.Number(0), line.Number(1), line.Number(2), line.Number(3), line.Number("cell", 2.2f))
+        {
+            Wild = (x, z) => height + (rough * MathF.Sin(x * 0.13f) * MathF.Cos(z * 0.11f))
+                + _hills.Sum(h => h.High * MathF.Exp(-Vector2.DistanceSquared(new Vector2(x, z), h.Middle) / (h.Wide * h.Wide))),
+            Colors = (at, up) =>
+            {
+                float tone = 0.5f + (0.5f * MathF.Sin((at.X * 0.11f) + (1.7f * MathF.Sin(at.Z * 0.07f))));
+                var green = Color.Lerp(low, high, tone);
+                var dry = _sea is { } sea ? Color.Lerp(Palette.Sand, green, Math.Clamp((at.Y - sea - 0.7f) / 0.35f, 0f, 1f)) : green;
+                return Color.Lerp(Palette.StoneDark, dry, Math.Clamp((up.Y - 0.66f) / 0.12f, 0f, 1f));
+            },
+            Levels = _levels,
+            Ways = _ways,
+        };
+    }
+
+    /// <summary>Height of the ground that people walk on.</summary>
+    private float Ground(float x, float z) => _land?.On(x, z).Y ?? 0f;
+
+    /// <summary>What grows and stands in rows; false for other lines.</summary>
+    private bool ReadPlanting(PlanLine line)
+    {
+        switch (line.Field)
+        {
+            // Trees to walk under, each an object of its own.
+            case "trees":
+                _furniture.Add(m => new Planting(_land!, m).Grow(
+                    line.Words.Split(' '), line.Point(0), line.Point(2), (int)line.Number(4), (int)line.Number(5, 1f), at => at.Y > (_sea ?? -9f) + 1f, line.Number("size", 1f)));
+                return true;
+
+            // Trees that nobody comes near.
+            case "grove":
+                _furniture.Add(m => new Planting(_land!, m).Scatter(
+                    line.Point(0), line.Point(2), (int)line.Number(4), (int)line.Number(5, 1f), 2f, at => at.Y > (_sea ?? -9f) + 1f,
+                    (at, i) => Props.Trees.PlantFar(m, at, 1.1f + Palette.Chance(i + 900), i)));
+                return true;
+            case "tufts":
+                _furniture.Add(m => new Planting(_land!, m).Tufts(line.Point(0), line.Point(2), (int)line.Number(4), (int)line.Number(5, 1f), at => at.Y > (_sea ?? -9f) + 1f));
+                return true;
+
+            // The same thing again and again from one place to another.
+            case "row":
+                _furniture.Add(m => Row(m, line));
+                return true;
+            case "sign":
+                _furniture.Add(m => Town.Signpost.Draw(m, At(line, 0), [.. line.Words.Split(',', StringSplitOptions.TrimEntries).Select(static w => (w[..w.LastIndexOf(' ')], float.Parse(w[w.LastIndexOf(' ')..], System.Globalization.CultureInfo.InvariantCulture)))]));
+                return true;
+            case "round":
+                _furniture.Add(m => new Planting(_land!, m).Round(line.Number(0), line.Number(1), line.Number(2), line.Has("color") ? line.Color("color", Palette.Sand) : null));
+                return true;
+            case "fence":
+                _furniture.Add(m => School.SchoolFence.Draw(m, line.Point(0), line.Point(2)));
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    private void Row(Model m, PlanLine line)
+    {
+        var (from, to) = (line.Point(1), line.Point(3));
+        int count = Math.Max(1, (int)line.Number(5));
+        for (int i = 0; i < count; i++)
+        {
+            var at = Vector2.Lerp(from, to, count == 1 ? 0.5f : (float)i / (count - 1));
+            var place = new Vector3(at.X, Ground(at.X, at.Y) + line.Number("up"), at.Y);
+            if (line[0].Contains('/'))
+            {
+                m.Thing(line[0], place, line.Number(6, 0f) + (i * line.Number("turn")), line.Number("size", 1f));
+            }
+            else
+            {
+                m.Put(Part(line), place, line.Number(6, 0f) + (i * line.Number("turn")), line.Number("size", 1f));
+            }
+        }
+    }
+
+    private static Model Part(PlanLine line) => Kit.Find(line[0]) ?? throw line.Fault($"names \"{line[0]}\", which doesn't exist");
+
+    private Model DrawLand()
+    {
+        var m = _land!.Draw();
+        if (_sea is { } sea)
+        {
+            m.Paint(Palette.Sky, Finish.Water).Floor(-420f, -420f, 420f, 420f, sea, 60f);
+        }
+
+        return m;
+    }
+
+    /// <summary>Nobody falls off the edge of the land.</summary>
+    private void Fence(Scene scene)
+    {
+        scene.Add("Ground").Add<MeshCollider>(c => c.Mesh = _land!.Surface);
+        var (low, high) = (_land!.Min + new Vector2(4f), _land.Max - new Vector2(4f));
+        Vector2[] line = _border.Count > 2 ? [.. _border] : [low, new(high.X, low.Y), high, new(low.X, high.Y)];
+        var border = scene.Add("Border");
+        for (int i = 0; i < line.Length; i++)
+        {
+            var (a, b) = (line[i], line[(i + 1) % line.Length]);
+            var way = new Vector3(b.X - a.X, 0f, b.Y - a.Y);
+            var piece = border.AddChild("Piece", new Vector3(a.X + b.X, 20f, a.Y + b.Y) / 2f);
+            piece.Transform.LocalRotation = Angles.Look(way);
+            piece.Add<BoxCollider>(c => c.Size = new Vector3(0.4f, 60f, way.Length() + 0.4f));
+        }
+    }
+}

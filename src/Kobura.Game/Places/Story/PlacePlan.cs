@@ -1,0 +1,238 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Game.Places.Story;
+
+/// <summary>A place of the story, drawn from the text under its scene's name in the folder "places".</summary>
+internal sealed partial class PlacePlan
+{
+    private readonly List<Room> _rooms = [];
+    private readonly List<Hole> _holes = [];
+    private readonly List<Action<Model>> _furniture = [];
+    private readonly List<PlanDoor> _doors = [];
+    private readonly List<PlanSpot> _spots = [];
+    private readonly Lazy<AreaSet> _areas;
+    private (Vector3 At, float Yaw)? _start;
+
+    public PlacePlan(TextBlock block)
+    {
+        Scene = block.Name;
+
+        // Everything else stands on the ground, whatever the order of the lines.
+        PlanLine[] others = [.. block.Lines.Select(static l => new PlanLine(l)).Where(l => !ReadLand(l))];
+        _land = MakeLand();
+        foreach (var line in others.Where(l => !ReadPlanting(l)))
+        {
+            Read(line);
+        }
+
+        _areas = new Lazy<AreaSet>(MakeAreas);
+    }
+
+    public string Scene { get; }
+
+    /// <summary>The ways to other places.</summary>
+    public IReadOnlyList<PlanDoor> Doors => _doors;
+
+    /// <summary>Named spots: where somebody stands, or something is worth a photo.</summary>
+    public IReadOnlyList<PlanSpot> Spots => _spots;
+
+    /// <summary>Its south-western and north-eastern corner.</summary>
+    public (Vector2 Min, Vector2 Max) Extent => _land is { } land ? (land.Min, land.Max) : (
+        new(_rooms.Min(static r => r.Min.X), _rooms.Min(static r => r.Min.Y)), new(_rooms.Max(static r => r.Max.X), _rooms.Max(static r => r.Max.Y)));
+
+    /// <summary>Where one appears who comes by no door.</summary>
+    public (Vector3 At, float Yaw) Start => _start ?? (_doors[0].Arrival, _doors[0].Yaw);
+
+    /// <summary>Models the place ahead, so that who comes there doesn't wait.</summary>
+    public void Prepare() => _areas.Value.Begin();
+
+    /// <summary>Frees what was modelled.</summary>
+    public void Forget()
+    {
+        if (_areas.IsValueCreated)
+        {
+            _areas.Value.Forget();
+        }
+    }
+
+    /// <summary>Adds what one sees of the place, and its spots.</summary>
+    public IEnumerable<float> Build(Scene scene)
+    {
+        foreach (float progress in _areas.Value.Build(scene))
+        {
+            yield return progress;
+        }
+
+        if (IsOutside)
+        {
+            Fence(scene);
+        }
+
+        foreach (var spot in _spots)
+        {
+            scene.Add(spot.Name, spot.At, new Vector3(0f, spot.Yaw, 0f));
+        }
+    }
+
+    private void Read(PlanLine line)
+    {
+        switch (line.Field)
+        {
+            case "room":
+                _rooms.Add(new Room(line));
+                break;
+            case "gap":
+                _holes.Add(new Hole(line.Point(0), at => Opening.Gap(at, line.Number(2), line.Number(3, 2.5f))));
+                break;
+            case "slide":
+                _holes.Add(new Hole(line.Point(0), Opening.Sliding));
+                break;
+            case "leaf":
+                _holes.Add(new Hole(line.Point(0), Opening.Door));
+                break;
+            case "wings":
+                _holes.Add(new Hole(line.Point(0), Opening.Double));
+                break;
+            case "window":
+                AddWindow(line);
+                break;
+            case "pane":
+                _holes.Add(new Hole(line.Point(0), at => new Opening(OpeningKind.ShopWindow, at, line.Number(2), line.Number(3, 1.1f), line.Number(4, 2.3f))));
+                break;
+            case "put":
+                AddPut(line);
+                break;
+            case "thing":
+                _furniture.Add(m => m.Thing(line[0], At(line), line.Number(3, 0f), line.Number("size", 1f), line.Has("name") ? line.Option("name") : null));
+                break;
+            case "write":
+                AddWriting(line);
+                break;
+            case "door":
+                AddDoor(line);
+                break;
+            case "exit":
+                AddExit(line);
+                break;
+            case "stairs":
+                AddStairs(line);
+                break;
+            case "start":
+                _start = (At(line, 0), line.Number(2, 0f));
+                break;
+            case "spot":
+                _spots.Add(new PlanSpot(line[0], At(line), line.Number(3, 0f)));
+                break;
+            default:
+                throw line.Fault("begins with a word that no plan knows");
+        }
+    }
+
+    /// <summary>The place that a line names behind its first value.</summary>
+    private Vector3 At(PlanLine line, int first = 1) => new(line.Number(first), Ground(line.Number(first), line.Number(first + 1)) + line.Number("up"), line.Number(first + 1));
+
+    private void AddPut(PlanLine line) =>
+        _furniture.Add(m => m.Put(Part(line), At(line), line.Number(3, 0f), line.Number("size", 1f), line.Has("tint") ? line.Color("tint", Palette.White) : null));
+
+    /// <summary>Windows to the south let the sun in; they get curtains.</summary>
+    private void AddWindow(PlanLine line)
+    {
+        float width = line.Number(2, 2f);
+        _holes.Add(new Hole(line.Point(0), at => new Opening(OpeningKind.Window, at, width, line.Number("low", 0.95f), line.Number("top", 2.4f))));
+        if (line.Has("curtain"))
+        {
+            _furniture.Add(m => School.Daylight.Draw(m, new Vector3(line.Number(0), 0f, line.Number(1) + 0.1f), width, line.Color("curtain", Palette.Cream)));
+        }
+    }
+
+    private void AddWriting(PlanLine line) => _furniture.Add(m =>
+    {
+        float size = line.Number("size", 0.2f);
+        var sign = new Model();
+        if (line.Has("board"))
+        {
+            sign.Post(line.Color("board", Palette.Teal), 0f, -size * 0.85f, 0f, Lettering.Width(line.Words, size) + size, size * 1.7f, 0.03f, 0.01f);
+        }
+
+        Lettering.Write(sign, line.Words, new Vector3(0f, 0f, 0.018f), size, line.Color("color", Palette.White));
+        m.Put(sign, At(line, 0), line.Number(2, 0f));
+    });
+
+    private void AddDoor(PlanLine line)
+    {
+        string look = line.Option("look", "Wood");
+        var door = new PlanDoor(line[0], line.Option("entry"), At(line), line.Number(3));
+        _doors.Add(door);
+        if (look != "none")
+        {
+            _furniture.Add(m => m.Put(Kit.Find("DoorLooks." + look) ?? throw line.Fault($"has a look that no door has, \"{look}\""), door.At + (door.Forward * 0.08f), door.Yaw));
+        }
+    }
+
+    /// <summary>An open way to another place: who walks along it is there.</summary>
+    private void AddExit(PlanLine line)
+    {
+        var at = At(line);
+        float yaw = line.Number(3);
+        _doors.Add(new PlanDoor(line[0], line.Option("entry"), at, yaw) { Landing = at, Reach = line.Number("width", 4f) });
+    }
+
+    /// <summary>A stair well with one door on each landing, and arrivals at the feet of its flights.</summary>
+    private void AddStairs(PlanLine line)
+    {
+        var at = new Vector3(line.Number(0), 0f, line.Number(1));
+        float yaw = line.Number(2);
+        var turn = Angles.ToRotation(0f, yaw, 0f);
+        var (up, down) = (line.Option("up"), line.Option("down"));
+        _holes.Add(new Hole(line.Point(0), along => Opening.Gap(along, StairWell.Width - 0.1f, School.SchoolPlan.Storey - 0.2f)));
+        _furniture.Add(m => m.Put(StairWell.Draw(up.Length > 0, down.Length > 0, line.Color("wall", Palette.Cream), line.Color("dado", Palette.WoodLight)), at, yaw));
+        if (up.Length > 0)
+        {
+            AddFlight(up, line.Option("above"), StairWell.Above, -1f);
+        }
+
+        if (down.Length > 0)
+        {
+            AddFlight(down, line.Option("below"), StairWell.Below, 1f);
+        }
+
+        void AddFlight(string key, string entry, Vector3 landing, float side) =>
+            _doors.Add(new PlanDoor(key, entry, at + Vector3.Transform(new Vector3(side, 0f, 0f), turn), yaw) { Landing = at + Vector3.Transform(landing, turn) });
+    }
+
+    private AreaSet MakeAreas()
+    {
+        var (min, max) = Extent;
+        if (IsOutside)
+        {
+            return new AreaSet(new Bounds(new Vector3(min.X, -2f, min.Y), new Vector3(max.X, 20f, max.Y)), new Area("Land", DrawLand, Square: 60f), new Area("Things", DrawFurniture));
+        }
+
+        var box = new Bounds(new Vector3(min.X - 6f, -4f, min.Y - 6f), new Vector3(max.X + 6f, 7f, max.Y + 6f));
+        return new AreaSet(box, new Area("Rooms", DrawRooms, [new Bounds(box.Min - new Vector3(20f), box.Max + new Vector3(20f))]));
+    }
+
+    private void DrawFurniture(Model m)
+    {
+        foreach (var add in _furniture)
+        {
+            add(m);
+        }
+    }
+
+    private Model DrawRooms()
+    {
+        var m = new Model();
+        foreach (var room in _rooms)
+        {
+            room.Draw(m);
+        }
+
+        RoomWalls.Draw(m, _rooms, _holes);
+        DrawFurniture(m);
+        return m;
+    }
+}

@@ -1,0 +1,26 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Places.Story;
+
+/// <summary>A door to another place.</summary>
+/// <param name="Key">Which way it opens, in the table "portals".</param>
+/// <param name="Entry">The name under which others lead to it; empty if none does.</param>
+/// <param name="At">The middle of its threshold.</param>
+/// <param name="Yaw">Where one looks who comes out of it.</param>
+internal sealed record PlanDoor(string Key, string Entry, Vector3 At, float Yaw)
+{
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(0f, Yaw, 0f));
+
+    /// <summary>Where one stands who comes through it.</summary>
+    public Vector3 Arrival => At + (Forward * (Reach > 2f ? 3f : 1.2f));
+
+    /// <summary>Who walks there has gone through, without a key to press: on stairs and open ways.</summary>
+    public Vector3? Landing { get; init; }
+
+    /// <summary>Width of the open way.</summary>
+    public float Reach { get; init; } = 2f;
+}
+
+/// <summary>A named spot of a place.</summary>
+internal readonly record struct PlanSpot(string Name, Vector3 At, float Yaw);

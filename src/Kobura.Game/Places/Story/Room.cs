@@ -1,0 +1,97 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Places.School;
+
+namespace Kobura.Game.Places.Story;
+
+/// <summary>A room of a plan: <c>room = Library 0 0 14 8 floor:Wood dado:Teal lamps:tube</c>.</summary>
+internal sealed class Room
+{
+    private static readonly Color[] Wooden = [Palette.Wood, Palette.WoodLight, Palette.WoodDark];
+
+    private readonly string _lamps;
+    private readonly string _finish;
+
+    public Room(PlanLine line)
+    {
+        Name = line[0];
+        (Min, Max) = (line.Point(1), line.Point(3));
+        Height = line.Number("height", SchoolPlan.Storey - 0.2f);
+        Floor = line.Color("floor", Palette.WoodLight);
+        Wall = line.Color("wall", Palette.Cream);
+        Ceiling = line.Color("ceiling", Palette.White);
+        Frame = line.Color("frame", Palette.White);
+        Dado = line.Option("dado", "WoodLight") is "none" ? null : line.Color("dado", Palette.WoodLight);
+        _lamps = line.Option("lamps", "tube");
+        _finish = line.Option("finish", Array.IndexOf(Wooden, Floor) < 0 ? "Linoleum" : "Boards");
+        if (Max.X <= Min.X || Max.Y <= Min.Y)
+        {
+            throw line.Fault("is a room without ground");
+        }
+    }
+
+    public string Name { get; }
+
+    /// <summary>Its south-western corner, as X and Z.</summary>
+    public Vector2 Min { get; }
+
+    public Vector2 Max { get; }
+
+    public float Height { get; }
+
+    public Color Floor { get; }
+
+    public Color Wall { get; }
+
+    public Color? Dado { get; }
+
+    public Color Ceiling { get; }
+
+    public Color Frame { get; }
+
+    private Bounds Box => new(new Vector3(Min.X, 0f, Min.Y), new Vector3(Max.X, Height, Max.Y));
+
+    /// <summary>Its floor, ceiling and lamps. The walls belong to <see cref="RoomWalls"/>.</summary>
+    public void Draw(Model m)
+    {
+        m.Paint(Floor, Enum.Parse<Finish>(_finish)).Floor(Min.X, Min.Y, Max.X, Max.Y, 0.005f, 0.8f);
+        m.Paint(Ceiling, Finish.Inner).Ceiling(Min.X, Min.Y, Max.X, Max.Y, Height);
+        m.Solid(new Vector3(Min.X, -0.4f, Min.Y), new Vector3(Max.X, 0f, Max.Y));
+        if (_lamps == "none")
+        {
+            return;
+        }
+
+        var size = Max - Min;
+        var (columns, rows) = (Math.Max(1, (int)MathF.Round(size.X / 3.6f)), Math.Max(1, (int)MathF.Round(size.Y / 3.6f)));
+        for (int i = 0; i < columns * rows; i++)
+        {
+            var at = new Vector3(Min.X + (size.X * ((i % columns) + 0.5f) / columns), Height, Min.Y + (size.Y * ((i / columns) + 0.5f) / rows));
+            Lamp(m, at);
+        }
+
+        m.Lamp(new Vector3((Min.X + Max.X) / 2f, Height - 0.6f, (Min.Y + Max.Y) / 2f), MathF.Max(size.X, size.Y) * 0.8f, 1f, room: Box);
+    }
+
+    private void Lamp(Model m, Vector3 at)
+    {
+        switch (_lamps)
+        {
+            case "tube":
+                Furnishings.TubeLamp(m, at);
+                break;
+            case "bowl":
+                m.Rod(Palette.Navy, at, at - new Vector3(0f, 0.5f, 0f), 0.012f, 4);
+                m.Paint(Palette.Mustard).Lathe(at - new Vector3(0f, 0.72f, 0f), [new(0.3f, 0f), new(0.2f, 0.16f), new(0.05f, 0.24f), new(0f, 0.24f)], 16);
+                m.Paint(Palette.Lamp, Finish.Glow).Ball(at - new Vector3(0f, 0.7f, 0f), 0.11f, 2);
+                break;
+            case "bulb":
+                m.Rod(Palette.MetalDark, at, at - new Vector3(0f, 0.35f, 0f), 0.012f, 4);
+                m.Paint(Palette.Lamp, Finish.Glow).Ball(at - new Vector3(0f, 0.42f, 0f), 0.08f, 2);
+                break;
+            default:
+                throw new FormatException($"\"{_lamps}\" are no lamps; there are tube, bowl, bulb and none");
+        }
+    }
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+using Kobura.Game.Places.Building;
+
+namespace Kobura.Game.Places.Story;
+
+/// <summary>A door, window or gap in whatever wall goes through its place.</summary>
+internal readonly record struct Hole(Vector2 At, Func<float, Opening> Make);
+
+/// <summary>Raises the walls between and around rooms, one for each stretch on whose sides the same two rooms lie.</summary>
+internal static class RoomWalls
+{
+    private const float Near = 0.05f;
+
+    public static void Draw(Model m, IReadOnlyList<Room> rooms, IReadOnlyList<Hole> holes)
+    {
+        for (int axis = 0; axis < 2; axis++)
+        {
+            foreach (float line in rooms.SelectMany(r => new[] { r.Min[axis], r.Max[axis] }).Distinct())
+            {
+                Along(m, rooms, holes, axis, line);
+            }
+        }
+    }
+
+    /// <summary>All walls on one straight line; <paramref name="axis"/> says whether all its points share their X (0) or Z (1).</summary>
+    private static void Along(Model m, IReadOnlyList<Room> rooms, IReadOnlyList<Hole> holes, int axis, float line)
+    {
+        int other = 1 - axis;
+        float[] ends = [.. rooms.Where(r => r.Min[axis] == line || r.Max[axis] == line).SelectMany(r => new[] { r.Min[other], r.Max[other] }).Distinct().Order()];
+        int start = 0;
+        for (int i = 0; i + 1 < ends.Length; i++)
+        {
+            var sides = Sides(i);
+            if (i + 2 == ends.Length || Sides(i + 1) != sides)
+            {
+                Raise(m, holes, axis, line, ends[start], ends[i + 1], sides);
+                start = i + 1;
+            }
+        }
+
+        (Room? Before, Room? After) Sides(int i)
+        {
+            float middle = (ends[i] + ends[i + 1]) / 2f;
+            return (rooms.FirstOrDefault(r => r.Max[axis] == line && r.Min[other] < middle && middle < r.Max[other]),
+                rooms.FirstOrDefault(r => r.Min[axis] == line && r.Min[other] < middle && middle < r.Max[other]));
+        }
+    }
+
+    private static void Raise(Model m, IReadOnlyList<Hole> holes, int axis, float line, float low, float high, (Room? Before, Room? After) sides)
+    {
+        if ((sides.Before ?? sides.After) is not { } inside)
+        {
+            return;
+        }
+
+        // The inside of a wall is on the left of who walks along it.
+        var outside = sides.Before is null ? null : sides.After;
+        bool forward = (axis == 0) == (sides.Before is not null);
+        var (from, to) = (On(forward ? low : high), On(forward ? high : low));
+        var way = Vector2.Normalize(to - from);
+        var openings = holes.Where(h => MathF.Abs(h.At[axis] - line) < Near && h.At[1 - axis] > low && h.At[1 - axis] < high)
+            .Select(h => h.Make(Vector2.Dot(h.At - from, way))).ToArray();
+        new Wall(from, to)
+        {
+            Height = MathF.Max(inside.Height, outside?.Height ?? 0f),
+            Thickness = 0.16f,
+            Inside = inside.Wall,
+            Dado = inside.Dado,
+            Outside = outside?.Wall ?? inside.Wall,
+            OutsideDado = outside?.Dado,
+            IsIndoors = outside is not null,
+            Frame = inside.Frame,
+            Openings = openings,
+        }.Draw(m);
+
+        Vector2 On(float at) => axis == 0 ? new Vector2(line, at) : new Vector2(at, line);
+    }
+}

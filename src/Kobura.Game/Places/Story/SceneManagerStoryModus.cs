@@ -1,0 +1,62 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Game.Places.Story;
+
+/// <summary>Leads from one place of the story to the next, and remembers by which door.</summary>
+public sealed class SceneManagerStoryModus : Manager<SceneManagerStoryModus>
+{
+    private static readonly Lazy<IReadOnlyDictionary<string, StoryPortal>> Table = new(static () =>
+        TextTable.Read("portals").Rows.Select(static r => new StoryPortal(r)).ToDictionary(static p => p.Key));
+
+    private string _entry = "";
+    private string _scene = "";
+
+    internal static IReadOnlyDictionary<string, StoryPortal> Portals => Table.Value;
+
+    /// <summary>Where a door leads; null, and a line in the log, for a name that no table knows.</summary>
+    internal StoryPortal? getProperName(string name)
+    {
+        if (!Portals.TryGetValue(name, out var portal))
+        {
+            World.Log.WarnOnce($"The door \"{name}\" leads nowhere");
+        }
+
+        return portal;
+    }
+
+    /// <summary>Goes through a door. Who is on the way already stays on it.</summary>
+    internal void Enter(StoryPortal portal) => Go(portal.Scene, portal.Entry);
+
+    /// <summary>Goes to a place of the story, to one of its doors or to where it begins.</summary>
+    public void Go(string scene, string entry = "")
+    {
+        if (_scene == scene && World.ActiveScene.Name != scene)
+        {
+            return;
+        }
+
+        (_scene, _entry) = (scene, entry);
+        AllStaticMemberVariable.OFFLINE_MODE = AllStaticMemberVariable.skipAdsOnce = true;
+        if (UIOptions.Exists && UIOptions.Instance.targetPlayer is not null)
+        {
+            MapExit.Instance.Travel(scene);
+        }
+        else
+        {
+            LoadingScene.Go(scene);
+        }
+    }
+
+    /// <summary>Where the player appears in a place: at the door by which they come, else at its first one.</summary>
+    internal (Vector3 At, float Yaw) ArrivalIn(PlacePlan plan)
+    {
+        string entry = _scene == plan.Scene ? _entry : "";
+        _scene = "";
+        return plan.Doors.FirstOrDefault(d => entry.Length > 0 && d.Entry == entry) is { } door ? (door.Arrival, door.Yaw) : plan.Start;
+    }
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Places.Story;
+
+/// <summary>A door to another place of the story. Its object has the name of the way that it opens.</summary>
+internal sealed class StoryDoor : Component
+{
+    public const string Tag = "DoorNewScene";
+
+    [Listed]
+    private static readonly Prompt Enter = new(Tag, static (_, door) => Portal(door) is null ? "" : "Enter", static (_, door) => Open(door))
+    {
+        Range = 2.6f,
+        Height = 1.2f,
+        Weight = 0.2f,
+        Extra = static door => Portal(door)?.Place ?? "",
+    };
+
+    public static void AddTo(Scene scene, PlanDoor plan)
+    {
+        var door = scene.Add(plan.Key, plan.At, new Vector3(0f, plan.Yaw, 0f));
+        door.Tag = Tag;
+        door.Add<StoryDoor>();
+        if (plan.Landing is { } landing)
+        {
+            var stairs = scene.Add("Landing", landing, new Vector3(0f, plan.Yaw, 0f));
+            stairs.Add<BoxCollider>(c => (c.Center, c.Size, c.IsTrigger) = (Vector3.UnitY, new Vector3(plan.Reach, 2f, 1.2f), true));
+            stairs.Add<TriggerZone>(z => z.Entered = _ => Open(door));
+        }
+    }
+
+    private static StoryPortal? Portal(SceneObject door) => SceneManagerStoryModus.Instance.getProperName(door.Name);
+
+    private static void Open(SceneObject door)
+    {
+        if (Portal(door) is { } portal)
+        {
+            AudioManagerArchive.Instance.playAudioDoorSliding1();
+            SceneManagerStoryModus.Instance.Enter(portal);
+        }
+    }
+}

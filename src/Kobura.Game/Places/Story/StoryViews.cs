@@ -1,0 +1,46 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Scenes;
+
+namespace Kobura.Game.Places.Story;
+
+/// <summary>A sheet of each place of the story: from above, and what one sees at its doors and spots.</summary>
+internal static class StoryViews
+{
+    private const int Most = 12;
+    private const float Eye = 1.7f;
+
+    [CatalogueFamily("views of story places")]
+    public static void AddTo(Catalogue catalogue)
+    {
+        foreach (string name in PlacePlans.Scenes)
+        {
+            catalogue.AddScene("gallery-" + name, scene => Show(scene, PlacePlans.Of(name)));
+        }
+    }
+
+    private static IEnumerable<float> Show(Scene scene, PlacePlan plan)
+    {
+        TimeOfDay.Set(scene.World, SchoolClock.Morning);
+        foreach (float progress in plan.Build(scene))
+        {
+            yield return progress;
+        }
+
+        var (low, high) = plan.Extent;
+        var middle = new Vector3(low.X + high.X, 0f, low.Y + high.Y) / 2f;
+        float wide = MathF.Max((high.X - low.X) * 0.78f, high.Y - low.Y) + 1f;
+        ViewSheet.Add(scene, [
+            (middle + new Vector3(0f, wide * 1.1f, -0.02f), middle, 50f),
+            (middle + new Vector3(0f, wide * 0.62f, -wide * 0.7f), middle, 50f),
+            .. plan.Spots.Select(static s => (s.At, s.Yaw)).Concat(plan.Doors.Select(static d => (d.Arrival, d.Yaw))).Take(Most - 2).Select(static s => View(s.Item1, s.Item2)),
+        ]);
+        yield return 1f;
+    }
+
+    private static (Vector3 From, Vector3 To, float View) View(Vector3 at, float yaw)
+    {
+        var from = at + new Vector3(0f, Eye, 0f);
+        return (from, from + Vector3.Transform(new Vector3(0f, -0.16f, 1f), Angles.ToRotation(0f, yaw, 0f)), 68f);
+    }
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Places.Story;
+
+/// <summary>
+/// Keeps the groups of buildings around the school yard in it only while the player is near. From afar a simple shape
+/// stands in for each.
+/// </summary>
+internal sealed class TerrainBuildingManager : Component
+{
+    public const string Folder = "terrainBuildings/";
+
+    private const float LookEvery = 3.5f;
+    private const string Marker = "_DUMMY";
+
+    /// <summary>Squared metres up to which a group stands there.</summary>
+    private const float Range = 7000f;
+
+    private readonly Dictionary<string, SceneObject> _placed = [];
+
+    public static void AddTo(Scene scene, IEnumerable<PlanSpot> spots)
+    {
+        var markers = spots.Where(static s => s.Name.EndsWith(Marker, StringComparison.Ordinal)).ToArray();
+        foreach (var marker in markers)
+        {
+            // Modelled meanwhile, so that nobody feels it when they come near.
+            PlacePlans.Of(marker.Name[..^Marker.Length]).Prepare();
+        }
+
+        if (markers.Length > 0)
+        {
+            scene.Add("INSTENTIATION_IMPORTANT");
+            scene.Add("TerrainBuildingManager").Add<TerrainBuildingManager>();
+        }
+    }
+
+    protected override void OnStart() => StartRoutine(Watch());
+
+    private IEnumerable<Wait> Watch()
+    {
+        var markers = World.ActiveScene.Objects.Where(static o => o.Name.EndsWith(Marker, StringComparison.Ordinal)).ToArray();
+        foreach (var marker in markers)
+        {
+            PlacePlans.Of(ModelOf(marker)).ShowFar(marker.AddChild("Far"));
+        }
+
+        while (true)
+        {
+            bool isComplete = true;
+            foreach (var marker in markers)
+            {
+                isComplete &= Settle(marker);
+
+                // One group in a frame is enough.
+                yield return Wait.Frame;
+            }
+
+            yield return isComplete ? Wait.Seconds(LookEvery) : Wait.Frame;
+        }
+    }
+
+    private static string ModelOf(SceneObject marker) => marker.Name[..^Marker.Length];
+
+    /// <summary>Places or removes a group; false while one that should be there is still being modelled.</summary>
+    private bool Settle(SceneObject marker)
+    {
+        string model = ModelOf(marker);
+        if (UIOptions.Instance.targetPlayer is not { } player)
+        {
+            return false;
+        }
+
+        bool isNear = Vector3.DistanceSquared(marker.Transform.Position, player.Transform.Position) <= Range;
+        if (isNear && !_placed.ContainsKey(model))
+        {
+            if (!PlacePlans.Of(model).IsReady)
+            {
+                return false;
+            }
+
+            var group = World.Spawn(Folder + model, marker.Transform.Position, marker.Transform.Rotation);
+            group.Name = model;
+            group.Transform.SetParent(World.Find("INSTENTIATION_IMPORTANT")!.Transform);
+            _placed[model] = group;
+            marker.Find("Far")!.ActiveSelf = false;
+        }
+        else if (!isNear && _placed.Remove(model, out var group))
+        {
+            group.Destroy();
+            marker.Find("Far")!.ActiveSelf = true;
+        }
+
+        return true;
+    }
+}
