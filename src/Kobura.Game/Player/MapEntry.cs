@@ -29,7 +29,10 @@ public sealed class MapEntry : Component
         var avatar = Arrive();
         avatar.Name = AllStaticMemberVariable.gimmePlayersName();
         var last = avatar.Add<LastPlace>();
-        bool isBack = _room is null && SaveGame.Instance.newJSON.jsonConfig.autoLoadLastPos && last.IsElsewhere && last.Return();
+
+        // In the story one comes in by a door, and stays there.
+        bool isStory = StoryPlaces.IsStory(World.ActiveScene.Name);
+        bool isBack = _room is null && !isStory && SaveGame.Instance.newJSON.jsonConfig.autoLoadLastPos && last.IsElsewhere && last.Return();
         Doors.Furnish(World, Home.Map);
         FirstSteps.Offer(World);
         var camera = World.Create("MainCamera").Add<FollowCamera>(c => c.Target = avatar.Transform);
@@ -40,9 +43,13 @@ public sealed class MapEntry : Component
         Doors.Furnish(avatar, Home.OwnAvatar);
         LooseThings.AddTo(World, World.ActiveScene.Name);
         RoomVisit.Instance.Begin();
-        StartRoutine(StrayAnimal.Appear(World, avatar.Transform.Position, count: 3));
         SchoolClock.Instance.Light(World.ActiveScene);
-        if (_room is null && !isBack && last.IsElsewhere)
+        if (!isStory)
+        {
+            StartRoutine(StrayAnimal.Appear(World, avatar.Transform.Position, count: 3));
+        }
+
+        if (_room is null && !isStory && !isBack && last.IsElsewhere)
         {
             StartRoutine(OfferLastPlace(World.Interface.Screen<MapHud>()!, last));
         }

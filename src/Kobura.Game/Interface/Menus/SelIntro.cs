@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Maps;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Interface;
 
@@ -16,6 +17,13 @@ public sealed partial class SelIntro : StartMenu
     {
         AudioManagerArchive.Instance.playAudioClick();
         Journey.School.Begin();
+    }
+
+    /// <summary>Only edition KX has the story.</summary>
+    public void OnClick_Story()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        StoryDays.Instance.Begin(StoryDays.Instance.Day, isNight: false);
     }
 
     protected override void OnFrame(float seconds)

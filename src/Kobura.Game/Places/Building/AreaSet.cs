@@ -14,6 +14,9 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
     private Task<Finished[]>? _work;
     private int _done;
 
+    /// <summary>True once all is modelled.</summary>
+    public bool IsReady => Work().IsCompletedSuccessfully;
+
     /// <summary>Begins to model, unless that was done before.</summary>
     public void Begin() => Work();
 

@@ -5,7 +5,7 @@ using Kobura.Game.Places.Maps;
 
 namespace Kobura.Game.Places.Story;
 
-internal sealed partial class PlacePlan
+public sealed partial class PlacePlan
 {
     private readonly List<(Vector2 Middle, float Wide, float High)> _hills = [];
     private readonly List<Level> _levels = [];

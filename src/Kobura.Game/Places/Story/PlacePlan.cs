@@ -6,14 +6,16 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Game.Places.Story;
 
 /// <summary>A place of the story, drawn from the text under its scene's name in the folder "places".</summary>
-internal sealed partial class PlacePlan
+public sealed partial class PlacePlan
 {
     private readonly List<Room> _rooms = [];
     private readonly List<Hole> _holes = [];
     private readonly List<Action<Model>> _furniture = [];
     private readonly List<PlanDoor> _doors = [];
     private readonly List<PlanSpot> _spots = [];
+    private readonly List<Action<Model>> _far = [];
     private readonly Lazy<AreaSet> _areas;
+    private float _reach;
     private (Vector3 At, float Yaw)? _start;
 
     public PlacePlan(TextBlock block)
@@ -40,7 +42,7 @@ internal sealed partial class PlacePlan
     public IReadOnlyList<PlanSpot> Spots => _spots;
 
     /// <summary>Its south-western and north-eastern corner.</summary>
-    public (Vector2 Min, Vector2 Max) Extent => _land is { } land ? (land.Min, land.Max) : (
+    public (Vector2 Min, Vector2 Max) Extent => _land is { } land ? (land.Min, land.Max) : _reach > 0f ? (new(-_reach), new(_reach)) : (
         new(_rooms.Min(static r => r.Min.X), _rooms.Min(static r => r.Min.Y)), new(_rooms.Max(static r => r.Max.X), _rooms.Max(static r => r.Max.Y)));
 
     /// <summary>Where one appears who comes by no door.</summary>
@@ -48,6 +50,15 @@ internal sealed partial class PlacePlan
 
     /// <summary>Models the place ahead, so that who comes there doesn't wait.</summary>
     public void Prepare() => _areas.Value.Begin();
+
+    /// <summary>Whether it can be shown without waiting.</summary>
+    public bool IsReady => _areas.Value.IsReady;
+
+    /// <summary>Builds a group of houses at once below an object.</summary>
+    public void BuildBelow(SceneObject it) => _areas.Value.BuildBelow(it);
+
+    /// <summary>Shows the few shapes that stand in for a group of houses seen from afar.</summary>
+    public void ShowFar(SceneObject it) => new Prop(m => _far.ForEach(add => add(m))).Build(it);
 
     /// <summary>Frees what was modelled.</summary>
     public void Forget()
@@ -84,6 +95,9 @@ internal sealed partial class PlacePlan
             case "room":
                 _rooms.Add(new Room(line));
                 break;
+            case "class":
+                AddClass(line);
+                break;
             case "gap":
                 _holes.Add(new Hole(line.Point(0), at => Opening.Gap(at, line.Number(2), line.Number(3, 2.5f))));
                 break;
@@ -104,6 +118,15 @@ internal sealed partial class PlacePlan
                 break;
             case "put":
                 AddPut(line);
+                break;
+            case "far":
+                _far.Add(m => m.Put(Part(line), At(line), line.Number(3, 0f), line.Number("size", 1f)));
+                break;
+            case "reach":
+                _reach = line.Number(0);
+                break;
+            case "photo":
+                _spots.Add(new PlanSpot("InterestingObject_" + line[0], At(line) + Vector3.UnitY, 0f));
                 break;
             case "thing":
                 _furniture.Add(m => m.Thing(line[0], At(line), line.Number(3, 0f), line.Number("size", 1f), line.Has("name") ? line.Option("name") : null));
@@ -206,6 +229,11 @@ internal sealed partial class PlacePlan
     private AreaSet MakeAreas()
     {
         var (min, max) = Extent;
+        if (_reach > 0f)
+        {
+            return new AreaSet(new Bounds(new Vector3(min.X, -1f, min.Y), new Vector3(max.X, 16f, max.Y)), new Area("Things", DrawFurniture));
+        }
+
         if (IsOutside)
         {
             return new AreaSet(new Bounds(new Vector3(min.X, -2f, min.Y), new Vector3(max.X, 20f, max.Y)), new Area("Land", DrawLand, Square: 60f), new Area("Things", DrawFurniture));

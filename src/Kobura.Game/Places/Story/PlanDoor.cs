@@ -8,7 +8,7 @@ namespace Kobura.Game.Places.Story;
 /// <param name="Entry">The name under which others lead to it; empty if none does.</param>
 /// <param name="At">The middle of its threshold.</param>
 /// <param name="Yaw">Where one looks who comes out of it.</param>
-internal sealed record PlanDoor(string Key, string Entry, Vector3 At, float Yaw)
+public sealed record PlanDoor(string Key, string Entry, Vector3 At, float Yaw)
 {
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(0f, Yaw, 0f));
 
@@ -23,4 +23,4 @@ internal sealed record PlanDoor(string Key, string Entry, Vector3 At, float Yaw)
 }
 
 /// <summary>A named spot of a place.</summary>
-internal readonly record struct PlanSpot(string Name, Vector3 At, float Yaw);
+public readonly record struct PlanSpot(string Name, Vector3 At, float Yaw);

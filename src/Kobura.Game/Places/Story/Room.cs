@@ -14,9 +14,17 @@ internal sealed class Room
     private readonly string _finish;
 
     public Room(PlanLine line)
+        : this(line[0], line.Point(1), line.Point(3), line)
     {
-        Name = line[0];
-        (Min, Max) = (line.Point(1), line.Point(3));
+    }
+
+    /// <param name="name">Its name in the plan.</param>
+    /// <param name="min">South-western corner.</param>
+    /// <param name="max">North-eastern corner.</param>
+    /// <param name="line">Has its colours.</param>
+    public Room(string name, Vector2 min, Vector2 max, PlanLine line)
+    {
+        (Name, Min, Max) = (name, min, max);
         Height = line.Number("height", SchoolPlan.Storey - 0.2f);
         Floor = line.Color("floor", Palette.WoodLight);
         Wall = line.Color("wall", Palette.Cream);

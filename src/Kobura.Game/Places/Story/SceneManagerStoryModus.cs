@@ -16,7 +16,7 @@ public sealed class SceneManagerStoryModus : Manager<SceneManagerStoryModus>
     private string _entry = "";
     private string _scene = "";
 
-    internal static IReadOnlyDictionary<string, StoryPortal> Portals => Table.Value;
+    public static IReadOnlyDictionary<string, StoryPortal> Portals => Table.Value;
 
     /// <summary>Where a door leads; null, and a line in the log, for a name that no table knows.</summary>
     internal StoryPortal? getProperName(string name)

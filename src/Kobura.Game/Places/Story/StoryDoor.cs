@@ -12,7 +12,7 @@ internal sealed class StoryDoor : Component
     public const string Tag = "DoorNewScene";
 
     [Listed]
-    private static readonly Prompt Enter = new(Tag, static (_, door) => Portal(door) is null ? "" : "Enter", static (_, door) => Open(door))
+    private static readonly Prompt Enter = new(Tag, static (_, door) => Portal(door) is { } way && door.World.Catalogue.HasScene(way.Scene) ? "Enter" : "", static (_, door) => Open(door))
     {
         Range = 2.6f,
         Height = 1.2f,
@@ -37,7 +37,7 @@ internal sealed class StoryDoor : Component
 
     private static void Open(SceneObject door)
     {
-        if (Portal(door) is { } portal)
+        if (Portal(door) is { } portal && door.World.Catalogue.HasScene(portal.Scene))
         {
             AudioManagerArchive.Instance.playAudioDoorSliding1();
             SceneManagerStoryModus.Instance.Enter(portal);

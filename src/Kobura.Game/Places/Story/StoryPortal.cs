@@ -8,7 +8,7 @@ namespace Kobura.Game.Places.Story;
 /// <param name="Scene">That place.</param>
 /// <param name="Entry">The door by which one comes out there.</param>
 /// <param name="Lock">What keeps it shut, in the words of the table "locks"; mostly empty.</param>
-internal sealed record StoryPortal(string Key, string Place, string Scene, string Entry, string Lock)
+public sealed record StoryPortal(string Key, string Place, string Scene, string Entry, string Lock)
 {
     internal StoryPortal(TextLine row)
         : this(row[0], row[1], row[2], row[3], row.Cells.Count > 4 ? row[4] : "")

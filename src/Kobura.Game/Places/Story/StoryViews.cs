@@ -27,13 +27,15 @@ internal static class StoryViews
             yield return progress;
         }
 
+        // From above one wouldn't see through the haze.
+        scene.World.Get<Atmosphere>().FogEnd = 3000f;
         var (low, high) = plan.Extent;
         var middle = new Vector3(low.X + high.X, 0f, low.Y + high.Y) / 2f;
         float wide = MathF.Max((high.X - low.X) * 0.78f, high.Y - low.Y) + 1f;
         ViewSheet.Add(scene, [
             (middle + new Vector3(0f, wide * 1.1f, -0.02f), middle, 50f),
             (middle + new Vector3(0f, wide * 0.62f, -wide * 0.7f), middle, 50f),
-            .. plan.Spots.Select(static s => (s.At, s.Yaw)).Concat(plan.Doors.Select(static d => (d.Arrival, d.Yaw))).Take(Most - 2).Select(static s => View(s.Item1, s.Item2)),
+            .. plan.Spots.Where(static s => s.Name.StartsWith("Spot_", StringComparison.Ordinal)).Select(static s => (s.At, s.Yaw)).Concat(plan.Doors.Select(static d => (d.Arrival, d.Yaw))).Take(Most - 2).Select(static s => View(s.Item1, s.Item2)),
         ]);
         yield return 1f;
     }

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Interface;
 
@@ -32,7 +33,15 @@ public sealed partial class SelIntro
         {
             new Logo { Height = 76f, Anchor = Anchor.TopLeft, Margin = new Edges(0f, 0f, 0f, 8f) },
             Card,
-            new Button("Play", OnClick_Play, Roles.Primary, "play") { Name = "Play", MinHeight = 60f, IconSize = 24f },
+            new Row
+            {
+                Gap = 8f,
+                Children =
+                {
+                    new Button("Play", OnClick_Play, Roles.Primary, "play") { Name = "Play", MinHeight = 60f, IconSize = 24f, Grow = 1f },
+                    new Button("Story", OnClick_Story, Roles.Button, "book") { Name = "Story", MinHeight = 60f, IconSize = 24f, Grow = 1f, Visible = AllStaticMemberVariable.BUILD_KX },
+                },
+            },
             new Panel { Padding = 8f, Children = { entries } },
         },
     };
