@@ -27,13 +27,21 @@ internal static class Listing
 
         if ((options.Edition ?? (options.Room is null ? null : "QZ")) is { } edition)
         {
-            EditionStart.Begin(world, Enum.Parse<AllStaticMemberVariable.GAME_SET>(edition));
-            if (options.Room is { } room)
+            var chosen = Enum.Parse<AllStaticMemberVariable.GAME_SET>(edition);
+            if (options.Room is null && (options.Scene ?? options.Show) is not null)
             {
-                RoomVisit.Instance.EnterFromStart(room, options.Scene);
+                EditionStart.Choose(world, chosen);
             }
+            else
+            {
+                EditionStart.Begin(world, chosen);
+                if (options.Room is { } room)
+                {
+                    RoomVisit.Instance.EnterFromStart(room, options.Scene);
+                }
 
-            return;
+                return;
+            }
         }
 
         var catalogue = world.Catalogue;

@@ -14,7 +14,7 @@ public sealed record Options
           --scene NAME        starts in that scene
           --seconds N         ends after N seconds of game time
           --shot FILE.png     saves the last picture, then ends
-          --edition NAME      starts in that edition: QZ, KX, VW, YH, QVR or QEV
+          --edition NAME      starts in that edition: QZ, KX, VW, YH, QVR or QEV; a scene may be named, too
           --size WxH          size of the window, such as 1280x720
           --frames N          draws at most N pictures a second, as a slow machine does
           --data DIR          folder for saved games

@@ -20,7 +20,6 @@ public sealed class Residents : Component
 {
     private const float BetweenArrivals = 4f;
     private const float Jump = 0.1f;
-    private const float EyeHeight = 1.2f;
 
     // Who has gone home from the shops comes again after about so many arrivals.
     private const int Errands = 8;
@@ -158,13 +157,13 @@ public sealed class Residents : Component
         var heart = spot?.Transform.Position ?? (nature == Nature.Passer ? SomeShop() : SomePlace());
         var lesson = nature == Nature.Student && World.First<Timetable>() is { } table && table.HasLesson(who.Name) ? Lessons.PlaceFor(World, table.Now, who.Class) : null;
         var there = lesson?.Transform.Position ?? (nature == Nature.Student && !who.Stays && World.First<Timetable>() is { IsMeeting: true } yard ? yard.Yard : heart);
-        var person = World.Create(who.Name);
-        person.Transform.SetPositionAndRotation(nature == Nature.Keeper && from is null ? heart : Acts.FreeSpot(World, from ?? there, there == heart || lesson is not null ? 3f : 11f), nature == Nature.Keeper ? spot!.Transform.Rotation : Angles.ToRotation(0f, World.Random.Next(360), 0f));
-        (person.Tag, person.Layer) = (AllStaticMemberVariable.Tag.RESPAWN, AllStaticMemberVariable.Layer.NPCc);
+        var person = Newcomer.Make(
+            World,
+            who,
+            look,
+            nature == Nature.Keeper && from is null ? heart : Acts.FreeSpot(World, from ?? there, there == heart || lesson is not null ? 3f : 11f),
+            nature == Nature.Keeper ? spot!.Transform.Rotation : Angles.ToRotation(0f, World.Random.Next(360), 0f));
         _there[who] = person;
-        person.Dress(look);
-        person.Add<ConversationTrigger>(t => t.Conversation = "Dialogue/" + who.Key);
-        Enliven(person);
         if (nature == Nature.Student && IsSchool)
         {
             // One after the other is careless, tidy, and in between.
@@ -172,17 +171,6 @@ public sealed class Residents : Component
         }
 
         person.Add<Mind>(m => (m.Nature, m.Habits) = (nature, new() { Home = home, Heart = heart, Pastime = who.Does, Stays = who.Stays, Class = nature == Nature.Student ? who.Class : "", Lines = who.Lines }));
-    }
-
-    /// <summary>Lets them walk, sit, look about and be heard.</summary>
-    private void Enliven(SceneObject person)
-    {
-        person.Add<CharacterBody>(static b => b.PassesPeople = true);
-        person.Add<NavAgent>(a => (a.Speed, a.StoppingDistance) = (1.1f + (World.Random.NextSingle() * 0.4f), 0.3f));
-        person.Add<Sitter>();
-        person.Add<Chirps>(c => c.Pitch = 0.85f + (World.Random.NextSingle() * 0.5f));
-        person.Add<Footsteps>(static f => f.Volume = 0.25f);
-        person.Get<Face>()?.Target = () => (UIOptions.Instance.targetPlayer?.Transform ?? person.Transform).Position + new Vector3(0f, EyeHeight, 0f);
     }
 
     private Vector3 SomeShop()

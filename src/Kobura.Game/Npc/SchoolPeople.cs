@@ -11,6 +11,12 @@ public static class SchoolPeople
     private static readonly Lazy<IReadOnlyList<SchoolPerson>> AllBoys = new(static () => Read("boys"));
     private static readonly Lazy<IReadOnlyList<SchoolPerson>> AllTeachers = new(static () => Read("teachers"));
     private static readonly Lazy<IReadOnlyList<SchoolPerson>> AllTownspeople = new(static () => Read("town"));
+    private static readonly Lazy<IReadOnlyList<SchoolPerson>> AllOfStory = new(static () => Read("story"));
+
+    /// <summary>Who is met only in the story of Tokaze High.</summary>
+    public static IReadOnlyList<SchoolPerson> OfStory => AllOfStory.Value;
+
+    public static IEnumerable<SchoolPerson> All => [.. Girls, .. Boys, .. Teachers, .. Townspeople, .. OfStory];
 
     /// <summary>Who works in the shops, and who comes to buy something.</summary>
     public static IReadOnlyList<SchoolPerson> Townspeople => AllTownspeople.Value;
@@ -22,7 +28,7 @@ public static class SchoolPeople
     public static IReadOnlyList<SchoolPerson> Teachers => AllTeachers.Value;
 
     /// <summary>Anybody by name, or null.</summary>
-    public static SchoolPerson? Find(string name) => Girls.Concat(Boys).Concat(Teachers).Concat(Townspeople).FirstOrDefault(p => p.Name == name);
+    public static SchoolPerson? Find(string name) => All.FirstOrDefault(p => p.Name == name);
 
     /// <summary>How a girl looks in what her record says she wears.</summary>
     public static EquippedKoburaTransfer LookOf(JSONQuessa girl)

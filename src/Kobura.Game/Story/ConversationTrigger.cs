@@ -10,12 +10,15 @@ public sealed class ConversationTrigger : Component
     /// <summary>Its title.</summary>
     public string Conversation { get; set; } = "";
 
+    /// <summary>Where in it to begin; empty for its beginning.</summary>
+    public string Entry { get; set; } = "";
+
     /// <summary>Who speaks as "You".</summary>
     public SceneObject? Actor { get; set; }
 
     protected override void OnEnable()
     {
-        if (Actor is null || !DialogueManager.Instance.StartConversation(Conversation, Actor, Object))
+        if (Actor is null || !DialogueManager.Instance.StartConversation(Conversation, Actor, Object, Entry))
         {
             Enabled = false;
         }

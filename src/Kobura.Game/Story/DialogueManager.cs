@@ -16,6 +16,9 @@ public sealed class DialogueManager : Manager<DialogueManager>
         Talking = new("talks", Bars.Talking, Bars.Choices) { Yields = static () => false, Refusal = "" },
         Listening = Talking with { Bars = Bars.Talking };
 
+    /// <summary>Folders of the conversations: small talk, and the story of Tokaze High.</summary>
+    private static readonly string[] Texts = ["dialogues", "dialogues/tokaze"];
+
     private readonly Dictionary<string, Conversation> _conversations = [];
 
     /// <summary>Told before the first line and after the last one.</summary>
@@ -46,6 +49,9 @@ public sealed class DialogueManager : Manager<DialogueManager>
     public IEnumerable<Conversation> Conversations => _conversations.Values;
 
     public bool HasConversation(string title) => _conversations.ContainsKey(title);
+
+    /// <summary>Title of what somebody has to say, by their key: their part in the story where it is told, small talk otherwise.</summary>
+    public string TitleFor(string key) => QuestManager.IsStory && HasConversation("Story/" + key) ? "Story/" + key : "Dialogue/" + key;
 
     /// <summary>
     /// Begins a conversation at an entry, usually its beginning. False, with a line in the log, if there is none of that
@@ -106,7 +112,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
         Lua = new DialogueLua(World.Log);
         Object.Add<MyLuaFunctions>();
         var reader = new ConversationReader(Lua.Scripts, World.Log);
-        foreach (var conversation in BuiltIn.Files("dialogues", "*.txt").SelectMany(f => reader.Read(BuiltIn.ReadText(f)!, Path.GetFileName(f))))
+        foreach (var conversation in Texts.SelectMany(static folder => BuiltIn.Files(folder, "*.txt")).SelectMany(f => reader.Read(BuiltIn.ReadText(f)!, Path.GetFileName(f))))
         {
             if (!_conversations.TryAdd(conversation.Title, conversation))
             {

@@ -3,6 +3,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story.Photos;
+using Kobura.Game.Story.Riddles;
 
 namespace Kobura.Game.Story;
 
@@ -86,6 +87,8 @@ public sealed partial class MyLuaFunctions
         Register("HasPlayerTakenPictureOf", static a => HasPlayerTakenPictureOf(Text(a)));
         Register("AddReputation", Do(static a => AddReputation(Text(a))));
         Register("LoadImage", Do(static a => LoadImage(Text(a))));
+        Register("ShowHomework", Do(a => Homeworks.Show(World, Text(a))));
+        Register("ShowChessRiddles", Do(_ => World.Interface.Open<QuestChessManager>()));
         Register("QuestLogic", Do(static a => QuestLogic(Text(a))));
         Register("TakeThis", Do(_ => TakeThis()));
         Register("RemoveBlur", Do(static _ => Manager.IsDusty = false));

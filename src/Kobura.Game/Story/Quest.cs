@@ -17,7 +17,7 @@ public sealed class Quest
         Starts = entry["starts"] is { Length: > 0 } state ? state : QuestState.unassigned;
         Tells = entry["tells"];
         Ends = entry["ends"];
-        WasCalled = entry["was"];
+        (WasCalled, After) = (entry["was"], entry["after"]);
         _asks = entry["asks"] is { Length: > 0 } asks ? Read(asks, scripts) : null;
         _hints = [.. entry.All("hint").Select(h => Read(h, scripts))];
     }
@@ -41,6 +41,12 @@ public sealed class Quest
 
     /// <summary>Its key in old saves; empty if it never had another.</summary>
     public string WasCalled { get; }
+
+    /// <summary>Key of the quest that leads to it, or empty.</summary>
+    public string After { get; }
+
+    /// <summary>Who has it for the player, whether or not they have it now; empty if it comes by itself.</summary>
+    public string Giver => _asks?.Hint.Target ?? "";
 
     /// <summary>Who waits now for somebody to take it on, and where; null if the player comes upon it by themselves.</summary>
     public QuestHint? Asks(Scripts scripts) => _asks is { } asks && scripts.Holds(asks.Condition) ? asks.Hint : null;

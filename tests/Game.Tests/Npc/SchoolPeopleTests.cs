@@ -23,7 +23,7 @@ public sealed class SchoolPeopleTests : IDisposable
     public void Everybody_is_complete_and_wears_what_there_is()
     {
         var entries = BuiltIn.Files("girls").SelectMany(static f => TextTable.Parse(BuiltIn.ReadText(f)!).Blocks).ToList();
-        SchoolPerson[] all = [.. SchoolPeople.Girls, .. SchoolPeople.Boys, .. SchoolPeople.Teachers, .. SchoolPeople.Townspeople];
+        SchoolPerson[] all = [.. SchoolPeople.All];
         Assert.NotEmpty(SchoolPeople.Girls);
         Assert.Equal(entries.Select(static e => e.Name).Order(), all.Select(static p => p.Key).Distinct().Order());
         Assert.All(entries, static entry => Assert.All(Fields, field => Assert.NotEqual("", entry[field])));

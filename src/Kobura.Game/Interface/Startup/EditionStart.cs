@@ -7,11 +7,17 @@ namespace Kobura.Game.Interface;
 /// <summary>Settles which edition runs until the game ends, and leads to its set-up scene.</summary>
 public static class EditionStart
 {
-    public static void Begin(World world, GAME_SET edition)
+    /// <summary>Chooses the edition without going anywhere.</summary>
+    public static void Choose(World world, GAME_SET edition)
     {
         AllStaticMemberVariable.GAME = edition;
         AllStaticMemberVariable.skipAdsOnce = true;
         world.Interface.Theme = GameTheme.For(Palettes.Of(edition.ToString()));
+    }
+
+    public static void Begin(World world, GAME_SET edition)
+    {
+        Choose(world, edition);
         world.LoadScene(edition switch
         {
             GAME_SET.QZ => AllStaticMemberVariable.SCENE_ZERO_QZ,

@@ -17,7 +17,7 @@ internal static class GirlsGallery
     public static void Build(Scene scene)
     {
         TimeOfDay.Set(scene.World, 10f);
-        SchoolPerson[] all = [.. SchoolPeople.Girls, .. SchoolPeople.Boys, .. SchoolPeople.Teachers, .. SchoolPeople.Townspeople];
+        SchoolPerson[] all = [.. SchoolPeople.All];
         int rows = (all.Length + Columns - 1) / Columns;
         var people = new List<Person>();
         for (int i = 0; i < all.Length; i++)

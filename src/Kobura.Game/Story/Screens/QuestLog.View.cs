@@ -32,7 +32,14 @@ public sealed partial class QuestLog
             list.Children.Add(done.Select(static q => Entry("check", q, q.Ends)));
         }
 
-        return new Frame("Quests", Close, "flag") { Width = 620f, MaxHeight = 560f, Body = { Children = { new ScrollView { Children = { list } } } } };
+        var frame = new Frame("Quests", Close, "flag") { Width = 620f, MaxHeight = 560f, Body = { Children = { new ScrollView { Children = { list } } } } };
+        if (QuestManager.IsStory)
+        {
+            frame.Foot.Children.Add(new Button("Archive", () => Interface.Open<FilesAndMore>(), icon: "folder") { Name = "archive" });
+            frame.Foot.Children.Add(new Button("Solutions", () => SolutionArchitect.OnClick_ShowArchitect(World), icon: "map") { Name = "solutions" });
+        }
+
+        return frame;
     }
 
     private Panel Card(Quest quest)

@@ -1,0 +1,34 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.Story;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Brings people into a map. They can walk, sit, look about and talk; what they do of their own will is up to a <see cref="Mind"/>.</summary>
+internal static class Newcomer
+{
+    private const float EyeHeight = 1.2f;
+
+    public static SceneObject Make(World world, SchoolPerson who, EquippedKoburaTransfer look, Vector3 at, Quaternion turn)
+    {
+        var person = world.Create(who.Name);
+        person.Transform.SetPositionAndRotation(at, turn);
+        (person.Tag, person.Layer) = (AllStaticMemberVariable.Tag.RESPAWN, AllStaticMemberVariable.Layer.NPCc);
+        person.Dress(look);
+        person.Add<ConversationTrigger>(t => t.Conversation = DialogueManager.Instance.TitleFor(who.Key));
+        person.Add<CharacterBody>(static b => b.PassesPeople = true);
+        person.Add<NavAgent>(a => (a.Speed, a.StoppingDistance) = (1.1f + (world.Random.NextSingle() * 0.4f), 0.3f));
+        person.Add<Sitter>();
+        person.Add<Chirps>(c => c.Pitch = 0.85f + (world.Random.NextSingle() * 0.5f));
+        person.Add<Footsteps>(static f => f.Volume = 0.25f);
+        person.Get<Face>()?.Target = () => (UIOptions.Instance.targetPlayer?.Transform ?? person.Transform).Position + new Vector3(0f, EyeHeight, 0f);
+        return person;
+    }
+}

@@ -1,0 +1,44 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.Story.Photos;
+
+namespace Kobura.Game.Story;
+
+/// <summary>The archive: what the player has photographed, found out and been shown in the story, and what is missing.</summary>
+[Screen("archive")]
+public sealed partial class FilesAndMore : Screen
+{
+    public override ScreenKind Kind => ScreenKind.Dialog;
+
+    /// <summary>Shows the photos of an area.</summary>
+    public void OnClick_ShowPhotosFrom(PhotoArea area)
+    {
+        var spots = area.Spots.ToArray();
+        Show(area.Title, spots.Count(static s => s.IsTaken), spots.Length, spots.Select(static (s, i) => s.IsTaken
+            ? Entry("camera", i + 1, s.Caption, "")
+            : Entry("", i + 1, $"Missing photo ({AllStaticMemberVariable.gimmeNiceNameForScene(s.Scene)})", "")));
+    }
+
+    /// <summary>Shows what is to be discovered.</summary>
+    public void OnClick_ShowItems()
+    {
+        Show("Discovered / Explored Items", Discovery.All.Count(static d => d.IsFound), Discovery.All.Count, Discovery.All.Select(static d => d.IsFound
+            ? Entry("check", d.Number, d.Title, d.Place)
+            : Entry("", d.Number, "Not found yet", d.Place)));
+    }
+
+    private void ShowCards()
+    {
+        var cards = SaveGame.Instance.newJSON.jsonStoryMode.storymodeScannedIdentityCards.Where(static c => Npc.SchoolPeople.Find(c) is not null).ToArray();
+        Show("Identity cards", cards.Length, cards.Length, cards.Select(static c => new Button(c, () => IdentityCard.Show(c), Roles.Item, "person") { TextAlign = Align.Start }));
+    }
+
+    private void ShowNews()
+    {
+        int done = SaveGame.Instance.newJSON.jsonStoryMode.getNumberOfAccomplishedQuests();
+        string[] notices = [.. (BuiltIn.ReadText("texts/info-notes.txt") ?? "").Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)];
+        Show("News", done, QuestManager.Instance.Quests.Count, notices.Select(static n => n.StartsWith("# ", StringComparison.Ordinal) ? new Label(n[2..], Roles.Heading) : new Label(n.TrimStart('-', ' '))));
+    }
+}

@@ -1,0 +1,25 @@
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Game.Story.Riddles;
+
+/// <summary>A chess board on which one move ends the game.</summary>
+/// <param name="Piece">The square of the piece that moves, such as "H4".</param>
+/// <param name="Target">Where it goes.</param>
+/// <param name="Pieces">All pieces: the square, whether it is white, and its letter.</param>
+/// <param name="Said">What the player says when it is solved.</param>
+public sealed record ChessRiddle(string Piece, string Target, IReadOnlyList<(string Square, bool IsWhite, char Kind)> Pieces, string Said)
+{
+    private static readonly Lazy<IReadOnlyList<ChessRiddle>> Table = new(static () => [.. TextTable.Read("chess", "quests").Rows.Select(Read)]);
+
+    /// <summary>In the order in which they are to be solved.</summary>
+    public static IReadOnlyList<ChessRiddle> All => Table.Value;
+
+    private static ChessRiddle Read(TextLine row)
+    {
+        string[] move = row[0].Split(' ');
+        return new(move[0], move[1], [.. Side(row[1], true), .. Side(row[2], false)], row[3]);
+    }
+
+    private static IEnumerable<(string Square, bool IsWhite, char Kind)> Side(string pieces, bool isWhite) =>
+        pieces.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(p => (p[1..], isWhite, p[0]));
+}

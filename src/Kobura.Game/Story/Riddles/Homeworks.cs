@@ -1,0 +1,68 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Game.Story.Riddles;
+
+/// <summary>A homework sheet with questions and answers to choose from. Only a sheet without a mistake can be handed in.</summary>
+[Screen("homework")]
+public sealed class Homeworks : Screen
+{
+    private const string Open = "...";
+
+    private static readonly Lazy<TextTable> Sheets = new(static () => TextTable.Read("homework", "quests"));
+
+    private readonly List<(DropDown Answer, string Right)> _answers = [];
+    private TextBlock _sheet = Sheets.Value.Blocks[0];
+
+    public override ScreenKind Kind => ScreenKind.Dialog;
+
+    /// <summary>The variables that become true by a sheet, by its name.</summary>
+    public static IEnumerable<(string Sheet, string Variable)> All => Sheets.Value.Blocks.Select(static b => (b.Name, b["variable"]));
+
+    /// <summary>Opens a sheet that isn't done yet.</summary>
+    public static void Show(World world, string sheet)
+    {
+        if (Sheets.Value.Blocks.FirstOrDefault(b => b.Name == sheet) is { } known && !DialogueManager.Instance.Lua.IsTrue(known["variable"]))
+        {
+            world.Interface.Open<Homeworks>(s => s._sheet = known);
+        }
+    }
+
+    public void HandIn()
+    {
+        if (_answers.Any(static a => a.Answer.Text != a.Right))
+        {
+            AudioManagerArchive.Instance.playAudioFail();
+            DialogueManager.Instance.ShowAlert(_sheet["wrong"], Roles.Failure);
+            return;
+        }
+
+        AudioManagerArchive.Instance.playAudioSucess();
+        QuestManager.Instance.Remember(_sheet["variable"], true);
+        QuestManager.Instance.Changed?.Invoke();
+        QuestManager.Instance.saveStoryModeProgress();
+        DialogueManager.Instance.ShowAlert(_sheet["done"], Roles.Success);
+        Close();
+    }
+
+    protected override Widget Build()
+    {
+        var list = new Column { Gap = 10f };
+        foreach (string ask in _sheet.All("ask"))
+        {
+            string[] parts = ask.Split('|', StringSplitOptions.TrimEntries);
+            var answer = new DropDown([Open, .. parts[1..].Order(StringComparer.Ordinal)]) { Name = $"answer-{_answers.Count + 1}", Width = 220f };
+            _answers.Add((answer, parts[1]));
+            list.Children.Add(new Row { Gap = 14f, Across = Align.Center, Children = { new Badge($"{_answers.Count}"), new Label(parts[0]) { Grow = 1f }, answer } });
+        }
+
+        return new Frame(_sheet["title"], Close, "book")
+        {
+            Width = 740f,
+            MaxHeight = 620f,
+            Body = { Children = { new ScrollView { Children = { list } } } },
+            Foot = { Children = { new Button("Hand in", HandIn, Roles.Primary, "check") { Name = "hand-in" } } },
+        };
+    }
+}

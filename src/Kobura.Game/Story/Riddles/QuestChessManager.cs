@@ -1,0 +1,68 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Story.Riddles;
+
+/// <summary>Zezev's seven chess riddles: the player clicks a piece and the square where it goes.</summary>
+[Screen("chess-riddles")]
+public sealed partial class QuestChessManager : Screen
+{
+    public const string Quest = "PhotographyClub/ChessRiddle";
+
+    /// <summary>How many are solved; it is remembered.</summary>
+    private const string Solved = "ChessRiddle/Solved";
+
+    private string _piece = "";
+
+    public override ScreenKind Kind => ScreenKind.Dialog;
+
+    private static int Done => (int)(DialogueManager.Instance.Lua[Solved] as double? ?? 0.0);
+
+    /// <summary>The one to be solved now; null after the last.</summary>
+    private static ChessRiddle? Riddle => ChessRiddle.All.ElementAtOrDefault(Done);
+
+    /// <summary>Takes a piece, or moves the one taken to that square.</summary>
+    public void Choose(string square)
+    {
+        if (Riddle is not { } riddle)
+        {
+            return;
+        }
+
+        bool isOwn = riddle.Pieces.Any(p => p.Square == square && p.IsWhite);
+        if (isOwn || _piece.Length == 0)
+        {
+            _piece = isOwn && _piece != square ? square : "";
+            AudioManagerArchive.Instance.playAudioClick();
+            ShowBoard();
+            return;
+        }
+
+        if ((_piece, square) == (riddle.Piece, riddle.Target))
+        {
+            Solve(riddle);
+        }
+        else
+        {
+            AudioManagerArchive.Instance.playImpactReputationLost();
+            MotionTextManager.Instance.instentiateTextWithMotion2D("This is wrong. Zezev will get furious if I leave it like this");
+        }
+
+        _piece = "";
+        ShowBoard();
+    }
+
+    private static void Solve(ChessRiddle riddle)
+    {
+        AudioManagerArchive.Instance.playAudioSucess();
+        MotionTextManager.Instance.instentiateTextWithMotion2D(riddle.Said);
+        QuestManager.Instance.Remember(Solved, Done + 1.0);
+        if (Riddle is null && QuestManager.Instance.getQuestState(Quest) != QuestState.success)
+        {
+            QuestManager.Instance.setQuestSate(Quest, QuestState.success);
+            DialogueManager.Instance.ShowAlert("Quest 'Zezev's Riddle' accomplished", Roles.Success);
+        }
+
+        QuestManager.Instance.saveStoryModeProgress();
+    }
+}

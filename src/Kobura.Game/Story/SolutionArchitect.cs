@@ -1,0 +1,83 @@
+using Kobura.Engine;
+using Kobura.Game.Economy;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Story;
+
+/// <summary>Tells for each quest how it begins, what has to be done and what it is about. Players unlock it in the shop of skills.</summary>
+[Screen("solutions")]
+public sealed class SolutionArchitect : Screen
+{
+    private static readonly Dictionary<string, string> Kinds = new()
+    {
+        ["MarvostsUtility"] = "Patrol",
+        ["PhotographyClub"] = "Photography club",
+        ["NightShift"] = "Night shift",
+        ["ChitChat"] = "Favours",
+        ["GetReady"] = "Getting ready",
+    };
+
+    private readonly ScrollView _page = new() { Name = "solution", Grow = 1f };
+    private readonly DropDown _quests = new() { Name = "choose-quest" };
+
+    public override ScreenKind Kind => ScreenKind.Dialog;
+
+    private static IReadOnlyList<Quest> Quests => QuestManager.Instance.Quests;
+
+    /// <summary>Opens it, or says where the skill is to be had.</summary>
+    public static void OnClick_ShowArchitect(World world)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        if (Skill.Architect.IsOwned)
+        {
+            world.Interface.Open<SolutionArchitect>();
+        }
+        else
+        {
+            DialogueManager.Instance.ShowAlert("Unlock the Solution Architect to use it (Start menu > Skills)");
+        }
+    }
+
+    protected override Widget Build()
+    {
+        _quests.Options = ["choose Quest", .. Quests.Select(static q => q.questNameDisplay)];
+        _quests.Changed = index => Show(Quests.ElementAtOrDefault(index - 1));
+        var followed = QuestManager.Instance.Followed;
+        _quests.SetSilently(followed is null ? 0 : Quests.ToList().IndexOf(followed) + 1);
+        Show(followed);
+        return new Frame("Solution architect", Close, "map") { Width = 700f, Height = 560f, Body = { Children = { new Column { Gap = 16f, Children = { _quests, _page } } } } };
+    }
+
+    private void Show(Quest? quest)
+    {
+        _page.Children.Clear();
+        if (quest is null)
+        {
+            _page.Children.Add(new Label("Please choose a quest"));
+            return;
+        }
+
+        var text = new Column { Gap = 10f, Children = { Line("Kind", Kinds.GetValueOrDefault(quest.questName.Split('/')[0], "Around the school")), Line("About", quest.Tells) } };
+        if (quest.Giver.Length > 0)
+        {
+            text.Children.Add(Line("Who has it", quest.Giver));
+        }
+
+        if (Quests.FirstOrDefault(q => q.questName == quest.After) is { } before)
+        {
+            text.Children.Add(new Row
+            {
+                Gap = 12f,
+                Across = Align.Center,
+                Children = { new Label("Comes after", Roles.Caption) { Width = 110f }, new Button(before.questNameDisplay, () => _quests.Index = Quests.ToList().IndexOf(before) + 1, icon: "forward") { Name = "before" } },
+            });
+        }
+
+        text.Children.Add(new Label("What to do", Roles.Heading) { Margin = new Edges(0f, 8f, 0f, 0f) });
+        text.Children.Add(quest.Steps.Select(static (s, i) => new Row { Gap = 10f, Across = Align.Start, Children = { new Badge($"{i + 1}"), new Label(s) { Grow = 1f } } }));
+        _page.Children.Add(text);
+        _page.ScrollToTop();
+    }
+
+    private static Row Line(string what, string text) => new() { Gap = 12f, Across = Align.Start, Children = { new Label(what, Roles.Caption) { Width = 110f }, new Label(text) { Grow = 1f } } };
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Npc;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Story;
+
+/// <summary>
+/// Puts the people of the story into its places. Who is needed later comes by then; who isn't any more leaves when the
+/// player does. Who follows the player comes along.
+/// </summary>
+[PartOf(Home.Map)]
+public sealed class StoryCast : Component
+{
+    private const float LookEvery = 1f;
+
+    private readonly HashSet<string> _there = [];
+    private IReadOnlyList<StoryPerson> _people = [];
+    private List<SceneObject> _spots = [];
+    private float _untilLook;
+
+    protected override void OnStart()
+    {
+        Enabled = QuestManager.IsStory && StoryPlaces.IsStory(World.ActiveScene.Name) && RoomVisit.Instance.Client?.Room is null;
+        if (!Enabled)
+        {
+            return;
+        }
+
+        _people = StoryPerson.Read(DialogueManager.Instance.Lua.Scripts);
+        _spots = [.. World.ActiveScene.Objects.Where(static o => o.Name.StartsWith("Spot_", StringComparison.Ordinal))];
+        _there.UnionWith(Companions.Instance.Names);
+        World.Create("Companions").Add<Residents>(static r => r.IsEmpty = true);
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        _untilLook -= seconds;
+        if (_untilLook > 0f || (World.Get<Graphics>().HasWindow && !World.Get<Navigation>().IsReady))
+        {
+            return;
+        }
+
+        _untilLook = LookEvery;
+        foreach (var person in StoryPerson.In(_people, World.ActiveScene.Name, DialogueManager.Instance.Lua.Scripts))
+        {
+            if (_there.Add(person.Name))
+            {
+                Bring(person);
+            }
+        }
+    }
+
+    private void Bring(StoryPerson row)
+    {
+        if (SchoolPeople.Find(row.Name) is not { } who)
+        {
+            World.Log.WarnOnce($"Nobody is called \"{row.Name}\"");
+            return;
+        }
+
+        var spot = FreeSpot(row.Spot);
+        var at = spot?.Position ?? Acts.FreeSpot(World, (World.Find("SPAWNING_POINT_PLAYER")?.Transform ?? Transform).Position, 5f);
+        var person = Newcomer.Make(World, who, LookOf(who), at, spot?.Rotation ?? Quaternion.Identity);
+        person.Add<Mind>(m => (m.Nature, m.Habits) = (Nature.Student, new() { Home = at, Heart = at, Pastime = who.Does, Stays = true, Lines = who.Lines }));
+    }
+
+    /// <summary>The player may have dressed her.</summary>
+    private static EquippedKoburaTransfer LookOf(SchoolPerson who) =>
+        SaveGame.Instance.openJSONQuessas().jsonQuessasList.Find(g => g.key == who.Key) is { } girl ? SchoolPeople.LookOf(girl) : who.Look;
+
+    private Transform? FreeSpot(string name)
+    {
+        var spot = _spots.Find(s => name.Length == 0 || s.Name == name);
+        if (spot is not null)
+        {
+            _spots.Remove(spot);
+        }
+
+        return spot?.Transform;
+    }
+}

@@ -1,0 +1,85 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Story;
+
+/// <summary>Where the story begins or goes on: the player chooses one of its days, and morning or night.</summary>
+[Screen("story-days")]
+[MenuDoor("Story", "book", Order = 5, IsFirst = true, IsOfStory = true)]
+public sealed class WeekDays : SideMenu
+{
+    private static readonly Dictionary<string, (string Icon, string Text)> Desks = new()
+    {
+        ["MONDAY"] = ("school", "Pack your bag, find your desk"),
+        ["TUESDAY"] = ("star", "Biscuits, earrings and a pale dot in the sky"),
+        ["WEDNESDAY"] = ("notes", "Somebody has written a song"),
+        ["THURSDAY"] = ("umbrella", "Whatever is left to do"),
+        ["FRIDAY"] = ("camera", "Good light for photos"),
+        ["SATURDAY"] = ("heart", "School is open, and nobody has to go"),
+        ["SUNDAY"] = ("sun", "Very quiet corridors"),
+    };
+
+    private readonly Column _desks = new() { Gap = 8f };
+    private string _chosen = "";
+
+    protected override string Title => "Which day?";
+
+    protected override string Icon => "book";
+
+    protected override Widget Content()
+    {
+        _chosen = StoryDays.Instance.Day;
+        ShowDesks();
+        return new Column
+        {
+            Gap = 14f,
+            Children =
+            {
+                new ScrollView { Grow = 1f, Children = { _desks } },
+                new Row { Gap = 10f, Children = { Start("Before school", "sun", false), Start("At night", "moon", true) } },
+            },
+        };
+    }
+
+    private void ShowDesks() => _desks.Children.Set(StoryDays.All.Select(Desk));
+
+    private Button Desk(string day)
+    {
+        string closed = StoryDays.Instance.Closed(day);
+        var (icon, text) = Desks[day];
+        return new Button
+        {
+            Name = day,
+            Role = Roles.Item,
+            Padding = new Edges(16f, 10f),
+            Enabled = closed.Length == 0,
+            Selected = day == _chosen,
+            Clicked = () =>
+            {
+                AudioManagerArchive.Instance.playAudioClick();
+                _chosen = day;
+                ShowDesks();
+            },
+            Children =
+            {
+                new Row
+                {
+                    Gap = 14f,
+                    Across = Align.Center,
+                    Children =
+                    {
+                        new Icon(closed.Length == 0 ? icon : "lock", 28f),
+                        new Column { Gap = 0f, Grow = 1f, Children = { new Label(day[0] + day[1..].ToLowerInvariant(), Roles.Heading), new Label(closed.Length == 0 ? text : closed, Roles.Caption) } },
+                    },
+                },
+            },
+        };
+    }
+
+    private Button Start(string text, string icon, bool isNight) => new(text, () =>
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        StoryDays.Instance.Begin(_chosen, isNight);
+    }, isNight ? Roles.Button : Roles.Primary, icon)
+    { Name = isNight ? "begin-night" : "begin-morning", Grow = 1f };
+}
