@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
 
 namespace Kobura.Game.Accounts;
 
@@ -8,11 +9,15 @@ namespace Kobura.Game.Accounts;
 public sealed class FramedAvatar : Widget
 {
     private Task<Texture>? _frame;
+    private Texture? _picture;
 
     public FramedAvatar(float size) => (Width, Height) = (size, size);
 
     /// <summary>Square; null shows that there is none.</summary>
-    public Texture? Picture { get; set => Change(ref field, value); }
+    public Texture? Picture { get => _picture; set => Change(ref _picture, value); }
+
+    /// <summary>Where the picture comes from when it is in view, instead of <see cref="Picture"/>.</summary>
+    public PictureSource? Source { get; init; }
 
     /// <summary>The frame's number; 0 for none.</summary>
     public int Frame
@@ -31,13 +36,19 @@ public sealed class FramedAvatar : Widget
         var opening = new Rect(Area.Center.X - radius, Area.Center.Y - radius, radius * 2f, radius * 2f);
         var all = new Rect(0f, 0f, 1f, 1f);
         painter.Fill(opening, Color.Lerp(Color.White, Ink, 0.12f), radius);
-        if (Picture is null)
+        bool isBroken = Source is null;
+        _picture ??= Source is null ? null : Interface!.World.Get<PictureCache>().Find(Source, out isBroken);
+        if (_picture is null && !isBroken)
+        {
+            painter.Shine(opening, Ink, radius);
+        }
+        else if (_picture is null)
         {
             painter.Icon("person", opening.Center, radius, Ink);
         }
         else
         {
-            painter.Image(Picture, opening, all, Color.White, radius);
+            painter.Image(_picture, opening, all, Color.White, radius);
         }
 
         if (_frame is { IsCompletedSuccessfully: true })

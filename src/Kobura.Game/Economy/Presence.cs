@@ -4,7 +4,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
+using Kobura.Game.Social;
 using Kobura.Game.Things.Gear;
 using Kobura.Protocol.Bag;
 
@@ -56,7 +56,7 @@ public sealed class Presence : AvatarPart
         if (reply.IsOk)
         {
             Tag = new NameTag(player, "", reply[1], signColor, clanColor, nameColor);
-            Status = SaveGame.Instance.isUserBlocked(player) ? "" : reply[2];
+            Status = Acquaintances.Instance.IsBlocked(player) ? "" : reply[2];
             if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
             {
                 (_hand, _otherHand) = (GearKind.Find(reply[3]), GearKind.Find(reply[4]));

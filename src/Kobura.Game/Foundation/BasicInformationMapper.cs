@@ -3,6 +3,7 @@ using Kobura.Game.Accounts;
 using Kobura.Game.Economy;
 using Kobura.Game.Resources.Downloads;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.Social;
 using static Kobura.Game.Foundation.AllStaticMemberVariable;
 
 namespace Kobura.Game.Foundation;
@@ -20,12 +21,7 @@ public static class BasicInformationMapper
         }
 
         var save = SaveGame.Instance;
-        foreach (var friend in p.jsonFriends)
-        {
-            save.addNewFriendNoMessage(friend.FriendName);
-        }
-
-        save.newJSON.jsonAccount.FRIEND_LIST.Sort(StringComparer.CurrentCulture);
+        Acquaintances.Instance.Load();
         PLAYER_LOYALTY = Number(p.loyalty);
         PLAYER_LOYALTY_TOTAL_COLLECTED = Number(p.loyaltyTotal);
         eggPets = p.eggPets;

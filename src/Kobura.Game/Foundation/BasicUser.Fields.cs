@@ -230,8 +230,6 @@ public sealed partial class BasicUser
     /// <summary>Monster statistics.</summary>
     public List<ZombieLife> zombieLifes = [];
 
-    public List<JSONFriend> jsonFriends = [];
-
     /// <summary>1 while the player counts as new (new-player protection, AllStaticMemberVariable.noobProtection).</summary>
     public int isNoob = 1;
 }

@@ -47,11 +47,6 @@ public sealed partial class BasicUser
         public string pet_slot = "";
     }
 
-    public sealed class JSONFriend
-    {
-        public string FriendName = "";
-    }
-
     /// <summary>Strength of a kind of monster.</summary>
     public sealed class ZombieLife
     {

@@ -34,6 +34,9 @@ public sealed class RoomVisit : Manager<RoomVisit>
     public void Enter(string room, string? map, Action<string> refused) =>
         StartRoutine(GoIn(room, new RoomPlan { Map = RoomPlan.Maps.FirstOrDefault(m => m.Scene == map) ?? Journey.School, IsListed = false }, refused));
 
+    /// <summary>Goes to a room that is open, from wherever the player is. Who isn't let in stays where they are, and is told why.</summary>
+    public void Follow(string room, string password, Action<RoomRefusal> refused) => StartRoutine(GoAfter(room, password, refused));
+
     /// <summary>The same as soon as the start menu shows, for who names a room when they start the program.</summary>
     public void EnterFromStart(string room, string? map)
     {
@@ -116,11 +119,8 @@ public sealed class RoomVisit : Manager<RoomVisit>
         if (Client is not { State: not ConnectionState.Offline } client)
         {
             End(Client);
-            client = Client = RoomsAccount.NewClient();
+            client = Client = Start(RoomsAccount.NewClient());
             Listen(client);
-
-            // Editions never mix.
-            client.Connect($"{WebApi.Version} {AllStaticMemberVariable.GAME.ToString().Split('_')[0]}");
         }
 
         yield return Wait.Until(() => client.State != ConnectionState.Connecting);
@@ -156,16 +156,54 @@ public sealed class RoomVisit : Manager<RoomVisit>
         }
     }
 
-    private void Listen(RoomsClient client)
+    /// <summary>The present room is left only when the other one has taken the player.</summary>
+    private IEnumerable<Wait> GoAfter(string room, string password, Action<RoomRefusal> refused)
     {
+        var client = Start(RoomsAccount.NewClient());
         client.Joined += () =>
         {
-            client.Paused = true;
-            AllStaticMemberVariable.OFFLINE_MODE = false;
-            bool isHost = client is { IsMaster: true, Players.Count: 1 };
-            QuessaStatistics.Instance.postStat(isHost ? DoStats.GAMES_HOSTED : DoStats.GAMES_JOINED);
-            LoadingScene.Go(RoomPlan.Of(client.Room!.Properties).Map.Scene);
+            End(Client);
+            Client = client;
+            Listen(client);
+            Arrive(client);
         };
+        RoomRefusal? answer = null;
+        yield return Wait.Until(() => Polled().State != ConnectionState.Connecting);
+        client.Join(room, password, r => answer = r);
+        yield return Wait.Until(() => Polled() == Client || answer is not null);
+        if (client != Client)
+        {
+            client.Disconnect();
+            refused(answer!.Value);
+        }
+
+        RoomsClient Polled()
+        {
+            client.Poll();
+            return client;
+        }
+    }
+
+    /// <summary>Editions never mix.</summary>
+    private static RoomsClient Start(RoomsClient client)
+    {
+        client.Connect($"{WebApi.Version} {AllStaticMemberVariable.GAME.ToString().Split('_')[0]}");
+        return client;
+    }
+
+    /// <summary>The client has a room; on to its map.</summary>
+    private static void Arrive(RoomsClient client)
+    {
+        client.Paused = true;
+        AllStaticMemberVariable.OFFLINE_MODE = false;
+        bool isHost = client is { IsMaster: true, Players.Count: 1 };
+        QuessaStatistics.Instance.postStat(isHost ? DoStats.GAMES_HOSTED : DoStats.GAMES_JOINED);
+        LoadingScene.Go(RoomPlan.Of(client.Room!.Properties).Map.Scene);
+    }
+
+    private void Listen(RoomsClient client)
+    {
+        client.Joined += () => Arrive(client);
         client.Exited += why =>
         {
             End(client);

@@ -11,6 +11,9 @@ public sealed class Avatar
     /// <summary>Base64 of a JPEG or PNG picture.</summary>
     public string Picture { get; set; } = "";
 
+    /// <summary>Grows with each new picture, so that games fetch it once.</summary>
+    public int Version { get; set; }
+
     public int Idle { get; set; }
 
     public int Frame { get; set; }

@@ -64,6 +64,12 @@ public sealed class Player
     /// <summary>Grows whenever the bag changes, so that an older picture of it can't be saved over a newer one; 0 for no bag yet.</summary>
     public int BagVersion { get; set; }
 
+    /// <summary>Friends don't see in which room the player is.</summary>
+    public bool HidesRoom { get; set; }
+
+    /// <summary>Others see how much and how the player plays.</summary>
+    public bool ShowsPlay { get; set; }
+
     public bool BannedFromChat { get; set; }
 
     public bool BannedFromBuilding { get; set; }

@@ -1,7 +1,7 @@
 namespace Kobura.Server.Rooms;
 
 /// <summary>Sees to it that no account holds more connections than a player needs.</summary>
-internal sealed class Connections(RoomsOptions options)
+public sealed class Connections(RoomsOptions options)
 {
     private readonly Dictionary<long, List<Visitor>> _ofAccount = [];
 
@@ -36,6 +36,15 @@ internal sealed class Connections(RoomsOptions options)
             {
                 _ofAccount.Remove(visitor.Account);
             }
+        }
+    }
+
+    /// <summary>Name of the room of that edition in which the account is now, or null.</summary>
+    public string? RoomOf(long account, string edition)
+    {
+        lock (_ofAccount)
+        {
+            return _ofAccount.GetValueOrDefault(account)?.Find(v => v is { Room: not null, IsGone: false } && v.Lobby?.Edition == edition)?.Room?.Name;
         }
     }
 }

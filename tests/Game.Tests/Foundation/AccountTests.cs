@@ -42,14 +42,14 @@ public sealed class AccountTests : IDisposable
     [InlineData("", false)]
     public void Local_data_goes_only_with_the_account_and_even_if_the_screen_is_closed(string reply, bool isGone)
     {
-        SaveGame.Instance.addNewFriendNoMessage("Zoe");
+        SaveGame.Instance.newJSON.jsonAccount.LOYALTY_POINTS = 7;
         _game.Web.Replies["deleteAccount"] = reply;
         Screens.Click("Delete account");
         Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "deleteAccount");
         Screens.Screen<QuestionDialog>()!.OnYes!();
         Screens.Screen<AccountDataManager>()!.Close();
         _game.World.Run(0.2f);
-        Assert.Equal(isGone, SaveGame.Instance.newJSON.jsonAccount.FRIEND_LIST.Count == 0);
+        Assert.Equal(isGone, SaveGame.Instance.newJSON.jsonAccount.LOYALTY_POINTS == 0);
         Assert.Equal(isGone, AllStaticMemberVariable.basicUser is null);
     }
 

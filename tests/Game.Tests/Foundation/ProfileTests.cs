@@ -28,13 +28,11 @@ public sealed class ProfileTests : IDisposable
             dragon_red = "1",
             clan_member_approved = "1",
             clan_name = "Owls",
-            jsonFriends = [new() { FriendName = "Zoe" }, new() { FriendName = "Ann" }],
         });
         Assert.Equal(("Mika", 12, 0, 3), (MP_PLAYERS_USER_NAME, PLAYER_LOYALTY, PLAYER_LOYALTY_TOTAL_COLLECTED, Runes.Total));
         ACCOMPLISHED_MISSIONS = ["3"];
         Assert.Equal("Owls", MP_CLASS.MP_CLAN_NAME);
         Assert.True(IS_ADMIN && IS_ADFREE && Runes.Has(7) && Runes.Has(50) && DRAGONS.dragon_red);
-        Assert.Equal(["Ann", "Zoe"], SaveGame.Instance.newJSON.jsonAccount.FRIEND_LIST);
 
         // A scepter for collectors of nine runes.
         SaveGame.Instance.getKoburasEquipment().SCEPTER_L = 6;

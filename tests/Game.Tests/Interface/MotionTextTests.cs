@@ -1,6 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Interface;
-using Kobura.Game.Resources.Saves;
+using Kobura.Game.Social;
 using Xunit;
 using DoColor = Kobura.Game.Interface.MotionTextManager.DoColor;
 
@@ -22,7 +22,9 @@ public sealed class MotionTextTests : IDisposable
     [InlineData("Ren: hello", true, false)]
     public void Blocked_players_and_silent_requests_say_nothing(string text, bool silent, bool shows)
     {
-        SaveGame.Instance.newJSON.jsonAccount.BLOCK_LIST.AddRange(["mika", "Ann Lee7"]);
+        _game.Web.Replies["getAllmyFriends"] = """{"People":[{"Player":{"Id":1,"Name":"mika","Ties":4}},{"Player":{"Id":2,"Name":"Ann Lee7","Ties":4}},{"Player":{"Id":3,"Name":"Ren","Ties":3}}]}""";
+        Acquaintances.Instance.Load();
+        _game.World.Run(0.1f);
         _texts.instentiateTextWithMotion2D(text, DoColor.Green, silent, 40);
         Assert.Equal(shows ? [text] : [], Shown());
         Assert.Equal(shows ? 1 : 0, CanvasLoggerManager.Instance.Count);

@@ -74,26 +74,4 @@ public sealed class StartMenuTests : IDisposable
         screens.Click("English");
         Assert.Null(screens.Language);
     }
-
-    [Fact]
-    public void Who_is_blocked_is_no_friend_any_more()
-    {
-        var screens = _game.World.Interface;
-        var account = SaveGame.Instance.newJSON.jsonAccount;
-        screens.Open<FriendsManager>();
-        Add("Mika");
-        Add("Ren");
-        screens.Click("Blocked");
-        Add("Mika");
-        Assert.Equal(["Ren"], account.FRIEND_LIST);
-        Assert.Equal(["Mika"], account.BLOCK_LIST);
-        screens.Click("remove Mika");
-        Assert.Empty(account.BLOCK_LIST);
-
-        void Add(string name)
-        {
-            screens.Find<TextField>("friend-name")!.Text = name;
-            screens.Click("add");
-        }
-    }
 }

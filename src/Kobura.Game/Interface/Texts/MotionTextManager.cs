@@ -1,6 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
-using Kobura.Game.Resources.Saves;
+using Kobura.Game.Social;
 
 namespace Kobura.Game.Interface;
 
@@ -41,22 +41,11 @@ public sealed partial class MotionTextManager : Manager<MotionTextManager>
     public static DoColor getMotionTextColor(string COLOR) =>
         Enum.TryParse<DoColor>(COLOR, out var color) && color <= DoColor.Black && color.ToString() == COLOR ? color : DoColor.Blue;
 
-    /// <summary>True for a line that begins with the name of a blocked player, with or without a colon behind it.</summary>
-    public static bool userIsBlocked(string DYNAMIC_TEXT)
-    {
-        // Names may have blanks, so "Ann" is not "Ann Lee" where a colon tells them apart.
-        string sender = Message.Read(DYNAMIC_TEXT, default).Sender;
-        return sender.Length > 0
-            ? SaveGame.Instance.isUserBlocked(sender)
-            : SaveGame.Instance.newJSON.jsonAccount.BLOCK_LIST.Any(name =>
-                DYNAMIC_TEXT.Length > name.Length && DYNAMIC_TEXT[name.Length] is ' ' or ':' && DYNAMIC_TEXT.StartsWith(name, StringComparison.OrdinalIgnoreCase));
-    }
-
     public void instentiateTextWithMotion2D(string DYNAMIC_TEXT) => Show(DYNAMIC_TEXT, MotionTextPlace.Center);
 
     public void instentiateTextWithMotion2D(string DYNAMIC_TEXT, DoColor doColor, bool SILENT_MODE, int fontSize)
     {
-        if (!userIsBlocked(DYNAMIC_TEXT) && !SILENT_MODE && _flood.Allows(World, "instentiateTextWithMotion2D"))
+        if (!Acquaintances.Instance.IsOfBlocked(DYNAMIC_TEXT) && !SILENT_MODE && _flood.Allows(World, "instentiateTextWithMotion2D"))
         {
             Show(DYNAMIC_TEXT, MotionTextPlace.Center, doColor, fontSize);
         }
@@ -65,7 +54,7 @@ public sealed partial class MotionTextManager : Manager<MotionTextManager>
     /// <summary>As the form before; tags of <see cref="RichText"/> count only with <paramref name="richEditor"/>.</summary>
     public void instentiateTextWithMotion2DPro(string DYNAMIC_TEXT, DoColor doColor, bool SILENT_MODE, bool richEditor)
     {
-        if (!userIsBlocked(DYNAMIC_TEXT) && !SILENT_MODE && _flood.Allows(World, "instentiateTextWithMotion2DPro"))
+        if (!Acquaintances.Instance.IsOfBlocked(DYNAMIC_TEXT) && !SILENT_MODE && _flood.Allows(World, "instentiateTextWithMotion2DPro"))
         {
             Show(DYNAMIC_TEXT, MotionTextPlace.Center, doColor, isRich: richEditor);
         }

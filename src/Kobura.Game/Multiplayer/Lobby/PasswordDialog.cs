@@ -9,7 +9,8 @@ public sealed partial class PasswordDialog : Screen
 {
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    public string Room { get; set; } = "";
+    /// <summary>Tries a password, and gives the server's answer to the function.</summary>
+    public Action<string, Action<RoomRefusal>> Try { get; set; } = static (_, _) => { };
 
     protected override void OnBuilt()
     {
@@ -22,10 +23,10 @@ public sealed partial class PasswordDialog : Screen
 
     private void Agree()
     {
-        if (_yes.Enabled && RoomVisit.Instance.Client is { } client)
+        if (_yes.Enabled)
         {
             _yes.Enabled = false;
-            client.Join(Room, _password.Text.Trim(), Hear);
+            Try(_password.Text.Trim(), Hear);
         }
     }
 

@@ -96,7 +96,7 @@ public sealed partial class RoomsMenu : SideMenu
         AudioManagerArchive.Instance.playAudioClick();
         if (room.HasPassword)
         {
-            Interface.Open<PasswordDialog>(d => d.Room = room.Name);
+            Interface.Open<PasswordDialog>(d => d.Try = (password, hear) => _client?.Join(room.Name, password, hear));
         }
         else
         {

@@ -40,13 +40,4 @@ public sealed partial class JSONAccount : LastingRecord
 
     /// <summary>Role as the server sent it.</summary>
     public string USER_ROLE = "User";
-
-    /// <summary>User names on the white list.</summary>
-    public List<string> WHITE_LIST = [];
-
-    /// <summary>Friends' user names.</summary>
-    public List<string> FRIEND_LIST = [];
-
-    /// <summary>Blocked user names.</summary>
-    public List<string> BLOCK_LIST = [];
 }

@@ -109,6 +109,8 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<string>("Picture")
                         .IsRequired();
 
+                    b.Property<int>("Version");
+
                     b.HasKey("PlayerId");
 
                     b.ToTable("Avatars");
@@ -252,6 +254,8 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<string>("Gender")
                         .IsRequired();
 
+                    b.Property<bool>("HidesRoom");
+
                     b.Property<int>("LastDay");
 
                     b.Property<int>("Loyalty");
@@ -278,6 +282,8 @@ namespace Kobura.Server.Data.Migrations
                         .IsRequired();
 
                     b.Property<int>("SelectedRune");
+
+                    b.Property<bool>("ShowsPlay");
 
                     b.Property<int>("Spins");
 
@@ -365,6 +371,51 @@ namespace Kobura.Server.Data.Migrations
                     b.HasIndex("PlayerId");
 
                     b.ToTable("Voucher");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Social.Acquaintance", b =>
+                {
+                    b.Property<long>("PlayerId");
+
+                    b.Property<long>("OtherId");
+
+                    b.Property<bool>("IsBlocked");
+
+                    b.Property<DateTime>("Since");
+
+                    b.HasKey("PlayerId", "OtherId");
+
+                    b.HasIndex("OtherId");
+
+                    b.ToTable("Acquaintances", (string)null);
+                });
+
+            modelBuilder.Entity("Kobura.Server.Social.SentLetter", b =>
+                {
+                    b.Property<long>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<long?>("FromId");
+
+                    b.Property<bool>("IsSeen");
+
+                    b.Property<string>("Kind")
+                        .IsRequired();
+
+                    b.Property<long>("PlayerId");
+
+                    b.Property<DateTime>("Sent");
+
+                    b.Property<string>("Text")
+                        .IsRequired();
+
+                    b.HasKey("Id");
+
+                    b.HasIndex("FromId");
+
+                    b.HasIndex("PlayerId", "Id");
+
+                    b.ToTable("Letters", (string)null);
                 });
 
             modelBuilder.Entity("Kobura.Server.Creations.Creation", b =>
@@ -503,6 +554,35 @@ namespace Kobura.Server.Data.Migrations
 
             modelBuilder.Entity("Kobura.Server.Data.Voucher", b =>
                 {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.Social.Acquaintance", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("OtherId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.Social.SentLetter", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("FromId")
+                        .OnDelete(DeleteBehavior.Cascade);
+
                     b.HasOne("Kobura.Server.Data.Player", null)
                         .WithMany()
                         .HasForeignKey("PlayerId")

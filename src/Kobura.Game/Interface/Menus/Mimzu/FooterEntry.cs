@@ -12,7 +12,7 @@ internal sealed record FooterEntry(string Title, string Icon, string[] Screens, 
     /// <summary>From the left; the last one leads into the game.</summary>
     public static readonly IReadOnlyList<FooterEntry> All =
     [
-        new("Chat", "chat", ["global-chat", "friends", "messages"], "friends"),
+        new("Chat", "chat", ["global-chat", "friends", "inbox", "messages"], "friends"),
         new("You", "person", ["looks", "outfit-shop", "movements", "picture", "account"], "looks"),
         new("Settings", "settings", ["settings", "keys", "backup", "privacy"], "settings"),
         new("Progress", "trophy", ["leaderboard", "welcome", "wheel", "runes", "secrets", "news"], "welcome"),

@@ -15,6 +15,11 @@ public sealed partial class SelIntro
         foreach (var door in MenuDoor.First.Where(d => d.IsOpen(World)))
         {
             var entry = Entry(door.Title, door.Icon, () => SideMenu.Open(World, door));
+            if (Doors.All<DoorCount>().Any(c => c.Screen == door.Screen))
+            {
+                entry.Children.Add(new Badge("") { Anchor = Anchor.Right, Visible = false });
+            }
+
             _doors.Add((door, entry));
             entries.Children.Add(entry);
         }

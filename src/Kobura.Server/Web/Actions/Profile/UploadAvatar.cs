@@ -11,7 +11,7 @@ public sealed class UploadAvatar(KoburaDb db) : WebAction
         string picture = ask.Picture("avatarbase64");
         int idle = ask.Number("idle", 0, 10_000);
         var avatar = await db.AvatarOf(ask.Player).ConfigureAwait(false);
-        (avatar.Picture, avatar.Idle) = (picture, idle);
+        (avatar.Picture, avatar.Idle, avatar.Version) = (picture, idle, avatar.Version + 1);
         return Reply.Ok();
     }
 }

@@ -24,7 +24,7 @@ public sealed class UploadAvatarFrame(KoburaDb db) : WebAction
         avatar.Frame = frame;
         if (picture.Length > 0)
         {
-            avatar.Picture = picture;
+            (avatar.Picture, avatar.Version) = (picture, avatar.Version + 1);
         }
 
         return Reply.Ok("Your frame has been updated");

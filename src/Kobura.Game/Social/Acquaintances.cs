@@ -1,0 +1,84 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Social;
+
+/// <summary>
+/// Whose friend the player is and whom they don't want to hear, by the numbers of the accounts. The server keeps it; this is the
+/// game's copy, for all that must know it at once.
+/// </summary>
+[PartOf(Home.Game)]
+public sealed class Acquaintances : Manager<Acquaintances>
+{
+    /// <summary>Null until the server has told it.</summary>
+    public Circle? Circle { get; private set; }
+
+    /// <summary>Told after the server told it anew.</summary>
+    public event Action? Changed;
+
+    public IEnumerable<ListedPlayer> Friends => PeopleWith(Ties.Friends);
+
+    private IEnumerable<ListedPlayer> Blocked => PeopleWith(Ties.Blocked);
+
+    /// <summary>Asks the server; <paramref name="done"/> hears whether it answered.</summary>
+    public void Load(Action<bool>? done = null) => WebApi.Ask(this, "getAllmyFriends", null, reply =>
+    {
+        var circle = Records.TryFromJson<Circle>(reply.Text);
+        if (circle is not null)
+        {
+            Circle = circle;
+            Changed?.Invoke();
+        }
+
+        done?.Invoke(circle is not null);
+    });
+
+    public bool IsBlocked(long account) => Blocked.Any(p => p.Id == account);
+
+    /// <summary>For texts that know no more than a name.</summary>
+    public bool IsBlocked(string name) => Blocked.Any(p => p.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>Whether a line begins with the name of a blocked player: "Ann" is not "Ann Lee".</summary>
+    public bool IsOfBlocked(string line)
+    {
+        string sender = Message.Read(line, default).Sender;
+        return sender.Length > 0
+            ? IsBlocked(sender)
+            : Blocked.Any(p => line.Length > p.Name.Length && line[p.Name.Length] is ' ' or ':' && line.StartsWith(p.Name, StringComparison.OrdinalIgnoreCase));
+    }
+
+    /// <summary>Asks somebody to be a friend, or agrees to who has asked.</summary>
+    public void Add(Screen screen, Widget pressed, ListedPlayer player, Action? done = null) =>
+        Send(screen, "addNewFriend", "new_friend", pressed, player, done, () => player.Ties = (player.Ties & ~Ties.Blocked) | Ties.Added);
+
+    /// <summary>Ends a friendship, takes a request back or refuses one, or hears somebody again.</summary>
+    public void Forget(Screen screen, Widget pressed, ListedPlayer player, Action? done = null) =>
+        Send(screen, "deleteFriend", "player", pressed, player, done, () => player.Ties = Ties.None);
+
+    /// <summary>Asks first, for it can't be seen at once what it does.</summary>
+    public void Block(Screen screen, Widget pressed, ListedPlayer player, Action? done = null) => screen.Interface.Ask(
+        $"Block \"{player.Name}\"?", "You hear and see nothing more of what they write, and they are not told.", "Block",
+        () => Send(screen, "blockForever", "player", pressed, player, done, () => player.Ties = Ties.Blocked), "Cancel", destroys: true);
+
+    private IEnumerable<ListedPlayer> PeopleWith(Ties ties) => Circle?.People.Where(p => p.Player.Ties == ties).Select(static p => p.Player) ?? [];
+
+    private void Send(Screen screen, string func, string field, Widget pressed, ListedPlayer player, Action? done, Action change)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        screen.Send(func, pressed, reply =>
+        {
+            change();
+            AudioManagerArchive.Instance.playAudioSucess();
+            if (reply.Message.Length > 0)
+            {
+                screen.Interface.Notice(reply.Message, Roles.Success);
+            }
+
+            Load();
+            done?.Invoke();
+        }, [new(field, player.Id.ToString(CultureInfo.InvariantCulture))]);
+    }
+}

@@ -1,0 +1,20 @@
+namespace Kobura.Game.Social;
+
+/// <summary>How long ago something was, as players say it.</summary>
+internal static class Ago
+{
+    /// <param name="at">In universal time.</param>
+    public static string Of(DateTime at)
+    {
+        var since = DateTime.UtcNow - at;
+        return since switch
+        {
+            { TotalMinutes: < 2 } => "Just now",
+            { TotalHours: < 1 } => $"{since.TotalMinutes:0} minutes ago",
+            { TotalHours: < 2 } => "An hour ago",
+            { TotalDays: < 1 } => $"{since.TotalHours:0} hours ago",
+            { TotalDays: < 2 } => "Yesterday",
+            _ => $"{since.TotalDays:0} days ago",
+        };
+    }
+}

@@ -1,0 +1,71 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Social;
+
+/// <summary>Finds players by their names, while the player types.</summary>
+[Screen("search-player")]
+public sealed partial class CanvasSearchUserAI : SideMenu
+{
+    private static readonly MenuDoor Way = new("search-player", "Find players", "search");
+
+    /// <summary>Seconds after the last letter.</summary>
+    private const float Pause = 0.3f;
+
+    private float _left;
+
+    protected override string Title => Way.Title;
+
+    protected override string Icon => Way.Icon;
+
+    /// <summary>Opens it, ready for typing.</summary>
+    /// <param name="from">The menu to which the way back leads.</param>
+    public static void Open(World world, SideMenu from)
+    {
+        Open(world, Way, from);
+        world.Interface.Screen<CanvasSearchUserAI>()?._name.Focus();
+    }
+
+    protected override void OnBuilt() => _name.Changed = _ => _left = Pause;
+
+    protected override void OnFrame(float seconds)
+    {
+        base.OnFrame(seconds);
+        if (_left > 0f && (_left -= World.Time.RealDelta) <= 0f)
+        {
+            Search();
+        }
+    }
+
+    private void Search()
+    {
+        string name = _name.Text.Trim();
+        if (name.Length == 0)
+        {
+            Show([], null);
+            return;
+        }
+
+        WebApi.Ask(this, "searchUserName", [new("name", name)], reply =>
+        {
+            // A late answer is not for what stands there now.
+            if (name != _name.Text.Trim())
+            {
+                return;
+            }
+
+            var found = Records.TryFromJson<List<ListedPlayer>>(reply.Text);
+            Show(found ?? [], found is null ? BlankState.Failed("Nobody can be asked now.", Search)
+                : found.Count == 0 ? new BlankState("search", "Nobody found", $"There is no player called \"{name}\".") : null);
+        });
+    }
+
+    private void Show(List<ListedPlayer> found, BlankState? state)
+    {
+        _list.Show(found, Entry);
+        _state.Children.Clear();
+        _state.Children.Add(state);
+    }
+}

@@ -1,0 +1,104 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Social;
+
+/// <summary>What the player and another one wrote each other, and a line to write more.</summary>
+[Screen("conversation")]
+public sealed partial class ConversationPage : SideMenu
+{
+    private static readonly MenuDoor Way = new("conversation", "Messages", "mail");
+
+    /// <summary>Seconds between two looks for an answer.</summary>
+    private const float LookEvery = 5f;
+
+    /// <summary>A long name fits too.</summary>
+    private const float HeadingSize = 20f;
+
+    private ListedPlayer _player = new();
+    private float _since;
+    private long _newest = -1;
+
+    protected override string Title => Way.Title;
+
+    protected override string Icon => Way.Icon;
+
+    public static void Open(World world, ListedPlayer player, SideMenu? from = null)
+    {
+        Open(world, Way, from);
+        world.Interface.Screen<ConversationPage>()?.Begin(player);
+    }
+
+    protected override void OnBuilt()
+    {
+        _text.Entered = _ => Write();
+        _send.Clicked = Write;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        base.OnFrame(seconds);
+        _since += World.Time.RealDelta;
+        if (_since > LookEvery && _player.Id != 0)
+        {
+            Look();
+        }
+    }
+
+    private void Begin(ListedPlayer player)
+    {
+        _player = player;
+        (Frame.Heading.Verbatim, Frame.Heading.TextSize, Frame.Heading.Text) = (true, HeadingSize, player.Name);
+        Look();
+        _text.Focus();
+    }
+
+    private void Look()
+    {
+        _since = 0f;
+        WebApi.Ask(this, "getConversation", [Player], reply =>
+        {
+            if (Records.TryFromJson<List<Letter>>(reply.Text) is not { } letters)
+            {
+                _state.Text = "The server can't be reached. It is tried again.";
+                return;
+            }
+
+            _state.Text = letters.Count == 0 ? "Say hello!" : "";
+            if (letters.Count > 0 && letters[0].Id != _newest)
+            {
+                _newest = letters[0].Id;
+                Show(letters);
+                Mailbox.Instance.Look();
+            }
+        });
+    }
+
+    private void Write()
+    {
+        // What was typed stays until it has arrived.
+        string text = _text.Text.Trim();
+        if (text.Length == 0 || !_send.Enabled)
+        {
+            return;
+        }
+
+        AudioManagerArchive.Instance.playAudioClick();
+        this.Send("sendPM", _send, _ =>
+        {
+            _text.Text = "";
+            Look();
+        }, [new("message_for", Player.value), new("message", text)], static status => status switch
+        {
+            "FAIL_NOT_FOUND" => "This player is gone",
+            "BANNED_FOR_EVER" => "You may not write messages now",
+            "BAD_WORD" => "Watch out your language!",
+            _ => null,
+        });
+    }
+
+    private ExtraParam Player => new("player", _player.Id.ToString(CultureInfo.InvariantCulture));
+}

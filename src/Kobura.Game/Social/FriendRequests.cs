@@ -1,0 +1,27 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Social;
+
+/// <summary>The two answers to somebody who wants to be a friend, in the inbox and in the list of friends.</summary>
+internal static class FriendRequests
+{
+    [Listed]
+    private static readonly LetterAnswer InInbox = new(Letter.FriendRequest, static (inbox, letter) => letter.From is { Ties: Ties.AddedBack } player ? Answers(inbox, player) : []);
+
+    public static IEnumerable<Widget> Answers(Screen screen, ListedPlayer player) =>
+    [
+        Choice("Add", player, "check", Roles.Primary, b => Acquaintances.Instance.Add(screen, b, player)),
+        Choice("Refuse", player, "close", Roles.Quiet, b => Acquaintances.Instance.Forget(screen, b, player)),
+    ];
+
+    /// <summary>A small button in a player's row.</summary>
+    public static Button Choice(string tip, ListedPlayer player, string icon, string role, Action<Button> clicked)
+    {
+        var button = new Button("", null, role, icon) { Name = $"{tip.ToLowerInvariant()} {player.Name}", Tip = tip, Padding = 8f, Width = 44f };
+        button.Clicked = () => clicked(button);
+        return button;
+    }
+}

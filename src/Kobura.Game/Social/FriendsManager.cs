@@ -1,0 +1,127 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Lobby;
+using Kobura.Game.Player;
+using Kobura.Protocol.Rooms;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Social;
+
+/// <summary>The player's friends and where they are, those whom the player wants to hear nothing of, and what others see of the player.</summary>
+[Screen("friends")]
+[MenuDoor("Friends", "people", Order = 40, IsFirst = true)]
+public sealed partial class FriendsManager : SideMenu
+{
+    internal static readonly MenuDoor Way = new("friends", "Friends", "people");
+
+    [Listed(Order = 20)]
+    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon) { Name = Way.Screen });
+
+    protected override string Title => Way.Title;
+
+    protected override string Icon => Way.Icon;
+
+    private static Acquaintances Circle => Acquaintances.Instance;
+
+    protected override void OnBuilt()
+    {
+        _tabs.Changed = Show;
+        _status.Entered = _ => SaveStatus();
+        _saveStatus.Clicked = SaveStatus;
+        _showsRoom.Changed = _showsPlay.Changed = _ => SavePrivacy();
+        Circle.Changed += List;
+        Show(0);
+        Renew();
+    }
+
+    protected override void OnDestroy() => Circle.Changed -= List;
+
+    private void Show(int tab)
+    {
+        (_people.Visible, _privacy.Visible) = (tab < 2, tab == 2);
+        List();
+    }
+
+    private void Renew()
+    {
+        Tell(Circle.Circle is null ? new Spinner { Anchor = Anchor.Center } : null);
+        Circle.Load(came =>
+        {
+            if (!came && !IsDestroyed)
+            {
+                Tell(BlankState.Failed("Your friends can't be reached.", Renew));
+            }
+        });
+    }
+
+    private void List()
+    {
+        if (Circle.Circle is not { } circle)
+        {
+            return;
+        }
+
+        // Who waits for an answer stands first, then who is here.
+        bool showsBlocked = _tabs.Index == 1;
+        var people = circle.People.Where(p => p.Player.Ties == Ties.Blocked == showsBlocked)
+            .OrderByDescending(static p => p.Player.Ties == Ties.AddedBack).ThenByDescending(static p => p.IsOnline)
+            .ThenBy(static p => p.Player.Ties == Ties.Added).ThenBy(static p => p.Player.Name, StringComparer.CurrentCultureIgnoreCase).ToList();
+        _list.MakeRow = i => Entry(people[i]);
+        _list.Refresh(people.Count);
+        Tell(people.Count > 0 ? null : showsBlocked
+            ? new BlankState("smile", "Nobody is blocked", "You hear and see nothing of players whom you block.")
+            : new BlankState("friend", "No friends here yet", "Add players whom you like. You are friends when they add you too.", "Find players", Search));
+        if (!_status.IsFocused)
+        {
+            _status.SetSilently(circle.Status);
+        }
+
+        _showsRoom.SetSilently(circle.ShowsRoom);
+        _showsPlay.SetSilently(circle.ShowsPlay);
+    }
+
+    private void Tell(Widget? state)
+    {
+        _state.Children.Clear();
+        _state.Children.Add(state);
+    }
+
+    private void Search() => CanvasSearchUserAI.Open(World, this);
+
+    private void Follow(string room)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Frame.Enabled = false;
+        RoomVisit.Instance.Follow(room, "", refusal =>
+        {
+            Frame.Enabled = true;
+            if (refusal == RoomRefusal.WrongPassword)
+            {
+                Interface.Open<PasswordDialog>(d => d.Try = (password, hear) => RoomVisit.Instance.Follow(room, password, hear));
+            }
+            else
+            {
+                Interface.Notice(Reasons.Of(refusal), Roles.Failure);
+            }
+        });
+    }
+
+    private void SaveStatus()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        this.Send("updateUserStatus", _saveStatus, reply =>
+        {
+            _status.SetSilently(reply[1]);
+            AudioManagerArchive.Instance.playAudioSucess();
+            Interface.Notice("Status has been updated", Roles.Success);
+        }, [new("user_status", _status.Text)]);
+    }
+
+    private void SavePrivacy()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        this.Send("updatePrivacy", _privacy, _ => Circle.Load(), [new("shows_room", _showsRoom.Value ? "1" : "0"), new("shows_play", _showsPlay.Value ? "1" : "0")]);
+    }
+}

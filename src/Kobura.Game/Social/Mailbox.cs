@@ -1,0 +1,56 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Social;
+
+/// <summary>Looks now and then whether the player has got letters. That also tells friends that the player is here.</summary>
+[PartOf(Home.Game)]
+public sealed class Mailbox : Manager<Mailbox>
+{
+    private const float LookEvery = 30f;
+
+    private float _since = LookEvery;
+
+    /// <summary>Letters that the player has not read.</summary>
+    public int Unread { get; private set; }
+
+    /// <summary>Looks at once.</summary>
+    public void Look()
+    {
+        _since = 0f;
+        WebApi.Ask(this, "checkLogs", null, reply =>
+        {
+            if (reply.IsOk && int.TryParse(reply[1], NumberStyles.None, CultureInfo.InvariantCulture, out int unread))
+            {
+                Tell(unread);
+            }
+        });
+    }
+
+    /// <summary>The player has read it, and may have left the inbox by the time the server knows.</summary>
+    public void See(Letter letter) =>
+        WebApi.Ask(this, "seenMessageLog", [new("id", letter.Id.ToString(CultureInfo.InvariantCulture))], _ => Look());
+
+    protected override void OnFrame(float seconds)
+    {
+        _since += World.Time.RealDelta;
+        if (_since > LookEvery && AllStaticMemberVariable.basicUser is not null)
+        {
+            Look();
+        }
+    }
+
+    private void Tell(int unread)
+    {
+        if (unread > Unread && World.Interface.Screen<ConversationPage>() is null)
+        {
+            AudioManagerArchive.Instance.playAudioSucess();
+            World.Interface.Notice(unread == 1 ? "You have a new letter" : $"You have {unread} new letters");
+        }
+
+        Unread = unread;
+    }
+}

@@ -1,0 +1,35 @@
+using Kobura.Engine;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Social;
+
+/// <summary>A row of a list: a player's picture, sign and name, a quieter line, and what stands at the end. A click leads to all that can be done with them.</summary>
+public sealed class PlayerListing : Button
+{
+    public const float RowHeight = 62f;
+
+    /// <param name="caption">Stands below the name.</param>
+    public PlayerListing(ListedPlayer player, Label caption, Action clicked, params Widget?[] end)
+    {
+        (caption.Role, caption.Wrap, caption.Visible) = (Roles.Caption, false, caption.Text.Length > 0);
+        (Role, Clicked, Name, Padding) = (Roles.Item, clicked, player.Name, new Edges(8f, 4f));
+        Children.Add(new Row
+        {
+            Gap = 10f,
+            Across = Align.Center,
+            Children =
+            {
+                PlayerPictures.PictureOf(player, 52f),
+                new Column { Gap = 0f, Grow = 1f, Children = { NameOf(player), caption } },
+                end.OfType<Widget>(),
+            },
+        });
+    }
+
+    /// <summary>The sign in front of the name, as everywhere.</summary>
+    public static Row NameOf(ListedPlayer player, string role = Roles.Text) => new()
+    {
+        Gap = 6f,
+        Children = { player.Sign.Length > 0 ? new Icon(player.Sign, 18f) : null, new Label(player.Name, role) { Verbatim = true, Wrap = false, Bold = true } },
+    };
+}

@@ -1,0 +1,45 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Social;
+
+/// <summary>One player, with all that can be done with them. Lists, chats and rooms lead here.</summary>
+[Screen("player")]
+public sealed partial class PlayerPage : SideMenu
+{
+    private static readonly MenuDoor Way = new("player", "Player", "person");
+
+    private PlayerProfile? _profile;
+
+    protected override string Title => Way.Title;
+
+    protected override string Icon => Way.Icon;
+
+    /// <param name="player">The number is enough; the rest shows until the server has told more.</param>
+    /// <param name="from">The menu to which the way back leads.</param>
+    public static void Open(World world, ListedPlayer player, SideMenu? from = null)
+    {
+        Open(world, Way, from);
+        world.Interface.Screen<PlayerPage>()?.Show(player);
+    }
+
+    private void Show(ListedPlayer player)
+    {
+        Fill(player);
+        WebApi.Ask(this, "getWallboard", [new("player", player.Id.ToString(CultureInfo.InvariantCulture))], reply =>
+        {
+            _profile = Records.TryFromJson<PlayerProfile>(reply.Text);
+            if (_profile is not null)
+            {
+                Fill(_profile.Player);
+            }
+            else
+            {
+                Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, Roles.Failure);
+            }
+        });
+    }
+}

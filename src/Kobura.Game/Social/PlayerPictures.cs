@@ -1,0 +1,21 @@
+using System.Globalization;
+using Kobura.Game.Accounts;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface.Lists;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Social;
+
+/// <summary>The pictures that players show of themselves.</summary>
+public static class PlayerPictures
+{
+    /// <summary>The player's picture in its frame; it is fetched when it comes into view, and once only.</summary>
+    public static FramedAvatar PictureOf(ListedPlayer player, float size) => new(size) { Frame = player.Frame, Source = SourceOf(player) };
+
+    private static PictureSource? SourceOf(ListedPlayer player) => player.Picture == 0 ? null : new($"player-{player.Id}-{player.Picture}", async () =>
+    {
+        var reply = await WebApi.Ask("getPlayerPicture", [new("player", player.Id.ToString(CultureInfo.InvariantCulture))]).ConfigureAwait(false);
+        byte[] file = new byte[reply[1].Length];
+        return reply.IsOk && Convert.TryFromBase64String(reply[1], file, out int length) ? file[..length] : null;
+    });
+}

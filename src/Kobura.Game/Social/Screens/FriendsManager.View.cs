@@ -1,0 +1,54 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Social;
+
+public sealed partial class FriendsManager
+{
+    private readonly Tabs _tabs = new(["Friends", "Blocked", "Privacy"]) { Name = "friends-tabs" };
+    private readonly ScrollList _list = new() { Name = "friends", RowHeight = PlayerListing.RowHeight };
+    private readonly Widget _state = new();
+    private readonly TextField _status = new("What others read beside your name") { Name = "status", Grow = 1f, MostLetters = 120 };
+    private readonly Button _saveStatus = new("Say it", null, Roles.Button, "chat") { Name = "save-status" };
+    private readonly Toggle _showsRoom = new() { Name = "shows-room" }, _showsPlay = new() { Name = "shows-play" };
+    private Widget _people = null!, _privacy = null!;
+
+    protected override Widget Content()
+    {
+        _people = new Column { Gap = 14f, Children = { new Button("Find players", Search, Roles.Button, "search") { Name = "find-players" }, new Widget { Grow = 1f, Children = { _list, _state } } } };
+        _privacy = new Column
+        {
+            Gap = 14f,
+            Children =
+            {
+                new Row { Gap = 10f, Children = { _status, _saveStatus } },
+                new SettingRow("Friends see my room", _showsRoom, "And can come there. Others never see it."),
+                new SettingRow("Others see how I play", _showsPlay, "How often and how long, when they scan you."),
+            },
+        };
+        return new Column { Gap = 14f, Children = { _tabs, new Widget { Grow = 1f, Children = { _people, _privacy } } } };
+    }
+
+    private PlayerListing Entry(ListedFriend friend)
+    {
+        var player = friend.Player;
+        return new PlayerListing(player, new Label(CaptionOf(friend)), () => PlayerPage.Open(World, player, this), player.Ties switch
+        {
+            Ties.AddedBack => [.. FriendRequests.Answers(this, player)],
+            Ties.Blocked => [FriendRequests.Choice("Hear again", player, "close", Roles.Quiet, b => Circle.Forget(this, b, player))],
+            Ties.Friends when friend.Room.Length > 0 => [new Button("Join", () => Follow(friend.Room), Roles.Primary, "door") { Name = "join " + player.Name }],
+            _ => [],
+        });
+    }
+
+    private static string CaptionOf(ListedFriend friend) => friend.Player.Ties switch
+    {
+        Ties.AddedBack => "Wants to be your friend",
+        Ties.Added => "Has not answered yet",
+        Ties.Blocked => "",
+        _ when friend.Room.Length > 0 => "Is in a room",
+        _ when friend.IsOnline => "Is here now",
+        _ => friend.Seen is { } seen ? Ago.Of(seen) : "",
+    };
+}

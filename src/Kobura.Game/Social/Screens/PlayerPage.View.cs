@@ -1,0 +1,73 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Social;
+
+public sealed partial class PlayerPage
+{
+    private readonly Column _page = new() { Gap = 14f };
+
+    protected override Widget Content() => new ScrollView { Children = { _page } };
+
+    private void Fill(ListedPlayer player)
+    {
+        _page.Children.Clear();
+        _page.Children.Add(Head(player));
+        if (player.Name != AllStaticMemberVariable.MP_PLAYERS_USER_NAME)
+        {
+            _page.Children.Add(Deeds(player));
+        }
+    }
+
+    private Row Head(ListedPlayer player) => new()
+    {
+        Gap = 16f,
+        Across = Align.Center,
+        Children =
+        {
+            PlayerPictures.PictureOf(player, 110f),
+            new Column
+            {
+                Gap = 2f,
+                Grow = 1f,
+                Children =
+                {
+                    PlayerListing.NameOf(player, Roles.Heading),
+                    player.Status.Length > 0 ? new Label(player.Status) { Rich = true, Verbatim = true, MostLines = 3 } : null,
+                    _profile is null ? null : new Label($"Plays since {_profile.Since.ToLocalTime():d}", Roles.Caption),
+                },
+            },
+        },
+    };
+
+    private Column Deeds(ListedPlayer player)
+    {
+        var circle = Acquaintances.Instance;
+        void Again() => Fill(player);
+        return new Column
+        {
+            Gap = 8f,
+            Children =
+            {
+                player.Ties switch
+                {
+                    Ties.Friends => Deed("End the friendship", "friend", b => Interface.Ask($"End the friendship with \"{player.Name}\"?", "You can ask again later.", "End it", () => circle.Forget(this, b, player, Again), destroys: true)),
+                    Ties.Added => Deed("Take the request back", "friend", b => circle.Forget(this, b, player, Again)),
+                    Ties.Blocked => Deed("Hear them again", "chat", b => circle.Forget(this, b, player, Again)),
+                    _ => Deed("Add as a friend", "friend", b => circle.Add(this, b, player, Again), Roles.Primary),
+                },
+                player.Ties == Ties.Blocked ? null : Deed("Write a message", "mail", _ => ConversationPage.Open(World, player, this)),
+                player.Ties == Ties.Blocked ? null : Deed("Block", "eye-off", b => circle.Block(this, b, player, Again)),
+            },
+        };
+    }
+
+    private static Button Deed(string text, string icon, Action<Button> clicked, string role = Roles.Button)
+    {
+        var button = new Button(text, null, role, icon) { Name = text, TextAlign = Align.Start };
+        button.Clicked = () => clicked(button);
+        return button;
+    }
+}

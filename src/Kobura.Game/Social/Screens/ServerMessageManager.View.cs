@@ -1,0 +1,35 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Social;
+
+public sealed partial class ServerMessageManager
+{
+    private readonly Button _seeAll = new("All read", null, Roles.Quiet, "check") { Name = "see-all", Visible = false };
+    private readonly ScrollList _list = new() { Name = "letters", RowHeight = PlayerListing.RowHeight };
+    private readonly Widget _state = new();
+
+    protected override Widget Content() => new Column
+    {
+        Gap = 14f,
+        Children =
+        {
+            new Row { Gap = 10f, Children = { new Button("Write to somebody", Search, Roles.Button, "pencil") { Name = "write", Grow = 1f }, _seeAll } },
+            new Widget { Grow = 1f, Children = { _list, _state } },
+        },
+    };
+
+    private Button Entry(Letter letter)
+    {
+        Widget[] answers = [.. Doors.All<LetterAnswer>().Where(a => a.Kind == letter.Kind).SelectMany(a => a.Make(this, letter))];
+        var end = answers.Length > 0 ? answers : (Widget[])
+        [
+            new Column { Gap = 2f, Across = Align.End, Children = { letter.IsSeen ? null : new Badge("New"), new Label(Ago.Of(letter.Sent), Roles.Caption) { Wrap = false, TextSize = 12f } } },
+        ];
+        return letter.From is { } from
+            ? new PlayerListing(from, new Label(letter.Text) { Verbatim = letter.Kind == Letter.Message, Rich = letter.Kind == Letter.Message }, () => Read(letter), end)
+            : new ListRow("bell", letter.Text, clicked: () => Read(letter), end: end);
+    }
+}

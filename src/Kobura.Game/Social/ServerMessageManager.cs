@@ -1,0 +1,86 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Social;
+
+/// <summary>The inbox: what other players write and ask, and what the server has to tell.</summary>
+[Screen("inbox")]
+[MenuDoor("Inbox", "mail", Order = 42, IsFirst = true)]
+public sealed partial class ServerMessageManager : SideMenu
+{
+    internal static readonly MenuDoor Way = new("inbox", "Inbox", "mail");
+
+    [Listed]
+    private static readonly DoorCount Count = new(Way.Screen, static () => Mailbox.Instance.Unread);
+
+    [Listed(Order = 25)]
+    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon) { Name = Way.Screen });
+
+    protected override string Title => Way.Title;
+
+    protected override string Icon => Way.Icon;
+
+    protected override void OnBuilt()
+    {
+        _seeAll.Clicked = SeeAll;
+        Acquaintances.Instance.Changed += Load;
+        Tell(new Spinner { Anchor = Anchor.Center });
+        Load();
+    }
+
+    protected override void OnDestroy() => Acquaintances.Instance.Changed -= Load;
+
+    private void Load() => WebApi.Ask(this, "getLogs", null, reply =>
+    {
+        if (Records.TryFromJson<Inbox>(reply.Text) is not { } inbox)
+        {
+            Tell(BlankState.Failed("Your letters can't be reached.", Load));
+            return;
+        }
+
+        // Of a conversation the latest line is enough.
+        var letters = inbox.Letters.DistinctBy(static l => l.Kind == Letter.Message ? l.From?.Id : -l.Id).ToList();
+        _list.MakeRow = i => Entry(letters[i]);
+        _list.Refresh(letters.Count);
+        _seeAll.Visible = inbox.Unread > 0;
+        Tell(letters.Count > 0 ? null : new BlankState("mail", "No letters yet", "What other players write to you arrives here.", "Find players", Search));
+        Mailbox.Instance.Look();
+    });
+
+    private void Search() => CanvasSearchUserAI.Open(World, this);
+
+    private void Read(Letter letter)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        if (letter is { Kind: Letter.Message, From: { } player })
+        {
+            ConversationPage.Open(World, player, this);
+            return;
+        }
+
+        Mailbox.Instance.See(letter);
+        if (letter.From is { } from)
+        {
+            PlayerPage.Open(World, from, this);
+        }
+        else
+        {
+            Interface.Ask("News for you", letter.Text, "Good", Load, "Back");
+        }
+    }
+
+    private void SeeAll()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        this.Send("seenMessageLogAll", _seeAll, _ => Load());
+    }
+
+    private void Tell(Widget? state)
+    {
+        _state.Children.Clear();
+        _state.Children.Add(state);
+    }
+}

@@ -1,0 +1,25 @@
+namespace Kobura.Protocol.Social;
+
+/// <summary>A player as lists show them to another one.</summary>
+public sealed class ListedPlayer
+{
+    /// <summary>Number of the account. The name can change hands, the number never does.</summary>
+    public long Id { get; set; }
+
+    public string Name { get; set; } = "";
+
+    /// <summary>Icon of the sign beside the name; empty for none.</summary>
+    public string Sign { get; set; } = "";
+
+    /// <summary>What they say beside the name.</summary>
+    public string Status { get; set; } = "";
+
+    /// <summary>Grows with each new picture; 0 for none.</summary>
+    public long Picture { get; set; }
+
+    /// <summary>Number of the frame around it; 0 for none.</summary>
+    public int Frame { get; set; }
+
+    /// <summary>How who asked stands to them.</summary>
+    public Ties Ties { get; set; }
+}

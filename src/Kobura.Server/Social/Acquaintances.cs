@@ -1,0 +1,120 @@
+using Kobura.Protocol.Social;
+using Kobura.Server.Data;
+using Kobura.Server.Pacing;
+using Kobura.Server.Web;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Social;
+
+/// <summary>
+/// Who is whose friend, and who hears nothing of whom. Friends are who have added each other. Call what changes something
+/// inside a transaction.
+/// </summary>
+public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters letters, Whereabouts whereabouts, Pace pace)
+{
+    /// <summary>How many can wait for an answer at a time, so that nobody asks the whole school.</summary>
+    private const int MostOpen = 20;
+
+    private const int MostOfAll = 500;
+
+    private DbSet<Acquaintance> All => db.Set<Acquaintance>();
+
+    /// <summary>Adds somebody as a friend, or agrees to somebody who asked; null if too many are open.</summary>
+    public async Task<Ties?> Add(Player who, long other)
+    {
+        await Check(who, other).ConfigureAwait(false);
+        bool hasAsked = await All.AnyAsync(a => a.PlayerId == other && a.OtherId == who.Id && !a.IsBlocked).ConfigureAwait(false);
+        var own = await All.FindAsync(who.Id, other).ConfigureAwait(false);
+        var ties = Ties.Added | (hasAsked ? Ties.AddedBack : Ties.None);
+        if (own is { IsBlocked: false })
+        {
+            return ties;
+        }
+
+        if (!hasAsked && await Open(who.Id).CountAsync().ConfigureAwait(false) >= MostOpen)
+        {
+            return null;
+        }
+
+        await Keep(own, who.Id, other, isBlocked: false).ConfigureAwait(false);
+
+        // Who takes it back and asks again doesn't fill the other's inbox.
+        if (hasAsked)
+        {
+            await letters.Send(other, who.Id, Letter.Notice, "Is your friend now").ConfigureAwait(false);
+        }
+        else if (pace.Allows($"friend {who.Id} {other}", 1, 1, TimeSpan.FromDays(1)))
+        {
+            await letters.Send(other, who.Id, Letter.FriendRequest, "Wants to be your friend").ConfigureAwait(false);
+        }
+
+        return ties;
+    }
+
+    public async Task Block(Player who, long other)
+    {
+        await Check(who, other).ConfigureAwait(false);
+        await Keep(await All.FindAsync(who.Id, other).ConfigureAwait(false), who.Id, other, isBlocked: true).ConfigureAwait(false);
+    }
+
+    /// <summary>Ends a friendship for both, takes back or refuses a request, or hears a blocked player again.</summary>
+    public Task Forget(Player who, long other) =>
+        All.Where(a => (a.PlayerId == who.Id && a.OtherId == other) || (a.PlayerId == other && a.OtherId == who.Id && !a.IsBlocked)).ExecuteDeleteAsync();
+
+    public async Task<Circle> Of(Player who, string edition)
+    {
+        long[] ids = await All.Where(a => a.PlayerId == who.Id).Select(static a => a.OtherId)
+            .Union(All.Where(a => a.OtherId == who.Id && !a.IsBlocked).Select(static a => a.PlayerId)).ToArrayAsync().ConfigureAwait(false);
+        var people = await players.Of(who.Id, ids).ConfigureAwait(false);
+        long[] friends = [.. people.Values.Where(static p => p.Ties == Ties.Friends).Select(static p => p.Id)];
+        var seen = await db.Records.Where(r => friends.Contains(r.PlayerId)).GroupBy(static r => r.PlayerId)
+            .Select(static g => new { g.Key, Last = g.Max(static r => r.Seen) }).ToDictionaryAsync(static s => s.Key, static s => s.Last).ConfigureAwait(false);
+        var hidden = await db.Players.Where(p => friends.Contains(p.Id) && p.HidesRoom).Select(static p => p.Id).ToHashSetAsync().ConfigureAwait(false);
+        return new Circle
+        {
+            Status = who.Status,
+            ShowsRoom = !who.HidesRoom,
+            ShowsPlay = who.ShowsPlay,
+            People = [.. people.Values.Select(p => p.Ties == Ties.Friends ? Friend(p) : new ListedFriend { Player = p })],
+        };
+
+        ListedFriend Friend(ListedPlayer player) => new()
+        {
+            Player = player,
+            IsOnline = whereabouts.IsOnline(player.Id),
+            Room = hidden.Contains(player.Id) ? "" : whereabouts.RoomOf(player.Id, edition),
+            Seen = seen.TryGetValue(player.Id, out var last) ? last : null,
+        };
+    }
+
+    private IQueryable<Acquaintance> Open(long player) =>
+        All.Where(a => a.PlayerId == player && !a.IsBlocked && !All.Any(b => b.PlayerId == a.OtherId && b.OtherId == player && !b.IsBlocked));
+
+    private async Task Check(Player who, long other)
+    {
+        if (other == who.Id)
+        {
+            throw new Refusal("That is you");
+        }
+
+        if (!await db.Players.AnyAsync(p => p.Id == other).ConfigureAwait(false))
+        {
+            throw new Refusal("There is no such player");
+        }
+    }
+
+    private async Task Keep(Acquaintance? own, long player, long other, bool isBlocked)
+    {
+        if (own is null)
+        {
+            if (await All.CountAsync(a => a.PlayerId == player).ConfigureAwait(false) >= MostOfAll)
+            {
+                throw new Refusal("Your lists are full");
+            }
+
+            All.Add(own = new Acquaintance { PlayerId = player, OtherId = other });
+        }
+
+        (own.IsBlocked, own.Since) = (isBlocked, DateTime.UtcNow);
+    }
+}

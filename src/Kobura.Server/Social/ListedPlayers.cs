@@ -1,0 +1,53 @@
+using Kobura.Protocol.Social;
+using Kobura.Server.Data;
+using Kobura.Server.Economy;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Social;
+
+/// <summary>Makes what lists show of players. The one place that decides what strangers learn of an account.</summary>
+public sealed class ListedPlayers(KoburaDb db)
+{
+    /// <summary>The players with these numbers, as one of them or somebody else sees them. Those who are gone are missing.</summary>
+    public async Task<Dictionary<long, ListedPlayer>> Of(long viewer, IReadOnlyCollection<long> ids)
+    {
+        var found = await (from p in db.Players
+                           where ids.Contains(p.Id)
+                           join a in db.Avatars on p.Id equals a.PlayerId into pictures
+                           from a in pictures.DefaultIfEmpty()
+                           select new { p.Id, p.Name, p.SelectedRune, p.Status, Frame = a == null ? 0 : a.Frame, Picture = a == null || a.Picture == "" ? 0 : a.Version + 1 })
+            .ToListAsync().ConfigureAwait(false);
+        var ties = await TiesOf(viewer, ids).ConfigureAwait(false);
+        return found.ToDictionary(static p => p.Id, p => new ListedPlayer
+        {
+            Id = p.Id,
+            Name = p.Name,
+            Sign = Sign.IconOf(p.SelectedRune),
+            Status = p.Status,
+            Frame = p.Frame,
+            Picture = p.Picture,
+            Ties = ties.GetValueOrDefault(p.Id),
+        });
+    }
+
+    private async Task<Dictionary<long, Ties>> TiesOf(long viewer, IReadOnlyCollection<long> ids)
+    {
+        var ties = new Dictionary<long, Ties>();
+        var all = await db.Set<Acquaintance>().AsNoTracking()
+            .Where(a => (a.PlayerId == viewer && ids.Contains(a.OtherId)) || (a.OtherId == viewer && ids.Contains(a.PlayerId) && !a.IsBlocked))
+            .ToListAsync().ConfigureAwait(false);
+
+        // Nobody learns by whom they are blocked.
+        foreach (var theirs in all.Where(a => a.PlayerId != viewer))
+        {
+            ties[theirs.PlayerId] = Ties.AddedBack;
+        }
+
+        foreach (var own in all.Where(a => a.PlayerId == viewer))
+        {
+            ties[own.OtherId] = own.IsBlocked ? Ties.Blocked : ties.GetValueOrDefault(own.OtherId) | Ties.Added;
+        }
+
+        return ties;
+    }
+}

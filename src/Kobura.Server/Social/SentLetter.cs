@@ -1,0 +1,36 @@
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+using Microsoft.EntityFrameworkCore.Metadata.Builders;
+
+namespace Kobura.Server.Social;
+
+/// <summary>A message from one player to another, or a notice of the server. It goes with either account.</summary>
+public sealed class SentLetter
+{
+    public long Id { get; set; }
+
+    /// <summary>Who gets it.</summary>
+    public long PlayerId { get; set; }
+
+    /// <summary>Null for notices of the server.</summary>
+    public long? FromId { get; set; }
+
+    /// <summary>As in <see cref="Protocol.Social.Letter"/>.</summary>
+    public required string Kind { get; set; }
+
+    public required string Text { get; set; }
+
+    public DateTime Sent { get; set; }
+
+    public bool IsSeen { get; set; }
+
+    private sealed class Configuration : IEntityTypeConfiguration<SentLetter>
+    {
+        public void Configure(EntityTypeBuilder<SentLetter> record)
+        {
+            record.ToTable("Letters").HasIndex(l => new { l.PlayerId, l.Id });
+            record.BelongsToPlayer(l => l.PlayerId);
+            record.HasOne<Player>().WithMany().HasForeignKey(l => l.FromId).OnDelete(DeleteBehavior.Cascade);
+        }
+    }
+}

@@ -1,0 +1,13 @@
+namespace Kobura.Server.Social;
+
+internal sealed class SocialPart : IServerPart
+{
+    public void AddServices(IServiceCollection services, ServerOptions options)
+    {
+        services.AddSingleton<Whereabouts>();
+        services.AddSingleton<Wording>();
+        services.AddScoped<ListedPlayers>();
+        services.AddScoped<Letters>();
+        services.AddScoped<Acquaintances>();
+    }
+}

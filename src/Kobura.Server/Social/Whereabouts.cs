@@ -1,0 +1,21 @@
+using System.Collections.Concurrent;
+using Kobura.Server.Rooms;
+
+namespace Kobura.Server.Social;
+
+/// <summary>Who plays now, and in which room. Tell it to friends only, and only if the player allows it.</summary>
+public sealed class Whereabouts(Connections connections, TimeProvider time)
+{
+    /// <summary>A game looks for new letters more often than that.</summary>
+    private static readonly TimeSpan Silence = TimeSpan.FromSeconds(100);
+
+    private readonly ConcurrentDictionary<long, long> _heard = [];
+
+    /// <summary>The player's game has asked for something just now.</summary>
+    public void Note(long player) => _heard[player] = time.GetTimestamp();
+
+    public bool IsOnline(long player) => _heard.TryGetValue(player, out long at) && time.GetElapsedTime(at) < Silence;
+
+    /// <summary>The room that the player is in, if it is one of that edition; editions never mix.</summary>
+    public string RoomOf(long player, string edition) => connections.RoomOf(player, edition) ?? "";
+}

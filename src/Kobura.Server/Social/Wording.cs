@@ -1,0 +1,64 @@
+using System.Globalization;
+using System.Text;
+using System.Text.RegularExpressions;
+using Kobura.Protocol.Texts;
+using Kobura.Server.Web;
+
+namespace Kobura.Server.Social;
+
+/// <summary>What players may write to each other, wherever they do it: without bad words, and with harmless tags only.</summary>
+public sealed partial class Wording
+{
+    /// <summary>Breaks a tag, so that it shows as it was written.</summary>
+    private const char Break = '\u200B';
+
+    private static readonly string[] Plain = ["b", "i", "u", "s", "sup", "sub"], WithValue = ["color", "mark", "align", "rotate"];
+
+    private readonly string[] _badWords = [.. TextTable.Read("bad-words", "server").Rows.Select(static row => Turn(row.Text))];
+    private readonly Dictionary<int, string> _stickers = TextTable.Read("stickers").Rows.Skip(1).ToDictionary(static row => row.Number(1), static row => row[2]);
+
+    /// <summary>
+    /// The text on one line, without signs that can't be seen. Tags that could make it look like something of the game's, and
+    /// stickers that the player may not use, show as they were written.
+    /// </summary>
+    /// <param name="maySend">Tells by its category whether the player may use a sticker.</param>
+    public string Clean(string text, Func<string, bool> maySend)
+    {
+        var clean = new StringBuilder();
+        foreach (char c in text.ReplaceLineEndings(" ").Trim())
+        {
+            if (c != Reply.Separator && char.GetUnicodeCategory(c) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse))
+            {
+                clean.Append(c);
+            }
+        }
+
+        return Tag().Replace(clean.ToString(), tag => IsAllowed(tag.Groups[1].Value, maySend) ? tag.Value : $"<{Break}{tag.Value[1..]}");
+    }
+
+    /// <summary>Whether a bad word stands anywhere in the text, also inside another word or between tags.</summary>
+    public bool IsBad(string text)
+    {
+        string said = Tag().Replace(text, "");
+        return _badWords.Any(word => said.Contains(word, StringComparison.OrdinalIgnoreCase));
+    }
+
+    private bool IsAllowed(string tag, Func<string, bool> maySend)
+    {
+        string name = tag.TrimStart('/').Split('=')[0];
+        if (name == "sprite index")
+        {
+            return int.TryParse(tag[(name.Length + 1)..].Trim('"'), NumberStyles.None, CultureInfo.InvariantCulture, out int number)
+                && _stickers.TryGetValue(number, out string? category) && maySend(category);
+        }
+
+        return Plain.Contains(name) || WithValue.Contains(name);
+    }
+
+    /// <summary>The list is written with the alphabet turned by half, so that nobody has to read it by chance.</summary>
+    private static string Turn(string word) =>
+        string.Concat(word.Select(static c => c is >= 'a' and <= 'z' ? (char)('a' + ((c - 'a' + 13) % 26)) : c));
+
+    [GeneratedRegex("<([^<>]*)>")]
+    private static partial Regex Tag();
+}

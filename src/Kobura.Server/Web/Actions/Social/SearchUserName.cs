@@ -1,0 +1,31 @@
+using Kobura.Server.Accounts;
+using Kobura.Server.Data;
+using Kobura.Server.Social;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// Finds players while their names are typed; those whose names begin with the text come first. Field: name. Reply: JSON list of
+/// <see cref="Protocol.Social.ListedPlayer"/>.
+/// </summary>
+[ReadsOnly]
+public sealed class SearchUserName(KoburaDb db, ListedPlayers players) : WebAction
+{
+    private const int Most = 30;
+
+    public override async Task<string> Run(Ask ask)
+    {
+        string text = Names.Key(ask.Text("name").Trim());
+        if (text.Length == 0)
+        {
+            return "[]";
+        }
+
+        var found = await db.Players.Where(p => p.Id != ask.Player.Id && p.NameKey.Contains(text))
+            .OrderByDescending(p => p.NameKey.StartsWith(text)).ThenBy(static p => p.NameKey)
+            .Take(Most).Select(static p => p.Id).ToListAsync().ConfigureAwait(false);
+        var listed = await players.Of(ask.Player.Id, found).ConfigureAwait(false);
+        return Reply.Record(found.Where(listed.ContainsKey).Select(id => listed[id]));
+    }
+}

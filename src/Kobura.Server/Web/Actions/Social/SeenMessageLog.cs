@@ -1,0 +1,14 @@
+using Kobura.Server.Social;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Notes that letters were read: the one of that number, or all of them. Field: id. Reply: OK.</summary>
+[Answers("seenMessageLog", "seenMessageLogAll")]
+public sealed class SeenMessageLog(Letters letters) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        await (ask.Func == "seenMessageLogAll" ? letters.SeeAll(ask.Player.Id) : letters.See(ask.Player.Id, ask.Account("id"))).ConfigureAwait(false);
+        return Reply.Ok();
+    }
+}

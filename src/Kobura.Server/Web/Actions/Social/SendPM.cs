@@ -1,0 +1,49 @@
+using Kobura.Protocol.Social;
+using Kobura.Server.Data;
+using Kobura.Server.Pacing;
+using Kobura.Server.Social;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// Writes to another player. Fields: message_for, an account's number; message. Reply: OK, FAIL_NOT_FOUND, BANNED_FOR_EVER, or
+/// BAD_WORD.
+/// </summary>
+public sealed class SendPM(KoburaDb db, Letters letters, Wording wording, Pace pace) : WebAction
+{
+    private const int Longest = 500;
+
+    public override async Task<string> Run(Ask ask)
+    {
+        if (ask.Player.BannedFromChat)
+        {
+            return "BANNED_FOR_EVER";
+        }
+
+        long to = ask.Account("message_for");
+        string text = wording.Clean(ask.Text("message", Longest), static _ => true);
+        if (text.Length == 0)
+        {
+            throw new Refusal("Write something first");
+        }
+
+        if (wording.IsBad(text))
+        {
+            return "BAD_WORD";
+        }
+
+        if (to == ask.Player.Id || !await db.Players.AnyAsync(p => p.Id == to).ConfigureAwait(false))
+        {
+            return "FAIL_NOT_FOUND";
+        }
+
+        if (!pace.Allows($"letter {ask.Player.Id}", 10, 20, TimeSpan.FromMinutes(1)))
+        {
+            throw new Refusal("You write very fast. Wait a moment");
+        }
+
+        await letters.Send(to, ask.Player.Id, Letter.Message, text).ConfigureAwait(false);
+        return Reply.Ok();
+    }
+}

@@ -1,0 +1,10 @@
+using System.Globalization;
+
+namespace Kobura.Server.Web.Actions;
+
+internal static class SocialFields
+{
+    /// <summary>The number of an account in that field. Whether there is one is for the action to see.</summary>
+    public static long Account(this Ask ask, string field = "player") =>
+        long.TryParse(ask.Text(field), NumberStyles.None, CultureInfo.InvariantCulture, out long id) ? id : throw new Refusal("There is no such player");
+}

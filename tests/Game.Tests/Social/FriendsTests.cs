@@ -1,0 +1,79 @@
+using System.Text.Json;
+using Kobura.Engine;
+using Kobura.Game.Social;
+using Kobura.Protocol.Social;
+using Xunit;
+
+namespace Kobura.GameTests.Social;
+
+public sealed class FriendsTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(FriendsManager).Assembly));
+
+    private UserInterface Screens => _game.World.Interface;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_list_shows_who_waits_and_who_can_be_joined_and_asks_once_for_all()
+    {
+        _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle
+        {
+            People =
+            [
+                new() { Player = new() { Id = 1, Name = "Ann Lee", Ties = Ties.Friends }, Room = "Picnic #5" },
+                new() { Player = new() { Id = 2, Name = "Ann", Ties = Ties.AddedBack } },
+                new() { Player = new() { Id = 3, Name = "Mika", Ties = Ties.Blocked } },
+            ],
+        });
+        Screens.Open<FriendsManager>();
+        _game.World.Run(0.2f);
+        Screens.Layout();
+        Assert.Equal((true, true, false), (Shows("join Ann Lee"), Shows("add Ann"), Shows("Mika")));
+        Assert.Single(_game.Web.Asked, static a => a["func"] == "getAllmyFriends");
+
+        _game.Web.Replies["addNewFriend"] = "OK†You are friends now";
+        Screens.Click("add Ann");
+        _game.World.Run(0.2f);
+        Assert.Equal("2", Asked("addNewFriend")["new_friend"]);
+        Screens.Click("Blocked");
+        Screens.Layout();
+        Assert.Equal((false, true), (Shows("join Ann Lee"), Shows("hear again Mika")));
+    }
+
+    [Fact]
+    public void A_late_answer_to_an_older_search_is_dropped_and_typing_asks_once()
+    {
+        Screens.Open<CanvasSearchUserAI>();
+        var field = Screens.Find<TextField>("player-name")!;
+        foreach (string text in (string[])["A", "An", "Ann"])
+        {
+            field.Text = text;
+            _game.World.Run(0.1f);
+        }
+
+        _game.Web.Replies["searchUserName"] = """[{"Id":2,"Name":"Ann"}]""";
+        _game.World.Run(0.3f);
+        Assert.Equal("Ann", Assert.Single(_game.Web.Asked, static a => a["func"] == "searchUserName")["name"]);
+        Screens.Layout();
+        Assert.True(Shows("Ann"));
+    }
+
+    [Fact]
+    public void What_was_typed_stays_until_it_has_arrived()
+    {
+        ConversationPage.Open(_game.World, new ListedPlayer { Id = 9, Name = "Ben" });
+        Screens.Find<TextField>("message")!.Text = "Hello";
+        Screens.Click("send");
+        _game.World.Run(0.2f);
+        Assert.Equal("Hello", Screens.Find<TextField>("message")!.Text);
+        _game.Web.Replies["sendPM"] = "OK";
+        Screens.Click("send");
+        _game.World.Run(0.2f);
+        Assert.Equal(("", "9"), (Screens.Find<TextField>("message")!.Text, Asked("sendPM")["message_for"]));
+    }
+
+    private bool Shows(string name) => Screens.Find(name) is { IsShown: true };
+
+    private Dictionary<string, string> Asked(string func) => _game.Web.Asked.Last(a => a["func"] == func);
+}

@@ -1,0 +1,95 @@
+using System.Globalization;
+using System.Text.Json;
+using Kobura.Protocol.Social;
+using Kobura.ServerTests.Web;
+using Xunit;
+
+namespace Kobura.ServerTests.Social;
+
+public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture>
+{
+    [Fact]
+    public async Task Friends_are_who_added_each_other_whatever_they_are_called_later()
+    {
+        var (ann, ben) = (await Person(), await Person());
+        Assert.StartsWith("OK†", await Add(ann, ben));
+        Assert.Equal((Ties.Added, Ties.AddedBack), (await TiesOf(ann, ben), await TiesOf(ben, ann)));
+        Assert.Equal(("friend", ann.Id), (await InboxOf(ben)) is { Letters: [var asked], Unread: 1 } ? (asked.Kind, asked.From!.Id) : default);
+
+        Assert.Equal("OK", await web.Ask(ann.Device, "changeUsername", ("user_name", "Renamed " + ann.Id)));
+        await Add(ben, ann);
+        Assert.Equal(Ties.Friends, await TiesOf(ann, ben));
+        Assert.Equal("Renamed " + ann.Id, (await CircleOf(ben)).People.Single().Player.Name);
+
+        // Who blocks a friend has none any more, and hears nothing; the other one isn't told.
+        Assert.Equal("OK", await web.Ask(ben.Device, "blockForever", Player(ann)));
+        Assert.Equal((Ties.Added, Ties.Blocked), (await TiesOf(ann, ben), await TiesOf(ben, ann)));
+        Assert.Equal("OK", await web.Ask(ann.Device, "sendPM", ("message_for", Text(ben.Id)), ("message", "Hello?")));
+        Assert.Empty((await InboxOf(ben)).Letters);
+        await web.Ask(ben.Device, "deleteFriend", Player(ann));
+        Assert.Equal((Ties.None, Ties.None), (await TiesOf(ann, ben), await TiesOf(ben, ann)));
+    }
+
+    [Fact]
+    public async Task Nobody_asks_the_whole_school()
+    {
+        var ann = await Person();
+        for (int i = 0; i < 20; i++)
+        {
+            await Add(ann, await Person());
+        }
+
+        var last = await Person();
+        Assert.StartsWith("TOO_MANY†", await Add(ann, last));
+        await Add(last, ann);
+        Assert.StartsWith("OK†", await Add(ann, last));
+    }
+
+    [Fact]
+    public async Task Letters_arrive_without_tricks_and_bad_words_and_are_read_once()
+    {
+        var (ann, ben) = (await Person(), await Person());
+        Assert.Equal("BAD_WORD", await Write("oh f<b></b>uck"));
+        Assert.Equal("FAIL_NOT_FOUND", await web.Ask(ann.Device, "sendPM", ("message_for", "999999"), ("message", "x")));
+        Assert.Equal("OK", await Write("grass\nin <size=300>class</size> <icon=star> †<b>7</b>"));
+        var letter = Assert.Single((await InboxOf(ben)).Letters);
+        Assert.Equal("grass in <\u200Bsize=300>class<\u200B/size> <\u200Bicon=star> <b>7</b>", letter.Text);
+
+        await Write("and more", ben, ann);
+        var both = JsonSerializer.Deserialize<List<Letter>>(await web.Ask(ben.Device, "getConversation", Player(ann)))!;
+        Assert.Equal([ben.Id, ann.Id], both.Select(static l => l.From!.Id));
+        Assert.Equal(("OK†0", "OK†1"), (await web.Ask(ben.Device, "checkLogs"), await web.Ask(ann.Device, "checkLogs")));
+
+        Task<string> Write(string text, (string Device, long Id) from = default, (string Device, long Id) to = default) =>
+            web.Ask((from.Device is null ? ann : from).Device, "sendPM", ("message_for", Text((to.Device is null ? ben : to).Id)), ("message", text));
+    }
+
+    [Fact]
+    public async Task Names_are_found_by_any_part_and_those_that_begin_so_come_first()
+    {
+        var (ann, one, two) = (await Person(), await Person(), await Person());
+        await web.Ask(one.Device, "changeUsername", ("user_name", "The Zoë Lee"));
+        await web.Ask(two.Device, "changeUsername", ("user_name", "Zoe Leeward"));
+        var found = JsonSerializer.Deserialize<List<ListedPlayer>>(await web.Ask(ann.Device, "searchUserName", ("name", "ZOE lee")))!;
+        Assert.Equal([two.Id, one.Id], found.Select(static p => p.Id));
+    }
+
+    private static (string, string) Player((string Device, long Id) player) => ("player", Text(player.Id));
+
+    private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private async Task<(string Device, long Id)> Person()
+    {
+        string device = await web.NewPlayer();
+        return (device, (await web.Profile(device)).GetProperty("accountNumber").GetInt64());
+    }
+
+    private Task<string> Add((string Device, long Id) who, (string Device, long Id) other) => web.Ask(who.Device, "addNewFriend", ("new_friend", Text(other.Id)));
+
+    private async Task<Circle> CircleOf((string Device, long Id) who) => JsonSerializer.Deserialize<Circle>(await web.Ask(who.Device, "getAllmyFriends"))!;
+
+    private async Task<Ties> TiesOf((string Device, long Id) who, (string Device, long Id) other) =>
+        (await CircleOf(who)).People.Find(p => p.Player.Id == other.Id)?.Player.Ties ?? Ties.None;
+
+    private async Task<Inbox> InboxOf((string Device, long Id) who) => JsonSerializer.Deserialize<Inbox>(await web.Ask(who.Device, "getLogs"))!;
+}
