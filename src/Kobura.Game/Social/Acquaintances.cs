@@ -2,6 +2,8 @@ using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Player;
 using Kobura.Protocol.Social;
 
 namespace Kobura.Game.Social;
@@ -37,6 +39,9 @@ public sealed class Acquaintances : Manager<Acquaintances>
     });
 
     public bool IsBlocked(long account) => Blocked.Any(p => p.Id == account);
+
+    /// <summary>For the avatars of others in the room.</summary>
+    public bool IsBlocked(Avatar avatar) => avatar.Object.Get<NetView>()?.Owner is { } owner && IsBlocked(owner.Account);
 
     /// <summary>For texts that know no more than a name.</summary>
     public bool IsBlocked(string name) => Blocked.Any(p => p.Name.Equals(name, StringComparison.OrdinalIgnoreCase));

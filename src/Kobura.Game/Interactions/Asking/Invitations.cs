@@ -4,7 +4,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
+using Kobura.Game.Social;
 
 namespace Kobura.Game.Interactions;
 
@@ -106,7 +106,7 @@ public sealed class Invitations : AvatarPart
                 Say(it, Reply.Yes);
             }
         }
-        else if (SaveGame.Instance.isUserBlocked(asker.Name) || World.Get<HiddenPlayers>().Contains(asker) || !what.IsWelcome(Object))
+        else if (Acquaintances.Instance.IsBlocked(asker) || World.Get<HiddenPlayers>().Contains(asker) || !what.IsWelcome(Object))
         {
             Say(it, Reply.Unwelcome);
         }
