@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.Painting;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Resources.Downloads;
 using Kobura.Game.Resources.Saves;
@@ -14,7 +15,8 @@ public sealed class Attire : Component
     internal void Show(Person person, EquippedKoburaTransfer record)
     {
         Record = record;
-        var (look, before) = (Dresser.LookOf(record), person.Look);
+        var paintings = World.Get<Paintings>();
+        var (look, before) = (paintings.PutOn(Dresser.LookOf(record), record), person.Look);
         if (!look.Accessories.SequenceEqual(before.Accessories) || look with { Accessories = before.Accessories } != before)
         {
             person.Look = look;
@@ -24,6 +26,21 @@ public sealed class Attire : Component
         if (QevAssetManager.IdOf(record.uniformTexture_KEY) is { } id && QevAssetManager.Restore(record.uniformTexture_KEY) is null)
         {
             StartRoutine(Fetch(id));
+        }
+
+        if (paintings.Fetch(record) is { } fetched)
+        {
+            StartRoutine(After(fetched));
+        }
+    }
+
+    private IEnumerable<Wait> After(Task fetched)
+    {
+        var asked = Record;
+        yield return Wait.For(fetched);
+        if (Record == asked)
+        {
+            Object.Dress(asked);
         }
     }
 

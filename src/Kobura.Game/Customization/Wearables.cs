@@ -26,12 +26,19 @@ public static class Wearables
         }
 
         worn.wing_KEY = EquippedKobura.InvisibleWings;
+        worn.STREAMING_TEXTURE_ASSET = new();
     }
 
     /// <summary>Wears a thing in its slot, in the colour that it has in the catalogue.</summary>
     public static void PutOn(EquippedKobura worn, JSONUniform thing)
     {
         worn[thing.type] = thing.key;
+        if (thing.type == "UNIFORM")
+        {
+            // What was painted for other clothes goes with them.
+            worn.STREAMING_TEXTURE_ASSET.uniformID = "";
+        }
+
         if (thing.color.Length > 0)
         {
             worn.SetColor(thing.type, Color.FromHex(thing.color));

@@ -59,7 +59,7 @@ public sealed class AlbumPage : SlotPage<string>
         Actions.Enabled = true;
         if (read is { IsCompletedSuccessfully: true, Result: ({ } file, { } small) })
         {
-            _online.Upload(NameOf(photo), file, small, "", Actions, () => Tell(true, "Successfully uploaded"));
+            _online.Upload(NameOf(photo), file, small, "", "", Actions, _ => Tell(true, "Successfully uploaded"));
         }
         else
         {

@@ -4,4 +4,8 @@ namespace Kobura.Game.UserContent;
 
 /// <summary>Which creations to list.</summary>
 /// <param name="Search">Part of the name, or of the name of who made them; empty for all.</param>
-public sealed record CreationFilter(CreationShelf Shelf, string Search, CreationOrder Order);
+public sealed record CreationFilter(CreationShelf Shelf, string Search, CreationOrder Order)
+{
+    /// <summary>The server's word for one; empty for all.</summary>
+    public string Category { get; init; } = "";
+}

@@ -23,7 +23,7 @@ public sealed class CreationLibrary(Screen screen, string kind)
         var reply = await WebApi.Ask("listCreations",
         [
             new("kind", kind), new("shelf", Text((int)filter.Shelf)), new("order", Text((int)filter.Order)), new("search", filter.Search),
-            new("page", Text(page)), new("limit", Text(PageSize)),
+            new("category", filter.Category), new("page", Text(page)), new("limit", Text(PageSize)),
         ]).ConfigureAwait(false);
         return Records.TryFromJson<CreationPage>(reply.Text);
     }
@@ -37,12 +37,15 @@ public sealed class CreationLibrary(Screen screen, string kind)
 
     /// <summary>Keeps something for the player alone.</summary>
     /// <param name="picture">A picture file; empty for kinds without one.</param>
+    /// <param name="category">The server's word for it; empty for kinds without categories.</param>
     /// <param name="text">What lists tell besides.</param>
-    public void Upload(string name, byte[] data, byte[] picture, string text, Widget pressed, Action done) => screen.Send(
-        "uploadCreation", pressed, _ => done(),
+    /// <param name="pressed">Waits for the outcome.</param>
+    /// <param name="done">Told its number.</param>
+    public void Upload(string name, byte[] data, byte[] picture, string category, string text, Widget pressed, Action<long> done) => screen.Send(
+        "uploadCreation", pressed, reply => done(long.TryParse(reply[1], CultureInfo.InvariantCulture, out long id) ? id : 0),
         [
             new("kind", kind), new("name", name), new("data", Convert.ToBase64String(data)),
-            new("picture", Convert.ToBase64String(picture)), new("text", text),
+            new("picture", Convert.ToBase64String(picture)), new("category", category), new("text", text),
         ],
         static status => status == "LIMIT" ? "All places are taken. Delete something to make room." : null);
 

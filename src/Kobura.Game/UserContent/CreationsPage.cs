@@ -34,8 +34,8 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         _order.Changed = _ => List();
     }
 
-    /// <summary>Gives what is to be stored. A page without it stores nothing by itself.</summary>
-    public Func<byte[]>? Present
+    /// <summary>Gives what is to be stored, or null while there is nothing. A page without it stores nothing by itself.</summary>
+    public Func<byte[]?>? Present
     {
         get;
         init
@@ -45,6 +45,9 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         }
     }
 
+    /// <summary>Told the number and the data of the present one once the server has it.</summary>
+    public Action<long, byte[]>? Stored { get; init; }
+
     /// <summary>Takes what was stored; false if there is nothing usable in it.</summary>
     public required Func<ListedCreation, byte[], bool> Apply { get; init; }
 
@@ -53,6 +56,20 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
 
     /// <summary>What to tell while nothing is stored.</summary>
     public required string Nothing { get; init; }
+
+    /// <summary>By what the list can be narrowed: the server's word and what players read.</summary>
+    public IReadOnlyList<(string Word, string Name)> Categories
+    {
+        get;
+        init
+        {
+            field = value;
+            BuildCategories();
+        }
+    } = [];
+
+    /// <summary>The server's word for the category of the present one.</summary>
+    public Func<string> Category { get; init; } = static () => "";
 
     /// <summary>What lists tell about the present one besides its name.</summary>
     public Func<string> Text { get; init; } = static () => "";
@@ -66,6 +83,12 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
 
     protected override void Save(string name)
     {
+        if (Present!() is not { } present)
+        {
+            Tell(false, "There is nothing to keep yet");
+            return;
+        }
+
         Naming.Enabled = false;
         Owner.StartRoutine(Portrait.Take(Owner.World, Portrait.Whole, picture =>
         {
@@ -76,8 +99,9 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
                 return;
             }
 
-            _library.Upload(name, Present!(), picture, Text(), Naming, () =>
+            _library.Upload(name, present, picture, Category(), Text(), Naming, id =>
             {
+                Stored?.Invoke(id, present);
                 ClearName();
                 Tell(true, "Successfully uploaded");
                 List();
@@ -116,7 +140,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
 
     private async Task<Page<ListedCreation>?> Ask(int page)
     {
-        var got = await _library.List(new CreationFilter(Shown, _search.Text.Trim(), Orders[_order.Index]), page).ConfigureAwait(false);
+        var got = await _library.List(new CreationFilter(Shown, _search.Text.Trim(), Orders[_order.Index]) { Category = _category.Index > 0 ? Categories[_category.Index - 1].Word : "" }, page).ConfigureAwait(false);
         _got = got;
         return got is null ? null : new(got.Rows, got.Total);
     }

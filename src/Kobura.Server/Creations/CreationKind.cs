@@ -32,6 +32,9 @@ public abstract class CreationKind
     /// <summary>Whether a moderator looks at it before others do.</summary>
     public virtual bool NeedsApproval => true;
 
+    /// <summary>The Base64 text of the data as it is kept; refuses what can't be of this kind.</summary>
+    public virtual string Check(string data) => data;
+
     /// <summary>Null for a name that none has.</summary>
     public static CreationKind? Find(string name) => All.GetValueOrDefault(name);
 }

@@ -1,3 +1,4 @@
+using Kobura.Server.Web;
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
@@ -13,8 +14,7 @@ namespace Kobura.ServerTests.Web;
 
 public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
 {
-    /// <summary>The smallest that passes for a picture: its first bytes, and a length.</summary>
-    private static readonly string Picture = Convert.ToBase64String([0xFF, 0xD8, 0xFF, .. new byte[200]]);
+    private static readonly string Picture = Pictures.Renew(new Emblem("star", "27365E F9D65C").Paint().Split(',')[1]);
 
     private static readonly (string, string) Outfit = ("kind", "outfit");
 
@@ -117,6 +117,20 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         string device = await web.NewPlayer();
         (string, string)[] hug = [("user_name_her", await web.Name(await web.NewPlayer())), ("user_action", "HUG")];
         Assert.Equal(["UNIQUE_SCAN", "ERROR_7007"], [await web.Ask(device, "scanUnique", hug), await web.Ask(device, "scanUnique", hug)]);
+    }
+
+    [Fact]
+    public async Task Only_what_is_a_picture_is_kept_as_one_and_nothing_but_its_pixels()
+    {
+        string device = await web.NewPlayer();
+        byte[] whole = Convert.FromBase64String(Picture);
+        Assert.StartsWith("FAIL", await Upload(whole[..(whole.Length / 2)]));
+        Assert.StartsWith("FAIL", await Upload([.. whole[..8], .. new byte[300]]));
+        string kept = await Upload([.. whole, .. "a letter behind it"u8]);
+        Assert.Equal("OK†" + Picture, await web.Ask(device, "downloadCreation", ("kind", "texture"), ("id", kept.Split('†')[1])));
+
+        Task<string> Upload(byte[] file) => web.Ask(
+            device, "uploadCreation", ("kind", "texture"), ("name", "Stars"), ("data", Convert.ToBase64String(file)), ("picture", Picture), ("category", "HAIR"));
     }
 
     [Fact]

@@ -31,6 +31,13 @@ public sealed record Look
     /// <summary>How broad they are; 1 is the usual.</summary>
     public float Build { get; init; } = 1f;
 
+    /// <summary>Names of pictures that players painted for clothes, eyes and hair; empty for their own.</summary>
+    public string Cloth { get; init; } = "";
+
+    public string Iris { get; init; } = "";
+
+    public string Strands { get; init; } = "";
+
     /// <summary>What is worn over clothes and hair.</summary>
     public IReadOnlyList<WornThing> Accessories { get; init; } = [];
 

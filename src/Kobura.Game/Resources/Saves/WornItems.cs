@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.Painting;
 
 namespace Kobura.Game.Resources.Saves;
 
@@ -74,10 +75,17 @@ public sealed class LimbItems : PlacedItems
         r_armC = 6, r_forearmC = 6, r_thivesC = 6, r_calpesC = 6, l_armC = 6, l_forearmC = 6, l_thivesC = 6, l_calpesC = 6;
 }
 
-/// <summary>Downloaded textures that are worn.</summary>
+/// <summary>Pictures that players painted and that are worn, by the names that <see cref="Paintings"/> knows; empty for none.</summary>
 public sealed class StreamingTextureAsset
 {
     public string uniformID = "", faceID = "", hairID = "";
+
+    public string IdOf(PaintedPart part) => part.Slot switch
+    {
+        "UNIFORM" => uniformID,
+        "FACE" => faceID,
+        _ => hairID,
+    };
 
     public void setIdAndType(string id, string type)
     {

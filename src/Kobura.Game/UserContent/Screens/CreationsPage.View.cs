@@ -10,6 +10,7 @@ public sealed partial class CreationsPage
     private readonly Tabs _shelves = new(["Yours", "Everybody's"]) { Name = "shelves" };
     private readonly TextField _search = new("Search") { Name = "search", Grow = 1f, MostLetters = 60 };
     private readonly DropDown _order = new(["Newest", "Oldest", "By name"]) { Name = "order", Width = 128f };
+    private readonly DropDown _category = new(["All"]) { Name = "category", Grow = 1f };
     private readonly Label _places = new("", Roles.Caption) { Name = "places" };
     private readonly Button _share = Action("share", "share", "");
     private readonly Button _like = Action("like", "heart", "I like it");
@@ -26,6 +27,14 @@ public sealed partial class CreationsPage
         Tools.Visible = true;
         Tools.Children.Add(new Row { Gap = 10f, Children = { _search, _order, _places } });
         Shelf.Children.Add(_list);
+    }
+
+    private void BuildCategories()
+    {
+        _category.Options = ["All", .. Categories.Select(static c => c.Name)];
+        _order.Parent!.Children.Remove(_order);
+        Tools.Children.Add(new Row { Gap = 10f, Children = { _category, _order } });
+        _category.Changed = _ => List();
     }
 
     private void AddShelf(string name, string icon)

@@ -1,3 +1,5 @@
+using Kobura.Server.Web;
+
 namespace Kobura.Server.Creations.Kinds;
 
 /// <summary>A photo that a player took in the game: a JPEG file.</summary>
@@ -10,4 +12,6 @@ public sealed class PhotoKind : CreationKind
     public override int LargestData => 400_000;
 
     public override (string Key, string Title)? SharingSkill => ("share_photo", "Sharing photos");
+
+    public override string Check(string data) => Pictures.Renew(data);
 }

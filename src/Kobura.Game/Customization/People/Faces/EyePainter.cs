@@ -15,7 +15,17 @@ internal static class EyePainter
     private static readonly (float X, float Y)[] Freckles =
         [(0.011f, 1.124f), (0.027f, 1.119f), (0.040f, 1.1235f), (0.051f, 1.116f), (0.062f, 1.1215f), (0.074f, 1.115f), (0.037f, 1.111f), (0.058f, 1.108f)];
 
-    public static Picture Paint(EyeState s)
+    /// <summary>An iris alone, filling the picture.</summary>
+    public static Picture Iris(Color color, int width, int height)
+    {
+        var picture = new Picture(width, height);
+        new Canvas(picture).Fill(static _ => -1e6f, p => Shine(color, p.Y / height)).Fill(Flat.Oval(new(width * 0.5f, height * 0.48f), new(width * 0.19f, height * 0.21f)), Rims(color).Dark.Shade(0.5f));
+        return picture;
+    }
+
+    /// <param name="s">How the eyes are now.</param>
+    /// <param name="painting">What somebody painted for the iris, as one sees it from the front.</param>
+    public static Picture Paint(EyeState s, Picture? painting = null)
     {
         var picture = new Picture(256, 192);
         var canvas = FaceCanvas.On(picture, Area);
@@ -27,7 +37,7 @@ internal static class EyePainter
 
         foreach (float side in new[] { 1f, -1f })
         {
-            PaintEye(canvas, s, side);
+            PaintEye(canvas, s, side, painting);
         }
 
         PaintBrows(canvas, s);
@@ -56,7 +66,7 @@ internal static class EyePainter
         }
     }
 
-    private static void PaintEye(Canvas canvas, EyeState s, float side)
+    private static void PaintEye(Canvas canvas, EyeState s, float side, Picture? painting)
     {
         var form = FaceForm.Of(s.Shape);
         Vector2 At(float x, float y) => new((Eye.X + (x * form.Long)) * side, Eye.Y + (y * form.Tall) + (x * form.Rise));
@@ -77,7 +87,7 @@ internal static class EyePainter
             At(-0.0325f, -0.006f), At(-0.0255f, (top * 0.66f) - droop + inner), At(-0.004f, top + crown), At(0.020f, (top * 0.86f) + (outer * 0.7f)),
             At(0.0335f, (top * 0.36f) - droop + outer), At(0.0305f, -0.018f), At(0.014f, -0.0355f), At(-0.013f, -0.0355f), At(-0.0285f, -0.024f));
         canvas.Fill(white, Color.FromHex("#FFFDFB"));
-        PaintIris(canvas, s, white, At(-0.001f, -0.0005f) + new Vector2(s.Gaze.X * 0.0095f, s.Gaze.Y * 0.0065f));
+        PaintIris(canvas, s, white, At(-0.001f, -0.0005f) + new Vector2(s.Gaze.X * 0.0095f, s.Gaze.Y * 0.0065f), painting);
 
         // The upper lid throws its shade on white and iris alike; a thick lash grows towards its outer end.
         canvas.Tone(white.Cut(p => white(p + new Vector3(0f, 0.0095f, 0f))), Shaded);
@@ -96,29 +106,51 @@ internal static class EyePainter
         canvas.Fill(Flat.Stroke(Brush(-0.010f, -0.0372f, 0.0003f), Brush(0.012f, -0.0372f, 0.0014f), Brush(0.0300f, -0.0205f, 0.0014f)), Lash.WithAlpha(0.75f));
     }
 
-    private static void PaintIris(Canvas canvas, EyeState s, DistanceShape white, Vector2 middle)
+    private static void PaintIris(Canvas canvas, EyeState s, DistanceShape white, Vector2 middle, Picture? painting)
     {
         float small = s.Open > 1.1f ? 0.80f : 1f;
         var iris = Flat.Oval(middle, new Vector2(0.0252f, 0.0334f) * small);
-        var (hue, saturation, value) = s.Iris.ToHsv();
-        var dark = Color.FromHsv(hue + (saturation * 14f), MathF.Min(1f, (saturation * 1.1f) + 0.05f), value * 0.36f);
-        var light = Color.FromHsv(hue - 12f, saturation * 0.60f, MathF.Min(1f, (value * 1.15f) + 0.14f));
+        var (dark, light) = Rims(s.Iris);
         canvas.Fill(white.Meet(iris), dark);
-        canvas.Fill(white.Meet(iris.Grow(-0.0027f)), p =>
-        {
-            float t = Math.Clamp((middle.Y + 0.022f - p.Y) / 0.050f, 0f, 1f);
-            return t < 0.5f ? Color.Lerp(dark, s.Iris, t * 2f) : Color.Lerp(s.Iris, light, (t - 0.5f) * 2f);
-        });
+        canvas.Fill(white.Meet(iris.Grow(-0.0027f)), p => Shine(s.Iris, Math.Clamp((middle.Y + 0.022f - p.Y) / 0.050f, 0f, 1f)));
 
         // Light that came in from above glows at the lower rim.
         var bowl = Flat.Oval(middle + new Vector2(0f, -0.0060f), new Vector2(0.0190f, 0.0225f) * small).Cut(Flat.Oval(middle + new Vector2(0f, 0.0040f), new Vector2(0.0205f, 0.0225f) * small));
         canvas.Fill(white.Meet(bowl), light.Shade(1.12f).WithAlpha(0.85f));
         canvas.Fill(white.Meet(Flat.Oval(middle + new Vector2(0f, 0.0015f), new Vector2(0.0098f, 0.0142f) * small)), dark.Shade(0.5f));
 
+        if (painting is not null)
+        {
+            var half = new Vector2(0.0252f, 0.0334f) * small;
+            canvas.Fill(white.Meet(iris.Grow(-0.0016f)), p =>
+            {
+                // The wearer's right is left in the picture.
+                var at = new Vector2((middle.X - p.X) / half.X, (middle.Y - p.Y) / half.Y);
+                return painting[Pixel(at.X, painting.Width), Pixel(at.Y, painting.Height)];
+            });
+        }
+
         // Both eyes are lit from the same side.
         canvas.Fill(white.Grow(0.002f).Meet(Flat.Oval(middle + new Vector2(0.0098f, 0.0130f), new Vector2(0.0086f, 0.0104f), 20f)), Color.White);
         canvas.Fill(white.Meet(Flat.Oval(middle + new Vector2(-0.0108f, -0.0128f), new Vector2(0.0048f, 0.0054f))), Color.White.WithAlpha(0.92f));
     }
+
+    /// <summary>The colours of an iris where the lid shades it and where light glows.</summary>
+    private static (Color Dark, Color Light) Rims(Color iris)
+    {
+        var (hue, saturation, value) = iris.ToHsv();
+        return (Color.FromHsv(hue + (saturation * 14f), MathF.Min(1f, (saturation * 1.1f) + 0.05f), value * 0.36f),
+            Color.FromHsv(hue - 12f, saturation * 0.60f, MathF.Min(1f, (value * 1.15f) + 0.14f)));
+    }
+
+    /// <summary>From the top (0) to the bottom of an iris.</summary>
+    private static Color Shine(Color iris, float down)
+    {
+        var (dark, light) = Rims(iris);
+        return down < 0.5f ? Color.Lerp(dark, iris, down * 2f) : Color.Lerp(iris, light, (down - 0.5f) * 2f);
+    }
+
+    private static int Pixel(float at, int length) => Math.Clamp((int)((at + 1f) / 2f * length), 0, length - 1);
 
     private static Color Shaded(Color c) => new((byte)(c.R * 0.78f), (byte)(c.G * 0.76f), (byte)(c.B * 0.88f), c.A);
 

@@ -28,6 +28,7 @@ internal enum Lids
 /// <param name="Lashes">Long lashes and fine brows, or short ones and bold brows.</param>
 /// <param name="Shape">Of eyes and brows.</param>
 /// <param name="Freckles">Whether nose and cheeks have some.</param>
+/// <param name="Painting">Name of a picture that somebody painted for the iris; empty for none.</param>
 /// <param name="IsNear">For who is near enough to see the finest pixels.</param>
 internal readonly record struct EyeState(
-    Color Iris, Color Brow, float Open, Lids Lids, Vector2 Gaze, float BrowLift, float BrowTilt, float Blush, bool Lashes, FaceShape Shape, bool Freckles, bool IsNear);
+    Color Iris, Color Brow, float Open, Lids Lids, Vector2 Gaze, float BrowLift, float BrowTilt, float Blush, bool Lashes, FaceShape Shape, bool Freckles, string Painting, bool IsNear);

@@ -7,7 +7,7 @@ namespace Kobura.Game.Customization.People;
 internal static class HairPainter
 {
     /// <summary>How bright the plain hair is; the material's colour makes up for it.</summary>
-    public const float Base = 0.86f;
+    private const float Base = 0.86f;
 
     /// <summary>Strands: how far each lets the ring of light reach, in the picture's opacity, and a breath of shade.</summary>
     public static Picture Paint()
@@ -26,6 +26,41 @@ internal static class HairPainter
         }
 
         return picture;
+    }
+
+    /// <summary>Plain strands of a colour, for painting on.</summary>
+    public static Picture Ground(Color hair, int width, int height)
+    {
+        var (strands, picture) = (Paint(), new Picture(width, height));
+        for (int i = 0; i < width * height; i++)
+        {
+            picture[i % width, i / width] = hair.Shade(0.88f + (0.16f * strands[i % width * strands.Width / width, 0].A / 255f));
+        }
+
+        return picture;
+    }
+
+    /// <summary>The same with a painting on hair of that colour, for a material without one.</summary>
+    public static Picture Paint(Picture painting, Color hair)
+    {
+        var (strands, picture) = (Paint(), new Picture(painting.Width, painting.Height));
+        for (int y = 0; y < picture.Height; y++)
+        {
+            for (int x = 0; x < picture.Width; x++)
+            {
+                var over = painting[x, y];
+                picture[x, y] = Tint(Color.Lerp(hair, over with { A = 255 }, over.A / 255f)) with { A = strands[x * strands.Width / picture.Width, 0].A };
+            }
+        }
+
+        return picture;
+    }
+
+    /// <summary>The tint that makes hair look like this colour.</summary>
+    public static Color Tint(Color hair)
+    {
+        float brightest = Math.Max(hair.R, Math.Max(hair.G, hair.B)) / 255f;
+        return hair.Shade(MathF.Min(1f / Base, 1f / MathF.Max(brightest, 0.01f)));
     }
 
     /// <summary>From the root (0) to the tip (1) of a lock; shaded hair turns warmer, not greyer.</summary>

@@ -26,7 +26,7 @@ internal sealed class ClothGuard
             var asked = costume.Texture;
             _work = asked?.Picture is not { } picture || asked == Cloth
                 ? Task.FromResult(Cloth)
-                : Task.Run(() => new Texture(Dress(picture, Cloth.Finer!()), asked.Name));
+                : Task.Run(() => new Texture(OpaqueCloth.Of(picture, Cloth.Finer!()), asked.Name));
         }
 
         // Until a picture is looked through, the one before it stays.
@@ -37,29 +37,5 @@ internal sealed class ClothGuard
         }
 
         costume.Texture = _shown;
-    }
-
-    internal static Picture Dress(Picture picture, Picture cloth)
-    {
-        var dressed = new Picture(picture.Width, picture.Height);
-        for (int y = 0; y < picture.Height; y++)
-        {
-            for (int x = 0; x < picture.Width; x++)
-            {
-                var color = picture[x, y];
-                var under = cloth[x * cloth.Width / picture.Width, y * cloth.Height / picture.Height];
-                dressed[x, y] = Linen(Color.Lerp(under, color with { A = 255 }, color.A / 255f));
-            }
-        }
-
-        return dressed;
-    }
-
-    private static Color Linen(Color color)
-    {
-        var (hue, saturation, value) = color.ToHsv();
-        return hue is > 8f and < 38f && saturation is > 0.12f and < 0.68f && value > 0.3f
-            ? Color.FromHsv(hue, saturation * 0.22f, value)
-            : color;
     }
 }

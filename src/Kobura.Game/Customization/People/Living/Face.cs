@@ -114,7 +114,7 @@ public sealed class Face : Component
         var brow = Color.Lerp(look.HairColor, Color.FromHex("#3A2A30"), look.Skin.ToHsv().Value > 0.7f ? 0.65f : 0.9f);
         var gaze = now.Gaze ?? (open > 0.9f && !isFar ? _gaze : Vector2.Zero);
         var mouth = _speaksFor > 0f ? Spoken[(int)(World.Time.Now * 7.5) % Spoken.Length] : now.Mouth;
-        var eyes = new EyeState(open > 0f ? look.Eyes : default, brow, open, now.Lids, gaze, now.BrowLift, now.BrowTilt, now.Blush, kind == BodyKind.Girl, look.Face, look.Freckles, distance < Near);
+        var eyes = new EyeState(open > 0f ? look.Eyes : default, brow, open, now.Lids, gaze, now.BrowLift, now.BrowTilt, now.Blush, kind == BodyKind.Girl, look.Face, look.Freckles, open > 0f ? look.Iris : "", distance < Near);
         if (_eyes is null || eyes != _askedEyes)
         {
             (_askedEyes, _eyes) = (eyes, workshop.Eyes(eyes));

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.Painting;
 using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Customization.People;
@@ -14,6 +15,7 @@ public sealed class PeopleWorkshop : WorldSystem
     private readonly SharedWork<EyeState, Texture> _eyes;
     private readonly SharedWork<Mouth, Texture> _mouths;
     private readonly SharedWork<string, Mesh[]> _meshes;
+    private readonly SharedWork<(string Painting, string Wearer), Texture> _painted;
     private readonly CancellationTokenSource _end = new();
     private Graphics _graphics = null!;
     private Task<Texture>? _hairLight;
@@ -31,7 +33,7 @@ public sealed class PeopleWorkshop : WorldSystem
     {
         var hands = new SemaphoreSlim(workers);
         (_bodies, _hair, _meshes) = (new(hands, _end.Token), new(hands, _end.Token), new(hands, _end.Token));
-        (_eyes, _mouths) = (new(hands, _end.Token), new(hands, _end.Token));
+        (_eyes, _mouths, _painted) = (new(hands, _end.Token), new(hands, _end.Token), new(hands, _end.Token));
     }
 
     /// <summary>What a face shows before its pictures are painted: nothing.</summary>
@@ -47,14 +49,14 @@ public sealed class PeopleWorkshop : WorldSystem
     public void Finish()
     {
         _allMayAppear = World.Time.Frame + 1;
-        Task.WaitAll([HairLight, _rehearsal ?? Task.CompletedTask, .. _bodies.Tasks, .. _hair.Tasks, .. _eyes.Tasks, .. _mouths.Tasks, .. _meshes.Tasks]);
+        Task.WaitAll([HairLight, _rehearsal ?? Task.CompletedTask, .. _bodies.Tasks, .. _hair.Tasks, .. _eyes.Tasks, .. _mouths.Tasks, .. _painted.Tasks, .. _meshes.Tasks]);
     }
 
     /// <summary>Done when the first person of a game may be built without holding up its frame.</summary>
     public Task Rehearsal => _rehearsal ??= Task.Run(PersonBuilder.Rehearse);
 
     /// <summary>Begins to make what a look shows.</summary>
-    internal void Ask(Look look) => _ = (Body(look.Outfit), Hair(look.Hair), HairLight);
+    internal void Ask(Look look) => _ = (Body(look.Outfit), Hair(look.Hair), HairLight, Cloth(look), Strands(look));
 
     /// <summary>True once a look's body and hair are at hand.</summary>
     internal bool IsMade(Look look) => Body(look.Outfit).IsCompleted && Hair(look.Hair).IsCompleted && HairLight.IsCompleted;
@@ -63,21 +65,49 @@ public sealed class PeopleWorkshop : WorldSystem
 
     internal Task<DressedBody> Body(string key)
     {
-        var outfit = Wardrobe.Shared.Find(key);
-        if (outfit is null)
-        {
-            World.Log.WarnOnce($"There is no outfit \"{key}\"");
-            outfit = Wardrobe.Shared.Find(Look.DefaultOutfit)!;
-        }
-
-        var storage = GameState.IsRunning ? GameState.Storage : null;
-        BodyModel Make() => ModelShelf.Body(outfit, storage, World.Log);
+        var (outfit, make) = Maker(key);
         return _bodies.Get(outfit.Key, World.Time.RealNow, () =>
         {
-            var model = Make();
-            var cloth = new Texture(model.Cloth.Half(), outfit.Key) { OnlyShown = true, Finer = () => Make().Cloth };
+            var model = make();
+            var cloth = new Texture(model.Cloth.Half(), outfit.Key) { OnlyShown = true, Finer = () => make().Cloth };
             return new DressedBody(outfit.Kind, model.Meshes, Ready(cloth));
         });
+    }
+
+    /// <summary>The outfit's cloth with what somebody painted for it, or null for a look without that.</summary>
+    internal Task<Texture>? Cloth(Look look)
+    {
+        if (look.Cloth.Length == 0)
+        {
+            return null;
+        }
+
+        var (outfit, make) = Maker(look.Outfit);
+        var read = World.Get<Paintings>().Reader(PaintedPart.Clothes, look.Cloth);
+        Picture Paint() => make().Cloth is var own && read() is { } painted ? OpaqueCloth.Of(painted, own) : own;
+        return _painted.Get((look.Cloth, outfit.Key), World.Time.RealNow, () => Ready(new Texture(Paint().Half(), outfit.Key) { OnlyShown = true, Finer = Paint }));
+    }
+
+    /// <summary>What shows where nothing is painted yet, in the size of paintings.</summary>
+    internal Task<Picture> Ground(PaintedPart part, Look look)
+    {
+        var make = Maker(look.Outfit).Make;
+        return Task.Run(() => part == PaintedPart.Clothes ? make().Cloth
+            : part == PaintedPart.Eyes ? EyePainter.Iris(look.Eyes, part.Width, part.Height)
+            : HairPainter.Ground(look.HairColor, part.Width, part.Height));
+    }
+
+    /// <summary>The light and dark of hair with what somebody painted for it, in the hair's colour; null for a look without that.</summary>
+    internal Task<Texture>? Strands(Look look)
+    {
+        if (look.Strands.Length == 0)
+        {
+            return null;
+        }
+
+        var read = World.Get<Paintings>().Reader(PaintedPart.Hair, look.Strands);
+        return _painted.Get((look.Strands, look.HairColor.ToHex()), World.Time.RealNow, () =>
+            Ready(new Texture(read() is { } painted ? HairPainter.Paint(painted, look.HairColor) : HairPainter.Paint(), "hair") { OnlyShown = true, Repeats = true }));
     }
 
     /// <summary>Tells that an outfit was worn for a moment only: nobody may ask for it again soon.</summary>
@@ -98,7 +128,11 @@ public sealed class PeopleWorkshop : WorldSystem
     /// <summary>The meshes of an animal or a worn piece from fine to coarse, for all of its kind.</summary>
     internal Task<Mesh[]> Meshes(string kind, Func<Mesh[]> make) => _meshes.Get(kind, World.Time.RealNow, make);
 
-    internal Task<Texture> Eyes(EyeState state) => _eyes.Get(state, World.Time.RealNow, () => Ready(new Texture(EyePainter.Paint(state), "eyes") { OnlyShown = true }));
+    internal Task<Texture> Eyes(EyeState state)
+    {
+        var read = state.Painting.Length > 0 ? World.Get<Paintings>().Reader(PaintedPart.Eyes, state.Painting) : null;
+        return _eyes.Get(state, World.Time.RealNow, () => Ready(new Texture(EyePainter.Paint(state, read?.Invoke()), "eyes") { OnlyShown = true }));
+    }
 
     internal Task<Texture> Mouth(Mouth mouth) => _mouths.Get(mouth, World.Time.RealNow, () => Ready(new Texture(MouthPainter.Paint(mouth), "mouth") { OnlyShown = true }));
 
@@ -116,6 +150,20 @@ public sealed class PeopleWorkshop : WorldSystem
 
     /// <summary>Nobody waits for what isn't begun yet.</summary>
     protected override void OnRemoved() => _end.Cancel();
+
+    /// <summary>The outfit of a key, or the usual one, and how it is made on a worker.</summary>
+    private (Outfit Outfit, Func<BodyModel> Make) Maker(string key)
+    {
+        var outfit = Wardrobe.Shared.Find(key);
+        if (outfit is null)
+        {
+            World.Log.WarnOnce($"There is no outfit \"{key}\"");
+            outfit = Wardrobe.Shared.Find(Look.DefaultOutfit)!;
+        }
+
+        var storage = GameState.IsRunning ? GameState.Storage : null;
+        return (outfit, () => ModelShelf.Body(outfit, storage, World.Log));
+    }
 
     private Texture Ready(Texture texture) => _graphics.HasWindow ? texture.Prepare() : texture;
 }

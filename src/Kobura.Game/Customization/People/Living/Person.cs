@@ -130,7 +130,8 @@ public sealed class Person : Component
     {
         var workshop = World.Get<PeopleWorkshop>();
         var (body, hair, light) = (workshop.Body(_look.Outfit), workshop.Hair(HairKey), workshop.HairLight);
-        if (_body is null || !body.IsCompleted || !hair.IsCompleted || !light.IsCompleted)
+        if (_body is null || !body.IsCompleted || !hair.IsCompleted || !light.IsCompleted
+            || workshop.Cloth(_look) is { IsCompleted: false } || workshop.Strands(_look) is { IsCompleted: false })
         {
             return;
         }
@@ -143,7 +144,7 @@ public sealed class Person : Component
         _isStale = false;
         _body.Mesh = body.Result.Meshes[0];
         _body.Coarser = body.Result.Meshes[1..];
-        Dress(body.Result);
+        Dress(Painted(body.Result));
         if (_body.Materials.Find(static m => m.Name == "HAIR") is { } scalp)
         {
             scalp.Texture ??= light.Result;
@@ -160,7 +161,7 @@ public sealed class Person : Component
     /// <summary>True once the graphics card has taken in all that the look shows. A scene that loads doesn't wait for that.</summary>
     private bool HasArrived(PeopleWorkshop workshop)
     {
-        _arrival ??= Bring(workshop.Body(_look.Outfit).Result, workshop.Hair(HairKey).Result, workshop.HairLight.Result);
+        _arrival ??= Bring(Painted(workshop.Body(_look.Outfit).Result), workshop.Hair(HairKey).Result, workshop.HairLight.Result);
         return _arrival.IsReady || workshop.IsFinishing;
     }
 
@@ -169,7 +170,8 @@ public sealed class Person : Component
         // Materials like those that the person wears, which still show the look before.
         var materials = PersonMaterials.Body(_look, World.Get<PeopleWorkshop>().Clear);
         var hairdo = PersonMaterials.Hair(_look);
-        (materials[0].Texture, materials[2].Texture, hairdo.Texture) = (body.Cloth, light, light);
+        (materials[0].Texture, materials[2].Texture) = (body.Cloth, light);
+        hairdo.Texture = World.Get<PeopleWorkshop>().Strands(_look)?.Result ?? light;
         Object.Get<Face>()?.Paint(materials, _look, body.Kind);
         return World.Get<Graphics>().Bring(
             [.. body.Meshes.Select(m => (m, (IReadOnlyList<Material>)materials)), .. hair.Meshes.Select(m => (m, (IReadOnlyList<Material>)[hairdo]))],
@@ -212,6 +214,9 @@ public sealed class Person : Component
         }
     }
 
+    /// <summary>The body in the cloth that somebody painted for it, if the look has that.</summary>
+    private DressedBody Painted(DressedBody body) => World.Get<PeopleWorkshop>().Cloth(_look) is { } cloth ? body with { Cloth = cloth.Result } : body;
+
     private void Dress(DressedBody body)
     {
         if (_body!.Materials.Find(static m => m.Name == "COSTUME") is { } costume
@@ -228,6 +233,13 @@ public sealed class Person : Component
         _hair?.Destroy();
         _hair = Object.AddChild("Hair");
         _hair.Transform.SetParent(Object.Get<Skeleton>()!["Head"], keepWorld: false);
-        _hair.Add<HairPiece>(h => (h.Style, h.Material, h.Behind) = (HairKey, PersonMaterials.Hair(_look), Object.Get<Worn>()?.Behind ?? 0f));
+        _hair.Add<HairPiece>(h => (h.Style, h.Material, h.Behind) = (HairKey, HairMaterial(), Object.Get<Worn>()?.Behind ?? 0f));
+    }
+
+    private Material HairMaterial()
+    {
+        var hair = PersonMaterials.Hair(_look);
+        hair.Texture = World.Get<PeopleWorkshop>().Strands(_look)?.Result;
+        return hair;
     }
 }

@@ -20,6 +20,12 @@ internal static class PersonMaterials
     {
         var hair = new Material("HAIR") { Shading = Shading.Hair, Outline = Outline, ClearOfShadow = OwnReach, ShadeTint = Ember };
         ColorHair(hair, look);
+        if (look.Strands.Length > 0)
+        {
+            // The painting brings the hair's own colour along. It must not begin again at the tips.
+            (hair.Tint, hair.TextureScale, hair.TextureOffset) = (Engine.Color.White, new(1f, 0.96f), new(0f, 0.02f));
+        }
+
         return hair;
     }
 
@@ -55,10 +61,8 @@ internal static class PersonMaterials
 
     private static void ColorHair(Material hair, Look look)
     {
-        var color = look.HairColor;
-        float brightest = Math.Max(color.R, Math.Max(color.G, color.B)) / 255f;
-        hair.Tint = color.Shade(MathF.Min(1f / HairPainter.Base, 1f / MathF.Max(brightest, 0.01f)));
-        hair.OutlineColor = Line(color);
+        hair.Tint = HairPainter.Tint(look.HairColor);
+        hair.OutlineColor = Line(look.HairColor);
     }
 
     /// <summary>Lines are a deep shade of what they surround; black ones look harsh.</summary>

@@ -18,6 +18,9 @@ internal sealed record ClothArea(int X, int Y, int Width, int Height, bool WideF
     public static readonly ClothArea Shoe = new(448, 256, 160, 120);
     public static readonly ClothArea Extra = new(608, 256, 160, 256);
 
+    /// <summary>The two halves of <see cref="Extra"/>.</summary>
+    public static readonly ClothArea Collar = new(608, 256, 160, 128), Apron = new(608, 384, 160, 128);
+
     /// <summary>Stays white, for parts with a colour of their own.</summary>
     public static readonly ClothArea Plain = new(448, 376, 160, 136);
 
@@ -27,6 +30,10 @@ internal sealed record ClothArea(int X, int Y, int Width, int Height, bool WideF
     // The chest gets more of the height than the hips.
     private const float ChestLength = 0.5f;
     private const float ChestShare = 0.72f;
+
+    /// <summary>How flat a figure must be painted at a row of the texture to keep its shape on the body.</summary>
+    public static float FlatAt(float x, float y) =>
+        x < Trunk.Width && y > ChestShare * Trunk.Height && y < Trunk.Height ? (1f - ChestShare) / (1f - ChestLength) / (ChestShare / ChestLength) : 1f;
 
     public Vector2 Coord(float around, float along)
     {

@@ -67,6 +67,19 @@ internal sealed partial class Cut
 
     public int Pleats { get; }
 
+    /// <summary>The pixels of an area that one sees: rows below a hem are left out.</summary>
+    public (int X, int Y, int Width, int Height) Seen(ClothArea area)
+    {
+        var (loft, hem) = area == ClothArea.Trunk ? (Trunk, Hem) : area == ClothArea.Skirt && Skirt is { } skirt ? (skirt, SkirtHem) : (null, 0f);
+        float along = 0f;
+        while (along < 1f && loft?.At(0.5f, along).Y > hem + 0.001f)
+        {
+            along += 0.005f;
+        }
+
+        return (area.X, area.Y, area.Width, loft is null ? area.Height : (int)(area.Coord(0f, along).Y * ClothArea.TextureHeight) - area.Y);
+    }
+
     /// <summary>True for places on the underside that closes a skirt or a coat.</summary>
     public bool IsUnderside(Vector3 p)
     {

@@ -13,7 +13,7 @@ public sealed class UploadCreation(CreationStore creations) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         var kind = ask.Kind();
-        var draft = new CreationDraft(ask.CreationName("name"), ask.Base64("data", kind.LargestData), kind.HasPicture ? ask.Picture("picture") : "")
+        var draft = new CreationDraft(ask.CreationName("name"), kind.Check(ask.Base64("data", kind.LargestData)), kind.HasPicture ? ask.Picture("picture") : "")
         {
             Category = ask.Optional("category", 60),
             Text = ask.Optional("text"),

@@ -1,0 +1,54 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+
+namespace Kobura.Game.Customization.Painting;
+
+/// <summary>The paintings on this machine, which only the player sees.</summary>
+internal sealed class OwnPaintings : SlotPage<string>
+{
+    private readonly ScrollList _list = new() { Name = "paintings" };
+    private readonly PaintPage _paint;
+
+    /// <param name="owner">The menu.</param>
+    /// <param name="paint">Where a chosen painting is worn and painted on.</param>
+    public OwnPaintings(SideMenu owner, PaintPage paint)
+        : base(owner, "", "Go on painting")
+    {
+        _paint = paint;
+        PictureCard.Shape(_list, hasCaptions: false, isWide: true);
+        Naming.Visible = false;
+        CanRename = false;
+    }
+
+    /// <summary>Told when the player goes on with one.</summary>
+    public Action? Opened { get; set; }
+
+    public override void List()
+    {
+        var all = PaintedPart.All.SelectMany(Paintings.Kept).ToList();
+        Shelf.Children.Clear();
+        Shelf.Children.Add(all.Count == 0 ? new BlankState("paint", "Nothing painted yet", "Whatever you paint is kept here by itself.") : _list);
+        _list.Show(all, name => Card(name, new PictureSource(name, () => Task.Run(() => Paintings.Read(name))) { IsLocal = true }, "paint", isWide: true));
+        Choose(null);
+    }
+
+    protected override void Use(string slot)
+    {
+        _paint.GoOn(slot);
+        Opened?.Invoke();
+    }
+
+    protected override void Delete(string slot)
+    {
+        AudioManagerArchive.Instance.playImpactReputationLost();
+        Paintings.Delete(slot);
+        MenuAvatar.Show(Owner.World);
+        List();
+    }
+
+    protected override string NameOf(string slot) => Paintings.DateOf(slot).ToString("d MMM, HH:mm", CultureInfo.CurrentCulture);
+
+    protected override void RefreshCards() => _list.Refresh();
+}

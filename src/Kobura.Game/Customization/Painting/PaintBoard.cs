@@ -1,0 +1,148 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Interface.Lists;
+
+namespace Kobura.Game.Customization.Painting;
+
+/// <summary>Shows an area of a sheet as large as there is room, and paints on it with the pointer.</summary>
+internal sealed class PaintBoard : Widget
+{
+    private const float High = 246f;
+
+    private PaintSheet? _sheet;
+    private Texture? _shown;
+    private Vector2 _last;
+
+    public PaintTool Tool { get; set; }
+
+    public Color Color { get; set; } = Color.FromHex("#DB4A48");
+
+    /// <summary>Half the brush's width in pixels of the sheet.</summary>
+    public float Size { get; set; } = 7f;
+
+    /// <summary>The figure that a stamp prints.</summary>
+    public string Motif { get; set; } = "heart";
+
+    /// <summary>How flat figures must be at a pixel of the sheet.</summary>
+    public Func<Vector2, float> Flat { get; set; } = static _ => 1f;
+
+    /// <summary>Told once the pointer lets go.</summary>
+    public Action? Painted { get; set; }
+
+    protected override bool ClipsChildren => true;
+
+    protected override void Paint(Painter painter, Style style)
+    {
+        if (_shown is null)
+        {
+            painter.Shine(Area, Ink, 12f);
+            return;
+        }
+
+        var place = Place();
+        painter.Image(_shown, place, new Rect(0f, 0f, 1f, 1f), Color.White, 8f);
+        if (IsHovered && Tool is PaintTool.Brush or PaintTool.Wipe)
+        {
+            float half = Size * place.Width / _sheet!.Area.Width;
+            var at = Interface!.Pointer;
+            painter.Border(new Rect(at.X - half, at.Y - half, half * 2f, half * 2f), Color.Black.WithAlpha(0.6f), half, 1.5f);
+            painter.ChangeAt(painter.Now);
+        }
+    }
+
+    /// <summary>Shows another sheet, or the area that it has now.</summary>
+    public void Show(PaintSheet? sheet)
+    {
+        _sheet = sheet;
+        _shown = sheet is null ? null : new Texture(new Picture(sheet.Area.Width, sheet.Area.Height), "sheet");
+        Renew();
+        InvalidateLayout();
+    }
+
+    protected override bool TakesPointer => true;
+
+    protected override bool KeepsDrag => true;
+
+    protected override void OnPointerDown(Vector2 at)
+    {
+        if (_sheet is null)
+        {
+            return;
+        }
+
+        _sheet.Begin();
+        _last = OnSheet(at);
+        Use(_last);
+    }
+
+    protected override void OnPointerDrag(Vector2 at, Vector2 by)
+    {
+        if (_sheet is not null && Tool is PaintTool.Brush or PaintTool.Wipe)
+        {
+            Use(OnSheet(at));
+        }
+    }
+
+    protected override void OnPointerUp(Vector2 at)
+    {
+        if (_sheet is not null)
+        {
+            Painted?.Invoke();
+        }
+    }
+
+    protected override Vector2 MeasureContent(Vector2 room) => new(float.IsFinite(room.X) ? room.X : 400f, High);
+
+    private void Use(Vector2 to)
+    {
+        switch (Tool)
+        {
+            case PaintTool.Pour:
+                _sheet!.Pour(to, Color);
+                break;
+            case PaintTool.Stamp:
+                _sheet!.Stamp(to, Motif, Size * 2.2f, Color, Flat(to));
+                break;
+            default:
+                _sheet!.Stroke(_last, to, Size, Tool == PaintTool.Wipe ? null : Color);
+                break;
+        }
+
+        _last = to;
+        Renew();
+    }
+
+    private void Renew()
+    {
+        if (_shown?.Picture is not { } picture || _sheet is null)
+        {
+            return;
+        }
+
+        for (int y = 0; y < picture.Height; y++)
+        {
+            for (int x = 0; x < picture.Width; x++)
+            {
+                picture[x, y] = _sheet[_sheet.Area.X + x, _sheet.Area.Y + y];
+            }
+        }
+
+        _shown.Update(picture);
+        Repaint();
+    }
+
+    /// <summary>Where the sheet is drawn, in its own shape.</summary>
+    private Rect Place()
+    {
+        float scale = MathF.Min(Area.Width / _sheet!.Area.Width, Area.Height / _sheet.Area.Height);
+        var size = new Vector2(_sheet.Area.Width, _sheet.Area.Height) * scale;
+        return new Rect(Area.Center.X - (size.X / 2f), Area.Center.Y - (size.Y / 2f), size.X, size.Y);
+    }
+
+    private Vector2 OnSheet(Vector2 at)
+    {
+        var place = Place();
+        return new Vector2(
+            _sheet!.Area.X + ((at.X - place.X) / place.Width * _sheet.Area.Width), _sheet.Area.Y + ((at.Y - place.Y) / place.Height * _sheet.Area.Height));
+    }
+}

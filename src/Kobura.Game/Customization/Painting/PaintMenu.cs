@@ -1,0 +1,93 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.UserContent;
+
+namespace Kobura.Game.Customization.Painting;
+
+/// <summary>Clothes, eyes and hair that players paint, and what others painted.</summary>
+[Screen("painting")]
+[MenuDoor("Paint your own", "paint", "Clothes, eyes and hair, by you and by others", Order = 22)]
+public sealed class PaintMenu : SideMenu
+{
+    private readonly Tabs _tabs = new(["Paint", "Kept here", "Online"]);
+    private PaintPage _paint = null!;
+
+    protected override string Title => "Paint your own";
+
+    protected override string Icon => "paint";
+
+    protected override string View => "UNIFORM";
+
+    protected override Widget Content()
+    {
+        _paint = new PaintPage(this) { Grow = 1f, Turned = Turn };
+        var kept = new OwnPaintings(this, _paint) { Visible = false };
+        var online = Online();
+        _paint.Open();
+        _tabs.Changed = tab =>
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            Show(tab);
+        };
+        kept.Opened = () =>
+        {
+            _tabs.SetSilently(0);
+            Show(0);
+        };
+        return new Column { Gap = 12f, Children = { _tabs, new Widget { Grow = 1f, Children = { _paint, kept, online } } } };
+
+        void Show(int tab)
+        {
+            (_paint.Visible, kept.Visible, online.Visible) = (tab == 0, tab == 1, tab == 2);
+            (tab switch { 1 => (Action)kept.List, 2 => online.List, _ => static () => { } })();
+        }
+    }
+
+    private void Turn() => Look(_paint.Part == PaintedPart.Clothes ? "UNIFORM" : "FACE");
+
+    private CreationsPage Online() => new(this, "texture", "paint", "Name of this painting", "Wear it")
+    {
+        Visible = false,
+        Present = _paint.File,
+        Apply = (painting, file) =>
+        {
+            if (PictureFiles.Decode(file) is null)
+            {
+                return false;
+            }
+
+            World.Get<Paintings>().Keep(painting.Id, file);
+            Wear(painting.Id, PaintedPart.Find(painting.Category), painting.Text);
+            MenuAvatar.Play(World, "cheer");
+            return true;
+        },
+
+        // Others see it by its number as soon as they may.
+        Stored = (id, file) =>
+        {
+            World.Get<Paintings>().Keep(id, file);
+            Wear(id, _paint.Part, "");
+        },
+        Nothing = "Paint something, then give it a name here to keep it online. There you can show it to others.",
+        IsShared = true,
+        Categories = [.. PaintedPart.All.Select(static p => (p.Slot, p.Name))],
+        Category = () => _paint.Part.Slot,
+        Text = () => _paint.Part == PaintedPart.Clothes ? SaveGame.Instance.getOutfitKey() : "",
+    };
+
+    /// <summary>Puts it on, and the outfit that it was painted for.</summary>
+    private void Wear(long painting, PaintedPart part, string outfit)
+    {
+        var worn = SaveGame.Instance.getKoburasEquipment();
+        worn.STREAMING_TEXTURE_ASSET.setIdAndType(painting.ToString(CultureInfo.InvariantCulture), part.Slot);
+        if (Wearables.Find(outfit) is { type: "UNIFORM" } clothes && !Dressing.Gates.IsLocked(clothes))
+        {
+            worn.uniform_KEY = clothes.key;
+        }
+
+        SaveGame.Instance.autoSaveReturn();
+        MenuAvatar.Show(World);
+    }
+}

@@ -1,0 +1,205 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Customization.Painting;
+
+/// <summary>
+/// Lets the player paint clothes, eyes and hair of the avatar, which wears at once what is painted. Each painting is a file of this
+/// machine that changes with every stroke.
+/// </summary>
+internal sealed partial class PaintPage : Column
+{
+    private readonly SideMenu _owner;
+    private PaintSheet? _sheet;
+    private Outfit _outfit = Wardrobe.Shared.Find(Look.DefaultOutfit)!;
+
+    // Empty until something is painted.
+    private string _name = "";
+    private Task _saved = Task.CompletedTask;
+
+    public PaintPage(SideMenu owner)
+    {
+        _owner = owner;
+        Build();
+    }
+
+    /// <summary>What is painted now: clothes, eyes or hair.</summary>
+    public PaintedPart Part => PaintedPart.All[_parts.Index];
+
+    /// <summary>Told when another part is painted.</summary>
+    public Action? Turned { get; init; }
+
+    private static EquippedKobura Worn => SaveGame.Instance.getKoburasEquipment();
+
+    /// <summary>The painting's file, or null if nothing is painted yet.</summary>
+    public byte[]? File()
+    {
+        Task.WaitAny(_saved);
+        return _name.Length > 0 ? Paintings.Read(_name) : null;
+    }
+
+    /// <summary>Goes on with what the avatar wears, if it was painted on this machine.</summary>
+    public void Open() => Open(Worn.STREAMING_TEXTURE_ASSET.IdOf(Part));
+
+    /// <summary>Wears a painting of this machine and goes on with it.</summary>
+    public void GoOn(string name)
+    {
+        var part = PaintedPart.Find(name.Split('-')[0]);
+        Wear(part, name);
+        _parts.SetSilently(PaintedPart.All.ToList().IndexOf(part));
+        Turned?.Invoke();
+        Open(name);
+    }
+
+    /// <summary>Goes on with a painting; begins a new one if there is none of that name.</summary>
+    public void Open(string name)
+    {
+        var part = Part;
+        byte[]? file = name.StartsWith(part.Slot + "-", StringComparison.Ordinal) ? Paintings.Read(name) : null;
+        _name = file is null ? "" : name;
+        Show(null);
+        _owner.StartRoutine(Steps());
+
+        IEnumerable<Wait> Steps()
+        {
+            var look = Dresser.LookOf(EquippedKoburaTransfer.Mine());
+            _outfit = Wardrobe.Shared.Find(look.Outfit) ?? _outfit;
+            var below = _owner.World.Get<PeopleWorkshop>().Ground(part, look);
+            var paint = Task.Run(() => file is not null && PictureFiles.Decode(file) is { } picture ? Paintings.Fit(picture, part) : new Picture(part.Width, part.Height));
+            yield return Wait.For(Task.WhenAll(below, paint));
+            if (part == Part)
+            {
+                Show(new PaintSheet(below.Result, paint.Result));
+            }
+        }
+    }
+
+    private void Show(PaintSheet? sheet)
+    {
+        _sheet = sheet;
+        ShowAreas();
+        Describe();
+    }
+
+    private void Undo()
+    {
+        if (_sheet is { CanUndo: true } sheet)
+        {
+            sheet.Undo();
+            _areas.SetSilently(Math.Max(0, Array.FindIndex(Areas, a => (a.Area.X, a.Area.Y) == (sheet.Area.X, sheet.Area.Y))));
+            ShowAreas();
+            Keep();
+        }
+    }
+
+    /// <summary>Writes the painting and lets the avatar wear it.</summary>
+    private void Keep()
+    {
+        var part = Part;
+        string name = _name = _name.Length > 0 ? _name : Paintings.NewName(part);
+        var copy = new Picture(part.Width, part.Height, [.. _sheet!.Paint.Pixels]);
+        _saved = _saved.ContinueWith(_ => Paintings.Save(name, copy), TaskScheduler.Default);
+        Describe();
+        _owner.StartRoutine(Steps(_saved));
+
+        IEnumerable<Wait> Steps(Task saved)
+        {
+            yield return Wait.For(saved);
+            if (!saved.IsCompletedSuccessfully)
+            {
+                _owner.Interface.Notice("This machine could not store it", Roles.Failure);
+            }
+            else if (saved == _saved)
+            {
+                Wear(part, name);
+            }
+        }
+    }
+
+    private void Wear(PaintedPart part, string name)
+    {
+        if (Worn.STREAMING_TEXTURE_ASSET.IdOf(part) != name)
+        {
+            Worn.STREAMING_TEXTURE_ASSET.setIdAndType(name, part.Slot);
+            SaveGame.Instance.autoSaveReturn();
+        }
+
+        MenuAvatar.Show(_owner.World);
+    }
+
+    private void TakeOff()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Wear(Part, "");
+        Open("");
+    }
+
+    /// <summary>Takes a picture of the player's own as the whole painting.</summary>
+    private void Choose()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        _owner.Interface.FilePicker.PickPicture(path =>
+        {
+            if (path is not null && _sheet is not null)
+            {
+                _owner.StartRoutine(Steps(path));
+            }
+        });
+
+        IEnumerable<Wait> Steps(string path)
+        {
+            var part = Part;
+            var read = Task.Run(() => PictureFiles.Decode(System.IO.File.ReadAllBytes(path)) is { } picture ? Paintings.Fit(picture, part) : null);
+            yield return Wait.For(read);
+            if (read is not { IsCompletedSuccessfully: true, Result: { } painting })
+            {
+                _owner.Interface.Notice("This picture can't be read", Roles.Failure);
+            }
+            else if (part == Part && _sheet is { } sheet)
+            {
+                sheet.Area = (0, 0, part.Width, part.Height);
+                sheet.Begin();
+                painting.Pixels.CopyTo(sheet.Paint.Pixels, 0);
+                ShowAreas();
+                Keep();
+            }
+        }
+    }
+
+    /// <summary>Writes what is below the paint as a picture for other programs, and for clothes another one that names its areas.</summary>
+    private void SaveTemplate()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        if (_sheet is not { } sheet)
+        {
+            return;
+        }
+
+        string name = Part == PaintedPart.Clothes ? _outfit.Key : Part.Name;
+        var named = Part == PaintedPart.Clothes ? NameAreas(sheet.Below) : null;
+        var written = Task.Run(() => Template.Write(name, sheet.Below, named));
+        _owner.StartRoutine(Steps());
+
+        IEnumerable<Wait> Steps()
+        {
+            yield return Wait.For(written);
+            _owner.Interface.Notice(written.IsCompletedSuccessfully ? $"Saved in \"{written.Result}\"" : "This machine could not store it", written.IsCompletedSuccessfully ? Roles.Success : Roles.Failure);
+        }
+    }
+
+    private Picture NameAreas(Picture cloth)
+    {
+        var (picture, cut) = (new Picture(cloth.Width, cloth.Height, [.. cloth.Pixels]), new Cut(_outfit));
+        foreach (var (name, area, _) in Areas.Where((_, i) => _areas.Children[i].Visible))
+        {
+            var (x, y, width, height) = cut.Seen(area);
+            new Canvas(picture).Line(Flat.Box(new(x + (width / 2f), y + (height / 2f)), new((width / 2f) - 2f, (height / 2f) - 2f), 0f), 3f, Color.FromHex("#DB4A88"));
+            var text = _owner.Interface.Texts.Draw(_owner.Interface.Language?.Invoke(name) ?? name, 22f, Color.White, Color.FromHex("#DB4A88"));
+            Template.Lay(text, picture, x + 8, y + 8);
+        }
+
+        return picture;
+    }
+}

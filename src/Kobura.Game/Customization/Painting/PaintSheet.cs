@@ -1,0 +1,129 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+
+namespace Kobura.Game.Customization.Painting;
+
+/// <summary>A picture under the brush, what lies below it, and the way back. Places are pixels; nothing is painted outside the area.</summary>
+/// <param name="below">What shows where nothing is painted.</param>
+/// <param name="paint">What was painted so far.</param>
+internal sealed class PaintSheet(Picture below, Picture paint)
+{
+    private const int MostSteps = 16;
+
+    // How much the parts of a colour may differ from where one pours, all together, to be the same cloth with its folds.
+    private const int SameCloth = 84;
+
+    private readonly List<((int X, int Y, int Width, int Height) Area, byte[] Pixels)> _before = [];
+
+    public Picture Paint => paint;
+
+    public Picture Below => below;
+
+    public bool CanUndo => _before.Count > 0;
+
+    /// <summary>The part of the picture that is painted now.</summary>
+    public (int X, int Y, int Width, int Height) Area { get; set; } = (0, 0, below.Width, below.Height);
+
+    /// <summary>What one sees at a pixel.</summary>
+    public Color this[int x, int y] => Color.Lerp(below[x, y], paint[x, y] with { A = 255 }, paint[x, y].A / 255f);
+
+    /// <summary>Remembers the area as it is, before a step that can be undone.</summary>
+    public void Begin()
+    {
+        byte[] pixels = new byte[Area.Width * Area.Height * 4];
+        for (int y = 0; y < Area.Height; y++)
+        {
+            Row(y).CopyTo(pixels.AsSpan(y * Area.Width * 4));
+        }
+
+        _before.Add((Area, pixels));
+        if (_before.Count > MostSteps)
+        {
+            _before.RemoveAt(0);
+        }
+    }
+
+    /// <summary>Takes the last step back. The area is that of the step.</summary>
+    public void Undo()
+    {
+        (Area, byte[] pixels) = _before[^1];
+        _before.RemoveAt(_before.Count - 1);
+        for (int y = 0; y < Area.Height; y++)
+        {
+            pixels.AsSpan(y * Area.Width * 4, Area.Width * 4).CopyTo(Row(y));
+        }
+    }
+
+    /// <summary>Draws a line with a round brush, or wipes with it what was painted if there is no colour.</summary>
+    public void Stroke(Vector2 from, Vector2 to, float radius, Color? color)
+    {
+        var (low, high) = (Vector2.Min(from, to) - new Vector2(radius + 1f), Vector2.Max(from, to) + new Vector2(radius + 1f));
+        var way = to - from;
+        for (int y = Math.Max(Area.Y, (int)low.Y); y < Math.Min(Area.Y + Area.Height, high.Y); y++)
+        {
+            for (int x = Math.Max(Area.X, (int)low.X); x < Math.Min(Area.X + Area.Width, high.X); x++)
+            {
+                var at = new Vector2(x + 0.5f, y + 0.5f) - from;
+                float along = way == Vector2.Zero ? 0f : Math.Clamp(Vector2.Dot(at, way) / way.LengthSquared(), 0f, 1f);
+                float cover = Math.Clamp(radius + 0.5f - (at - (way * along)).Length(), 0f, 1f);
+                if (cover > 0f)
+                {
+                    paint[x, y] = color is { } wet ? Over(paint[x, y], wet, cover) : paint[x, y] with { A = (byte)Math.Min(paint[x, y].A, (1f - cover) * 255f) };
+                }
+            }
+        }
+    }
+
+    /// <summary>Prints a small figure.</summary>
+    /// <param name="flat">How high it is for its width, where the cloth will be stretched.</param>
+    public void Stamp(Vector2 at, string motif, float size, Color color, float flat = 1f)
+    {
+        // Figures stand upright, and rows count downwards.
+        var figure = Motifs.Named(motif, Vector2.Zero, size);
+        var (x, y, width, height) = Area;
+        new Canvas(paint, Area, new Vector2(x, y), new Vector2(x + width, y + height)).Fill(p => figure(new Vector3(p.X - at.X, (at.Y - p.Y) / flat, 0f)), color);
+    }
+
+    /// <summary>Dyes all that hangs together and has the colour of this place. Folds and seams keep their shade.</summary>
+    public void Pour(Vector2 at, Color color)
+    {
+        var (left, top, width, height) = Area;
+        var (startX, startY) = (Math.Clamp((int)at.X, left, left + width - 1), Math.Clamp((int)at.Y, top, top + height - 1));
+        var from = this[startX, startY];
+        float light = MathF.Max(0.1f, Light(from));
+        var seen = new bool[width * height];
+        var next = new Stack<(int X, int Y)>([(startX, startY)]);
+        while (next.TryPop(out var place))
+        {
+            var (x, y) = place;
+            if (x < left || y < top || x >= left + width || y >= top + height || seen[((y - top) * width) + x - left])
+            {
+                continue;
+            }
+
+            var here = this[x, y];
+            if (Math.Abs(here.R - from.R) + Math.Abs(here.G - from.G) + Math.Abs(here.B - from.B) > SameCloth)
+            {
+                continue;
+            }
+
+            seen[((y - top) * width) + x - left] = true;
+            paint[x, y] = color.Shade(Math.Clamp(Light(here) / light, 0.4f, 1.15f)) with { A = 255 };
+            next.Push((x + 1, y));
+            next.Push((x - 1, y));
+            next.Push((x, y + 1));
+            next.Push((x, y - 1));
+        }
+    }
+
+    private static float Light(Color color) => ((color.R * 0.3f) + (color.G * 0.59f) + (color.B * 0.11f)) / 255f;
+
+    private static Color Over(Color under, Color wet, float cover)
+    {
+        float rest = under.A / 255f * (1f - cover);
+        return Color.Lerp(wet, under with { A = 255 }, rest / (cover + rest)) with { A = (byte)MathF.Round((cover + rest) * 255f) };
+    }
+
+    private Span<byte> Row(int y) => paint.Pixels.AsSpan((((Area.Y + y) * paint.Width) + Area.X) * 4, Area.Width * 4);
+}

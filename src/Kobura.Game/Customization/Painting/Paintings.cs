@@ -1,0 +1,120 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Customization.Painting;
+
+/// <summary>
+/// Pictures that players painted, by the names that looks have for them: a number for one that the server keeps, else a file of
+/// this machine. What the server doesn't show to this player, or no longer, is not worn by anybody here.
+/// </summary>
+public sealed class Paintings : WorldSystem
+{
+    private const string Folder = "paintings", FromServer = "paintings-online";
+
+    // Between the name of a painting and its time, so that a look changes with it.
+    private const char Version = '@';
+
+    // Seconds after which the server is asked again: makers and moderators may have taken it back.
+    private const double Fresh = 300d;
+
+    private readonly Dictionary<string, (Task<bool> Task, double At)> _asked = [];
+
+    private static PrivateStorage? Storage => GameState.IsRunning ? GameState.Storage : null;
+
+    /// <summary>The look with all that the record has painted and that is at hand.</summary>
+    internal Look PutOn(Look look, EquippedKoburaTransfer record) => look with
+    {
+        Cloth = AtHand(record, PaintedPart.Clothes),
+        Iris = AtHand(record, PaintedPart.Eyes),
+        Strands = AtHand(record, PaintedPart.Hair),
+    };
+
+    /// <summary>Asks the server for what a record has painted; null if nothing must be asked for.</summary>
+    internal Task? Fetch(EquippedKoburaTransfer record)
+    {
+        string[] asked = [.. PaintedPart.All.Select(record.STREAMING_TEXTURE_ASSET.IdOf).Where(name => IsOnline(name) && !IsFresh(name))];
+        return asked.Length == 0 ? null : Task.WhenAll(asked.Select(name => (_asked[name] = (Fetch(name, Storage), World.Time.RealNow)).Task));
+    }
+
+    /// <summary>Keeps one that the server just gave.</summary>
+    public void Keep(long id, byte[] file)
+    {
+        string name = id.ToString(CultureInfo.InvariantCulture);
+        Write(Storage, name, file);
+        _asked[name] = (Task.FromResult(true), World.Time.RealNow);
+    }
+
+    /// <summary>A function that reads a painting on any thread. It gives null for one that is gone or damaged.</summary>
+    internal Func<Picture?> Reader(PaintedPart part, string name)
+    {
+        var (storage, path) = (Storage, PathOf(name.Split(Version)[0]));
+        return () => storage?.ReadBytes(path) is { } file && PictureFiles.Decode(file) is { } picture ? Fit(picture, part) : null;
+    }
+
+    /// <summary>Those of a part that the player keeps on this machine, the newest first.</summary>
+    public static IReadOnlyList<string> Kept(PaintedPart part) => [.. GameState.Storage.Files(Folder, part.Slot + "-*").OrderDescending(StringComparer.Ordinal)];
+
+    /// <summary>A name for a new one that nobody else has.</summary>
+    public static string NewName(PaintedPart part) => $"{part.Slot}-{DateTime.Now:yyyyMMdd-HHmmss}-{Guid.NewGuid().ToString("N")[..8]}";
+
+    /// <summary>When a kept one was begun.</summary>
+    public static DateTime DateOf(string name) =>
+        DateTime.TryParseExact(name.Split('-', 2)[1][..15], "yyyyMMdd-HHmmss", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : default;
+
+    /// <summary>The file of a kept one, or null.</summary>
+    public static byte[]? Read(string name) => GameState.Storage.ReadBytes(PathOf(name));
+
+    /// <summary>Writes a painting on this machine; throws if that fails.</summary>
+    public static void Save(string name, Picture picture) => GameState.Storage.WriteBytes(PathOf(name), PictureFiles.EncodePng(picture));
+
+    public static void Delete(string name) => GameState.Storage.Delete(PathOf(name));
+
+    /// <summary>Another size if it doesn't fit its part.</summary>
+    public static Picture Fit(Picture picture, PaintedPart part) =>
+        (picture.Width, picture.Height) == (part.Width, part.Height) ? picture : PictureFiles.Resize(picture, part.Width, part.Height);
+
+    private static bool IsOnline(string name) => long.TryParse(name, NumberStyles.None, CultureInfo.InvariantCulture, out _);
+
+    private static string PathOf(string name) => $"{(IsOnline(name) ? FromServer : Folder)}/{name}";
+
+    private string AtHand(EquippedKoburaTransfer record, PaintedPart part)
+    {
+        string name = record.STREAMING_TEXTURE_ASSET.IdOf(part);
+        return IsOnline(name) ? _asked.GetValueOrDefault(name).Task is { IsCompletedSuccessfully: true, Result: true } ? name : ""
+            : PrivateStorage.IsSafeName(name) && Storage is { } storage && storage.Exists(PathOf(name))
+                ? $"{name}{Version}{File.GetLastWriteTimeUtc(storage.FullPath(PathOf(name))).Ticks:x}" : "";
+    }
+
+    private bool IsFresh(string name) => _asked.TryGetValue(name, out var asked) && (!asked.Task.IsCompleted || World.Time.RealNow - asked.At < Fresh);
+
+    /// <summary>Whether it can be worn. Without a server, what was fetched before can.</summary>
+    private static async Task<bool> Fetch(string name, PrivateStorage? storage)
+    {
+        var reply = await WebApi.Ask("downloadCreation", [new("kind", "texture"), new("id", name)]).ConfigureAwait(false);
+        if (reply.IsOk && System.Buffers.Text.Base64.IsValid(reply[1]))
+        {
+            Write(storage, name, Convert.FromBase64String(reply[1]));
+        }
+        else if (reply.Status == "FAIL")
+        {
+            storage?.Delete(PathOf(name));
+        }
+
+        return storage?.Exists(PathOf(name)) == true;
+    }
+
+    private static void Write(PrivateStorage? storage, string name, byte[] file)
+    {
+        try
+        {
+            storage?.WriteBytes(PathOf(name), file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
+        {
+            // The plain cloth shows, and next time it is fetched again.
+        }
+    }
+}

@@ -1,0 +1,32 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Customization.People;
+
+/// <summary>Keeps what players paint on clothes opaque: clear places show the cloth below, and tones of skin turn into the grey of linen.</summary>
+public static class OpaqueCloth
+{
+    /// <summary>A painting over an outfit's own cloth.</summary>
+    public static Picture Of(Picture picture, Picture cloth)
+    {
+        var dressed = new Picture(picture.Width, picture.Height);
+        for (int y = 0; y < picture.Height; y++)
+        {
+            for (int x = 0; x < picture.Width; x++)
+            {
+                var color = picture[x, y];
+                var under = cloth[x * cloth.Width / picture.Width, y * cloth.Height / picture.Height];
+                dressed[x, y] = color.A == 0 ? under : Linen(Color.Lerp(under, color with { A = 255 }, color.A / 255f));
+            }
+        }
+
+        return dressed;
+    }
+
+    private static Color Linen(Color color)
+    {
+        var (hue, saturation, value) = color.ToHsv();
+        return hue is > 8f and < 38f && saturation is > 0.12f and < 0.68f && value > 0.3f
+            ? Color.FromHsv(hue, saturation * 0.22f, value)
+            : color;
+    }
+}

@@ -1,0 +1,18 @@
+using Kobura.Server.Web;
+
+namespace Kobura.Server.Creations.Kinds;
+
+/// <summary>
+/// A picture that a player painted for clothes, eyes or hair; its category says which, as "UNIFORM", "FACE" or "HAIR". Its text is
+/// the key of the outfit that it was painted for.
+/// </summary>
+public sealed class TextureKind : CreationKind
+{
+    public override string Name => "texture";
+
+    public override int Places => 40;
+
+    public override int LargestData => 2_400_000;
+
+    public override string Check(string data) => Pictures.Renew(data);
+}

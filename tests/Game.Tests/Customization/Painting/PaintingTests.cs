@@ -1,0 +1,80 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Customization.Painting;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+using Xunit;
+
+namespace Kobura.GameTests.Customization.Painting;
+
+public sealed class PaintingTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(SelIntro).Assembly));
+
+    private static StreamingTextureAsset Worn => SaveGame.Instance.getKoburasEquipment().STREAMING_TEXTURE_ASSET;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_stroke_is_kept_and_worn_at_once_and_can_be_undone()
+    {
+        var screens = _game.World.Interface;
+        screens.Open<PaintMenu>();
+        screens.Click("Hair");
+        Assert.True(_game.World.RunUntil(() => Paint(screens), 30f));
+        Assert.True(_game.World.RunUntil(static () => Worn.hairID.Length > 0, 30f));
+        Assert.Contains(Pixels(), static p => p == 255);
+
+        screens.Click("undo");
+        Assert.True(_game.World.RunUntil(() => Pixels().All(static p => p == 0), 30f));
+
+        IEnumerable<byte> Pixels() => PictureFiles.Decode(Paintings.Read(Worn.hairID)!)!.Pixels.Where(static (_, i) => i % 4 == 3);
+    }
+
+    [Theory]
+    [InlineData("OK†", "12")]
+    [InlineData("FAIL†There is no such texture", "")]
+    [InlineData("", "12")]
+    public void What_the_server_no_longer_shows_is_not_worn_and_without_a_server_the_last_one_is(string reply, string shown)
+    {
+        string picture = Convert.ToBase64String(PictureFiles.EncodePng(new Picture(4, 4)));
+        _game.Storage.WriteBytes("paintings-online/12", Convert.FromBase64String(picture));
+        _game.Web.Replies["downloadCreation"] = reply == "OK†" ? reply + picture : reply;
+        var somebody = _game.World.Create("somebody");
+        somebody.Dress(new EquippedKoburaTransfer { STREAMING_TEXTURE_ASSET = { uniformID = "12", faceID = "../save" } });
+        Assert.Equal("", somebody.Get<Person>()!.Look.Cloth);
+        _game.World.Run(0.5f);
+        Assert.Equal((shown, ""), (somebody.Get<Person>()!.Look.Cloth, somebody.Get<Person>()!.Look.Iris));
+    }
+
+    [Theory]
+    [InlineData("#00000000", "#4F82D8")]
+    [InlineData("#DB4A48", "#DB4A48")]
+    [InlineData("#FFDFC8", "grey")]
+    [InlineData("#93603F", "grey")]
+    public void Clothes_stay_clothes_whatever_is_painted_on_them(string painted, string shown)
+    {
+        var (paint, cloth) = (new Picture(1, 1), new Picture(1, 1));
+        (paint[0, 0], cloth[0, 0]) = (painted.Length == 9 ? Color.Clear : Color.FromHex(painted), Color.FromHex("#4F82D8"));
+        var seen = OpaqueCloth.Of(paint, cloth)[0, 0];
+        Assert.True(shown == "grey" ? seen.ToHsv().Saturation < 0.16f : seen == Color.FromHex(shown), seen.ToHex());
+        Assert.Equal(255, seen.A);
+    }
+
+    private static bool Paint(UserInterface screens)
+    {
+        if (screens.Find("undo") is { IsUsable: true })
+        {
+            return true;
+        }
+
+        var board = screens.Find("board")!.Area;
+        screens.MovePointer(board.Center);
+        screens.PressPointer();
+        screens.MovePointer(board.Center + new Vector2(20f, 10f));
+        screens.ReleasePointer();
+        return false;
+    }
+}
