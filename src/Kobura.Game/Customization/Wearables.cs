@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.Painting;
 using Kobura.Game.Resources.Catalogues;
 using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Texts;
@@ -33,15 +34,29 @@ public static class Wearables
     public static void PutOn(EquippedKobura worn, JSONUniform thing)
     {
         worn[thing.type] = thing.key;
-        if (thing.type == "UNIFORM")
+        if (thing.type == "UNIFORM" || thing.type == PaintedPart.Clothes.Print)
         {
             // What was painted for other clothes goes with them.
-            worn.STREAMING_TEXTURE_ASSET.uniformID = "";
+            PutOn(worn, PaintedPart.Clothes, "");
+        }
+        else if (PaintedPart.All.FirstOrDefault(p => p.Print == thing.type) is { } part)
+        {
+            PutOn(worn, part, "");
         }
 
         if (thing.color.Length > 0)
         {
             worn.SetColor(thing.type, Color.FromHex(thing.color));
+        }
+    }
+
+    /// <summary>Wears what a player painted, by its name in <see cref="Paintings"/>, in place of a print; an empty name takes it off.</summary>
+    public static void PutOn(EquippedKobura worn, PaintedPart part, string painting)
+    {
+        worn.STREAMING_TEXTURE_ASSET.setIdAndType(painting, part.Slot);
+        if (painting.Length > 0)
+        {
+            worn[part.Print] = EquippedKobura.Nothing;
         }
     }
 }

@@ -1,3 +1,4 @@
+using Kobura.Game.Customization.Painting;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Resources.Catalogues;
 using Kobura.Game.Resources.Saves;
@@ -14,6 +15,7 @@ public sealed record Shelf(string Name, string Icon, params IReadOnlyList<string
     public static readonly IReadOnlyList<Shelf> All =
     [
         new("Outfits", "shirt", "UNIFORM"),
+        new("Patterns", "paint", [.. PaintedPart.All.Select(static p => p.Print)]),
         new("Hair", "hair", "HAIR", "TIE_HAIR"),
         new("Eyes and skin", "smile", "LENSE"),
         new("Head", "hat", "HAT", "EAR", "CROWN", "HALO", "HORN"),

@@ -124,9 +124,9 @@ public sealed class WardrobePictures : WorldSystem
     /// <summary>From where one sees a thing best. The lens never stands below the hips.</summary>
     private static Portrait.Framing FramingOf(string slot) => slot switch
     {
-        "UNIFORM" => Frame(2.75f, 0.73f, 14f, 0.95f),
-        "HAIR" => Frame(1.75f, 1.14f, 22f),
-        "LENSE" => Frame(0.72f, 1.16f, 0f),
+        "UNIFORM" or "UNIFORM_PLUS_PLUS" => Frame(2.75f, 0.73f, 14f, 0.95f),
+        "HAIR" or "HAIR_PLUS_PLUS" => Frame(1.75f, 1.14f, 22f),
+        "LENSE" or "LENSE_PLUS_PLUS" => Frame(0.72f, 1.16f, 0f),
         "HAT" or "HALO" or "CROWN" or "HORN" => Frame(1.45f, 1.33f, 16f),
         "EAR" => Frame(1.55f, 1.36f, 10f),
         "TIE_HAIR" => Frame(1.1f, 1.28f, 24f),

@@ -81,7 +81,7 @@ public sealed class PaintMenu : SideMenu
     private void Wear(long painting, PaintedPart part, string outfit)
     {
         var worn = SaveGame.Instance.getKoburasEquipment();
-        worn.STREAMING_TEXTURE_ASSET.setIdAndType(painting.ToString(CultureInfo.InvariantCulture), part.Slot);
+        Wearables.PutOn(worn, part, painting.ToString(CultureInfo.InvariantCulture));
         if (Wearables.Find(outfit) is { type: "UNIFORM" } clothes && !Dressing.Gates.IsLocked(clothes))
         {
             worn.uniform_KEY = clothes.key;

@@ -122,7 +122,7 @@ internal sealed partial class PaintPage : Column
     {
         if (Worn.STREAMING_TEXTURE_ASSET.IdOf(part) != name)
         {
-            Worn.STREAMING_TEXTURE_ASSET.setIdAndType(name, part.Slot);
+            Wearables.PutOn(Worn, part, name);
             SaveGame.Instance.autoSaveReturn();
         }
 

@@ -17,6 +17,9 @@ public sealed record PaintedPart(string Slot, string Name, string Icon, int Widt
 
     public static readonly IReadOnlyList<PaintedPart> All = [Clothes, Eyes, Hair];
 
+    /// <summary>The slot for paintings that come with the game.</summary>
+    public string Print => (Slot == "FACE" ? "LENSE" : Slot) + "_PLUS_PLUS";
+
     /// <summary>The part that a record or the server means; clothes for a word that nobody knows.</summary>
     public static PaintedPart Find(string slot) => All.FirstOrDefault(p => p.Slot == slot) ?? Clothes;
 }

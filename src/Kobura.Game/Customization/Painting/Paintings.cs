@@ -50,6 +50,11 @@ public sealed class Paintings : WorldSystem
     /// <summary>A function that reads a painting on any thread. It gives null for one that is gone or damaged.</summary>
     internal Func<Picture?> Reader(PaintedPart part, string name)
     {
+        if (Prints.Has(name))
+        {
+            return () => Prints.Paint(name, part);
+        }
+
         var (storage, path) = (Storage, PathOf(name.Split(Version)[0]));
         return () => storage?.ReadBytes(path) is { } file && PictureFiles.Decode(file) is { } picture ? Fit(picture, part) : null;
     }
@@ -83,6 +88,11 @@ public sealed class Paintings : WorldSystem
     private string AtHand(EquippedKoburaTransfer record, PaintedPart part)
     {
         string name = record.STREAMING_TEXTURE_ASSET.IdOf(part);
+        if (name.Length == 0 && Wearables.Find(record[part.Print]) is { } print && print.type == part.Print)
+        {
+            return print.key;
+        }
+
         return IsOnline(name) ? _asked.GetValueOrDefault(name).Task is { IsCompletedSuccessfully: true, Result: true } ? name : ""
             : PrivateStorage.IsSafeName(name) && Storage is { } storage && storage.Exists(PathOf(name))
                 ? $"{name}{Version}{File.GetLastWriteTimeUtc(storage.FullPath(PathOf(name))).Ticks:x}" : "";

@@ -5,6 +5,7 @@ using Kobura.Game.Customization.Painting;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Texts;
 using Xunit;
 
 namespace Kobura.GameTests.Customization.Painting;
@@ -61,6 +62,13 @@ public sealed class PaintingTests : IDisposable
         var seen = OpaqueCloth.Of(paint, cloth)[0, 0];
         Assert.True(shown == "grey" ? seen.ToHsv().Saturation < 0.16f : seen == Color.FromHex(shown), seen.ToHex());
         Assert.Equal(255, seen.A);
+    }
+
+    [Fact]
+    public void Each_pattern_of_the_wardrobe_has_its_recipe_and_each_recipe_its_place_there()
+    {
+        var patterns = Wearables.All.Where(static w => PaintedPart.All.Any(p => p.Print == w.type)).Select(static w => w.key);
+        Assert.Equal(TextTable.Read("prints").Blocks.Select(static b => b.Name).Order(), patterns.Order());
     }
 
     private static bool Paint(UserInterface screens)

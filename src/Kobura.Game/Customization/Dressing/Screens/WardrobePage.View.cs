@@ -77,7 +77,7 @@ public sealed partial class WardrobePage
     private void AddShelf(string name, string icon)
     {
         var tab = _shelves.Add("", icon);
-        (tab.Name, tab.Tip, tab.Grow, tab.Padding) = ("shelf-" + icon, name, 1f, 5f);
+        (tab.Name, tab.Tip, tab.Grow, tab.Padding) = ("shelf-" + icon, name, 1f, 3f);
     }
 
     private static string ViewOf(Shelf shelf) => shelf.Icon switch

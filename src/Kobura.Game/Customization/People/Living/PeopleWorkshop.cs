@@ -84,7 +84,8 @@ public sealed class PeopleWorkshop : WorldSystem
 
         var (outfit, make) = Maker(look.Outfit);
         var read = World.Get<Paintings>().Reader(PaintedPart.Clothes, look.Cloth);
-        Picture Paint() => make().Cloth is var own && read() is { } painted ? OpaqueCloth.Of(painted, own) : own;
+        Picture Paint() => Prints.Has(look.Cloth) ? Prints.OnCloth(look.Cloth, outfit)
+            : make().Cloth is var own && read() is { } painted ? OpaqueCloth.Of(painted, own) : own;
         return _painted.Get((look.Cloth, outfit.Key), World.Time.RealNow, () => Ready(new Texture(Paint().Half(), outfit.Key) { OnlyShown = true, Finer = Paint }));
     }
 

@@ -22,6 +22,7 @@ internal sealed partial class Dyer
         }
 
         float step = piece.Number("step", 0.05f);
+        float shift = piece.Number("shift", 0f);
         var single = Motifs.Named(piece.Text("motif", "dot"), Vector2.Zero, piece.Number("size", 0.010f));
         float rounds = MathF.Round(TrunkGirth / step);
         var around = Rows(rounds, static p => Girth(p), static p => p.Y);
@@ -36,7 +37,7 @@ internal sealed partial class Dyer
             float y = height(p) / step;
             float row = MathF.Floor(y);
             var (part, length) = girth(p);
-            return single(new Vector3(Wave((part * count) + (row % 2f == 0f ? 0f : 0.5f)) * length / count, (y - row - 0.5f) * step, 0f));
+            return single(new Vector3(Wave((part * count) + shift + (row % 2f == 0f ? 0f : 0.5f)) * length / count, (y - row - 0.5f) * step, 0f));
         };
     }
 

@@ -32,6 +32,18 @@ internal sealed class Piece
         }
     }
 
+    /// <summary>The same garment with the colours and flags of another piece added.</summary>
+    public Piece(Piece garment, Piece over)
+    {
+        (Id, Name) = (garment.Id, garment.Name);
+        foreach (var (option, value) in garment._options.Concat(over._options))
+        {
+            _options[option] = value;
+        }
+
+        _colors = over._colors.Count > 0 ? over._colors : garment._colors;
+    }
+
     /// <summary>The whole first word; a later line with the same one takes its place.</summary>
     public string Id { get; }
 
