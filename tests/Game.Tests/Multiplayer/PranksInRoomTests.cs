@@ -9,6 +9,7 @@ using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.Things.Animals;
 using Kobura.Protocol.Rooms;
 using Xunit;
 
@@ -65,6 +66,23 @@ public sealed class PranksInRoomTests : IClassFixture<RoomsFixture>, IDisposable
         Assert.Equal(Life.Full - 3, life.Left);
     }
 
+    [Fact]
+    public async Task Who_is_an_animal_is_one_for_latecomers_too_until_they_turn_back()
+    {
+        _ben = await _rooms.Enter("Ben", Version);
+        _ben.Create(new RoomSettings("Wolves", 4) { Properties = new Dictionary<string, object?> { ["map"] = 2 } });
+        await Until(() => _ben.Room is not null);
+        _bens = _ben.CreateObject(AvatarTemplate.Name, new Vector3(0f, 0f, -40f), Quaternion.Identity)!;
+        _ben.Call(CallTarget.Others, "be animal", ["WOLF"], buffered: true);
+        RoomVisit.Instance.Enter("Wolves", null, Assert.Fail);
+        await Until(() => World.All<Avatar>().Count == 2 && Disguise.HidesAsAnimal(Ben));
+        Assert.Single(Ben.AllBelow<Animal>());
+        _ben.Call(CallTarget.Others, "be animal", [""], buffered: true);
+        await Until(() => !Disguise.HidesAsAnimal(Ben));
+    }
+
+    private static string Version => $"{WebApi.Version} {AllStaticMemberVariable.GAME}";
+
     private Vector3 Way() => Vector3.Normalize((Ann.Transform.Position - Ben.Transform.Position) with { Y = 0f });
 
     /// <summary>Both stand three metres apart on a meadow.</summary>
@@ -72,7 +90,7 @@ public sealed class PranksInRoomTests : IClassFixture<RoomsFixture>, IDisposable
     {
         RoomVisit.Instance.Enter(room, AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, Assert.Fail);
         await Until(() => Avatar.Own(World) is not null);
-        _ben = await _rooms.Enter("Ben", $"{Game.Foundation.WebApi.Version} {AllStaticMemberVariable.GAME}");
+        _ben = await _rooms.Enter("Ben", Version);
         _ben.Called += _told.Add;
         _ben.Join(room);
         await Until(() => _ben.Room is not null);

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Player;
+using Kobura.Game.Things.Animals;
 
 namespace Kobura.Game.Interactions;
 
@@ -44,6 +45,11 @@ public sealed class Disguise : Component
         if (_left <= 0f)
         {
             Leave();
+            return;
+        }
+
+        if (_instead?.Get<Animal>() is { IsMade: false })
+        {
             return;
         }
 

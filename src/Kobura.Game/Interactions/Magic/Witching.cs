@@ -20,8 +20,7 @@ public sealed class Witching : AvatarPart
 
     private const float CastTime = 3.8f, Lasts = 25f;
 
-    private static readonly Lazy<(string Key, string Kind)[]> Pets =
-        new(static () => [.. TextTable.Read("pets").Rows.Skip(1).Select(static row => (row[0], row[2]))]);
+    private static readonly Lazy<string[]> Pets = new(static () => [.. TextTable.Read("pets").Rows.Skip(1).Select(static row => row[0])]);
 
     /// <summary>Somebody is an animal for a while.</summary>
     internal static void Change(SceneObject who, string pet)
@@ -42,7 +41,13 @@ public sealed class Witching : AvatarPart
         Skill.Witching.IsOwned ? ActionRow.To("Witch somebody", People, "magic") : new("Witch somebody", static () => { }, "magic", "a skill to buy"),
     ];
 
-    private IReadOnlyList<ActionRow> Animals() => [.. Pets.Value.Select(p => new ActionRow(p.Kind, () => TurnInto(p.Key), "paw"))];
+    private IReadOnlyList<ActionRow> Animals() => [.. ActionOption.Groups("animals").Select(Kind)];
+
+    private ActionRow Kind(string animal)
+    {
+        var coats = ActionOption.Read("animals", animal).Select(c => new ActionRow(c.Text, () => TurnInto(c.Key), "paw")).ToArray();
+        return coats.Length == 1 ? coats[0] : ActionRow.To(animal, () => coats, "paw");
+    }
 
     private IReadOnlyList<ActionRow> People() =>
     [
@@ -61,6 +66,8 @@ public sealed class Witching : AvatarPart
             return;
         }
 
+        // Its body gets made meanwhile.
+        World.Spawn("pets/" + pet).Destroy();
         Object.Get<Casting>()?.Begin(CastTime, () =>
         {
             Rest(7f, "You can change again", what: nameof(TurnInto));
@@ -101,7 +108,7 @@ public sealed class Witching : AvatarPart
         }
 
         Rest(32f, "Your magic is ready again", what: nameof(Bewitch));
-        string pet = Pets.Value[World.Random.Next(Pets.Value.Length)].Key;
+        string pet = Pets.Value[World.Random.Next(Pets.Value.Length)];
         if (who.Get<Avatar>() is { } avatar)
         {
             World.Do(new Witch(avatar.Player, pet));

@@ -20,6 +20,9 @@ public sealed class Animal : Component
     /// <summary>Whether it finds something to do while it stands; who gives it orders turns that off.</summary>
     public bool IsIdle { get; set; } = true;
 
+    /// <summary>Whether its body can be seen yet.</summary>
+    public bool IsMade => _meshes is not null;
+
     internal AnimalKind Kind { get; init; } = null!;
 
     /// <summary>Does one of the things that its kind can do, until it walks on or is told something else.</summary>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Things.Animals;
 
@@ -22,6 +23,21 @@ internal static class AnimalGallery
             var animal = it.World.Spawn(kinds[i / Shown.Length], parent: place.Transform);
             animal.Get<Animal>()!.IsIdle = false;
             animal.Add<Held>(h => (h.Motion, h.Moment) = (motion, moment));
+        }
+    }
+
+    /// <summary>All that players can become, standing and running.</summary>
+    [Template("gallery-animals-to-become")]
+    public static void BuildGuises(SceneObject it)
+    {
+        string[] kinds = [.. ActionOption.Groups("animals").SelectMany(static g => ActionOption.Read("animals", g)).Select(static o => "pets/" + o.Key)];
+        var grid = new GalleryGrid(8, 6, 1.3f, 1.1f);
+        for (int i = 0; i < kinds.Length * 2; i++)
+        {
+            var place = it.AddChild("place", grid[i], new Vector3(0f, 42f, 0f));
+            var animal = it.World.Spawn(kinds[i / 2], parent: place.Transform);
+            animal.Get<Animal>()!.IsIdle = false;
+            animal.Add<Held>(h => (h.Motion, h.Moment) = (i % 2 == 0 ? "stand" : "run", 0.3f));
         }
     }
 

@@ -7,10 +7,24 @@ namespace Kobura.Game.Things.Animals;
 /// <summary>Heads with large eyes, round cheeks and the ears that tell what somebody is.</summary>
 internal static class AnimalHead
 {
-    public static void AddTo(Plush body, AnimalShape shape)
+    public static void AddTo(Plush body, AnimalShape shape) => AddTo(body, shape, shape.Face);
+
+    /// <summary>The same for a body that isn't built as others are.</summary>
+    /// <param name="body">Has to have the bones "Head" and "Eyes", and those of its ears if it has any.</param>
+    /// <param name="shape">What the head is like.</param>
+    /// <param name="face">The middle of the head.</param>
+    public static void AddTo(Plush body, AnimalShape shape, Vector3 face)
     {
-        var (face, size) = (shape.Face, shape.Head);
+        float size = shape.Head;
         body.Egg("Head", face, new Vector3(1.06f, 0.9f, 0.92f) * size, shape.Fur);
+        if (shape.Beak is { } beak)
+        {
+            var root = face + (new Vector3(0f, -0.1f, 0.72f) * size);
+            body.On("Head", beak).Rod(root, root + (new Vector3(0f, -0.12f, 0.35f + (shape.Snout * 0.6f)) * size), size * 0.26f, 12, size * 0.07f);
+            AddEyes(body, face, size, shape.EyeRing);
+            return;
+        }
+
         var mouth = face + (new Vector3(0f, -0.3f, 0.62f + (shape.Snout * 0.55f)) * size);
         body.Egg("Head", mouth, new Vector3(0.42f + (shape.Snout * 0.1f), 0.31f, 0.34f + (shape.Snout * 0.5f)) * size, shape.Belly);
         if (shape.Mask is { } mask)
@@ -21,19 +35,27 @@ internal static class AnimalHead
             }
         }
 
-        AddEars(body, shape);
-        AddFace(body, shape, mouth);
-    }
+        if (shape.Ears != Ears.None)
+        {
+            AddEars(body, shape);
+        }
 
-    private static void AddFace(Plush body, AnimalShape shape, Vector3 mouth)
-    {
-        var (face, size) = (shape.Face, shape.Head);
         float tip = mouth.Z + ((0.32f + (shape.Snout * 0.5f)) * size);
         body.On("Head", shape.Nose).Ball(new(0f, mouth.Y + (0.17f * size), tip - (0.07f * size)), new Vector3(0.12f, 0.085f, 0.085f) * size, 2);
+        AddEyes(body, face, size, shape.EyeRing);
+    }
+
+    private static void AddEyes(Plush body, Vector3 face, float size, Color? ring)
+    {
         foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
         {
             // The skin of the head curves back towards the sides, and eyes with it.
             var eye = face + (new Vector3(side * 0.42f, 0.07f, 0.845f) * size);
+            if (ring is { } around)
+            {
+                body.On("Eyes", around).Ball(eye - (new Vector3(0f, 0f, 0.02f) * size), new Vector3(0.2f, 0.25f, 0.07f) * size, 2);
+            }
+
             body.On("Eyes", AnimalShape.Dark).Ball(eye, new Vector3(0.135f, 0.18f, 0.075f) * size, 2);
             body.On("Eyes", Palette.White).Ball(eye + (new Vector3(0.045f, 0.07f, 0.064f) * size), new Vector3(0.045f, 0.052f, 0.022f) * size, 1);
             body.On("Head", Palette.Rose).Ball(face + (new Vector3(side * 0.66f, -0.22f, 0.62f) * size), new Vector3(0.13f, 0.08f, 0.07f) * size, 2);

@@ -4,24 +4,24 @@ using Kobura.Game.Customization.Motions;
 namespace Kobura.Game.Things.Animals;
 
 /// <summary>All that animals of one kind share: joints, skin and what they can do.</summary>
-internal sealed class AnimalKind(string name, AnimalShape shape)
+internal sealed class AnimalKind(string name, IAnimalBody shape)
 {
     /// <summary>The state of standing, walking and running.</summary>
     public const string Moving = "Moving";
 
     private readonly Dictionary<string, Lazy<Clip>> _clips =
-        AnimalMotions.Of(shape).ToDictionary(static m => m.Name, m => new Lazy<Clip>(() => m.ToClip(shape.Joints())));
+        shape.Motions.ToDictionary(static m => m.Name, m => new Lazy<Clip>(() => m.ToClip(shape.Joints())));
 
     private AnimatorController? _controller;
 
     public string Name => name;
 
-    public AnimalShape Shape => shape;
+    public IAnimalBody Shape => shape;
 
     public AnimatorController Animations => _controller ??= Controller();
 
     /// <summary>What it does besides going about; each is a state of its animator.</summary>
-    public IReadOnlyList<string> Habits { get; } = [.. AnimalMotions.Of(shape).Select(static m => m.Name).Except(["stand", "walk", "run"])];
+    public IReadOnlyList<string> Habits { get; } = [.. shape.Motions.Select(static m => m.Name).Except(["stand", "walk", "run"])];
 
     public Clip Clip(string motion) => _clips[motion].Value;
 

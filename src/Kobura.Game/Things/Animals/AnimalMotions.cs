@@ -3,11 +3,11 @@ using System.Numerics;
 namespace Kobura.Game.Things.Animals;
 
 /// <summary>What animals do, for four legs and for two.</summary>
-internal static class AnimalMotions
+internal static partial class AnimalMotions
 {
     private const float Tau = MathF.Tau;
 
-    public static IReadOnlyList<AnimalMotion> Of(AnimalShape shape) => shape.IsUpright ? Upright() : OnFour(shape);
+    public static IReadOnlyList<AnimalMotion> Of(AnimalShape shape) => shape.IsUpright ? Upright() : shape.Beak is not null ? Bird() : OnFour(shape);
 
     private static AnimalMotion[] OnFour(AnimalShape shape)
     {
@@ -125,7 +125,7 @@ internal static class AnimalMotions
             }),
         ];
 
-    private static void Breathe(AnimalPose p, float t)
+    internal static void Breathe(AnimalPose p, float t)
     {
         p.Hips.Y = -0.03f + (0.014f * MathF.Sin(t * Tau * 2f));
         p.ChestTurn.X = 1.2f * MathF.Sin(t * Tau * 2f);
@@ -151,7 +151,7 @@ internal static class AnimalMotions
         p.HeadTurn.X = 3f * MathF.Sin(t * Tau * 2f);
         p.TailTurn = new(0f, 12f * MathF.Sin(t * Tau), 0f);
         p.WingTurn = new(0f, 0f, 12f * MathF.Sin(t * Tau));
-        for (int i = 0; i < 4; i++)
+        for (int i = 0; i < offsets.Length; i++)
         {
             float at = (t + offsets[i]) % 1f;
             float swing = (at - stands) / (1f - stands);
@@ -161,7 +161,7 @@ internal static class AnimalMotions
         }
     }
 
-    private static float Ease(float t, float from, float to)
+    internal static float Ease(float t, float from, float to)
     {
         float u = Math.Clamp((t - from) / (to - from), 0f, 1f);
         return u * u * (3f - (2f * u));

@@ -24,6 +24,9 @@ internal sealed class AnimalPose
     /// <summary>Where feet are, beside the place on which they stand.</summary>
     public readonly Vector3[] Feet = new Vector3[4];
 
+    /// <summary>Turns of joints that only some kinds have, by name.</summary>
+    public readonly Dictionary<string, Vector3> Turns = [];
+
     /// <summary>Both hind feet or both front feet.</summary>
     public void Pair(int right, Vector3 at) => (Feet[right], Feet[right + 1]) = (at, at with { X = -at.X });
 }

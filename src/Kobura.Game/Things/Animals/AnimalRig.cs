@@ -17,7 +17,7 @@ internal sealed class AnimalRig : IDisposable
     {
         Skeleton = bones.Build(_world.Create("rig"));
         _hips = bones.At("Hips");
-        _feet = Array.ConvertAll(Limbs, l => bones.At(Name(l, 3)));
+        _feet = [.. Limbs.Select(l => Skeleton[Name(l, 3)] is null ? default : bones.At(Name(l, 3)))];
         _isUpright = bones.At("Chest").Y - _hips.Y > MathF.Abs(bones.At("Chest").Z - _hips.Z);
     }
 
@@ -45,15 +45,24 @@ internal sealed class AnimalRig : IDisposable
         TurnPair("Wing", pose.WingTurn);
         for (int i = 0; i < 4; i++)
         {
+            if (Skeleton[Name(Limbs[i], 3)] is not { } foot)
+            {
+                continue;
+            }
+
             // Knees point forward, elbows back; an upright animal's elbows point down.
             var joint = i < 2 ? Vector3.UnitZ : _isUpright ? new Vector3(_feet[i].X * 4f, -1f, -0.4f) : -Vector3.UnitZ;
-            var foot = Skeleton[Name(Limbs[i], 3)]!;
             LimbSolver.Reach(
                 Skeleton[Name(Limbs[i], 1)]!, Skeleton[Name(Limbs[i], 2)]!, foot, _feet[i] + (pose.Feet[i] * Leg), joint, i < 2 ? Vector3.UnitZ : -Vector3.UnitZ);
             if (i < 2 || !_isUpright)
             {
                 foot.Rotation = Quaternion.Identity;
             }
+        }
+
+        foreach (var (bone, angles) in pose.Turns)
+        {
+            Turn(bone, angles);
         }
     }
 

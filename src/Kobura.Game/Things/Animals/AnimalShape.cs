@@ -9,7 +9,7 @@ internal enum Ears { None, Pointed, Round, Long, Hanging }
 /// The measures of an animal, in metres, and its colours. All share one plan: hips, chest, neck and head with four legs,
 /// and a tail. An upright one stands on two of them.
 /// </summary>
-internal sealed record AnimalShape(Color Fur, Color Belly)
+internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
 {
     public static readonly Color Dark = Color.FromHex("#3B3048");
 
@@ -57,7 +57,13 @@ internal sealed record AnimalShape(Color Fur, Color Belly)
 
     public Color Nose { get; init; } = Dark;
 
+    /// <summary>Lets the eyes show in dark fur.</summary>
+    public Color? EyeRing { get; init; }
+
     public bool HasWings { get; init; }
+
+    /// <summary>Birds have one, and wings in place of front legs.</summary>
+    public Color? Beak { get; init; }
 
     /// <summary>How soft and how finely modelled it is; large animals need less.</summary>
     public float? Softness { get; init; }
@@ -75,6 +81,8 @@ internal sealed record AnimalShape(Color Fur, Color Belly)
 
     /// <summary>The middle of the head, in front of and above its joint.</summary>
     public Vector3 Face => HeadAt + (new Vector3(0f, 0.62f, IsUpright ? 0.05f : 0.3f) * Head);
+
+    public IReadOnlyList<AnimalMotion> Motions => AnimalMotions.Of(this);
 
     public Plush Make()
     {
@@ -101,12 +109,17 @@ internal sealed record AnimalShape(Color Fur, Color Belly)
             bones.Add("Tail" + i, i == 1 ? "Hips" : "Tail" + (i - 1), tail + (TailWay * (Tail * (i - 1) / 3f)));
         }
 
-        if (HasWings)
+        if (HasWings || Beak is not null)
         {
             bones.AddPair("Wing", "Chest", ChestAt + new Vector3(Girth * 0.6f, Girth * 0.7f, -Girth * 0.3f));
         }
 
         AddLimb(bones, "Hind", "Hips", HipsAt with { X = Girth * 0.55f }, new(0f, -0.5f, 0.08f), Leg);
+        if (Beak is not null)
+        {
+            return bones;
+        }
+
         var shoulder = IsUpright ? ChestAt + new Vector3(Girth * 0.8f, -Girth * 0.1f, 0f) : ChestAt with { X = Girth * 0.55f };
         AddLimb(bones, "Front", "Chest", shoulder, IsUpright ? new(0.22f, -0.48f, -0.04f) : new(0f, -0.5f, -0.08f), IsUpright ? Leg * 1.1f : ChestAt.Y);
         return bones;
@@ -154,7 +167,7 @@ internal sealed record AnimalShape(Color Fur, Color Belly)
         var legs = Legs ?? Fur;
         foreach (string side in (ReadOnlySpan<string>)["Right", "Left"])
         {
-            foreach (string limb in (ReadOnlySpan<string>)["Hind", "Front"])
+            foreach (string limb in Beak is null ? (ReadOnlySpan<string>)["Hind", "Front"] : ["Hind"])
             {
                 var (top, middle, foot) = (body.Bones.At(limb + "1" + side), body.Bones.At(limb + "2" + side), body.Bones.At(limb + "3" + side));
                 bool isArm = IsUpright && limb == "Front";

@@ -65,7 +65,7 @@ internal static class RangeTargets
             });
         }
 
-        var mouse = new AnimalKind("ZOMBIE_RAT", new(Color.FromHex("#9CC39A"), Palette.Cream)
+        var mouse = new AnimalKind("ZOMBIE_RAT", new AnimalShape(Color.FromHex("#9CC39A"), Palette.Cream)
         {
             Ears = Ears.Round,
             EarSize = 1f,
