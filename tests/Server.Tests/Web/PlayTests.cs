@@ -112,6 +112,31 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Three_places_for_looks_are_free_and_runes_open_the_others()
+    {
+        string device = await web.NewPlayer();
+        string look = Convert.ToBase64String("""{"lense_KEY":"LENSE_BLUE"}"""u8);
+        (string, string)[] worn = [("equipment", look), ("avatar", Picture)];
+        Assert.Equal("OK", await Keep("3"));
+        Assert.Equal("OK", await Keep("3"));
+        Assert.Equal("FAIL†You need at least 3 Runes", await Keep("4"));
+        long id = await Id(await web.Name(device));
+        using (var scope = web.Server.Services.CreateScope())
+        {
+            var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+            db.Possessions.AddRange(Enumerable.Range(1, 3).Select(i => new Possession { PlayerId = id, Kind = Possession.Rune, Key = i.ToString(CultureInfo.InvariantCulture) }));
+            await db.SaveChangesAsync();
+        }
+
+        Assert.Equal("OK", await Keep("4"));
+        Assert.Equal($"OK†††{Picture}†{Picture}†††††", await web.Ask(device, "get3AvatarSlotsV2"));
+        Assert.Equal("OK†" + look, await web.Ask(device, "useAvatarFromSlot", ("slot", "4")));
+        Assert.StartsWith("FAIL", await web.Ask(device, "useAvatarFromSlot", ("slot", "5")));
+
+        Task<string> Keep(string slot) => web.Ask(device, "copyCurrentAvatarToSlot", [("slot", slot), .. worn]);
+    }
+
+    [Fact]
     public async Task A_partner_is_new_once()
     {
         string device = await web.NewPlayer();

@@ -12,7 +12,7 @@ namespace Kobura.Game.Customization.Dressing;
 [MenuDoor("Looks", "shirt", Order = 20, IsFirst = true)]
 public sealed class OutfitSaveManager : SideMenu
 {
-    private readonly Tabs _tabs = new(["Dress up", "Kept here", "Online"]);
+    private readonly Tabs _tabs = new(["Dress up", "Kept here", "Online", "Hangers"]);
 
     protected override string Title => "Looks";
 
@@ -26,8 +26,9 @@ public sealed class OutfitSaveManager : SideMenu
     protected override Widget Content()
     {
         var (here, online) = (Local(), Online());
-        Column[] pages = [Dress(), here, online];
-        Action[] enter = [static () => { }, here.List, online.List];
+        var slots = new AvatarSlotManager(this);
+        Column[] pages = [Dress(), here, online, slots];
+        Action[] enter = [static () => { }, here.List, online.List, slots.List];
         _tabs.Changed = tab =>
         {
             AudioManagerArchive.Instance.playAudioClick();

@@ -1,0 +1,102 @@
+using System.Globalization;
+using System.Text;
+using Kobura.Engine;
+using Kobura.Game.Accounts;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Customization.Dressing;
+
+/// <summary>Nine places of the server for whole looks. The later ones open with runes.</summary>
+public sealed partial class AvatarSlotManager : Column
+{
+    private const int Count = 9, Free = 3, Runes = 3;
+
+    private readonly SideMenu _owner;
+    private string[] _pictures = [];
+    private int _chosen;
+
+    public AvatarSlotManager(SideMenu owner)
+    {
+        _owner = owner;
+        Build();
+    }
+
+    private static bool IsLocked(int slot) => slot > Free && Accounts.Runes.Total < Runes;
+
+    /// <summary>Asks the server what is kept.</summary>
+    public void List()
+    {
+        Choose(0);
+        _owner.Send("get3AvatarSlotsV2", this, reply =>
+        {
+            _pictures = reply.Fields[1..];
+            _list.Refresh(Count);
+        });
+    }
+
+    private void Choose(int slot)
+    {
+        _chosen = slot;
+        Describe();
+    }
+
+    private void Press(int slot)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        if (IsLocked(slot))
+        {
+            AudioManagerArchive.Instance.playImpactReputationLost();
+            _owner.Interface.Notice($"You need at least {Runes} Runes", Roles.Failure);
+            return;
+        }
+
+        Choose(slot);
+    }
+
+    private string PictureIn(int slot) => slot <= _pictures.Length ? _pictures[slot - 1] : "";
+
+    /// <summary>Sends what the avatar wears now, with its picture.</summary>
+    private void Keep()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        int slot = _chosen;
+        _actions.Enabled = false;
+        _owner.StartRoutine(Portrait.Take(_owner.World, Portrait.Whole, picture =>
+        {
+            _actions.Enabled = true;
+            if (picture is null)
+            {
+                _owner.Interface.Notice("The picture could not be taken", Roles.Failure);
+                return;
+            }
+
+            string look = Convert.ToBase64String(Encoding.UTF8.GetBytes(Records.ToJson(EquippedKoburaTransfer.Mine())));
+            _owner.Send("copyCurrentAvatarToSlot", _actions, _ => Done("Saved"), [Field(slot), new("equipment", look), new("avatar", Convert.ToBase64String(picture))]);
+        }));
+    }
+
+    private void Wear()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        _owner.Send("useAvatarFromSlot", _actions, reply =>
+        {
+            if (EquippedKoburaTransfer.Read(Encoding.UTF8.GetString(Convert.FromBase64String(reply[1])))?.ToWorn() is { } worn)
+            {
+                MenuAvatar.Wear(_owner.World, worn);
+                Done("Loaded");
+            }
+        }, [Field(_chosen)]);
+    }
+
+    private void Done(string text)
+    {
+        AudioManagerArchive.Instance.playImpactReputationGained();
+        _owner.Interface.Notice(text, Roles.Success);
+        List();
+    }
+
+    private static ExtraParam Field(int slot) => new("slot", slot.ToString(CultureInfo.InvariantCulture));
+}

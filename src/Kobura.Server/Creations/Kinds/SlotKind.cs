@@ -1,0 +1,15 @@
+using Kobura.Protocol.Looks;
+
+namespace Kobura.Server.Creations.Kinds;
+
+/// <summary>A look in one of the player's numbered places; its category is the number.</summary>
+public sealed class SlotKind : CreationKind
+{
+    public override string Name => "slot";
+
+    public override int Places => 9;
+
+    public override int LargestData => LookRecord.LongestBase64;
+
+    public override bool IsShared => false;
+}

@@ -1,0 +1,29 @@
+using System.Globalization;
+using Kobura.Server.Creations;
+using Kobura.Server.Data;
+using Kobura.Server.Economy;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// Keeps what the avatar wears in one of nine places, instead of what was there. Fields: slot, from 1; equipment, Base64 of the
+/// record; avatar, its picture. Reply: OK.
+/// </summary>
+public sealed class CopyCurrentAvatarToSlot(KoburaDb db, Closet closet, CreationStore creations) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        int slot = await db.OpenSlot(ask).ConfigureAwait(false);
+        string worn = await closet.Worn(ask).ConfigureAwait(false);
+        string picture = ask.Picture("avatar");
+        if (await db.InSlot(ask, slot).ConfigureAwait(false) is { } kept)
+        {
+            await creations.Replace(ask.Player, AvatarSlots.Kind, kept, worn, picture).ConfigureAwait(false);
+            return Reply.Ok();
+        }
+
+        string name = slot.ToString(CultureInfo.InvariantCulture);
+        var draft = new CreationDraft(name, worn, picture) { Category = name };
+        return await creations.Upload(ask.Player, AvatarSlots.Kind, ask.SharedEdition(), draft).ConfigureAwait(false) is null ? Reply.Fail("All places are taken") : Reply.Ok();
+    }
+}

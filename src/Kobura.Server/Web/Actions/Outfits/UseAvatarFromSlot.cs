@@ -1,0 +1,23 @@
+using System.Text;
+using Kobura.Server.Creations;
+using Kobura.Server.Data;
+using Kobura.Server.Economy;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Lets the avatar wear what one of its nine places keeps. Field: slot, from 1. Reply: OK†Base64 of the record.</summary>
+public sealed class UseAvatarFromSlot(KoburaDb db, Closet closet, CreationStore creations) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        int slot = await db.OpenSlot(ask).ConfigureAwait(false);
+        long id = await db.InSlot(ask, slot).ConfigureAwait(false) ?? throw new Refusal("Nothing is kept there yet");
+        string look = Encoding.UTF8.GetString(Convert.FromBase64String(await creations.Download(ask.Player, AvatarSlots.Kind, id).ConfigureAwait(false)));
+
+        // What was open in another edition may cost points here.
+        string clean = await closet.Clean(ask.Player.Id, ask.Edition, look).ConfigureAwait(false) ?? throw new Refusal("This look can't be read");
+        string worn = Convert.ToBase64String(Encoding.UTF8.GetBytes(clean));
+        (await db.RecordOf(ask).ConfigureAwait(false)).Equipment = worn;
+        return Reply.Ok(worn);
+    }
+}
