@@ -148,7 +148,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
     {
         yield return Wait.Seconds(1.7f);
         AudioManagerArchive.Instance.playAudioSucess();
-        MotionTextManager.Instance.instentiateTextWithMotion2D("New Unique Player Scan", MotionTextManager.DoColor.Green, false, 40);
+        MotionTextManager.Instance.instentiateTextWithMotion2D("The first time with this player", MotionTextManager.DoColor.Green, false, 40);
     }
 
     private void Tell(string func, params ExtraParam[] fields) => WebApi.Ask(this, func, fields, static _ => { });

@@ -1,9 +1,11 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Places;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
@@ -78,6 +80,40 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
     }
 
     [Fact]
+    public async Task A_gift_goes_from_hand_to_hand_and_its_owner_puts_it_away()
+    {
+        await Meet();
+        Ask("GIVE-GIFT", "TEDDY_BEAR", 1);
+        await Until(() => Asking.Question is not null);
+        World.Interface.Click("V4");
+        await Until(() => Asking.Together is not null);
+        await Until(() => Asking.Together is null);
+        Assert.NotNull(Own.Get<Equipment>()!.At(Equipment.Gift));
+        World.Run(0.1f);
+        World.Interface.Click("DROP");
+        await Until(() => Own.Get<Equipment>()!.At(Equipment.Gift) is null);
+
+        // Who gives shows it from the question on.
+        Asking.Ask(Kind("GIVE-GIFT"), Bens, "ROSE");
+        await Until(() => Own.Get<Equipment>()!.At(Equipment.Gift) is not null);
+        Answer(Reply.No);
+        await Until(() => Own.Get<Equipment>()!.At(Equipment.Gift) is null);
+    }
+
+    [Fact]
+    public async Task Two_sit_side_by_side_until_one_gets_up()
+    {
+        await Meet();
+        var bench = World.Spawn("props/bench", Own.Transform.Position + Own.Transform.Right, Quaternion.Identity);
+        Asking.Ask(Kind("SIT-DOWN"), Bens);
+        await Until(() => _heard.Count == 1 && Asking.Question is not null);
+        Answer(Reply.Yes);
+        await Until(() => bench.AllBelow<Seat>().Any(s => s.Sitter == Own));
+        Answer(Reply.Over);
+        await Until(() => Asking.Together is null && !Own.Get<Sitter>()!.IsSeated);
+    }
+
+    [Fact]
     public async Task Nobody_is_left_waiting()
     {
         await Meet();
@@ -136,7 +172,9 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
 
     private static Reply Word(RemoteCall answer) => (Reply)(int)answer.Arguments[2]!;
 
-    private void Ask(string what, int number) => Say("invite", what, "", number);
+    private void Ask(string what, int number) => Ask(what, "", number);
+
+    private void Ask(string what, string option, int number) => Say("invite", what, option, number);
 
     private void Answer(Reply word, int? number = null) => Say("answer invitation", number ?? _heard[0].Arguments[3], (int)word);
 

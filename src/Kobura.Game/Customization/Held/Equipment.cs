@@ -6,12 +6,16 @@ namespace Kobura.Game.Customization;
 /// <summary>Holds and wears things: one for each place of the body. What a hand holds closes its fingers.</summary>
 public sealed class Equipment : Component
 {
+    /// <summary>The place of a gift: in the right hand, before whatever that holds otherwise.</summary>
+    public const string Gift = "Gift";
+
     private static readonly Quaternion Closed = Angles.ToRotation(0f, 0f, -62f);
 
     private static readonly Dictionary<string, Place> Places = new()
     {
         ["RightHand"] = Hand("Right", 1f),
         ["LeftHand"] = Hand("Left", -1f),
+        [Gift] = Hand("Right", 1f),
         ["Lap"] = new("Spine1", new(0f, 0.02f, 0.16f), Angles.ToRotation(0f, 0f, 62f)),
         ["Shoulder"] = new("Spine3", new(-0.1f, 0.1f, 0.1f), Angles.Look(new Vector3(-0.2f, 1f, -0.15f), new Vector3(-0.45f, 0f, 1f))),
         ["R_INDEX"] = Finger(0, 1f),
@@ -67,6 +71,11 @@ public sealed class Equipment : Component
             _worn[place] = thing;
             Show(place);
         }
+
+        if (place == Gift)
+        {
+            Show("RightHand");
+        }
     }
 
     /// <summary>Puts at a place what a look has there, if it had something else before.</summary>
@@ -102,13 +111,17 @@ public sealed class Equipment : Component
     {
         if (place is "RightHand" or "LeftHand")
         {
-            At(place)?.ActiveSelf = HasRoom && !_hidden.Contains(place);
+            At(place)?.ActiveSelf = IsSeen(place);
         }
     }
 
+    private bool IsSeen(string hand) => HasRoom && !_hidden.Contains(hand) && !HasGift(hand);
+
+    private bool HasGift(string hand) => hand == "RightHand" && _worn.ContainsKey(Gift);
+
     private void Close(string hand, float side)
     {
-        if (HasRoom && !_hidden.Contains(hand) && _worn.ContainsKey(hand) && Object.Get<Skeleton>()?[hand + "Index1"] is { } fingers)
+        if ((HasGift(hand) || (IsSeen(hand) && _worn.ContainsKey(hand))) && Object.Get<Skeleton>()?[hand + "Index1"] is { } fingers)
         {
             fingers.LocalRotation = side > 0f ? Closed : Quaternion.Conjugate(Closed);
         }

@@ -28,7 +28,7 @@ public sealed class Invitations : AvatarPart
     [Listed]
     private static readonly Prompt Near = new(
         AllStaticMemberVariable.Tag.PLAYER,
-        static (_, who) => who.Get<Avatar>() is { IsOwn: false } ? "Together" : "",
+        static (_, who) => who.Get<Avatar>() is { IsOwn: false } other && Own(who.World) is { Question: null } own && own.Together?.Other != other ? "Together" : "",
         static (_, who) => UIOptions.Instance.targetPlayer?.Get<Nearby>()?.ListFor(who.Get<Avatar>()!))
     {
         Range = 3.5f,
@@ -269,6 +269,12 @@ public sealed class Invitations : AvatarPart
             QuessaStatistics.Instance.postWithPartner(counts, it.Other.Object.Get<NetView>()!.Id);
         }
 
+        if (Together?.Other == it.Other && it.What.Together is not null)
+        {
+            // The other one goes over to the new thing as well.
+            Leave();
+        }
+
         if (it.What.Together is not { } kind)
         {
             it.What.Begins(it);
@@ -322,9 +328,9 @@ public sealed class Invitations : AvatarPart
         Engagements.End(kind);
     }
 
-    /// <summary>Nothing bars it but what the two do together already.</summary>
+    /// <summary>Nothing bars it but what the two do together already, which would end.</summary>
     private bool IsFree(Invitation what, Avatar other) =>
-        Engagements.Can((what.Together?.Needs ?? Bars.None) | Bars.View, but: Together is { } now && now.Other == other ? now.What.Together : null);
+        Together?.Other == other ? !Engagements.Does(Engagements.Reading) : Engagements.Can((what.Together?.Needs ?? Bars.None) | Bars.View);
 
     private bool IsTooFar(Avatar other) => (int)Vector3.Distance(other.Transform.Position, Transform.Position) > Reach;
 

@@ -19,6 +19,8 @@ public sealed class Companion : AvatarPart, IShown
     // Degrees to either side in which who leads looks for room.
     private static readonly float[] Ways = [0f, 30f, -30f, 60f, -60f, 90f, -90f, 130f, -130f, 180f];
 
+    private const float Stopping = 0.1f;
+
     private MeetingHands? _hands;
     private Routine? _moves;
     private string _movement = "";
@@ -48,9 +50,9 @@ public sealed class Companion : AvatarPart, IShown
 
         Engagements.Begin(Kind);
 
-        if (how.Hands is { } hands)
+        if (how.Hands is not null || how.Embraces)
         {
-            _hands = Object.Add<MeetingHands>(h => (h.Other, h.Hands, h.HoldOn) = (leader.Object, hands, how.Walks));
+            _hands = Object.Add<MeetingHands>(h => (h.Leader, h.How) = (leader.Object, how));
         }
 
         Move(how, how.Movements.Companion);
@@ -134,13 +136,16 @@ public sealed class Companion : AvatarPart, IShown
         if (movement.Length > 0 && Object.Get<Animator>() is { IsLed: false } animator)
         {
             (_movement, _layer) = (movement, how.Walks ? PersonController.Arms : PersonController.Body);
-            _moves = StartRoutine(Together());
+            _moves = StartRoutine(Together(animator));
         }
 
-        IEnumerable<Wait> Together()
+        IEnumerable<Wait> Together(Animator animator)
         {
-            yield return Wait.Seconds(how.Coming);
-            Object.Get<Animator>()!.Play(_movement, _layer);
+            yield return Wait.Seconds(how.Coming + Stopping);
+
+            // Legs need longer to come to rest, and who walks would stop the movement.
+            animator.SetFloat(PaceMeter.Pace, 0f);
+            animator.Play(_movement, _layer);
         }
     }
 

@@ -28,4 +28,7 @@ public sealed record Companionship(string Key, Func<SceneObject, SceneObject, (V
 
     /// <summary>Hands that meet, "Left" or "Right"; null if none do.</summary>
     public (string Leader, string Companion)? Hands { get; init; }
+
+    /// <summary>Both lay their hands on the other one's shoulders.</summary>
+    public bool Embraces { get; init; }
 }

@@ -1,52 +1,89 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Registry;
 
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Brings a hand of this avatar and one of another together in the middle between them, whatever their sizes. It comes last of all
-/// that moves the two, so it is added when it is needed.
+/// Brings hands together that hold or clap each other, and lays those of an embrace on the other one's shoulders, whatever the
+/// sizes of the two. It comes last of all that moves them, so it is added when it is needed.
 /// </summary>
 internal sealed class MeetingHands : Component
 {
-    // Metres between two hands from which they are drawn to each other, and at which they meet.
+    // Metres from which hands are drawn to their goal, and at which they are there.
     private const float Near = 0.42f, Met = 0.2f;
-    private const float PerSecond = 6f;
+    private const float PerSecond = 8f;
 
-    private static readonly Vector3 Elbow = new(0.35f, -1f, -0.35f);
+    // Where the wrists are of two hands that hold each other: so far from the middle.
+    private const float Palm = 0.025f;
 
-    private float _much;
+    private static readonly Vector3 Elbow = new(0.35f, -1f, -0.35f), RaisedElbow = new(1f, -0.5f, -0.2f);
 
-    public SceneObject Other { get; set; } = null!;
+    // On the back, below the neck.
+    private static readonly Vector3 Shoulder = new(0.085f, 0.0f, -0.085f);
 
-    /// <summary>"Left" or "Right" of the other one and of this one.</summary>
-    public (string Other, string Own) Hands { get; set; }
+    private readonly Dictionary<Transform, float> _much = [];
+    private bool _haveMet;
 
-    public bool HoldOn { get; set; }
+    public SceneObject Leader { get; set; } = null!;
+
+    public Companionship How { get; set; } = null!;
 
     protected override void OnLateFrame(float seconds)
     {
-        if (Other.IsDestroyed || Object.GetBelow<Skeleton>() is not { } own || Other.GetBelow<Skeleton>() is not { } other
-            || own[Hands.Own + "Hand"] is not { } mine || other[Hands.Other + "Hand"] is not { } theirs)
+        if (Leader.IsDestroyed || Object.GetBelow<Skeleton>() is not { } own || Leader.GetBelow<Skeleton>() is not { } other)
         {
             return;
         }
 
-        float apart = Vector3.Distance(mine.Position, theirs.Position) / Transform.WorldScale.Y;
-        float wanted = HoldOn ? 1f : Math.Clamp((Near - apart) / (Near - Met), 0f, 1f);
-        _much += (wanted - _much) * (1f - MathF.Exp(-seconds * PerSecond));
-        var middle = (mine.Position + theirs.Position) / 2f;
-        Reach(own, Hands.Own, middle);
-        Reach(other, Hands.Other, middle);
+        float speed = 1f - MathF.Exp(-seconds * PerSecond);
+        if (How.Hands is { } hands && own[hands.Companion + "Hand"] is { } mine && other[hands.Leader + "Hand"] is { } theirs)
+        {
+            var (middle, way) = ((mine.Position + theirs.Position) / 2f, mine.Position - theirs.Position);
+            way = way.LengthSquared() > 1e-6f ? Vector3.Normalize(way) * Palm : Vector3.Zero;
+            Reach(own, hands.Companion, middle + way, Elbow, speed);
+            Reach(other, hands.Leader, middle - way, Elbow, speed);
+            Meet(middle);
+        }
+
+        if (How.Embraces)
+        {
+            foreach (string side in (ReadOnlySpan<string>)["Left", "Right"])
+            {
+                Reach(own, side, On(other, side), RaisedElbow, speed);
+                Reach(other, side, On(own, side), RaisedElbow, speed);
+            }
+
+            Meet((own["Head"]!.Position + other["Head"]!.Position) / 2f);
+        }
     }
 
-    private void Reach(Skeleton body, string side, Vector3 place)
+    /// <summary>What is over soon is seen and heard when it happens.</summary>
+    private void Meet(Vector3 at)
+    {
+        if (!_haveMet && !How.Walks && _much.Values.Any(static m => m > 0.85f))
+        {
+            _haveMet = true;
+            ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", at);
+            AudioManagerArchive.Instance.PlayAt(How.Embraces ? "handsSoft" : "handsClap", at);
+        }
+    }
+
+    /// <summary>Who faces somebody has their left shoulder at the own right hand.</summary>
+    private static Vector3 On(Skeleton body, string hand) => body["Spine3"]!.Point(Sided(hand == "Left" ? "Right" : "Left", Shoulder));
+
+    private static Vector3 Sided(string side, Vector3 right) => side == "Right" ? right : right with { X = -right.X };
+
+    private void Reach(Skeleton body, string side, Vector3 place, Vector3 elbow, float speed)
     {
         var (upper, lower, hand, chest) = (body[side + "Arm"]!, body[side + "ForeArm"]!, body[side + "Hand"]!, body["Spine3"]!);
+        float far = Vector3.Distance(hand.Position, place) / Transform.WorldScale.Y;
+        float much = _much.GetValueOrDefault(hand);
+        _much[hand] = much += ((How.Walks ? 1f : Math.Clamp((Near - far) / (Near - Met), 0f, 1f)) - much) * speed;
         var (upperFree, lowerFree) = (upper.LocalRotation, lower.LocalRotation);
-        var elbow = side == "Left" ? Elbow with { X = -Elbow.X } : Elbow;
-        LimbSolver.Reach(upper, lower, hand, place, chest.Direction(elbow), -Vector3.UnitZ);
-        upper.LocalRotation = Quaternion.Slerp(upperFree, upper.LocalRotation, _much);
-        lower.LocalRotation = Quaternion.Slerp(lowerFree, lower.LocalRotation, _much);
+        LimbSolver.Reach(upper, lower, hand, place, chest.Direction(Sided(side, elbow)), -Vector3.UnitZ);
+        upper.LocalRotation = Quaternion.Slerp(upperFree, upper.LocalRotation, much);
+        lower.LocalRotation = Quaternion.Slerp(lowerFree, lower.LocalRotation, much);
     }
 }

@@ -11,16 +11,23 @@ internal static class PairGames
     private const Bars Whole = Bars.Walking | Bars.Posture | Bars.Hands;
 
     // Metres between two who embrace each other, whose hands meet, and who go side by side.
-    private const float Embrace = 0.42f, Arms = 0.62f, Side = 0.5f;
+    private const float Embrace = 0.31f, PastHead = 0.2f, Arms = 0.62f, Side = 0.5f;
 
     [Listed]
-    private static readonly Companionship Embracing = new("embracing", static (leader, other) => Before(leader, other, Embrace)) { Room = Embrace, Movements = ("hug", "hug") };
+    private static readonly Companionship Embracing = new("embracing", static (leader, other) => Before(leader, other, Embrace, PastHead)) { Room = Embrace, Movements = ("hug", "hug"), Embraces = true };
 
     [Listed]
     private static readonly Companionship Clapping = new("clapping", static (leader, other) => Before(leader, other, Arms)) { Room = Arms, Movements = ("high-five", "high-five"), Hands = ("Right", "Right") };
 
+    /// <summary>Only comes to the other one's side.</summary>
+    [Listed]
+    internal static readonly Companionship Near = new("near", Beside) { Coming = 0.8f };
+
     [Listed]
     private static readonly Companionship HandInHand = new("hand in hand", Beside) { Movements = ("hold-hand-left", "hold-hand-right"), Hands = ("Left", "Right"), Walks = true };
+
+    [Listed]
+    internal static readonly Companionship Giving = new("giving", static (leader, other) => Before(leader, other, Arms)) { Room = Arms, Movements = ("give", "take"), Hands = ("Right", "Right") };
 
     [Listed(Order = 1)]
     private static readonly Invitation Hug = new("HUG", "Hug", "friendship")
@@ -54,6 +61,35 @@ internal static class PairGames
         Ends = Part,
     };
 
+    [Listed(Order = 4)]
+    private static readonly Invitation SitDown = new("SIT-DOWN", "Sit together", "sit")
+    {
+        Question = static (name, _) => $"{name} would like to sit with you",
+        Together = new("sits with somebody", Bars.Posture | Bars.Walking, Bars.None),
+        Begins = static it => it.Me.Object.Get<SittingTogether>()?.Begin(it),
+        Ends = static it => it.Me.Object.Get<SittingTogether>()?.End(),
+    };
+
+    [Listed(Order = 5)]
+    private static readonly Invitation GiveGift = new(Gifts.Invitation, "Give a gift", "gift")
+    {
+        Question = static (name, gift) => $"{name} has a gift for you: {Gifts.NameOf(gift)}",
+        Counts = DoStats.GIVE_GIFT,
+        Options = static () => Gifts.All,
+        Together = new("gives a gift", Bars.Hands, Whole | Bars.Travelling) { WayOut = "CANCEL" },
+        Lasts = 2f,
+        Begins = static it =>
+        {
+            Meet(it, Giving);
+            it.Me.Object.Get<Gifts>()?.Begin(it);
+        },
+        Ends = static it =>
+        {
+            Part(it);
+            it.Me.Object.Get<Gifts>()?.End(it);
+        },
+    };
+
     private static void Meet(Accord it, Companionship how)
     {
         var own = it.Me.Object.Get<Companion>()!;
@@ -69,10 +105,10 @@ internal static class PairGames
 
     private static void Part(Accord it) => it.Me.Object.Get<Companion>()?.Leave();
 
-    private static (Vector3 At, Quaternion Turn) Before(SceneObject leader, SceneObject other, float far)
+    private static (Vector3 At, Quaternion Turn) Before(SceneObject leader, SceneObject other, float far, float aside = 0f)
     {
         var place = leader.Transform;
-        return (Surroundings.OnGround(leader, place.Position + (place.Forward * far * MeanSize(leader, other))), Angles.Look(-place.Forward, place.Up));
+        return (Surroundings.OnGround(leader, place.Position + (((place.Forward * far) + (place.Right * aside)) * MeanSize(leader, other))), Angles.Look(-place.Forward, place.Up));
     }
 
     /// <summary>At the left hand; where there is no room, as in a door, further and further behind.</summary>

@@ -31,12 +31,11 @@ public sealed class Engagements : AvatarPart
     public static bool OwnCan(Bars wanted) => Own?.Can(wanted) != false;
 
     /// <summary>Nothing that they are busy with bars it.</summary>
-    /// <param name="but">A kind that doesn't count, since it would end anyway.</param>
-    public bool Can(Bars wanted, Engagement? but = null)
+    public bool Can(Bars wanted)
     {
         foreach (var it in _now)
         {
-            if ((it.Bars & wanted) != 0 && it.Name != but?.Name)
+            if ((it.Bars & wanted) != 0)
             {
                 return false;
             }

@@ -7,7 +7,7 @@ using Kobura.Game.Resources.Registry;
 
 namespace Kobura.Game.Player;
 
-// What the body holds: something in both hands before the chest, or a gift in the right one.
+// What the body holds in both hands before the chest.
 public sealed partial class ThirdPersonCharacter
 {
     private static readonly Engagement Carrying = new("carries", Bars.Hands, Bars.Hands);
@@ -28,9 +28,6 @@ public sealed partial class ThirdPersonCharacter
 
     /// <summary>What both hands hold; null if they are free or if it has gone.</summary>
     public SceneObject? HeldThing => _loose is { IsDestroyed: false, IsCarried: true } held ? held.Object : null;
-
-    /// <summary>What was put into the right hand to be given away.</summary>
-    public SceneObject? gift { get; private set; }
 
     /// <summary>Takes a loose thing in both hands; false if they are full, or if somebody else carries it.</summary>
     public bool pickUpItem(Transform tmpTransform)
@@ -79,23 +76,5 @@ public sealed partial class ThirdPersonCharacter
         }
 
         Claims.Leave(thing, Object);
-    }
-
-    /// <summary>Puts a gift of that kind into the right hand in place of the one before.</summary>
-    public void makeGift(string giftType)
-    {
-        removeGift();
-        if (giftType.Length > 0 && Object.Get<Skeleton>()?["RightHand"] is { } hand && ResourceContainer.Instance.Make("AIGifts", giftType) is { } made)
-        {
-            gift = made;
-            made.Transform.SetParent(hand, keepWorld: false);
-            made.Transform.LocalPosition = InHand;
-        }
-    }
-
-    public void removeGift()
-    {
-        gift?.Destroy();
-        gift = null;
     }
 }

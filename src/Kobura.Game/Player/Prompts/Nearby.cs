@@ -78,7 +78,7 @@ public sealed class Nearby : AvatarPart
             return;
         }
 
-        var near = Find().Where(n => (IsPerson(n.Thing) ? n.Thing.Tag : "") == people && n.Thing.Active && n.Prompt.Label(reader, n.Thing).Length > 0).ToList();
+        var near = Find().Where(n => (IsPerson(n.Thing) ? n.Thing.Tag : "") == people && n.Thing.Active && n.Thing != Object && (people == AllStaticMemberVariable.Tag.PLAYER || n.Prompt.Label(reader, n.Thing).Length > 0)).ToList();
         if (near.Count == 0)
         {
             Tell(nobody);

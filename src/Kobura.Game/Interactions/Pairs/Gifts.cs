@@ -1,0 +1,86 @@
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Registry;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>
+/// A gift in an avatar's hand, for everybody to see: from the question on in the giver's, then in that of its new owner, who can put
+/// it away.
+/// </summary>
+[PartOf(Home.Avatar)]
+public sealed class Gifts : AvatarPart, IShown
+{
+    /// <summary>Key of the invitation to take one.</summary>
+    internal const string Invitation = "GIVE-GIFT";
+
+    // Seconds after which it goes from hand to hand.
+    private const float Handing = 1.1f;
+
+    private static readonly Engagement Kind = new("has a gift", Bars.Hand, Bars.Hand) { WayOut = "DROP" };
+
+    private Routine? _hands;
+    private string _own = "";
+    private byte _shown;
+
+    /// <summary>The gifts to choose from; their keys are those of the registry.</summary>
+    public static IReadOnlyList<ActionOption> All { get; } = [.. ActionOption.Read("equipment", "Gifts")];
+
+    int IShown.Length => 1;
+
+    internal static string NameOf(string gift) => All.First(g => g.Key == gift).Text;
+
+    /// <summary>It goes from the giver's hand to the other one's.</summary>
+    internal void Begin(Accord it)
+    {
+        _own = it.IsMine ? it.Option : _own;
+        _hands = StartRoutine(Hand());
+
+        IEnumerable<Wait> Hand()
+        {
+            yield return Wait.Seconds(PairGames.Giving.Coming + Handing);
+            _own = it.IsMine ? "" : it.Option;
+            AudioManagerArchive.Instance.PlayAt("audioPickUpObject", Transform.Position);
+        }
+    }
+
+    /// <summary>Who has it now keeps it in the hand until they put it away.</summary>
+    internal void End(Accord it)
+    {
+        _hands?.Stop();
+        if (it.IsMine)
+        {
+            _own = "";
+        }
+        else if (_own.Length > 0)
+        {
+            Engagements.Begin(Kind with { Ends = () => _own = "" });
+        }
+    }
+
+    void IShown.Note(Span<byte> into) => into[0] = _shown;
+
+    void IShown.Show(ReadOnlySpan<byte> told) => Show(told[0]);
+
+    protected override void OnFrame(float seconds)
+    {
+        if (IsOwn)
+        {
+            string gift = Object.Get<Invitations>()?.Question is { IsMine: true, What.Key: Invitation } asks ? asks.Option : _own;
+            Show((byte)(gift.Length > 0 ? 1 + All.TakeWhile(g => g.Key != gift).Count() : 0));
+        }
+    }
+
+    /// <param name="number">From 1 on; 0 for none.</param>
+    private void Show(byte number)
+    {
+        if (number != _shown)
+        {
+            _shown = number;
+            Object.GetOrAdd<Equipment>().Put(Equipment.Gift, All.ElementAtOrDefault(number - 1) is { } gift ? ResourceContainer.Instance.Make("AIGifts", gift.Key) : null);
+        }
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>Two people for each way to go along with somebody, who do it again and again.</summary>
+internal static class PairGallery
+{
+    private const float Column = 1.6f, Again = 4f;
+
+    [Template("gallery-pairs")]
+    public static void Build(SceneObject it) => Build(it, 60f);
+
+    [Template("gallery-pairs-ahead")]
+    public static void BuildAhead(SceneObject it) => Build(it, 0f);
+
+    private static void Build(SceneObject it, float turn)
+    {
+        float x = (Companionship.All.Count - 1) / 2f * Column;
+        int number = 0;
+        foreach (var how in Companionship.All)
+        {
+            var leader = Make(it, new(x, 0f, 0f), turn, number++);
+            var other = Make(it, new(x, 0f, -1f), turn, number++);
+            leader.Add<Couple>(c => (c.Other, c.How) = (other, how));
+            x -= Column;
+        }
+    }
+
+    private static SceneObject Make(SceneObject it, Vector3 place, float turn, int number)
+    {
+        var person = it.AddChild("person", place, new(0f, turn, 0f));
+        PersonBuilder.Build(person, Students.Look(number)).Finish();
+        person.Add<Avatar>();
+        person.Add<Companion>();
+        return person;
+    }
+
+    private sealed class Couple : Component
+    {
+        private float _left;
+
+        public SceneObject Other { get; set; } = null!;
+
+        public Companionship How { get; set; } = null!;
+
+        protected override void OnFrame(float seconds)
+        {
+            _left -= seconds;
+            if (_left < 0f)
+            {
+                _left = Again;
+                Object.Get<Companion>()!.Lead(Other.Get<Avatar>()!, How with { Room = 0f });
+                Other.Get<Companion>()!.Join(Object.Get<Avatar>()!, How);
+            }
+        }
+    }
+}

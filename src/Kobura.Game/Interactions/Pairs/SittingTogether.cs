@@ -1,0 +1,104 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>
+/// Sits down with somebody: on two free seats side by side, or else on the ground. Who asked sits down first; the other one sees
+/// where, and takes the place beside them.
+/// </summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class SittingTogether : AvatarPart
+{
+    // Metres between two seats, or two who sit on the ground; and from where a seat can be reached.
+    private const float Apart = 1.1f, OnGround = 0.6f, Reach = 2.8f;
+
+    // Seconds until the other one must sit.
+    private const float Patience = 5f;
+
+    private Routine? _sits;
+    private SceneObject? _ground;
+
+    internal void Begin(Accord it) => _sits = StartRoutine(it.IsMine ? First(it) : Beside(it));
+
+    internal void End()
+    {
+        _sits?.Stop();
+        Object.Get<Sitter>()?.StandUp();
+    }
+
+    private IEnumerable<Wait> First(Accord it)
+    {
+        Sit(PairNear(Transform.Position) ?? MakeGround(Transform.Position, Angles.Look(it.Other.Transform.Position - Transform.Position with { Y = it.Other.Transform.Position.Y }, Vector3.UnitY)));
+        return UntilUp();
+    }
+
+    private IEnumerable<Wait> Beside(Accord it)
+    {
+        var (other, body) = (it.Other.Object, it.Other.Object.Get<ThirdPersonCharacter>()!);
+        double latest = World.Time.Now + Patience;
+        yield return Wait.Until(() => other.IsDestroyed || body.isSitting() || World.Time.Now > latest);
+        if (other.IsDestroyed || !body.isSitting())
+        {
+            Object.Get<Invitations>()!.Stop();
+            yield break;
+        }
+
+        // They need a moment to get down.
+        yield return Wait.Seconds(0.6f);
+        var seat = World.All<Seat>().FirstOrDefault(s => s.Sitter == other) is { } theirs ? Neighbour(theirs) : null;
+        seat ??= MakeGround(PlaceBeside(other), other.Transform.Rotation);
+        if (Vector3.Distance(seat.Transform.Position, Transform.Position) > Reach)
+        {
+            var companion = Object.Get<Companion>()!;
+            companion.Join(it.Other, PairGames.Near);
+            yield return Wait.Seconds(PairGames.Near.Coming);
+            companion.Leave();
+        }
+
+        Sit(seat);
+        yield return Wait.Run(UntilUp());
+    }
+
+    private IEnumerable<Wait> UntilUp()
+    {
+        // It may take a moment until the body is free for it.
+        double latest = World.Time.Now + Patience;
+        yield return Wait.Until(() => IsSeated || World.Time.Now > latest);
+        yield return Wait.Until(() => !IsSeated);
+        _ground?.Destroy();
+        Object.Get<Invitations>()!.Stop();
+    }
+
+    private bool IsSeated => Object.Get<Sitter>() is { IsSeated: true };
+
+    private void Sit(Seat seat) => Object.GetOrAdd<Sitter>().SitDown(seat);
+
+    private Seat? PairNear(Vector3 place) => World.All<Seat>()
+        .Where(s => s.IsFree && Vector3.Distance(s.Transform.Position, place) < Reach && Neighbour(s) is not null)
+        .MinBy(s => Vector3.Distance(s.Transform.Position, place));
+
+    /// <summary>A free seat beside another one that looks the same way.</summary>
+    private Seat? Neighbour(Seat seat) => World.All<Seat>()
+        .Where(s => s != seat && s.IsFree && Vector3.Distance(s.Transform.Position, seat.Transform.Position) < Apart && Vector3.Dot(s.Transform.Forward, seat.Transform.Forward) > 0.9f)
+        .MinBy(s => Vector3.Distance(s.Transform.Position, seat.Transform.Position));
+
+    private static Vector3 PlaceBeside(SceneObject other)
+    {
+        var right = other.Transform.Right;
+        var way = Surroundings.Room(other, right, OnGround) >= Surroundings.Room(other, -right, OnGround) ? right : -right;
+        return Surroundings.OnGround(other, other.Transform.Position + (way * Surroundings.Room(other, way, OnGround)));
+    }
+
+    /// <summary>A place on the ground that only this game knows as a seat.</summary>
+    private Seat MakeGround(Vector3 place, Quaternion turn)
+    {
+        _ground?.Destroy();
+        _ground = World.Create("Ground");
+        _ground.Transform.SetPositionAndRotation(place, turn);
+        return _ground.Add<Seat>();
+    }
+}
