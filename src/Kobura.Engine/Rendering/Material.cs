@@ -70,6 +70,9 @@ public sealed class Material(string name)
     /// <summary>Colours what faces away from the sun on bodies that bend; above 1 brightens. Skin glows warm there.</summary>
     public Vector3 ShadeTint { get; set; } = Vector3.One;
 
+    /// <summary>What hair mirrors besides its ring of light; null for nothing.</summary>
+    public Sheen? Sheen { get; set; }
+
     /// <summary>Width of the dark outline in metres at 3 m distance; 0 for none.</summary>
     public float Outline { get; set; }
 

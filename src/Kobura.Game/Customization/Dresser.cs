@@ -51,6 +51,10 @@ public static class Dresser
         HairColor = record.GetColor("HAIR"),
         Eyes = EyesOf(record.lense_KEY),
         Height = Math.Clamp(record.playerScale_KEY == 0 ? 100 : record.playerScale_KEY, LookRecord.Smallest, LookRecord.Largest) / 100f,
+        ClothShade = ShadeOf(record, 0),
+        SkinShade = ShadeOf(record, 1),
+        HairShade = ShadeOf(record, 2),
+        Sheen = record.cubeMap,
         Accessories = [.. OutfitSlot.All.Select(slot => ThingIn(slot, record)).OfType<WornThing>(), .. Trimmings.Of(record)],
     }.With(record.traits);
 
@@ -93,6 +97,9 @@ public static class Dresser
         Color? color = slot.HasColor ? record.GetColor(slot.Name) : entry.color.Length > 0 ? Color.FromHex(entry.color) : null;
         return new WornThing(entry.textureLink[Things.Length..], color) { Place = slot.Name };
     }
+
+    private static Color? ShadeOf(EquippedKoburaTransfer record, int part) =>
+        record.shades.Split(' ').ElementAtOrDefault(part) is { Length: 7 } hex && Color.TryFromHex(hex, out var color) ? color : null;
 
     private static Color EyesOf(string key) =>
         Lenses.TryGetValue(key.Split('_')[^1], out string? color) ? Color.FromHex(color) : Missing("eye colour", key, new Look().Eyes);

@@ -102,6 +102,8 @@ public sealed class DresserTests : IDisposable
         var got = EquippedKoburaTransfer.Read($$"""{"hat_KEY":"{{new string('A', 900)}}","flag_directoryIDKEY":"../save","skin":99,"traits":"9999 tall","hair_KEY":"HAIR_STYLE_3_X9999","dynamicColors":[null,{{colors}}]}""")!;
         Assert.Equal((EquippedKobura.Nothing, EquippedKobura.Nothing, 1), (got.hat_KEY, got.flag_directoryIDKEY, got.dynamicColors.Count));
         Assert.Equal(("HAIR_STYLE_3", Skins.All[^1]), (Dresser.LookOf(got).Hair, Dresser.LookOf(got).Skin));
+        var lit = Dresser.LookOf(EquippedKoburaTransfer.Read("""{"shades":"#4F82D8 - nonsense","cubeMap":3}""")!);
+        Assert.Equal((Color.FromHex("#4F82D8"), null, null, 3), (lit.ClothShade, lit.SkinShade, lit.HairShade, lit.Sheen));
         Assert.Null(EquippedKoburaTransfer.Read("{}".PadRight(LookRecord.Longest + 1)));
         Assert.Null(EquippedKoburaTransfer.Read("{ half a"));
     }

@@ -224,6 +224,14 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         program.Set("gloss", material.Gloss);
         program.Set("shadeTint", material.ShadeTint);
         program.Set("clearOfShadow", _light.ToSun * material.ClearOfShadow);
+        if (material.Shading == Shading.Hair)
+        {
+            program.Set("sheenMiddle", material.Sheen?.Middle ?? Vector3.Zero);
+            program.Set("sheenSwing", material.Sheen?.Swing ?? Vector3.Zero);
+            program.Set("sheenPhase", material.Sheen?.Phase ?? Vector3.Zero);
+            program.Set("sheenTurns", material.Sheen?.Turns ?? 0f);
+        }
+
         if (material.Texture is { } texture)
         {
             program.Set("cutoff", material.Cutoff);

@@ -233,6 +233,17 @@ internal static class SurfaceShader
 
         #ifdef HAIR
         in vec3 crown;
+        uniform vec3 sheenMiddle;
+        uniform vec3 sheenSwing;
+        uniform vec3 sheenPhase;
+        uniform float sheenTurns;
+
+        /// What the hair mirrors glides with the viewer; without a sheen its middle is black.
+        vec3 mirrored(vec3 n, vec3 toEye)
+        {
+            float at = 0.5 - 0.35 * n.y + 0.25 * dot(n, normalize(cross(vec3(0.0, 1.0, 0.0), toEye)));
+            return sheenMiddle + sheenSwing * cos(6.28318 * (sheenTurns * at + sheenPhase));
+        }
 
         /// A ring of light lies around the crown, a little tilted to the viewer; each strand ends it elsewhere.
         float ring(vec3 n, vec3 toEye, float strand)
@@ -269,7 +280,10 @@ internal static class SurfaceShader
             vec3 toEye = normalize(eye - place);
             // Thin hair at the rim lets light through.
             float rim = smoothstep(0.62, 0.78, 1.0 - dot(outwards, toEye)) * smoothstep(0.0, 0.4, outwards.y);
-            base.rgb += (base.rgb * 0.35 + 0.07) * max(ring(outwards, toEye, strand.a - 0.5), rim * 0.5);
+            float glint = max(ring(outwards, toEye, strand.a - 0.5), rim * 0.5);
+            base.rgb += (base.rgb * 0.35 + 0.07) * glint;
+            float sheen = step(0.01, sheenMiddle.r + sheenMiddle.g + sheenMiddle.b);
+            base.rgb = mix(base.rgb, mirrored(outwards, toEye), sheen * (0.24 + 0.5 * glint));
         #elif defined(TEXTURED)
             base *= texture(picture, at);
         #ifdef CUT

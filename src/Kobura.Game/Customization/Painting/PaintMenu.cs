@@ -11,7 +11,7 @@ namespace Kobura.Game.Customization.Painting;
 [MenuDoor("Paint your own", "paint", "Clothes, eyes and hair, by you and by others", Order = 22)]
 public sealed class PaintMenu : SideMenu
 {
-    private readonly Tabs _tabs = new(["Paint", "Kept here", "Online"]);
+    private readonly Tabs _tabs = new(["Paint", "Light", "Kept here", "Online"]);
     private PaintPage _paint = null!;
 
     protected override string Title => "Paint your own";
@@ -25,6 +25,7 @@ public sealed class PaintMenu : SideMenu
         _paint = new PaintPage(this) { Grow = 1f, Turned = Turn };
         var kept = new OwnPaintings(this, _paint) { Visible = false };
         var online = Online();
+        var light = new LightPage(World) { Visible = false };
         _paint.Open();
         _tabs.Changed = tab =>
         {
@@ -36,12 +37,12 @@ public sealed class PaintMenu : SideMenu
             _tabs.SetSilently(0);
             Show(0);
         };
-        return new Column { Gap = 12f, Children = { _tabs, new Widget { Grow = 1f, Children = { _paint, kept, online } } } };
+        return new Column { Gap = 12f, Children = { _tabs, new Widget { Grow = 1f, Children = { _paint, light, kept, online } } } };
 
         void Show(int tab)
         {
-            (_paint.Visible, kept.Visible, online.Visible) = (tab == 0, tab == 1, tab == 2);
-            (tab switch { 1 => (Action)kept.List, 2 => online.List, _ => static () => { } })();
+            (_paint.Visible, light.Visible, kept.Visible, online.Visible) = (tab == 0, tab == 1, tab == 2, tab == 3);
+            (tab switch { 1 => () => Look("FACE"), 2 => (Action)kept.List, 3 => online.List, _ => Turn })();
         }
     }
 

@@ -38,6 +38,16 @@ public sealed record Look
 
     public string Strands { get; init; } = "";
 
+    /// <summary>Colours of the shaded side of clothes, skin and hair; null for the usual ones.</summary>
+    public Color? ClothShade { get; init; }
+
+    public Color? SkinShade { get; init; }
+
+    public Color? HairShade { get; init; }
+
+    /// <summary>What the hair mirrors: a number in <see cref="Sheens"/>, 0 for nothing.</summary>
+    public int Sheen { get; init; }
+
     /// <summary>What is worn over clothes and hair.</summary>
     public IReadOnlyList<WornThing> Accessories { get; init; } = [];
 

@@ -66,6 +66,9 @@ public sealed class EquippedKoburaTransfer
     /// <summary>What a body was born with, in the words of <see cref="Look.With"/>; empty for players.</summary>
     public string traits = "";
 
+    /// <summary>Chosen colours of the shaded side of clothes, face and hair, such as "#4F82D8 - -"; empty without any.</summary>
+    public string shades = "";
+
     /// <summary>What is worn in a slot such as "SCARF", by its key in the catalogue; <see cref="EquippedKobura.Nothing"/> for nothing.</summary>
     public string this[string slot] => OutfitSlot.Find(slot)?.Key(this) is { Length: > 0 } key ? key : EquippedKobura.Nothing;
 
@@ -80,6 +83,7 @@ public sealed class EquippedKoburaTransfer
         mine.USER_NAME = AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
         (mine.rune_KEY, mine.stars_KEY) = (Runes.Selected.ToString(CultureInfo.InvariantCulture), Runes.Total);
         (mine.RUNE_COLOR_HEX, mine.CLAN_COLOR_HEX, mine.USER_COLOR_HEX) = (config.RUNE_COLOR_HEX, config.CLAN_COLOR_HEX, config.USER_COLOR_HEX);
+        mine.shades = SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization.Shades();
         return mine;
     }
 

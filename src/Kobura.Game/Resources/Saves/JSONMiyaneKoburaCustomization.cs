@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.Painting;
 using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Resources.Saves;
@@ -59,6 +60,13 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
             case "FACE": loadCustomFaceShadow = value; break;
             case "HAIR": loadCustomHairShadow = value; break;
         }
+    }
+
+    /// <summary>The shadows that are used, as <see cref="EquippedKoburaTransfer.shades"/> has them.</summary>
+    public string Shades()
+    {
+        string[] shades = [.. PaintedPart.All.Select(part => getShadowUsage(part.Slot) ? equippedKobura.GetShadow(part.Slot).ToHex() : "-")];
+        return shades.All(static s => s == "-") ? "" : string.Join(' ', shades);
     }
 
     /// <summary>What a new player wears: a sailor uniform and one of ten hair styles.</summary>

@@ -18,7 +18,7 @@ internal static class PersonMaterials
 
     public static Material Hair(Look look)
     {
-        var hair = new Material("HAIR") { Shading = Shading.Hair, Outline = Outline, ClearOfShadow = OwnReach, ShadeTint = Ember };
+        var hair = new Material("HAIR") { Shading = Shading.Hair, Outline = Outline, ClearOfShadow = OwnReach };
         ColorHair(hair, look);
         if (look.Strands.Length > 0)
         {
@@ -35,11 +35,11 @@ internal static class PersonMaterials
     {
         var materials = new List<Material>
         {
-            new("COSTUME") { Outline = Outline, ClearOfShadow = OwnReach, ShadeTint = ClothShade },
-            new("SKIN") { Outline = Outline * 0.85f, ClearOfShadow = OwnReach, ShadeTint = SkinShade },
-            new("HAIR") { Shading = Shading.Hair, ClearOfShadow = OwnReach, ShadeTint = Ember },
-            new("FACE") { Transparent = true, Texture = clear, ClearOfShadow = OwnReach, ShadeTint = SkinShade },
-            new("MOUTH") { Transparent = true, Texture = clear, ClearOfShadow = OwnReach, ShadeTint = SkinShade },
+            new("COSTUME") { Outline = Outline, ClearOfShadow = OwnReach },
+            new("SKIN") { Outline = Outline * 0.85f, ClearOfShadow = OwnReach },
+            new("HAIR") { Shading = Shading.Hair, ClearOfShadow = OwnReach },
+            new("FACE") { Transparent = true, Texture = clear, ClearOfShadow = OwnReach },
+            new("MOUTH") { Transparent = true, Texture = clear, ClearOfShadow = OwnReach },
         };
         Color(materials, look);
         return materials;
@@ -48,6 +48,16 @@ internal static class PersonMaterials
     /// <summary>Gives a person's materials the colours of another look.</summary>
     public static void Color(List<Material> body, Look look)
     {
+        foreach (var material in body)
+        {
+            material.ShadeTint = material.Name switch
+            {
+                "COSTUME" => Shade(ClothShade, look.ClothShade),
+                "HAIR" => Shade(Ember, look.HairShade),
+                _ => Shade(SkinShade, look.SkinShade),
+            };
+        }
+
         if (body.Find(static m => m.Name == "SKIN") is { } skin)
         {
             (skin.Tint, skin.OutlineColor) = (look.Skin, Line(look.Skin));
@@ -63,6 +73,20 @@ internal static class PersonMaterials
     {
         hair.Tint = HairPainter.Tint(look.HairColor);
         hair.OutlineColor = Line(look.HairColor);
+        (hair.ShadeTint, hair.Sheen) = (Shade(Ember, look.HairShade), Sheens.Find(look.Sheen));
+    }
+
+    /// <summary>Shade in a colour that the player chose, as bright as before.</summary>
+    private static Vector3 Shade(Vector3 usual, Color? color)
+    {
+        if (color is not { } chosen)
+        {
+            return usual;
+        }
+
+        var parts = chosen.ToVector().AsVector3();
+        float light = MathF.Max(0.15f, Vector3.Dot(parts, new(0.30f, 0.59f, 0.11f)));
+        return usual * Vector3.Clamp(Vector3.Lerp(Vector3.One, parts / light, 0.6f), new(0.45f), new(1.4f));
     }
 
     /// <summary>Lines are a deep shade of what they surround; black ones look harsh.</summary>
