@@ -1,4 +1,5 @@
 using Kobura.Game.Places.Story;
+using Kobura.Game.Story.Photos;
 using Xunit;
 
 namespace Kobura.GameTests.Maps;
@@ -8,20 +9,22 @@ public sealed class StoryPlaceTests
 {
     public static TheoryData<string> Scenes => [.. PlacePlans.Scenes];
 
+    [Fact]
+    public void Every_way_has_one_door() =>
+        Assert.Equal(SceneManagerStoryModus.Portals.Keys.Order(), PlacePlans.Scenes.SelectMany(static s => PlacePlans.Of(s).Doors).Select(static d => d.Key).Order());
+
+    [Fact]
+    public void All_that_the_phone_knows_stands_in_its_place() =>
+        Assert.Empty(PhotoSpot.All.Select(static p => (p.Scene, p.ObjectName)).Except(PlacePlans.Scenes.SelectMany(static s => PlacePlans.Of(s).Spots.Select(p => (s, p.Name)))));
+
     [Theory]
     [MemberData(nameof(Scenes))]
     public void Who_goes_through_a_door_and_turns_round_is_back(string scene)
     {
         var doors = PlacePlans.Of(scene).Doors;
-        Assert.NotEmpty(doors);
         Assert.All(doors, door =>
         {
             var there = SceneManagerStoryModus.Portals[door.Key];
-            if (!PlacePlans.Scenes.Contains(there.Scene))
-            {
-                return;
-            }
-
             var behind = Assert.Single(PlacePlans.Of(there.Scene).Doors, d => d.Entry == there.Entry);
             var back = SceneManagerStoryModus.Portals[behind.Key];
             var arrival = Assert.Single(doors, d => d.Entry == back.Entry);

@@ -16,8 +16,15 @@ internal static class Corridor
     private static readonly (string Title, string Left, string Right)[] Ways =
         [("FLOOR 1", "1-A  1-B", "NURSE  OFFICE  GYM"), ("FLOOR 2", "2-A  2-B", "ART  SCIENCE"), ("FLOOR 3", "3-A  3-B", "MUSIC  3-C")];
 
-    /// <summary>Things at the northern wall stand between the windows, which are four metres apart.</summary>
     public static Model Draw(int floor, Color tone)
+    {
+        var m = Furnish(floor, tone);
+        WayBoard(m, Ways[floor], tone);
+        return m;
+    }
+
+    /// <summary>All but the board that tells the ways. Things at the northern wall stand between the windows, which are four metres apart.</summary>
+    public static Model Furnish(int floor, Color tone)
     {
         var m = new Model();
         foreach (float x in (ReadOnlySpan<float>)[-20f, -12f, 12f, 20f])
@@ -26,7 +33,6 @@ internal static class Corridor
             OnLockers(m, new Vector3(x, 1.5f, North - 0.32f), floor + (int)x);
         }
 
-        WayBoard(m, Ways[floor], tone);
         m.Put(NoticeBoard.Prop, new Vector3(floor == 1 ? 4f : -4f, 0f, North - 0.12f), 180f);
         m.Put(WashBasin.Prop, new Vector3(8f, 0f, North - 0.12f), 180f);
         Furnishings.Pictures(m, new Vector3(-8f, 1.15f, NorthWall), 180f, 2);

@@ -13,9 +13,11 @@ public sealed partial class PlacePlan
     private readonly List<Action<Model>> _furniture = [];
     private readonly List<PlanDoor> _doors = [];
     private readonly List<PlanSpot> _spots = [];
+    private readonly List<PlanSpot> _infos = [];
     private readonly List<Action<Model>> _far = [];
     private readonly Lazy<AreaSet> _areas;
     private float _reach;
+    private float? _outlook;
     private (Vector3 At, float Yaw)? _start;
 
     public PlacePlan(TextBlock block)
@@ -35,6 +37,9 @@ public sealed partial class PlacePlan
 
     public string Scene { get; }
 
+    /// <summary>Name of a screen that opens there; empty for most places.</summary>
+    public string Screen { get; private set; } = "";
+
     /// <summary>The ways to other places.</summary>
     public IReadOnlyList<PlanDoor> Doors => _doors;
 
@@ -47,6 +52,9 @@ public sealed partial class PlacePlan
 
     /// <summary>Where one appears who comes by no door.</summary>
     public (Vector3 At, float Yaw) Start => _start ?? (_doors[0].Arrival, _doors[0].Yaw);
+
+    /// <summary>Things that tell something when one looks at them; their names are numbers.</summary>
+    public IReadOnlyList<PlanSpot> Infos => _infos;
 
     /// <summary>Models the place ahead, so that who comes there doesn't wait.</summary>
     public void Prepare() => _areas.Value.Begin();
@@ -122,6 +130,12 @@ public sealed partial class PlacePlan
             case "far":
                 _far.Add(m => m.Put(Part(line), At(line), line.Number(3, 0f), line.Number("size", 1f)));
                 break;
+            case "outlook":
+                _outlook = line.Number(0);
+                break;
+            case "screen":
+                Screen = line[0];
+                break;
             case "reach":
                 _reach = line.Number(0);
                 break;
@@ -133,6 +147,12 @@ public sealed partial class PlacePlan
                 break;
             case "write":
                 AddWriting(line);
+                break;
+            case "lock":
+                _furniture.Add(m => m.Thing("locked/" + line.Option("look", "locker"), At(line), line.Number(3), name: line[0]));
+                break;
+            case "info":
+                _infos.Add(new PlanSpot(line[0], At(line), 0f));
                 break;
             case "door":
                 AddDoor(line);
@@ -240,7 +260,8 @@ public sealed partial class PlacePlan
         }
 
         var box = new Bounds(new Vector3(min.X - 6f, -4f, min.Y - 6f), new Vector3(max.X + 6f, 7f, max.Y + 6f));
-        return new AreaSet(box, new Area("Rooms", DrawRooms, [new Bounds(box.Min - new Vector3(20f), box.Max + new Vector3(20f))]));
+        var rooms = new Area("Rooms", DrawRooms, [new Bounds(box.Min - new Vector3(20f), box.Max + new Vector3(20f))]);
+        return _outlook is { } height ? new AreaSet(box, rooms, new Area("Outlook", m => Outlook.Draw(m, min, max, height)) with { Square = 100f }) : new AreaSet(box, rooms);
     }
 
     private void DrawFurniture(Model m)

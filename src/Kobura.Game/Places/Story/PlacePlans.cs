@@ -52,6 +52,18 @@ public static class PlacePlans
         scene.Add("VisitHour").Add<Maps.VisitHour>(static v => v.Hour = StoryDays.Instance.Hour);
         TerrainBuildingManager.AddTo(scene, plan.Spots);
         MapEntry.AddTo(scene);
+        if (plan.Screen.Length > 0)
+        {
+            scene.Add("Screen").Add<OpensScreen>(o => o.Name = plan.Screen);
+        }
+
         yield return 1f;
+    }
+
+    private sealed class OpensScreen : Component
+    {
+        public string Name { get; set; } = "";
+
+        protected override void OnStart() => World.Interface.Open(Name);
     }
 }

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Places.Story;
 
@@ -17,7 +18,7 @@ internal sealed class StoryDoor : Component
         Range = 2.6f,
         Height = 1.2f,
         Weight = 0.2f,
-        Extra = static door => Portal(door)?.Place ?? "",
+        Extra = static door => Portal(door) is not { } way ? "" : StoryLocks.Instance.Says(way.Lock) is { Length: > 0 } locked ? locked : way.Place,
     };
 
     public static void AddTo(Scene scene, PlanDoor plan)
@@ -37,7 +38,7 @@ internal sealed class StoryDoor : Component
 
     private static void Open(SceneObject door)
     {
-        if (Portal(door) is { } portal && door.World.Catalogue.HasScene(portal.Scene))
+        if (Portal(door) is { } portal && door.World.Catalogue.HasScene(portal.Scene) && StoryLocks.Instance.Try(portal.Lock))
         {
             AudioManagerArchive.Instance.playAudioDoorSliding1();
             SceneManagerStoryModus.Instance.Enter(portal);

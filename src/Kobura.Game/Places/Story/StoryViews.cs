@@ -27,6 +27,8 @@ internal static class StoryViews
             yield return progress;
         }
 
+        TerrainBuildingManager.PlaceAll(scene, plan.Spots);
+
         // From above one wouldn't see through the haze.
         scene.World.Get<Atmosphere>().FogEnd = 3000f;
         var (low, high) = plan.Extent;

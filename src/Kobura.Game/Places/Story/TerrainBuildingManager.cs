@@ -37,6 +37,15 @@ internal sealed class TerrainBuildingManager : Component
         }
     }
 
+    /// <summary>Places all groups for good, for pictures.</summary>
+    public static void PlaceAll(Scene scene, IEnumerable<PlanSpot> spots)
+    {
+        foreach (var spot in spots.Where(static s => s.Name.EndsWith(Marker, StringComparison.Ordinal)))
+        {
+            scene.Place(Folder + spot.Name[..^Marker.Length], spot.At, new Vector3(0f, spot.Yaw, 0f));
+        }
+    }
+
     protected override void OnStart() => StartRoutine(Watch());
 
     private IEnumerable<Wait> Watch()

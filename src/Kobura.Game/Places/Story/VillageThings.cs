@@ -76,4 +76,52 @@ internal static class VillageThings
         m.SolidPost(Vector3.Zero, 2.7f, 0.95f, 1.1f);
         m.Lamp(new Vector3(0f, 1.9f, 0.3f), 5f, 0.9f);
     });
+
+    /// <summary>Round, shallow, and full of frogs who know everything about the neighbours.</summary>
+    public static readonly Prop Pond = new(static m =>
+    {
+        m.Paint(Palette.Sand, Finish.Airy).Lathe(new Vector3(0f, 0.03f, 0f), [new(4.6f, 0f), new(4f, 0.03f), new(0f, 0.03f)], 28);
+        m.Paint(Palette.Sky, Finish.Water).Disc(new Vector3(0f, 0.09f, 0f), Vector3.UnitY, 4f, 28);
+        for (int i = 0; i < 14; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 14f);
+            m.Paint(Palette.StoneDark.Vary(i, 0.1f)).Ball(new Vector3(sin * 4.2f, 0.08f, cos * 4.2f), new Vector3(0.4f, 0.2f, 0.34f), 1);
+            if (i % 3 == 0)
+            {
+                m.Paint(Palette.Leaf, Finish.Airy).Disc(new Vector3(sin * 2.4f, 0.11f, cos * 2f), Vector3.UnitY, 0.34f, 9);
+                m.Paint(Palette.Rose).Ball(new Vector3(sin * 2.4f, 0.17f, cos * 2f), 0.1f, 1);
+            }
+        }
+
+        m.SolidPost(Vector3.Zero, 5.6f, 0.5f, 5.6f);
+    });
+
+    /// <summary>The family's car, small, round and never in a hurry.</summary>
+    public static readonly Prop Car = new(static m =>
+    {
+        m.Post(Palette.Sky, 0f, 0.3f, 0f, 1.5f, 0.55f, 3.1f, 0.18f).Post(Palette.White, 0f, 0.8f, -0.25f, 1.34f, 0.56f, 1.7f, 0.16f);
+        var pane = m.Paint(Palette.RoofBlue, Finish.Pane);
+        pane.Sheet(new Vector3(-0.52f, 0.92f, 0.605f), Vector3.UnitX * 1.04f, Vector3.UnitY * 0.34f);
+        pane.Sheet(new Vector3(0.676f, 0.92f, 0.4f), Vector3.UnitZ * -1.3f, Vector3.UnitY * 0.32f);
+        pane.Sheet(new Vector3(-0.676f, 0.92f, -0.9f), Vector3.UnitZ * 1.3f, Vector3.UnitY * 0.32f);
+        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-0.72f, -0.95f), (0.72f, -0.95f), (-0.72f, 0.95f), (0.72f, 0.95f)])
+        {
+            m.Rod(Palette.Navy, new Vector3(x - 0.1f, 0.3f, z), new Vector3(x + 0.1f, 0.3f, z), 0.3f, 16).Rod(Palette.White, new Vector3(x - 0.11f, 0.3f, z), new Vector3(x + 0.11f, 0.3f, z), 0.15f, 12);
+        }
+
+        foreach (float x in (ReadOnlySpan<float>)[-0.5f, 0.5f])
+        {
+            m.Paint(Palette.Lamp, Finish.Glow).Ball(new Vector3(x, 0.62f, 1.52f), 0.12f, 1);
+        }
+
+        m.SolidPost(Vector3.Zero, 1.6f, 1.3f, 3.1f);
+    });
+
+    /// <summary>Sora's bowl. Sora is a cat, and early.</summary>
+    public static readonly Prop FoodBowl = new(static m =>
+    {
+        m.Paint(Palette.Coral).Lathe(Vector3.Zero, [new(0.2f, 0f), new(0.24f, 0.1f), new(0.19f, 0.11f), new(0f, 0.04f)], 16);
+        m.Paint(Palette.Clay).Ball(new Vector3(0f, 0.06f, 0f), new Vector3(0.15f, 0.05f, 0.15f), 1);
+        m.Put(SleepingCat.Prop, new Vector3(0.6f, 0f, 0.2f), 40f);
+    });
 }

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Story;
+
+namespace Kobura.Game.Places.Story;
+
+/// <summary>Lockers, safes and doors with a leaf that swings open. They stand with their back at a wall and look forward.</summary>
+internal static class LockedThings
+{
+    private static readonly Prop Locker = new(static m => Case(m, 0.62f, 1.75f, 0.45f, Palette.Teal, Palette.WoodLight));
+    private static readonly Prop LockerLeaf = new(static m => Front(m, 0.58f, 1.7f, Palette.Coral, 1.05f));
+    private static readonly Prop Cupboard = new(static m => Case(m, 1.1f, 1.9f, 0.5f, Palette.Wood, Palette.WoodLight));
+    private static readonly Prop CupboardLeaf = new(static m => Front(m, 1.06f, 1.84f, Palette.RoofBlue, 1.1f));
+    private static readonly Prop Safe = new(static m =>
+    {
+        m.Post(Palette.Wood, 0f, 0f, 0.35f, 0.9f, 0.5f, 0.66f, 0.02f);
+        var inner = new Model();
+        Case(inner, 0.72f, 0.7f, 0.56f, Palette.MetalDark, Palette.Metal);
+        m.Put(inner, new Vector3(0f, 0.5f, 0.05f));
+    });
+
+    private static readonly Prop SafeLeaf = new(static m =>
+    {
+        m.Post(Palette.MetalDark.Shade(1.2f), 0.34f, 0.53f, 0f, 0.68f, 0.64f, 0.09f, 0.02f);
+        m.Rod(Palette.Mustard, new Vector3(0.34f, 0.85f, 0.04f), new Vector3(0.34f, 0.85f, 0.1f), 0.11f, 16);
+        m.Post(Palette.White, 0.34f, 0.87f, 0.1f, 0.015f, 0.07f, 0.01f);
+    });
+
+    private static readonly Prop DoorLeaf = new(static m => Front(m, 1.14f, 2.1f, Palette.RoofBlue, 1f));
+    private static readonly Prop FenceLeaf = new(static m =>
+    {
+        m.Post(Palette.Metal, 0.57f, 0.05f, 0f, 1.14f, 0.06f, 0.05f).Post(Palette.Metal, 0.57f, 2f, 0f, 1.14f, 0.06f, 0.05f);
+        for (int i = 0; i < 9; i++)
+        {
+            m.Rod(Palette.Metal, new Vector3(0.05f + (i * 0.13f), 0.05f, 0f), new Vector3(0.05f + (i * 0.13f), 2.05f, 0f), 0.016f, 5);
+        }
+
+        m.Post(Palette.Mustard, 1f, 0.95f, 0.04f, 0.14f, 0.18f, 0.06f, 0.02f);
+    });
+
+    [Template("locked/locker")]
+    public static void BuildLocker(SceneObject it) => Build(it, Locker, LockerLeaf, new Vector3(-0.29f, 0f, 0.46f), 0.58f);
+
+    [Template("locked/cupboard")]
+    public static void BuildCupboard(SceneObject it) => Build(it, Cupboard, CupboardLeaf, new Vector3(-0.53f, 0f, 0.51f), 1.06f);
+
+    [Template("locked/safe")]
+    public static void BuildSafe(SceneObject it) => Build(it, Safe, SafeLeaf, new Vector3(-0.34f, 0f, 0.63f), 0.68f);
+
+    /// <summary>Fills an opening of 1.2 m.</summary>
+    [Template("locked/door")]
+    public static void BuildDoor(SceneObject it) => Build(it, null, DoorLeaf, new Vector3(-0.57f, 0f, 0f), 1.14f);
+
+    /// <summary>A gate of bars through which one sees.</summary>
+    [Template("locked/gate")]
+    public static void BuildGate(SceneObject it) => Build(it, null, FenceLeaf, new Vector3(-0.57f, 0f, 0f), 1.14f);
+
+    private static void Build(SceneObject it, Prop? body, Prop leaf, Vector3 hinge, float width)
+    {
+        it.Tag = StoryLock.Tag;
+        body?.Build(it.AddChild("Body"));
+        var swings = it.AddChild(StoryLock.Leaf, hinge);
+        leaf.Build(swings);
+        swings.Add<BoxCollider>(c => (c.Center, c.Size) = (new Vector3(width / 2f, 1f, 0f), new Vector3(width, 2f, 0.08f)));
+        it.Add<StoryLock>();
+    }
+
+    /// <summary>An open box with two shelves.</summary>
+    private static void Case(Model m, float width, float height, float depth, Color outer, Color inner)
+    {
+        foreach (float x in (ReadOnlySpan<float>)[-1f, 1f])
+        {
+            m.Post(outer, x * ((width / 2f) - 0.02f), 0f, depth / 2f, 0.04f, height, depth, 0.005f);
+        }
+
+        m.Post(inner.Shade(0.8f), 0f, 0f, 0.02f, width - 0.06f, height, 0.03f);
+        m.Post(outer, 0f, 0f, depth / 2f, width, 0.06f, depth).Post(outer, 0f, height - 0.04f, depth / 2f, width, 0.04f, depth);
+        if (height > 1f)
+        {
+            m.Post(inner, 0f, 0.85f, depth / 2f, width - 0.08f, 0.03f, depth - 0.06f).Post(inner, 0f, 1.35f, depth / 2f, width - 0.08f, 0.03f, depth - 0.06f);
+        }
+
+        m.SolidPost(new Vector3(0f, 0f, 0.1f), width, height, 0.2f);
+    }
+
+    /// <summary>A leaf that begins at its hinge.</summary>
+    private static void Front(Model m, float width, float height, Color color, float handle)
+    {
+        m.Post(color, width / 2f, 0.03f, 0f, width, height, 0.04f, 0.012f).Post(color.Shade(0.9f), width / 2f, 0.2f, 0.018f, width * 0.7f, height - 0.4f, 0.012f, 0.005f);
+        m.Post(Palette.Mustard, width - 0.09f, handle, 0.04f, 0.06f, 0.14f, 0.05f, 0.015f);
+    }
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Places.Props;
+using Kobura.Game.Places.Town;
+
+namespace Kobura.Game.Places.Story;
+
+/// <summary>What one sees through the windows of a house: trees, roofs and hills, lower from each storey.</summary>
+internal static class Outlook
+{
+    private const float Near = 9f;
+
+    /// <param name="m">Gets it.</param>
+    /// <param name="min">South-western corner of the house.</param>
+    /// <param name="max">Its north-eastern corner.</param>
+    /// <param name="height">Metres from the ground up to the floor of the place.</param>
+    public static void Draw(Model m, Vector2 min, Vector2 max, float height)
+    {
+        var land = new Model();
+        Ground.Grass(land, -150f, -150f, 150f, 150f, 25f);
+        for (int i = 0; i < 90; i++)
+        {
+            var at = new Vector2(-75f + (150f * Palette.Chance(i + 300)), -75f + (150f * Palette.Chance(i + 700)));
+            if (at.X < min.X - Near || at.X > max.X + Near || at.Y < min.Y - Near || at.Y > max.Y + Near)
+            {
+                Trees.PlantFar(land, new Vector3(at.X, 0f, at.Y), 0.9f + (0.7f * Palette.Chance(i)), i);
+            }
+        }
+
+        for (int i = 0; i < 16; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 16f);
+            if (i % 2 == 0)
+            {
+                land.Put(House.Draw(i + 7), new Vector3(sin * 88f, 0f, cos * 88f), Angles.FromRotation(Angles.Look(new Vector3(-sin, 0f, -cos))).Y);
+            }
+
+            land.Paint(Color.Lerp(Palette.Leaf, Palette.LeafDeep, Palette.Chance(i + 90)), Finish.Airy).Ball(new Vector3(sin * 150f, -6f, cos * 150f), new Vector3(50f, 20f + (16f * Palette.Chance(i + 60)), 40f), 2);
+        }
+
+        m.Put(land, new Vector3(0f, -height, 0f));
+    }
+}

@@ -1,0 +1,27 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Places.Story;
+
+/// <summary>After something went wrong: begin the day again, or leave it at that. Nothing that was done is lost.</summary>
+[Screen("retry")]
+public sealed partial class RetryScreen : Screen
+{
+    public override ScreenKind Kind => ScreenKind.Dialog;
+
+    protected override void OnBack() => Again();
+
+    private static void Again()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        SceneManagerStoryModus.Instance.Go(AllStaticMemberVariable.SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME);
+    }
+
+    private static void Leave()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        MapExit.Instance.Leave();
+    }
+}

@@ -1,0 +1,63 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Story;
+
+/// <summary>
+/// A door, locker or safe with a lock of its own; its object has the lock's name. What lies behind it can be reached once
+/// it stands open.
+/// </summary>
+public sealed class StoryLock : Component
+{
+    public const string Tag = "StoryLock";
+
+    /// <summary>The part that swings, and blocks the way as long as it is shut.</summary>
+    public const string Leaf = "Leaf";
+
+    private const float Angle = 105f;
+
+    [Listed]
+    private static readonly Prompt Use = new(Tag, static (_, it) => it.Get<StoryLock>()!._isOpen ? "Close" : "Open", static (_, it) => it.Get<StoryLock>()!.Toggle())
+    {
+        Range = 2.2f,
+        Height = 1f,
+        Weight = 0.1f,
+        Extra = static it => StoryLocks.Instance.Says(it.Name),
+    };
+
+    private bool _isOpen;
+    private float _swung;
+
+    /// <summary>Whether the lock of that name stands open in this place.</summary>
+    public static bool IsOpen(string name) => GameState.World.Find(name)?.Get<StoryLock>()?._isOpen == true;
+
+    protected override void OnFrame(float seconds)
+    {
+        float swung = Math.Clamp(_swung + (_isOpen ? seconds * 2.4f : seconds * -2.4f), 0f, 1f);
+        if (swung != _swung && Object.Find(Leaf) is { } leaf)
+        {
+            _swung = swung;
+            leaf.Transform.LocalAngles = new Vector3(0f, -Angle * swung * swung * (3f - (2f * swung)), 0f);
+        }
+    }
+
+    private void Toggle()
+    {
+        if (!_isOpen && !StoryLocks.Instance.Try(Object.Name))
+        {
+            return;
+        }
+
+        _isOpen = !_isOpen;
+        AudioManagerArchive.Instance.playLockUnlockSound();
+        foreach (var wall in Object.AllBelow<BoxCollider>().Where(static c => c.Object.Name == Leaf))
+        {
+            wall.Enabled = !_isOpen;
+        }
+
+        QuestManager.Instance.Changed?.Invoke();
+    }
+}
