@@ -1,3 +1,4 @@
+using Kobura.Game.Customization;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Story;
@@ -18,8 +19,20 @@ internal sealed record DressCode(IReadOnlyList<string> Worn, params IReadOnlyLis
         new(["CAT_EARS_SMALL", "GLASSES_3_1_LEFT", "ARMLET_RIGHT_GHOT", "BLAZER_SUMMER_DEFAULT_SEREGANT", "LENSE_BLUE", "HAIR_STYLE_2X77", "LOOSE_SOCKS_WHITE_RIGHT", "LOOSE_SOCKS_WHITE_LEFT"], [.. Bare, "HAT", "LOLLIPOP"]),
     ];
 
-    /// <summary>The keys that a step asks for, the first of each choice.</summary>
-    public static IEnumerable<string> Wanted(int step) => Steps[step - 1].Worn.Select(static w => w.Split(" or ")[0]);
+    /// <summary>Puts on everything that a step asks for.</summary>
+    public static void PutOn(int step, EquippedKobura worn)
+    {
+        var code = Steps[step - 1];
+        foreach (string slot in code.Empty)
+        {
+            worn[slot] = slot == "WING" ? EquippedKobura.InvisibleWings : EquippedKobura.Nothing;
+        }
+
+        foreach (string key in code.Worn.Select(static w => w.Split(" or ")[0]))
+        {
+            Wearables.PutOn(worn, Wearables.Find(key)!);
+        }
+    }
 
     public static bool Fits(int step, EquippedKobura worn) => step > 0 && step <= Steps.Length && Steps[step - 1].Fits(worn);
 

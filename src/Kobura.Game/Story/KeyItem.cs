@@ -6,25 +6,36 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Story;
 
-/// <summary>A thing that matters to a quest, as it is written in "items".</summary>
+/// <summary>A thing that matters to a quest, as it is written in "items" or, for the story of Tokaze High, in "things".</summary>
 public sealed class KeyItem
 {
     private readonly Script? _condition;
+    private readonly IReadOnlyList<(Script? Condition, string Text)> _labels, _remarks;
 
-    internal KeyItem(TextBlock entry, Scripts scripts)
+    private KeyItem(TextBlock entry, Scripts scripts, string number)
     {
-        string from = $"Item \"{entry.Name}\"";
-        (Name, Label, Found, Model) = (entry.Name, entry["label"], entry["found"], entry["model"]);
-        (Conversation, IsTaken) = (entry["conversation"], entry["stays"].Length == 0);
-        _condition = entry["when"] is { Length: > 0 } when ? scripts.Compile("return " + when, from) : null;
-        Action = scripts.Compile(entry["then"], from);
-        float[] at = [.. entry["at"].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static n => float.Parse(n, CultureInfo.InvariantCulture))];
-        (At, Turn) = at.Length > 2 ? (new Vector3(at[0], at[1], at[2]), at.ElementAtOrDefault(3)) : default;
+        string Field(string name) => Numbered(entry[name]);
+        string Numbered(string text) => number.Length > 0 ? text.Replace("#", number, StringComparison.Ordinal) : text;
+        Name = Numbered(entry.Name);
+        string from = $"Thing \"{Name}\"";
+        (Place, Found, Model) = (Field("place") is { Length: > 0 } place ? place : AllStaticMemberVariable.SCENE_GIRL_QZ, Field("found"), Field("model"));
+        (Conversation, Behind, IsTaken) = (Field("conversation"), Field("behind"), entry["stays"].Length == 0);
+        _condition = Field("when") is { Length: > 0 } when ? scripts.Compile("return " + when, from) : null;
+        _labels = [.. entry.All("label").Select(l => Read(Numbered(l), scripts, from))];
+        _remarks = [.. entry.All("says").Select(l => Read(Numbered(l), scripts, from))];
+        Action = scripts.Compile(Field("then"), from);
+        float[] at = [.. Field("at").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static n => float.Parse(n, CultureInfo.InvariantCulture))];
+        IsPlaced = at.Length > 2;
+        (At, Turn) = IsPlaced ? (new Vector3(at[0], at[1], at[2]), at.ElementAtOrDefault(3)) : default;
     }
 
     public string Name { get; }
 
-    public string Label { get; }
+    /// <summary>The scene where it is.</summary>
+    public string Place { get; }
+
+    /// <summary>Name of the lock that keeps it shut in; empty if it lies open.</summary>
+    public string Behind { get; }
 
     /// <summary>What the player is told after taking it.</summary>
     public string Found { get; }
@@ -40,11 +51,34 @@ public sealed class KeyItem
 
     public Script Action { get; }
 
+    /// <summary>The table says where it lies.</summary>
+    public bool IsPlaced { get; }
+
     public Vector3 At { get; }
 
     /// <summary>Degrees.</summary>
     public float Turn { get; }
 
+    /// <summary>One for each block, or as many as it says by "numbers".</summary>
+    internal static IEnumerable<KeyItem> Read(TextBlock entry, Scripts scripts) =>
+        entry["numbers"] is { Length: > 0 } most
+            ? Enumerable.Range(1, int.Parse(most, CultureInfo.InvariantCulture)).Select(n => new KeyItem(entry, scripts, $"{n}"))
+            : [new KeyItem(entry, scripts, "")];
+
     /// <summary>Whether it is there for the player now.</summary>
     public bool IsWanted(Scripts scripts) => scripts.Holds(_condition);
+
+    /// <summary>What the player can do with it now; empty for nothing.</summary>
+    public string Label(Scripts scripts) => First(_labels, scripts);
+
+    /// <summary>What the player thinks of it while there is nothing to do with it.</summary>
+    public string Remark(Scripts scripts) => First(_remarks, scripts);
+
+    private static string First(IReadOnlyList<(Script? Condition, string Text)> texts, Scripts scripts) => texts.FirstOrDefault(t => scripts.Holds(t.Condition)).Text ?? "";
+
+    private static (Script? Condition, string Text) Read(string text, Scripts scripts, string from)
+    {
+        int close = text.StartsWith('{') ? text.IndexOf("} ", StringComparison.Ordinal) : -1;
+        return close < 0 ? (null, text) : (scripts.Compile("return " + text[1..close], from), text[(close + 2)..]);
+    }
 }

@@ -6,8 +6,8 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// What the player reads of things that matter to quests, and what happens when they take them, as the table "items"
-/// tells by the things' names.
+/// What the player reads of things that matter to quests, and what happens when they take them, as a table tells by the
+/// things' names.
 /// </summary>
 public sealed class KeyItemManager : Manager<KeyItemManager>
 {
@@ -15,20 +15,24 @@ public sealed class KeyItemManager : Manager<KeyItemManager>
 
     public IEnumerable<KeyItem> Items => _items.Values;
 
-    /// <summary>The prompt of a thing; empty while nothing is to be done with it.</summary>
-    public string getCorrectInformation(string name) =>
-        _items.GetValueOrDefault(name) is { } item && item.IsWanted(DialogueManager.Instance.Lua.Scripts) ? item.Label : "";
+    private static Scripts Scripts => DialogueManager.Instance.Lua.Scripts;
 
+    public KeyItem? Find(string name) => _items.GetValueOrDefault(name);
+
+    /// <summary>The prompt of a thing; empty while there is nothing to say about it.</summary>
+    public string getCorrectInformation(string name) =>
+        Find(name) is not { } item || !item.IsWanted(Scripts) ? "" : item.Label(Scripts) is { Length: > 0 } label ? label : item.Remark(Scripts);
+
+    /// <summary>Does what the prompt says; a remark does nothing.</summary>
     public void doCorrectAction(SceneObject thing, string name)
     {
-        if (getCorrectInformation(name).Length == 0)
+        if (Find(name) is not { } item || !item.IsWanted(Scripts) || item.Label(Scripts).Length == 0)
         {
             return;
         }
 
-        var item = _items[name];
         AudioManagerArchive.Instance.playAudioSucess();
-        DialogueManager.Instance.Lua.Scripts.Run(item.Action);
+        Scripts.Run(item.Action);
         if (item.Found.Length > 0)
         {
             DialogueManager.Instance.ShowAlert(item.Found);
@@ -41,7 +45,6 @@ public sealed class KeyItemManager : Manager<KeyItemManager>
     protected override void OnWake()
     {
         base.OnWake();
-        var scripts = DialogueManager.Instance.Lua.Scripts;
-        _items = TextTable.Read("items", "quests").Blocks.ToDictionary(static e => e.Name, e => new KeyItem(e, scripts));
+        _items = TextTable.Read(QuestManager.IsStory ? "things" : "items", "quests").Blocks.SelectMany(static e => KeyItem.Read(e, Scripts)).ToDictionary(static i => i.Name);
     }
 }

@@ -4,14 +4,15 @@ using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Lays the things of the table "items" out in a map, each for as long as a quest needs it.</summary>
+/// <summary>Lays the things that matter to quests out in their map, each for as long as a quest needs it.</summary>
+[PartOf(Home.Map)]
 public sealed class KeyItemPlaces : Component
 {
     private readonly List<(KeyItem Item, SceneObject Thing)> _things = [];
 
     protected override void OnStart()
     {
-        foreach (var item in KeyItemManager.Instance.Items.Where(static i => i.Model.Length > 0))
+        foreach (var item in KeyItemManager.Instance.Items.Where(i => i.Place == World.ActiveScene.Name && i is { IsPlaced: true, Model.Length: > 0 }))
         {
             var thing = World.Spawn(item.Model, Below(item.At), Angles.ToRotation(0f, item.Turn, 0f));
             thing.Name = item.Name;

@@ -13,8 +13,18 @@ public sealed partial class MyLuaFunctions
     /// <summary>How many discoveries count as "50_ITEMS".</summary>
     private const int ManyItems = 50;
 
+    private const int Speakers = 20;
+
     /// <summary>Whether the player's outfit fits a <see cref="DressCode"/>.</summary>
     public static bool IsPlayerCorrectlyDressedFor(double step) => DressCode.Fits((int)step, SaveGame.Instance.getKoburasEquipment());
+
+    /// <summary>Puts on what such a step asks for.</summary>
+    public void WearCostume(double step)
+    {
+        DressCode.PutOn((int)step, SaveGame.Instance.getKoburasEquipment());
+        SaveGame.Instance.autoSaveReturn();
+        MenuAvatar.Show(World);
+    }
 
     /// <summary>"UNIFORM" or "HAIR", and its key in the catalogue.</summary>
     public static bool IsPlayerWearingOutfit(string OUTFIT, string OUTFIT_KEY) =>
@@ -77,15 +87,31 @@ public sealed partial class MyLuaFunctions
         IdentityCard.Show(npc.Name);
     }
 
+    /// <summary>Takes one of the noisy speakers apart. Silence falls with the last one.</summary>
+    public static void DestroySpeaker(double number)
+    {
+        QuestManager.Instance.Remember($"Speaker_{number}", true);
+        int done = Enumerable.Range(1, Speakers).Count(static n => Manager.Lua.IsTrue($"Speaker_{n}"));
+        Manager.ShowAlert($"Speaker {number} destroyed ({done}/{Speakers})");
+        if (done == Speakers)
+        {
+            QuestManager.Instance.Remember("MiyaneHas/AllSpeakerDestroyed", true);
+            Manager.ShowAlert("All Speakers have been destroyed", Roles.Success);
+        }
+    }
+
     private static bool IsTaken(string key) => PhotoSpot.All.Any(s => s.ObjectName == "InterestingObject_" + key && s.IsTaken);
 
     private void RegisterStory()
     {
         Register("IsPlayerCorrectlyDressedFor", static a => IsPlayerCorrectlyDressedFor(Number(a)));
+        Register("WearCostume", Do(a => WearCostume(Number(a))));
         Register("IsPlayerWearingOutfit", static a => IsPlayerWearingOutfit(Text(a), Text(a, 1)));
         Register("AddSomethingToPlayersPossession", Do(static a => AddSomethingToPlayersPossession(Number(a))));
         Register("HasPlayerTakenPictureOf", static a => HasPlayerTakenPictureOf(Text(a)));
         Register("AddReputation", Do(static a => AddReputation(Text(a))));
+        Register("Own", Do(static a => SaveGame.Instance.addNewItemToMiyanesPossesion(Text(a))));
+        Register("DestroySpeaker", Do(static a => DestroySpeaker(Number(a))));
         Register("LoadImage", Do(static a => LoadImage(Text(a))));
         Register("ShowHomework", Do(a => Homeworks.Show(World, Text(a))));
         Register("ShowChessRiddles", Do(_ => World.Interface.Open<QuestChessManager>()));

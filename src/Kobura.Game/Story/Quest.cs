@@ -9,6 +9,7 @@ public sealed class Quest
 {
     private readonly IReadOnlyList<(Script? Condition, QuestHint Hint)> _hints;
     private readonly (Script? Condition, QuestHint Hint)? _asks;
+    private readonly Script? _begins, _done;
 
     internal Quest(TextBlock entry, Scripts scripts)
     {
@@ -18,6 +19,7 @@ public sealed class Quest
         Tells = entry["tells"];
         Ends = entry["ends"];
         (WasCalled, After) = (entry["was"], entry["after"]);
+        (_begins, _done) = (Condition(entry["begins"], scripts), Condition(entry["done"], scripts));
         _asks = entry["asks"] is { Length: > 0 } asks ? Read(asks, scripts) : null;
         _hints = [.. entry.All("hint").Select(h => Read(h, scripts))];
     }
@@ -51,8 +53,16 @@ public sealed class Quest
     /// <summary>Who waits now for somebody to take it on, and where; null if the player comes upon it by themselves.</summary>
     public QuestHint? Asks(Scripts scripts) => _asks is { } asks && scripts.Holds(asks.Condition) ? asks.Hint : null;
 
+    /// <summary>Whether it begins by itself now.</summary>
+    public bool Begins(Scripts scripts) => _begins is not null && scripts.Holds(_begins);
+
+    /// <summary>Whether everything that it asks for has been gathered, so that it ends by itself.</summary>
+    public bool IsDone(Scripts scripts) => _done is not null && scripts.Holds(_done);
+
     /// <summary>What to do next: the first hint that holds.</summary>
     public QuestHint Hint(Scripts scripts) => _hints.FirstOrDefault(h => scripts.Holds(h.Condition)).Hint ?? new QuestHint(Tells, "");
+
+    private Script? Condition(string text, Scripts scripts) => text.Length > 0 ? scripts.Compile("return " + text, $"Quest \"{questName}\"") : null;
 
     /// <summary>Reads "{condition} What to do. -> target".</summary>
     private (Script? Condition, QuestHint Hint) Read(string text, Scripts scripts)

@@ -65,15 +65,19 @@ public sealed partial class QuestHud : Screen
         {
             _untilLook = LookEvery;
             string name = (QuestManager.Instance.Followed?.Hint(DialogueManager.Instance.Lua.Scripts) ?? QuestManager.Instance.Offered)?.Target ?? "";
-            _target = name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? World.Find(name) : null;
+            _target = name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? World.Find(name) ?? DoorTo(name) : null;
             bool isSchool = World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ;
-            _late.Visible = isSchool && name.Length > 0 && _target is null && SchoolClock.Instance.IsNight;
-            _away.Visible = !isSchool && name.Length > 0 && _target is null;
+            _late.Visible = (isSchool || QuestManager.IsStory) && name.Length > 0 && _target is null && SchoolClock.Instance.IsNight;
+            _away.Visible = !isSchool && !QuestManager.IsStory && name.Length > 0 && _target is null;
             FindWay();
         }
 
         ShowWay(seconds);
     }
+
+    /// <summary>The door on the way to another place of the story.</summary>
+    private SceneObject? DoorTo(string target) =>
+        QuestManager.IsStory && StoryAtlas.Instance.PlaceOf(target) is { } place && StoryAtlas.Instance.DoorTo(place) is { } door ? World.Find(door) : null;
 
     /// <summary>Looks for the next door, stair or corner on the way to the target, and how far it is.</summary>
     private void FindWay()

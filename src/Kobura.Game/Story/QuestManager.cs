@@ -17,6 +17,7 @@ public sealed class QuestManager : Manager<QuestManager>
     public const string PeopleMet = "PeopleMet";
 
     private IReadOnlyList<TextLine> _remembered = [];
+    private (Quest? Quest, Scene? Scene) _nearest;
 
     /// <summary>Edition KX tells the story of Tokaze High; the others have the errands of the school town.</summary>
     public static bool IsStory => AllStaticMemberVariable.BUILD_KX;
@@ -31,8 +32,15 @@ public sealed class QuestManager : Manager<QuestManager>
     /// <summary>All quests, in the order in which the log shows them.</summary>
     public IReadOnlyList<Quest> Quests { get; private set; } = [];
 
-    /// <summary>What there is to do now.</summary>
-    public IEnumerable<Quest> Active => Quests.Where(q => getQuestState(q.questName) == QuestState.active);
+    /// <summary>What there is to do now; in the story what is nearest comes first.</summary>
+    public IEnumerable<Quest> Active
+    {
+        get
+        {
+            var active = Quests.Where(q => getQuestState(q.questName) == QuestState.active);
+            return IsStory ? active.OrderBy(static q => StoryAtlas.Instance.DistanceTo(q.Hint(Lua.Scripts).Target)) : active;
+        }
+    }
 
     /// <summary>Everybody who has a quest for the player, in the log's order.</summary>
     public IEnumerable<QuestHint> Offers => Quests.Where(q => getQuestState(q.questName) == QuestState.unassigned).Select(static q => q.Asks(Lua.Scripts)).OfType<QuestHint>();
@@ -40,10 +48,27 @@ public sealed class QuestManager : Manager<QuestManager>
     /// <summary>The first of them for a player with nothing to do; null if nobody has a quest.</summary>
     public QuestHint? Offered => Active.Any() ? null : Offers.FirstOrDefault();
 
-    /// <summary>The one whose way is shown: the player's choice while it is active, otherwise the first.</summary>
+    /// <summary>
+    /// The one whose way is shown: the player's choice while it is active, otherwise the first, which in the story then stays
+    /// until it is done or the player is in another place.
+    /// </summary>
     public Quest? Followed
     {
-        get => Active.FirstOrDefault(q => q == field) ?? Active.FirstOrDefault();
+        get
+        {
+            if (Active.Contains(field))
+            {
+                return field;
+            }
+
+            if (!IsStory || _nearest.Scene != World.ActiveScene || !Active.Contains(_nearest.Quest))
+            {
+                _nearest = (Active.FirstOrDefault(), World.ActiveScene);
+            }
+
+            return _nearest.Quest;
+        }
+
         set
         {
             field = value;
@@ -111,9 +136,21 @@ public sealed class QuestManager : Manager<QuestManager>
         StoryDays.Instance.Tell();
     }
 
-    /// <summary>Puts the present values of everything registered into the save game.</summary>
+    /// <summary>
+    /// Puts the present values of everything registered into the save game. Quests that begin or end by themselves do so first.
+    /// </summary>
     public void saveStoryModeProgress()
     {
+        while (Quests.FirstOrDefault(q => getQuestState(q.questName) == QuestState.active && q.IsDone(Lua.Scripts)) is { } done)
+        {
+            DialogueManager.Instance.Object.Get<MyLuaFunctions>()!.SuccessMyQuest(done.questName);
+        }
+
+        foreach (var quest in Quests.Where(q => getQuestState(q.questName) == QuestState.unassigned && q.Begins(Lua.Scripts)))
+        {
+            Assign(quest.questName, QuestState.active);
+        }
+
         var saved = Saved;
         saved.storymodeQuests = [.. allStorymodeQuests.Select(static q => new JSONStoryModeQuest { questName = q.questName, questState = Lua.QuestState(q.questName) })];
         saved.storymodeVariables = [.. allStorymodeVariables.Select(static v => new JSONStoryModeVariable { variableName = v.variableName, variableValue = Lua.IsTrue(v.variableName) })];

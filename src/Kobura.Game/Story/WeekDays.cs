@@ -5,7 +5,6 @@ namespace Kobura.Game.Story;
 
 /// <summary>Where the story begins or goes on: the player chooses one of its days, and morning or night.</summary>
 [Screen("story-days")]
-[MenuDoor("Story", "book", Order = 5, IsFirst = true, IsOfStory = true)]
 public sealed class WeekDays : SideMenu
 {
     private static readonly Dictionary<string, (string Icon, string Text)> Desks = new()
@@ -18,6 +17,9 @@ public sealed class WeekDays : SideMenu
         ["SATURDAY"] = ("heart", "School is open, and nobody has to go"),
         ["SUNDAY"] = ("sun", "Very quiet corridors"),
     };
+
+    /// <summary>It opens by the button "Story" of the start menu.</summary>
+    public static readonly MenuDoor Entrance = new("story-days", "Story", "book");
 
     private readonly Column _desks = new() { Gap = 8f };
     private string _chosen = "";
@@ -40,6 +42,9 @@ public sealed class WeekDays : SideMenu
             },
         };
     }
+
+    /// <summary>Begins the chosen day before school.</summary>
+    public void Begin() => StoryDays.Instance.Begin(_chosen, isNight: false);
 
     private void ShowDesks() => _desks.Children.Set(StoryDays.All.Select(Desk));
 

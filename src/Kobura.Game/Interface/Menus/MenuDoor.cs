@@ -11,7 +11,7 @@ public sealed record MenuDoor(string Screen, string Title, string Icon, string C
         .Select(static t => (Screen: t.GetCustomAttribute<ScreenAttribute>(false), Door: t.GetCustomAttribute<MenuDoorAttribute>(false)))
         .Where(static s => s.Screen is not null && s.Door is not null)
         .OrderBy(static s => s.Door!.Order).ThenBy(static s => s.Screen!.Name, StringComparer.Ordinal)
-        .ToLookup(static s => s.Door!.IsFirst, static s => new MenuDoor(s.Screen!.Name, s.Door!.Title, s.Door.Icon, s.Door.Caption) { IsForAdmins = s.Door.IsForAdmins, IsOfStory = s.Door.IsOfStory });
+        .ToLookup(static s => s.Door!.IsFirst, static s => new MenuDoor(s.Screen!.Name, s.Door!.Title, s.Door.Icon, s.Door.Caption) { IsForAdmins = s.Door.IsForAdmins });
 
     /// <summary>Those that stand in the start menu itself.</summary>
     public static IReadOnlyList<MenuDoor> First { get; } = [.. Marked[true]];
@@ -21,9 +21,7 @@ public sealed record MenuDoor(string Screen, string Title, string Icon, string C
 
     public bool IsForAdmins { get; init; }
 
-    public bool IsOfStory { get; init; }
-
     /// <summary>True if the player can go there.</summary>
     public bool IsOpen(World world) =>
-        (!IsForAdmins || AllStaticMemberVariable.IS_ADMIN) && (!IsOfStory || AllStaticMemberVariable.BUILD_KX) && world.Catalogue.HasScreen(Screen);
+        (!IsForAdmins || AllStaticMemberVariable.IS_ADMIN) && world.Catalogue.HasScreen(Screen);
 }

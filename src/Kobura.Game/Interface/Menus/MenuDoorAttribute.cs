@@ -17,7 +17,4 @@ public sealed class MenuDoorAttribute(string title, string icon, string caption 
     public bool IsFirst { get; init; }
 
     public bool IsForAdmins { get; init; }
-
-    /// <summary>It is there only in the edition that tells the story of Tokaze High.</summary>
-    public bool IsOfStory { get; init; }
 }

@@ -20,11 +20,18 @@ public sealed partial class SelIntro : StartMenu
         Journey.School.Begin();
     }
 
-    /// <summary>Only edition KX has the story.</summary>
+    /// <summary>Shows the days of the story, and begins the chosen one when it is pressed again.</summary>
     public void OnClick_Story()
     {
-        AudioManagerArchive.Instance.playAudioClick();
-        StoryDays.Instance.Begin(StoryDays.Instance.Day, isNight: false);
+        if (Interface.Screen<WeekDays>() is { } days)
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            days.Begin();
+        }
+        else
+        {
+            SideMenu.Open(World, WeekDays.Entrance);
+        }
     }
 
     protected override void OnFrame(float seconds)

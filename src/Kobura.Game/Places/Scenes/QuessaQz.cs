@@ -7,7 +7,6 @@ using Kobura.Game.Places.Maps;
 using Kobura.Game.Places.School;
 using Kobura.Game.Places.Town;
 using Kobura.Game.Player;
-using Kobura.Game.Story;
 
 namespace Kobura.Game.Places.Scenes;
 
@@ -36,7 +35,6 @@ public static class QuessaQz
         scene.Add("Timetable").Add<Timetable>(static t => t.Yard = new Vector3(0f, 0f, 17f));
         MapEntry.AddTo(scene);
         scene.Add("Residents").Add<Residents>(static s => (s.Home, s.EndOfStreet, s.Heart, s.IsSchool) = (new Vector3(4f, 0f, -3f), new Vector3(60f, 0f, -11f), new Vector3(0f, 0f, 17f), true));
-        scene.Add("KeyItems").Add<KeyItemPlaces>();
         yield return 1f;
     }
 }

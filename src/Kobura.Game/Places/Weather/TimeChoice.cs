@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Places;
 
@@ -11,10 +12,20 @@ internal static class TimeChoice
     [Listed(Order = 1)]
     private static readonly PauseRow[] Rows =
     [
-        new(static _ => new Toggle("The day passes", SchoolClock.Instance.Passes, static on => SchoolClock.Instance.Passes = on) { Name = "day-passes" }),
-        new(static _ => new Row { Gap = 8f, Children = { Hour("Morning", SchoolClock.Morning), Hour("Evening", SchoolClock.Evening), Hour("Night", SchoolClock.Night) } }),
+        new(static menu => new Toggle("The day passes", SchoolClock.Instance.Passes, static on => SchoolClock.Instance.Passes = on) { Name = "day-passes", Visible = !StoryPlaces.IsStory(menu.World.ActiveScene.Name) }),
+        new(static menu => StoryPlaces.IsStory(menu.World.ActiveScene.Name)
+            ? new Row { Gap = 8f, Children = { StoryHour("Morning", false), StoryHour("Night", true) } }
+            : new Row { Gap = 8f, Children = { Hour("Morning", SchoolClock.Morning), Hour("Evening", SchoolClock.Evening), Hour("Night", SchoolClock.Night) } }),
         new(static _ => new WeatherChoice()),
     ];
+
+    /// <summary>The story knows two hours of a day. Each begins at home.</summary>
+    private static Button StoryHour(string name, bool isNight) => new(name, () =>
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        StoryDays.Instance.Begin(StoryDays.Instance.Day, isNight);
+    })
+    { Name = name, Grow = 1f, Enabled = StoryDays.Instance.IsNight != isNight };
 
     private static Button Hour(string name, float hour) => new(name, () =>
     {

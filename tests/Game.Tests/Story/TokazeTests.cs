@@ -1,0 +1,60 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places.Story;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.Story;
+using Xunit;
+
+namespace Kobura.GameTests.Story;
+
+/// <summary>The story of Tokaze High, played through by somebody who does things in any order.</summary>
+public sealed class TokazeTests : IDisposable
+{
+    private readonly GameFixture _game = new();
+    private readonly List<string> _log = [];
+
+    public TokazeTests()
+    {
+        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
+        _game.World.Log.Write = _log.Add;
+    }
+
+    private static QuestManager Quests => QuestManager.Instance;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_new_save_can_finish_every_quest_in_whatever_order_things_are_done()
+    {
+        for (int seed = 1; seed <= 6; seed++)
+        {
+            SaveGame.Instance.newJSON.jsonStoryMode = new JSONStoryMode();
+            SaveGame.Instance.newJSON.jsonPossession = new JSONPossession();
+            Quests.loadQuestsFromSaveGameFile();
+            var player = new WanderingPlayer(_game.World, new Random(seed));
+            for (int i = 0; i < 30000 && Open().Length > 0; i++)
+            {
+                player.DoSomething();
+                AssertHints();
+            }
+
+            Assert.True(Open().Length == 0, $"Player {seed} is left with: {string.Join(", ", Open())}");
+        }
+
+        Assert.Equal(62, Quests.Quests.Count);
+        Assert.DoesNotContain(_log, static line => line.Contains("Quest \"", StringComparison.Ordinal) || line.Contains(".txt(", StringComparison.Ordinal));
+    }
+
+    /// <summary>Whatever there is to do, the log says so, and whatever it points at is somewhere; at night people are at home.</summary>
+    private static void AssertHints()
+    {
+        foreach (var quest in Quests.Active)
+        {
+            var hint = quest.Hint(DialogueManager.Instance.Lua.Scripts);
+            Assert.True(hint.Text.Length > 0 && hint.Text != quest.Tells, $"{quest.questName} doesn't say what to do");
+            Assert.True(hint.Target.Length == 0 || StoryDays.Instance.IsNight || SceneManagerStoryModus.Portals.ContainsKey(hint.Target) || StoryAtlas.Instance.PlaceOf(hint.Target) is not null, $"{quest.questName}: \"{hint.Text}\" points at {hint.Target}, which is nowhere");
+        }
+    }
+
+    private static string[] Open() => [.. Quests.Quests.Where(static q => Quests.getQuestState(q.questName) != QuestState.success).Select(static q => $"{q.questName} ({Quests.getQuestState(q.questName)})")];
+}

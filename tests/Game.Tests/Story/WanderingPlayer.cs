@@ -1,0 +1,182 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Npc;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.Story;
+using Kobura.Game.Story.Photos;
+using Kobura.Game.Story.Riddles;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.GameTests.Story;
+
+/// <summary>Does in the story what a player may do, anything at any time: talks, takes, looks, photographs, dresses and chooses the day.</summary>
+internal sealed class WanderingPlayer(World world, Random random)
+{
+    private static readonly Dictionary<string, string> Locks = new()
+    {
+        ["LockedByLockerMiyanesLocker"] = "MiyaneHasOwnLockerKeyG",
+        ["LockedByLockerCodeSheriff"] = "MiyaneKnowsLockerCodeSheriff",
+        ["LockerLockedBySuperiorLock"] = "MiyaneHasSpecialStoreRoomKeyForLocker",
+        ["LockedBySafeCodeVoruVod"] = "MiyaneKnowsSafeCombinationInformationLobby",
+        ["SafeInGym"] = "MiyaneKnowsSafeCombinationGym",
+        ["LockedByLockerCodeRinImas"] = "MiyaneKnows/RanImaLockerCode",
+        [AllStaticMemberVariable.SCENE_NAME_STORY_MODE_3_STORAGE_ROOM_2] = "MiyaneHasStorageRoomKeyB",
+        [AllStaticMemberVariable.SCENE_NAME_STORY_MODE_17_ENGINE_ROOM_B] = "MiyaneHasEngineRoomKeyB",
+    };
+
+    private static readonly string[] DoorQuests = ["MarvostsUtility/Find Storage Room Key B", "MarvostsUtility/Get Keycard Level 1", "B4 Gate Key", "Gym Key"];
+
+    /// <summary>Walking into it is enough.</summary>
+    private const string Volume = "KeyItem_ClowderQuest";
+
+    private readonly IReadOnlyList<StoryPerson> _people = StoryPerson.Read(Scripts);
+
+    private static DialogueManager Dialogue => DialogueManager.Instance;
+
+    private static Scripts Scripts => Dialogue.Lua.Scripts;
+
+    private static QuestManager Quests => QuestManager.Instance;
+
+    public void DoSomething()
+    {
+        switch (random.Next(30))
+        {
+            case 0:
+                ChooseDay();
+                break;
+            case 1:
+                TakePhotos();
+                break;
+            case 2:
+                TryDoor();
+                break;
+            case < 15:
+                Talk();
+                break;
+            default:
+                UseThing();
+                break;
+        }
+
+        Quests.saveStoryModeProgress();
+    }
+
+    private static bool IsOpen(string lockName) => !Locks.TryGetValue(lockName, out string? key) || Dialogue.Lua.IsTrue(key);
+
+    private T Any<T>(IReadOnlyList<T> list) => list[random.Next(list.Count)];
+
+    private void ChooseDay()
+    {
+        string day = Any([.. StoryDays.All.Take(random.Next(1, 8)).Where(static d => StoryDays.Instance.Closed(d).Length == 0)]);
+        StoryDays.Instance.Set(day, Dialogue.Lua.IsTrue("MiyaneHas/Flashlight") && random.Next(2) == 0);
+    }
+
+    /// <summary>Locked doors have quests.</summary>
+    private void TryDoor()
+    {
+        string quest = Any(DoorQuests);
+        if (Quests.getQuestState(quest) == QuestState.unassigned)
+        {
+            Quests.setQuestSate(quest, QuestState.active);
+        }
+    }
+
+    private void TakePhotos()
+    {
+        string place = Any([.. PhotoSpot.All.Select(static s => s.Scene).Distinct()]);
+        if (IsOpen(place))
+        {
+            foreach (var spot in PhotoSpot.All.Where(s => s.Scene == place && (s.Caption != "Yellow Butterfly" || StoryDays.Instance.IsNight)))
+            {
+                SaveGame.Instance.savenNewArchivePhoto(spot.Id, spot.Caption);
+            }
+        }
+    }
+
+    private void Talk()
+    {
+        string name = Any([.. _people.Select(static p => p.Name).Distinct()]);
+        string title = Dialogue.TitleFor(SchoolPeople.Find(name)!.Key);
+        if (StoryPerson.Find(_people, name, Scripts) is not null && Dialogue.HasConversation(title))
+        {
+            Hear(title, name);
+        }
+    }
+
+    private void UseThing()
+    {
+        var items = KeyItemManager.Instance.Items.Where(static i => i.IsWanted(Scripts) && IsOpen(i.Place) && IsOpen(i.Behind) && (i.Label(Scripts).Length > 0 || i.Conversation.Length > 0 || i.Name == Volume)).ToArray();
+        if (random.Next(12) == 0 && Quests.getQuestState("A Note") != QuestState.unassigned)
+        {
+            // It lies behind the lock that this quest opens.
+            Hear("StorymodeItem/Building B4", "", "16");
+            return;
+        }
+
+        if (items.Length == 0)
+        {
+            return;
+        }
+
+        var item = Any(items);
+        if (item.Conversation.Length > 0)
+        {
+            Hear(item.Conversation, item.Name);
+        }
+        else
+        {
+            Scripts.Run(item.Action);
+            Solve();
+        }
+    }
+
+    /// <summary>Fills in what has opened.</summary>
+    private void Solve()
+    {
+        if (world.Interface.Screen<Homeworks>() is { } sheet)
+        {
+            string[][] asks = [.. TextTable.Read("homework", "quests").Blocks.SelectMany(static b => b.All("ask")).Select(static a => a.Split('|', StringSplitOptions.TrimEntries)[1..])];
+            foreach (var answer in sheet.Root.Tree().OfType<DropDown>())
+            {
+                answer.Index = answer.Options.ToList().IndexOf(asks.First(a => a.All(answer.Options.Contains))[0]);
+            }
+
+            sheet.HandIn();
+        }
+
+        if (world.Interface.Screen<QuestChessManager>() is { } chess)
+        {
+            foreach (var riddle in ChessRiddle.All)
+            {
+                chess.Choose(riddle.Piece);
+                chess.Choose(riddle.Target);
+            }
+
+            chess.Close();
+        }
+    }
+
+    /// <summary>Goes through a conversation with any answers, and leaves some of them in the middle.</summary>
+    private void Hear(string title, string with, string entry = "")
+    {
+        (Dialogue.Lua["Talks"], Dialogue.Lua["Hour"]) = (Dialogue.Lua["Talks/" + with] ?? 0.0, StoryDays.Instance.IsNight ? 23.0 : 7.0);
+        var talk = new Talk(Dialogue.Conversations.First(c => c.Title == title), Scripts, entry, t => Dialogue.Conversations.FirstOrDefault(c => c.Title == t));
+        bool leaves = random.Next(6) == 0;
+        while (!talk.IsOver && !(leaves && random.Next(5) == 0))
+        {
+            talk.Finish();
+            if (talk.Choices.Count > 0)
+            {
+                talk.Choose(Any(talk.Choices));
+            }
+            else
+            {
+                talk.Continue();
+            }
+        }
+
+        Dialogue.Lua["Talks/" + with] = 1.0;
+        world.Interface.Screen<FoundFiles>()?.Close();
+        world.Interface.Screen<IdentityCard>()?.Close();
+    }
+}
