@@ -16,13 +16,17 @@ public readonly record struct Hit(int Strength, SceneObject? By = null)
     /// <summary>Metres a second that it gives to whom it meets.</summary>
     public Vector3 Push { get; init; }
 
-    /// <summary>A player's foam or paint met somebody, who laughs. It takes no life of other players: nobody asked them to fight.</summary>
+    /// <summary>A player's foam or paint met somebody, who laughs. Of players it takes life only in the arena: nobody else wants to fight.</summary>
     public void Tickle(ThirdPersonCharacter whom)
     {
         whom.Laugh();
         if (whom.Object.Get<Avatar>() is null)
         {
             whom.Object.GetOrAdd<Life>().Take(this);
+        }
+        else if (ArenaPlayer.AreBothIn(By, whom.Object))
+        {
+            whom.Object.Get<Life>()!.Take(this with { Strength = 1 });
         }
     }
 }

@@ -29,6 +29,9 @@ public sealed class Life : AvatarPart
     /// <summary>Shields and the like: each may weaken a hit.</summary>
     public List<Func<Hit, Hit>> Guards { get; } = [];
 
+    /// <summary>Told of the hit that took the last point.</summary>
+    public event Action<Hit>? RanOut;
+
     public int Left { get; private set; } = Full;
 
     /// <summary>True while somebody without any life rests.</summary>
@@ -72,6 +75,7 @@ public sealed class Life : AvatarPart
         {
             IsOut = true;
             AudioManagerArchive.Instance.playPlayerHasLeft();
+            RanOut?.Invoke(hit);
             StartRoutine(isDuel ? ComeBack() : Leave());
         }
 
@@ -108,7 +112,7 @@ public sealed class Life : AvatarPart
         Engagements.Begin(Kind with { Begins = () => Body.m_Die = true, Ends = () => Body.m_Die = false });
         yield return Wait.Seconds(RestTime);
         Engagements.End(Kind);
-        if (IsOwn && AllStaticMemberVariable.FindRandomSpot() is { } spot)
+        if (IsOwn && Object.Get<ArenaPlayer>() is { IsIn: true } && AllStaticMemberVariable.FindRandomSpot() is { } spot)
         {
             Transform.Position = spot.Transform.Position;
         }

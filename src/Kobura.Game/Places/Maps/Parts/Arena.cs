@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Props;
@@ -17,6 +18,7 @@ internal static class Arena
         Path = "MAP_AI_PVP",
         Kind = "GYM",
         Heart = new(0f, 0f, 4f),
+        Life = ArenaField.AddTo,
     };
 
     private static void Draw(Model m)

@@ -1,0 +1,29 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>The field of the paint arena: who comes through its gate plays along, until they leave it.</summary>
+public sealed class ArenaField : Component
+{
+    private const float Half = 14.7f, Height = 6f;
+
+    // Where somebody stands who is back in play, away from all blocks.
+    private static readonly (float X, float Z)[] Corners = [(12.6f, 12.6f), (-12.6f, -12.6f), (12.6f, -12.6f), (-12.6f, 12.6f), (12.6f, 5f), (-12.6f, -5f)];
+
+    public static void AddTo(SceneObject arena)
+    {
+        arena.Add<ArenaField>();
+        foreach (var (x, z) in Corners)
+        {
+            arena.AddChild("PVPSpot", new Vector3(x, 0.05f, z)).Tag = AllStaticMemberVariable.Tag.AI_PVP_SPOT;
+        }
+    }
+
+    public bool Contains(Vector3 place)
+    {
+        var from = Vector3.Transform(place - Transform.Position, Quaternion.Inverse(Transform.Rotation));
+        return MathF.Abs(from.X) < Half && MathF.Abs(from.Z) < Half && from.Y is > -1f and < Height;
+    }
+}

@@ -1,0 +1,141 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>
+/// Lets an avatar play along in the paint arena. Foam, water and paint take life only between those who do. Who has no blaster
+/// is lent one at the gate.
+/// </summary>
+[PartOf(Home.Avatar)]
+public sealed class ArenaPlayer : AvatarPart, IShown
+{
+    // Percent of the usual size below which nobody can be hit.
+    private const int Smallest = 85;
+
+    private static readonly CarriedTool Blaster = CarriedTool.All.First(static t => t.Tag == AllStaticMemberVariable.Tag.WEAPON_RIFLE);
+
+    private SceneObject? _lent;
+    private bool _wasOut;
+    private string _refusal = "";
+    private int _life;
+
+    public bool IsIn { get; private set; }
+
+    /// <summary>How many others it has beaten since it came in.</summary>
+    public int Wins { get; internal set; }
+
+    /// <summary>Points of life that are left, as its own game says.</summary>
+    public int LifeLeft => IsOwn ? Object.Get<Life>()!.Left : _life;
+
+    /// <summary>Whether the two may take life from each other.</summary>
+    public static bool AreBothIn(SceneObject? one, SceneObject other) => one?.Get<ArenaPlayer>() is { IsIn: true } && other.Get<ArenaPlayer>() is { IsIn: true };
+
+    int IShown.Length => 2;
+
+    void IShown.Note(Span<byte> into) => (into[0], into[1]) = ((byte)(IsIn ? 1 + LifeLeft : 0), (byte)Math.Min(Wins, byte.MaxValue));
+
+    void IShown.Show(ReadOnlySpan<byte> told)
+    {
+        (_life, Wins) = (Math.Max(0, told[0] - 1), told[1]);
+        Play(told[0] > 0);
+    }
+
+    protected override void OnStart() => Object.Get<Life>()!.RanOut += hit =>
+    {
+        if (IsOwn && IsIn && hit.By?.Get<Avatar>() is { } winner)
+        {
+            World.Do(new BeOut(winner.Player));
+        }
+    };
+
+    protected override void OnFrame(float seconds)
+    {
+        if (!IsOwn)
+        {
+            return;
+        }
+
+        bool isThere = World.First<ArenaField>()?.Contains(Transform.Position) == true;
+        string refusal = !isThere ? ""
+            : Object.Get<Growing>() is { Size: < Smallest } ? "You are too small for the arena"
+            : Object.Get<Disguise>() is { IsUnseen: true } ? "In the arena everybody has to see you"
+            : "";
+        if (refusal != _refusal)
+        {
+            _refusal = refusal;
+            Tell(refusal);
+        }
+
+        Play(isThere && refusal.Length == 0);
+
+        // Who is back in play can go on at once.
+        bool isOut = Object.Get<Life>()!.IsOut;
+        if (_wasOut && !isOut && IsIn)
+        {
+            Object.Get<ToolBelt>()!.Take(Blaster);
+        }
+
+        _wasOut = isOut;
+    }
+
+    private void Play(bool isIn)
+    {
+        if (IsIn == isIn)
+        {
+            return;
+        }
+
+        IsIn = isIn;
+        string name = Object.Get<Avatar>()!.Name;
+        World.Interface.Notice((IsOwn, isIn) switch
+        {
+            (true, true) => "You are in the paint arena: aim, and don't get hit",
+            (true, false) => "You have left the arena",
+            (false, true) => $"\"{name}\" is in the paint arena",
+            _ => $"\"{name}\" has left the arena",
+        });
+        if (isIn)
+        {
+            Arm();
+        }
+        else
+        {
+            Disarm();
+        }
+    }
+
+    private void Arm()
+    {
+        var belt = Object.Get<ToolBelt>()!;
+        if (!belt.All.Contains(Blaster))
+        {
+            _lent = World.Spawn("loose/blaster", Transform.Position);
+            belt.PickUp(_lent);
+        }
+
+        if (IsOwn)
+        {
+            Wins = 0;
+            belt.Take(Blaster);
+        }
+    }
+
+    private void Disarm()
+    {
+        if (_lent is { IsDestroyed: false } lent)
+        {
+            if (Object.Get<ToolBelt>() is { } belt && belt.ThingInHand == lent)
+            {
+                belt.Take(null);
+            }
+
+            lent.Destroy();
+        }
+
+        _lent = null;
+    }
+}

@@ -1,0 +1,79 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+using Xunit;
+
+namespace Kobura.GameTests.Multiplayer;
+
+/// <summary>Ann's whole game in a room, and Ben, who is there by a bare connection and can claim anything.</summary>
+public abstract class GameWithBen : IClassFixture<RoomsFixture>, IDisposable
+{
+    private readonly RoomsFixture _rooms;
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+
+    /// <summary>Numbers of the maps in which players can meet.</summary>
+    protected const int Meadow = 2, Fair = 3;
+
+    protected GameWithBen(RoomsFixture rooms)
+    {
+        _rooms = rooms;
+        GameState.ServerAddress = rooms.Address;
+        _game.Web.Replies["getRoomsToken"] = "OK†" + rooms.Token("Ann")().Result;
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
+    }
+
+    protected World World => _game.World;
+
+    protected SceneObject Ann => Avatar.Own(World)!.Object;
+
+    protected SceneObject Ben => Avatar.Of(World, BensGame.Me!.Number)!.Object;
+
+    protected RoomsClient BensGame { get; private set; } = null!;
+
+    /// <summary>Ben's avatar as his game moves it.</summary>
+    protected RoomObject Bens { get; private set; } = null!;
+
+    /// <summary>What Ben's game has heard.</summary>
+    protected List<RemoteCall> Told { get; } = [];
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Ben opens a room and waits there; Ann comes and stands three metres from him.</summary>
+    protected async Task Meet(int map, Action? before = null)
+    {
+        BensGame = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}");
+        BensGame.Called += Told.Add;
+        string room = Guid.NewGuid().ToString("N")[..12];
+        BensGame.Create(new RoomSettings(room, 4) { Properties = new Dictionary<string, object?> { ["map"] = map } });
+        await Until(() => BensGame.Room is not null);
+        Bens = BensGame.CreateObject(AvatarTemplate.Name, Vector3.Zero, Quaternion.Identity)!;
+        before?.Invoke();
+        RoomVisit.Instance.Enter(room, null, Assert.Fail);
+        await Until(() => World.All<Avatar>().Count == 2);
+        Move(Ann.Transform.Position + new Vector3(0f, 0f, 3f));
+        await Until(() => Vector3.Distance(Ben.Transform.Position, Ann.Transform.Position) is > 2.9f and < 3.1f);
+        World.Run(0.5f);
+    }
+
+    /// <summary>Puts Ben somewhere, as Ann's game sees it a little later.</summary>
+    /// <param name="shown">What his avatar shows; nothing new if that is left out.</param>
+    protected void Move(Vector3 to, ReadOnlyMemory<byte>? shown = null) => BensGame.SetState(Bens, to, Quaternion.Identity, shown?.ToArray() ?? Bens.Latest.Extra.ToArray());
+
+    /// <summary>What Ann's avatar shows to others now.</summary>
+    protected ReadOnlyMemory<byte> AnnShows => BensGame.Objects.Values.First(o => o.Template == AvatarTemplate.Name && o != Bens).Latest.Extra;
+
+    protected Task Until(Func<bool> holds) => _rooms.Until(() =>
+    {
+        World.Step(0.02f);
+        return holds();
+    });
+}
