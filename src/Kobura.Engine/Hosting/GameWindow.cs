@@ -89,7 +89,7 @@ public sealed class GameWindow : IDisposable
             bool isLast = _world.Time.RealNow + seconds >= end - 1e-4;
             long began = Stopwatch.GetTimestamp();
             Step(seconds);
-            if (isLast || (!isShot && !Raylib.IsWindowMinimized()))
+            if (isLast || (!isShot && !_graphics.IsHeld && !Raylib.IsWindowMinimized()))
             {
                 Draw(isLast ? _settings.Shot : null);
             }

@@ -56,6 +56,9 @@ public sealed class Graphics : WorldSystem
     /// </summary>
     public void Photograph(World studio) => Studios.Enqueue(studio);
 
+    /// <summary>Leaves the last picture in the window while the world goes on, as before a place that isn't ready to be seen.</summary>
+    public bool IsHeld { get; set; }
+
     /// <summary>Lets everything show that waits for the graphics card: nobody sees how long the next picture takes.</summary>
     internal void Hurry()
     {

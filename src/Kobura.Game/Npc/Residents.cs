@@ -47,6 +47,9 @@ public sealed class Residents : Component
     /// <summary>What those like to be near to who have no place of their own.</summary>
     public Vector3 Heart { get; set; }
 
+    /// <summary>Whether all have come who were there before the player.</summary>
+    public bool AreThere { get; private set; }
+
     /// <summary>Sends all away, whatever they are busy with, and nobody comes any more.</summary>
     public void SendHome()
     {
@@ -126,6 +129,7 @@ public sealed class Residents : Component
             }
         }
 
+        AreThere = true;
         while (true)
         {
             yield return Wait.Seconds(BetweenArrivals);

@@ -1,4 +1,7 @@
+using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Places.Maps;
+using Kobura.Game.Resources.Registry;
 
 namespace Kobura.Game.Interface;
 
@@ -19,6 +22,21 @@ public static class LoadingScene
         LoadingSceneName = scene;
         GameState.World.LoadScene(AllStaticMemberVariable.SCENE_NAME_LOADING_SCENE);
     }
+
+    /// <summary>
+    /// Shows where one goes. Each edition has a picture of its own for ways that lead to no map, but the first one shows the way to
+    /// school itself.
+    /// </summary>
+    public static Texture? Picture(World world) =>
+        Journey.To(LoadingSceneName) is { } journey ? world.Catalogue.Asset<Texture>(journey.Picture)
+        : AllStaticMemberVariable.BUILD_QUESSA_QZ ? null
+        : ResourceContainer.Instance.magicResourceSprite(Backdrop());
+
+    private static string Backdrop() =>
+        !AllStaticMemberVariable.BUILD_KX ? "BG_FOR_" + AllStaticMemberVariable.GAME.ToString().Split('_')[0]
+        : AllStaticMemberVariable.IS_NIGHT ? "BG_TOKZE_NIGHT"
+        : LoadingSceneName.StartsWith("SceneDreamvillage", StringComparison.Ordinal) ? "BG_TOKZE_DREAMVILAGGE"
+        : "BG_TOKZE_SCHOOL_ENTERING";
 
     private static void StartValues() => LoadingSceneName = "NothingLoaded";
 }

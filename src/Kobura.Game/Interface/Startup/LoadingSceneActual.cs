@@ -4,7 +4,6 @@ using Kobura.Game.Customization;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Maps;
-using Kobura.Game.Resources.Registry;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Interface;
@@ -28,25 +27,14 @@ public sealed partial class LoadingSceneActual : Screen
 
     protected override void OnBuilt()
     {
-        if (Journey.All.FirstOrDefault(static j => j.Scene == LoadingScene.LoadingSceneName) is { } journey)
+        if (Journey.To(LoadingScene.LoadingSceneName) is { } journey)
         {
-            _target = World.Catalogue.Asset<Texture>(journey.Picture);
             (_title.Text, _title.Visible) = (journey.Title, true);
         }
-        else if (!AllStaticMemberVariable.BUILD_QUESSA_QZ)
-        {
-            _target = ResourceContainer.Instance.magicResourceSprite(Backdrop());
-        }
 
+        _target = LoadingScene.Picture(World);
         StartRoutine(Load());
     }
-
-    /// <summary>Each of the other editions has a picture of its own; the one with a story shows where in it one goes.</summary>
-    private static string Backdrop() =>
-        !AllStaticMemberVariable.BUILD_KX ? "BG_FOR_" + AllStaticMemberVariable.GAME.ToString().Split('_')[0]
-        : AllStaticMemberVariable.IS_NIGHT ? "BG_TOKZE_NIGHT"
-        : LoadingScene.LoadingSceneName.StartsWith("SceneDreamvillage", StringComparison.Ordinal) ? "BG_TOKZE_DREAMVILAGGE"
-        : "BG_TOKZE_SCHOOL_ENTERING";
 
     /// <summary>Escape can't stop a scene on its way.</summary>
     protected override void OnBack() { }

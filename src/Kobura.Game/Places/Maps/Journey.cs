@@ -20,6 +20,9 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
 
     public static IReadOnlyList<Journey> All => Doors.All<Journey>();
 
+    /// <summary>The journey that ends in that scene; null if players don't choose it.</summary>
+    public static Journey? To(string scene) => All.FirstOrDefault(j => j.Scene == scene);
+
     /// <summary>Name of the texture that shows it.</summary>
     public string Picture => "pictures/" + Scene;
 

@@ -11,8 +11,13 @@ public sealed partial class PromptLabel : Screen
     private const float Usual = 72f;
     private const float BesideHead = 0.09f;
 
+    // So far beyond the middle, as a part of the window, somebody's label changes sides.
+    private const float Settled = 0.03f;
+
     // The label goes no further from the middle than these parts of the window.
     private static readonly Vector2 Farthest = new(0.28f, 0.3f);
+
+    private bool _isLeft;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -33,10 +38,13 @@ public sealed partial class PromptLabel : Screen
         }
     }
 
+    /// <summary>Always on the side away from the avatar, which walks in the middle.</summary>
     private Vector2 BesideThe(Vector2 head)
     {
         var size = Interface.Size;
-        return (Vector2.Clamp(head, -Farthest, Farthest) * size) + new Vector2((BesideHead * size.Y) - Usual, 0f);
+        _isLeft = head.X < (_isLeft ? Settled : -Settled);
+        float beside = BesideHead * size.Y;
+        return (Vector2.Clamp(head, -Farthest, Farthest) * size) + new Vector2((_isLeft ? -beside - _panel.Area.Size.X : beside) - Usual, 0f);
     }
 
     public void Hide() => _panel.Visible = _mark.Visible = false;

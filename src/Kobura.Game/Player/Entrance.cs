@@ -1,0 +1,41 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Npc;
+
+namespace Kobura.Game.Player;
+
+/// <summary>Keeps the loading picture in the window until the avatar and those near it stand in the map, so that nobody comes out of nothing.</summary>
+[PartOf(Home.Map)]
+public sealed class Entrance : Component
+{
+    // Metres around the avatar.
+    private const float Near = 16f;
+
+    // Seconds; on a very slow machine people come when they can.
+    private const double Longest = 5d;
+
+    private double _began;
+
+    protected override void OnStart()
+    {
+        _began = World.Time.RealNow;
+        World.Get<Graphics>().IsHeld = true;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (World.Time.RealNow - _began > Longest || IsEverybodyThere())
+        {
+            Destroy();
+        }
+    }
+
+    protected override void OnDestroy() => World.Get<Graphics>().IsHeld = false;
+
+    private bool IsEverybodyThere() =>
+        UIOptions.Instance.targetPlayer is { } avatar
+        && World.First<Residents>() is not { AreThere: false }
+        && World.All<Person>().All(p => p.IsReady || Vector3.Distance(p.Transform.Position, avatar.Transform.Position) > Near);
+}
