@@ -16,12 +16,23 @@ public sealed class Door : Component
     private const float Push = 1.1f;
     private const float Opening = 1.4f;
     private const float Height = 2.4f;
-    private const float LookEvery = 0.2f;
+    private const float LookEvery = 0.1f;
+
+    // Seconds that a door needs to get out of the way of who walks towards it.
+    private const float Foresight = 0.35f;
     private const float Rest = 1.5f;
 
+    // Metres from the middle of the opening to the camera.
+    private const float AtTheLens = 1.5f;
+    private const float EyeHeight = 1.4f;
+
     private readonly List<Leaf> _leaves = [];
+    private bool _isPassed;
     private float _untilLook;
     private float _open;
+
+    // Leaves swing away from who opens them: 1 inwards, -1 outwards.
+    private float _swing = 1f;
 
     /// <summary>Stays open although nobody is near.</summary>
     public bool IsHeld { get; private set; }
@@ -60,6 +71,7 @@ public sealed class Door : Component
             Set(IsHeld || IsSomeoneNear() || (IsOpen && IsSeenThrough()));
         }
 
+        MakeWay();
         float open = Math.Clamp(_open + (IsOpen ? seconds * 3f : seconds * -2f), 0f, 1f);
         if (open != _open)
         {
@@ -68,7 +80,7 @@ public sealed class Door : Component
             foreach (var leaf in _leaves)
             {
                 leaf.Transform.LocalPosition = leaf.Closed + (leaf.Way * eased);
-                leaf.Transform.LocalAngles = new Vector3(0f, leaf.Turn * eased, 0f);
+                leaf.Transform.LocalAngles = new Vector3(0f, leaf.Turn * eased * _swing, 0f);
             }
         }
     }
@@ -78,12 +90,28 @@ public sealed class Door : Component
         if (IsOpen != open)
         {
             IsOpen = open;
+            _swing = open && _open == 0f && Opener() is { } who ? (Transform.InversePoint(who.Transform.Position).Z < 0f ? -1f : 1f) : _swing;
             AudioManagerArchive.Instance.playCorrectAudioSound(_leaves[0].Transform.Object);
         }
     }
 
-    private bool IsSomeoneNear() =>
-        IsNear(AllStaticMemberVariable.Tag.PLAYER, Push) || IsNear(AllStaticMemberVariable.Tag.RESPAWN, Reach);
+    /// <summary>An open leaf isn't drawn while the camera passes it: it would fill the view.</summary>
+    private void MakeWay()
+    {
+        bool isPassed = _open > 0f && UIOptions.Instance.mainCamera1 is { } eye && Vector3.Distance(eye.Transform.Position, Transform.Position + (Vector3.UnitY * EyeHeight)) < AtTheLens;
+        if (isPassed != _isPassed)
+        {
+            _isPassed = isPassed;
+            foreach (var leaf in _leaves.Where(static l => l.Turn != 0f))
+            {
+                ClearView.Show(leaf.Transform.Object, !isPassed);
+            }
+        }
+    }
+
+    private bool IsSomeoneNear() => Opener() is not null;
+
+    private SceneObject? Opener() => Near(AllStaticMemberVariable.Tag.PLAYER, Push) ?? Near(AllStaticMemberVariable.Tag.RESPAWN, Reach);
 
     /// <summary>The player's camera follows the avatar through: until then it would see only the closed leaf.</summary>
     private bool IsSeenThrough()
@@ -97,18 +125,21 @@ public sealed class Door : Component
         return to.Z * from.Z < 0f && MathF.Abs(to.Y) < 1f && MathF.Abs(to.X + ((from.X - to.X) * to.Z / (to.Z - from.Z))) < Opening;
     }
 
-    private bool IsNear(string tag, float reach)
+    /// <summary>Somebody within reach, or about to be.</summary>
+    private SceneObject? Near(string tag, float reach)
     {
         var middle = Transform.Position + Vector3.UnitY;
         foreach (var o in World.FindAllTagged(tag))
         {
-            if (Vector3.DistanceSquared(o.Transform.Position + Vector3.UnitY, middle) < reach * reach)
+            var at = o.Transform.Position + Vector3.UnitY;
+            if (Vector3.DistanceSquared(at, middle) < reach * reach
+                || Vector3.DistanceSquared(at + ((o.Get<CharacterBody>()?.Velocity ?? default) * Foresight), middle) < reach * reach)
             {
-                return true;
+                return o;
             }
         }
 
-        return false;
+        return null;
     }
 
     private readonly record struct Leaf(Transform Transform, Vector3 Closed, Vector3 Way, float Turn);
