@@ -64,7 +64,7 @@ public sealed partial class QuestHud : Screen
         if (_untilLook <= 0f)
         {
             _untilLook = LookEvery;
-            string name = (QuestManager.Instance.Followed?.Hint(DialogueManager.Instance.Lua.Scripts) ?? QuestManager.Instance.Offered)?.Target ?? "";
+            string name = QuestManager.Instance.Next?.Target ?? "";
             _target = name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? World.Find(name) ?? DoorTo(name) : null;
             bool isSchool = World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ;
             _late.Visible = (isSchool || QuestManager.IsStory) && name.Length > 0 && _target is null && SchoolClock.Instance.IsNight;

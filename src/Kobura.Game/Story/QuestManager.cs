@@ -76,6 +76,9 @@ public sealed class QuestManager : Manager<QuestManager>
         }
     }
 
+    /// <summary>What to do next and who or what it leads to: in the followed quest, or for whoever has a new one.</summary>
+    public QuestHint? Next => Followed?.Hint(Lua.Scripts) ?? Offered;
+
     /// <summary>Told after a quest or what is known of it may have changed.</summary>
     public Action? Changed { get; set; }
 

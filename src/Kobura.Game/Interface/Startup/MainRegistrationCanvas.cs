@@ -13,7 +13,10 @@ namespace Kobura.Game.Interface;
 public sealed partial class MainRegistrationCanvas : Screen
 {
     private const float SkipAfter = 20f;
+    private const float ReadingTime = 0.15f;
     private bool _done;
+
+    private static bool IsOlder => AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV;
 
     /// <summary>Told once for each visit, when it is known who plays.</summary>
     public Action? Ready { get; set; }
@@ -51,34 +54,50 @@ public sealed partial class MainRegistrationCanvas : Screen
     private IEnumerable<Wait> Connect()
     {
         _status.Text = AllStaticMemberVariable.BUILD_QUESSA_QZ ? "Connecting . . . " : "Checking Connection . . . ";
-        _progress.Value = 0.1f;
+        yield return Wait.Run(Show(StartStep.Start, StartStep.StandBy, StartStep.SaveGame));
         yield return Wait.Run(TermsDialog.Ensure(this));
-        _progress.Value = 0.6f;
         if (AllStaticMemberVariable.basicUser is not null)
         {
             Proceed();
         }
 
-        yield return Wait.Run(AccountProfile.Insist(World, Take, status => _status.Text = status));
+        yield return Wait.Run(Show(StartStep.Updates, StartStep.Profile));
+        BasicUser? profile = null;
+        yield return Wait.Run(AccountProfile.Insist(World, came => profile = came, status =>
+        {
+            _status.Text = status;
+            _step.Show(StartStep.Unreachable);
+        }));
+        yield return Wait.Run(Take(profile!));
     }
 
-    private void Take(BasicUser profile)
+    private IEnumerable<Wait> Take(BasicUser profile)
     {
         bool isNew = SaveGame.Instance.newJSON.jsonAccount.USER_NAME == JSONAccount.Blank;
         AccountProfile.Take(profile);
-        _progress.Value = 0.95f;
         if (profile.latestVersionMsg == "UPDATE_GAME")
         {
             _status.Text = "A new Update is available . . . ";
             _update.Visible = true;
-            return;
+            yield break;
         }
 
         _status.Text = "Welcome " + profile.userName;
+        yield return Wait.Run(isNew ? Show(StartStep.Account, StartStep.End, StartStep.Welcome) : Show(StartStep.End, StartStep.Welcome));
         Proceed();
-        if (isNew && AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
+        if (isNew && IsOlder)
         {
             Interface.Notice($"You are \"{profile.userName}\" now. You can change your name under Account.");
+        }
+    }
+
+    /// <summary>The other editions tell each step, for as long as it takes to read it.</summary>
+    private IEnumerable<Wait> Show(params StartStep[] steps)
+    {
+        foreach (var step in IsOlder ? steps : [])
+        {
+            _step.Show(step);
+            yield return Wait.RealSeconds(ReadingTime);
         }
     }
 

@@ -58,7 +58,7 @@ public sealed class Timetable : Component
         {
             _untilLook = LookEvery;
             LookUp();
-            Sought = QuestManager.Instance.Followed?.Hint(DialogueManager.Instance.Lua.Scripts).Target ?? "";
+            Sought = QuestManager.Instance.Next?.Target ?? "";
         }
     }
 

@@ -20,8 +20,9 @@ internal sealed class PromptSearch(World world)
     private const float Reading = 1.5f;
     private const float WhileReading = 0.35f;
 
-    // How much rather the player means whom the quest leads to.
+    // How much rather the player means whom the quest leads to. Who of them stands beside the avatar is meant for sure.
     private const float Quest = 0.4f;
+    private const float QuestIsHere = -3f;
     private const float Aspect = 16f / 9f;
 
     /// <summary>How far from the middle things may lie, in parts of the view's height.</summary>
@@ -43,7 +44,7 @@ internal sealed class PromptSearch(World world)
         {
             _untilLook = LookEvery;
             Gather(world, player.Transform.Position, _near);
-            _wanted = QuestManager.Instance.Followed?.Hint(DialogueManager.Instance.Lua.Scripts).Target ?? "";
+            _wanted = QuestManager.Instance.Next?.Target ?? "";
         }
 
         _sinceFound += seconds;
@@ -52,7 +53,7 @@ internal sealed class PromptSearch(World world)
         float least = float.MaxValue;
         foreach (var candidate in _near)
         {
-            float cost = Cost(candidate.Prompt, candidate.Thing, player, view) - candidate.Prompt.Weight - (candidate.Thing == Found?.Thing ? loyalty : 0f) - (candidate.Thing.Name == _wanted ? Quest : 0f);
+            float cost = Cost(candidate.Prompt, candidate.Thing, player, view) - candidate.Prompt.Weight - (candidate.Thing == Found?.Thing ? loyalty : 0f) - (IsWanted(candidate.Thing) ? Quest : 0f);
             if (cost < least && candidate.Prompt.Label(reader, candidate.Thing).Length > 0 && IsOpen(player, MiddleOf(candidate.Prompt, candidate.Thing)))
             {
                 (best, least) = (candidate, cost);
@@ -62,6 +63,9 @@ internal sealed class PromptSearch(World world)
         _sinceFound = best?.Thing == Found?.Thing ? _sinceFound : 0f;
         Found = best;
     }
+
+    private bool IsWanted(SceneObject thing) =>
+        _wanted == QuestHint.Anybody ? thing.Tag == AllStaticMemberVariable.Tag.RESPAWN && DialogueManager.Instance.IsStranger(thing) : thing.Name == _wanted;
 
     public static Vector3 MiddleOf(Prompt prompt, SceneObject thing) => thing.Transform.Position + (Vector3.UnitY * prompt.Height);
 
@@ -82,7 +86,7 @@ internal sealed class PromptSearch(World world)
     }
 
     /// <summary>How far it is from being meant; endless for what isn't.</summary>
-    private static float Cost(Prompt prompt, SceneObject thing, SceneObject player, Camera view)
+    private float Cost(Prompt prompt, SceneObject thing, SceneObject player, Camera view)
     {
         if (thing.IsDestroyed || !thing.Active)
         {
@@ -91,6 +95,11 @@ internal sealed class PromptSearch(World world)
 
         var way = (thing.Transform.Position - player.Transform.Position) with { Y = 0f };
         float distance = way.Length();
+        if (distance < Near && IsWanted(thing))
+        {
+            return QuestIsHere;
+        }
+
         var seen = view.ToView(MiddleOf(prompt, thing), Aspect);
         var aside = new Vector2((seen.X - 0.5f) * Aspect, seen.Y - 0.5f);
         bool isAhead = seen.Z > 0f && Vector3.Dot(way, view.Transform.Forward) > -0.2f;
