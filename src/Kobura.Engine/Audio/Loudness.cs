@@ -10,14 +10,15 @@ public static class Loudness
     private const int Steps = 4;
 
     /// <summary>A short sound is as loud as its loudest moment, a long one as its louder moments on average.</summary>
-    public static float Of(Sound sound) => Of(Sound.Unpack(sound.Left), sound.Right is null ? null : Sound.Unpack(sound.Right));
+    public static float Of(Sound sound) => Of(Sound.Unpack(sound.Left), sound.Right is null ? default : Sound.Unpack(sound.Right));
 
-    internal static float Of(float[] left, float[]? right)
+    /// <param name="right">Empty where both ears hear the same.</param>
+    internal static float Of(ReadOnlySpan<float> left, ReadOnlySpan<float> right)
     {
         int step = (int)(Moment * Sound.Rate / Steps);
         double[] powers = new double[(left.Length / step) + 1];
-        AddPowers(left, step, powers, right is null ? 2.0 : 1.0);
-        if (right is not null)
+        AddPowers(left, step, powers, right.IsEmpty ? 2.0 : 1.0);
+        if (!right.IsEmpty)
         {
             AddPowers(right, step, powers, 1.0);
         }
@@ -42,7 +43,7 @@ public static class Loudness
     }
 
     /// <summary>Ears hear deep sounds less and bright ones a little more: the two filters of ITU-R BS.1770 at this rate.</summary>
-    private static void AddPowers(float[] samples, int step, double[] powers, double ears)
+    private static void AddPowers(ReadOnlySpan<float> samples, int step, double[] powers, double ears)
     {
         var bright = Shelf();
         var deep = Deep();

@@ -1,10 +1,10 @@
 namespace Kobura.Engine;
 
-/// <summary>A sound in memory, in numbers of 16 bits: a song of a minute takes 8 MB for two ears.</summary>
+/// <summary>A sound in numbers of 16 bits. In memory a minute would take 8 MB for two ears: a <see cref="SoundFile"/> is for long ones.</summary>
 /// <param name="name">The recipe's name.</param>
 /// <param name="left">What both ears hear, or the left one.</param>
 /// <param name="right">What the right ear hears, if it is something else; as long as the left one's.</param>
-public sealed class Sound(string name, short[] left, short[]? right = null)
+public class Sound(string name, short[] left, short[]? right = null)
 {
     /// <summary>Numbers a second, for all sounds.</summary>
     public const int Rate = 32000;
@@ -14,6 +14,7 @@ public sealed class Sound(string name, short[] left, short[]? right = null)
 
     public string Name { get; } = name;
 
+    /// <summary>Empty for a <see cref="SoundFile"/>, as is the right side.</summary>
     public short[] Left { get; } = left;
 
     public short[]? Right { get; } = right;
@@ -21,7 +22,12 @@ public sealed class Sound(string name, short[] left, short[]? right = null)
     /// <summary>How much the pitch differs from one playing to the next: 0.05 is a twentieth higher or lower at most.</summary>
     public float Varies { get; init; }
 
-    public float Seconds => (float)Left.Length / Rate;
+    /// <summary>How many numbers an ear hears.</summary>
+    public virtual int Length => Left.Length;
+
+    public float Seconds => (float)Length / Rate;
+
+    internal virtual bool HasSides => Right is not null;
 
     /// <summary>The highest wave between two moments, 0 to 1.</summary>
     public float Peak(int from, int to)
@@ -38,7 +44,23 @@ public sealed class Sound(string name, short[] left, short[]? right = null)
         return peak / Full;
     }
 
-    internal static short[] Pack(float[] samples) => Array.ConvertAll(samples, static s => (short)MathF.Round(Math.Clamp(s, -1f, 1f) * Full));
+    /// <summary>Copies a part of what each ear hears. The right side is filled only if it <see cref="HasSides"/>.</summary>
+    internal virtual void Read(int from, Span<short> left, Span<short> right)
+    {
+        Left.AsSpan(from, left.Length).CopyTo(left);
+        Right?.AsSpan(from, right.Length).CopyTo(right);
+    }
+
+    internal static short[] Pack(ReadOnlySpan<float> samples)
+    {
+        short[] packed = new short[samples.Length];
+        for (int i = 0; i < packed.Length; i++)
+        {
+            packed[i] = (short)MathF.Round(Math.Clamp(samples[i], -1f, 1f) * Full);
+        }
+
+        return packed;
+    }
 
     internal static float[] Unpack(short[] samples) => Array.ConvertAll(samples, static s => s / Full);
 }

@@ -48,12 +48,16 @@ internal sealed class SoundMaker
         }
 
         int count = (int)((length + (_room.Seconds * 0.8f) + _echoes.Sum(static e => e.Delay * 3f)) * Sound.Rate);
-        float[] left = new float[Math.Max(_base.FirstOrDefault()?.Length ?? 0, count)];
-        float[]? right = _base.Length > 1 || _room.Gain > 0f || _tones.Exists(static t => t.Pan != 0f || t.Wide > 0f) ? new float[left.Length] : null;
-        _base.FirstOrDefault()?.CopyTo(left, 0);
-        if (right is not null)
+        count = Math.Max(_base.FirstOrDefault()?.Length ?? 0, count);
+        bool hasSides = _base.Length > 1 || _room.Gain > 0f || _tones.Exists(static t => t.Pan != 0f || t.Wide > 0f);
+        using var one = Scratch.OfFloats(count);
+        using var other = Scratch.OfFloats(hasSides ? count : 0);
+        var left = one.Floats;
+        var right = other.Floats;
+        _base.FirstOrDefault()?.CopyTo(left);
+        if (hasSides)
         {
-            _base.LastOrDefault()?.CopyTo(right, 0);
+            _base.LastOrDefault()?.CopyTo(right);
         }
 
         foreach (var tone in _tones)
@@ -61,10 +65,10 @@ internal sealed class SoundMaker
             tone.AddTo(left, right, _random);
         }
 
-        float[][] sides = right is null ? [left] : [left, right];
         foreach (var (delay, gain) in _echoes)
         {
-            Echo(sides, (int)(delay * Sound.Rate), gain);
+            Echo(left, (int)(delay * Sound.Rate), gain);
+            Echo(right, (int)(delay * Sound.Rate), gain);
         }
 
         if (_room.Gain > 0f)
@@ -72,21 +76,31 @@ internal sealed class SoundMaker
             var room = new Room(_room.Seconds);
             for (int i = 0; i < left.Length; i++)
             {
-                var (echoLeft, echoRight) = room.Next((left[i] + right![i]) * 0.5f);
+                var (echoLeft, echoRight) = room.Next((left[i] + right[i]) * 0.5f);
                 left[i] += _room.Gain * echoLeft;
                 right[i] += _room.Gain * echoRight;
             }
         }
 
-        int end = Array.ConvertAll(sides, SoundShape.Center).Max(s => _loop is null ? SoundShape.LastHeard(s, Faint) : s.Length);
-        sides = Array.ConvertAll(sides, s => _loop is { } fade ? SoundShape.Loop(s, (int)(_score.End * Sound.Rate), (int)(fade * Sound.Rate)) : SoundShape.End(s, end));
-        if (_level is { } level)
+        SoundShape.Center(left);
+        SoundShape.Center(right);
+        int end = Math.Max(Finish(left), Finish(right));
+        left = left[..end];
+        right = hasSides ? right[..end] : default;
+        if (_loop is null)
         {
-            float gain = MathF.Pow(10f, (level - Loudness.Of(sides[0], sides.ElementAtOrDefault(1))) / 20f);
-            Array.ForEach(sides, s => SoundShape.Scale(s, gain));
+            SoundShape.End(left);
+            SoundShape.End(right);
         }
 
-        return new Sound(_name, Sound.Pack(sides[0]), sides.Length > 1 ? Sound.Pack(sides[1]) : null) { Varies = _varies };
+        if (_level is { } level)
+        {
+            float gain = MathF.Pow(10f, (level - Loudness.Of(left, right)) / 20f);
+            SoundShape.Scale(left, gain);
+            SoundShape.Scale(right, gain);
+        }
+
+        return new Sound(_name, Sound.Pack(left), hasSides ? Sound.Pack(right) : null) { Varies = _varies };
     }
 
     private void Read(string line)
@@ -163,14 +177,17 @@ internal sealed class SoundMaker
         }
     }
 
-    private static void Echo(float[][] sides, int back, float gain)
+    /// <summary>Lets a side that shall repeat ring into its own beginning; gives how much of it is to be heard.</summary>
+    private int Finish(Span<float> side) =>
+        side.IsEmpty ? 0
+        : _loop is { } fade ? SoundShape.Loop(side, (int)(_score.End * Sound.Rate), (int)(fade * Sound.Rate))
+        : SoundShape.HeardLength(side, Faint);
+
+    private static void Echo(Span<float> samples, int back, float gain)
     {
-        foreach (float[] samples in sides)
+        for (int i = back; i < samples.Length; i++)
         {
-            for (int i = back; i < samples.Length; i++)
-            {
-                samples[i] += samples[i - back] * gain;
-            }
+            samples[i] += samples[i - back] * gain;
         }
     }
 

@@ -1,3 +1,5 @@
+using System.Buffers;
+
 namespace Kobura.Engine;
 
 /// <summary>Adds up what plays into one stream for two ears.</summary>
@@ -29,17 +31,25 @@ public static class SoundMixer
 
     private static void Add(Voice voice, Span<float> output, Span<float> walls)
     {
-        short[] ones = voice.Sound.Left;
-        short[] others = voice.Sound.Right ?? ones;
+        var sound = voice.Sound;
+        int length = sound.Length;
         int frames = output.Length / 2;
         const float Scale = 1f / Sound.Full;
         var (left, right) = voice.Last ?? (voice.Left * Scale, voice.Right * Scale);
         if (voice.Loops && left + right + voice.Left + voice.Right == 0f)
         {
             // Birds by night, rain under a clear sky: they only keep their place.
-            voice.Head = (voice.Head + (voice.IsPaused ? 0f : voice.Pitch * frames)) % ones.Length;
+            voice.Head = (voice.Head + (voice.IsPaused ? 0f : voice.Pitch * frames)) % length;
             return;
         }
+
+        // With one number more than is passed, to glide to.
+        int first = (int)voice.Head;
+        int count = (int)(voice.Pitch * frames) + 3;
+        short[] buffer = ArrayPool<short>.Shared.Rent(count * 2);
+        var ones = buffer.AsSpan(0, count);
+        var others = sound.HasSides ? buffer.AsSpan(count, count) : ones;
+        Take(voice, first, ones, others);
 
         float stepLeft = ((voice.Left * Scale) - left) / frames;
         float stepRight = ((voice.Right * Scale) - right) / frames;
@@ -48,20 +58,14 @@ public static class SoundMixer
         double head = voice.Head;
         for (int i = 0; i < frames; i++)
         {
-            int at = (int)head;
-            if (at >= ones.Length)
+            if (head >= length && !voice.Loops)
             {
-                if (!voice.Loops || ones.Length < 2)
-                {
-                    break;
-                }
-
-                head -= ones.Length;
-                at = (int)head;
+                break;
             }
 
-            int next = at + 1 < ones.Length ? at + 1 : voice.Loops ? 0 : at;
-            float part = (float)(head - at);
+            int at = (int)head - first;
+            int next = at + 1;
+            float part = (float)(head - first - at);
             dullLeft += brightness * (ones[at] + ((ones[next] - ones[at]) * part) - dullLeft);
             dullRight += brightness * (others[at] + ((others[next] - others[at]) * part) - dullRight);
             left += stepLeft;
@@ -76,6 +80,25 @@ public static class SoundMixer
             head += voice.Pitch;
         }
 
-        (voice.Head, voice.Dull, voice.Last) = (head, (dullLeft, dullRight), (voice.Left * Scale, voice.Right * Scale));
+        ArrayPool<short>.Shared.Return(buffer);
+        (voice.Head, voice.Dull, voice.Last) = (voice.Loops ? head % length : head, (dullLeft, dullRight), (voice.Left * Scale, voice.Right * Scale));
+    }
+
+    /// <summary>Reads what a voice plays next: behind its end comes its beginning, or silence.</summary>
+    private static void Take(Voice voice, int from, Span<short> left, Span<short> right)
+    {
+        int length = voice.Sound.Length;
+        while (left.Length > 0 && (voice.Loops || from < length))
+        {
+            from %= length;
+            int count = Math.Min(left.Length, length - from);
+            voice.Sound.Read(from, left[..count], right[..count]);
+            left = left[count..];
+            right = right[count..];
+            from += count;
+        }
+
+        left.Clear();
+        right.Clear();
     }
 }

@@ -14,7 +14,7 @@ internal static class SoundShape
         return loud <= 0f ? value : MathF.CopySign(Straight + ((Highest - Straight) * MathF.Tanh(loud / (Highest - Straight))), value);
     }
 
-    public static void Scale(float[] samples, float gain)
+    public static void Scale(Span<float> samples, float gain)
     {
         for (int i = 0; i < samples.Length; i++)
         {
@@ -23,7 +23,7 @@ internal static class SoundShape
     }
 
     /// <summary>Takes away what is too deep to be heard: it would only push the loudspeakers aside.</summary>
-    public static float[] Center(float[] samples)
+    public static void Center(Span<float> samples)
     {
         float deep = 0f;
         for (int i = 0; i < samples.Length; i++)
@@ -31,23 +31,28 @@ internal static class SoundShape
             deep += 0.004f * (samples[i] - deep);
             samples[i] -= deep;
         }
-
-        return samples;
     }
 
-    public static int LastHeard(float[] samples, float faint) => Array.FindLastIndex(samples, s => MathF.Abs(s) > faint) + 1;
-
-    /// <summary>Cuts a sound off and lets its last moment fade.</summary>
-    public static float[] End(float[] samples, int length)
+    /// <summary>How many samples there are up to the last that can be heard.</summary>
+    public static int HeardLength(ReadOnlySpan<float> samples, float faint)
     {
-        int fade = Math.Min(Sound.Rate / 200, length);
-        float[] result = samples[..length];
-        for (int i = 0; i < fade; i++)
+        int end = samples.Length;
+        while (end > 0 && MathF.Abs(samples[end - 1]) <= faint)
         {
-            result[^(i + 1)] *= (float)i / fade;
+            end--;
         }
 
-        return result;
+        return end;
+    }
+
+    /// <summary>Lets the last moment of a sound fade.</summary>
+    public static void End(Span<float> samples)
+    {
+        int fade = Math.Min(Sound.Rate / 200, samples.Length);
+        for (int i = 0; i < fade; i++)
+        {
+            samples[^(i + 1)] *= (float)i / fade;
+        }
     }
 
     /// <summary>
@@ -55,19 +60,19 @@ internal static class SoundShape
     /// passes into the beginning.
     /// </summary>
     /// <param name="length">Length of the song, or 0 to repeat the whole sound.</param>
-    public static float[] Loop(float[] samples, int length, int fade)
+    /// <returns>How many samples are left to repeat.</returns>
+    public static int Loop(Span<float> samples, int length, int fade)
     {
         int keep = length > 0 && length < samples.Length ? length : samples.Length - fade;
-        float[] result = samples[..keep];
         for (int i = 0; i < samples.Length - keep; i++)
         {
             float part = fade > 0 ? MathF.Min(1f, (float)i / fade) : 0f;
-            result[i % keep] = fade > 0
-                ? (result[i] * MathF.Sin(part * MathF.PI / 2f)) + (samples[keep + i] * MathF.Cos(part * MathF.PI / 2f))
-                : result[i % keep] + samples[keep + i];
+            samples[i % keep] = fade > 0
+                ? (samples[i] * MathF.Sin(part * MathF.PI / 2f)) + (samples[keep + i] * MathF.Cos(part * MathF.PI / 2f))
+                : samples[i % keep] + samples[keep + i];
         }
 
-        return result;
+        return keep;
     }
 
     public static float[] Repitch(float[] samples, float pitch, float gain)

@@ -58,8 +58,8 @@ internal sealed record Tone
     /// <summary>How far it spreads to both sides, 0 to 1: two of it sound, a little apart.</summary>
     public float Wide { get; init; }
 
-    /// <summary>Adds the layer to the samples from its start on. Without a right side, all goes to the left one.</summary>
-    public void AddTo(float[] left, float[]? right, Random random)
+    /// <summary>Adds the layer to the samples from its start on. With an empty right side, all goes to the left one.</summary>
+    public void AddTo(Span<float> left, Span<float> right, Random random)
     {
         if (Wide > 0f)
         {
@@ -78,7 +78,7 @@ internal sealed record Tone
         float low = 0f, low2 = 0f, high = 0f;
         var band = default(BandFilter);
         float highPass = High > 0f ? Pass(High) : 0f;
-        float toLeft = right is null ? 1f : MathF.Sqrt((1f - Pan) * 0.5f) * 1.414f;
+        float toLeft = right.IsEmpty ? 1f : MathF.Sqrt((1f - Pan) * 0.5f) * 1.414f;
         float toRight = MathF.Sqrt((1f + Pan) * 0.5f) * 1.414f;
         float loudness = Gain * Loudness(0f, 0f);
         Span<float> block = stackalloc float[Block];
@@ -113,8 +113,8 @@ internal sealed record Tone
                 samples[i] -= high;
             }
 
-            Add(samples, left.AsSpan(start + done), loudness * toLeft, louder * toLeft);
-            Add(samples, right.AsSpan(right is null ? 0 : start + done), loudness * toRight, louder * toRight);
+            Add(samples, left[(start + done)..], loudness * toLeft, louder * toLeft);
+            Add(samples, right[(right.IsEmpty ? 0 : start + done)..], loudness * toRight, louder * toRight);
             loudness += louder * samples.Length;
         }
     }

@@ -10,8 +10,11 @@ public sealed class GameWindow : IDisposable
 
     private const int BackgroundLimit = 20;
 
-    /// <summary>Seconds in which most of what a new scene shows is made.</summary>
-    private const double Arriving = 6d;
+    /// <summary>Seconds without a new thing to show after which a scene counts as complete.</summary>
+    private const double Quiet = 5d;
+
+    /// <summary>Seconds from one clearing up to the next in the same scene.</summary>
+    private const double BetweenTidying = 60d;
 
     /// <summary>Seconds of each frame that the building of a new scene may take.</summary>
     private const double SceneTime = 0.008;
@@ -28,6 +31,7 @@ public sealed class GameWindow : IDisposable
     private bool _closes;
     private bool _isSeen;
     private double _tidyAt = double.PositiveInfinity;
+    private double _tidied;
 
     /// <summary>Opens the window; throws <see cref="NoDisplayException"/> where there is none to open it on.</summary>
     public unsafe GameWindow(World world, WindowSettings settings)
@@ -219,15 +223,24 @@ public sealed class GameWindow : IDisposable
     private void CleanUp(Scene scene)
     {
         GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        _tidyAt = _world.Time.RealNow + Arriving;
+        (_tidyAt, _tidied) = (_world.Time.RealNow + Quiet, double.NegativeInfinity);
     }
 
-    /// <summary>What is made for the graphics card leaves as much behind as it weighs. That goes beside the game.</summary>
+    /// <summary>
+    /// What is made for the graphics card leaves as much behind as it weighs, in gaps that only a short halt can close. That
+    /// waits until nothing more comes and the player does nothing, who then doesn't notice.
+    /// </summary>
     private void TidyAfterArrivals()
     {
-        if (_world.Time.RealNow > _tidyAt)
+        double now = _world.Time.RealNow;
+        if (_graphics.Arrivals.Count > 0)
         {
-            _tidyAt = double.PositiveInfinity;
+            _tidyAt = Math.Max(now + Quiet, _tidied + BetweenTidying);
+        }
+        else if (now > _tidyAt && _world.Input.IsAtRest)
+        {
+            (_tidyAt, _tidied) = (double.PositiveInfinity, now);
+            GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             Task.Run(NativeHeap.GiveBack);
         }
     }

@@ -34,6 +34,9 @@ public sealed partial class Input : WorldSystem
     /// <summary>True while the pointer is over a widget.</summary>
     public bool IsPointerTaken => World.Interface.HasPointer;
 
+    /// <summary>True while the player neither holds a key or button nor moves the pointer.</summary>
+    public bool IsAtRest => _down.Count == 0 && PointerMoved == default;
+
     public bool IsDown(Key key) => _down.Contains(key);
 
     /// <summary>True in the frame in which it went down.</summary>

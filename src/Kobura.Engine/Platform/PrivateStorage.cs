@@ -85,8 +85,22 @@ public sealed class PrivateStorage : IDisposable
 
     public byte[]? ReadBytes(string path)
     {
+        using var file = OpenRead(path);
+        if (file is null)
+        {
+            return null;
+        }
+
+        byte[] bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        return bytes;
+    }
+
+    /// <summary>A file that is better read bit by bit, or null if there is no such file. It bars nobody meanwhile, so that a save can replace it.</summary>
+    public FileStream? OpenRead(string path)
+    {
         string full = FullPath(path);
-        return File.Exists(full) ? Patience.Try(() => ReadAll(full)) : null;
+        return File.Exists(full) ? Patience.Try(() => new FileStream(full, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete)) : null;
     }
 
     public void WriteText(string path, string text) => WriteBytes(path, Encoding.UTF8.GetBytes(text));
@@ -106,7 +120,11 @@ public sealed class PrivateStorage : IDisposable
     }
 
     /// <summary>Replaces the file as a whole. On a full disk the old file stays and the error reaches the caller.</summary>
-    public void WriteBytes(string path, ReadOnlySpan<byte> bytes)
+    public void WriteBytes(string path, ReadOnlySpan<byte> bytes) => Write(path, bytes, static (file, all) => file.Write(all));
+
+    /// <summary>The same for a file that is better written bit by bit.</summary>
+    public void Write<T>(string path, T content, Action<Stream, T> write)
+        where T : allows ref struct
     {
         string full = FullPath(path);
         lock (_writing)
@@ -115,7 +133,7 @@ public sealed class PrivateStorage : IDisposable
             Directory.CreateDirectory(Path.GetDirectoryName(full)!);
             using (var file = new FileStream(full + Aside, ForOwner()))
             {
-                file.Write(bytes);
+                write(file, content);
                 file.Flush(flushToDisk: true);
             }
 
@@ -163,15 +181,6 @@ public sealed class PrivateStorage : IDisposable
 
         File.Move(full, $"{full}.damaged-{i}");
         return Path.GetFileName($"{full}.damaged-{i}");
-    }
-
-    /// <summary>Bars nobody from the file meanwhile, so that a save can replace it.</summary>
-    private static byte[] ReadAll(string full)
-    {
-        using var file = new FileStream(full, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
-        byte[] bytes = new byte[file.Length];
-        file.ReadExactly(bytes);
-        return bytes;
     }
 
     /// <summary>Other users of the machine can't read what is written: the player's key is among it.</summary>

@@ -49,8 +49,13 @@ public sealed class Mesh
 
     public Bounds Bounds { get; private set; }
 
-    /// <summary>True for a mesh that bends. Its arrays are empty once the graphics card has it: nothing else can use them.</summary>
     public bool IsSkinned => BoneIndices is not null && BoneWeights is not null;
+
+    /// <summary>
+    /// Nobody reads its arrays once it shows, so they are empty from then on: the graphics card has them. Always so with a mesh
+    /// that bends. No <see cref="Material.Outline"/> goes round the hard edges of such a mesh.
+    /// </summary>
+    public bool OnlyShown { get => field || IsSkinned; init; }
 
     public int Version { get; private set; }
 
@@ -73,10 +78,10 @@ public sealed class Mesh
     {
         var layout = _layout?.Version == Version ? _layout : new MeshLayout(this);
         _layout = null;
-        if (IsSkinned)
+        if (OnlyShown)
         {
             (Positions, Normals, Indices) = ([], [], []);
-            (_texCoords, _colors, _boneIndices, _boneWeights) = (null, null, [], []);
+            (_texCoords, _colors, _boneIndices, _boneWeights) = (null, null, IsSkinned ? [] : null, IsSkinned ? [] : null);
         }
 
         return layout;

@@ -17,7 +17,7 @@ public static class FloorKind
     ];
 
     private static readonly Material[] Floors =
-        [.. new[] { Finish.Airy, Finish.Inner, Finish.Meadow, Finish.Paving, Finish.Boards, Finish.Linoleum }.Select(static f => f.Material())];
+        [.. Enum.GetValues<Finish>().Where(static f => f.IsFloor()).Select(static f => f.Material())];
 
     /// <summary>
     /// "grass", "sand", "wood" or "stone", as the names of the step sounds have it. The colour of the floor decides, so
@@ -41,7 +41,6 @@ public static class FloorKind
         return Kinds.MinBy(k => Vector3.DistanceSquared(k.Hue, hue)).Kind;
     }
 
-    /// <summary>Plain floors are airy outdoors and share a finish with the walls in rooms.</summary>
     private static bool IsFloor(Material material) => Array.IndexOf(Floors, material) >= 0;
 
     /// <summary>A colour whatever the light and the soft shadows painted into it.</summary>

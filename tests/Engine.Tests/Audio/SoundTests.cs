@@ -99,4 +99,37 @@ public sealed class SoundTests
         Assert.All(heard.Zip(heard.Skip(1)), static pair => Assert.InRange(pair.Second - pair.First, -0.02f, 0.02f));
         Assert.All(heard.Skip(12 * 1024), static value => Assert.Equal(0f, value));
     }
+
+    [Theory]
+    [InlineData("tone sine 200 length=0.9 fade=0 pan=0.4\nloop fade=0.1")]
+    [InlineData("tone sine 200 length=0.7 fade=0")]
+    public void A_long_sound_is_heard_from_the_disk_as_from_memory(string recipe)
+    {
+        _recipes.Add("[song]\n" + recipe);
+        var song = _recipes["song"]!;
+        string path = Path.GetTempFileName();
+        using (var file = File.Create(path))
+        {
+            SoundFile.Write(file, song);
+        }
+
+        using var kept = File.OpenRead(path);
+        Assert.Equal(Play(song), Play(SoundFile.Open("song", kept)!));
+        File.Delete(path);
+
+        float[] Play(Sound sound)
+        {
+            using var world = new World();
+            var speaker = world.Get<Speaker>();
+            speaker.Play(sound, pitch: 1.3f, loops: recipe.Contains("loop"));
+            float[] heard = new float[2 * 2 * Sound.Rate];
+            for (int i = 0; i < heard.Length; i += 2000)
+            {
+                SoundMixer.Mix(speaker, heard.AsSpan(i, 2000));
+            }
+
+            Assert.Contains(heard, static v => MathF.Abs(v) > 0.01f);
+            return heard;
+        }
+    }
 }

@@ -34,7 +34,7 @@ public sealed class SoundContentTests
         {
             game.Storage.WriteBytes(file, bad);
             var again = await new GameSounds(new Log()).Long(Name);
-            Assert.Equal(whole!.Left.Length, again!.Left.Length);
+            Assert.Equal(whole!.Length, again!.Length);
             Assert.Equal(good.Length, game.Storage.ReadBytes(file)!.Length);
         }
     }

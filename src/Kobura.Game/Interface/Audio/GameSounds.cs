@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-using System.Security.Cryptography;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 
@@ -60,29 +58,17 @@ public sealed class GameSounds
 
     private string File(string name) => $"{Folder}/{_version}-{AllStaticMemberVariable.GetMD5Hash(name).Replace("-", "")}";
 
-    /// <summary>A kept sound: how many ears it has, the numbers of one ear after the other's, and a checksum. Null if it isn't whole.</summary>
-    private Sound? Read(PrivateStorage storage, string name)
+    /// <summary>A kept sound; null if there is none, or if it isn't whole.</summary>
+    private SoundFile? Read(PrivateStorage storage, string name)
     {
-        byte[]? bytes;
         try
         {
-            bytes = storage.ReadBytes(File(name));
+            return storage.OpenRead(File(name)) is { } file ? SoundFile.Open(name, file) : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             return null;
         }
-
-        if (bytes is not { Length: > SHA256.HashSizeInBytes }
-            || !SHA256.HashData(bytes.AsSpan(..^SHA256.HashSizeInBytes)).AsSpan().SequenceEqual(bytes.AsSpan(^SHA256.HashSizeInBytes..)))
-        {
-            return null;
-        }
-
-        var numbers = MemoryMarshal.Cast<byte, short>(bytes.AsSpan(..^SHA256.HashSizeInBytes));
-        return numbers[0] == 2
-            ? new Sound(name, numbers[1..(1 + (numbers.Length / 2))].ToArray(), numbers[(1 + (numbers.Length / 2))..].ToArray())
-            : new Sound(name, numbers[1..].ToArray());
     }
 
     private Sound? Make(PrivateStorage storage, string name)
@@ -92,9 +78,6 @@ public sealed class GameSounds
             return null;
         }
 
-        short[] numbers = [(short)(sound.Right is null ? 1 : 2), .. sound.Left, .. sound.Right ?? [], .. new short[SHA256.HashSizeInBytes / sizeof(short)]];
-        var bytes = MemoryMarshal.AsBytes(numbers.AsSpan());
-        SHA256.HashData(bytes[..^SHA256.HashSizeInBytes], bytes[^SHA256.HashSizeInBytes..]);
         try
         {
             foreach (string old in storage.Files(Folder).Where(f => !f.StartsWith(_version, StringComparison.Ordinal)))
@@ -102,13 +85,13 @@ public sealed class GameSounds
                 storage.Delete($"{Folder}/{old}");
             }
 
-            storage.WriteBytes(File(name), bytes);
+            storage.Write(File(name), sound, SoundFile.Write);
+            return Read(storage, name) ?? sound;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
         {
-            // Without the copy the song is made again next time.
+            // Without the copy the song stays in memory and is made again next time.
+            return sound;
         }
-
-        return sound;
     }
 }

@@ -30,5 +30,9 @@ public static class Finishes
     /// <summary>Nobody misses it from afar.</summary>
     public static bool IsSmall(this Finish finish) => finish is Finish.Small or Finish.Footing;
 
+    /// <summary>What people may walk on. Plain floors are airy outdoors and share a finish with the walls in rooms.</summary>
+    public static bool IsFloor(this Finish finish) =>
+        finish is Finish.Airy or Finish.Inner or Finish.Meadow or Finish.Paving or Finish.Boards or Finish.Linoleum;
+
     public static bool CastsShadow(this Finish finish) => finish is Finish.Matte or Finish.Pane or Finish.LitPane;
 }

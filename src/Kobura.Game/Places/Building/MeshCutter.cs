@@ -23,7 +23,7 @@ public static class MeshCutter
                 int[] known = new int[draft.CornerCount];
                 foreach (var part in Group(draft, finish.IsSmall() ? MathF.Min(square, SmallSquare) : square))
                 {
-                    meshes.Add(new PaintedMesh(finish, Take(draft, part, known)));
+                    meshes.Add(new PaintedMesh(finish, Take(draft, part, known, isFloor: finish.IsFloor())));
                 }
             }
         }
@@ -65,7 +65,8 @@ public static class MeshCutter
     /// <param name="draft">Where the triangles are.</param>
     /// <param name="triangles">Their numbers.</param>
     /// <param name="known">Room for one number a corner, all 0 before and after.</param>
-    private static Mesh Take(Shapes.Draft draft, List<int> triangles, int[] known)
+    /// <param name="isFloor">Steps ask what is under them.</param>
+    private static Mesh Take(Shapes.Draft draft, List<int> triangles, int[] known, bool isFloor)
     {
         var indices = draft.Indices;
         var corners = new List<int>();
@@ -94,6 +95,6 @@ public static class MeshCutter
             known[old] = 0;
         }
 
-        return new Mesh(points, normals, newIndices) { Colors = colors };
+        return new Mesh(points, normals, newIndices) { Colors = colors, OnlyShown = !isFloor };
     }
 }

@@ -13,6 +13,16 @@ internal sealed unsafe class Scratch(int length) : IDisposable
 
     public Span<byte> Bytes => new(_start, length);
 
+    /// <summary>Room for numbers, all 0.</summary>
+    public static Scratch OfFloats(int count)
+    {
+        var scratch = new Scratch(count * sizeof(float));
+        scratch.Bytes.Clear();
+        return scratch;
+    }
+
+    public Span<float> Floats => new(_start, length / sizeof(float));
+
     public void Dispose()
     {
         Free();

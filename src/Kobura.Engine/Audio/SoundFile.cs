@@ -1,0 +1,106 @@
+using System.Runtime.InteropServices;
+using System.Security.Cryptography;
+
+namespace Kobura.Engine;
+
+/// <summary>
+/// A long sound that stays on the disk: who plays it reads the next moments only. The file has how many ears it is for, the
+/// numbers of one after the other's, and a checksum.
+/// </summary>
+public sealed class SoundFile : Sound
+{
+    private const int Piece = 64 * 1024;
+
+    private readonly FileStream _file;
+
+    private SoundFile(string name, FileStream file, int length, bool hasSides)
+        : base(name, [])
+    {
+        _file = file;
+        (Length, HasSides) = (length, hasSides);
+    }
+
+    public override int Length { get; }
+
+    internal override bool HasSides { get; }
+
+    /// <summary>Takes over an open file and closes it when nobody holds the sound any more. Null if the file isn't whole.</summary>
+    public static SoundFile? Open(string name, FileStream file)
+    {
+        long length = (file.Length - sizeof(short) - SHA256.HashSizeInBytes) / sizeof(short);
+        if (length > 1 && ReadEars(file) is (1 or 2) and var ears && IsWhole(file))
+        {
+            return new SoundFile(name, file, (int)length / ears, ears == 2);
+        }
+
+        file.Dispose();
+        return null;
+    }
+
+    /// <summary>Writes a sound so that <see cref="Open"/> can read it.</summary>
+    public static void Write(Stream file, Sound sound)
+    {
+        using var sum = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (short[] numbers in (ReadOnlySpan<short[]>)[[(short)(sound.HasSides ? 2 : 1)], sound.Left, sound.Right ?? []])
+        {
+            var bytes = MemoryMarshal.AsBytes(numbers.AsSpan());
+            file.Write(bytes);
+            sum.AppendData(bytes);
+        }
+
+        file.Write(sum.GetHashAndReset());
+    }
+
+    internal override void Read(int from, Span<short> left, Span<short> right)
+    {
+        Read(from, left);
+        if (HasSides)
+        {
+            Read(Length + from, right);
+        }
+    }
+
+    private static int ReadEars(FileStream file)
+    {
+        short ears = 0;
+        file.ReadExactly(MemoryMarshal.AsBytes(new Span<short>(ref ears)));
+        return ears;
+    }
+
+    private static bool IsWhole(FileStream file)
+    {
+        using var sum = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        byte[] piece = new byte[Piece];
+        file.Position = 0;
+        for (long left = file.Length - SHA256.HashSizeInBytes; left > 0;)
+        {
+            int count = file.Read(piece, 0, (int)Math.Min(left, Piece));
+            if (count == 0)
+            {
+                return false;
+            }
+
+            sum.AppendData(piece, 0, count);
+            left -= count;
+        }
+
+        file.ReadExactly(piece, 0, SHA256.HashSizeInBytes);
+        return sum.GetHashAndReset().AsSpan().SequenceEqual(piece.AsSpan(0, SHA256.HashSizeInBytes));
+    }
+
+    private void Read(int from, Span<short> numbers)
+    {
+        var bytes = MemoryMarshal.AsBytes(numbers);
+        int count = 0;
+        try
+        {
+            count = RandomAccess.Read(_file.SafeFileHandle, bytes, (1L + from) * sizeof(short));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // A disk that is gone is heard as silence.
+        }
+
+        bytes[count..].Clear();
+    }
+}
