@@ -17,6 +17,7 @@ public static class Reasons
         RoomRefusal.PutOut => "You were put out of this room and can't come back yet",
         RoomRefusal.TooFast => "Wait a moment, then try it again",
         RoomRefusal.Malformed or RoomRefusal.TooMuch => "A room can't have that name",
+        RoomRefusal.Banned => "You are banned from rooms. Your inbox says until when",
         _ => "This room can't be entered now",
     };
 

@@ -219,7 +219,15 @@ public sealed class RoomVisit : Manager<RoomVisit>
             }
         };
         client.ConnectionLost += () => World.Interface.Notice("The connection is gone. The game tries to get it back", Roles.Failure);
-        client.PlayerJoined += p => World.Interface.Notice($"\"{p.Name}\" is here now");
-        client.PlayerLeft += (p, _) => World.Interface.Notice($"\"{p.Name}\" has left");
+        client.PlayerJoined += p => Tell($"\"{p.Name}\" is here now");
+        client.PlayerLeft += (p, _) => Tell($"\"{p.Name}\" has left");
+    }
+
+    private void Tell(string whatOthersDo)
+    {
+        if (!AllStaticMemberVariable.SILENT_MODE)
+        {
+            World.Interface.Notice(whatOthersDo);
+        }
     }
 }

@@ -34,6 +34,13 @@ public sealed partial class SpeechBubbles : Screen
         Show(who, () => MakeBubble(said), Math.Max(text.Length, said.Length));
     }
 
+    /// <summary>A player says something, which may hold stickers.</summary>
+    public static void SayRich(SceneObject who, string text)
+    {
+        who.GetOrAdd<Chirps>().Say(RichText.Plain(text));
+        Show(who, () => MakeBubble(text, isRich: true), text.Length);
+    }
+
     /// <summary>Somebody shows a sticker, by the number of its icon.</summary>
     public static void ShowSticker(SceneObject who, int number) => Show(who, () => MakeSticker(number), StickerLetters);
 

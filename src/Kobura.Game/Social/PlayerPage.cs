@@ -42,4 +42,10 @@ public sealed partial class PlayerPage : SideMenu
             }
         });
     }
+
+    private void Report(ListedPlayer player, ReportKind kind) => this.Send("flagUsername", _kinds, _ =>
+    {
+        _kinds.Visible = false;
+        Interface.Notice("Thank you. The moderators will look at it.", Roles.Success);
+    }, [new("player", player.Id.ToString(CultureInfo.InvariantCulture)), new("kind", ((int)kind).ToString(CultureInfo.InvariantCulture))]);
 }

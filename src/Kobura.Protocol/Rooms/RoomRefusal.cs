@@ -42,4 +42,10 @@ public enum RoomRefusal
 
     /// <summary>The request can't be read.</summary>
     Malformed,
+
+    /// <summary>The player may not write to others now, or not meet them.</summary>
+    Banned,
+
+    /// <summary>Nobody may write that.</summary>
+    BadWords,
 }

@@ -34,7 +34,7 @@ public sealed class Profiles(IEnumerable<IProfilePart> parts, SigningKey key, Se
             ["loyalty"] = Text(player.Loyalty),
             ["loyaltyTotal"] = Text(player.LoyaltyTotal),
             ["user_role"] = player.Role,
-            ["banned_from_chat"] = Flag(player.BannedFromChat),
+            ["banned_from_chat"] = Flag(!player.MayChat),
             ["lastTimePlayed"] = Text(daysAgo),
             ["rune_selected"] = Text(player.SelectedRune),
             ["sign"] = Sign.IconOf(player.SelectedRune),

@@ -70,7 +70,15 @@ public sealed class Player
     /// <summary>Others see how much and how the player plays.</summary>
     public bool ShowsPlay { get; set; }
 
-    public bool BannedFromChat { get; set; }
+    /// <summary>Until then the player writes nothing to others; quick lines are allowed.</summary>
+    public DateTime ChatBanEnds { get; set; }
+
+    /// <summary>Until then the player doesn't meet others at all.</summary>
+    public DateTime BanEnds { get; set; }
+
+    public bool IsBanned => BanEnds > DateTime.UtcNow;
+
+    public bool MayChat => !IsBanned && ChatBanEnds <= DateTime.UtcNow;
 
     public bool BannedFromBuilding { get; set; }
 

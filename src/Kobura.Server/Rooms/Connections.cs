@@ -39,6 +39,22 @@ public sealed class Connections(RoomsOptions options)
         }
     }
 
+    /// <summary>From now on the account gets into no room, and it is put out of those that it is in.</summary>
+    public void Ban(long account, DateTime until)
+    {
+        Visitor[] all;
+        lock (_ofAccount)
+        {
+            all = [.. _ofAccount.GetValueOrDefault(account) ?? []];
+        }
+
+        foreach (var visitor in all)
+        {
+            visitor.BanEnds = until;
+            visitor.Room?.PutOut(visitor);
+        }
+    }
+
     /// <summary>Name of the room of that edition in which the account is now, or null.</summary>
     public string? RoomOf(long account, string edition)
     {

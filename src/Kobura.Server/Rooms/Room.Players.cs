@@ -16,6 +16,7 @@ public sealed partial class Room
             // The same account again: its game ended without a word, or it plays in a second window.
             var earlier = _members.Values.FirstOrDefault(m => m.Account == who.Account);
             var refusal = IsClosed ? RoomRefusal.NoSuchRoom
+                : who.BanEnds > _time.GetUtcNow().UtcDateTime ? RoomRefusal.Banned
                 : who.IsAdmin ? RoomRefusal.None
                 : _putOut.GetValueOrDefault(who.Account) > Now ? RoomRefusal.PutOut
                 : !_open ? RoomRefusal.RoomClosed
@@ -88,6 +89,13 @@ public sealed partial class Room
 
         _putOut[other.Account] = Now + (long)_options.PutOutFor.TotalMilliseconds;
         Remove(other, RoomExit.PutOut);
+        return RoomRefusal.None;
+    });
+
+    /// <summary>Puts somebody out in the name of the server.</summary>
+    internal void PutOut(Visitor who) => As(who, member =>
+    {
+        Remove(member, RoomExit.PutOut);
         return RoomRefusal.None;
     });
 

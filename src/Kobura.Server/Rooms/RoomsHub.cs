@@ -1,5 +1,6 @@
 using Kobura.Protocol.Looks;
 using Kobura.Protocol.Rooms;
+using Kobura.Protocol.Social;
 using Microsoft.AspNetCore.SignalR;
 
 namespace Kobura.Server.Rooms;
@@ -8,7 +9,7 @@ namespace Kobura.Server.Rooms;
 /// The rooms service as connections see it: finds out who asks, holds back floods, and hands the request to the rules.
 /// </summary>
 internal sealed class RoomsHub(
-    IRooms rooms, Connections connections, IHubContext<RoomsHub, IRoomsClient> hub, RoomsOptions options, TimeProvider time, LookGuard looks)
+    IRooms rooms, Connections connections, IHubContext<RoomsHub, IRoomsClient> hub, RoomsOptions options, TimeProvider time, LookGuard looks, LineGuard lines)
     : Hub<IRoomsClient>, IRoomsHub
 {
     private Visitor Who => (Visitor)Context.Items[typeof(Visitor)]!;
@@ -65,9 +66,12 @@ internal sealed class RoomsHub(
         return Task.CompletedTask;
     }
 
-    public Task<RoomRefusal> Call(int target, int objectId, string name, byte[] arguments, bool buffered) => name == LookRecord.Change
-        ? AskWithLook(arguments, (room, who, look) => look is null ? RoomRefusal.Malformed : room.Call(who, new CallTarget(target), objectId, name, look, buffered))
-        : AskRoom(arguments?.Length ?? 0, (room, who) => room.Call(who, new CallTarget(target), objectId, name, arguments!, buffered));
+    public Task<RoomRefusal> Call(int target, int objectId, string name, byte[] arguments, bool buffered) => name switch
+    {
+        LookRecord.Change => AskWithLook(arguments, (room, who, look) => look is null ? RoomRefusal.Malformed : room.Call(who, new CallTarget(target), objectId, name, look, buffered)),
+        RoomLine.Deed => Speak(arguments),
+        _ => AskRoom(arguments?.Length ?? 0, (room, who) => room.Call(who, new CallTarget(target), objectId, name, arguments!, buffered)),
+    };
 
     public Task<RoomRefusal> ForgetCalls(string name, int player) =>
         AskRoom(0, (room, who) => room.ForgetCalls(who, name, player));
@@ -86,6 +90,20 @@ internal sealed class RoomsHub(
 
         byte[]? look = await looks.Clean(Who, told).ConfigureAwait(false);
         return Who.Room is { } room ? request(room, Who, look) : RoomRefusal.NotInRoom;
+    }
+
+    /// <summary>What somebody writes goes to all, as the server has cleaned it.</summary>
+    private async Task<RoomRefusal> Speak(byte[]? told)
+    {
+        if (!MayAsk(told?.Length ?? 0))
+        {
+            return RoomRefusal.TooFast;
+        }
+
+        var (refusal, line) = await lines.Take(Who, told).ConfigureAwait(false);
+        return refusal != RoomRefusal.None ? refusal
+            : Who.Room is { } room ? room.Call(Who, CallTarget.All, 0, RoomLine.Deed, line!, buffered: false)
+            : RoomRefusal.NotInRoom;
     }
 
     private Task<RoomRefusal> Ask(int bytes, Func<Visitor, RoomRefusal> request) =>

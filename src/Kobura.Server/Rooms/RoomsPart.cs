@@ -10,6 +10,7 @@ internal sealed class RoomsPart : IServerPart
         services.AddSingleton<IRooms, Rooms>();
         services.AddSingleton<Connections>();
         services.AddSingleton<LookGuard>();
+        services.AddSingleton<LineGuard>();
         services.AddHostedService<RoomsClock>();
         services.AddSignalR()
             .AddHubOptions<RoomsHub>(static hub =>

@@ -31,6 +31,9 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     /// <summary>Whether it may rule in rooms that others opened.</summary>
     public bool IsModerator => player.IsModerator;
 
+    /// <summary>Until then no room takes it.</summary>
+    public DateTime BanEnds { get; set; } = player.BanEnds;
+
     /// <summary>
     /// Set when the connection has ended. Lobby and room notice it by themselves, since a last request may still be under
     /// way.

@@ -9,5 +9,9 @@ internal sealed class SocialPart : IServerPart
         services.AddScoped<ListedPlayers>();
         services.AddScoped<Letters>();
         services.AddScoped<Acquaintances>();
+        services.AddScoped<Chat>();
+        services.AddScoped<GlobalChat>();
+        services.AddScoped<SchoolRadio>();
+        services.AddScoped<Moderation>();
     }
 }

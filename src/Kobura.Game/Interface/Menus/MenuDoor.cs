@@ -21,7 +21,10 @@ public sealed record MenuDoor(string Screen, string Title, string Icon, string C
 
     public bool IsForAdmins { get; init; }
 
+    public bool IsForModerators { get; init; }
+
     /// <summary>True if the player can go there.</summary>
     public bool IsOpen(World world) =>
-        (!IsForAdmins || AllStaticMemberVariable.IS_ADMIN) && world.Catalogue.HasScreen(Screen);
+        (!IsForAdmins || AllStaticMemberVariable.IS_ADMIN) && (!IsForModerators || AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.IS_MOD)
+        && world.Catalogue.HasScreen(Screen);
 }

@@ -17,4 +17,7 @@ public sealed class MenuDoorAttribute(string title, string icon, string caption 
     public bool IsFirst { get; init; }
 
     public bool IsForAdmins { get; init; }
+
+    /// <summary>Moderators and administrators see it.</summary>
+    public bool IsForModerators { get; init; }
 }

@@ -30,7 +30,7 @@ public static partial class GameIcons
     ];
 
     /// <summary>Number of stickers: the icons "sprite-0" and on, for chat and names.</summary>
-    public static int StickerCount => Faces.Length + Signs.Length;
+    public static int StickerCount => Faces.Length + Signs.Length + Drawn.Length;
 
     private static void AddStickers(Theme theme)
     {
@@ -43,6 +43,11 @@ public static partial class GameIcons
         foreach (var (icon, ground) in Signs)
         {
             theme.AddIcon($"sprite-{index++}", Small(theme.Icon(icon)!) with { Color = Color.White, Behind = Disc(ground) });
+        }
+
+        foreach (string[] layers in Drawn)
+        {
+            theme.AddIcon($"sprite-{index++}", Layered(layers));
         }
     }
 

@@ -13,6 +13,11 @@ public abstract record RoomDeed
 {
     public abstract void Happen(Doer by);
 
+    /// <summary>The server didn't pass it on: tells the player why, if it matters.</summary>
+    public virtual void Refused(World world, RoomRefusal why)
+    {
+    }
+
     /// <summary>Where it happens, for a deed with a reach. Null if that place is gone, and then it doesn't happen.</summary>
     public virtual Vector3? Where(World world) => null;
 

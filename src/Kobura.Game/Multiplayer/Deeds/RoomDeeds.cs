@@ -115,13 +115,17 @@ public sealed class RoomDeeds : WorldSystem
         }
 
         // What stays must be right again when a broken connection is back.
-        void Tell() => Client!.Call(rule.InTurn ? CallTarget.All : deed.To, rule.Name, arguments, rule.Stays, deed.Thing, rule.Stays ? Hear : null);
+        void Tell() => Client!.Call(rule.InTurn ? CallTarget.All : deed.To, rule.Name, arguments, rule.Stays, deed.Thing, Hear);
 
         void Hear(RoomRefusal answer)
         {
-            if (answer == RoomRefusal.NotConnected)
+            if (rule.Stays && answer == RoomRefusal.NotConnected)
             {
                 _unheard[rule.Name] = Tell;
+            }
+            else if (answer != RoomRefusal.None)
+            {
+                deed.Refused(World, answer);
             }
         }
     }

@@ -31,6 +31,8 @@ public sealed partial class PlayersMenu : SideMenu
     {
         _client = RoomVisit.Instance.Client;
         _open.Changed = OpenOrClose;
+        _quiet.SetSilently(AllStaticMemberVariable.SILENT_MODE);
+        _quiet.Changed = static on => AllStaticMemberVariable.SILENT_MODE = on;
         if (_client is not null)
         {
             _client.PlayerJoined += Refresh;

@@ -20,8 +20,7 @@ public sealed partial class ConversationPage
     private void Show(List<Letter> letters)
     {
         _letters.Children.Set(letters.AsEnumerable().Reverse().Select(Bubble));
-        Interface.Layout();
-        _view.Offset = float.MaxValue;
+        _view.ScrollToEnd();
     }
 
     /// <summary>The player's own stand at the right.</summary>

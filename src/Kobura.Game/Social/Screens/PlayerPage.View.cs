@@ -8,6 +8,7 @@ namespace Kobura.Game.Social;
 public sealed partial class PlayerPage
 {
     private readonly Column _page = new() { Gap = 14f };
+    private WrapRow _kinds = null!;
 
     protected override Widget Content() => new ScrollView { Children = { _page } };
 
@@ -45,6 +46,7 @@ public sealed partial class PlayerPage
     private Column Deeds(ListedPlayer player)
     {
         var circle = Acquaintances.Instance;
+        _kinds = Kinds(player);
         void Again() => Fill(player);
         return new Column
         {
@@ -60,8 +62,19 @@ public sealed partial class PlayerPage
                 },
                 player.Ties == Ties.Blocked ? null : Deed("Write a message", "mail", _ => ConversationPage.Open(World, player, this)),
                 player.Ties == Ties.Blocked ? null : Deed("Block", "eye-off", b => circle.Block(this, b, player, Again)),
+                Deed("Report", "flag", _ => _kinds.Visible = !_kinds.Visible),
+                _kinds,
+                AllStaticMemberVariable.IS_ADMIN ? Judgement.Buttons(this, player, Again) : null,
             },
         };
+    }
+
+    /// <summary>What somebody can complain about.</summary>
+    private WrapRow Kinds(ListedPlayer player)
+    {
+        var kinds = new WrapRow { Gap = 6f, Visible = false };
+        kinds.Children.Add(Enum.GetValues<ReportKind>().Select(kind => new Button(Judgement.NameOf(kind), () => Report(player, kind), Roles.Button) { Name = "report " + kind, Padding = new Edges(12f, 8f) }));
+        return kinds;
     }
 
     private static Button Deed(string text, string icon, Action<Button> clicked, string role = Roles.Button)

@@ -234,9 +234,11 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<int>("BagVersion");
 
+                    b.Property<DateTime>("BanEnds");
+
                     b.Property<bool>("BannedFromBuilding");
 
-                    b.Property<bool>("BannedFromChat");
+                    b.Property<DateTime>("ChatBanEnds");
 
                     b.Property<DateTime>("Created");
 
@@ -388,6 +390,59 @@ namespace Kobura.Server.Data.Migrations
                     b.HasIndex("OtherId");
 
                     b.ToTable("Acquaintances", (string)null);
+                });
+
+            modelBuilder.Entity("Kobura.Server.Social.ChatMessage", b =>
+                {
+                    b.Property<long>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<string>("Background")
+                        .IsRequired();
+
+                    b.Property<long?>("PlayerId");
+
+                    b.Property<string>("Room")
+                        .IsRequired();
+
+                    b.Property<DateTime>("Sent");
+
+                    b.Property<string>("Text")
+                        .IsRequired();
+
+                    b.HasKey("Id");
+
+                    b.HasIndex("PlayerId");
+
+                    b.HasIndex("Room", "Id");
+
+                    b.ToTable("ChatMessages", (string)null);
+                });
+
+            modelBuilder.Entity("Kobura.Server.Social.Report", b =>
+                {
+                    b.Property<long>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<long>("AboutId");
+
+                    b.Property<int>("Kind");
+
+                    b.Property<long>("PlayerId");
+
+                    b.Property<string>("Said")
+                        .IsRequired();
+
+                    b.Property<DateTime>("Sent");
+
+                    b.HasKey("Id");
+
+                    b.HasIndex("AboutId");
+
+                    b.HasIndex("PlayerId", "AboutId", "Kind")
+                        .IsUnique();
+
+                    b.ToTable("Reports", (string)null);
                 });
 
             modelBuilder.Entity("Kobura.Server.Social.SentLetter", b =>
@@ -566,6 +621,29 @@ namespace Kobura.Server.Data.Migrations
                     b.HasOne("Kobura.Server.Data.Player", null)
                         .WithMany()
                         .HasForeignKey("OtherId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.Social.ChatMessage", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade);
+                });
+
+            modelBuilder.Entity("Kobura.Server.Social.Report", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("AboutId")
                         .OnDelete(DeleteBehavior.Cascade)
                         .IsRequired();
 

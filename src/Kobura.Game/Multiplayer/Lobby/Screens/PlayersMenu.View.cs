@@ -1,19 +1,22 @@
 using Kobura.Engine;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Social;
+using Kobura.Protocol.Social;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
 public sealed partial class PlayersMenu
 {
     private readonly Toggle _open = new() { Name = "open" };
+    private readonly Toggle _quiet = new() { Name = "quiet" };
     private readonly ScrollList _list = new() { Name = "players-list", RowHeight = 56f, Grow = 1f };
     private Widget _door = null!;
 
     protected override Widget Content()
     {
         _door = new SettingRow("Others may come in", _open);
-        return new Column { Gap = 14f, Children = { _door, _list } };
+        return new Column { Gap = 14f, Children = { _door, new SettingRow("Quiet", _quiet, "No sounds and notes of what others do."), _list } };
     }
 
     private Row Row(RoomPlayer player)
@@ -27,15 +30,28 @@ public sealed partial class PlayersMenu
             Padding = new Edges(12f, 0f, 0f, 0f),
             Children =
             {
-                new Icon("person", 24f),
-                new Column
+                new Button("", () => PlayerPage.Open(World, new ListedPlayer { Id = player.Account, Name = player.Name }, this), Roles.Quiet)
                 {
-                    Gap = 0f,
+                    Name = "look at " + player.Name,
                     Grow = 1f,
+                    Padding = new Edges(8f, 4f),
+                    Enabled = !isMe,
                     Children =
                     {
-                        new Label(player.Name) { Verbatim = true, Wrap = false, Tip = player.Name },
-                        player == _client.Master ? new Label("Host", Roles.Caption) { Wrap = false } : null,
+                        new Row
+                        {
+                            Gap = 10f,
+                            Children =
+                            {
+                                new Icon("person", 24f),
+                                new Column
+                                {
+                                    Gap = 0f,
+                                    Grow = 1f,
+                                    Children = { new Label(player.Name) { Verbatim = true, Wrap = false }, player == _client.Master ? new Label("Host", Roles.Caption) { Wrap = false } : null },
+                                },
+                            },
+                        },
                     },
                 },
                 isMe ? new Label("You", Roles.Caption) { Wrap = false, Padding = new Edges(0f, 0f, 12f, 0f) } : new Button("", () => Hide(player), Roles.Quiet, isHidden ? "eye-off" : "eye")

@@ -9,7 +9,7 @@ public sealed class UpdateUserStatus(KoburaDb db) : WebAction
 
     public override async Task<string> Run(Ask ask)
     {
-        if (ask.Player.BannedFromChat)
+        if (!ask.Player.MayChat)
         {
             throw new Refusal("You may not chat");
         }

@@ -16,7 +16,7 @@ public sealed class SendPM(KoburaDb db, Letters letters, Wording wording, Pace p
 
     public override async Task<string> Run(Ask ask)
     {
-        if (ask.Player.BannedFromChat)
+        if (!ask.Player.MayChat)
         {
             return "BANNED_FOR_EVER";
         }

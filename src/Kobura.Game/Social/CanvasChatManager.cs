@@ -1,0 +1,184 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Npc;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Social;
+
+/// <summary>The room's chat: the latest lines lie over the map for a while; opened, it takes what the player writes. Who plays alone talks to the whole school instead.</summary>
+[PartOf(Home.Map)]
+[Screen("room-chat")]
+public sealed partial class CanvasChatManager : Screen
+{
+    private const int Most = 60, MostFloating = 5;
+    private const float FloatTime = 12f, Fading = 1f;
+
+    private readonly List<RoomLineShown> _lines = [];
+    private bool _isClicked;
+
+    public override ScreenKind Kind => ScreenKind.Hud;
+
+    /// <summary>Over the hints, whose place it takes.</summary>
+    public override int Order => 10;
+
+    private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
+
+    private static bool IsInRoom => RoomVisit.Exists && RoomVisit.Instance.Client?.Room is not null;
+
+    /// <summary>Somebody in the room has said something.</summary>
+    internal void Hear(Doer by, string text, string color)
+    {
+        var (account, name) = by.Player is { } player ? (player.Account, player.Name) : (0L, AllStaticMemberVariable.MP_PLAYERS_USER_NAME);
+        if (!by.IsMe && Acquaintances.Instance.IsBlocked(account))
+        {
+            return;
+        }
+
+        if (by.IsMe)
+        {
+            // Only what has arrived is gone from the field.
+            _text.SetSilently("");
+        }
+        else if (!AllStaticMemberVariable.SILENT_MODE)
+        {
+            AudioManagerArchive.Instance.playPlayerHasChatted();
+        }
+
+        if (by.Avatar is { } avatar)
+        {
+            SpeechBubbles.SayRich(avatar.Object, text);
+        }
+
+        _lines.Add(new RoomLineShown(account, name, text, MotionTextManager.getMotionTextColor(color), World.Time.RealNow));
+        if (_lines.Count > Most)
+        {
+            _lines.RemoveAt(0);
+        }
+
+        CanvasLoggerManager.Instance.addHistoryItem($"{name}: {RichText.Plain(text)}");
+        ShowLines();
+    }
+
+    protected override void OnBuilt()
+    {
+        _text.Entered = _ => Send();
+        _send.Clicked = Send;
+        _color.Clicked = NextColor;
+        _lineChoice.Clicked = () => _quickLines.Visible = !_quickLines.Visible;
+        ShowColor();
+        Open(false);
+    }
+
+    protected override void OnStart() =>
+        Interface.Screen<MapHud>()?.Corner.Children.Insert(0, new Button("", Toggle, Roles.Button, "chat") { Name = "chat", Tip = "Talk to the others", Width = 50f, Padding = 8f });
+
+    protected override void OnFrame(float seconds)
+    {
+        Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true };
+        if (World.Input.WasPressed("Chat") && Interface.Top is null)
+        {
+            Toggle();
+        }
+
+        KeepFocus();
+        _past.Visible = _lines.Count > 0 && !_quickLines.Visible && !_stickers.Visible;
+        foreach (var line in _floating.Children)
+        {
+            line.Opacity = Math.Clamp((float)(((RoomLineShown)line.Data!).At + FloatTime - World.Time.RealNow) / Fading, 0f, 1f);
+        }
+    }
+
+    /// <summary>A click beside the buttons changes nothing; Escape and a click into the map take the keyboard off the field, and that closes it.</summary>
+    private void KeepFocus()
+    {
+        if (Interface.IsHeld(_panel))
+        {
+            _isClicked = true;
+        }
+        else if (_panel.Visible && Interface.Focused?.Screen != this)
+        {
+            if (_isClicked)
+            {
+                _text.Focus();
+            }
+            else
+            {
+                Open(false);
+            }
+        }
+        else
+        {
+            _isClicked = false;
+        }
+    }
+
+    private void Toggle()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        if (!IsInRoom)
+        {
+            GlobalChatManager.Open(World);
+            return;
+        }
+
+        Open(!_panel.Visible);
+    }
+
+    private void Open(bool on)
+    {
+        (_panel.Visible, _floating.Visible) = (on, !on);
+        _quickLines.Visible = _stickers.Visible = false;
+        ShowLines();
+        if (on)
+        {
+            _text.Focus();
+        }
+        else if (Interface.Focused?.Screen == this)
+        {
+            Interface.Focus(null);
+        }
+    }
+
+    private void Send()
+    {
+        string text = _text.Text.Trim();
+        if (text.Length > 0 && !World.Do(new Speak(text, Config.COLOR_FOR_CHAT)))
+        {
+            Interface.Notice("Wait a moment, then try it again", Roles.Failure);
+            return;
+        }
+
+        Open(false);
+    }
+
+    private void SayQuickly(int line)
+    {
+        if (World.Do(new SpeakQuickly(line, Config.COLOR_FOR_CHAT)))
+        {
+            Open(false);
+        }
+        else
+        {
+            Interface.Notice("Wait a moment, then try it again", Roles.Failure);
+        }
+    }
+
+    private void NextColor()
+    {
+        int now = Array.IndexOf(Colors, MotionTextManager.getMotionTextColor(Config.COLOR_FOR_CHAT));
+        Config.COLOR_FOR_CHAT = Colors[(now + 1) % Colors.Length].ToString();
+        SaveGame.Instance.autoSaveReturn();
+        ShowColor();
+        _text.Focus();
+    }
+
+    private void Look(RoomLineShown line)
+    {
+        Open(false);
+        PlayerPage.Open(World, new ListedPlayer { Id = line.Account, Name = line.Name });
+    }
+}

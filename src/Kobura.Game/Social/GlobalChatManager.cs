@@ -1,0 +1,200 @@
+using System.Globalization;
+using System.Text;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Social;
+
+/// <summary>The chat of the whole school, in the start menu and in maps. It asks for what is new as long as it is open.</summary>
+[Screen("global-chat")]
+[MenuDoor("School chat", "chat", Order = 38, IsFirst = true)]
+public sealed partial class GlobalChatManager : SideMenu
+{
+    private const float Tick = 0.7f, Cooldown = 3f;
+    private const int TicksAtFirst = 5, TicksLater = 7;
+
+    private static readonly MenuDoor Way = new("global-chat", "School chat", "chat");
+
+    private readonly List<ChatRow> _rows = [];
+    private float _left, _sent;
+    private int _turn;
+    private bool _isAsking;
+
+    protected override string Title => Way.Title;
+
+    protected override string Icon => Way.Icon;
+
+    private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
+
+    private int Amount => Amounts[_amount.Index];
+
+    private long Friend => _friend.Index == 0 ? 0 : _friends[_friend.Index - 1].Id;
+
+    /// <summary>Opens it in a map.</summary>
+    public static void Open(World world) => Open(world, Way);
+
+    protected override void OnBuilt()
+    {
+        _text.Entered = _ => Say();
+        _send.Clicked = Say;
+        _whisper.Clicked = Whisper;
+        _look.Clicked = () => _looks.Visible = !_looks.Visible;
+        _friend.Changed = _ => Renew();
+        _amount.Changed = _ => Renew();
+        _background.SetSilently(Math.Clamp(Config.bgHighlighGlobalChat, 0, ChatStyles.Backgrounds.Count));
+        _background.Changed = SaveBackground;
+        _prefix.SetSilently(Math.Max(0, Array.FindIndex(Prefixes, static p => p.Tag == SavedPrefix())));
+        _prefix.Changed = SavePrefix;
+        Renew();
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        base.OnFrame(seconds);
+        _sent -= World.Time.RealDelta;
+        _send.Enabled = _sent <= 0f;
+        if (!_isAsking && (_left -= World.Time.RealDelta) <= 0f)
+        {
+            Ask();
+        }
+    }
+
+    /// <summary>Begins anew, with another filter or amount.</summary>
+    private void Renew()
+    {
+        _turn++;
+        _rows.Clear();
+        _list.Children.Clear();
+        _whisper.Visible = Friend != 0;
+        _state.Text = "";
+        Ask();
+        _left = TicksAtFirst * Tick;
+    }
+
+    private void Ask()
+    {
+        _isAsking = true;
+        int turn = _turn;
+        WebApi.Ask(this, "archiveGlobalPoll", [.. Known, new("friend", Text(Friend))], reply =>
+        {
+            // A late answer to another filter isn't mixed in.
+            if (turn != _turn)
+            {
+                return;
+            }
+
+            (_isAsking, _left) = (false, TicksLater * Tick);
+            var page = Records.TryFromJson<ChatPage>(reply.Text);
+            _state.Text = page is null ? "The server can't be reached. It is tried again." : "";
+            if (page is not null)
+            {
+                Take(page.Rows);
+            }
+        });
+    }
+
+    private ExtraParam[] Known => [new("last", Text(_rows.Count == 0 ? 0 : _rows[^1].Id)), new("amount", Text(Amount))];
+
+    private void Take(List<ChatRow> rows)
+    {
+        bool isFirst = _rows.Count == 0;
+        var fresh = rows.Where(r => isFirst || r.Id > _rows[^1].Id).ToList();
+        if (fresh.Count == 0)
+        {
+            return;
+        }
+
+        bool wasAtEnd = isFirst || _view.Offset >= _view.ContentLength - _view.Area.Height - 40f;
+        _rows.AddRange(fresh);
+        _list.Children.Add(fresh.Select(Entry));
+        while (_rows.Count > Amount)
+        {
+            _rows.RemoveAt(0);
+            _list.Children[0].Remove();
+        }
+
+        if (!isFirst && fresh.Any(static r => r.From?.Name != AllStaticMemberVariable.MP_PLAYERS_USER_NAME))
+        {
+            AudioManagerArchive.Instance.playPlayerHasChatted();
+        }
+
+        // Who reads older messages stays there.
+        if (wasAtEnd)
+        {
+            _view.ScrollToEnd();
+        }
+    }
+
+    private void Say()
+    {
+        string text = _text.Text.Trim();
+        if (text.Length == 0 || !_send.Enabled)
+        {
+            return;
+        }
+
+        AudioManagerArchive.Instance.playAudioClick();
+        _sent = Cooldown;
+        int turn = _turn;
+        string prefix = text[0] == '@' ? "" : Prefixes[_prefix.Index].Tag;
+        string background = _background.Index == 0 ? "" : ChatStyles.Backgrounds[_background.Index - 1];
+        WebApi.Ask(this, "archiveChatMessageGlobal", [.. Known, new("user_message", prefix + text), new("bg_highlight", background)], reply =>
+        {
+            var page = Records.TryFromJson<ChatPage>(reply.Text);
+            string? trouble = page?.Status switch
+            {
+                "OK" => null,
+                "BAD_WORD" => "Watch out your language or you will get banned from FREE CHAT!",
+                "BANNED_SHORT" => "You have been banned from CHAT for 2 days",
+                "BANNED_LONG" => "You have been banned from CHAT for 7 days",
+                "BANNED" => "You have been banned from Free Chat",
+                "WAIT" => "You write very fast. Wait a moment",
+                null => "The server can't be reached. Your text waits here.",
+                _ => page.Message,
+            };
+            if (trouble is not null)
+            {
+                Interface.Notice(trouble, Roles.Failure);
+                return;
+            }
+
+            _text.Text = "";
+            _stickers.Visible = false;
+            if (page!.Message.Length > 0)
+            {
+                Interface.Notice(page.Message, Roles.Success);
+            }
+
+            if (turn == _turn && Friend == 0)
+            {
+                Take(page.Rows);
+            }
+        });
+    }
+
+    private void Whisper()
+    {
+        _text.Text = $"@{_friends[_friend.Index - 1].Name} {_text.Text}";
+        _text.Select(_text.Text.Length, _text.Text.Length);
+        _text.Focus();
+    }
+
+    private static void SaveBackground(int index)
+    {
+        Config.bgHighlighGlobalChat = index;
+        SaveGame.Instance.autoSaveReturn();
+    }
+
+    private static void SavePrefix(int index)
+    {
+        Config.prefixGLobalbase64 = Convert.ToBase64String(Encoding.UTF8.GetBytes(Prefixes[index].Tag));
+        SaveGame.Instance.autoSaveReturn();
+    }
+
+    private static string SavedPrefix() => AllStaticMemberVariable.Base64Decode(Config.prefixGLobalbase64);
+
+    private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+}

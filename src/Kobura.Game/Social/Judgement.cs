@@ -1,0 +1,46 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Social;
+
+/// <summary>What administrators can do about a player.</summary>
+internal static class Judgement
+{
+    private static readonly (Verdict Verdict, string Text, string Question)[] All =
+    [
+        (Verdict.ChatBan, "No chat for a week", "They can still play and use quick lines."),
+        (Verdict.Ban, "No rooms for a week", "They can neither write nor meet others."),
+        (Verdict.Termination, "No rooms for ever", "They never meet anybody again."),
+        (Verdict.NewName, "Another name", "They get a name from the server."),
+        (Verdict.NoPicture, "Take the picture away", "They can choose another one."),
+    ];
+
+    public static string NameOf(ReportKind kind) => kind switch
+    {
+        ReportKind.Words => "Bad words",
+        ReportKind.Name => "The name",
+        ReportKind.Picture => "The picture",
+        _ => "Mean to others",
+    };
+
+    /// <summary>One button for each; the player is told by the server.</summary>
+    public static WrapRow Buttons(Screen screen, ListedPlayer about, Action done)
+    {
+        var buttons = new WrapRow { Gap = 6f };
+        buttons.Children.Add(All.Select(v => new Button(v.Text, () => screen.Interface.Ask(v.Text, v.Question, "Do it", () => Decide(screen, buttons, about, v.Verdict, done), destroys: true))
+        {
+            Name = v.Verdict.ToString(),
+            Padding = new Edges(12f, 8f),
+        }));
+        return buttons;
+    }
+
+    public static void Decide(Screen screen, Widget pressed, ListedPlayer about, Verdict verdict, Action done) => screen.Send("decideAboutPlayer", pressed, _ =>
+    {
+        AudioManagerArchive.Instance.playAudioSucess();
+        screen.Interface.Notice("Done", Roles.Success);
+        done();
+    }, [new("player", about.Id.ToString(CultureInfo.InvariantCulture)), new("verdict", ((int)verdict).ToString(CultureInfo.InvariantCulture))]);
+}

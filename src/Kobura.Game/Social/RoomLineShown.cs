@@ -1,0 +1,9 @@
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Social;
+
+/// <summary>A line of the room's chat.</summary>
+/// <param name="Account">Number of who said it.</param>
+/// <param name="Text">With harmless tags only.</param>
+/// <param name="At">Time of the game at which it was heard.</param>
+internal sealed record RoomLineShown(long Account, string Name, string Text, MotionTextManager.DoColor Color, double At);

@@ -1,0 +1,77 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Protocol.Social;
+using DoColor = Kobura.Game.Interface.MotionTextManager.DoColor;
+
+namespace Kobura.Game.Social;
+
+public sealed partial class CanvasChatManager
+{
+    private const float Width = 460f, AboveHints = 112f;
+
+    /// <summary>Those that can be read over the game.</summary>
+    private static readonly DoColor[] Colors = [DoColor.Blue, DoColor.Green, DoColor.Yellow, DoColor.Orange, DoColor.Red, DoColor.Ruby, DoColor.LightGrey];
+
+    private readonly TextField _text = new("Say something") { Name = "say", Grow = 1f, MostLetters = RoomLine.Longest };
+    private readonly Button _send = new("", null, Roles.Primary, "play") { Name = "say-it", Tip = "Send", Padding = 10f, Width = 46f };
+    private readonly Button _color = new("", null, Roles.Button) { Name = "chat-color", Tip = "Colour of your lines", Padding = 10f, Width = 46f };
+    private readonly Button _lineChoice = new("", null, Roles.Button, "list") { Name = "quick-lines", Tip = "Quick lines", Padding = 10f, Width = 46f };
+    private readonly Column _floating = new() { Anchor = Anchor.BottomLeft, Margin = new Edges(28f, 0f, 0f, AboveHints), Gap = 4f, MaxWidth = Width, IsPicture = true };
+    private readonly Column _heard = new() { Gap = 2f };
+    private readonly Panel _panel = new() { Anchor = Anchor.BottomLeft, Margin = new Edges(20f, 0f, 0f, 20f), Width = Width, Padding = 14f };
+    private readonly Grid _quickLines = new() { Columns = 2, Gap = 2f };
+    private ScrollView _past = null!;
+    private StickerManager _stickers = null!;
+
+    protected override Widget Build()
+    {
+        _stickers = new StickerManager(_text);
+        _past = new ScrollView { Height = 150f, Children = { _heard } };
+        for (int i = 0; i < SpeakQuickly.Lines.Count; i++)
+        {
+            int line = i;
+            _quickLines.Children.Add(new Button(SpeakQuickly.Lines[i], () => SayQuickly(line), Roles.Quiet) { Name = SpeakQuickly.Lines[i], Padding = new Edges(6f, 3f), Height = 32f, TextAlign = Align.Start });
+        }
+
+        _panel.Children.Add(new Column { Gap = 10f, Children = { _past, _quickLines, _stickers, new Row { Gap = 6f, Children = { _text, _send } }, new Row { Gap = 6f, Children = { _lineChoice, _stickers.Opener, _color } } } });
+        return new Widget { Children = { _floating, _panel } };
+    }
+
+    private void ShowColor()
+    {
+        _color.Children.Clear();
+        _color.Children.Add(new Icon("paint", 22f) { Color = MotionTextColors.Of(MotionTextManager.getMotionTextColor(Config.COLOR_FOR_CHAT)), Anchor = Anchor.Center });
+    }
+
+    private void ShowLines()
+    {
+        _floating.Children.Set(_lines.TakeLast(MostFloating).Where(l => World.Time.RealNow - l.At < FloatTime).Select(l => new Label(Written(l), Roles.Floating)
+        {
+            Data = l,
+            Rich = true,
+            Verbatim = true,
+            Bold = true,
+            TextSize = 15f,
+            MostLines = 3,
+            Color = MotionTextColors.Of(l.Color),
+        }));
+        _heard.Children.Set(_lines.Select(LineOf));
+        _past.ScrollToEnd();
+    }
+
+    /// <summary>Names of others lead to their pages.</summary>
+    private Widget LineOf(RoomLineShown line)
+    {
+        var text = new Label(Written(line)) { Rich = true, Verbatim = true, TextSize = 14f };
+        if (line.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME)
+        {
+            text.Padding = new Edges(6f, 3f);
+            return text;
+        }
+
+        return new Button("", () => Look(line), Roles.Quiet) { Name = "line of " + line.Name, Padding = new Edges(6f, 3f), Children = { text } };
+    }
+
+    private static string Written(RoomLineShown line) => $"<b>{line.Name}:</b> {line.Text}";
+}

@@ -1,0 +1,61 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Catalogues;
+using Kobura.Game.Resources.Registry;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Social;
+
+/// <summary>All stickers by their categories. A click writes one into the field that it belongs to.</summary>
+public sealed class StickerManager : Column
+{
+    private const float Cell = 46f;
+
+    private readonly TextField _text;
+    private readonly ScrollList _stickers = new() { Name = "stickers", CellWidth = Cell, RowHeight = Cell, Height = (Cell * 3f) + 8f };
+    private readonly WrapRow _categories = new() { Gap = 4f };
+    private readonly ILookup<string, JSONSticker> _all = ResourceContainer.Instance.Rows<JSONSticker>("JSONWeapon", "jsonSticker").ToLookup(static s => s.category);
+
+    /// <param name="text">Gets the stickers.</param>
+    public StickerManager(TextField text)
+    {
+        (_text, Gap, Visible) = (text, 8f, false);
+        foreach (var category in _all)
+        {
+            _categories.Children.Add(new Button("", () => Show(category.Key), Roles.Tab, $"sprite-{category.First().index}") { Name = category.Key, Padding = 6f, IconSize = 24f });
+        }
+
+        Children.Add([_categories, _stickers]);
+        Show(_all.First().Key);
+    }
+
+    /// <summary>A button that opens and closes it.</summary>
+    public Button Opener => new("", () => Visible = !Visible, Roles.Button, "smile") { Name = "show-stickers", Tip = "Stickers", Padding = 10f, Width = 46f };
+
+    private static bool IsLocked(string category) => AllStaticMemberVariable.BUILD_QUESSA_QZ && !AllStaticMemberVariable.DRAGONS.stickers && Stickers.Locked.Contains(category);
+
+    private void Show(string category)
+    {
+        foreach (var button in _categories.Children.OfType<Button>())
+        {
+            button.Selected = button.Name == category;
+        }
+
+        _stickers.Show([.. _all[category]], s => new Button("", () => Use(s), Roles.Quiet, $"sprite-{s.index}") { Name = s.name, IconSize = 32f, Padding = 4f, Opacity = IsLocked(category) ? 0.4f : 1f });
+    }
+
+    private void Use(JSONSticker sticker)
+    {
+        if (IsLocked(sticker.category))
+        {
+            Interface!.Notice("Unlock these stickers with your unlock points first", Roles.Failure);
+            return;
+        }
+
+        AudioManagerArchive.Instance.playAudioClick4Cute();
+        _text.Text += Stickers.Tag(sticker.index);
+        _text.Select(_text.Text.Length, _text.Text.Length);
+        _text.Focus();
+    }
+}

@@ -1,0 +1,23 @@
+namespace Kobura.Protocol.Social;
+
+/// <summary>Something that was said to the whole school.</summary>
+public sealed class ChatRow
+{
+    /// <summary>Grows with each message.</summary>
+    public long Id { get; set; }
+
+    /// <summary>Null for the school's own radio.</summary>
+    public ListedPlayer? From { get; set; }
+
+    /// <summary>With harmless tags only. A dagger divides the name of a special post from its key.</summary>
+    public string Text { get; set; } = "";
+
+    /// <summary>Name of the colour behind it; empty for none.</summary>
+    public string Background { get; set; } = "";
+
+    /// <summary>How often who wrote it has collected chat experience.</summary>
+    public int ChatLevel { get; set; }
+
+    /// <summary>In universal time.</summary>
+    public DateTime Sent { get; set; }
+}

@@ -1,0 +1,15 @@
+namespace Kobura.Protocol.Social;
+
+/// <summary>How players can make what they say to the school look.</summary>
+public static class ChatStyles
+{
+    /// <summary>Post of the server's that raises the chat level of each player who collects it.</summary>
+    public const string Experience = "Collect Chat Experience";
+
+    /// <summary>Colours that can stand behind a message. The number says how strong it is, up to 10.</summary>
+    public static IReadOnlyList<string> Backgrounds { get; } =
+    [
+        "SB_BLUE_0", "SB_BLUE_7", "SB_BLUE_10", "SB_GREEN_1", "SB_GREEN_3", "SB_GREEN_8", "SB_GREEN_10", "SB_GREY_5", "SB_GREY_10", "SB_TOLVANE_10", "SB_ORANGE_5",
+        "SB_PINK_1", "SB_PINK_5", "SB_PINK_10", "SB_RED_2", "SB_RED_7", "SB_TEAL_8", "SB_TEAL_10", "SB_WHITE_5", "SB_YELLOW_6", "SB_YELLOW_9",
+    ];
+}

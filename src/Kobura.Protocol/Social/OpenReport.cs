@@ -1,0 +1,20 @@
+namespace Kobura.Protocol.Social;
+
+/// <summary>A complaint that waits for a moderator.</summary>
+public sealed class OpenReport
+{
+    public long Id { get; set; }
+
+    public ReportKind Kind { get; set; }
+
+    public ListedPlayer About { get; set; } = new();
+
+    /// <summary>Name of who complained.</summary>
+    public string By { get; set; } = "";
+
+    /// <summary>What the other one had said by then, from the server's own records, a line each.</summary>
+    public string Said { get; set; } = "";
+
+    /// <summary>In universal time.</summary>
+    public DateTime Sent { get; set; }
+}

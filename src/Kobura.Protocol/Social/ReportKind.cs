@@ -1,0 +1,13 @@
+namespace Kobura.Protocol.Social;
+
+/// <summary>What somebody complains about.</summary>
+public enum ReportKind
+{
+    /// <summary>What the other one says or writes.</summary>
+    Words,
+    Name,
+    Picture,
+
+    /// <summary>How the other one treats players.</summary>
+    Manners,
+}

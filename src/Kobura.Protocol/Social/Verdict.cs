@@ -1,0 +1,19 @@
+namespace Kobura.Protocol.Social;
+
+/// <summary>What is done about a player. Only administrators do more than nothing.</summary>
+public enum Verdict
+{
+    Nothing,
+
+    /// <summary>Writes to nobody for a week.</summary>
+    ChatBan,
+
+    /// <summary>Meets nobody for a week.</summary>
+    Ban,
+
+    /// <summary>Never meets anybody again.</summary>
+    Termination,
+
+    NewName,
+    NoPicture,
+}

@@ -1,0 +1,74 @@
+using Kobura.Protocol.Social;
+using Kobura.Server.Data;
+using Kobura.Server.Pacing;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Social;
+
+/// <summary>What players say to a room or to the whole school: cleaned, kept, and stopped when it may not be said.</summary>
+public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters letters, Pace pace)
+{
+    /// <summary>So many bad words bring a ban, and each time as many more the next one.</summary>
+    private const int Patience = 3;
+
+    private const string BadWords = "badWords";
+
+    private static readonly TimeSpan Kept = TimeSpan.FromDays(30), ShortBan = TimeSpan.FromDays(2), LongBan = TimeSpan.FromDays(7);
+
+    /// <summary>Says it for the player, and returns it as others read it. Runs in a transaction of its own.</summary>
+    public Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft) => Take(player, draft, text => Post(player, text, draft.Room, draft.Background));
+
+    /// <summary>Whether the player may say that now. Bad words count as if it had been said.</summary>
+    public Task<(ChatStatus Status, string Text)> Check(long player, ChatDraft draft) => Take(player, draft, static _ => Task.CompletedTask);
+
+    /// <summary>Posts a text as it is, for what players can't write themselves. Call it inside a transaction.</summary>
+    public async Task Post(long? player, string text, string room = "", string background = "")
+    {
+        var before = DateTime.UtcNow - Kept;
+        if (pace.Allows("old chat messages", 1, 1, TimeSpan.FromHours(1)))
+        {
+            await db.Set<ChatMessage>().Where(m => m.Sent < before).ExecuteDeleteAsync().ConfigureAwait(false);
+        }
+
+        db.Add(new ChatMessage { PlayerId = player, Text = text, Room = room, Background = background, Sent = DateTime.UtcNow });
+    }
+
+    private Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft, Func<string, Task> say) => changes.Make(player, async () =>
+    {
+        var who = await db.Players.SingleAsync(p => p.Id == player).ConfigureAwait(false);
+        string text = wording.Clean(draft.Text, await StickersOf(who, draft.Edition).ConfigureAwait(false));
+        var status = !who.MayChat ? ChatStatus.Banned
+            : text.Length == 0 ? ChatStatus.Empty
+            : wording.IsBad(text) ? await Warn(who).ConfigureAwait(false)
+            : !pace.Allows($"say {player}", 4, 1, TimeSpan.FromSeconds(2)) ? ChatStatus.TooFast
+            : ChatStatus.Ok;
+        if (status == ChatStatus.Ok)
+        {
+            await say(text).ConfigureAwait(false);
+        }
+
+        return (status, text);
+    });
+
+    /// <summary>Tells by its category whether the player may send a sticker.</summary>
+    private async Task<Func<string, bool>> StickersOf(Player who, string edition)
+    {
+        bool hasAll = edition != "QZ" || await db.Owns(who.Id, Possession.Exclusive, "exclusive_unlocked_5").ConfigureAwait(false);
+        return category => hasAll || !Stickers.Locked.Contains(category);
+    }
+
+    private async Task<ChatStatus> Warn(Player who)
+    {
+        await db.Count(who.Id, BadWords).ConfigureAwait(false);
+        long times = await db.Counted(who.Id, BadWords).ConfigureAwait(false);
+        if (times % Patience != 0)
+        {
+            return ChatStatus.BadWord;
+        }
+
+        bool isFirst = times == Patience;
+        who.ChatBanEnds = DateTime.UtcNow + (isFirst ? ShortBan : LongBan);
+        await letters.Send(who.Id, null, Letter.Notice, $"You wrote bad words again and again. You can't chat for {(isFirst ? ShortBan : LongBan).TotalDays:0} days.").ConfigureAwait(false);
+        return isFirst ? ChatStatus.BannedShort : ChatStatus.BannedLong;
+    }
+}

@@ -1,0 +1,12 @@
+namespace Kobura.Server.Social;
+
+/// <summary>Something that a player wants to say to others.</summary>
+/// <param name="Edition">Decides which stickers must be unlocked.</param>
+public sealed record ChatDraft(string Text, string Edition)
+{
+    /// <summary>Name of the room; empty for the whole school.</summary>
+    public string Room { get; init; } = "";
+
+    /// <summary>What stands behind it in the chat of the whole school; empty for nothing.</summary>
+    public string Background { get; init; } = "";
+}

@@ -1,0 +1,32 @@
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+using Microsoft.EntityFrameworkCore.Metadata.Builders;
+
+namespace Kobura.Server.Social;
+
+/// <summary>What somebody said to the whole school, or to a room, where it is kept for a while in case that it is reported.</summary>
+public sealed class ChatMessage
+{
+    public long Id { get; set; }
+
+    /// <summary>Null for the school's own radio.</summary>
+    public long? PlayerId { get; set; }
+
+    /// <summary>Name of the room; empty for the whole school.</summary>
+    public string Room { get; set; } = "";
+
+    public required string Text { get; set; }
+
+    public string Background { get; set; } = "";
+
+    public DateTime Sent { get; set; }
+
+    private sealed class Configuration : IEntityTypeConfiguration<ChatMessage>
+    {
+        public void Configure(EntityTypeBuilder<ChatMessage> record)
+        {
+            record.ToTable("ChatMessages").HasIndex(m => new { m.Room, m.Id });
+            record.HasOne<Player>().WithMany().HasForeignKey(m => m.PlayerId).OnDelete(DeleteBehavior.Cascade);
+        }
+    }
+}

@@ -1,0 +1,17 @@
+namespace Kobura.Server.Social;
+
+/// <summary>What became of something that a player wrote to others.</summary>
+public enum ChatStatus
+{
+    Ok,
+    Empty,
+    TooFast,
+    BadWord,
+
+    /// <summary>Bad words too often: from now on banned for 2 days, or for 7.</summary>
+    BannedShort,
+    BannedLong,
+
+    /// <summary>Banned since earlier.</summary>
+    Banned,
+}

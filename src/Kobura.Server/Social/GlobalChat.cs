@@ -1,0 +1,64 @@
+using Kobura.Protocol.Social;
+using Kobura.Server.Accounts;
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Social;
+
+/// <summary>The one chat of all players, wherever they are.</summary>
+public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters letters, Wording wording)
+{
+    /// <summary>Counts how often a player has collected chat experience.</summary>
+    public const string Level = "chatExperience";
+
+    private const int LongestName = 30;
+
+    /// <summary>What is newer than a message, without what blocked players said.</summary>
+    /// <param name="after">Number of the last known message; 0 for none.</param>
+    /// <param name="of">Number of the account whose messages are wanted; 0 for everybody's.</param>
+    public async Task<List<ChatRow>> Read(long viewer, long after, int most, long of)
+    {
+        var found = db.Set<ChatMessage>().AsNoTracking().Where(m => m.Room == "" && m.Id > after);
+        found = of != 0 ? found.Where(m => m.PlayerId == of) : found.Where(m => !db.Set<Acquaintance>().Any(a => a.PlayerId == viewer && a.OtherId == m.PlayerId && a.IsBlocked));
+        var rows = await found.OrderByDescending(static m => m.Id).Take(most).ToListAsync().ConfigureAwait(false);
+        if (rows.Count == 0)
+        {
+            return [];
+        }
+
+        long[] ids = [.. rows.Select(static m => m.PlayerId).OfType<long>().Distinct()];
+        var from = await players.Of(viewer, ids).ConfigureAwait(false);
+        var levels = await db.Counters.Where(c => c.Name == Level && ids.Contains(c.PlayerId)).ToDictionaryAsync(static c => c.PlayerId, static c => (int)c.Value).ConfigureAwait(false);
+        return
+        [
+            .. rows.AsEnumerable().Reverse().Select(m => new ChatRow
+            {
+                Id = m.Id,
+                From = m.PlayerId is { } id ? from.GetValueOrDefault(id) : null,
+                Text = m.Text,
+                Background = m.Background,
+                ChatLevel = levels.GetValueOrDefault(m.PlayerId ?? 0),
+                Sent = m.Sent,
+            }),
+        ];
+    }
+
+    /// <summary>
+    /// "@Ann Lee hello" goes to Ann Lee alone: the longest name that fits counts. Says to whom it went, or null if nobody has such
+    /// a name. Call it inside a transaction.
+    /// </summary>
+    public async Task<string?> Whisper(Player who, string text)
+    {
+        string said = text[1..].TrimStart();
+        string[] names = [.. Enumerable.Range(1, Math.Min(LongestName, said.Length)).Where(i => i == said.Length || said[i] == ' ').Select(i => Names.Key(said[..i]))];
+        var other = await db.Players.Where(p => names.Contains(p.NameKey) && p.Id != who.Id).OrderByDescending(static p => p.NameKey.Length).FirstOrDefaultAsync().ConfigureAwait(false);
+        string message = other is null ? "" : said[other.Name.Length..].Trim();
+        if (message.Length == 0)
+        {
+            return null;
+        }
+
+        await letters.Send(other!.Id, who.Id, Letter.Message, wording.Clean(message, static _ => true)).ConfigureAwait(false);
+        return other.Name;
+    }
+}

@@ -1,0 +1,110 @@
+using Kobura.Protocol.Social;
+using Kobura.Server.Accounts;
+using Kobura.Server.Data;
+using Kobura.Server.Pacing;
+using Kobura.Server.Rooms;
+using Kobura.Server.Web;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Social;
+
+/// <summary>Complaints about players, and what comes of them. Call it inside a transaction.</summary>
+public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, Letters letters, ListedPlayers players, Connections connections, Pace pace)
+{
+    private const int Shown = 50, LinesKept = 10;
+
+    private static readonly TimeSpan Week = TimeSpan.FromDays(7);
+
+    private DbSet<Report> Reports => db.Set<Report>();
+
+    /// <summary>Keeps a complaint together with what the other one said lately; the player can't make that up.</summary>
+    public async Task Report(Player who, long about, ReportKind kind)
+    {
+        if (about == who.Id || !await db.Players.AnyAsync(p => p.Id == about).ConfigureAwait(false))
+        {
+            throw new Refusal("There is no such player");
+        }
+
+        if (!pace.Allows($"report {who.Id}", 10, 10, TimeSpan.FromHours(1)))
+        {
+            throw new Refusal("You have reported much. The moderators need some time");
+        }
+
+        // Who complains again adds what happened since.
+        await Reports.Where(r => r.PlayerId == who.Id && r.AboutId == about && r.Kind == kind).ExecuteDeleteAsync().ConfigureAwait(false);
+        Reports.Add(new Report { PlayerId = who.Id, AboutId = about, Kind = kind, Said = await Said(who.Id, about).ConfigureAwait(false), Sent = DateTime.UtcNow });
+    }
+
+    /// <summary>The oldest complaints first.</summary>
+    public async Task<List<OpenReport>> Open(long viewer)
+    {
+        var open = await Reports.AsNoTracking().OrderBy(static r => r.Id).Take(Shown).ToListAsync().ConfigureAwait(false);
+        var involved = await players.Of(viewer, [.. open.SelectMany(static r => new[] { r.PlayerId, r.AboutId }).Distinct()]).ConfigureAwait(false);
+        return
+        [
+            .. open.Select(r => new OpenReport { Id = r.Id, Kind = r.Kind, About = involved[r.AboutId], By = involved[r.PlayerId].Name, Said = r.Said, Sent = r.Sent }),
+        ];
+    }
+
+    /// <summary>Does it, tells the player, and closes all complaints about them.</summary>
+    public async Task Decide(Player judge, long about, Verdict verdict)
+    {
+        var player = await accounts.Player(about).ConfigureAwait(false) ?? throw new Refusal("There is no such player");
+        if (verdict != Verdict.Nothing && (!judge.IsAdmin || player.IsAdmin))
+        {
+            throw new Refusal("You may not do this");
+        }
+
+        string? notice = verdict switch
+        {
+            Verdict.ChatBan => ChatBan(player),
+            Verdict.Ban => Ban(player, DateTime.UtcNow + Week, "You can't meet other players for 7 days, because you broke the rules."),
+            Verdict.Termination => Ban(player, DateTime.UtcNow.AddYears(100), "You can't meet other players any more, because you broke the rules badly."),
+            Verdict.NewName => await Rename(player).ConfigureAwait(false),
+            Verdict.NoPicture => await RemovePicture(player).ConfigureAwait(false),
+            _ => null,
+        };
+        if (notice is not null)
+        {
+            await letters.Send(about, null, Letter.Notice, notice).ConfigureAwait(false);
+        }
+
+        await Reports.Where(r => r.AboutId == about).ExecuteDeleteAsync().ConfigureAwait(false);
+    }
+
+    private static string ChatBan(Player player)
+    {
+        player.ChatBanEnds = DateTime.UtcNow + Week;
+        return "You can't write to other players for 7 days, because of what you wrote.";
+    }
+
+    private string Ban(Player player, DateTime until, string notice)
+    {
+        player.BanEnds = until;
+        connections.Ban(player.Id, until);
+        return notice;
+    }
+
+    private async Task<string> Rename(Player player)
+    {
+        while (!await accounts.Rename(player, names.Make()).ConfigureAwait(false))
+        {
+        }
+
+        return "Your name broke the rules, so you have got another one.";
+    }
+
+    private async Task<string> RemovePicture(Player player)
+    {
+        (await db.AvatarOf(player).ConfigureAwait(false)).Picture = "";
+        return "Your picture broke the rules and was taken away.";
+    }
+
+    private async Task<string> Said(long to, long by)
+    {
+        var said = await db.Set<ChatMessage>().Where(m => m.PlayerId == by).OrderByDescending(static m => m.Id).Take(LinesKept).Select(static m => m.Text).ToListAsync().ConfigureAwait(false);
+        var written = await db.Set<SentLetter>().Where(l => l.PlayerId == to && l.FromId == by && l.Kind == Letter.Message).OrderByDescending(static l => l.Id).Take(LinesKept)
+            .Select(static l => l.Text).ToListAsync().ConfigureAwait(false);
+        return string.Join('\n', said.Concat(written));
+    }
+}

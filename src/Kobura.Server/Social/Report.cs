@@ -1,0 +1,34 @@
+using Kobura.Protocol.Social;
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+using Microsoft.EntityFrameworkCore.Metadata.Builders;
+
+namespace Kobura.Server.Social;
+
+/// <summary>A complaint about a player. It is deleted when a moderator has decided.</summary>
+public sealed class Report
+{
+    public long Id { get; set; }
+
+    /// <summary>Who complains.</summary>
+    public long PlayerId { get; set; }
+
+    public long AboutId { get; set; }
+
+    public ReportKind Kind { get; set; }
+
+    /// <summary>What the other one had said, a line each.</summary>
+    public string Said { get; set; } = "";
+
+    public DateTime Sent { get; set; }
+
+    private sealed class Configuration : IEntityTypeConfiguration<Report>
+    {
+        public void Configure(EntityTypeBuilder<Report> record)
+        {
+            record.ToTable("Reports").HasIndex(r => new { r.PlayerId, r.AboutId, r.Kind }).IsUnique();
+            record.BelongsToPlayer(r => r.PlayerId);
+            record.BelongsToPlayer(r => r.AboutId);
+        }
+    }
+}

@@ -1,0 +1,39 @@
+using System.Security.Cryptography;
+using Kobura.Protocol.Social;
+using Kobura.Protocol.Texts;
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Social;
+
+/// <summary>Now and then asks the whole school something, and gives those who read the chat experience. So the chat is never dead, not even on an empty server.</summary>
+public sealed class SchoolRadio(KoburaDb db, Changes changes, Chat chat)
+{
+    private static readonly TimeSpan Every = TimeSpan.FromHours(6);
+
+    private static readonly string[] Lines = [.. TextTable.Read("radio", "server").Rows.Select(static row => row.Text)];
+
+    /// <summary>Speaks if it is time again.</summary>
+    public async Task Speak()
+    {
+        if (await IsDue().ConfigureAwait(false))
+        {
+            await changes.Make(0, async () =>
+            {
+                if (await IsDue().ConfigureAwait(false))
+                {
+                    await chat.Post(null, Lines[(int)(DateTime.UtcNow.Ticks / Every.Ticks % Lines.Length)]).ConfigureAwait(false);
+                    await chat.Post(null, $"{ChatStyles.Experience}†{Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8))}").ConfigureAwait(false);
+                }
+
+                return true;
+            }).ConfigureAwait(false);
+        }
+    }
+
+    private async Task<bool> IsDue()
+    {
+        var since = DateTime.UtcNow - Every;
+        return !await db.Set<ChatMessage>().AnyAsync(m => m.Room == "" && m.PlayerId == null && m.Sent > since).ConfigureAwait(false);
+    }
+}

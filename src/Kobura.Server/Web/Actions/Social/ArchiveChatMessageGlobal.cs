@@ -1,0 +1,50 @@
+using Kobura.Protocol.Social;
+using Kobura.Server.Data;
+using Kobura.Server.Social;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// Says something to the whole school, or to one player if it begins with "@" and a name. Fields: user_message; bg_highlight, a name
+/// of <see cref="ChatStyles"/> or empty; last and amount as for the poll. Reply: JSON of a <see cref="ChatPage"/> with the newer
+/// messages.
+/// </summary>
+[ReadsOnly]
+public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, Changes changes) : WebAction
+{
+    private const int Longest = 400;
+
+    public override async Task<string> Run(Ask ask)
+    {
+        string text = ask.Text("user_message", Longest).Trim(), background = ask.Optional("bg_highlight");
+        var page = new ChatPage();
+        if (text.StartsWith('@'))
+        {
+            var (status, _) = await chat.Check(ask.Player.Id, new ChatDraft(text, ask.Edition)).ConfigureAwait(false);
+            page.Status = Word(status);
+            if (status == ChatStatus.Ok)
+            {
+                string? to = await changes.Make(ask.Player.Id, () => globalChat.Whisper(ask.Player, text)).ConfigureAwait(false);
+                (page.Status, page.Message) = to is null ? ("NOBODY", "Write a player's name behind the @, and then your message") : ("OK", $"Only \"{to}\" reads it");
+            }
+        }
+        else
+        {
+            var (status, _) = await chat.Take(ask.Player.Id, new ChatDraft(text, ask.Edition) { Background = ChatStyles.Backgrounds.Contains(background) ? background : "" }).ConfigureAwait(false);
+            page.Status = Word(status);
+        }
+
+        page.Rows = await globalChat.Read(ask.Player.Id, ask.Account("last"), ask.Number("amount", 1, 150), 0).ConfigureAwait(false);
+        return Reply.Record(page);
+    }
+
+    private static string Word(ChatStatus status) => status switch
+    {
+        ChatStatus.Ok => "OK",
+        ChatStatus.BadWord => "BAD_WORD",
+        ChatStatus.BannedShort => "BANNED_SHORT",
+        ChatStatus.BannedLong => "BANNED_LONG",
+        ChatStatus.Banned => "BANNED",
+        _ => "WAIT",
+    };
+}

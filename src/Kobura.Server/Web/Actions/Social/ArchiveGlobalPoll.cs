@@ -1,0 +1,23 @@
+using Kobura.Protocol.Social;
+using Kobura.Server.Social;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// What the whole school talks about. Fields: last, number of the last message that the game has, 0 for none; amount; friend, an
+/// account's number, 0 for everybody. Reply: JSON of a <see cref="ChatPage"/>.
+/// </summary>
+[ReadsOnly]
+public sealed class ArchiveGlobalPoll(GlobalChat chat, SchoolRadio radio) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        long last = ask.Account("last");
+        if (last == 0)
+        {
+            await radio.Speak().ConfigureAwait(false);
+        }
+
+        return Reply.Record(new ChatPage { Rows = await chat.Read(ask.Player.Id, last, ask.Number("amount", 1, 150), ask.Account("friend")).ConfigureAwait(false) });
+    }
+}

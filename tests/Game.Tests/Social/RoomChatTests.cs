@@ -1,0 +1,82 @@
+using System.Text.Json;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.Social;
+using Kobura.GameTests.Multiplayer;
+using Kobura.Protocol.Rooms;
+using Kobura.Protocol.Social;
+using Xunit;
+
+namespace Kobura.GameTests.Social;
+
+/// <summary>A whole game in a room, and Ben, who is there by a bare connection.</summary>
+public sealed class RoomChatTests : IClassFixture<RoomsFixture>, IDisposable
+{
+    private readonly RoomsFixture _rooms;
+    private readonly GameFixture _game = new(new Catalogue(typeof(CanvasChatManager).Assembly));
+
+    public RoomChatTests(RoomsFixture rooms)
+    {
+        _rooms = rooms;
+        GameState.ServerAddress = rooms.Address;
+        _game.Web.Replies["getRoomsToken"] = "OK†" + rooms.Token("Ann")().Result;
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
+    }
+
+    private UserInterface Screens => _game.World.Interface;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public async Task Typing_moves_nobody_and_the_text_stays_until_the_room_has_it()
+    {
+        RoomVisit.Instance.Enter("Talk", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, Assert.Fail);
+        await Until(() => Avatar.Own(_game.World) is not null && Screens.Screen<CanvasChatManager>() is not null);
+        var ben = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}");
+        var told = new List<RemoteCall>();
+        ben.Called += told.Add;
+        ben.Join("Talk");
+        await Until(() => ben.Room is not null && RoomVisit.Instance.Client!.Players.Count == 2);
+
+        Screens.Click("chat");
+        var field = Screens.Find<TextField>("say")!;
+        Assert.Same(field, Screens.Focused);
+        Assert.True(Screens.Press(Key.W));
+        field.Text = "you shit";
+        Screens.Press(Key.Enter);
+        await Until(() => "Watch out your language!".Equals(Screens.Find("notice")?.Data));
+        Assert.Equal("you shit", field.Text);
+        _game.World.Run(3f);
+
+        Screens.Click("chat");
+        field.Text = "you sheep";
+        Screens.Press(Key.Enter);
+        await Until(() => field.Text.Length == 0 && told.Count(static c => c.Name == "speak") == 1);
+        Assert.Equal("you sheep", told.Single(static c => c.Name == "speak").Arguments[0]);
+
+        // Whom the player blocks is heard no more.
+        ben.Call(CallTarget.Others, "speak quickly", [0, "Green"]);
+        await Until(() => Screens.Screen<CanvasChatManager>()!.Root.Find("line of Ben") is not null);
+        long id = RoomVisit.Instance.Client!.FindPlayer("Ben")!.Account;
+        _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = id, Ties = Ties.Blocked } }] });
+        Acquaintances.Instance.Load();
+        await Until(() => Acquaintances.Instance.IsBlocked(id));
+        _game.World.Run(4f);
+        ben.Call(CallTarget.Others, "speak quickly", [1, "Green"]);
+
+        // What comes after it tells that it has come.
+        ben.ChangeMe(new Dictionary<string, object?> { ["after"] = 1 });
+        await Until(() => RoomVisit.Instance.Client!.FindPlayer("Ben")!.Properties.ContainsKey("after"));
+        Assert.Single(Screens.Screen<CanvasChatManager>()!.Root.Tree(), static w => w.Name == "line of Ben");
+    }
+
+    private Task Until(Func<bool> holds) => _rooms.Until(() =>
+    {
+        _game.World.Step(0.02f);
+        return holds();
+    });
+}

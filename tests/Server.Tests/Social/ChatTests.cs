@@ -1,0 +1,109 @@
+using System.Globalization;
+using System.Text.Json;
+using Kobura.Protocol.Social;
+using Kobura.ServerTests.Web;
+using Xunit;
+
+namespace Kobura.ServerTests.Social;
+
+public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
+{
+    [Fact]
+    public async Task Everybody_reads_what_is_new_and_nobody_what_blocked_players_say()
+    {
+        var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
+        var first = await Poll(ann, 0);
+        Assert.Contains(first.Rows, static r => r.From is null && r.Text.StartsWith(ChatStyles.Experience, StringComparison.Ordinal));
+        long last = first.Rows[^1].Id;
+
+        Assert.Equal("OK", (await Say(ann, "Hi <sprite index=1><sprite index=61> †x", "SB_RED_2")).Status);
+        var heard = Assert.Single((await Poll(ben, last)).Rows);
+        Assert.Equal((await Number(ann), "Hi <sprite index=1><\u200Bsprite index=61> x", "SB_RED_2"), (heard.From!.Id, heard.Text, heard.Background));
+        Assert.True((await web.Ask(ben, "archiveGlobalPoll", Last(heard.Id), ("amount", "30"), ("friend", "0"))).Length < 1000);
+
+        await web.Ask(ben, "blockForever", ("player", Text(await Number(ann))));
+        Assert.Empty((await Poll(ben, last)).Rows);
+    }
+
+    [Fact]
+    public async Task A_message_to_one_player_reaches_the_longest_name_that_fits_and_is_never_public()
+    {
+        var (ann, lee) = (await web.NewPlayer(), await web.NewPlayer());
+        await web.Ask(ann, "changeUsername", ("user_name", "Ann"));
+        await web.Ask(lee, "changeUsername", ("user_name", "Ann Lee"));
+        string ben = await web.NewPlayer();
+        long last = (await Poll(ben, 0)).Rows[^1].Id;
+        Assert.Equal(("OK", "Only \"Ann Lee\" reads it"), await Said("@ann lee hello"));
+        Assert.Equal("hello", Assert.Single(JsonSerializer.Deserialize<Inbox>(await web.Ask(lee, "getLogs"))!.Letters).Text);
+        Assert.Equal("NOBODY", (await Said("@Zed my secret")).Status);
+        Assert.Empty((await Poll(ben, last)).Rows);
+
+        async Task<(string Status, string Message)> Said(string text) => await Say(ben, text) is var page ? (page.Status, page.Message) : default;
+    }
+
+    [Fact]
+    public async Task Bad_words_again_and_again_end_in_a_ban_that_ends_by_itself()
+    {
+        string ann = await web.NewPlayer();
+        Assert.Equal(["BAD_WORD", "BAD_WORD", "BANNED_SHORT", "BANNED"], await Statuses(4));
+        Assert.Equal("BANNED_FOR_EVER", await web.Ask(ann, "sendPM", ("message_for", "1"), ("message", "x")));
+        Assert.Contains("2 days", (await web.Ask(ann, "getLogs")));
+        await web.Change(ann, static p => p.ChatBanEnds = DateTime.UtcNow.AddSeconds(-1));
+        Assert.Equal(["BAD_WORD", "BAD_WORD", "BANNED_LONG"], await Statuses(3));
+
+        async Task<List<string>> Statuses(int times)
+        {
+            var all = new List<string>();
+            for (int i = 0; i < times; i++)
+            {
+                all.Add((await Say(ann, "what the FUck")).Status);
+            }
+
+            return all;
+        }
+    }
+
+    [Fact]
+    public async Task Chat_experience_counts_once_for_each_post()
+    {
+        string ann = await web.NewPlayer();
+        string key = (await Poll(ann, 0)).Rows.First(static r => r.Text.StartsWith(ChatStyles.Experience, StringComparison.Ordinal)).Text.Split('†')[1];
+        Assert.Equal("OK†Your chat level is 1 now", await web.Ask(ann, "collectChatExperience", ("secret_chat_key", key)));
+        Assert.StartsWith("FAIL", await web.Ask(ann, "collectChatExperience", ("secret_chat_key", key)));
+        Assert.StartsWith("FAIL", await web.Ask(ann, "collectChatExperience", ("secret_chat_key", "made up")));
+    }
+
+    [Fact]
+    public async Task Moderators_read_what_was_said_and_only_administrators_ban()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        await Say(ben, "You are silly");
+        Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(await Number(ben)), ("kind", "0")));
+        Assert.StartsWith("FAIL", await web.Ask(ann, "getReports"));
+        await web.Change(judge, static p => p.Role = "Moderator");
+        var report = Assert.Single(JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!);
+        Assert.Equal((await Number(ben), "You are silly"), (report.About.Id, report.Said));
+
+        var ban = ("verdict", Text((int)Verdict.Ban));
+        Assert.StartsWith("FAIL", await web.Ask(judge, "decideAboutPlayer", Player(report.About.Id), ban));
+        await web.Change(judge, static p => p.Role = "Admin");
+        Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", Player(report.About.Id), ban));
+        Assert.Equal("BANNED", (await Say(ben, "Hello?")).Status);
+        Assert.Contains("7 days", await web.Ask(ben, "getLogs"));
+        Assert.Equal("[]", await web.Ask(judge, "getReports"));
+    }
+
+    private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private static (string, string) Last(long id) => ("last", Text(id));
+
+    private static (string, string) Player(long id) => ("player", Text(id));
+
+    private async Task<long> Number(string device) => (await web.Profile(device)).GetProperty("accountNumber").GetInt64();
+
+    private async Task<ChatPage> Poll(string device, long last) =>
+        JsonSerializer.Deserialize<ChatPage>(await web.Ask(device, "archiveGlobalPoll", Last(last), ("amount", "30"), ("friend", "0")))!;
+
+    private async Task<ChatPage> Say(string device, string text, string background = "") =>
+        JsonSerializer.Deserialize<ChatPage>(await web.Ask(device, "archiveChatMessageGlobal", ("user_message", text), ("bg_highlight", background), Last(0), ("amount", "1")))!;
+}
