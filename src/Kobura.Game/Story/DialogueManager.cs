@@ -51,7 +51,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
     public bool HasConversation(string title) => _conversations.ContainsKey(title);
 
     /// <summary>Title of what somebody has to say, by their key: their part in the story where it is told, small talk otherwise.</summary>
-    public string TitleFor(string key) => QuestManager.IsStory && HasConversation("Story/" + key) ? "Story/" + key : "Dialogue/" + key;
+    public string TitleFor(string key) => QuestManager.Instance.TellsStory && HasConversation("Story/" + key) ? "Story/" + key : "Dialogue/" + key;
 
     /// <summary>
     /// Begins a conversation at an entry, usually its beginning. False, with a line in the log, if there is none of that

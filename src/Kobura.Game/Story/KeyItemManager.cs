@@ -45,6 +45,7 @@ public sealed class KeyItemManager : Manager<KeyItemManager>
     protected override void OnWake()
     {
         base.OnWake();
-        _items = TextTable.Read(QuestManager.IsStory ? "things" : "items", "quests").Blocks.SelectMany(static e => KeyItem.Read(e, Scripts)).ToDictionary(static i => i.Name);
+        string[] tables = QuestManager.IsStory ? ["items", "things"] : ["items"];
+        _items = tables.SelectMany(static t => TextTable.Read(t, "quests").Blocks).SelectMany(static e => KeyItem.Read(e, Scripts)).ToDictionary(static i => i.Name);
     }
 }

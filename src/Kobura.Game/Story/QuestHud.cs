@@ -51,7 +51,7 @@ public sealed partial class QuestHud : Screen
                 : [.. QuestManager.Instance.Active.OrderBy(q => q != followed).Take(Most).Select(q => (q.questNameDisplay, q.Hint(scripts).Text))]);
         }
 
-        Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true } && (!QuestManager.IsStory || StoryPlaces.IsStory(World.ActiveScene.Name));
+        Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true } && (!QuestManager.Instance.TellsStory || StoryPlaces.IsStory(World.ActiveScene.Name));
         if (Root.Visible && World.Input.WasPressed("Quests") && Interface.Top is null)
         {
             Interface.Open<QuestLog>();
@@ -67,8 +67,8 @@ public sealed partial class QuestHud : Screen
             string name = QuestManager.Instance.Next?.Target ?? "";
             _target = name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? World.Find(name) ?? DoorTo(name) : null;
             bool isSchool = World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ;
-            _late.Visible = (isSchool || QuestManager.IsStory) && name.Length > 0 && _target is null && SchoolClock.Instance.IsNight;
-            _away.Visible = !isSchool && !QuestManager.IsStory && name.Length > 0 && _target is null;
+            _late.Visible = (isSchool || QuestManager.Instance.TellsStory) && name.Length > 0 && _target is null && SchoolClock.Instance.IsNight;
+            _away.Visible = !isSchool && !QuestManager.Instance.TellsStory && name.Length > 0 && _target is null;
             FindWay();
         }
 
@@ -77,7 +77,7 @@ public sealed partial class QuestHud : Screen
 
     /// <summary>The door on the way to another place of the story.</summary>
     private SceneObject? DoorTo(string target) =>
-        QuestManager.IsStory && StoryAtlas.Instance.PlaceOf(target) is { } place && StoryAtlas.Instance.DoorTo(place) is { } door ? World.Find(door) : null;
+        QuestManager.Instance.TellsStory && StoryAtlas.Instance.PlaceOf(target) is { } place && StoryAtlas.Instance.DoorTo(place) is { } door ? World.Find(door) : null;
 
     /// <summary>Looks for the next door, stair or corner on the way to the target, and how far it is.</summary>
     private void FindWay()

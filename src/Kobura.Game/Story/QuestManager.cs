@@ -16,10 +16,11 @@ public sealed class QuestManager : Manager<QuestManager>
     /// <summary>With how many people the player has talked.</summary>
     public const string PeopleMet = "PeopleMet";
 
+    private IReadOnlyList<Quest> _errands = [], _story = [];
     private IReadOnlyList<TextLine> _remembered = [];
     private (Quest? Quest, Scene? Scene) _nearest;
 
-    /// <summary>Edition KX tells the story of Tokaze High; the others have the errands of the school town.</summary>
+    /// <summary>Only edition KX tells the story of Tokaze High.</summary>
     public static bool IsStory => AllStaticMemberVariable.BUILD_KX;
 
     /// <summary>Everything registered, with the values of a new game.</summary>
@@ -29,8 +30,11 @@ public sealed class QuestManager : Manager<QuestManager>
 
     public List<JSONStoryModeVariableInt> allStorymodeVariablesInt { get; private set; } = [];
 
-    /// <summary>All quests, in the order in which the log shows them.</summary>
-    public IReadOnlyList<Quest> Quests { get; private set; } = [];
+    /// <summary>All quests that belong to where the player is, in the order in which the log shows them.</summary>
+    public IReadOnlyList<Quest> Quests => TellsStory ? _story : _errands;
+
+    /// <summary>The story of Tokaze High goes on everywhere but in the school town, whose people have errands of their own.</summary>
+    public bool TellsStory => IsStory && World.ActiveScene.Name != AllStaticMemberVariable.SCENE_GIRL_QZ;
 
     /// <summary>What there is to do now; in the story what is nearest comes first.</summary>
     public IEnumerable<Quest> Active
@@ -38,7 +42,7 @@ public sealed class QuestManager : Manager<QuestManager>
         get
         {
             var active = Quests.Where(q => getQuestState(q.questName) == QuestState.active);
-            return IsStory ? active.OrderBy(static q => StoryAtlas.Instance.DistanceTo(q.Hint(Lua.Scripts).Target)) : active;
+            return TellsStory ? active.OrderBy(static q => StoryAtlas.Instance.DistanceTo(q.Hint(Lua.Scripts).Target)) : active;
         }
     }
 
@@ -61,7 +65,7 @@ public sealed class QuestManager : Manager<QuestManager>
                 return field;
             }
 
-            if (!IsStory || _nearest.Scene != World.ActiveScene || !Active.Contains(_nearest.Quest))
+            if (!TellsStory || _nearest.Scene != World.ActiveScene || !Active.Contains(_nearest.Quest))
             {
                 _nearest = (Active.FirstOrDefault(), World.ActiveScene);
             }
@@ -90,7 +94,7 @@ public sealed class QuestManager : Manager<QuestManager>
     public void initAllQuests()
     {
         (allStorymodeVariables, allStorymodeVariablesInt) = ([], []);
-        allStorymodeQuests = [.. Quests.Select(static q => new JSONStoryModeQuest { questName = q.questName, questState = q.Starts })];
+        allStorymodeQuests = [.. _story.Concat(_errands).Select(static q => new JSONStoryModeQuest { questName = q.questName, questState = q.Starts })];
         foreach (var quest in allStorymodeQuests)
         {
             Lua.SetQuestState(quest.questName, quest.questState);
@@ -120,7 +124,7 @@ public sealed class QuestManager : Manager<QuestManager>
         resetProgress();
         foreach (var quest in Saved.storymodeQuests)
         {
-            quest.questName = Quests.FirstOrDefault(q => q.WasCalled == quest.questName)?.questName ?? quest.questName;
+            quest.questName = _story.FirstOrDefault(q => q.WasCalled == quest.questName)?.questName ?? quest.questName;
             Lua.SetQuestState(quest.questName, quest.questState);
         }
 
@@ -189,19 +193,22 @@ public sealed class QuestManager : Manager<QuestManager>
     /// <summary>The name by which the player knows a quest, in the player's language.</summary>
     public string Shown(string quest)
     {
-        string name = Quests.FirstOrDefault(q => q.questName == quest)?.questNameDisplay ?? quest[(quest.IndexOf('/') + 1)..];
+        string name = _story.Concat(_errands).FirstOrDefault(q => q.questName == quest)?.questNameDisplay ?? quest[(quest.IndexOf('/') + 1)..];
         return World.Interface.Language?.Invoke(name) ?? name;
     }
 
     protected override void OnWake()
     {
         base.OnWake();
-        Quests = [.. TextTable.Read(IsStory ? "tokaze" : "quests", "quests").Blocks.Select(static entry => new Quest(entry, Lua.Scripts))];
+        _errands = Read("quests");
+        _story = IsStory ? Read("tokaze") : [];
         _remembered = IsStory ? TextTable.Read("remembered", "quests").Rows : [];
         Lua.VariableSet = Register;
         Lua.QuestSet = Assign;
         initAllQuests();
     }
+
+    private static Quest[] Read(string table) => [.. TextTable.Read(table, "quests").Blocks.Select(static entry => new Quest(entry, Lua.Scripts))];
 
     /// <summary>What a conversation has noted down belongs to the progress from then on.</summary>
     private void Register(string variable)

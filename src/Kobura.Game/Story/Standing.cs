@@ -51,7 +51,7 @@ public sealed class Standing : Component
     private void Refresh()
     {
         string day = StoryDays.Instance.Day;
-        _day.Text = day[0] + day[1..].ToLowerInvariant();
+        _day.Text = day[0] + day[1..2].ToLowerInvariant();
         _reputation.Text = $"{ReputationBar.Instance.Reputation}";
         _experience.Text = $"{SaveGame.Instance.newJSON.jsonMiyaneKoburaStats.miyanesExp}";
     }

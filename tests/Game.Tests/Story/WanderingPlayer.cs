@@ -105,7 +105,7 @@ internal sealed class WanderingPlayer(World world, Random random)
 
     private void UseThing()
     {
-        var items = KeyItemManager.Instance.Items.Where(static i => i.IsWanted(Scripts) && IsOpen(i.Place) && IsOpen(i.Behind) && (i.Label(Scripts).Length > 0 || i.Conversation.Length > 0 || i.Name == Volume)).ToArray();
+        var items = KeyItemManager.Instance.Items.Where(static i => StoryPlaces.IsStory(i.Place) && i.IsWanted(Scripts) && IsOpen(i.Place) && IsOpen(i.Behind) && (i.Label(Scripts).Length > 0 || i.Conversation.Length > 0 || i.Name == Volume)).ToArray();
         if (random.Next(12) == 0 && Quests.getQuestState("A Note") != QuestState.unassigned)
         {
             // It lies behind the lock that this quest opens.

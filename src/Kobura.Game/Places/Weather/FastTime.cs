@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Places;
 
@@ -24,7 +25,7 @@ public sealed class FastTime : Component
 
     protected override void OnFrame(float seconds)
     {
-        _button.Visible = AllStaticMemberVariable.OFFLINE_MODE;
+        _button.Visible = AllStaticMemberVariable.OFFLINE_MODE && !StoryPlaces.IsStory(World.ActiveScene.Name);
         _button.Tip = IsFast ? "Let time run as usual" : "Let time run four times as fast";
         _button.Icon = IsFast ? "play" : "next";
     }

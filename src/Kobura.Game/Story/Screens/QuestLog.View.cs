@@ -33,7 +33,7 @@ public sealed partial class QuestLog
         }
 
         var frame = new Frame("Quests", Close, "flag") { Width = 620f, MaxHeight = 560f, Body = { Children = { new ScrollView { Children = { list } } } } };
-        if (QuestManager.IsStory)
+        if (quests.TellsStory)
         {
             frame.Foot.Children.Add(new Button("Archive", () => Interface.Open<FilesAndMore>(), icon: "folder") { Name = "archive" });
             frame.Foot.Children.Add(new Button("Solutions", () => SolutionArchitect.OnClick_ShowArchitect(World), icon: "map") { Name = "solutions" });

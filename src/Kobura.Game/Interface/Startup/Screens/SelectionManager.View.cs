@@ -6,7 +6,7 @@ namespace Kobura.Game.Interface;
 public sealed partial class SelectionManager
 {
     private readonly Button _qz = Mode("play-qz", "school", "School life", "A school, a town and everybody who lives there. Dress up, explore, make friends.", Roles.Primary);
-    private readonly Button _kx = Mode("play-kx", "person", "Another student", "The same places as somebody else, with a look, friends and quests of their own.", Roles.Button);
+    private readonly Button _kx = Mode("play-kx", "book", "Tokaze High", "A story by day and by night, with sixty-two quests, a patrol cap and seven cats.", Roles.Button);
 
     protected override Widget Build()
     {
