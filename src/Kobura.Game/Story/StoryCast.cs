@@ -45,12 +45,19 @@ public sealed class StoryCast : Component
         }
 
         _untilLook = LookEvery;
+        int before = _there.Count;
         foreach (var person in StoryPerson.In(_people, World.ActiveScene.Name, DialogueManager.Instance.Lua.Scripts))
         {
             if (_there.Add(person.Name))
             {
                 Bring(person);
             }
+        }
+
+        if (_there.Count > before)
+        {
+            // Quests with those who are near come first.
+            QuestManager.Instance.Changed?.Invoke();
         }
     }
 
