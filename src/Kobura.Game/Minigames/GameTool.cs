@@ -1,13 +1,14 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Customization.Motions;
+using Kobura.Game.Customization;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Minigames;
 
 /// <summary>A tool that a game puts into the player's hand. The key for striking swings it, and the game is told where it lands.</summary>
-internal sealed class GameTool(string model, Action<Vector3> struck) : Component
+/// <param name="tool">Its key in the table "equipment".</param>
+internal sealed class GameTool(string tool, Action<Vector3> struck) : Component
 {
     // Seconds until a swing lands, and until the next one.
     private const float Landing = 0.36f;
@@ -18,7 +19,6 @@ internal sealed class GameTool(string model, Action<Vector3> struck) : Component
     [Foundation.Listed(Order = -5)]
     private static readonly KeyHints Hints = new(static avatar => avatar.Get<GameTool>() is null ? null : Keys);
 
-    private SceneObject? _model;
     private double _next;
 
     /// <summary>Where a blow lands now.</summary>
@@ -26,9 +26,7 @@ internal sealed class GameTool(string model, Action<Vector3> struck) : Component
 
     protected override void OnWake()
     {
-        var hand = Object.Get<Skeleton>()?["RightHand"];
-        _model = World.Spawn(model, parent: hand ?? Transform);
-        (_model.Transform.LocalPosition, _model.Transform.LocalAngles) = (new Vector3(-0.07f, -0.03f, 0.01f), new Vector3(90f, 0f, 0f));
+        Object.Get<TakenUp>()?.Take(tool);
         Object.Get<ThirdPersonCharacter>()?.m_EquippedWithKatana = true;
     }
 
@@ -45,7 +43,7 @@ internal sealed class GameTool(string model, Action<Vector3> struck) : Component
 
     protected override void OnDestroy()
     {
-        _model?.Destroy();
+        Object.Get<TakenUp>()?.Take("");
         Object.Get<ThirdPersonCharacter>()?.m_EquippedWithKatana = false;
     }
 

@@ -75,10 +75,10 @@ public sealed class ActionsInMapTests : IDisposable
         Choose("UTIL_LVL4", "V4", "Right hand", "Scepter 12");
         Assert.Equal((34, 49), (SaveGame.Instance.getKoburasEquipment().SCEPTER_L, SaveGame.Instance.getKoburasEquipment().SCEPTER_R));
         Choose("UTIL_LVL5", "V1", "Guitar");
-        Assert.Null(Avatar.Get<Equipment>()!.At("LeftHand"));
         World.Run(0.1f);
+        Assert.False(Avatar.Get<Equipment>()!.At("LeftHand")!.ActiveSelf);
         Assert.True(World.Interface.Click("DROP"));
-        Assert.NotNull(Avatar.Get<Equipment>()!.At("LeftHand"));
+        Assert.True(Avatar.Get<Equipment>()!.At("LeftHand")!.ActiveSelf);
         AllStaticMemberVariable.resetImportantStaticVariables();
         Enter();
         Assert.True(Avatar.Get<Protection>()!.KeepsOff(Immune.Shoe));

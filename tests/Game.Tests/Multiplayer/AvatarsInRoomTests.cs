@@ -67,6 +67,9 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         own.Get<Flying>()!.Rise();
         await Until(() => Mirrors("Fly"));
         Assert.True(seen.Get<ThirdPersonCharacter>()!.m_Flying);
+        own.Get<TakenUp>()!.Take("GUITAR");
+        own.Get<TakenUp>()!.Light("FLASHLIGHT_RED");
+        await Until(() => Mirrors("Fly") && seen.Get<Equipment>()!.At("Lap") is not null && seen.GetBelow<PointLight>() is not null);
         ben.SetState(bens, bens.Latest.Position, Quaternion.Identity, Enumerable.Repeat((byte)255, anns.Latest.Extra.Length).ToArray());
         await Until(() => seen.Get<ThirdPersonCharacter>()!.m_Swimming);
         Assert.Equal("Fly", seen.Get<Animator>()!.StateName());

@@ -1,13 +1,21 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Combat;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>Holds and wears things: one for each place of the body. What a hand holds closes its fingers.</summary>
+/// <summary>
+/// Holds and wears things: one for each place of the body. What a hand holds closes its fingers. A hand may hold something for a
+/// while before what the look has there: only the foremost is in sight.
+/// </summary>
 public sealed class Equipment : Component
 {
-    /// <summary>The place of a gift: in the right hand, before whatever that holds otherwise.</summary>
+    /// <summary>The place of a gift: in the right hand.</summary>
     public const string Gift = "Gift";
+
+    // The foremost comes first.
+    private static readonly string[] InRight = [Gift, "RightHand/now", "RightHand/swings", "RightHand"], InLeft = ["LeftHand/swings", "LeftHand"];
 
     private static readonly Quaternion Closed = Angles.ToRotation(0f, 0f, -62f);
 
@@ -16,6 +24,9 @@ public sealed class Equipment : Component
         ["RightHand"] = Hand("Right", 1f),
         ["LeftHand"] = Hand("Left", -1f),
         [Gift] = Hand("Right", 1f),
+        ["RightHand/now"] = Hand("Right", 1f),
+        ["RightHand/swings"] = Hand("Right", 1f, ahead: 0.75f),
+        ["LeftHand/swings"] = Hand("Left", -1f, ahead: 0.75f),
         ["Lap"] = new("Spine1", new(0f, 0.02f, 0.16f), Angles.ToRotation(0f, 0f, 62f)),
         ["Shoulder"] = new("Spine3", new(-0.1f, 0.1f, 0.1f), Angles.Look(new Vector3(-0.2f, 1f, -0.15f), new Vector3(-0.45f, 0f, 1f))),
         ["R_INDEX"] = Finger(0, 1f),
@@ -33,14 +44,17 @@ public sealed class Equipment : Component
     private readonly Dictionary<string, (int, int)> _ofLook = [];
 
     /// <summary>False while the hands are needed for something else: what they hold is out of sight then.</summary>
-    public bool HasRoom
+    private bool HasRoom
     {
         get;
         set
         {
-            field = value;
-            Show("RightHand");
-            Show("LeftHand");
+            if (field != value)
+            {
+                field = value;
+                Show("RightHand");
+                Show("LeftHand");
+            }
         }
     } = true;
 
@@ -69,13 +83,10 @@ public sealed class Equipment : Component
             thing.Transform.SetParent(bone, keepWorld: false);
             (thing.Transform.LocalPosition, thing.Transform.LocalRotation) = (Places[place].Offset, Places[place].Turn);
             _worn[place] = thing;
-            Show(place);
         }
 
-        if (place == Gift)
-        {
-            Show("RightHand");
-        }
+        Show("RightHand");
+        Show("LeftHand");
     }
 
     /// <summary>Puts at a place what a look has there, if it had something else before.</summary>
@@ -89,8 +100,8 @@ public sealed class Equipment : Component
         }
     }
 
-    /// <summary>Lets the next look fill all places anew.</summary>
-    internal void ForgetLook() => _ofLook.Clear();
+    protected override void OnFrame(float seconds) =>
+        HasRoom = Object.Get<ThirdPersonCharacter>()?.HeldThing is null && Object.Get<ToolBelt>()?.InHand is null;
 
     protected override void OnLateFrame(float seconds)
     {
@@ -99,31 +110,40 @@ public sealed class Equipment : Component
     }
 
     /// <summary>A long thing points ahead and a little up while the arm hangs.</summary>
-    private static Place Hand(string side, float aside) =>
-        new(side + "Hand", new(aside * 0.052f, -0.02f, 0f), Angles.Look(Vector3.UnitY, new Vector3(aside * -0.6f, 0f, 0.8f)));
+    /// <param name="ahead">How far it points where the fingers do; more for what is held before the body.</param>
+    private static Place Hand(string side, float aside, float ahead = -0.6f) =>
+        new(side + "Hand", new(aside * 0.052f, -0.02f, 0f), Angles.Look(Vector3.UnitY, new Vector3(aside * ahead, 0f, MathF.Sqrt(1f - (ahead * ahead)))));
 
     /// <summary>Rings sit behind the second joint.</summary>
     private static Place Finger(int number, float side) =>
         new(side > 0f ? "RightHandIndex1" : "LeftHandIndex1", new(side * 0.002f, 0.001f, 0.0175f - (number * 0.0118f)), Angles.ToRotation(0f, side * 90f, 0f));
 
     /// <summary>Only what hands hold is ever out of sight.</summary>
-    private void Show(string place)
+    private void Show(string hand)
     {
-        if (place is "RightHand" or "LeftHand")
+        bool isFree = HasRoom;
+        foreach (string place in InHand(hand))
         {
-            At(place)?.ActiveSelf = IsSeen(place);
+            // Both hands play what lies in the lap or at the shoulder.
+            isFree &= place != hand || (At("Lap") ?? At("Shoulder")) is null;
+            if (At(place) is { } thing)
+            {
+                thing.ActiveSelf = isFree && !_hidden.Contains(place);
+                isFree = false;
+            }
         }
     }
 
-    private bool IsSeen(string hand) => HasRoom && !_hidden.Contains(hand) && !HasGift(hand);
-
-    private bool HasGift(string hand) => hand == "RightHand" && _worn.ContainsKey(Gift);
+    private static string[] InHand(string hand) => hand == "RightHand" ? InRight : InLeft;
 
     private void Close(string hand, float side)
     {
-        if ((HasGift(hand) || (IsSeen(hand) && _worn.ContainsKey(hand))) && Object.Get<Skeleton>()?[hand + "Index1"] is { } fingers)
+        foreach (string place in InHand(hand))
         {
-            fingers.LocalRotation = side > 0f ? Closed : Quaternion.Conjugate(Closed);
+            if (At(place) is { ActiveSelf: true } && Object.Get<Skeleton>()?[hand + "Index1"] is { } fingers)
+            {
+                fingers.LocalRotation = side > 0f ? Closed : Quaternion.Conjugate(Closed);
+            }
         }
     }
 

@@ -1,69 +1,39 @@
-using System.Globalization;
-using System.Numerics;
-using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Registry;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>The player's torch, clipped to the chest. It goes from strong to soft light and off again.</summary>
+/// <summary>The player's torches. Their key goes from strong to soft light and off again; the menu has the coloured ones too.</summary>
 [PartOf(Home.OwnAvatar)]
-public sealed class Flashlight : Component
+public sealed class Flashlight : AvatarPart
 {
-    private static readonly Beam[] Beams = [new("Strong Light", 7f, 0.9f), new("Soft Light", 4.5f, 0.6f)];
+    // The strong and the soft one stand first in the table.
+    private const int Beams = 2;
 
-    // Light falls around a point, so a beam is a light before the player.
-    private const float Ahead = 3.5f;
+    private ActionOption? _lit;
 
-    private SceneObject? _torch;
-    private int _beam = -1;
-
-    public bool IsOn => _torch is not null;
+    public bool IsOn => _lit is not null;
 
     /// <summary>Goes on to the next kind of light, or puts it out after the last.</summary>
     public void Switch()
     {
-        if (!IsOn && !AllStaticMemberVariable.hasPlayerFlashlight())
+        int next = _lit is null ? 0 : TorchLight.All.TakeWhile(t => t != _lit).Count() + 1;
+        if (Light(next < Beams ? TorchLight.All[next] : null))
         {
-            return;
-        }
-
-        AudioManagerArchive.Instance.playAudioClick();
-        _beam++;
-        if (_beam == Beams.Length)
-        {
-            Off();
-            return;
-        }
-
-        _torch ??= Attach();
-        if (_torch?.GetBelow<PointLight>() is { } light)
-        {
-            light.Transform.LocalPosition = new Vector3(0f, 0f, Ahead);
-            (light.Range, light.Strength) = (Beams[_beam].Range, Beams[_beam].Strength);
-        }
-
-        World.Interface.Notice(Beams[_beam].Name);
-    }
-
-    /// <summary>Lights with a colour of its own, or goes out with a range of 0.</summary>
-    private void Light(Color color, float range)
-    {
-        Off();
-        if (range > 0f && AllStaticMemberVariable.hasPlayerFlashlight() && (_torch = Attach())?.GetBelow<PointLight>() is { } light)
-        {
-            light.Transform.LocalPosition = new Vector3(0f, 0f, Ahead);
-            (light.Color, light.Range, light.Strength) = (color, range, 0.9f);
+            AudioManagerArchive.Instance.playAudioClick();
+            if (_lit is not null)
+            {
+                World.Interface.Notice(_lit.Text);
+            }
         }
     }
 
     [MenuRows("UTIL_LVL5", "V4")]
     private IReadOnlyList<ActionRow> Rows() =>
     [
-        new("Put away", () => Light(Color.White, 0f), "close"),
-        .. ActionOption.Read("equipment", "Torches").Select(o => new ActionRow(o.Text, () => Light(Color.FromHex(o.More[0]), float.Parse(o.More[1], CultureInfo.InvariantCulture)), o.Icon)),
+        new("Put away", () => Light(null), "close"),
+        .. TorchLight.All.Select(t => new ActionRow(t.Text, () => Light(t), t.Icon)),
     ];
 
     protected override void OnFrame(float seconds)
@@ -74,25 +44,16 @@ public sealed class Flashlight : Component
         }
     }
 
-    private void Off()
+    /// <summary>False for who has no torch yet.</summary>
+    private bool Light(ActionOption? torch)
     {
-        _beam = -1;
-        _torch?.Destroy();
-        _torch = null;
-    }
-
-    private SceneObject? Attach()
-    {
-        var torch = ResourceContainer.Instance.Make("HelperObjects", "FLASHLIGHT");
-        if (torch is not null && Object.Get<Skeleton>()?["Spine2"] is { } chest)
+        if (torch is not null && !AllStaticMemberVariable.hasPlayerFlashlight())
         {
-            torch.Transform.SetParent(chest, keepWorld: false);
-            torch.Transform.LocalPosition = new Vector3(0.07f, 0.03f, 0.1f);
-            torch.Transform.LocalScale = new Vector3(0.7f);
+            return false;
         }
 
-        return torch;
+        _lit = torch;
+        Object.Get<TakenUp>()?.Light(torch?.Key ?? "");
+        return true;
     }
-
-    private readonly record struct Beam(string Name, float Range, float Strength);
 }

@@ -1,38 +1,41 @@
-using Kobura.Engine;
+using System.Globalization;
 using Kobura.Game.Foundation;
-using Kobura.Game.Interface;
 using Kobura.Game.Player;
-using Kobura.Game.Poses;
-using Kobura.Game.Resources.Registry;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>Plays an instrument.</summary>
+/// <summary>Lets the player take instruments and play tools in the hands.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Musician : AvatarPart
 {
-    private static readonly Engagement Kind = new("plays music", Bars.Hands, Bars.Hands) { WayOut = "DROP" };
+    private static readonly Engagement Kind = new("holds a toy", Bars.Hands, Bars.Hands) { WayOut = "DROP" };
 
     [MenuRows("UTIL_LVL5", "V1")]
-    private IReadOnlyList<ActionRow> Rows() =>
+    private IReadOnlyList<ActionRow> Instruments() => Rows("Instruments");
+
+    [MenuRows("UTIL_LVL2_FIGHT", "V1", Order = 1)]
+    private IReadOnlyList<ActionRow> PlayTools() => Rows("Play tools");
+
+    private IReadOnlyList<ActionRow> Rows(string table) =>
     [
-        new("Put away", () => Engagements.End(Kind), "close"),
-        .. ActionOption.Read("equipment", "Instruments").Select(o => new ActionRow(o.Text, () => Play(o), o.Icon)),
+        .. ActionOption.Read("equipment", table).Select(o => new ActionRow(o.Text, () => Take(o), o.Icon)),
+        .. Engagements.Does(Kind) ? (ActionRow[])[new("Put away", () => Engagements.End(Kind), "close")] : [],
     ];
 
-    private void Play(ActionOption instrument)
+    private void Take(ActionOption thing)
     {
-        var (place, movement, sound) = (instrument.More[0], instrument.More[1], instrument.More[2]);
-        Engagements.Begin(Kind with { Begins = Begin, Ends = () => Object.Get<HeldLook>()?.Show() });
-
-        void Begin()
+        Engagements.Begin(Kind with
         {
-            (string, SceneObject?)[] other = instrument.More.Count > 4 ? [(instrument.More[4], Make(instrument.More[3]))] : [];
-            Object.Get<HeldLook>()?.Take([(place, Make(instrument.Key)), .. other]);
-            Object.Get<Posing>()?.Strike(movement);
-            AudioManagerArchive.Instance.PlayAt(sound, Transform.Position);
-        }
+            Begins = () =>
+            {
+                Object.Get<TakenUp>()?.Take(thing.Key);
+                Body.setAnimationFloat("ai/MyIdle", int.Parse(thing.More[1], CultureInfo.InvariantCulture) / 10f);
+            },
+            Ends = () =>
+            {
+                Object.Get<TakenUp>()?.Take("");
+                Body.setPreviousIdle();
+            },
+        });
     }
-
-    private static SceneObject? Make(string thing) => ResourceContainer.Instance.Make("AIInstruments", thing);
 }

@@ -34,6 +34,15 @@ public static partial class Movements
             1.8  reachR -3 4 19, head 8 12 -9
             2.1  reachR 8 0 23, chest 1 -2 2
             """) { Loops = true },
+        new("sing", 4.8f, """
+            0.0  reachR 3 11 15, fistR 0.8, flareR 0.3, armL 14 26 0, elbowL 40, palmL 40, fistL 0, chest -2 4 -2, head -6 6 4, body 0 -1 0, mouth 0.7, eyes 0.4
+            0.6  mouth 0.2, head -2 2 2, body 1 -1.6 0
+            1.2  mouth 0.9, head -8 -4 -3, armL 40 34 0, elbowL 60
+            2.0  mouth 0.4, head -4 -8 -4, body -1 -1 0
+            2.6  mouth 0.8, head -9 0 0, armL 62 40 0, elbowL 30, chest -6 0 0, eyes 1
+            3.6  mouth 0.3, head -3 6 3, armL 20 28 0, elbowL 44, chest 0 3 0, eyes 0.2, smile 0.6
+            4.2  mouth 0.7, body 1 -1.6 0
+            """) { Loops = true },
         new("drum", 0.6f, """
             0.0  reachR 7 -8 20, reachL 7 -15 21, fist 0.9, chest 6 4 0, head 8 0 3, body 0 -1 0, smile 0.6
             0.15 reachR 7 -16 21, reachL 7 -9 20

@@ -10,6 +10,7 @@ public static partial class PersonController
         (0, "idle"), (2, "idle-2"), (3, "idle-3"), (4, "idle-4"), (5, "idle-5"), (6, "idle-6"), (7, "idle-7"), (8, "idle-8"),
         (9, "idle-ready"), (10, "idle-10"), (11, "idle-11"), (12, "idle-12"), (13, "idle-13"), (14, "idle-14"),
         (15, "idle-15"), (16, "idle-16"), (20, "pull"), (21, "push-wait"),
+        (23, "guitar"), (24, "violin"), (25, "sing"), (26, "drum"),
     ];
 
     private static readonly (int Style, string Walk)[] Walks =

@@ -24,7 +24,7 @@ public sealed class CatchBunnies : GameRound
 
     protected override void Build() { }
 
-    protected override void Begin(SceneObject player) => Lend(new GameTool("games/net", Strike));
+    protected override void Begin(SceneObject player) => Lend(new GameTool("NET", Strike));
 
     protected override void Play(SceneObject player, float seconds)
     {

@@ -80,7 +80,7 @@ public sealed class Marbles : GameRound
         marble.Add<MeshRenderer>(static r => (r.Mesh, r.Material) = (Marble, Finish.Matte.Material()));
         marble.Add<SphereCollider>(static c => (c.Radius, c.BlocksWay) = (Ball, false));
         _marble = marble.Add<RigidBody>(static b => (b.Mass, b.SpinDamping, b.Damping) = (4f, 0.4f, 0.3f));
-        Lend(new GameTool("Scepter Items/SCEPTER_2", Blow));
+        Lend(new GameTool("BLOWER", Blow));
     }
 
     protected override void Play(SceneObject player, float seconds)

@@ -1,0 +1,113 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Registry;
+
+namespace Kobura.Game.Customization;
+
+/// <summary>
+/// What an avatar has taken up for a while: an instrument or a play tool in its hands, a torch at the chest. Everybody sees it, and
+/// hears the music as long as who plays it stands still.
+/// </summary>
+[PartOf(Home.Avatar)]
+public sealed class TakenUp : AvatarPart, IShown
+{
+    // Metres a second at which nobody plays any more.
+    private const float Walks = 0.3f;
+
+    private static readonly IReadOnlyList<ActionOption> Instruments = [.. ActionOption.Read("equipment", "Instruments")];
+    private static readonly IReadOnlyList<ActionOption> Things = [.. Instruments, .. ActionOption.Read("equipment", "Play tools"), .. ActionOption.Read("equipment", "Lent by games")];
+    private static readonly string[] Places = ["RightHand/now", "RightHand/swings", "LeftHand/swings", "Lap", "Shoulder"];
+
+    private readonly TorchLight _light = new();
+    private SoundSource? _music;
+    private byte _thing;
+    private byte _torch;
+
+    int IShown.Length => 3;
+
+    private Equipment Worn => Object.GetOrAdd<Equipment>();
+
+    /// <summary>Takes an instrument or tool, by its key in the table, in place of the one before; an empty key puts it away.</summary>
+    public void Take(string key) => Take((byte)(key.Length > 0 ? 1 + Things.TakeWhile(t => t.Key != key).Count() : 0));
+
+    /// <summary>Lights a torch, by its key in the table, in place of the one before; an empty key puts it out.</summary>
+    public void Light(string key) => Light((byte)(key.Length > 0 ? 1 + TorchLight.All.TakeWhile(t => t.Key != key).Count() : 0));
+
+    void IShown.Note(Span<byte> into) =>
+        (into[0], into[1], into[2]) = (_thing, _torch, (byte)((Worn.IsHidden("RightHand") ? 1 : 0) | (Worn.IsHidden("LeftHand") ? 2 : 0)));
+
+    void IShown.Show(ReadOnlySpan<byte> told)
+    {
+        Take(told[0]);
+        Light(told[1]);
+        Hide("RightHand", (told[2] & 1) != 0);
+        Hide("LeftHand", (told[2] & 2) != 0);
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_music is not null && _music.IsPlaying != Body.getAnimatorFloat(PaceMeter.Pace) < Walks)
+        {
+            if (_music.IsPlaying)
+            {
+                _music.Stop();
+            }
+            else
+            {
+                _music.Play();
+            }
+        }
+    }
+
+    private void Hide(string hand, bool hidden)
+    {
+        if (Worn.IsHidden(hand) != hidden)
+        {
+            Worn.Hide(hand, hidden);
+        }
+    }
+
+    private void Light(byte number)
+    {
+        if (_torch != number)
+        {
+            _torch = number;
+            _light.Show(Object, TorchLight.All.ElementAtOrDefault(number - 1));
+        }
+    }
+
+    private void Take(byte number)
+    {
+        if (_thing == number)
+        {
+            return;
+        }
+
+        _thing = number;
+        _music?.Destroy();
+        _music = null;
+        foreach (string place in Places)
+        {
+            Worn.Put(place, null);
+        }
+
+        if (Things.ElementAtOrDefault(number - 1) is { } thing)
+        {
+            Worn.Put(thing.More[0], Make(thing.Key));
+            if (thing.More.ElementAtOrDefault(2) is { Length: > 0 } music)
+            {
+                _music = Object.Add<SoundSource>(s => (s.Sound, s.PlaysAtStart) = (AudioManagerArchive.Instance.Sounds[music], false));
+            }
+
+            if (thing.More.Count > 4)
+            {
+                Worn.Put(thing.More[4], Make(thing.More[3]));
+            }
+        }
+    }
+
+    private static SceneObject? Make(string key) => ResourceContainer.Instance.Make(Things.Any(t => t.Key == key && !Instruments.Contains(t)) ? "AIWeapon" : "AIInstruments", key);
+}

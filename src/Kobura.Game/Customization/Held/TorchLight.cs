@@ -1,0 +1,38 @@
+using System.Globalization;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Registry;
+
+namespace Kobura.Game.Customization;
+
+/// <summary>A torch clipped to somebody's chest, with the light before it.</summary>
+internal sealed class TorchLight
+{
+    // Light falls around a point, so a beam is a light before who carries it.
+    private const float Ahead = 3.5f;
+
+    private SceneObject? _torch;
+
+    public static IReadOnlyList<ActionOption> All { get; } = [.. ActionOption.Read("equipment", "Torches")];
+
+    /// <summary>Null puts it away.</summary>
+    public void Show(SceneObject who, ActionOption? kind)
+    {
+        _torch?.Destroy();
+        _torch = kind is null ? null : ResourceContainer.Instance.Make("HelperObjects", "FLASHLIGHT");
+        if (_torch is null || who.Get<Skeleton>()?["Spine2"] is not { } chest)
+        {
+            return;
+        }
+
+        _torch.Transform.SetParent(chest, keepWorld: false);
+        _torch.Transform.LocalPosition = new Vector3(0.07f, 0.03f, 0.1f);
+        _torch.Transform.LocalScale = new Vector3(0.7f);
+        if (_torch.GetBelow<PointLight>() is { } light)
+        {
+            light.Transform.LocalPosition = new Vector3(0f, 0f, Ahead);
+            (light.Color, light.Range, light.Strength) = (Color.FromHex(kind!.More[0]), float.Parse(kind.More[1], CultureInfo.InvariantCulture), 0.9f);
+        }
+    }
+}
