@@ -15,32 +15,46 @@ public sealed class Attire : Component
     internal void Show(Person person, EquippedKoburaTransfer record)
     {
         Record = record;
-        var paintings = World.Get<Paintings>();
-        var (look, before) = (paintings.PutOn(Dresser.LookOf(record), record), person.Look);
-        if (!look.Accessories.SequenceEqual(before.Accessories) || look with { Accessories = before.Accessories } != before)
-        {
-            person.Look = look;
-        }
-
+        Follow(person);
         HeldThings.Show(Object, record);
         if (QevAssetManager.IdOf(record.uniformTexture_KEY) is { } id && QevAssetManager.Restore(record.uniformTexture_KEY) is null)
         {
             StartRoutine(Fetch(id));
         }
 
-        if (paintings.Fetch(record) is { } fetched)
+        if (Paintings.HasOnline(record))
         {
-            StartRoutine(After(fetched));
+            StartRoutine(KeepUp(person));
         }
     }
 
-    private IEnumerable<Wait> After(Task fetched)
+    /// <summary>Changes only what differs from before.</summary>
+    private void Follow(Person person)
+    {
+        var (look, before) = (World.Get<Paintings>().PutOn(Dresser.LookOf(Record), Record), person.Look);
+        if (!look.Accessories.SequenceEqual(before.Accessories) || look with { Accessories = before.Accessories } != before)
+        {
+            person.Look = look;
+        }
+    }
+
+    /// <summary>Shows what others painted once it is there, and no longer than the server shows it.</summary>
+    private IEnumerable<Wait> KeepUp(Person person)
     {
         var asked = Record;
-        yield return Wait.For(fetched);
-        if (Record == asked)
+        while (Record == asked)
         {
-            Object.Dress(asked);
+            if (World.Get<Paintings>().Fetch(asked) is { } fetched)
+            {
+                yield return Wait.For(fetched);
+            }
+
+            if (Record == asked)
+            {
+                Follow(person);
+            }
+
+            yield return Wait.RealSeconds(Paintings.Fresh);
         }
     }
 

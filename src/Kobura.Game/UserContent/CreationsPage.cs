@@ -77,6 +77,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     public override void List()
     {
         PictureCard.Shape(_list.List, IsShared, IsWide);
+        Naming.Visible = Present is not null && Shown == CreationShelf.Own;
         Choose(null);
         _list.Restart();
     }

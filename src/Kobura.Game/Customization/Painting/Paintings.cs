@@ -17,10 +17,11 @@ public sealed class Paintings : WorldSystem
     // Between the name of a painting and its time, so that a look changes with it.
     private const char Version = '@';
 
-    // Seconds after which the server is asked again: makers and moderators may have taken it back.
-    private const double Fresh = 300d;
+    /// <summary>Seconds after which the server is asked again: makers and moderators may have taken it back, or let it pass.</summary>
+    public const float Fresh = 60f;
 
-    private readonly Dictionary<string, (Task<bool> Task, double At)> _asked = [];
+    // What the server said last holds until it has answered again.
+    private readonly Dictionary<string, (Task<bool> Task, double At, bool WasShown)> _asked = [];
 
     private static PrivateStorage? Storage => GameState.IsRunning ? GameState.Storage : null;
 
@@ -32,11 +33,26 @@ public sealed class Paintings : WorldSystem
         Strands = AtHand(record, PaintedPart.Hair),
     };
 
-    /// <summary>Asks the server for what a record has painted; null if nothing must be asked for.</summary>
+    internal static bool HasOnline(EquippedKoburaTransfer record) => PaintedPart.All.Any(part => IsOnline(record.STREAMING_TEXTURE_ASSET.IdOf(part)));
+
+    /// <summary>Asks the server for what a record has painted; null if nothing must be waited for.</summary>
     internal Task? Fetch(EquippedKoburaTransfer record)
     {
-        string[] asked = [.. PaintedPart.All.Select(record.STREAMING_TEXTURE_ASSET.IdOf).Where(name => IsOnline(name) && !IsFresh(name))];
-        return asked.Length == 0 ? null : Task.WhenAll(asked.Select(name => (_asked[name] = (Fetch(name, Storage), World.Time.RealNow)).Task));
+        var running = new List<Task>();
+        foreach (string name in PaintedPart.All.Select(record.STREAMING_TEXTURE_ASSET.IdOf).Where(IsOnline))
+        {
+            if (!_asked.TryGetValue(name, out var asked) || (asked.Task.IsCompleted && World.Time.RealNow - asked.At > Fresh - 1f))
+            {
+                _asked[name] = asked = (Fetch(name, Storage), World.Time.RealNow, IsShown(name));
+            }
+
+            if (!asked.Task.IsCompleted)
+            {
+                running.Add(asked.Task);
+            }
+        }
+
+        return running.Count == 0 ? null : Task.WhenAll(running);
     }
 
     /// <summary>Keeps one that the server just gave.</summary>
@@ -44,7 +60,7 @@ public sealed class Paintings : WorldSystem
     {
         string name = id.ToString(CultureInfo.InvariantCulture);
         Write(Storage, name, file);
-        _asked[name] = (Task.FromResult(true), World.Time.RealNow);
+        _asked[name] = (Task.FromResult(true), World.Time.RealNow, true);
     }
 
     /// <summary>A function that reads a painting on any thread. It gives null for one that is gone or damaged.</summary>
@@ -93,18 +109,20 @@ public sealed class Paintings : WorldSystem
             return print.key;
         }
 
-        return IsOnline(name) ? _asked.GetValueOrDefault(name).Task is { IsCompletedSuccessfully: true, Result: true } ? name : ""
+        return IsOnline(name) ? IsShown(name) ? name : ""
             : PrivateStorage.IsSafeName(name) && Storage is { } storage && storage.Exists(PathOf(name))
                 ? $"{name}{Version}{File.GetLastWriteTimeUtc(storage.FullPath(PathOf(name))).Ticks:x}" : "";
     }
 
-    private bool IsFresh(string name) => _asked.TryGetValue(name, out var asked) && (!asked.Task.IsCompleted || World.Time.RealNow - asked.At < Fresh);
+    private bool IsShown(string name) =>
+        _asked.TryGetValue(name, out var asked) && (asked.Task.IsCompleted ? asked.Task is { IsCompletedSuccessfully: true, Result: true } : asked.WasShown);
 
     /// <summary>Whether it can be worn. Without a server, what was fetched before can.</summary>
     private static async Task<bool> Fetch(string name, PrivateStorage? storage)
     {
-        var reply = await WebApi.Ask("downloadCreation", [new("kind", "texture"), new("id", name)]).ConfigureAwait(false);
-        if (reply.IsOk && System.Buffers.Text.Base64.IsValid(reply[1]))
+        bool isKept = storage?.Exists(PathOf(name)) == true;
+        var reply = await WebApi.Ask("downloadCreation", [new("kind", "texture"), new("id", name), new("known", isKept ? "1" : "")]).ConfigureAwait(false);
+        if (reply.IsOk && reply[1].Length > 0 && System.Buffers.Text.Base64.IsValid(reply[1]))
         {
             Write(storage, name, Convert.FromBase64String(reply[1]));
         }

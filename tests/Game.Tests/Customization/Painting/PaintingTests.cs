@@ -45,7 +45,6 @@ public sealed class PaintingTests : IDisposable
         _game.Web.Replies["downloadCreation"] = reply == "OK†" ? reply + picture : reply;
         var somebody = _game.World.Create("somebody");
         somebody.Dress(new EquippedKoburaTransfer { STREAMING_TEXTURE_ASSET = { uniformID = "12", faceID = "../save" } });
-        Assert.Equal("", somebody.Get<Person>()!.Look.Cloth);
         _game.World.Run(0.5f);
         Assert.Equal((shown, ""), (somebody.Get<Person>()!.Look.Cloth, somebody.Get<Person>()!.Look.Iris));
     }
