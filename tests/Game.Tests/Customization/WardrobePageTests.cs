@@ -105,6 +105,18 @@ public sealed class WardrobePageTests : IDisposable
         Assert.Equal(("SCARF_ROUND", worn), (_game.Web.Asked.Single(static a => a["func"] == "subtractLoyalty")["item"], Worn.scarf_KEY));
     }
 
+    [Fact]
+    public void Whole_looks_come_without_what_is_not_paid()
+    {
+        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
+        _game.Web.Replies["getGoods"] = """{"goods":[{"Item":"GLASSES_SQUARE","Price":2},{"Item":"BLAZER_WINTER_DEFAULT","Price":3},{"Item":"ARMLET_BAND_LEFT","Price":1,"IsOwned":true}]}""";
+        Screens.Open<OutfitSaveManager>();
+        _game.World.Run(0.1f);
+        string uniform = Worn.uniform_KEY;
+        Take("star", "Class speaker");
+        Assert.Equal((uniform, EquippedKobura.Nothing, "ARMLET_BAND_LEFT", "LENSE_BLUE"), (Worn.uniform_KEY, Worn.glasses_KEY, Worn.armletLeft_KEY, Worn.lense_KEY));
+    }
+
     private void Take(string shelf, string thing)
     {
         Screens.Click("shelf-" + shelf);

@@ -59,14 +59,15 @@ public sealed partial class WardrobePage : Column
     public Action<string>? Looked { get; init; }
 
     /// <summary>A look that nobody has thought out, for the same body.</summary>
-    public static void Surprise(EquippedKobura worn, Random random)
+    /// <param name="isOpen">Whether the player can just put a thing on; all but locked things if it is null.</param>
+    public static void Surprise(EquippedKobura worn, Random random, Func<JSONUniform, bool>? isOpen = null)
     {
         T Any<T>(IReadOnlyList<T> of) => of[random.Next(of.Count)];
         var kind = Dresser.KindOf(worn.uniform_KEY);
         Wearables.TakeOff(worn);
         foreach (string type in (string[])[.. Always, .. Shelf.All.SelectMany(static s => s.Slots).Where(static s => s is not ("UNIFORM" or "HAIR" or "LENSE" or "FLAG" or "MERMAID")).OrderBy(_ => random.Next()).Take(random.Next(4))])
         {
-            var things = Shelf.All.First(s => s.Slots.Contains(type)).Things(kind).Where(t => t.type == type && !Gates.IsLocked(t) && (type != "UNIFORM" || Dresser.KindOf(t.key) == kind)).ToList();
+            var things = Shelf.All.First(s => s.Slots.Contains(type)).Things(kind).Where(t => t.type == type && !Gates.IsLocked(t) && isOpen?.Invoke(t) != false && (type != "UNIFORM" || Dresser.KindOf(t.key) == kind)).ToList();
             if (things.Count > 0)
             {
                 Wearables.PutOn(worn, Any(things));
@@ -165,15 +166,18 @@ public sealed partial class WardrobePage : Column
     {
         AudioManagerArchive.Instance.playAudioClick();
         var worn = _read();
+        var before = new EquippedKobura { uniform_KEY = worn.uniform_KEY, hair_KEY = worn.hair_KEY, lense_KEY = worn.lense_KEY };
         idea.PutOn(worn);
+        int unpaid = _goods is null ? 0 : UnpaidClothes.LeaveOut(worn, before, _goods);
         Changed(worn);
+        MenuAvatar.TellUnpaid(_owner.World, unpaid);
     }
 
     private void Surprise()
     {
         AudioManagerArchive.Instance.playAudioClick();
         var worn = _read();
-        Surprise(worn, _owner.World.Random);
+        Surprise(worn, _owner.World.Random, t => PriceOf(t) is null);
         Changed(worn);
     }
 

@@ -1,7 +1,9 @@
 using Kobura.Engine;
 using Kobura.Game.Customization;
+using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Customization.People;
+using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Saves;
 
@@ -15,8 +17,36 @@ public static class MenuAvatar
     /// <summary>Null where no avatar stands.</summary>
     public static Person? Of(World world) => world.FindTagged(AllStaticMemberVariable.Tag.PLAYER)?.Get<Person>();
 
-    /// <summary>Dresses the player in this from now on and shows it. What the avatar holds in its hands stays.</summary>
+    /// <summary>
+    /// Dresses the player in this from now on and shows it. What the avatar holds in its hands stays. Where clothes cost points, those
+    /// that the player hasn't bought are left out.
+    /// </summary>
     public static void Wear(World world, EquippedKobura worn)
+    {
+        if (!AllStaticMemberVariable.BUILD_KX || Of(world) is not { } avatar)
+        {
+            Put(world, worn);
+            return;
+        }
+
+        Goods.Load(avatar, goods =>
+        {
+            int unpaid = goods is null ? 0 : UnpaidClothes.LeaveOut(worn, SaveGame.Instance.getKoburasEquipment(), goods);
+            Put(world, worn);
+            TellUnpaid(world, unpaid);
+        }, "clothes");
+    }
+
+    /// <summary>Tells how many things of a look were left out.</summary>
+    public static void TellUnpaid(World world, int count)
+    {
+        if (count > 0)
+        {
+            world.Interface.Notice($"{count} things were left out: they aren't yours yet", Roles.Failure);
+        }
+    }
+
+    private static void Put(World world, EquippedKobura worn)
     {
         var save = SaveGame.Instance;
         var before = save.getKoburasEquipment();

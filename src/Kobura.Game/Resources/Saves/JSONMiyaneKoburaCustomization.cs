@@ -7,10 +7,11 @@ namespace Kobura.Game.Resources.Saves;
 /// <summary>How the player's own avatar looks.</summary>
 public sealed class JSONMiyaneKoburaCustomization : LastingRecord
 {
+    // Free everywhere, so that others see it.
     private static readonly string[] DefaultHair =
     [
-        "HAIR_STYLE_39_X0", "HAIR_STYLE_67_X0", "HAIR_STYLE_70_X0", "HAIR_STYLE_75_X0", "HAIR_STYLE_84_X0", "HAIR_STYLE_40_X0",
-        "HAIR_STYLE_72_X0", "HAIR_STYLE_40_X0", "HAIR_STYLE_66_X0", "HAIR_STYLE_68_X0", "HAIR_STYLE_76_X0",
+        "HAIR_STYLE_1_X0", "HAIR_STYLE_3_X0", "HAIR_STYLE_4_X0", "HAIR_STYLE_5_X0", "HAIR_STYLE_6_X0", "HAIR_STYLE_7_X0", "HAIR_STYLE_8_X0", "HAIR_STYLE_9_X0",
+        "HAIR_STYLE_10_X0", "HAIR_STYLE_11_X0",
     ];
 
     public EquippedKobura equippedKobura = new();
