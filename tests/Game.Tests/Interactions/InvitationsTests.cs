@@ -80,6 +80,30 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
     }
 
     [Fact]
+    public async Task Only_who_allows_it_is_carried_and_only_the_carrier_can_throw()
+    {
+        await Meet();
+        Ask("CARRY", "BACK", 1);
+        await Until(() => _heard.Count == 1);
+        Assert.Equal(Reply.Unwelcome, Word(_heard[0]));
+        ActionMenu.Instance.Enter("UTIL_LVL9");
+        World.Run(0.1f);
+        Assert.True(World.Interface.Click("V1"));
+        Ask("CARRY", "BACK", 2);
+        await Until(() => Asking.Question is not null);
+        World.Interface.Click("V4");
+        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+        World.Run(1f);
+        Assert.InRange(Own.Transform.Position.Y - Bens.Transform.Position.Y, 0.1f, 0.5f);
+
+        var from = Own.Transform.Position;
+        _ben.Call(CallTarget.Others, "throw friend", [Own.Get<Avatar>()!.Player]);
+        await Until(() => Asking.Together is null);
+        await Until(() => Own.Get<CharacterBody>()! is { Enabled: true, OnGround: true });
+        Assert.InRange(Vector3.Distance(from, Own.Transform.Position), 1f, 5f);
+    }
+
+    [Fact]
     public async Task A_gift_goes_from_hand_to_hand_and_its_owner_puts_it_away()
     {
         await Meet();

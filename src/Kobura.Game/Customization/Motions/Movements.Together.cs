@@ -50,6 +50,16 @@ public static partial class Movements
             2.0  sole -4, head -4 10 8, chest 13 0 0
             """) { Loops = true },
 
+        // As first-aiders carry somebody: across both arms, legs together.
+        new("cradle", 4f, """
+            0.0  reach 17 -8 22, palm 80, fist 0.2, chest -8 0 0, head 10 -16 0, body 0 -2 -2
+            2.0  head 8 -10 0, chest -9 0 0
+            """) { Loops = true },
+        new("cradled", 4f, """
+            0.0  turn -60 0 0, leg 58 1 0, knee 66, sole 24, armR 50 20 0, elbowR 60, armL 30 10 0, elbowL 70, chest 14 0 0, head 30 26 0, smile 0.8
+            2.0  head 28 18 0, sole 18
+            """) { Loops = true },
+
         // Side by side: an arm lies on a friend's shoulders.
         new("arm-around", 4f, """
             0.0  armR 6 86 0, elbowR 26, fistR 0.2, reachL 13 -14 3, flareL 1, chest 0 4 -4, head 0 14 -6, smile 0.9, body 0 -1 0

@@ -55,7 +55,6 @@ public static partial class PersonController
         var animator = person.GetOrAdd<Animator>();
         animator.Controller = Shared;
         animator.SetBool("OnGround", true);
-        animator.SetBool("enableCarried", true);
         animator.SetFloat("Stream/AnimSpeed", 1f);
         return animator;
     }
@@ -82,8 +81,8 @@ public static partial class PersonController
             "vw/MyIdle", "vw/MyWalking", "vw/MyRunning", "ai/MyDances", "ai/MyShooting", "ai/MyShootingPosition",
             "ai/MyShootingNoise", "ai/MyShootingRecoilSpeed", "Stream/AnimSpeed");
         to.Add(AnimatorParameterKind.Bool, "OnGround", "Action", "Sponge", "CleaningWithSponge", "Crawling",
-            "EquippedWithKatana", "SitPose1", "Die", "Crossbow", "CrossbowAim", "SPECIAL", "isBusy", "enableCarried",
-            "Swimming", "JumpAttack", "Stream/Anim", "action/CarryA", "action/CarryB", "action/Drive", "action/Punch",
+            "EquippedWithKatana", "SitPose1", "Die", "Crossbow", "CrossbowAim", "SPECIAL", "isBusy",
+            "Swimming", "JumpAttack", "Stream/Anim", "action/CarryA", "action/CarryB", "action/CradleA", "action/CradleB", "action/Drive", "action/Punch",
             "action/SpellCast", "action/ThrowA", "action/ThrowB", "action/ThrowShoe", "ai/EnergyBlast",
             "ai/Power/GetHit", "ai/Power/Throw", "ai/PickAxe", "Jumping", "RidingHorseIdle", "ai/flying", "ai/flyingUp",
             "ai/flyingDown", "ai/HoldsThing", "ai/Teleport", "equip/Rifle", "equip/Shoot", "ai/shoot/shootRifle", "vw/attackVW",
@@ -101,6 +100,7 @@ public static partial class PersonController
         Hold(arms, "Armed", "hold-ready", "Crossbow");
         Hold(arms, "Rifle", "hold-ready", "equip/Rifle");
         Hold(arms, "Carry", "piggyback-carry", "action/CarryA");
+        Hold(arms, "Cradle", "cradle", "action/CradleA");
         Hold(arms, "Hands", "carry", "ai/HoldsThing");
         foreach (var g in Gesture.All.Where(static g => g.Kind == GestureKind.Arms))
         {

@@ -23,7 +23,7 @@ public sealed class Companion : AvatarPart, IShown
 
     private MeetingHands? _hands;
     private Routine? _moves;
-    private string _movement = "";
+    private string _movement = "", _held = "";
     private int _layer;
     private Vector3 _from;
     private Quaternion _turned;
@@ -55,6 +55,7 @@ public sealed class Companion : AvatarPart, IShown
             _hands = Object.Add<MeetingHands>(h => (h.Leader, h.How) = (leader.Object, how));
         }
 
+        Hold(how.Holds.Companion);
         Move(how, how.Movements.Companion);
     }
 
@@ -67,6 +68,7 @@ public sealed class Companion : AvatarPart, IShown
             Body.TurnTo(Transform.Position + OpenWay(companion.Transform.Position - Transform.Position, how.Room));
         }
 
+        Hold(how.Holds.Leader);
         Move(how, how.Movements.Leader);
     }
 
@@ -80,6 +82,7 @@ public sealed class Companion : AvatarPart, IShown
         }
 
         (_moves, _movement) = (null, "");
+        Hold("");
         _hands?.Destroy();
         _hands = null;
         if (How is not null)
@@ -128,6 +131,21 @@ public sealed class Companion : AvatarPart, IShown
         float part = Math.Clamp(_since / How.Coming, 0f, 1f);
         part *= part * (3f - (2f * part));
         Transform.SetPositionAndRotation(Vector3.Lerp(_from, at, part), Quaternion.Slerp(_turned, turn, part));
+    }
+
+    private void Hold(string parameter)
+    {
+        if (_held.Length > 0)
+        {
+            Body.setAnimationBool(_held, false);
+        }
+
+        if (parameter.Length > 0)
+        {
+            Body.setAnimationBool(parameter, true);
+        }
+
+        _held = parameter;
     }
 
     /// <summary>Others' avatars are led by their own games.</summary>

@@ -26,6 +26,9 @@ public sealed record Companionship(string Key, Func<SceneObject, SceneObject, (V
     /// <summary>The movements are for the arms alone, so that both can walk.</summary>
     public bool Walks { get; init; }
 
+    /// <summary>What the animators of both are told as long as they are together; empty for nothing.</summary>
+    public (string Leader, string Companion) Holds { get; init; } = ("", "");
+
     /// <summary>Hands that meet, "Left" or "Right"; null if none do.</summary>
     public (string Leader, string Companion)? Hands { get; init; }
 

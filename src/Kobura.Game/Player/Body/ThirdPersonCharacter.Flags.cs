@@ -30,6 +30,9 @@ public sealed partial class ThirdPersonCharacter
     /// <summary>Pushes a shopping cart.</summary>
     public bool m_ShoppingCart { get; set; }
 
+    /// <summary>Has a friend on the back or in both arms.</summary>
+    public bool CarriesSomebody => getAnimatorValue("action/CarryA") || getAnimatorValue("action/CradleA");
+
     /// <summary>Back to standing there with empty hands.</summary>
     public void resetPose()
     {

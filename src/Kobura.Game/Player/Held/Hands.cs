@@ -1,6 +1,7 @@
 using Kobura.Game.Combat;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
 
 namespace Kobura.Game.Player;
 
@@ -15,6 +16,12 @@ public sealed class Hands : AvatarPart
         var body = Body;
         if (body.isSitting())
         {
+            return;
+        }
+
+        if (Object.Get<Carrying>() is { Carried: not null } friend)
+        {
+            friend.Throw();
             return;
         }
 

@@ -22,7 +22,7 @@ internal sealed class Pace(params float[] tenths)
         : body.m_Crawling ? Crawling
         : body.m_Flying ? Flying
         : body.m_Swimming ? Swimming
-        : body.m_ShoppingCart ? Pushing
+        : body.m_ShoppingCart || body.CarriesSomebody ? Pushing
         : OnFoot;
 
     /// <summary>Metres a second for a wish from 0 to 1.</summary>

@@ -1,0 +1,167 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>
+/// Friends carry each other, on the back or as first-aiders do, if whoever is carried allows it and says yes. Both can end it at any
+/// time; then whoever was carried stands on free ground.
+/// </summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class Carrying : AvatarPart
+{
+    private const string OnBack = "BACK", InArms = "ARMS";
+
+    // Metres a second down at which a carrier lets go.
+    private const float Fall = 7f;
+
+    private static readonly (string, string)[]
+        Rides = [("MenuCANCEL", "Get off")],
+        Carries = [("MenuCANCEL", "Set down"), ("Strike", "Throw")];
+
+    [Listed]
+    private static readonly Companionship Piggyback = new("carried on the back", static (leader, _) => At(leader, new(0f, -0.42f, -0.23f), 0f)) { Walks = true, Holds = ("action/CarryA", "action/CarryB") };
+
+    [Listed]
+    private static readonly Companionship Cradled = new("carried in arms", static (leader, _) => At(leader, new(-0.06f, -0.46f, 0.3f), 90f)) { Walks = true, Holds = ("action/CradleA", "action/CradleB") };
+
+    [Listed(Order = 0)]
+    private static readonly Invitation Carry = new("CARRY", "Carry", "friend")
+    {
+        Question = static (name, way) => way == OnBack ? $"{name} would like to carry you on the back" : $"{name} would like to carry you",
+        Options = static () => [new(OnBack, "On your back", "people", []), new(InArms, "In your arms", "people", [])],
+        IsWelcome = static who => who.Get<Carrying>() is { IsAllowed: true },
+        Together = new("carries", Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Travelling) { WayOut = "CANCEL" },
+        Begins = static it => it.Me.Object.Get<Carrying>()?.Begin(it),
+        Ends = static it => it.Me.Object.Get<Carrying>()?.End(),
+    };
+
+    [Listed]
+    private static readonly KeyHints Hints = new(static avatar => avatar.Get<Carrying>() is { _with: { } with } ? (with.IsMine ? Carries : Rides) : null);
+
+    private Accord? _with;
+
+    /// <summary>Whether others may ask to carry the player.</summary>
+    public bool IsAllowed { get; private set; }
+
+    /// <summary>Whom the player carries; null if nobody.</summary>
+    public Avatar? Carried => _with is { IsMine: true } with ? with.Other : null;
+
+    [MenuAction("UTIL_LVL9", "V1")]
+    private void Allow()
+    {
+        IsAllowed = !IsAllowed;
+        Tell(IsAllowed ? "Friends may ask to carry you" : "Nobody may carry you");
+    }
+
+    /// <summary>Throws whom the player carries ahead, where there is room for it.</summary>
+    [MenuAction("UTIL_LVL2_FIGHT", "V3")]
+    public void Throw()
+    {
+        if (Carried is not { } friend)
+        {
+            Tell("Carry somebody who allows it, then throw them");
+        }
+        else if (Surroundings.Room(Object, Transform.Forward, ThrowFriend.Room) < ThrowFriend.Room)
+        {
+            Tell("There is no room ahead");
+        }
+        else
+        {
+            World.Do(new ThrowFriend(friend.Player));
+        }
+    }
+
+    /// <summary>Another player throws the own avatar, which lands where there is room.</summary>
+    internal void Fly(Avatar by, Vector3 push)
+    {
+        if (_with is not { IsMine: false } with || with.Other != by)
+        {
+            return;
+        }
+
+        if (Object.Get<Protection>()?.KeepsOff(Immune.Throw) == true)
+        {
+            Tell("Protected!");
+            return;
+        }
+
+        var start = by.Transform.Position + (by.Transform.Forward * 0.5f) + (by.Transform.Up * 0.5f);
+        Object.Get<Invitations>()!.Stop();
+        Transform.Position = start;
+        Body.m_Capsule!.Momentum = push;
+        Body.setAnimationStateRAW("action/ThrowB", true);
+        AudioManagerArchive.Instance.playOuchRandom();
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (Carried is not null && Body.m_Capsule is { } body && Vector3.Dot(body.Velocity, body.Up) < -Fall)
+        {
+            Object.Get<Invitations>()!.Stop();
+        }
+    }
+
+    private void Begin(Accord it)
+    {
+        _with = it;
+        var (own, how) = (Object.Get<Companion>()!, it.Option == OnBack ? Piggyback : Cradled);
+        if (it.IsMine)
+        {
+            own.Lead(it.Other, how);
+        }
+        else
+        {
+            own.Join(it.Other, how);
+        }
+    }
+
+    private void End()
+    {
+        if (_with is not { } was)
+        {
+            return;
+        }
+
+        _with = null;
+        Object.Get<Companion>()!.Leave();
+        if (!was.IsMine)
+        {
+            StandUp(was.Other);
+        }
+    }
+
+    /// <summary>Upright on the ground beside whoever carried them, or right there if that one is gone.</summary>
+    private void StandUp(Avatar carrier)
+    {
+        var place = Surroundings.OnGround(Object, Transform.Position);
+        if (!carrier.IsDestroyed)
+        {
+            place = carrier.Transform.Position;
+            foreach (float degrees in (ReadOnlySpan<float>)[180f, 90f, -90f, 0f])
+            {
+                var way = Vector3.Transform(carrier.Transform.Forward, Quaternion.CreateFromAxisAngle(carrier.Transform.Up, degrees * MathF.PI / 180f));
+                if (Surroundings.Room(carrier.Object, way, 0.55f) >= 0.55f)
+                {
+                    place = Surroundings.OnGround(carrier.Object, carrier.Transform.Position + (way * 0.55f));
+                    break;
+                }
+            }
+        }
+
+        Transform.SetPositionAndRotation(place, Angles.Look(Transform.Forward with { Y = 0f }));
+    }
+
+    /// <summary>A place that goes with the carrier's hips.</summary>
+    private static (Vector3 At, Quaternion Turn) At(SceneObject leader, Vector3 from, float yaw)
+    {
+        var (body, size) = (leader.Transform, leader.Transform.WorldScale.Y);
+        var hips = leader.Get<Skeleton>()?["Hips"]?.Position ?? body.Point(new Vector3(0f, 0.7f, 0f));
+        return (hips + Vector3.Transform(from * size, body.Rotation), body.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitY, yaw * MathF.PI / 180f));
+    }
+}

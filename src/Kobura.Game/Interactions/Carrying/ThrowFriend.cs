@@ -1,0 +1,31 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>A player throws whom they carry. Nobody else can.</summary>
+[Deed("throw friend", Every = 3f)]
+public sealed record ThrowFriend(int Other) : RoomDeed
+{
+    /// <summary>Metres of free way ahead that it needs.</summary>
+    internal const float Room = 1.2f;
+
+    public override void Happen(Doer by)
+    {
+        if (by.Avatar is not { } carrier || Avatar.Of(by.World, Other) is not { } friend || friend.Object.Get<Companion>()?.Leader != carrier)
+        {
+            return;
+        }
+
+        AudioManagerArchive.Instance.PlayAt("throwSound", carrier.Transform.Position);
+        if (by.IsMe)
+        {
+            carrier.Object.Get<ThirdPersonCharacter>()?.setAnimationStateRAW("action/ThrowA", true);
+        }
+
+        friend.Object.Get<Carrying>()?.Fly(carrier, (carrier.Transform.Forward * 4f) + (Vector3.UnitY * 2.6f));
+    }
+}
