@@ -17,7 +17,17 @@ public sealed partial class QevCanvasStepZero : Screen
     /// <summary>There is nothing to go back to.</summary>
     protected override void OnBack() { }
 
-    protected override void OnStart() => StartRoutine(Begin());
+    protected override void OnStart()
+    {
+        StartRoutine(Begin());
+        StartRoutine(OfferToSkip());
+    }
+
+    private IEnumerable<Wait> OfferToSkip()
+    {
+        yield return Wait.RealSeconds(MainRegistrationCanvas.SkipAfter);
+        _ways.Visible = true;
+    }
 
     private IEnumerable<Wait> Begin()
     {

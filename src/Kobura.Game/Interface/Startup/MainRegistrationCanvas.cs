@@ -12,7 +12,9 @@ namespace Kobura.Game.Interface;
 [Screen("account-start")]
 public sealed partial class MainRegistrationCanvas : Screen
 {
-    private const float SkipAfter = 20f;
+    /// <summary>Seconds without an answer after which players may go on without the server.</summary>
+    internal const float SkipAfter = 20f;
+
     private const float ReadingTime = 0.15f;
     private bool _done;
 
@@ -78,7 +80,7 @@ public sealed partial class MainRegistrationCanvas : Screen
         if (profile.latestVersionMsg == "UPDATE_GAME")
         {
             _status.Text = "A new Update is available . . . ";
-            _update.Visible = true;
+            _update.Visible = _skip.Visible = true;
             yield break;
         }
 

@@ -21,6 +21,9 @@ public sealed partial class PromptLabel : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
+    /// <summary>Lists that the player has opened lie above.</summary>
+    public override int Order => -1;
+
     /// <summary>Shows what can be done, with a smaller second line.</summary>
     /// <param name="at">Where the thing lies in the view; null for none.</param>
     /// <param name="isPerson">People need no mark: the label stands beside their heads.</param>
