@@ -48,6 +48,6 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
         return Regex.Replace(pattern, Regex.Escape(Part), _ => next < parts.Count ? parts[next++].Value : "");
     }
 
-    [GeneratedRegex("\"[^\"]*\"|(?<!\\w)'[^']*'(?!\\w)|\\d[\\d.,:-]*\\d|\\d")]
+    [GeneratedRegex("\"[^\"]*\"|(?<!\\w)'(?:[^']|(?<=\\w)'(?=\\w))*'(?!\\w)|\\d[\\d.,:-]*\\d|\\d")]
     private static partial Regex Parts();
 }

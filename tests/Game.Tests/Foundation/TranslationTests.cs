@@ -1,9 +1,12 @@
+using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
 using Kobura.Game.Foundation;
+using Kobura.Game.Story;
 using Xunit;
 
 namespace Kobura.GameTests.Foundation;
 
-public sealed class TranslationTests : IDisposable
+public sealed partial class TranslationTests : IDisposable
 {
     private readonly GameFixture _game = new();
 
@@ -25,6 +28,7 @@ public sealed class TranslationTests : IDisposable
     [InlineData("Loading . . . ", "Lädt")]
     [InlineData("3 of 12 are here", "3 von 12 sind da")]
     [InlineData("\"Save 2\" is gone", "Weg ist \"Save 2\"")]
+    [InlineData("'Mika's cat' is gone", "Weg ist 'Mika's cat'")]
     [InlineData("Mika", "Mika")]
     public void Screens_are_translated_by_what_is_written_on_them(string text, string said)
     {
@@ -51,6 +55,28 @@ public sealed class TranslationTests : IDisposable
             Assert.Empty(rows.Where(static r => r[0].Split("{}").Length != r[1].Split("{}").Length).Select(static r => r[0]));
         });
     }
+
+    /// <summary>A new text needs a line in the folder of each language; that the languages have the same lines is checked above.</summary>
+    [Fact]
+    public void Whatever_the_game_tells_is_translated()
+    {
+        var texts = TranslationManager.Instance;
+        texts.switchTranslation("localization_ja");
+        Assert.Empty(Told().Where(t => texts.Say(t) == t).Distinct());
+        Assert.Empty(DialogueManager.Instance.Conversations.Where(static c => c.Title.StartsWith("Dialogue/", StringComparison.Ordinal))
+            .SelectMany(static c => c.Steps).Select(static s => s.Text).Where(t => t.Any(char.IsLetter) && texts.Say(t) == t).Distinct());
+    }
+
+    /// <summary>The texts in the game's code that are shown as they stand. A number takes the place of what is put into them.</summary>
+    private static IEnumerable<string> Told([CallerFilePath] string here = "") =>
+        Directory.EnumerateFiles(Path.Combine(Path.GetDirectoryName(here)!, "../../../src/Kobura.Game"), "*.cs", SearchOption.AllDirectories)
+            .Where(static f => !Regex.IsMatch(f, "[/\\\\](obj|bin)[/\\\\]|Gallery|Example"))
+            .SelectMany(static f => Shown().Matches(File.ReadAllText(f)))
+            .Select(static m => Regex.Replace(m.Groups[1].Value.Replace("\\\"", "\""), "{[^{}]*}", "7"))
+            .Where(static t => Regex.IsMatch(t, "[A-Z]?[a-z]{2}") && !t.Contains('\\'));
+
+    [GeneratedRegex("(?:Notice|Label|Button|AddHeading|AddSwitch|AddSlider|AddChoice|Ask|ShowAlert|Tell|instentiateTextWithMotion2D)\\(\\$?\"([A-Z](?:[^\"\\\\]|\\\\.)*)\"[,)]")]
+    private static partial Regex Shown();
 
     [Fact]
     public void No_language_has_keys_that_english_lacks()

@@ -73,7 +73,7 @@ public sealed class QuickChange : AvatarPart
         if (Kept.Load(name) is { } worn)
         {
             MenuAvatar.Wear(World, worn);
-            Tell("Loaded: " + name);
+            Tell($"Loaded: \"{name}\"");
         }
         else
         {
