@@ -31,6 +31,23 @@ public static class PlacePlans
         }
     }
 
+    /// <summary>Models the places behind the doors of one, while the player looks round in it, and frees those further away.</summary>
+    internal static void KeepNear(PlacePlan here)
+    {
+        var near = here.Doors.Select(static d => SceneManagerStoryModus.Portals.GetValueOrDefault(d.Key)?.Scene).Append(here.Scene).ToHashSet();
+        foreach (var (name, plan) in Read.Value)
+        {
+            if (near.Contains(name))
+            {
+                plan.Value.Prepare();
+            }
+            else if (plan.IsValueCreated && !IsGroup(name))
+            {
+                plan.Value.Forget();
+            }
+        }
+    }
+
     private static bool IsGroup(string name) => name.StartsWith("INSTENTIATE_", StringComparison.Ordinal);
 
     private static IEnumerable<float> Build(Scene scene, PlacePlan plan)
@@ -52,18 +69,32 @@ public static class PlacePlans
         scene.Add("VisitHour").Add<Maps.VisitHour>(static v => v.Hour = StoryDays.Instance.Hour);
         TerrainBuildingManager.AddTo(scene, plan.Spots);
         MapEntry.AddTo(scene);
-        if (plan.Screen.Length > 0)
-        {
-            scene.Add("Screen").Add<OpensScreen>(o => o.Name = plan.Screen);
-        }
+        scene.Add("Arrival").Add<Arrival>(a => a.Plan = plan);
 
         yield return 1f;
     }
 
-    private sealed class OpensScreen : Component
+    /// <summary>What begins once the player is there.</summary>
+    private sealed class Arrival : Component
     {
-        public string Name { get; set; } = "";
+        private const float Settled = 1.5f;
 
-        protected override void OnStart() => World.Interface.Open(Name);
+        public PlacePlan Plan { get; set; } = null!;
+
+        protected override void OnStart()
+        {
+            if (Plan.Screen.Length > 0)
+            {
+                World.Interface.Open(Plan.Screen);
+            }
+
+            StartRoutine(LookAhead());
+        }
+
+        private IEnumerable<Wait> LookAhead()
+        {
+            yield return Wait.Seconds(Settled);
+            KeepNear(Plan);
+        }
     }
 }
