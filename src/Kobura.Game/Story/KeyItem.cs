@@ -24,7 +24,7 @@ public sealed class KeyItem
         _labels = [.. entry.All("label").Select(l => Read(Numbered(l), scripts, from))];
         _remarks = [.. entry.All("says").Select(l => Read(Numbered(l), scripts, from))];
         Action = scripts.Compile(Field("then"), from);
-        float[] at = [.. Field("at").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static n => float.Parse(n, CultureInfo.InvariantCulture))];
+        float[] at = Numbers(Field("at"));
         IsPlaced = at.Length > 2;
         (At, Turn) = IsPlaced ? (new Vector3(at[0], at[1], at[2]), at.ElementAtOrDefault(3)) : default;
     }
@@ -32,7 +32,7 @@ public sealed class KeyItem
     public string Name { get; }
 
     /// <summary>The scene where it is.</summary>
-    public string Place { get; }
+    public string Place { get; private set; }
 
     /// <summary>Name of the lock that keeps it shut in; empty if it lies open.</summary>
     public string Behind { get; }
@@ -41,7 +41,7 @@ public sealed class KeyItem
     public string Found { get; }
 
     /// <summary>Template of its looks.</summary>
-    public string Model { get; }
+    public string Model { get; private set; }
 
     /// <summary>Title of what it tells; empty for things to take.</summary>
     public string Conversation { get; }
@@ -52,18 +52,26 @@ public sealed class KeyItem
     public Script Action { get; }
 
     /// <summary>The table says where it lies.</summary>
-    public bool IsPlaced { get; }
+    public bool IsPlaced { get; private set; }
 
-    public Vector3 At { get; }
+    public Vector3 At { get; private set; }
 
     /// <summary>Degrees.</summary>
-    public float Turn { get; }
+    public float Turn { get; private set; }
 
     /// <summary>One for each block, or as many as it says by "numbers".</summary>
     internal static IEnumerable<KeyItem> Read(TextBlock entry, Scripts scripts) =>
         entry["numbers"] is { Length: > 0 } most
             ? Enumerable.Range(1, int.Parse(most, CultureInfo.InvariantCulture)).Select(n => new KeyItem(entry, scripts, $"{n}"))
             : [new KeyItem(entry, scripts, "")];
+
+    /// <summary>Takes over where it lies from a row of the table "where".</summary>
+    internal void Lay(TextLine row)
+    {
+        float[] at = Numbers(row[2]);
+        (Place, At, Turn, IsPlaced) = (row[1], new Vector3(at[0], at[1], at[2]), at.ElementAtOrDefault(3), true);
+        Model = row.Cells.Count > 3 ? row[3] : Model;
+    }
 
     /// <summary>Whether it is there for the player now.</summary>
     public bool IsWanted(Scripts scripts) => scripts.Holds(_condition);
@@ -73,6 +81,8 @@ public sealed class KeyItem
 
     /// <summary>What the player thinks of it while there is nothing to do with it.</summary>
     public string Remark(Scripts scripts) => First(_remarks, scripts);
+
+    private static float[] Numbers(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static n => float.Parse(n, CultureInfo.InvariantCulture))];
 
     private static string First(IReadOnlyList<(Script? Condition, string Text)> texts, Scripts scripts) => texts.FirstOrDefault(t => scripts.Holds(t.Condition)).Text ?? "";
 

@@ -47,5 +47,9 @@ public sealed class KeyItemManager : Manager<KeyItemManager>
         base.OnWake();
         string[] tables = QuestManager.IsStory ? ["items", "things"] : ["items"];
         _items = tables.SelectMany(static t => TextTable.Read(t, "quests").Blocks).SelectMany(static e => KeyItem.Read(e, Scripts)).ToDictionary(static i => i.Name);
+        foreach (var row in QuestManager.IsStory ? TextTable.Read("where", "quests").Rows : [])
+        {
+            (Find(row[0]) ?? throw row.Fault("names a thing that doesn't exist")).Lay(row);
+        }
     }
 }

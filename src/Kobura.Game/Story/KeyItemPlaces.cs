@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Things.Animals;
 
 namespace Kobura.Game.Story;
 
@@ -22,6 +23,11 @@ public sealed class KeyItemPlaces : Component
                 thing.Add<ConversationTrigger>(t => t.Conversation = item.Conversation);
             }
 
+            if (thing.Get<Animal>() is not null)
+            {
+                thing.Add<StrayAnimal>();
+            }
+
             _things.Add((item, thing));
         }
 
@@ -37,7 +43,7 @@ public sealed class KeyItemPlaces : Component
     {
         foreach (var (item, thing) in _things)
         {
-            thing.ActiveSelf = item.IsWanted(DialogueManager.Instance.Lua.Scripts);
+            thing.ActiveSelf = item.IsWanted(DialogueManager.Instance.Lua.Scripts) && (item.Behind.Length == 0 || StoryLock.IsOpen(item.Behind));
         }
     }
 }

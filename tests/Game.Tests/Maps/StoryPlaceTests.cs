@@ -1,4 +1,5 @@
 using Kobura.Game.Places.Story;
+using Kobura.Game.Story;
 using Kobura.Game.Story.Photos;
 using Xunit;
 
@@ -16,6 +17,10 @@ public sealed class StoryPlaceTests
     [Fact]
     public void All_that_the_phone_knows_stands_in_its_place() =>
         Assert.Empty(PhotoSpot.All.Select(static p => (p.Scene, p.ObjectName)).Except(PlacePlans.Scenes.SelectMany(static s => PlacePlans.Of(s).Spots.Select(p => (s, p.Name)))));
+
+    [Fact]
+    public void All_that_the_archive_expects_can_be_looked_at() =>
+        Assert.Empty(Discovery.All.Select(static d => (d.Place, d.Number)).Except(PlacePlans.Scenes.Select(PlacePlans.Of).SelectMany(static p => p.Infos.Select(i => (p.Label, i.Number)))));
 
     [Theory]
     [MemberData(nameof(Scenes))]

@@ -56,7 +56,7 @@ internal static class Kit
             : p.ParameterType == typeof(Vector3) ? Vector3.Zero
             : p.Name == "yaw" ? 0f
             : next < values.Length ? Convert(values[next++], p.ParameterType)
-            : p.DefaultValue);
+            : p.HasDefaultValue ? p.DefaultValue : throw new FormatException($"\"{method.DeclaringType!.Name}.{method.Name}\" needs a value for {p.Name}"));
         if (method.ReturnType == typeof(Prop))
         {
             return () => ((Prop)method.Invoke(null, filled)!).Model;

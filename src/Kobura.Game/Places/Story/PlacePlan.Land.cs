@@ -155,6 +155,11 @@ public sealed partial class PlacePlan
     private void Fence(Scene scene)
     {
         scene.Add("Ground").Add<MeshCollider>(c => c.Mesh = _land!.Surface);
+        if (_sea is { } sea)
+        {
+            Player.TriggerSwimming.AddTo(scene, new Vector3(_land!.Min.X, sea - 9f, _land.Min.Y), new Vector3(_land.Max.X, sea, _land.Max.Y));
+        }
+
         var (low, high) = (_land!.Min + new Vector2(4f), _land.Max - new Vector2(4f));
         Vector2[] line = _border.Count > 2 ? [.. _border] : [low, new(high.X, low.Y), high, new(low.X, high.Y)];
         var border = scene.Add("Border");

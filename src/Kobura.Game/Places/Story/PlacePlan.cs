@@ -13,7 +13,7 @@ public sealed partial class PlacePlan
     private readonly List<Action<Model>> _furniture = [];
     private readonly List<PlanDoor> _doors = [];
     private readonly List<PlanSpot> _spots = [];
-    private readonly List<PlanSpot> _infos = [];
+    private readonly List<PlanInfo> _infos = [];
     private readonly List<Action<Model>> _far = [];
     private readonly Lazy<AreaSet> _areas;
     private float _reach;
@@ -53,8 +53,11 @@ public sealed partial class PlacePlan
     /// <summary>Where one appears who comes by no door.</summary>
     public (Vector3 At, float Yaw) Start => _start ?? (_doors[0].Arrival, _doors[0].Yaw);
 
-    /// <summary>Things that tell something when one looks at them; their names are numbers.</summary>
-    public IReadOnlyList<PlanSpot> Infos => _infos;
+    /// <summary>The name under which the player's discoveries there are kept.</summary>
+    public string Label { get; private set; } = "";
+
+    /// <summary>Things that tell something when one looks at them.</summary>
+    public IReadOnlyList<PlanInfo> Infos => _infos;
 
     /// <summary>Models the place ahead, so that who comes there doesn't wait.</summary>
     public void Prepare() => _areas.Value.Begin();
@@ -130,6 +133,9 @@ public sealed partial class PlacePlan
             case "far":
                 _far.Add(m => m.Put(Part(line), At(line), line.Number(3, 0f), line.Number("size", 1f)));
                 break;
+            case "label":
+                Label = line.Words;
+                break;
             case "outlook":
                 _outlook = line.Number(0);
                 break;
@@ -152,7 +158,7 @@ public sealed partial class PlacePlan
                 _furniture.Add(m => m.Thing("locked/" + line.Option("look", "locker"), At(line), line.Number(3), name: line[0]));
                 break;
             case "info":
-                _infos.Add(new PlanSpot(line[0], At(line), 0f));
+                AddInfo(line);
                 break;
             case "door":
                 AddDoor(line);
@@ -179,6 +185,16 @@ public sealed partial class PlacePlan
 
     private void AddPut(PlanLine line) =>
         _furniture.Add(m => m.Put(Part(line), At(line), line.Number(3, 0f), line.Number("size", 1f), line.Has("tint") ? line.Color("tint", Palette.White) : null));
+
+    private void AddInfo(PlanLine line)
+    {
+        var info = new PlanInfo((int)line.Number(0), At(line), line.Option("behind"));
+        _infos.Add(info);
+        if (line.Has("look"))
+        {
+            _furniture.Add(m => m.Put(Kit.Find(line.Option("look")) ?? throw line.Fault("has a look that doesn't exist"), info.At, line.Number(3, 0f)));
+        }
+    }
 
     /// <summary>Windows to the south let the sun in; they get curtains.</summary>
     private void AddWindow(PlanLine line)

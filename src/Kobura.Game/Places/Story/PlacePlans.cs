@@ -63,6 +63,11 @@ public static class PlacePlans
             StoryDoor.AddTo(scene, door);
         }
 
+        foreach (var info in plan.Infos)
+        {
+            StoryInfo.AddTo(scene, plan.Label, info);
+        }
+
         var (at, yaw) = SceneManagerStoryModus.Instance.ArrivalIn(plan);
         scene.Add("SPAWNING_POINT_PLAYER", at, new Vector3(0f, yaw, 0f));
         scene.Add("StandInCamera", at + new Vector3(0f, 1.6f, 0f), new Vector3(0f, yaw, 0f)).Add<StandInCamera>();

@@ -24,3 +24,9 @@ public sealed record PlanDoor(string Key, string Entry, Vector3 At, float Yaw)
 
 /// <summary>A named spot of a place.</summary>
 public readonly record struct PlanSpot(string Name, Vector3 At, float Yaw);
+
+/// <summary>Something worth a look.</summary>
+/// <param name="Number">Its number among the discoveries of the place.</param>
+/// <param name="At">Where it is.</param>
+/// <param name="Behind">The lock that must stand open first; mostly empty.</param>
+public readonly record struct PlanInfo(int Number, Vector3 At, string Behind);

@@ -251,4 +251,27 @@ internal static class SchoolThings
         Lettering.Write(m, "BUILDING G", new Vector3(0f, 3.55f, 3.26f), 0.4f, Palette.White, Finish.Glow);
         m.Lamp(new Vector3(0f, 2.5f, 1.8f), 9f, 1.1f);
     });
+
+    /// <summary>A framed photo on a wall; each number shows something else.</summary>
+    public static Model Photo(int number)
+    {
+        Span<Color> colors = [Palette.Sky, Palette.Coral, Palette.LeafLight, Palette.Mustard, Palette.Rose, Palette.Teal];
+        var m = new Model();
+        m.Post(Palette.WoodDark, 0f, -0.18f, 0.02f, 0.46f, 0.36f, 0.03f, 0.008f).Post(colors[number % 6], 0f, -0.15f, 0.028f, 0.4f, 0.3f, 0.026f);
+        m.Post(colors[(number + 2) % 6], 0f, -0.15f, 0.032f, 0.4f, 0.1f, 0.024f);
+        m.Paint(colors[(number + 3) % 6], Finish.Airy).Disc(new Vector3(((number % 3) - 1) * 0.1f, 0.03f, 0.046f), Vector3.UnitZ, 0.07f, 12);
+        return m;
+    }
+
+    /// <summary>A sheet of paper on a wall, held by a red pin.</summary>
+    public static readonly Prop Sheet = new(static m =>
+    {
+        m.Post(Palette.White, 0f, -0.2f, 0.01f, 0.28f, 0.4f, 0.008f);
+        for (int i = 0; i < 8; i++)
+        {
+            m.Post(Palette.Navy, i % 3 == 2 ? -0.03f : 0f, 0.1f - (i * 0.034f), 0.014f, i % 3 == 2 ? 0.15f : 0.21f, 0.01f, 0.006f);
+        }
+
+        m.Paint(Palette.Red).Ball(new Vector3(0f, 0.17f, 0.02f), 0.014f, 1);
+    });
 }

@@ -222,4 +222,10 @@ internal static class YardThings
             m.Paint(i % 2 == 0 ? Palette.Rose : Palette.Sky).Lathe(new Vector3(-1.2f + (i * 0.8f), 0f, 2.4f), [new(0.24f, 0f), new(0.32f, 0.12f), new(0.27f, 0.14f), new(0f, 0.05f)], 14);
         }
     });
+
+    public static readonly Prop Bucket = new(static m =>
+    {
+        m.Paint(Palette.Sky).Lathe(Vector3.Zero, [new(0.13f, 0f), new(0.17f, 0.28f), new(0.15f, 0.28f), new(0f, 0.06f)], 16);
+        m.Rod(Palette.WoodLight, new Vector3(0.05f, 0.1f, 0f), new Vector3(0.22f, 1.1f, 0.05f), 0.016f);
+    });
 }

@@ -1,0 +1,36 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Story;
+
+namespace Kobura.Game.Places.Story;
+
+/// <summary>Holds something that tells more when one looks at it, and hides it as long as a lock does.</summary>
+internal sealed class StoryInfo : Component
+{
+    private string _behind = "";
+    private SceneObject _item = null!;
+
+    /// <param name="scene">The place.</param>
+    /// <param name="label">The place's name in the archive.</param>
+    /// <param name="plan">What it is.</param>
+    public static void AddTo(Scene scene, string label, PlanInfo plan)
+    {
+        var item = scene.Add($"{label}†{plan.Number}", plan.At);
+        item.Tag = AllStaticMemberVariable.Tag.INFORMATION_ITEM;
+        item.Add<ConversationTrigger>(t => (t.Conversation, t.Entry) = ("StorymodeItem/" + label, $"{plan.Number}"));
+        if (plan.Behind.Length > 0)
+        {
+            scene.Add("Behind").Add<StoryInfo>(i => (i._behind, i._item) = (plan.Behind, item));
+        }
+    }
+
+    protected override void OnStart()
+    {
+        QuestManager.Instance.Changed += Refresh;
+        Refresh();
+    }
+
+    protected override void OnDestroy() => QuestManager.Instance.Changed -= Refresh;
+
+    private void Refresh() => _item.ActiveSelf = StoryLock.IsOpen(_behind);
+}

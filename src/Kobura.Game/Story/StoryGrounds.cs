@@ -1,0 +1,77 @@
+using System.Globalization;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Game.Story;
+
+/// <summary>
+/// Ground of this place on which something happens as soon as the player or somebody else comes there, as the table
+/// "grounds" tells. Each piece acts once in a visit.
+/// </summary>
+[PartOf(Home.Map)]
+public sealed class StoryGrounds : Component
+{
+    private const float Height = 2.6f;
+
+    protected override void OnStart()
+    {
+        // In rooms the story sleeps.
+        if (!QuestManager.IsStory || !AllStaticMemberVariable.OFFLINE_MODE)
+        {
+            return;
+        }
+
+        var scripts = DialogueManager.Instance.Lua.Scripts;
+        foreach (var row in TextTable.Read("grounds", "quests").Rows.Where(r => r[1] == World.ActiveScene.Name))
+        {
+            float[] at = [.. row[2].Split(' ').Select(static n => float.Parse(n, CultureInfo.InvariantCulture))];
+            var ground = World.Create(row[0]);
+            ground.Transform.Position = new Vector3(at[0], at[1], at[2]);
+            ground.Add<BoxCollider>(c => (c.Center, c.Size, c.IsTrigger) = (new Vector3(0f, Height / 2f, 0f), new Vector3(at[3], Height, at[4]), true));
+            var when = row[4].Length > 0 ? scripts.Compile("return " + row[4], $"Ground \"{row[0]}\"") : null;
+            ground.Add<TriggerZone>(zone =>
+            {
+                zone.For = row[3].Length > 0 ? who => who.Name == row[3] : zone.For;
+                zone.Entered = who =>
+                {
+                    if (scripts.Holds(when))
+                    {
+                        Act(ground, row[3].Length > 0 ? who : ground);
+                    }
+                };
+            });
+        }
+    }
+
+    private static void Act(SceneObject ground, SceneObject speaker)
+    {
+        string name = ground.Name;
+        string talk = "Story/" + name;
+        if (KeyItemManager.Instance.Find(name) is { } item)
+        {
+            if (!item.IsWanted(DialogueManager.Instance.Lua.Scripts))
+            {
+                return;
+            }
+
+            DialogueManager.Instance.Lua.Scripts.Run(item.Action);
+            QuestManager.Instance.saveStoryModeProgress();
+        }
+        else if (!DialogueManager.Instance.Has(talk))
+        {
+            AudioManagerArchive.Instance.Play("audioHeartBeat");
+        }
+        else if (!DialogueManager.Instance.StartConversation(talk, UIOptions.Instance.targetPlayer!, speaker))
+        {
+            // Somebody is talking already: another time.
+            return;
+        }
+
+        ground.Destroy();
+    }
+}

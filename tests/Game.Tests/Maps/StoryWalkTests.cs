@@ -1,0 +1,64 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Places.Story;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.Story;
+using Xunit;
+
+namespace Kobura.GameTests.Maps;
+
+/// <summary>Walks through the story's places: what stands in somebody's way there holds the story up.</summary>
+public sealed class StoryWalkTests : IDisposable
+{
+    private const float Reach = 2.2f;
+
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void One_gets_to_every_door_thing_and_sight_on_foot()
+    {
+        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
+        var lost = new List<string>();
+        foreach (string scene in PlacePlans.Scenes)
+        {
+            _game.World.EnterScene(scene);
+            _game.World.Run(0.2f);
+            foreach (var leaf in _game.World.All<BoxCollider>().Where(static c => c.Object.Name == StoryLock.Leaf).ToArray())
+            {
+                leaf.Enabled = false;
+            }
+
+            var ways = _game.World.Get<Navigation>();
+            ways.Rebuild();
+            _game.World.Run(1.5f);
+            var plan = PlacePlans.Of(scene);
+            var things = KeyItemManager.Instance.Items.Where(i => i.Place == scene && i.IsPlaced).Select(static i => (i.Name, i.At));
+            (string Name, Vector3 At)[] spots = [.. plan.Doors.Select(static d => (d.Key, d.Arrival)), .. plan.Spots.Where(static s => s.Name.StartsWith("Spot_", StringComparison.Ordinal)).Select(static s => (s.Name, s.At))];
+            lost.AddRange(spots.Concat(things).Where(t => !spots.Any(s => s.Name != t.Item1 && IsNear(ways, s.At, t.Item2))).Select(t => $"{scene}: {t.Item1} at {t.Item2}"));
+        }
+
+        Assert.True(lost.Count == 0, string.Join("\n", lost));
+    }
+
+    /// <summary>Things lie on tables and shelves: the floor below counts.</summary>
+    private static bool IsNear(Navigation ways, Vector3 from, Vector3 to)
+    {
+        var corners = new List<NavCorner>();
+        for (float down = 0f; down < 4f; down += 0.8f)
+        {
+            corners.Clear();
+            ways.FindPath(from, to - new Vector3(0f, down, 0f), corners);
+            if (corners.Count > 0 && Vector2.Distance(new(corners[^1].Position.X, corners[^1].Position.Z), new(to.X, to.Z)) < Reach && MathF.Abs(corners[^1].Position.Y - to.Y) < 3.2f)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+}
