@@ -88,6 +88,7 @@ public sealed partial class WardrobePage : Column
         _things = shelf == 0 ? [] : [.. Shelf.All[shelf - 1].Things(kind).Where(t => t.type != "UNIFORM" || Fits(t.key))];
         _name.Text = shelf == 0 ? "Whole looks" : Shelf.All[shelf - 1].Name;
         _sides.Visible = shelf > 0 && Shelf.All[shelf - 1].HasSides;
+        _paint.Visible = shelf > 0 && !_isGirl && Shelf.All[shelf - 1].Icon == "paint";
         _skin.Visible = shelf > 0 && !_isGirl && Shelf.All[shelf - 1].Slots.Contains("LENSE");
         if (shelf == 0)
         {

@@ -59,7 +59,7 @@ public sealed class PaintMenu : SideMenu
                 return false;
             }
 
-            World.Get<Paintings>().Keep(painting.Id, file);
+            World.Get<Paintings>().Keep(painting.Id, file, painting.IsOwn);
             Wear(painting.Id, PaintedPart.Find(painting.Category), painting.Text);
             MenuAvatar.Play(World, "cheer");
             return true;
@@ -68,7 +68,7 @@ public sealed class PaintMenu : SideMenu
         // Others see it by its number as soon as they may.
         Stored = (id, file) =>
         {
-            World.Get<Paintings>().Keep(id, file);
+            World.Get<Paintings>().Keep(id, file, isOwn: true);
             Wear(id, _paint.Part, "");
         },
         Nothing = "Paint something, then give it a name here to keep it online. There you can show it to others.",

@@ -57,8 +57,10 @@ internal sealed partial class PaintPage : Column
     public void Open(string name)
     {
         var part = Part;
-        byte[]? file = name.StartsWith(part.Slot + "-", StringComparison.Ordinal) ? Paintings.Read(name) : null;
-        _name = file is null ? "" : name;
+        byte[]? file = Paintings.Read(name);
+
+        // What the server has stays as it is there.
+        _name = file is not null && name.StartsWith(part.Slot + "-", StringComparison.Ordinal) ? name : "";
         Show(null);
         _owner.StartRoutine(Steps());
 

@@ -14,6 +14,9 @@ public sealed class Paintings : WorldSystem
 {
     private const string Folder = "paintings", FromServer = "paintings-online";
 
+    // Behind the number of one that the player made.
+    private const string Own = ".own";
+
     // Between the name of a painting and its time, so that a look changes with it.
     private const char Version = '@';
 
@@ -55,11 +58,17 @@ public sealed class Paintings : WorldSystem
         return running.Count == 0 ? null : Task.WhenAll(running);
     }
 
-    /// <summary>Keeps one that the server just gave.</summary>
-    public void Keep(long id, byte[] file)
+    /// <summary>Keeps one that the server just gave or took.</summary>
+    /// <param name="isOwn">Whether the player made it and may go on with it.</param>
+    public void Keep(long id, byte[] file, bool isOwn)
     {
         string name = id.ToString(CultureInfo.InvariantCulture);
         Write(Storage, name, file);
+        if (isOwn)
+        {
+            Write(Storage, name + Own, []);
+        }
+
         _asked[name] = (Task.FromResult(true), World.Time.RealNow, true);
     }
 
@@ -85,8 +94,9 @@ public sealed class Paintings : WorldSystem
     public static DateTime DateOf(string name) =>
         DateTime.TryParseExact(name.Split('-', 2)[1][..15], "yyyyMMdd-HHmmss", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : default;
 
-    /// <summary>The file of a kept one, or null.</summary>
-    public static byte[]? Read(string name) => GameState.Storage.ReadBytes(PathOf(name));
+    /// <summary>The file of one that the player made, or null.</summary>
+    public static byte[]? Read(string name) =>
+        name.Length > 0 && (!IsOnline(name) || GameState.Storage.Exists(PathOf(name + Own))) ? GameState.Storage.ReadBytes(PathOf(name)) : null;
 
     /// <summary>Writes a painting on this machine; throws if that fails.</summary>
     public static void Save(string name, Picture picture) => GameState.Storage.WriteBytes(PathOf(name), PictureFiles.EncodePng(picture));
@@ -99,7 +109,7 @@ public sealed class Paintings : WorldSystem
 
     private static bool IsOnline(string name) => long.TryParse(name, NumberStyles.None, CultureInfo.InvariantCulture, out _);
 
-    private static string PathOf(string name) => $"{(IsOnline(name) ? FromServer : Folder)}/{name}";
+    private static string PathOf(string name) => $"{(char.IsDigit(name[0]) ? FromServer : Folder)}/{name}";
 
     private string AtHand(EquippedKoburaTransfer record, PaintedPart part)
     {

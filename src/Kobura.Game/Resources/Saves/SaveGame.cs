@@ -2,6 +2,7 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Downloads;
 
 namespace Kobura.Game.Resources.Saves;
 
@@ -76,6 +77,12 @@ public sealed partial class SaveGame : Manager<SaveGame>
         if (AllStaticMemberVariable.BUILD_QUESSA_QZ)
         {
             newJSON.jsonMiyaneKoburaCustomization = JSONMiyaneKoburaCustomization.createDefaultOutfit();
+        }
+        else if (AllStaticMemberVariable.BUILD_QEV)
+        {
+            // The server has what heroes begin with.
+            newJSON.jsonMiyaneKoburaCustomization = JSONMiyaneKoburaCustomization.createDefaultOutfit();
+            newJSON.jsonMiyaneKoburaCustomization.equippedKobura.uniform_KEY = QevAssetManager.Prefix + "70_";
         }
         else if (AllStaticMemberVariable.BUILD_YH)
         {
