@@ -18,7 +18,7 @@ public sealed partial class FilesAndMore : Screen
         var spots = area.Spots.ToArray();
         Show(area.Title, spots.Count(static s => s.IsTaken), spots.Length, spots.Select(static (s, i) => s.IsTaken
             ? Entry("camera", i + 1, s.Caption, "")
-            : Entry("", i + 1, $"Missing photo ({AllStaticMemberVariable.gimmeNiceNameForScene(s.Scene)})", "")));
+            : Entry("", i + 1, "Missing photo", AllStaticMemberVariable.gimmeNiceNameForScene(s.Scene))));
     }
 
     /// <summary>Shows what is to be discovered.</summary>

@@ -19,7 +19,7 @@ public sealed class PhotoFocus : Screen
     /// <summary>A wall that is this much nearer than the object hides it.</summary>
     private const float Hidden = 2.5f;
 
-    private readonly Label _caption = new() { Name = "in-focus", Bold = true, Wrap = false, Color = Color.White };
+    private readonly Label _caption = new() { Name = "in-focus", Bold = true, Verbatim = true, Wrap = false, Color = Color.White };
     private readonly Icon _new = new("star-full", 20f) { Name = "new-in-archive" };
     private IReadOnlyList<(PhotoSpot Spot, SceneObject Thing)> _spots = [];
     private float _untilLook;
@@ -64,7 +64,8 @@ public sealed class PhotoFocus : Screen
         Root.Visible = Spot is not null;
         if (Spot is not null)
         {
-            (_caption.Text, _new.Visible) = ($"In Focus: {Spot.Caption}", !Spot.IsTaken);
+            var texts = TranslationManager.Instance;
+            (_caption.Text, _new.Visible) = ($"{texts.Say("In Focus")}: {texts.Say(Spot.Caption)}", !Spot.IsTaken);
         }
     }
 
