@@ -46,6 +46,15 @@ public sealed class PaceMeter : Component
         _velocity = default;
     }
 
+    /// <summary>Switched off, the legs are at rest whatever moves the body.</summary>
+    protected override void OnDisable()
+    {
+        foreach (string way in (ReadOnlySpan<string>)[Pace, Forward, Right, Turn])
+        {
+            _animator?.SetFloat(way, 0f);
+        }
+    }
+
     protected override void OnFrame(float seconds)
     {
         _animator ??= Object.Get<Animator>();

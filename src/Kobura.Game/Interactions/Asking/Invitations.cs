@@ -59,6 +59,10 @@ public sealed class Invitations : AvatarPart
         {
             Tell("One question at a time");
         }
+        else if (AllStaticMemberVariable.isZOMBIEMAPLOADED())
+        {
+            Tell("Not on the paint range");
+        }
         else if (who.IsDestroyed || IsTooFar(who))
         {
             Tell("You are too far away from each other");

@@ -66,6 +66,12 @@ public sealed class Scepters : AvatarPart
 
     private void Take(ActionOption? scepter, bool left)
     {
+        if (AllStaticMemberVariable.isZOMBIEMAPLOADED())
+        {
+            Tell("Not on the paint range");
+            return;
+        }
+
         if (scepter is not null && Missing(scepter) is { Refusal.Length: > 0 } missing)
         {
             Tell(missing.Refusal);

@@ -19,7 +19,7 @@ public sealed class Companion : AvatarPart, IShown
     // Degrees to either side in which who leads looks for room.
     private static readonly float[] Ways = [0f, 30f, -30f, 60f, -60f, 90f, -90f, 130f, -130f, 180f];
 
-    private const float Stopping = 0.1f;
+    private const float Stopping = 0.1f, Stepping = 0.4f;
 
     private MeetingHands? _hands;
     private Routine? _moves;
@@ -83,6 +83,7 @@ public sealed class Companion : AvatarPart, IShown
 
         (_moves, _movement) = (null, "");
         Hold("");
+        Object.Get<PaceMeter>()?.Enabled = true;
         _hands?.Destroy();
         _hands = null;
         if (How is not null)
@@ -128,8 +129,8 @@ public sealed class Companion : AvatarPart, IShown
 
         _since += seconds;
         var (at, turn) = How.Place(Leader.Object, Object);
-        float part = Math.Clamp(_since / How.Coming, 0f, 1f);
-        part *= part * (3f - (2f * part));
+        float part = Eased(_since / How.Coming);
+        at -= Vector3.Transform(-Vector3.UnitZ, turn) * (How.Nearer.Metres * Eased((_since - How.Nearer.From) / Stepping) * Eased((How.Nearer.To - _since) / Stepping));
         Transform.SetPositionAndRotation(Vector3.Lerp(_from, at, part), Quaternion.Slerp(_turned, turn, part));
     }
 
@@ -148,6 +149,12 @@ public sealed class Companion : AvatarPart, IShown
         _held = parameter;
     }
 
+    private static float Eased(float part)
+    {
+        part = Math.Clamp(part, 0f, 1f);
+        return part * part * (3f - (2f * part));
+    }
+
     /// <summary>Others' avatars are led by their own games.</summary>
     private void Move(Companionship how, string movement)
     {
@@ -161,8 +168,12 @@ public sealed class Companion : AvatarPart, IShown
         {
             yield return Wait.Seconds(how.Coming + Stopping);
 
-            // Legs need longer to come to rest, and who walks would stop the movement.
-            animator.SetFloat(PaceMeter.Pace, 0f);
+            if (!how.Walks)
+            {
+                // Legs need longer to come to rest, and who walks would stop the movement.
+                Object.Get<PaceMeter>()?.Enabled = false;
+            }
+
             animator.Play(_movement, _layer);
         }
     }

@@ -15,6 +15,9 @@ internal sealed class MeetingHands : Component
     private const float Near = 0.42f, Met = 0.2f;
     private const float PerSecond = 8f;
 
+    // Seconds for which hands that clap or give stay together.
+    private const float Meeting = 0.25f;
+
     // Where the wrists are of two hands that hold each other: so far from the middle.
     private const float Palm = 0.025f;
 
@@ -24,7 +27,7 @@ internal sealed class MeetingHands : Component
     private static readonly Vector3 Shoulder = new(0.085f, 0.0f, -0.085f);
 
     private readonly Dictionary<Transform, float> _much = [];
-    private bool _haveMet;
+    private double _metAt = double.PositiveInfinity;
 
     public SceneObject Leader { get; set; } = null!;
 
@@ -62,9 +65,9 @@ internal sealed class MeetingHands : Component
     /// <summary>What is over soon is seen and heard when it happens.</summary>
     private void Meet(Vector3 at)
     {
-        if (!_haveMet && !How.Walks && _much.Values.Any(static m => m > 0.85f))
+        if (_metAt > World.Time.Now && !How.Walks && _much.Values.Any(static m => m > 0.85f))
         {
-            _haveMet = true;
+            _metAt = World.Time.Now;
             ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", at);
             AudioManagerArchive.Instance.PlayAt(How.Embraces ? "handsSoft" : "handsClap", at);
         }
@@ -80,7 +83,8 @@ internal sealed class MeetingHands : Component
         var (upper, lower, hand, chest) = (body[side + "Arm"]!, body[side + "ForeArm"]!, body[side + "Hand"]!, body["Spine3"]!);
         float far = Vector3.Distance(hand.Position, place) / Transform.WorldScale.Y;
         float much = _much.GetValueOrDefault(hand);
-        _much[hand] = much += ((How.Walks ? 1f : Math.Clamp((Near - far) / (Near - Met), 0f, 1f)) - much) * speed;
+        float wanted = How.Walks ? 1f : !How.Embraces && World.Time.Now > _metAt + Meeting ? 0f : Math.Clamp((Near - far) / (Near - Met), 0f, 1f);
+        _much[hand] = much += (wanted - much) * speed;
         var (upperFree, lowerFree) = (upper.LocalRotation, lower.LocalRotation);
         LimbSolver.Reach(upper, lower, hand, place, chest.Direction(Sided(side, elbow)), -Vector3.UnitZ);
         upper.LocalRotation = Quaternion.Slerp(upperFree, upper.LocalRotation, much);
