@@ -18,6 +18,9 @@ public sealed partial class PlayerPage : SideMenu
 
     protected override string Icon => Way.Icon;
 
+    /// <summary>The page of who plays here, where they can write about themselves.</summary>
+    public static void OpenOwn(World world, SideMenu? from) => Open(world, new ListedPlayer { Name = AllStaticMemberVariable.MP_PLAYERS_USER_NAME }, from);
+
     /// <param name="player">The number is enough; the rest shows until the server has told more.</param>
     /// <param name="from">The menu to which the way back leads.</param>
     public static void Open(World world, ListedPlayer player, SideMenu? from = null)
@@ -41,6 +44,17 @@ public sealed partial class PlayerPage : SideMenu
                 Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, Roles.Failure);
             }
         });
+    }
+
+    private void SaveAboutMe()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        this.Send("updateWallboardAboutMe", _saveAboutMe, reply =>
+        {
+            _profile!.AboutMe = reply[1];
+            AudioManagerArchive.Instance.playAudioSucess();
+            Interface.Notice("Everybody can read it now", Roles.Success);
+        }, [new("message", _aboutMe.Text)]);
     }
 
     private void Report(ListedPlayer player, ReportKind kind) => this.Send("flagUsername", _kinds, _ =>

@@ -7,4 +7,13 @@ public sealed class PlayerProfile
 
     /// <summary>When the account was made, in universal time.</summary>
     public DateTime Since { get; set; }
+
+    /// <summary>What the player says about themselves.</summary>
+    public string AboutMe { get; set; } = "";
+
+    /// <summary>What the player was called before, the latest first.</summary>
+    public List<string> OldNames { get; set; } = [];
+
+    /// <summary>Only the player and their friends see them.</summary>
+    public List<ListedPlayer> Friends { get; set; } = [];
 }

@@ -1,5 +1,6 @@
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
@@ -89,12 +90,17 @@ public sealed class AccountBook(KoburaDb db, Names names, Roles roles, Pace pace
         return db.Players.AnyAsync(p => p.NameKey == key);
     }
 
-    /// <summary>Gives the player another name; false if someone has it.</summary>
+    /// <summary>Gives the player another name, and remembers the old one; false if someone has it.</summary>
     public async Task<bool> Rename(Player player, string name)
     {
         if (Names.Key(name) != player.NameKey && await IsTaken(name).ConfigureAwait(false))
         {
             return false;
+        }
+
+        if (name != player.Name)
+        {
+            db.Add(new OldName { PlayerId = player.Id, Name = player.Name, Until = DateTime.UtcNow });
         }
 
         (player.Name, player.NameKey) = (name, Names.Key(name));

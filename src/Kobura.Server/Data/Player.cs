@@ -61,6 +61,9 @@ public sealed class Player
     /// <summary>What others read beside the name.</summary>
     public string Status { get; set; } = "";
 
+    /// <summary>What the player's page says about them.</summary>
+    public string AboutMe { get; set; } = "";
+
     /// <summary>Grows whenever the bag changes, so that an older picture of it can't be saved over a newer one; 0 for no bag yet.</summary>
     public int BagVersion { get; set; }
 

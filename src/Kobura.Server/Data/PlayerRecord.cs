@@ -28,6 +28,7 @@ public sealed class PlayerRecord
         public void Configure(EntityTypeBuilder<PlayerRecord> record)
         {
             record.HasKey(r => new { r.PlayerId, r.Edition });
+            record.HasIndex(r => new { r.Edition, r.Score });
             record.BelongsToPlayer(r => r.PlayerId);
         }
     }

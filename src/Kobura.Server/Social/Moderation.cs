@@ -87,9 +87,14 @@ public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, L
 
     private async Task<string> Rename(Player player)
     {
-        while (!await accounts.Rename(player, names.Make()).ConfigureAwait(false))
+        string name = names.Make();
+        while (await accounts.IsTaken(name).ConfigureAwait(false))
         {
+            name = names.Make();
         }
+
+        // Not by the usual way: nobody shall read the old one on the player's page.
+        (player.Name, player.NameKey) = (name, Names.Key(name));
 
         return "Your name broke the rules, so you have got another one.";
     }

@@ -13,5 +13,6 @@ internal sealed class SocialPart : IServerPart
         services.AddScoped<GlobalChat>();
         services.AddScoped<SchoolRadio>();
         services.AddScoped<Moderation>();
+        services.AddScoped<Leaders>();
     }
 }

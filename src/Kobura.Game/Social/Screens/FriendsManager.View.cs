@@ -9,7 +9,7 @@ public sealed partial class FriendsManager
     private readonly Tabs _tabs = new(["Friends", "Blocked", "Privacy"]) { Name = "friends-tabs" };
     private readonly ScrollList _list = new() { Name = "friends", RowHeight = PlayerListing.RowHeight };
     private readonly Widget _state = new();
-    private readonly TextField _status = new("What others read beside your name") { Name = "status", Grow = 1f, MostLetters = 120 };
+    private readonly TextField _status = new("Your line for others") { Name = "status", Grow = 1f, MostLetters = 120 };
     private readonly Button _saveStatus = new("Say it", null, Roles.Button, "chat") { Name = "save-status" };
     private readonly Toggle _showsRoom = new() { Name = "shows-room" }, _showsPlay = new() { Name = "shows-play" };
     private Widget _people = null!, _privacy = null!;
@@ -23,6 +23,7 @@ public sealed partial class FriendsManager
             Children =
             {
                 new Row { Gap = 10f, Children = { _status, _saveStatus } },
+                new Button("Your page", () => PlayerPage.OpenOwn(World, this), Roles.Button, "person") { Name = "own-page" },
                 new SettingRow("Friends see my room", _showsRoom, "And can come there. Others never see it."),
                 new SettingRow("Others see how I play", _showsPlay, "How often and how long, when they scan you."),
             },

@@ -8,19 +8,42 @@ namespace Kobura.Game.Social;
 public sealed partial class PlayerPage
 {
     private readonly Column _page = new() { Gap = 14f };
+    private readonly TextField _aboutMe = new("Something about you") { Name = "about-me", Multiline = true, MostLetters = 300, MaxHeight = 110f };
+    private readonly Button _saveAboutMe = new("Save", null, Roles.Button, "check") { Name = "save-about-me" };
     private WrapRow _kinds = null!;
 
     protected override Widget Content() => new ScrollView { Children = { _page } };
 
     private void Fill(ListedPlayer player)
     {
-        _page.Children.Clear();
-        _page.Children.Add(Head(player));
-        if (player.Name != AllStaticMemberVariable.MP_PLAYERS_USER_NAME)
+        bool isMe = player.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
+        _page.Children.Set([Head(player), isMe ? AboutMe() : AboutThem(), isMe ? null : Deeds(player)]);
+        if (_profile is { Friends.Count: > 0 })
         {
-            _page.Children.Add(Deeds(player));
+            _page.Children.Add(new Label("Friends", Roles.Heading));
+            _page.Children.Add(_profile.Friends.Select(f => new PlayerListing(f, new Label(""), () => Open(World, f, this))));
+        }
+
+        if (_profile is { OldNames.Count: > 0 })
+        {
+            _page.Children.Add(new Label("Earlier names", Roles.Heading));
+            _page.Children.Add(new Label(string.Join(", ", _profile.OldNames)) { Verbatim = true });
         }
     }
+
+    private Column? AboutMe()
+    {
+        if (_profile is null)
+        {
+            return null;
+        }
+
+        _aboutMe.SetSilently(_profile.AboutMe);
+        _saveAboutMe.Clicked = SaveAboutMe;
+        return new Column { Gap = 8f, Children = { _aboutMe, _saveAboutMe } };
+    }
+
+    private Panel? AboutThem() => _profile is not { AboutMe.Length: > 0 } ? null : new Panel { Role = Roles.Card, Padding = 12f, Children = { new Label(_profile.AboutMe) { Rich = true, Verbatim = true } } };
 
     private Row Head(ListedPlayer player) => new()
     {
@@ -60,10 +83,12 @@ public sealed partial class PlayerPage
                     Ties.Blocked => Deed("Hear them again", "chat", b => circle.Forget(this, b, player, Again)),
                     _ => Deed("Add as a friend", "friend", b => circle.Add(this, b, player, Again), Roles.Primary),
                 },
+                Deed("Scan", "glasses", _ => ScanPlayerManager.Open(World, player, this)),
                 player.Ties == Ties.Blocked ? null : Deed("Write a message", "mail", _ => ConversationPage.Open(World, player, this)),
                 player.Ties == Ties.Blocked ? null : Deed("Block", "eye-off", b => circle.Block(this, b, player, Again)),
                 Deed("Report", "flag", _ => _kinds.Visible = !_kinds.Visible),
                 _kinds,
+                AllStaticMemberVariable.IS_ADMIN ? new Label("As an administrator", Roles.Heading) : null,
                 AllStaticMemberVariable.IS_ADMIN ? Judgement.Buttons(this, player, Again) : null,
             },
         };

@@ -232,6 +232,9 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<long>("Id")
                         .ValueGeneratedOnAdd();
 
+                    b.Property<string>("AboutMe")
+                        .IsRequired();
+
                     b.Property<int>("BagVersion");
 
                     b.Property<DateTime>("BanEnds");
@@ -325,6 +328,8 @@ namespace Kobura.Server.Data.Migrations
 
                     b.HasKey("PlayerId", "Edition");
 
+                    b.HasIndex("Edition", "Score");
+
                     b.ToTable("Records");
                 });
 
@@ -417,6 +422,25 @@ namespace Kobura.Server.Data.Migrations
                     b.HasIndex("Room", "Id");
 
                     b.ToTable("ChatMessages", (string)null);
+                });
+
+            modelBuilder.Entity("Kobura.Server.Social.OldName", b =>
+                {
+                    b.Property<long>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<string>("Name")
+                        .IsRequired();
+
+                    b.Property<long>("PlayerId");
+
+                    b.Property<DateTime>("Until");
+
+                    b.HasKey("Id");
+
+                    b.HasIndex("PlayerId");
+
+                    b.ToTable("OldNames", (string)null);
                 });
 
             modelBuilder.Entity("Kobura.Server.Social.Report", b =>
@@ -637,6 +661,15 @@ namespace Kobura.Server.Data.Migrations
                         .WithMany()
                         .HasForeignKey("PlayerId")
                         .OnDelete(DeleteBehavior.Cascade);
+                });
+
+            modelBuilder.Entity("Kobura.Server.Social.OldName", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
                 });
 
             modelBuilder.Entity("Kobura.Server.Social.Report", b =>

@@ -52,5 +52,5 @@ public sealed partial class SelIntro
     };
 
     private static Button Entry(string text, string icon, Action clicked) =>
-        new(text, clicked, Roles.Quiet, icon) { Name = text, TextAlign = Align.Start, Padding = new Edges(14f, 8f) };
+        new(text, clicked, Roles.Quiet, icon) { Name = text, TextAlign = Align.Start, Height = 41f };
 }

@@ -1,11 +1,12 @@
 using Kobura.Server.Data;
+using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Sets the line that others read beside the player's name. Field: user_status. Reply: OK†text, or FAIL†message.</summary>
-public sealed class UpdateUserStatus(KoburaDb db) : WebAction
+public sealed class UpdateUserStatus(KoburaDb db, Wording wording) : WebAction
 {
-    private const int Usual = 30, Long = 120;
+    private const int Usual = 40, Long = 120;
 
     public override async Task<string> Run(Ask ask)
     {
@@ -14,7 +15,12 @@ public sealed class UpdateUserStatus(KoburaDb db) : WebAction
             throw new Refusal("You may not chat");
         }
 
-        string status = string.Concat(ask.Text("user_status").Where(static c => c != Reply.Separator && !char.IsControl(c))).Trim();
+        string status = wording.Clean(ask.Text("user_status"), static _ => true);
+        if (wording.IsBad(status))
+        {
+            throw new Refusal("Watch out your language!");
+        }
+
         bool isLong = status.Length > Usual;
         if (status.Length > Long || (isLong && !await db.Owns(ask.Player.Id, Possession.Exclusive, "exclusive_unlocked_6").ConfigureAwait(false)))
         {

@@ -5,18 +5,32 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>A player's page. Field: player, an account's number. Reply: JSON of a <see cref="PlayerProfile"/>.</summary>
+/// <summary>A player's page. Field: player, an account's number, or 0 for the own one. Reply: JSON of a <see cref="PlayerProfile"/>.</summary>
 [ReadsOnly]
 public sealed class GetWallboard(KoburaDb db, ListedPlayers players) : WebAction
 {
+    private const int Most = 60;
+
     public override async Task<string> Run(Ask ask)
     {
-        long id = ask.Account();
-        var listed = await players.Of(ask.Player.Id, [id]).ConfigureAwait(false);
+        long id = ask.Account() is > 0 and var other ? other : ask.Player.Id;
+        var player = await db.Players.AsNoTracking().SingleOrDefaultAsync(p => p.Id == id).ConfigureAwait(false) ?? throw new Refusal("There is no such player");
+        var listed = (await players.Of(ask.Player.Id, [id]).ConfigureAwait(false))[id];
         return Reply.Record(new PlayerProfile
         {
-            Player = listed.GetValueOrDefault(id) ?? throw new Refusal("There is no such player"),
-            Since = await db.Players.Where(p => p.Id == id).Select(static p => p.Created).SingleAsync().ConfigureAwait(false),
+            Player = listed,
+            Since = player.Created,
+            AboutMe = player.AboutMe,
+            OldNames = await db.Set<OldName>().Where(n => n.PlayerId == id).OrderByDescending(static n => n.Id).Take(Most).Select(static n => n.Name).ToListAsync().ConfigureAwait(false),
+            Friends = id == ask.Player.Id || listed.Ties == Ties.Friends ? await FriendsOf(id, ask.Player.Id).ConfigureAwait(false) : [],
         });
+    }
+
+    private async Task<List<ListedPlayer>> FriendsOf(long id, long viewer)
+    {
+        var all = db.Set<Acquaintance>();
+        var friends = await all.Where(a => a.PlayerId == id && !a.IsBlocked && all.Any(b => b.PlayerId == a.OtherId && b.OtherId == id && !b.IsBlocked))
+            .OrderBy(static a => a.Since).Take(Most).Select(static a => a.OtherId).ToListAsync().ConfigureAwait(false);
+        return [.. (await players.Of(viewer, friends).ConfigureAwait(false)).Values.OrderBy(static p => p.Name, StringComparer.Ordinal)];
     }
 }

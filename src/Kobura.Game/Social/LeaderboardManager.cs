@@ -1,0 +1,55 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+using Kobura.Protocol.Social;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Game.Social;
+
+/// <summary>Who has got how far: the players of the edition by their score, with everything else that can be compared.</summary>
+[Screen("leaderboard")]
+[MenuDoor("Leaderboard", "trophy", "Who has got how far", Order = 45)]
+public sealed partial class LeaderboardManager : SideMenu
+{
+    private const int PageSize = 50;
+
+    private static readonly MenuDoor Way = new("leaderboard", "Leaderboard", "trophy");
+
+    private readonly IReadOnlyList<TextLine> _columns = ColumnsOf(AllStaticMemberVariable.GAME.ToString().Split('_')[0]);
+
+    protected override string Title => Way.Title;
+
+    protected override string Icon => Way.Icon;
+
+    protected override float PanelWidth => 800f;
+
+    protected override void OnBuilt()
+    {
+        _next.Clicked = () => ShowColumns(_first + Shown < _columns.Count ? _first + Shown : 0);
+        ShowColumns(0);
+        _list.Restart();
+    }
+
+    /// <summary>Editions without columns of their own share those of the last ones.</summary>
+    private static IReadOnlyList<TextLine> ColumnsOf(string edition)
+    {
+        var table = TextTable.Read("leaderboard");
+        return (table.Blocks.FirstOrDefault(b => b.Name == edition) ?? table.Blocks[^1]).Lines;
+    }
+
+    private static async Task<Page<LeaderRow>?> Ask(int page)
+    {
+        var reply = await WebApi.Ask(AllStaticMemberVariable.BUILD_KX ? "readHighScore" : "readHighScoreAI",
+            [new("limit", PageSize.ToString(CultureInfo.InvariantCulture)), new("page", page.ToString(CultureInfo.InvariantCulture))]).ConfigureAwait(false);
+        return Records.TryFromJson<LeaderPage>(reply.Text) is { } got ? new(got.Rows, got.Total) : null;
+    }
+
+    private void ShowColumns(int first)
+    {
+        _first = first;
+        _head.Children.Set(Cells("#", new Label("Player", Roles.Caption) { Width = PlayerWidth }, "Score", c => c.Field, Roles.Caption));
+        _list.List.Refresh();
+    }
+}

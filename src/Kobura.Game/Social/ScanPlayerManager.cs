@@ -1,0 +1,74 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Player;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Social;
+
+/// <summary>Scans a player: what kind of person they are, and what they have done, as the server has counted it.</summary>
+[Screen("scan")]
+public sealed partial class ScanPlayerManager : SideMenu
+{
+    private const float ScanTime = 0.8f;
+
+    private static readonly MenuDoor Way = new("scan", "Scan", "glasses");
+
+    protected override string Title => Way.Title;
+
+    protected override string Icon => Way.Icon;
+
+    /// <param name="player">Its number 0 stands for who plays here.</param>
+    /// <param name="from">The menu to which the way back leads.</param>
+    public static void Open(World world, ListedPlayer player, SideMenu? from = null)
+    {
+        Open(world, Way, from);
+        world.Interface.Screen<ScanPlayerManager>()?.Scan(player);
+    }
+
+    /// <summary>The player whose avatar it is, as lists name them.</summary>
+    internal static ListedPlayer PlayerOf(SceneObject avatar) =>
+        avatar.Get<NetView>()?.Owner is { } owner ? new() { Id = owner.Account, Name = owner.Name } : new();
+
+    [MenuAction("UTIL_LVL9", "V4")]
+    private static void ScanMe() => Open(GameState.World, new ListedPlayer());
+
+    [MenuRows("PLAYER", Order = 10)]
+    private static IReadOnlyList<ActionRow> WithPlayer(SceneObject who) =>
+    [
+        new("Scan", () => Open(who.World, PlayerOf(who)), "glasses"),
+        new("Friends, messages and more", () => PlayerPage.Open(who.World, PlayerOf(who)), "person"),
+    ];
+
+    private void Scan(ListedPlayer player)
+    {
+        if (player.Id != 0)
+        {
+            QuessaStatistics.Instance.postStat(DoStats.SCANS);
+            QuessaStatistics.Instance.postUniqueScan(player.Name, DoStats.SCANS);
+        }
+
+        StartRoutine(StandBy(player));
+    }
+
+    /// <summary>The scan takes its time, in which the server also counts it.</summary>
+    private IEnumerable<Wait> StandBy(ListedPlayer player)
+    {
+        yield return Wait.RealSeconds(ScanTime);
+        WebApi.Ask(this, "readScanPlayerDetail", [new("player", player.Id.ToString(CultureInfo.InvariantCulture))], reply =>
+        {
+            var scan = Records.TryFromJson<PlayerScan>(reply.Text);
+            _page.Children.Clear();
+            if (scan is null)
+            {
+                _page.Children.Add(BlankState.Failed("Something went wrong", () => Scan(player)));
+                return;
+            }
+
+            AudioManagerArchive.Instance.playAudioScanPlayersData();
+            Show(scan);
+        });
+    }
+}

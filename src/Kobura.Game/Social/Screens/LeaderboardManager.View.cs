@@ -1,0 +1,50 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+using Kobura.Protocol.Social;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Game.Social;
+
+public sealed partial class LeaderboardManager
+{
+    private const int Shown = 4;
+    private const float RankWidth = 48f, PlayerWidth = 250f, CellWidth = 84f;
+
+    private readonly Row _head = new() { Gap = 6f, Padding = new Edges(12f, 0f) };
+    private readonly Button _next = new("More numbers", null, Roles.Button, "forward") { Name = "more-numbers" };
+    private PagedList<LeaderRow> _list = null!;
+    private int _first;
+
+    protected override Widget Content()
+    {
+        _list = new(this, PageSize, Ask, Entry, static () => new BlankState("trophy", "Nobody is here yet", "Play a little, and you are the first."), "The leaderboard can't be reached.") { Grow = 1f };
+        (_list.List.Name, _list.List.RowHeight) = ("leaders", 54f);
+        return new Column { Gap = 8f, Children = { new Row { Along = Align.End, Children = { _next } }, _head, _list } };
+    }
+
+    private Button Entry(LeaderRow row)
+    {
+        bool isMe = row.Player.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
+        var who = new Row { Gap = 8f, Width = PlayerWidth, Children = { PlayerPictures.PictureOf(row.Player, 42f), PlayerListing.NameOf(row.Player) } };
+        return new Button("", () => PlayerPage.Open(World, row.Player, this), Roles.Item)
+        {
+            Name = row.Player.Name,
+            Selected = isMe,
+            Padding = new Edges(12f, 2f),
+            Children = { new Row { Gap = 6f, Children = { Cells(Text(row.Rank), who, Text(row.Score), c => Text(row.Values.GetValueOrDefault(c.Value)), Roles.Text) } } },
+        };
+    }
+
+    private IEnumerable<Widget> Cells(string rank, Widget who, string score, Func<TextLine, string> value, string role) =>
+    [
+        new Label(rank, role) { Width = RankWidth, Wrap = false },
+        who,
+        new Label(score, role) { Width = CellWidth, Bold = true, TextAlign = Align.End, Wrap = false },
+        .. _columns.Skip(_first).Take(Shown).Select(c => new Label(value(c), role) { Width = CellWidth, TextAlign = Align.End, MostLines = 2 }),
+    ];
+
+    private static string Text(long number) => number.ToString("N0", CultureInfo.CurrentCulture);
+}

@@ -1,0 +1,26 @@
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+using Microsoft.EntityFrameworkCore.Metadata.Builders;
+
+namespace Kobura.Server.Social;
+
+/// <summary>What a player was called before. Others may have the name by now.</summary>
+public sealed class OldName
+{
+    public long Id { get; set; }
+
+    public long PlayerId { get; set; }
+
+    public required string Name { get; set; }
+
+    public DateTime Until { get; set; }
+
+    private sealed class Configuration : IEntityTypeConfiguration<OldName>
+    {
+        public void Configure(EntityTypeBuilder<OldName> record)
+        {
+            record.ToTable("OldNames");
+            record.BelongsToPlayer(n => n.PlayerId);
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using System.Globalization;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Server.Social;
+
+/// <summary>How a scan sums up what a player does.</summary>
+/// <param name="Weights">Counted events and what one of each weighs.</param>
+public sealed record Personality(string Name, string Hint, IReadOnlyDictionary<string, int> Weights)
+{
+    /// <summary>Who has done less is still the first one.</summary>
+    private const long Enough = 20;
+
+    private static readonly string[] Fights = ["incrementKills", "incrementKillsPvP", "incrementEnergyHit"], Kindness = ["incrementHug", "incrementHoldHands", "incrementHighFive", "incrementGiveGift"];
+
+    private static readonly Personality[] All = [.. TextTable.Read("personalities", "server").Rows.Select(static row => new Personality(row[0], row[1], Read(row[2])))];
+
+    public static Personality Of(IReadOnlyDictionary<string, long> counts) =>
+        All.Where(p => p.Weigh(counts) >= Enough).MaxBy(p => p.Weigh(counts)) ?? All[0];
+
+    /// <summary>From 0 to 100: how much of what a player does with others are fights.</summary>
+    public static int Hostility(IReadOnlyDictionary<string, long> counts)
+    {
+        long fights = Sum(Fights), all = fights + Sum(Kindness);
+        return all == 0 ? 0 : (int)(fights * 100 / (all + Enough));
+
+        long Sum(string[] events) => events.Sum(e => counts.GetValueOrDefault(e));
+    }
+
+    private long Weigh(IReadOnlyDictionary<string, long> counts) => Weights.Sum(w => w.Value * counts.GetValueOrDefault(w.Key));
+
+    private static Dictionary<string, int> Read(string weights) => weights.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+        .Select(static w => w.Split(' ')).ToDictionary(static w => w[0], static w => int.Parse(w[1], CultureInfo.InvariantCulture));
+}

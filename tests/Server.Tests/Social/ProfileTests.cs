@@ -1,0 +1,66 @@
+using System.Globalization;
+using System.Text.Json;
+using Kobura.Protocol.Social;
+using Kobura.ServerTests.Web;
+using Xunit;
+
+namespace Kobura.ServerTests.Social;
+
+public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
+{
+    [Fact]
+    public async Task A_page_tells_old_names_to_all_and_friends_to_friends_only()
+    {
+        var (ann, ben, zed) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        string before = await web.Name(ann);
+        await web.Ask(ann, "changeUsername", ("user_name", "Ann of today"));
+        await web.Ask(ann, "addNewFriend", ("new_friend", await Number(ben)));
+        await web.Ask(ben, "addNewFriend", ("new_friend", await Number(ann)));
+        Assert.Equal("OK†I like <\u200Bsize=90>rain", await web.Ask(ann, "updateWallboardAboutMe", ("message", "I like <size=90>rain")));
+
+        var (friend, stranger) = (await Page(ben), await Page(zed));
+        Assert.Equal(("Ann of today", before, 1), (friend.Player.Name, friend.OldNames.Single(), friend.Friends.Count));
+        Assert.Equal((before, 0, "I like <\u200Bsize=90>rain"), (stranger.OldNames.Single(), stranger.Friends.Count, stranger.AboutMe));
+
+        async Task<PlayerProfile> Page(string viewer) => JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(viewer, "getWallboard", ("player", await Number(ann))))!;
+    }
+
+    [Fact]
+    public async Task A_scan_keeps_back_what_the_player_hides_and_reads_the_servers_counts()
+    {
+        var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
+        for (int i = 0; i < 8; i++)
+        {
+            await web.Ask(ann, "incrementHug");
+        }
+
+        var scan = await Scan(ben);
+        Assert.Equal(("Warm heart", 0, null), (scan.Personality, scan.Hostility, scan.Play));
+        await web.Ask(ann, "incrementHeartbeat");
+        Assert.Equal(5, (await Scan(ann)).Play!.Minutes);
+        await web.Ask(ann, "updatePrivacy", ("shows_room", "1"), ("shows_play", "1"));
+        Assert.Equal(5, (await Scan(ben)).Play!.Minutes);
+
+        async Task<PlayerScan> Scan(string viewer) => JsonSerializer.Deserialize<PlayerScan>(await web.Ask(viewer, "readScanPlayerDetail", ("player", await Number(ann))))!;
+    }
+
+    [Fact]
+    public async Task The_leaderboard_ranks_by_score_over_its_pages()
+    {
+        var (low, high) = (await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(high, static p => p.DaysPlayed = 40);
+        foreach (string device in (string[])[low, high])
+        {
+            await web.Ask(device, "inserHighscoreQZ", ("last_seen", "Lobby"), ("equipment", Convert.ToBase64String("{\"lense_KEY\":\"LENSE_BLUE\"}"u8)));
+        }
+
+        var (first, second) = (await Page(0), await Page(1));
+        Assert.Equal((1, await web.Name(high), 40), (first.Rank, first.Player.Name, first.Values["days"]));
+        Assert.Equal((2, await web.Name(low)), (second.Rank, second.Player.Name));
+
+        async Task<LeaderRow> Page(int page) =>
+            JsonSerializer.Deserialize<LeaderPage>(await web.Ask(low, "readHighScoreAI", ("limit", "1"), ("page", page.ToString(CultureInfo.InvariantCulture))))!.Rows.Single();
+    }
+
+    private async Task<string> Number(string device) => (await web.Profile(device)).GetProperty("accountNumber").GetInt64().ToString(CultureInfo.InvariantCulture);
+}
