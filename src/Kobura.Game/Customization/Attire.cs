@@ -22,6 +22,11 @@ public sealed class Attire : Component
             StartRoutine(Fetch(id));
         }
 
+        if (record.flag_KEY != EquippedKobura.Nothing && !ClanFlags.doesFileExists(record.flag_directoryIDKEY) && ClanFlags.Find(record.flag_directoryIDKEY) is { } flag)
+        {
+            StartRoutine(Fetch(flag));
+        }
+
         if (Paintings.HasOnline(record))
         {
             StartRoutine(KeepUp(person));
@@ -55,6 +60,18 @@ public sealed class Attire : Component
             }
 
             yield return Wait.RealSeconds(Paintings.Fresh);
+        }
+    }
+
+    /// <summary>Gets the picture of a flag that others fly.</summary>
+    private IEnumerable<Wait> Fetch(JSONFlags.JSONFlag flag)
+    {
+        var asked = Record;
+        var fetched = ClanFlags.Fetch(flag);
+        yield return Wait.For(fetched);
+        if (fetched.Result && Record == asked)
+        {
+            Follow(Object.Get<Person>()!);
         }
     }
 

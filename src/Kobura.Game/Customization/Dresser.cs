@@ -95,7 +95,11 @@ public static class Dresser
         }
 
         Color? color = slot.HasColor ? record.GetColor(slot.Name) : entry.color.Length > 0 ? Color.FromHex(entry.color) : null;
-        return new WornThing(entry.textureLink[Things.Length..], color) { Place = slot.Name };
+        return new WornThing(entry.textureLink[Things.Length..], color) 
+        {
+            Place = slot.Name,
+            Picture = slot.Name == "FLAG" && ClanFlags.doesFileExists(record.flag_directoryIDKEY) ? record.flag_directoryIDKEY : "",
+        };
     }
 
     private static Color? ShadeOf(EquippedKoburaTransfer record, int part) =>

@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
 using Flag = Kobura.Game.Resources.Downloads.JSONFlags.JSONFlag;
 
 namespace Kobura.Game.Resources.Downloads;
@@ -42,6 +43,46 @@ public sealed partial class AdditionalContentManager : SideMenu
         _bar.Show(_all.Count(IsHere), _all.Count);
         _list.Refresh();
     }
+
+    /// <summary>Puts a flag on the avatar's back, or takes that one off. Members of a clan fly the clan's.</summary>
+    private void Choose(Flag flag)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        if (AllStaticMemberVariable.MP_CLASS.MP_CLAN_FLAG_DIRECOTRY_NAME.Length > 0)
+        {
+            Interface.Notice("You fly the flag of your clan", Roles.Failure);
+            return;
+        }
+
+        StartRoutine(Steps());
+
+        IEnumerable<Wait> Steps()
+        {
+            var here = IsHere(flag) ? Task.FromResult(true) : ClanFlags.Fetch(flag);
+            yield return Wait.For(here);
+            if (here.Result)
+            {
+                Fly(flag);
+                Count();
+            }
+            else
+            {
+                Interface.Notice("This flag can't be had now", Roles.Failure);
+            }
+        }
+    }
+
+    private void Fly(Flag flag)
+    {
+        var worn = SaveGame.Instance.getKoburasEquipment();
+        bool isOff = IsFlown(flag);
+        worn.flag_directoryKEY = isOff ? EquippedKobura.Nothing : FileOf(flag);
+        worn.flag_KEY = isOff ? EquippedKobura.Nothing : worn.flag_KEY == EquippedKobura.Nothing ? "FLAG_MEMBER" : worn.flag_KEY;
+        SaveGame.Instance.autoSaveReturn();
+        MenuAvatar.Show(World);
+    }
+
+    private static bool IsFlown(Flag flag) => SaveGame.Instance.getKoburasEquipment() is var worn && worn.flag_KEY != EquippedKobura.Nothing && worn.flag_directoryKEY == FileOf(flag);
 
     private void Show(Widget state)
     {

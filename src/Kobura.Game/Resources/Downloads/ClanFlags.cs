@@ -19,7 +19,12 @@ public static class ClanFlags
         return safe.Length <= 100 ? safe : safe[..100];
     }
 
-    public static bool doesFileExists(string fileName) => GameState.Storage.Exists($"{Folder}/{fileName}");
+    public static bool doesFileExists(string fileName) =>
+        GameState.IsRunning && PrivateStorage.IsSafeName(fileName) && GameState.Storage.Exists($"{Folder}/{fileName}");
+
+    /// <summary>The flag that a file's name stands for, without its picture; null for other names.</summary>
+    public static JSONFlags.JSONFlag? Find(string fileName) =>
+        fileName.Split('†') is ["Flag", var id, var name, var date] ? new() { FlagID = id, FlagName = name, FlagDate = date } : null;
 
     /// <summary>The flag's picture, or null if it is not here; a damaged file is removed.</summary>
     public static Texture? Read(string fileName)

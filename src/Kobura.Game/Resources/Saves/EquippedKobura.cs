@@ -49,7 +49,10 @@ public sealed partial class EquippedKobura : LastingRecord, IJsonOnDeserializing
     public string lollipop_KEY = Nothing;
     public string bootsLeft_KEY = Nothing;
     public string bootsRight_KEY = Nothing;
+
+    /// <summary>The picture on the flag of who is in no clan.</summary>
     public string flag_directoryKEY = Nothing;
+
     public string schoolbag_KEY = Nothing;
     public string schoolbagLeft_KEY = Nothing;
     public string schoolbagBack_KEY = Nothing;

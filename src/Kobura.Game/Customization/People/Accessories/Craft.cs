@@ -132,7 +132,7 @@ internal sealed class Craft
         {
             for (int column = 0; column <= columns; column++)
             {
-                sheet.Corner(place(column / (float)columns, row / (float)rows), Vector3.UnitY, default, _color);
+                sheet.Corner(place(column / (float)columns, row / (float)rows), Vector3.UnitY, new Vector2(column / (float)columns, row / (float)rows), _color);
             }
         }
 
@@ -151,7 +151,9 @@ internal sealed class Craft
         int count = sheet.Positions.Count;
         for (int i = 0; i < count; i++)
         {
-            sheet.Corner(sheet.Positions[i] - (sheet.Normals[i] * thick), -sheet.Normals[i], default, _color.WithAlpha(0.7f));
+            // A picture on it reads the same from both sides.
+            var at = sheet.TexCoords[i];
+            sheet.Corner(sheet.Positions[i] - (sheet.Normals[i] * thick), -sheet.Normals[i], new Vector2(1f - at.X, at.Y), _color.WithAlpha(0.7f));
         }
 
         int outside = sheet.Indices.Count;

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Resources.Downloads;
 
 namespace Kobura.Game.Customization.People;
 
@@ -63,7 +64,10 @@ public sealed class Worn : Component
 
         foreach (var thing in things.Except(_ofLook))
         {
-            PutOn(thing.Place, thing.Piece, thing.Color);
+            if (PutOn(thing.Place, thing.Piece, thing.Color) is { } piece && thing.Picture.Length > 0 && ClanFlags.Read(thing.Picture) is { } picture)
+            {
+                (piece.Material.Texture, piece.Material.Tint) = (picture, Color.White);
+            }
         }
 
         (_ofLook, _outfit) = (things, look.Outfit);

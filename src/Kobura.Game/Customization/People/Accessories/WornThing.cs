@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Resources.Downloads;
 
 namespace Kobura.Game.Customization.People;
 
@@ -9,4 +10,7 @@ public sealed record WornThing(string Piece, Color? Color = null)
 {
     /// <summary>Where it is worn; two things in one place take turns.</summary>
     public string Place { get; init; } = Piece;
+
+    /// <summary>The file of a picture on it, as <see cref="ClanFlags"/> knows it; empty for none.</summary>
+    public string Picture { get; init; } = "";
 }

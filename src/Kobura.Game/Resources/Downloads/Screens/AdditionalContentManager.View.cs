@@ -22,9 +22,10 @@ public sealed partial class AdditionalContentManager
         return new Column { Gap = 14f, Children = { new Widget { Grow = 1f, Children = { _list, _state } }, _bar } };
     }
 
-    private static Panel Card(Flag flag) => new()
+    private Button Card(Flag flag) => new("", () => Choose(flag), Roles.Tile)
     {
-        Role = Roles.Card,
+        Selected = IsFlown(flag),
+        Tip = "Fly it on your back",
         Padding = 6f,
         Name = flag.FlagName,
         Children =
