@@ -40,19 +40,22 @@ public static class TimeOfDay
         sky.Night = a.Night + ((b.Night - a.Night) * t);
         Colour(sky, world.Live<ClimateZone>().Count > 0 ? ((ClimateZone)world.Live<ClimateZone>()[0]).Climate : Climate.Mild);
         Cover(sky, clouds);
-        LightRooms(sky, clouds);
+        LightRooms(sky.Night > 0.5f && world.Live<DarkRooms>().Count > 0, sky.Night);
+
+        // The sun leaves their floors.
+        Finish.Sunlight.Material().Tint = sky.SunColor with { A = (byte)(95f * (1f - sky.Night) * (1f - clouds)) };
     }
 
-    /// <summary>Rooms are as bright by night as by day, but lamps are warmer than the sky and the sun leaves their floors.</summary>
-    private static void LightRooms(Atmosphere sky, float clouds)
+    /// <summary>Rooms are as bright by night as by day unless nobody has left the lights on. Then only what a lamp shines on is bright.</summary>
+    internal static void LightRooms(bool areDark, float night = 0f)
     {
-        var tint = Color.Lerp(Color.FromHex("#FFF6EC"), Color.FromHex("#F7DDB6"), sky.Night);
+        var tint = areDark ? Color.FromHex("#AEB4D8") : Color.Lerp(Color.FromHex("#FFF6EC"), Color.FromHex("#F7DDB6"), night);
         foreach (var finish in (ReadOnlySpan<Finish>)[Finish.Inner, Finish.Boards, Finish.Linoleum])
         {
-            finish.Material().Tint = tint;
+            (finish.Material().Tint, finish.Material().Shading) = (tint, areDark ? Shading.Toon : Shading.Unlit);
         }
 
-        Finish.Sunlight.Material().Tint = sky.SunColor with { A = (byte)(95f * (1f - sky.Night) * (1f - clouds)) };
+        Finish.Glow.Material().Tint = areDark ? Color.FromHex("#6F78A8") : Color.White;
     }
 
     /// <summary>Clouds take colour from the light and bring the haze closer; shadows nearly vanish under them.</summary>

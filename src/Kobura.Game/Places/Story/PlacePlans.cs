@@ -31,6 +31,17 @@ public static class PlacePlans
         }
     }
 
+    /// <summary>Gives a place the light of an hour.</summary>
+    internal static void Light(Scene scene, PlacePlan plan, float hour)
+    {
+        if (hour == SchoolClock.Night && !plan.IsOutside)
+        {
+            scene.Add("DarkRooms").Add<DarkRooms>(r => r.Hour = hour);
+        }
+
+        TimeOfDay.Set(scene.World, hour);
+    }
+
     /// <summary>Models the places behind the doors of one, while the player looks round in it, and frees those further away.</summary>
     internal static void KeepNear(PlacePlan here)
     {
@@ -52,7 +63,7 @@ public static class PlacePlans
 
     private static IEnumerable<float> Build(Scene scene, PlacePlan plan)
     {
-        TimeOfDay.Set(scene.World, StoryDays.Instance.Hour);
+        Light(scene, plan, StoryDays.Instance.Hour);
         foreach (float progress in plan.Build(scene))
         {
             yield return progress * 0.95f;

@@ -15,13 +15,14 @@ internal static class StoryViews
     {
         foreach (string name in PlacePlans.Scenes)
         {
-            catalogue.AddScene("gallery-" + name, scene => Show(scene, PlacePlans.Of(name)));
+            catalogue.AddScene("gallery-" + name, scene => Show(scene, PlacePlans.Of(name), SchoolClock.Morning));
+            catalogue.AddScene($"gallery-{name}-night", scene => Show(scene, PlacePlans.Of(name), SchoolClock.Night));
         }
     }
 
-    private static IEnumerable<float> Show(Scene scene, PlacePlan plan)
+    private static IEnumerable<float> Show(Scene scene, PlacePlan plan, float hour)
     {
-        TimeOfDay.Set(scene.World, SchoolClock.Morning);
+        PlacePlans.Light(scene, plan, hour);
         foreach (float progress in plan.Build(scene))
         {
             yield return progress;

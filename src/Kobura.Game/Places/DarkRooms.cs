@@ -1,0 +1,25 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Places;
+
+/// <summary>Nobody has left the lights on: at night the rooms of its scene are dark, but for a few small lamps.</summary>
+public sealed class DarkRooms : Component
+{
+    /// <summary>One lamp of so many stays on.</summary>
+    private const int Lit = 4;
+
+    /// <summary>The hour until the clock takes over.</summary>
+    public float Hour { get; set; }
+
+    protected override void OnStart()
+    {
+        TimeOfDay.Set(World, Hour);
+        int number = 0;
+        foreach (var lamp in World.All<PointLight>().Where(static l => l.Room is not null).ToArray())
+        {
+            lamp.Strength *= number++ % Lit == 1 ? 0.55f : 0f;
+        }
+    }
+
+    protected override void OnDestroy() => TimeOfDay.LightRooms(areDark: false);
+}
