@@ -40,7 +40,9 @@ public static class TimeOfDay
         sky.Night = a.Night + ((b.Night - a.Night) * t);
         Colour(sky, world.Live<ClimateZone>().Count > 0 ? ((ClimateZone)world.Live<ClimateZone>()[0]).Climate : Climate.Mild);
         Cover(sky, clouds);
-        LightRooms(sky.Night > 0.5f && world.Live<DarkRooms>().Count > 0, sky.Night);
+        bool areDark = sky.Night > 0.5f && world.Live<DarkRooms>().Count > 0;
+        sky.SunColor = Color.Lerp(sky.SunColor, sky.Shadow, areDark ? 0.65f : 0f);
+        LightRooms(areDark, sky.Night);
 
         // The sun leaves their floors.
         Finish.Sunlight.Material().Tint = sky.SunColor with { A = (byte)(95f * (1f - sky.Night) * (1f - clouds)) };
@@ -49,7 +51,7 @@ public static class TimeOfDay
     /// <summary>Rooms are as bright by night as by day unless nobody has left the lights on. Then only what a lamp shines on is bright.</summary>
     internal static void LightRooms(bool areDark, float night = 0f)
     {
-        var tint = areDark ? Color.FromHex("#AEB4D8") : Color.Lerp(Color.FromHex("#FFF6EC"), Color.FromHex("#F7DDB6"), night);
+        var tint = areDark ? Color.FromHex("#D9DAEA") : Color.Lerp(Color.FromHex("#FFF6EC"), Color.FromHex("#F7DDB6"), night);
         foreach (var finish in (ReadOnlySpan<Finish>)[Finish.Inner, Finish.Boards, Finish.Linoleum])
         {
             (finish.Material().Tint, finish.Material().Shading) = (tint, areDark ? Shading.Toon : Shading.Unlit);

@@ -90,13 +90,13 @@ internal sealed class Room
                 Furnishings.TubeLamp(m, at);
                 break;
             case "bowl":
-                m.Rod(Palette.Navy, at, at - new Vector3(0f, 0.5f, 0f), 0.012f, 4);
-                m.Paint(Palette.Mustard).Lathe(at - new Vector3(0f, 0.72f, 0f), [new(0.3f, 0f), new(0.2f, 0.16f), new(0.05f, 0.24f), new(0f, 0.24f)], 16);
-                m.Paint(Palette.Lamp, Finish.Glow).Ball(at - new Vector3(0f, 0.7f, 0f), 0.11f, 2);
+                m.Rod(Palette.Navy, at, at - new Vector3(0f, 0.14f, 0f), 0.012f, 4);
+                m.Paint(Palette.Mustard).Lathe(at - new Vector3(0f, 0.3f, 0f), [new(0.26f, 0f), new(0.18f, 0.12f), new(0.05f, 0.18f), new(0f, 0.18f)], 16);
+                m.Paint(Palette.Lamp, Finish.Glow).Ball(at - new Vector3(0f, 0.28f, 0f), 0.1f, 2);
                 break;
             case "bulb":
-                m.Rod(Palette.MetalDark, at, at - new Vector3(0f, 0.35f, 0f), 0.012f, 4);
-                m.Paint(Palette.Lamp, Finish.Glow).Ball(at - new Vector3(0f, 0.42f, 0f), 0.08f, 2);
+                m.Rod(Palette.MetalDark, at, at - new Vector3(0f, 0.16f, 0f), 0.012f, 4);
+                m.Paint(Palette.Lamp, Finish.Glow).Ball(at - new Vector3(0f, 0.23f, 0f), 0.08f, 2);
                 break;
             default:
                 throw new FormatException($"\"{_lamps}\" are no lamps; there are tube, bowl, bulb and none");
