@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Interface;
+using Kobura.Game.Places.Intro;
 using Xunit;
 
 namespace Kobura.GameTests.Interface;
@@ -39,5 +40,24 @@ public sealed class MenuCameraTests
         CameraManagerStoryMode.Show(world, "NOWHERE");
         world.Run(1f);
         Assert.Equal(0f, camera.Position.X);
+    }
+
+    [Fact]
+    public void Zoom_ends_with_the_view_and_no_lens_stands_below_the_hips_of_the_avatar()
+    {
+        using var game = new GameFixture();
+        var world = game.World;
+        world.Create("CameraMarkers").AddChild("DEFAULT", new Vector3(0f, 1f, 0f));
+        var camera = world.Create("StartSceneCamera").Add<Camera>();
+        var views = world.Create("CameraManagerStoryMode").Add<CameraManagerStoryMode>();
+        world.Run(0.1f);
+        var (wide, place) = (camera.FieldOfView, camera.Transform.Position);
+        views.Zoom(100f);
+        Assert.Equal((wide / 3f, place), (camera.FieldOfView, camera.Transform.Position));
+        CameraManagerStoryMode.Show(world, "DEFAULT");
+        Assert.Equal(wide, camera.FieldOfView);
+
+        float hips = IntroPlan.Avatar.Y + 0.66f;
+        Assert.DoesNotContain(IntroPlan.Views, v => Vector3.Distance(v.At, IntroPlan.Avatar) < 5f && v.At.Y < hips);
     }
 }

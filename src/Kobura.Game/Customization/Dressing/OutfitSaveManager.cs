@@ -54,6 +54,14 @@ public sealed class OutfitSaveManager : SideMenu
         }
     }
 
+    protected override void OnHidden()
+    {
+        Face(0f);
+        base.OnHidden();
+    }
+
+    private void Face(float away) => MenuAvatar.Of(World)?.Object.Get<TurnsToCamera>()?.Face(away);
+
     private WardrobePage Dress() => new(this, static () => SaveGame.Instance.getKoburasEquipment(), _ =>
     {
         SaveGame.Instance.autoSaveReturn();
@@ -61,7 +69,12 @@ public sealed class OutfitSaveManager : SideMenu
     })
     {
         Surprised = () => MenuAvatar.Play(World, "cheer"),
-        Looked = Look,
+        Looked = view =>
+        {
+            bool isBehind = view == WardrobePage.Behind;
+            Face(isBehind ? 150f : 0f);
+            Look(isBehind ? View : view);
+        },
     };
 
     private LocalSlots<EquippedKobura> Local() =>

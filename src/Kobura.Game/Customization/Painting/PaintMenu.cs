@@ -46,7 +46,7 @@ public sealed class PaintMenu : SideMenu
         }
     }
 
-    private void Turn() => Look(_paint.Part == PaintedPart.Clothes ? "UNIFORM" : "FACE");
+    private void Turn() => Look(_paint.Part == PaintedPart.Clothes ? "UNIFORM" : _paint.Part == PaintedPart.Eyes ? "EYES" : "FACE");
 
     private CreationsPage Online() => new(this, "texture", "paint", "Name of this painting", "Wear it")
     {

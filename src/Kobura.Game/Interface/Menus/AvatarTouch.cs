@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Interface;
 
-/// <summary>Lies below a start menu: dragging turns the avatar, a tap lets it answer.</summary>
+/// <summary>Lies below a start menu: dragging turns the avatar, the wheel brings it nearer, a tap lets it answer.</summary>
 public sealed class AvatarTouch : Widget
 {
     private static readonly (string Movement, string Voice)[] Answers =
@@ -15,6 +15,12 @@ public sealed class AvatarTouch : Widget
 
     /// <summary>It fills the window: keys that look for the next button shall not stop at it.</summary>
     public override bool CanFocus => false;
+
+    protected override bool OnScroll(Vector2 by)
+    {
+        Interface!.World.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>()?.Zoom(by.Y / 48f);
+        return true;
+    }
 
     private void Turn(Vector2 by)
     {

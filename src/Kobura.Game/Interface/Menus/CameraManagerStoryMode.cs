@@ -9,13 +9,17 @@ namespace Kobura.Game.Interface;
 /// </summary>
 public sealed class CameraManagerStoryMode : Component
 {
-    private const float FlightTime = 0.9f;
+    private const float FlightTime = 0.9f, MostZoom = 3f;
     private const string Usual = "DEFAULT";
 
     private Camera? _camera;
     private SceneObject? _markers;
     private (Vector3 At, Quaternion Turn) _from, _to;
     private float _flown = FlightTime;
+    private float _middle = 0.5f;
+
+    // Degrees that it sees without zoom.
+    private float _wide;
 
     /// <summary>Stays where it is, whatever view is asked for.</summary>
     public bool IsLocked { get; set; }
@@ -41,12 +45,32 @@ public sealed class CameraManagerStoryMode : Component
             return;
         }
 
-        View = marker.Name;
-        float aspect = World.Interface.Size.X / World.Interface.Size.Y;
-        float aside = MathF.Atan((0.5f - middle) * 2f * aspect * MathF.Tan(_camera.FieldOfView * MathF.PI / 360f));
+        (View, _middle, _camera.FieldOfView) = (marker.Name, middle, _wide);
         _from = (_camera.Transform.Position, _camera.Transform.Rotation);
-        _to = (marker.Transform.Position, Quaternion.CreateFromAxisAngle(Vector3.UnitY, aside) * marker.Transform.Rotation);
+        _to = (marker.Transform.Position, TurnTo(marker));
         _flown = 0f;
+    }
+
+    /// <summary>Brings what is in view nearer, or further away again. The lens stays where it is.</summary>
+    public void Zoom(float steps)
+    {
+        if (_camera is not null && !IsLocked && _markers!.Find(View) is { } marker)
+        {
+            _camera.FieldOfView = Math.Clamp(_camera.FieldOfView * MathF.Pow(0.88f, steps), _wide / MostZoom, _wide);
+            _from.Turn = _to.Turn = TurnTo(marker);
+            if (_flown >= FlightTime)
+            {
+                _camera.Transform.Rotation = _to.Turn;
+            }
+        }
+    }
+
+    /// <summary>A view's own turn, and so far aside that what it looks at shows in the free middle.</summary>
+    private Quaternion TurnTo(SceneObject marker)
+    {
+        float aspect = World.Interface.Size.X / World.Interface.Size.Y;
+        float aside = MathF.Atan((0.5f - _middle) * 2f * aspect * MathF.Tan(_camera!.FieldOfView * MathF.PI / 360f));
+        return Quaternion.CreateFromAxisAngle(Vector3.UnitY, aside) * marker.Transform.Rotation;
     }
 
     protected override void OnStart()
@@ -54,6 +78,7 @@ public sealed class CameraManagerStoryMode : Component
         _camera = World.Find("StartSceneCamera")?.Get<Camera>();
         _markers = World.Find("CameraMarkers");
         _camera = _markers is null ? null : _camera;
+        _wide = _camera?.FieldOfView ?? 0f;
     }
 
     protected override void OnLateFrame(float seconds)

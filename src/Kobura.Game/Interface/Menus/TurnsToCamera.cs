@@ -16,8 +16,8 @@ public sealed class TurnsToCamera : Component
     /// <summary>Turns it by that many degrees against the camera.</summary>
     public void Turn(float degrees) => _aside += degrees;
 
-    /// <summary>Lets it face the camera again.</summary>
-    public void Face() => _aside = Usual;
+    /// <summary>Lets it face the camera again, or turn away by that many degrees.</summary>
+    public void Face(float away = 0f) => _aside = Usual + away;
 
     protected override void OnStart() => _camera = World.Find("StartSceneCamera")?.Get<Camera>();
 

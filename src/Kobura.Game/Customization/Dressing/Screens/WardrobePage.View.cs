@@ -9,6 +9,9 @@ namespace Kobura.Game.Customization.Dressing;
 
 public sealed partial class WardrobePage
 {
+    /// <summary>The view for things that one sees from behind.</summary>
+    public const string Behind = "BEHIND";
+
     private static readonly Color[] HairColors =
         [.. "#8A5540 #5B4038 #2E2C38 #C99A6A #F4C763 #DB6E3C #C9567A #8A63C9 #4C78B8 #4FA88A #FFFFFF".Split(' ').Select(Engine.Color.FromHex)];
 
@@ -84,7 +87,10 @@ public sealed partial class WardrobePage
 
     private static string ViewOf(Shelf shelf) => shelf.Icon switch
     {
-        "hair" or "smile" or "hat" or "glasses" => "FACE",
+        "smile" => "EYES",
+        "hair" or "hat" or "glasses" => "FACE",
+        "hand" => "HANDS",
+        "wing" or "tail" => Behind,
         "shoe" => "SHOES",
         "scarf" => "UNIFORM_TOP",
         _ => "UNIFORM",
