@@ -9,10 +9,13 @@ public sealed partial class PauseMenu
     protected override Widget Build()
     {
         var rows = new Column { Gap = 12f, Children = { new Button("Continue", Close, Roles.Primary, "play") { Name = "continue" } } };
-        rows.Children.Add(Doors.All<PauseRow>().Select(r => r.Make(this)));
+        var made = Doors.All<PauseRow>().Select(r => r.Make(this)).Append(new Button("Settings", ShowSettings, icon: "settings") { Name = "settings" }).ToArray();
+        var ways = new Grid { Columns = 2, Gap = 12f };
+        ways.Children.Add(made.OfType<Button>());
+        rows.Children.Add(made.Where(static w => w is not Button));
         rows.Children.Add(
         [
-            new Button("Settings", ShowSettings, icon: "settings") { Name = "settings" },
+            ways,
             new Button("Leave this place", Leave, icon: "exit") { Name = "leave" },
             new Label("Version " + WebApi.Version, Roles.Caption) { TextAlign = Align.Center },
         ]);

@@ -11,7 +11,7 @@ public sealed partial class SelIntro
     protected override Widget Build()
     {
         _tip.Children.Add(new Row { Gap = 12f, Children = { new Icon("star", 22f), new Label(Tips.Next()) { Grow = 1f } } });
-        var entries = new Column { Gap = 2f };
+        var entries = new Column { Gap = 0f };
         foreach (var door in MenuDoor.First.Where(d => d.IsOpen(World)))
         {
             var entry = Entry(door.Title, door.Icon, () => SideMenu.Open(World, door));
@@ -24,7 +24,12 @@ public sealed partial class SelIntro
             entries.Children.Add(entry);
         }
 
-        entries.Children.Add(Entry("Quit", "exit", OnClick_Quit));
+        // Beside the last one, or the menu would be higher than the lowest window.
+        var last = entries.Children[^1];
+        var quit = Entry("Quit", "exit", OnClick_Quit);
+        (last.Grow, quit.Grow) = (1f, 1f);
+        last.Remove();
+        entries.Children.Add(new Row { Gap = 0f, Children = { last, quit } });
         return new Widget { Children = { new AvatarTouch(), _tip, Left(entries) } };
     }
 
@@ -36,7 +41,7 @@ public sealed partial class SelIntro
         Gap = 12f,
         Children =
         {
-            new Logo { Height = 76f, Anchor = Anchor.TopLeft, Margin = new Edges(0f, 0f, 0f, 8f) },
+            new Logo { Height = 72f, Anchor = Anchor.TopLeft, Margin = new Edges(0f, 0f, 0f, 6f) },
             Card,
             new Row
             {
