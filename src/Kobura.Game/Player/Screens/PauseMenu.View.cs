@@ -9,16 +9,17 @@ public sealed partial class PauseMenu
     protected override Widget Build()
     {
         var rows = new Column { Gap = 12f, Children = { new Button("Continue", Close, Roles.Primary, "play") { Name = "continue" } } };
-        var made = Doors.All<PauseRow>().Select(r => r.Make(this)).Append(new Button("Settings", ShowSettings, icon: "settings") { Name = "settings" }).ToArray();
+        var made = Doors.All<PauseRow>().Select(r => r.Make(this)).ToArray();
         var ways = new Grid { Columns = 2, Gap = 12f };
         ways.Children.Add(made.OfType<Button>());
         rows.Children.Add(made.Where(static w => w is not Button));
         rows.Children.Add(
         [
             ways,
+            new Button("Settings", ShowSettings, icon: "settings") { Name = "settings" },
             new Button("Leave this place", Leave, icon: "exit") { Name = "leave" },
             new Label("Version " + WebApi.Version, Roles.Caption) { TextAlign = Align.Center },
         ]);
-        return new Frame("Pause", Close) { Width = 420f, Body = { Children = { rows } } };
+        return new Frame("Pause", Close) { Width = 460f, Body = { Children = { rows } } };
     }
 }

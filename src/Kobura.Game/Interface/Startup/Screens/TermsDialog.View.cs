@@ -6,7 +6,7 @@ public sealed partial class TermsDialog
 {
     protected override Widget Build() => new Frame("Before you play")
     {
-        Width = 560f,
+        Width = 660f,
         Body =
         {
             Children =
