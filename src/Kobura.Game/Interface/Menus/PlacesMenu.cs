@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Maps;
+using Kobura.Game.Places.Story;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Interface;
@@ -16,7 +17,7 @@ public sealed class PlacesMenu : SideMenu
 
     protected override Widget Content()
     {
-        string[] scenes = [.. World.Catalogue.SceneNames.Where(static s => s == AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN() || Journey.All.Any(j => j.Scene == s))];
+        string[] scenes = [.. World.Catalogue.SceneNames.Where(static s => s == AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN() || Journey.All.Any(j => j.Scene == s)), .. PlacePlans.Scenes];
         var list = new ScrollList { RowHeight = 56f };
         list.Show(scenes, scene => new ListRow("place", scene, AllStaticMemberVariable.gimmeNiceNameForScene(scene), () =>
         {

@@ -14,6 +14,7 @@ public sealed partial class PlacePlan
     private readonly List<PlanDoor> _doors = [];
     private readonly List<PlanSpot> _spots = [];
     private readonly List<PlanInfo> _infos = [];
+    private readonly List<Vector3> _baskets = [];
     private readonly List<Action<Model>> _far = [];
     private readonly Lazy<AreaSet> _areas;
     private float _reach;
@@ -93,6 +94,11 @@ public sealed partial class PlacePlan
             Fence(scene);
         }
 
+        foreach (var ring in _baskets)
+        {
+            BasketCounter.AddTo(scene, ring);
+        }
+
         foreach (var spot in _spots)
         {
             scene.Add(spot.Name, spot.At, new Vector3(0f, spot.Yaw, 0f));
@@ -138,6 +144,9 @@ public sealed partial class PlacePlan
                 break;
             case "outlook":
                 _outlook = line.Number(0);
+                break;
+            case "basket":
+                _baskets.Add(new Vector3(line.Number(0), 2.32f, line.Number(1)));
                 break;
             case "screen":
                 Screen = line[0];

@@ -204,11 +204,11 @@ internal static class SchoolThings
     public static readonly Prop Balcony = new(static m =>
     {
         const float High = 3.1f;
-        m.Paint(Palette.Cream).Block(new Vector3(-8.6f, High - 0.2f, 0f), new Vector3(6.4f, High, 2.2f), 0.01f);
-        m.Solid(new Vector3(-8.6f, High - 0.2f, 0f), new Vector3(6.4f, High, 2.2f));
-        OuterStairs.Rail(m, new Vector3(-8.6f, High, 2.16f), new Vector3(6.4f, High, 2.16f), Palette.Coral);
-        OuterStairs.Rail(m, new Vector3(-8.6f, High, 0f), new Vector3(-8.6f, High, 2.16f), Palette.Coral);
-        foreach (float x in (ReadOnlySpan<float>)[-8.4f, -4f, 3f, 6.2f])
+        m.Paint(Palette.Cream).Block(new Vector3(1.6f, High - 0.2f, 0f), new Vector3(6.4f, High, 2.2f), 0.01f);
+        m.Solid(new Vector3(1.6f, High - 0.2f, 0f), new Vector3(6.4f, High, 2.2f));
+        OuterStairs.Rail(m, new Vector3(1.6f, High, 2.16f), new Vector3(6.4f, High, 2.16f), Palette.Coral);
+        OuterStairs.Rail(m, new Vector3(1.6f, High, 0f), new Vector3(1.6f, High, 2.16f), Palette.Coral);
+        foreach (float x in (ReadOnlySpan<float>)[1.8f, 6.2f])
         {
             m.Post(Palette.Wood, x, 0f, 2f, 0.2f, High - 0.2f, 0.2f, 0.02f).SolidPost(new Vector3(x, 0f, 2f), 0.22f, High - 0.2f, 0.22f);
         }

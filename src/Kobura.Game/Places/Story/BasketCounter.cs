@@ -1,0 +1,47 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Story;
+
+namespace Kobura.Game.Places.Story;
+
+/// <summary>Stands below a basket and counts the balls that come through; the save game keeps the number.</summary>
+internal sealed class BasketCounter : Component
+{
+    private const string Total = "Baskets";
+    private const float Pause = 1.5f;
+
+    private bool _pauses;
+
+    /// <param name="scene">The place.</param>
+    /// <param name="ring">The middle of the ring.</param>
+    public static void AddTo(Scene scene, Vector3 ring)
+    {
+        var basket = scene.Add("GymBasket", ring - new Vector3(0f, 0.3f, 0f));
+        basket.Add<BoxCollider>(static c => (c.Size, c.IsTrigger) = (new Vector3(0.36f, 0.16f, 0.36f), true));
+        var counter = basket.Add<BasketCounter>();
+        basket.Add<TriggerZone>(z => (z.For, z.Entered) = (static o => o.Tag == AllStaticMemberVariable.Tag.PORTABLE_ITEM, _ => counter.Count()));
+    }
+
+    private void Count()
+    {
+        if (!_pauses)
+        {
+            StartRoutine(Tell());
+        }
+    }
+
+    private IEnumerable<Wait> Tell()
+    {
+        _pauses = true;
+        int total = (int)(DialogueManager.Instance.Lua[Total] as double? ?? 0.0) + 1;
+        QuestManager.Instance.Remember(Total, (double)total);
+        QuestManager.Instance.saveStoryModeProgress();
+        AudioManagerArchive.Instance.playAudioSucess();
+        MotionTextManager.Instance.instentiateTextWithMotion2D("+1 Basket");
+        yield return Wait.Seconds(Pause);
+        MotionTextManager.Instance.instentiateTextWithMotion2D($"Total Baskets {total}");
+        _pauses = false;
+    }
+}
