@@ -5,6 +5,12 @@ public static partial class Movements
 {
     private static Movement[] Playing =>
     [
+        new("slide", 2f, """
+            0.0  body 0 -44 0, hips -24 0 0, chest -14 0 0, leg 62 2 0, knee 24, sole 12, arm 148 34 0, elbow 18, fist 0, head 18 0 0, smile 1, mouth 0.5
+            0.5  arm 156 44 0, head 16 8 3
+            1.0  arm 146 36 0, head 18 0 0, sole 4
+            1.5  arm 154 46 0, head 16 -8 -3
+            """) { Loops = true },
         new("ride", 1.2f, """
             0.0  leg 58 22 -10, knee 66, sole 4, reach 5 -14 21, fist 0.9, chest 3 0 0, hips 0 0 0, body 0 0 0, head 0 0 0
             0.3  body 0 2 0, chest 0 0 0, hips 5 0 0

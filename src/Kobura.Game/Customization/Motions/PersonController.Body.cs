@@ -44,6 +44,7 @@ public static partial class PersonController
         Hold(body, "Drive", "drive", "action/Drive");
         Hold(body, "Ride", "ride", "RidingHorseIdle");
         Hold(body, "Carried", "piggyback-ride", "action/CarryB");
+        Hold(body, "Slide", "slide", "action/Slide");
         Hold(body, "Cradled", "cradled", "action/CradleB");
         body.Add(Streamed, new ClipMotion(StreamedSlot, static () => Movements.Get("idle"))).SpeedBy = "Stream/AnimSpeed";
         body.Go(null, Streamed, "Stream/Anim");

@@ -82,7 +82,7 @@ public static partial class PersonController
             "ai/MyShootingNoise", "ai/MyShootingRecoilSpeed", "Stream/AnimSpeed");
         to.Add(AnimatorParameterKind.Bool, "OnGround", "Action", "Sponge", "CleaningWithSponge", "Crawling",
             "EquippedWithKatana", "SitPose1", "Die", "Crossbow", "CrossbowAim", "SPECIAL", "isBusy",
-            "Swimming", "JumpAttack", "Stream/Anim", "action/CarryA", "action/CarryB", "action/CradleA", "action/CradleB", "action/Drive", "action/Punch",
+            "Swimming", "JumpAttack", "Stream/Anim", "action/CarryA", "action/CarryB", "action/CradleA", "action/CradleB", "action/Slide", "action/Drive", "action/Punch",
             "action/SpellCast", "action/ThrowA", "action/ThrowB", "action/ThrowShoe", "ai/EnergyBlast",
             "ai/Power/GetHit", "ai/Power/Throw", "ai/PickAxe", "Jumping", "RidingHorseIdle", "ai/flying", "ai/flyingUp",
             "ai/flyingDown", "ai/HoldsThing", "ai/Teleport", "equip/Rifle", "equip/Shoot", "ai/shoot/shootRifle", "vw/attackVW",

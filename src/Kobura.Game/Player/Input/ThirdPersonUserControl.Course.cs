@@ -19,15 +19,26 @@ public sealed partial class ThirdPersonUserControl
     /// <summary>The player turns the view: ahead is where it looks.</summary>
     public void FollowView() => _detour = 0f;
 
+    /// <summary>What keys and sticks say: to the right and ahead. Its length says how fast, 1 being a run.</summary>
+    public Vector2 Asked
+    {
+        get
+        {
+            var input = World.Input;
+            var keys = new Vector2(Sign("WalkLeft", "WalkRight"), Sign("WalkBack", "WalkAhead"));
+            var wish = keys != Vector2.Zero
+                ? Vector2.Normalize(keys) * Walking
+                : new Vector2(input.Axis("Horizontal"), input.Axis("Vertical")) + new Vector2(input.Axis("Movement.X"), input.Axis("Movement.Y"));
+            return input.IsDown("Run") && wish != Vector2.Zero ? Vector2.Normalize(wish) : wish;
+
+            float Sign(string less, string more) => (input.IsDown(more) ? 1f : 0f) - (input.IsDown(less) ? 1f : 0f);
+        }
+    }
+
     /// <summary>The direction in which the player wants to go, and how fast: 1 is a run.</summary>
     private Vector3 Wish()
     {
-        var input = World.Input;
-        var keys = new Vector2(Sign("WalkLeft", "WalkRight"), Sign("WalkBack", "WalkAhead"));
-        var wish = keys != Vector2.Zero
-            ? Vector2.Normalize(keys) * Walking
-            : new Vector2(input.Axis("Horizontal"), input.Axis("Vertical")) + new Vector2(input.Axis("Movement.X"), input.Axis("Movement.Y"));
-        wish = input.IsDown("Run") && wish != Vector2.Zero ? Vector2.Normalize(wish) : wish;
+        var wish = Asked;
         float length = wish.Length();
         if (length < 0.05f)
         {
@@ -39,8 +50,6 @@ public sealed partial class ThirdPersonUserControl
         wish *= MathF.Min(length, slowDown ? slowDownLimit : 1f) / length;
         var ahead = Ahead();
         return (ahead * wish.Y) + (Vector3.Cross(Transform.Up, ahead) * wish.X);
-
-        float Sign(string less, string more) => (input.IsDown(more) ? 1f : 0f) - (input.IsDown(less) ? 1f : 0f);
     }
 
     /// <summary>Who turns the stick back as the camera swings keeps the course too.</summary>

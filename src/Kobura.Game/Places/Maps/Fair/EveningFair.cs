@@ -27,6 +27,7 @@ internal static class EveningFair
         new(Purikula.Part, 15.5f, -28f, 0f, -90f),
         new(KawaiiLando.Part, 0f, 32f, 0f, 180f),
         new(Arena.Part, 44f, 2f, 0f, 0f),
+        new(GiantSlide.Part, 43f, -38f, 0f, 90f),
     ];
 
     private static readonly Way Street = new(StreetWidth, new(0f, -70f), new(0f, -40f), new(0f, -10f), new(0f, 12f)) { Color = Pavement, Lift = 0.05f };
@@ -41,6 +42,7 @@ internal static class EveningFair
             new(23.4f, new(0f, -70f), new(0f, -30f), new(0f, 9f)) { Color = Palette.Stone },
             Street,
             new(4f, new(3f, 2f), new(14f, 2f), new(29f, 2f)) { Color = Pavement },
+            new(3f, new(4f, -41.4f), new(16f, -40.6f), new(31f, -38f)) { Color = Pavement },
             new(4f, new(-3f, 5f), new(-14f, 8f), new(-28f, 11f)) { Color = Pavement },
             new(2.4f, new(-36f, 28f), new(-30f, 44f), new(-18f, 56f)) { Color = Pavement },
         ],

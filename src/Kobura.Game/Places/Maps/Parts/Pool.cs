@@ -13,12 +13,18 @@ internal static class Pool
     private const float X = 6f;
     private const float Z = 4f;
 
+    /// <summary>Round the whole pool, and into it.</summary>
+    private static readonly Chute Chute = new(
+        new(6.75f, 3.6f, -2.3f), new(5f, 3.35f, -2.9f), new(1.8f, 2.95f, -4.9f), new(-2.8f, 2.4f, -4.9f),
+        new(-5.6f, 1.85f, -1f), new(-4.4f, 1.45f, 2.2f), new(-1.4f, 1.05f, 3f), new(1.2f, 0.72f, 1.6f));
+
     [Listed(Order = 5)]
     public static readonly MapPart Part = new("Pool", 13f, [new("Pool", Draw)], new Vector3(-9.6f, 3.4f, 8.6f), new Vector3(1.4f, 0.6f, -1.4f))
     {
         Path = "MAP_PART_5_POOL",
         Kind = "POOL",
         Heart = new(-3f, 0.9f, 5.4f),
+        Life = static it => SlideTop.AddTo(it, Chute),
     };
 
     private static void Draw(Model m)
@@ -89,27 +95,10 @@ internal static class Pool
     private static void Slide(Model m)
     {
         var top = new Vector3(7.9f, 3.7f, -2.6f);
-        new Spiral(1.7f, 1.1f, 0f, 330f, 0f, top.Y - Deck) { Planks = Palette.White, Rail = Palette.Coral }.At(new Vector3(7.9f, Deck, -0.9f)).Draw(m);
+        new Spiral(1.7f, 1.1f, -150f, 200f, 0f, top.Y - Deck) { Planks = Palette.White, Rail = Palette.Coral }.At(new Vector3(7.9f, Deck, -0.9f)).Draw(m);
         m.Rod(Palette.Coral, new Vector3(7.9f, Deck, -0.9f), new Vector3(7.9f, 5.6f, -0.9f), 0.3f, 12);
         m.Paint(Palette.Mustard).Lathe(new Vector3(7.9f, 5.4f, -0.9f), [new(0f, 0f), new(2.4f, 0f), new(2.2f, 0.15f), new(0f, 1.1f)], 20);
-        var at = top + new Vector3(-0.6f, -0.1f, 0f);
-        for (int i = 1; i <= 14; i++)
-        {
-            float t = i / 14f;
-            float turn = t * 2.4f;
-            var next = new Vector3(7.3f - (6.2f * MathF.Sin(turn * 0.62f)), 3.6f - (2.9f * t), -2.6f - (1.1f * MathF.Sin(turn * 1.3f)) + (1.9f * t * t));
-            var way = next - at;
-            var aside = Vector3.Normalize(new Vector3(way.Z, 0f, -way.X)) * 0.42f;
-            m.Paint(Palette.Teal).Plate(at - aside, way, aside * 2f, new Vector3(0f, -0.06f, 0f));
-            m.Paint(Palette.Coral).Plate(at - aside, way, Vector3.UnitY * 0.28f, aside * -0.14f);
-            m.Paint(Palette.Coral).Plate(at + aside, way, Vector3.UnitY * 0.28f, aside * 0.14f);
-            if (i % 4 == 0)
-            {
-                m.Rod(Palette.White, next with { Y = 0f }, next, 0.07f);
-            }
-
-            at = next;
-        }
+        Chute.Draw(m, Palette.Teal, Palette.Coral);
     }
 
     private static void Mushroom(Model m, Vector3 foot, float height, Color color)

@@ -1,0 +1,97 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+
+namespace Kobura.Game.Places.Maps;
+
+/// <summary>The trough of a slide: it goes through all the given places, from the top to where riders leave it.</summary>
+internal sealed class Chute
+{
+    public const float Radius = 0.62f;
+
+    private const int Between = 10;
+
+    // Degrees to which the trough goes up on both sides.
+    private const float Rim = 78f;
+
+    private readonly Vector3[] _places;
+    private readonly float[] _lengths;
+
+    public Chute(params ReadOnlySpan<Vector3> through)
+    {
+        var all = new List<Vector3>();
+        for (int i = 0; i < through.Length - 1; i++)
+        {
+            var (before, from, to, after) = (through[Math.Max(0, i - 1)], through[i], through[i + 1], through[Math.Min(through.Length - 1, i + 2)]);
+            for (int k = 0; k < Between; k++)
+            {
+                all.Add(Curve(before, from, to, after, k / (float)Between));
+            }
+        }
+
+        _places = [.. all, through[^1]];
+        _lengths = new float[_places.Length];
+        for (int i = 1; i < _places.Length; i++)
+        {
+            _lengths[i] = _lengths[i - 1] + Vector3.Distance(_places[i - 1], _places[i]);
+        }
+    }
+
+    public float Length => _lengths[^1];
+
+    public Vector3 Top => _places[0];
+
+    /// <summary>The lowest line of the trough so many metres from its top, and where it leads there.</summary>
+    public (Vector3 At, Vector3 Way) At(float far)
+    {
+        int i = Math.Clamp(Array.FindLastIndex(_lengths, l => l <= far), 0, _places.Length - 2);
+        float part = Math.Clamp((far - _lengths[i]) / (_lengths[i + 1] - _lengths[i]), 0f, 1f);
+        return (Vector3.Lerp(_places[i], _places[i + 1], part), Vector3.Normalize(Vector3.Lerp(Way(i), Way(i + 1), part)));
+    }
+
+    public void Draw(Model m, Color inside, Color rim)
+    {
+        var (inner, outer) = (m.Paint(inside), m.Paint(inside.Shade(0.8f)));
+        const int Sides = 8;
+        for (int i = 0; i < _places.Length - 1; i++)
+        {
+            for (int k = 0; k < Sides; k++)
+            {
+                var (a, b, c, d) = (Corner(i, k), Corner(i, k + 1), Corner(i + 1, k + 1), Corner(i + 1, k));
+                var up = Vector3.Normalize(Vector3.Cross(d.At - a.At, b.At - a.At));
+                inner.Color = inside.Vary(i / Between, 0.05f);
+                inner.Quad(inner.Corner(a.At, up), inner.Corner(b.At, up), inner.Corner(c.At, up), inner.Corner(d.At, up));
+                outer.Quad(Under(a), Under(d), Under(c), Under(b));
+
+                int Under((Vector3 At, Vector3 Out) corner) => outer.Corner(corner.At + (corner.Out * 0.05f), -up);
+            }
+
+            m.Rod(rim, Corner(i, 0).At, Corner(i + 1, 0).At, 0.06f, 6).Rod(rim, Corner(i, Sides).At, Corner(i + 1, Sides).At, 0.06f, 6);
+            if (i % Between == Between / 2 && _places[i].Y > 1f)
+            {
+                m.Rod(Palette.White, _places[i] with { Y = 0f }, _places[i] - new Vector3(0f, 0.08f, 0f), 0.09f, 8);
+            }
+        }
+
+        (Vector3 At, Vector3 Out) Corner(int place, int side)
+        {
+            float angle = (((2f * side / Sides) - 1f) * Rim) / 180f * MathF.PI;
+            return Side(_places[place], Way(place), angle);
+        }
+    }
+
+    /// <summary>A place on the trough's skin, by the angle from its lowest line; and the way out of it there.</summary>
+    public static (Vector3 At, Vector3 Out) Side(Vector3 lowest, Vector3 way, float angle)
+    {
+        var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way));
+        var up = Vector3.Cross(way, right);
+        var (sin, cos) = MathF.SinCos(angle);
+        var out_ = (right * sin) - (up * cos);
+        return (lowest + (up * Radius) + (out_ * Radius), out_);
+    }
+
+    private Vector3 Way(int i) => Vector3.Normalize(_places[Math.Min(i + 1, _places.Length - 1)] - _places[Math.Max(i - 1, 0)]);
+
+    private static Vector3 Curve(Vector3 before, Vector3 from, Vector3 to, Vector3 after, float t) => 0.5f * (
+        (2f * from) + ((to - before) * t) + (((2f * before) - (5f * from) + (4f * to) - after) * t * t) + (((3f * from) - before - (3f * to) + after) * t * t * t));
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Places.Maps;
+
+/// <summary>The top of a slide, where a swimming ring waits. Who steps into it slides down.</summary>
+public sealed class SlideTop : Component
+{
+    private const float Reach = 0.55f, Height = 1f;
+
+    private bool _wasNear;
+
+    internal Chute Chute { get; private set; } = null!;
+
+    internal static void AddTo(SceneObject place, Chute chute)
+    {
+        place.World.Spawn(SwimRing.Name, chute.Top + new Vector3(0f, 0.05f, 0f), parent: place.Transform);
+        place.Add<SlideTop>(s => s.Chute = chute);
+    }
+
+    /// <summary>Where a rider is who has come so far, so many radians up the right side; and how turned.</summary>
+    public (Vector3 At, Quaternion Turn, Vector3 Way) Rider(float far, float angle)
+    {
+        var (lowest, way) = Chute.At(far);
+        var (at, out_) = Chute.Side(lowest, way, angle);
+        return (Transform.Point(at), Transform.Rotation * Angles.Look(way, -out_), Vector3.Transform(way, Transform.Rotation));
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (Avatar.Own(World) is not { } own)
+        {
+            return;
+        }
+
+        // Who got off at the top has to come back first.
+        var gap = own.Transform.Position - Transform.Point(Chute.Top);
+        bool isNear = (gap with { Y = 0f }).Length() < Reach && MathF.Abs(gap.Y) < Height;
+        if (isNear && !_wasNear)
+        {
+            own.Object.Get<Sliding>()?.Begin(this);
+        }
+
+        _wasNear = isNear;
+    }
+}
