@@ -42,7 +42,7 @@ internal static class EveningFair
             new(23.4f, new(0f, -70f), new(0f, -30f), new(0f, 9f)) { Color = Palette.Stone },
             Street,
             new(4f, new(3f, 2f), new(14f, 2f), new(29f, 2f)) { Color = Pavement },
-            new(3f, new(4f, -41.4f), new(16f, -40.6f), new(31f, -38f)) { Color = Pavement },
+            new(3f, new(13f, -41f), new(20f, -40f), new(27f, -38f), new(33f, -38f)) { Color = Pavement },
             new(4f, new(-3f, 5f), new(-14f, 8f), new(-28f, 11f)) { Color = Pavement },
             new(2.4f, new(-36f, 28f), new(-30f, 44f), new(-18f, 56f)) { Color = Pavement },
         ],

@@ -67,6 +67,13 @@ internal sealed class Chute
             }
 
             m.Rod(rim, Corner(i, 0).At, Corner(i + 1, 0).At, 0.06f, 6).Rod(rim, Corner(i, Sides).At, Corner(i + 1, Sides).At, 0.06f, 6);
+            // Cameras stay out of it, and who gets off on the way stands on it. Only its top is open to walkers.
+            if (i >= Between && i % 2 == 0)
+            {
+                var (from, to) = (_places[i], _places[Math.Min(i + 2, _places.Length - 1)]);
+                m.Solids.Add(new Solid(((from + to) / 2f) + new Vector3(0f, Radius * 0.4f, 0f), new Vector3(Radius * 2f, Radius * 0.8f, Vector3.Distance(from, to) + 0.05f), Angles.Look(to - from)));
+            }
+
             if (i % Between == Between / 2 && _places[i].Y > 1f)
             {
                 m.Rod(Palette.White, _places[i] with { Y = 0f }, _places[i] - new Vector3(0f, 0.08f, 0f), 0.09f, 8);

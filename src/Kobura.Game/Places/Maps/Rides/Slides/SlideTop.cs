@@ -24,7 +24,9 @@ public sealed class SlideTop : Component
     {
         var (lowest, way) = Chute.At(far);
         var (at, out_) = Chute.Side(lowest, way, angle);
-        return (Transform.Point(at), Transform.Rotation * Angles.Look(way, -out_), Vector3.Transform(way, Transform.Rotation));
+        
+        // The ring lies on both sides of the trough.
+        return (Transform.Point(at - (out_ * 0.13f)), Transform.Rotation * Angles.Look(way, -out_), Vector3.Transform(way, Transform.Rotation));
     }
 
     protected override void OnFrame(float seconds)

@@ -58,7 +58,7 @@ public sealed class Sliding : AvatarPart, IShown
 
         var (_, way) = slide.Chute.At(_far);
         var push = Object.Get<ThirdPersonUserControl>()?.Asked ?? Vector2.Zero;
-        _speed += ((-way.Y * 9f) + (push.Y * 1.5f) - (_speed * 0.16f)) * seconds;
+        _speed += ((-way.Y * 6.5f) + (push.Y * 1.5f) - (_speed * 0.2f)) * seconds;
         _speed = Math.Clamp(_speed + (MathF.Max(0f, Slowest - _speed) * seconds * 3f), Start, Fastest);
         Lean(slide, push.X, seconds);
         _far += _speed * seconds;
