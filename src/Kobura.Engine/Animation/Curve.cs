@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
@@ -8,10 +9,9 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class Curve
 {
-    private readonly List<(float Time, Vector4 Value)> _keys = [];
-    private float[]? _times;
-    private Vector4[] _values = [];
-    private Vector4[] _slopes = [];
+    private readonly List<float> _times = [];
+    private readonly List<Vector4> _values = [];
+    private Vector4[]? _slopes;
 
     /// <summary>The last key is the first one again: the curve goes through the seam without a kink.</summary>
     public bool Loops { get; init; }
@@ -19,32 +19,35 @@ public sealed class Curve
     /// <summary>The values are rotations, of which each has two forms: the nearer one is taken.</summary>
     public bool IsRotation { get; init; }
 
-    public int Count => _keys.Count;
+    public int Count => _times.Count;
 
-    public float End => _keys.Count == 0 ? 0f : _keys[^1].Time;
+    public float End => _times.Count == 0 ? 0f : _times[^1];
 
     /// <summary>Adds a key; one that already stands at this time stays and the answer is false.</summary>
     public bool Add(float time, Vector4 value)
     {
-        int place = _keys.Count;
-        while (place > 0 && _keys[place - 1].Time > time)
+        int place = _times.Count;
+        while (place > 0 && _times[place - 1] > time)
         {
             place--;
         }
 
-        if (place > 0 && _keys[place - 1].Time == time)
+        if (place > 0 && _times[place - 1] == time)
         {
             return false;
         }
 
-        _keys.Insert(place, (time, value));
-        _times = null;
+        _times.Insert(place, time);
+        _values.Insert(place, value);
+        _slopes = null;
         return true;
     }
 
     public Vector4 At(float time)
     {
-        float[] times = _times ?? Settle();
+        var slopes = _slopes ?? Settle();
+        var times = CollectionsMarshal.AsSpan(_times);
+        var values = CollectionsMarshal.AsSpan(_values);
         int last = times.Length - 1;
         if (last < 0)
         {
@@ -53,12 +56,12 @@ public sealed class Curve
 
         if (time <= times[0] || last == 0)
         {
-            return _values[0];
+            return values[0];
         }
 
         if (time >= times[last])
         {
-            return _values[last];
+            return values[last];
         }
 
         int low = 0, high = last;
@@ -72,20 +75,21 @@ public sealed class Curve
         float t = (time - times[low]) / span;
         float t2 = t * t, t3 = t2 * t;
         float end = (3f * t2) - (2f * t3);
-        return (_values[low] * (1f - end)) + (_values[high] * end)
-            + (_slopes[low] * ((t3 - (2f * t2) + t) * span)) + (_slopes[high] * ((t3 - t2) * span));
+        return (values[low] * (1f - end)) + (values[high] * end)
+            + (slopes[low] * ((t3 - (2f * t2) + t) * span)) + (slopes[high] * ((t3 - t2) * span));
     }
 
-    private float[] Settle()
+    private Vector4[] Settle()
     {
-        int count = _keys.Count;
-        float[] times = new float[count];
-        _values = new Vector4[count];
-        _slopes = new Vector4[count];
-        for (int i = 0; i < count; i++)
+        _times.TrimExcess();
+        _values.TrimExcess();
+        var times = CollectionsMarshal.AsSpan(_times);
+        var values = CollectionsMarshal.AsSpan(_values);
+        int count = times.Length;
+        var slopes = new Vector4[count];
+        for (int i = 1; i < count && IsRotation; i++)
         {
-            times[i] = _keys[i].Time;
-            _values[i] = i > 0 && IsRotation ? Near(_values[i - 1], _keys[i].Value) : _keys[i].Value;
+            values[i] = Near(values[i - 1], values[i]);
         }
 
         for (int i = 0; i < count && count > 1; i++)
@@ -99,16 +103,16 @@ public sealed class Curve
             var (before, after) = edge ? (count - 2, 1) : (i - 1, i + 1);
             float dtBefore = edge ? times[count - 1] - times[count - 2] : times[i] - times[i - 1];
             float dtAfter = edge ? times[1] - times[0] : times[i + 1] - times[i];
-            var (a, b) = (_values[before], _values[after]);
+            var (a, b) = (values[before], values[after]);
             if (IsRotation && edge)
             {
-                (a, b) = (Near(_values[i], a), Near(_values[i], b));
+                (a, b) = (Near(values[i], a), Near(values[i], b));
             }
 
-            _slopes[i] = Slope((_values[i] - a) / dtBefore, (b - _values[i]) / dtAfter, dtBefore, dtAfter);
+            slopes[i] = Slope((values[i] - a) / dtBefore, (b - values[i]) / dtAfter, dtBefore, dtAfter);
         }
 
-        return _times = times;
+        return _slopes = slopes;
     }
 
     /// <summary>The slope between two stretches: flat at a turning point, else their mean, held back against overshooting.</summary>

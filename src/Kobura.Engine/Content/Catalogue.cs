@@ -15,6 +15,7 @@ public sealed class Catalogue
     private readonly Dictionary<string, Func<Screen>> _screens = [];
     private readonly Dictionary<string, Func<object?>> _assetMakers = [];
     private readonly Dictionary<string, object?> _assets = [];
+    private readonly HashSet<string> _passing = [];
 
     public Catalogue(params Assembly[] assemblies)
     {
@@ -41,6 +42,23 @@ public sealed class Catalogue
     /// <summary>Adds something that is made on first use and then shared.</summary>
     public void AddAsset(string name, Func<object?> make) => _assetMakers[name] = make;
 
+    /// <summary>The same for something large that is soon made again: it goes when nobody uses it any more.</summary>
+    public void AddPassingAsset<T>(string name, Func<T> make)
+        where T : class
+    {
+        var known = new WeakReference<T>(null!);
+        _assetMakers[name] = () =>
+        {
+            if (!known.TryGetTarget(out var asset))
+            {
+                known.SetTarget(asset = make());
+            }
+
+            return asset;
+        };
+        _passing.Add(name);
+    }
+
     public bool HasScene(string name) => _scenes.ContainsKey(name);
 
     public bool HasScreen(string name) => _screens.ContainsKey(name);
@@ -58,7 +76,11 @@ public sealed class Catalogue
                 return null;
             }
 
-            _assets[name] = asset = make();
+            asset = make();
+            if (!_passing.Contains(name))
+            {
+                _assets[name] = asset;
+            }
         }
 
         return asset as T;

@@ -14,7 +14,7 @@ public sealed class GameWindow : IDisposable
     private const double Quiet = 5d;
 
     /// <summary>Seconds from one clearing up to the next in the same scene.</summary>
-    private const double BetweenTidying = 60d;
+    private const double BetweenTidying = 20d;
 
     /// <summary>Seconds of each frame that the building of a new scene may take.</summary>
     private const double SceneTime = 0.008;

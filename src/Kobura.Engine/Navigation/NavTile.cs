@@ -8,6 +8,7 @@ internal sealed class NavTile
     private const int Size = NavGrid.TileCells;
     private const int Border = 2;
     private const int Wide = Size + (2 * Border);
+    private const ushort None = ushort.MaxValue;
 
     private readonly int _x0;
     private readonly int _z0;
@@ -15,7 +16,9 @@ internal sealed class NavTile
     private readonly List<float> _heights = [];
     private readonly List<byte> _areas = [];
     private readonly List<NavRect> _rects = [];
-    private int[] _rectOf = [];
+
+    /// <summary>For each surface the number of its rectangle.</summary>
+    private ushort[] _rectOf = [];
 
     private NavTile(int x, int z)
     {
@@ -43,6 +46,11 @@ internal sealed class NavTile
         columns.FindSurfaces();
         tile.Keep(columns, zones);
         tile.Merge();
+        tile._heights.TrimExcess();
+
+        // Rectangles tell it from now on.
+        tile._areas.Clear();
+        tile._areas.TrimExcess();
         return tile._rects.Count > 0 ? tile : null;
     }
 
@@ -116,8 +124,8 @@ internal sealed class NavTile
 
     private void Merge()
     {
-        _rectOf = new int[_heights.Count];
-        Array.Fill(_rectOf, -1);
+        _rectOf = new ushort[_heights.Count];
+        Array.Fill(_rectOf, None);
         var row = new List<int>();
         var next = new List<int>();
         var all = new List<int>();
@@ -127,7 +135,7 @@ internal sealed class NavTile
             {
                 for (int i = _starts[(z * Size) + x]; i < _starts[(z * Size) + x + 1]; i++)
                 {
-                    if (_rectOf[i] < 0)
+                    if (_rectOf[i] == None)
                     {
                         Grow(x, z, i, row, next, all);
                     }
@@ -176,7 +184,7 @@ internal sealed class NavTile
 
         foreach (int i in all)
         {
-            _rectOf[i] = _rects.Count;
+            _rectOf[i] = (ushort)_rects.Count;
         }
 
         _rects.Add(new NavRect(_x0 + x, _z0 + z, _x0 + x + width - 1, _z0 + end, _areas[first], _heights[first]));
@@ -187,7 +195,7 @@ internal sealed class NavTile
     {
         for (int i = _starts[(z * Size) + x]; i < _starts[(z * Size) + x + 1]; i++)
         {
-            if (_rectOf[i] < 0 && _areas[i] == _areas[from] && MathF.Abs(_heights[i] - _heights[from]) <= NavGrid.Step)
+            if (_rectOf[i] == None && _areas[i] == _areas[from] && MathF.Abs(_heights[i] - _heights[from]) <= NavGrid.Step)
             {
                 return i;
             }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Raylib_cs;
 
 namespace Kobura.Engine;
@@ -67,8 +68,13 @@ internal sealed unsafe class MeshCopy : IDisposable
         int size = sizeof(MeshCorner);
         Attribute(0, 3, GlType.Float, false, size, 0);
         Attribute(1, 4, GlType.Short, true, size, 12);
-        Attribute(2, 2, GlType.Float, false, size, 20);
-        Attribute(3, 4, GlType.UnsignedByte, true, size, 28);
+        Attribute(3, 4, GlType.UnsignedByte, true, size, 20);
+        if (sheet.TexCoords is { } texCoords)
+        {
+            Load<Vector2>(texCoords);
+            Attribute(2, 2, GlType.Float, false, sizeof(Vector2), 0);
+        }
+
         if (sheet.Bones is { } bones)
         {
             Load<byte>(bones);

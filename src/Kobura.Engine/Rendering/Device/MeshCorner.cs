@@ -12,7 +12,6 @@ internal struct MeshCorner
     public short NormalY;
     public short NormalZ;
     public short Unused;
-    public Vector2 TexCoord;
     public Color Color;
 
     public static MeshCorner Of(Mesh mesh, int i)
@@ -24,7 +23,6 @@ internal struct MeshCorner
             NormalX = (short)normal.X,
             NormalY = (short)normal.Y,
             NormalZ = (short)normal.Z,
-            TexCoord = mesh.TexCoords?[i] ?? default,
             Color = mesh.Colors?[i] ?? Color.White,
         };
     }

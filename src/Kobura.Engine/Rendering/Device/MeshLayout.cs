@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
@@ -111,6 +112,16 @@ internal sealed class MeshLayout
             vertices[i] = MeshCorner.Of(_mesh, corners[i]);
         }
 
+        Vector2[]? texCoords = null;
+        if (_mesh.TexCoords is { } all)
+        {
+            texCoords = new Vector2[corners.Length];
+            for (int i = 0; i < texCoords.Length; i++)
+            {
+                texCoords[i] = all[corners[i]];
+            }
+        }
+
         byte[]? bones = null;
         if (_mesh.IsSkinned)
         {
@@ -131,12 +142,15 @@ internal sealed class MeshLayout
             (indices[i + 1], indices[i + 2]) = (indices[i + 2], indices[i + 1]);
         }
 
-        _sheets.Add(new MeshSheet(vertices, bones, indices));
+        _sheets.Add(new MeshSheet(vertices, texCoords, bones, indices));
     }
 }
 
-/// <summary>Corners and triangles that lie in the graphics card together, with four bones and four weights a corner if it bends.</summary>
-internal sealed record MeshSheet(MeshCorner[] Corners, byte[]? Bones, ushort[] Indices);
+/// <summary>
+/// Corners and triangles that lie in the graphics card together, with places in the texture if the mesh has such, and with four
+/// bones and four weights a corner if it bends.
+/// </summary>
+internal sealed record MeshSheet(MeshCorner[] Corners, Vector2[]? TexCoords, byte[]? Bones, ushort[] Indices);
 
 /// <summary>Triangles that follow each other in a sheet.</summary>
 internal readonly record struct MeshRun(int Sheet, int First, int Count);

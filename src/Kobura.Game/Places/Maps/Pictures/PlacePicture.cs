@@ -26,7 +26,7 @@ internal sealed record PlacePicture(string Name, Func<Scene, IEnumerable<float>>
 
     public Texture Show(int width, int height)
     {
-        var texture = new Texture(PlainSky(width, height), Name);
+        var texture = new Texture(PlainSky(width, height), Name) { OnlyShown = true };
         GameState.World.Get<PictureStudio>().Want(texture, this);
         return texture;
     }

@@ -26,7 +26,7 @@ internal static class PlacePictures
     {
         foreach (var picture in Backgrounds.Concat(Journey.All.Select(Of)))
         {
-            catalogue.AddAsset(picture.Name, picture.Show);
+            catalogue.AddPassingAsset(picture.Name, picture.Show);
         }
     }
 
