@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Npc;
+using Kobura.Game.Places.Story;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story;
 using Kobura.Game.Story.Photos;
@@ -12,19 +13,12 @@ namespace Kobura.GameTests.Story;
 /// <summary>Does in the story what a player may do, anything at any time: talks, takes, looks, photographs, dresses and chooses the day.</summary>
 internal sealed class WanderingPlayer(World world, Random random)
 {
-    private static readonly Dictionary<string, string> Locks = new()
-    {
-        ["LockedByLockerMiyanesLocker"] = "MiyaneHasOwnLockerKeyG",
-        ["LockedByLockerCodeSheriff"] = "MiyaneKnowsLockerCodeSheriff",
-        ["LockerLockedBySuperiorLock"] = "MiyaneHasSpecialStoreRoomKeyForLocker",
-        ["LockedBySafeCodeVoruVod"] = "MiyaneKnowsSafeCombinationInformationLobby",
-        ["SafeInGym"] = "MiyaneKnowsSafeCombinationGym",
-        ["LockedByLockerCodeRinImas"] = "MiyaneKnows/RanImaLockerCode",
-        [AllStaticMemberVariable.SCENE_NAME_STORY_MODE_3_STORAGE_ROOM_2] = "MiyaneHasStorageRoomKeyB",
-        [AllStaticMemberVariable.SCENE_NAME_STORY_MODE_17_ENGINE_ROOM_B] = "MiyaneHasEngineRoomKeyB",
-    };
+    private static readonly ILookup<string, StoryPortal> Doors = PlacePlans.Scenes
+        .SelectMany(static place => PlacePlans.Of(place).Doors.Where(static d => SceneManagerStoryModus.Portals.ContainsKey(d.Key)), static (place, door) => (place, SceneManagerStoryModus.Portals[door.Key]))
+        .ToLookup(static w => w.place, static w => w.Item2);
 
-    private static readonly string[] DoorQuests = ["MarvostsUtility/Find Storage Room Key B", "MarvostsUtility/Get Keycard Level 1", "B4 Gate Key", "Gym Key"];
+    /// <summary>Doors inside a place, which nothing to take lies behind.</summary>
+    private static readonly string[] InnerDoors = ["LockedByB4GateKey", "LockedByLockerCodeKeyCardLevel1"];
 
     /// <summary>Walking into it is enough.</summary>
     private const string Volume = "KeyItem_ClowderQuest";
@@ -61,7 +55,23 @@ internal sealed class WanderingPlayer(World world, Random random)
         Quests.saveStoryModeProgress();
     }
 
-    private static bool IsOpen(string lockName) => !Locks.TryGetValue(lockName, out string? key) || Dialogue.Lua.IsTrue(key);
+    private static bool IsOpen(string lockName) => StoryLocks.Instance.Says(lockName).Length == 0;
+
+    /// <summary>Every place to which doors lead from home that aren't locked now.</summary>
+    private static HashSet<string> Reachable()
+    {
+        var there = new HashSet<string> { AllStaticMemberVariable.SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME };
+        var next = new Queue<string>(there);
+        while (next.TryDequeue(out string? place))
+        {
+            foreach (var door in Doors[place].Where(d => IsOpen(d.Lock) && there.Add(d.Scene)))
+            {
+                next.Enqueue(door.Scene);
+            }
+        }
+
+        return there;
+    }
 
     private T Any<T>(IReadOnlyList<T> list) => list[random.Next(list.Count)];
 
@@ -71,20 +81,16 @@ internal sealed class WanderingPlayer(World world, Random random)
         StoryDays.Instance.Set(day, Dialogue.Lua.IsTrue("MiyaneHas/Flashlight") && random.Next(2) == 0);
     }
 
-    /// <summary>Locked doors have quests.</summary>
     private void TryDoor()
     {
-        string quest = Any(DoorQuests);
-        if (Quests.getQuestState(quest) == QuestState.unassigned)
-        {
-            Quests.setQuestSate(quest, QuestState.active);
-        }
+        var reachable = Reachable();
+        StoryLocks.Instance.Try(Any([.. InnerDoors, .. reachable.SelectMany(static p => Doors[p]).Select(static d => d.Lock).Where(static l => l.Length > 0)]));
     }
 
     private void TakePhotos()
     {
         string place = Any([.. PhotoSpot.All.Select(static s => s.Scene).Distinct()]);
-        if (IsOpen(place))
+        if (Reachable().Contains(place))
         {
             foreach (var spot in PhotoSpot.All.Where(s => s.Scene == place && (s.Caption != "Yellow Butterfly" || StoryDays.Instance.IsNight)))
             {
@@ -97,7 +103,7 @@ internal sealed class WanderingPlayer(World world, Random random)
     {
         string name = Any([.. _people.Select(static p => p.Name).Distinct()]);
         string title = Dialogue.TitleFor(SchoolPeople.Find(name)!.Key);
-        if (StoryPerson.Find(_people, name, Scripts) is not null && Dialogue.HasConversation(title))
+        if (StoryPerson.Find(_people, name, Scripts) is { } person && Reachable().Contains(person.Place) && Dialogue.HasConversation(title))
         {
             Hear(title, name);
         }
@@ -105,10 +111,11 @@ internal sealed class WanderingPlayer(World world, Random random)
 
     private void UseThing()
     {
-        var items = KeyItemManager.Instance.Items.Where(static i => StoryPlaces.IsStory(i.Place) && i.IsWanted(Scripts) && IsOpen(i.Place) && IsOpen(i.Behind) && (i.Label(Scripts).Length > 0 || i.Conversation.Length > 0 || i.Name == Volume)).ToArray();
-        if (random.Next(12) == 0 && Quests.getQuestState("A Note") != QuestState.unassigned)
+        var reachable = Reachable();
+        var items = KeyItemManager.Instance.Items.Where(i => reachable.Contains(i.Place) && i.IsWanted(Scripts) && IsOpen(i.Behind) && (i.Label(Scripts).Length > 0 || i.Conversation.Length > 0 || i.Name == Volume)).ToArray();
+        if (random.Next(12) == 0 && IsOpen("LockedByLockerCodeNote"))
         {
-            // It lies behind the lock that this quest opens.
+            // What is to be read isn't among the things to use.
             Hear("StorymodeItem/Building B4", "", "16");
             return;
         }
