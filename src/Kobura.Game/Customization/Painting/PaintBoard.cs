@@ -7,7 +7,7 @@ namespace Kobura.Game.Customization.Painting;
 /// <summary>Shows an area of a sheet as large as there is room, and paints on it with the pointer.</summary>
 internal sealed class PaintBoard : Widget
 {
-    private const float High = 246f;
+    private const float High = 246f, Leap = 90f;
 
     private PaintSheet? _sheet;
     private Texture? _shown;
@@ -25,6 +25,9 @@ internal sealed class PaintBoard : Widget
 
     /// <summary>How flat figures must be at a pixel of the sheet.</summary>
     public Func<Vector2, float> Flat { get; set; } = static _ => 1f;
+
+    /// <summary>Told of each change while the pointer is down.</summary>
+    public Action? Wet { get; set; }
 
     /// <summary>Told once the pointer lets go.</summary>
     public Action? Painted { get; set; }
@@ -65,21 +68,17 @@ internal sealed class PaintBoard : Widget
 
     protected override void OnPointerDown(Vector2 at)
     {
-        if (_sheet is null)
+        if (_sheet is not null)
         {
-            return;
+            Press(OnSheet(at));
         }
-
-        _sheet.Begin();
-        _last = OnSheet(at);
-        Use(_last);
     }
 
     protected override void OnPointerDrag(Vector2 at, Vector2 by)
     {
-        if (_sheet is not null && Tool is PaintTool.Brush or PaintTool.Wipe)
+        if (_sheet is not null)
         {
-            Use(OnSheet(at));
+            Drag(OnSheet(at));
         }
     }
 
@@ -88,6 +87,24 @@ internal sealed class PaintBoard : Widget
         if (_sheet is not null)
         {
             Painted?.Invoke();
+        }
+    }
+
+    /// <summary>Begins to paint at a pixel of the sheet.</summary>
+    public void Press(Vector2 pixel)
+    {
+        _sheet!.Begin();
+        _last = pixel;
+        Use(pixel);
+    }
+
+    /// <summary>Goes on to another pixel. A leap, as from the front to the back, leaves no line.</summary>
+    public void Drag(Vector2 pixel)
+    {
+        if (Tool is PaintTool.Brush or PaintTool.Wipe)
+        {
+            _last = Vector2.Distance(_last, pixel) > Leap ? pixel : _last;
+            Use(pixel);
         }
     }
 
@@ -110,6 +127,7 @@ internal sealed class PaintBoard : Widget
 
         _last = to;
         Renew();
+        Wet?.Invoke();
     }
 
     private void Renew()

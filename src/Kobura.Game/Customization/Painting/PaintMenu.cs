@@ -46,6 +46,20 @@ public sealed class PaintMenu : SideMenu
         }
     }
 
+    protected override void OnShown()
+    {
+        base.OnShown();
+        Touch?.Brush = _paint;
+    }
+
+    protected override void OnHidden()
+    {
+        Touch?.Brush = null;
+        base.OnHidden();
+    }
+
+    private AvatarTouch? Touch => Interface.Find("avatar") as AvatarTouch;
+
     private void Turn() => Look(_paint.Part == PaintedPart.Clothes ? "UNIFORM" : _paint.Part == PaintedPart.Eyes ? "EYES" : "FACE");
 
     private CreationsPage Online() => new(this, "texture", "paint", "Name of this painting", "Wear it")

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Interface;
@@ -9,11 +10,16 @@ namespace Kobura.Game.Customization.Painting;
 /// Lets the player paint clothes, eyes and hair of the avatar, which wears at once what is painted. Each painting is a file of this
 /// machine that changes with every stroke.
 /// </summary>
-internal sealed partial class PaintPage : Column
+internal sealed partial class PaintPage : Column, IAvatarBrush
 {
     private readonly SideMenu _owner;
     private PaintSheet? _sheet;
     private Outfit _outfit = Wardrobe.Shared.Find(Look.DefaultOutfit)!;
+
+    private ClothPick? _pick;
+
+    // What the avatar wears while the pointer is down.
+    private Texture? _wet;
 
     // Empty until something is painted.
     private string _name = "";
@@ -73,14 +79,78 @@ internal sealed partial class PaintPage : Column
             yield return Wait.For(Task.WhenAll(below, paint));
             if (part == Part)
             {
-                Show(new PaintSheet(below.Result, paint.Result));
+                _pick = below.Result.Body is { } body ? new ClothPick(body) : null;
+                Show(new PaintSheet(below.Result.Picture, paint.Result));
             }
         }
     }
 
+    /// <summary>Paints on the clothes of the avatar itself.</summary>
+    public bool Press(Vector2 at)
+    {
+        if (!IsShown || PixelAt(at) is not { } pixel)
+        {
+            return false;
+        }
+
+        Hold(true);
+        Turn(pixel);
+        _board.Press(pixel);
+        return true;
+    }
+
+    public void Drag(Vector2 at)
+    {
+        if (PixelAt(at) is { } pixel && IsIn(_sheet!.Area, pixel))
+        {
+            _board.Drag(pixel);
+        }
+    }
+
+    public void Release()
+    {
+        Hold(false);
+        Keep();
+    }
+
+    /// <summary>Who is painted on stands still.</summary>
+    private void Hold(bool on) => MenuAvatar.Of(_owner.World)?.Object.Get<Animator>()?.Speed = on ? 0f : 1f;
+
+    private static bool IsIn((int X, int Y, int Width, int Height) area, Vector2 pixel) =>
+        pixel.X >= area.X && pixel.Y >= area.Y && pixel.X < area.X + area.Width && pixel.Y < area.Y + area.Height;
+
+    private Vector2? PixelAt(Vector2 at)
+    {
+        var (world, size) = (_owner.World, _owner.Interface.Size);
+        return _pick is not null && _sheet is not null && MenuAvatar.Of(world) is { } avatar && world.Find("StartSceneCamera")?.Get<Camera>() is { } camera
+            ? _pick.Find(avatar, camera.Ray(at / size, size.X / size.Y)) : null;
+    }
+
+    /// <summary>Shows the wet paint on the avatar.</summary>
+    private void Try()
+    {
+        if (Part != PaintedPart.Clothes || MenuAvatar.Of(_owner.World) is not { } avatar)
+        {
+            return;
+        }
+
+        if (_wet is null)
+        {
+            _wet = new Texture(new Picture(Part.Width / 2, Part.Height / 2), "wet paint");
+            var area = _sheet!.Area;
+            _sheet.Area = (0, 0, Part.Width, Part.Height);
+            _sheet.Wear(_wet.Picture!);
+            _sheet.Area = area;
+        }
+
+        _sheet!.Wear(_wet.Picture!);
+        _wet.Update(_wet.Picture!);
+        avatar.Try(_wet);
+    }
+
     private void Show(PaintSheet? sheet)
     {
-        _sheet = sheet;
+        (_sheet, _wet) = (sheet, null);
         ShowAreas();
         Describe();
     }

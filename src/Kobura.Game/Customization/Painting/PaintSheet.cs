@@ -28,6 +28,18 @@ internal sealed class PaintSheet(Picture below, Picture paint)
     /// <summary>What one sees at a pixel.</summary>
     public Color this[int x, int y] => Color.Lerp(below[x, y], paint[x, y] with { A = 255 }, paint[x, y].A / 255f);
 
+    /// <summary>Shows the area on a picture of half the size, as the avatar wears it.</summary>
+    public void Wear(Picture half)
+    {
+        for (int y = Area.Y / 2; y < (Area.Y + Area.Height) / 2; y++)
+        {
+            for (int x = Area.X / 2; x < (Area.X + Area.Width) / 2; x++)
+            {
+                half[x, y] = OpaqueCloth.Of(paint[x * 2, y * 2], below[x * 2, y * 2]);
+            }
+        }
+    }
+
     /// <summary>Remembers the area as it is, before a step that can be undone.</summary>
     public void Begin()
     {

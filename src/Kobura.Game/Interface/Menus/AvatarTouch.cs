@@ -10,6 +10,10 @@ public sealed class AvatarTouch : Widget
         [("wave", "hello"), ("laugh", "laugh"), ("cheer", "joy"), ("shy", "shy"), ("surprised", "surprise")];
 
     private float _dragged;
+    private bool _isPainted;
+
+    /// <summary>Paints on the avatar instead of turning it.</summary>
+    public IAvatarBrush? Brush { get; set; }
 
     public AvatarTouch() => (Name, Dragged, Clicked) = ("avatar", Turn, Tap);
 
@@ -22,6 +26,28 @@ public sealed class AvatarTouch : Widget
         return true;
     }
 
+    protected override void OnPointerDown(Vector2 at) => _isPainted = Brush?.Press(at) == true;
+
+    protected override void OnPointerDrag(Vector2 at, Vector2 by)
+    {
+        if (_isPainted)
+        {
+            Brush?.Drag(at);
+        }
+        else
+        {
+            base.OnPointerDrag(at, by);
+        }
+    }
+
+    protected override void OnPointerUp(Vector2 at)
+    {
+        if (_isPainted)
+        {
+            Brush?.Release();
+        }
+    }
+
     private void Turn(Vector2 by)
     {
         _dragged += MathF.Abs(by.X);
@@ -30,7 +56,7 @@ public sealed class AvatarTouch : Widget
 
     private void Tap()
     {
-        if (_dragged < 4f)
+        if (_dragged < 4f && !_isPainted)
         {
             var world = Interface!.World;
             var (movement, voice) = Answers[world.Random.Next(Answers.Length)];

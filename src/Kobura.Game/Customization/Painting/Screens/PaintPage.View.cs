@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Interface;
@@ -49,7 +50,7 @@ internal sealed partial class PaintPage
             (area.Padding, area.Grow) = (5f, 1f);
         }
 
-        _board.Painted = Keep;
+        (_board.Painted, _board.Wet) = (Keep, Try);
         _board.Flat = at => Part == PaintedPart.Clothes ? ClothArea.FlatAt(at.X, at.Y) : 1f;
         _undo.Clicked = Undo;
         foreach (var (tool, motif, icon, tip) in Tools)
@@ -66,7 +67,7 @@ internal sealed partial class PaintPage
 
         _colors.Children.Add(new Button("", () => _picker.Visible = !_picker.Visible, Roles.Quiet, "more") { Name = "more-colours", Tip = "More colours", Padding = 6f });
         _picker.Changed = Take;
-        foreach (var child in (Widget[])[_parts, _areas, _board, _tools, _colors, _picker, new Widget { Grow = 1f }])
+        foreach (var child in (Widget[])[_parts, _areas, _board, _tools, _colors, _picker, new Label("You can paint on the avatar itself, too.", Roles.Caption) { Grow = 1f }])
         {
             Children.Add(child);
         }
@@ -98,6 +99,18 @@ internal sealed partial class PaintPage
         _board.Tool = _board.Tool == PaintTool.Wipe ? PaintTool.Brush : _board.Tool;
         _picker.SetSilently(color);
         Describe();
+    }
+
+    /// <summary>Shows the area that a pixel of the clothes lies in.</summary>
+    private void Turn(Vector2 pixel)
+    {
+        var cut = new Cut(_outfit);
+        int index = Array.FindIndex(Areas, a => IsIn(cut.Seen(a.Area), pixel));
+        if (index >= 0 && index != _areas.Index)
+        {
+            _areas.SetSilently(index);
+            ShowAreas();
+        }
     }
 
     /// <summary>Shows the area of the clothes that is chosen; eyes and hair have one only.</summary>

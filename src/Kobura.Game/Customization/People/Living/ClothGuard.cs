@@ -17,6 +17,9 @@ internal sealed class ClothGuard
     /// <summary>The outfit's own cloth.</summary>
     public Texture Cloth => _body.Cloth;
 
+    /// <summary>The same for a body in another cloth.</summary>
+    public ClothGuard With(Texture cloth) => new(_body with { Cloth = cloth });
+
     /// <summary>Looks after the material of a costume; call it before each picture of the world is drawn.</summary>
     public void Watch(Material costume)
     {

@@ -13,14 +13,15 @@ public static class OpaqueCloth
         {
             for (int x = 0; x < picture.Width; x++)
             {
-                var color = picture[x, y];
-                var under = cloth[x * cloth.Width / picture.Width, y * cloth.Height / picture.Height];
-                dressed[x, y] = color.A == 0 ? under : Linen(Color.Lerp(under, color with { A = 255 }, color.A / 255f));
+                dressed[x, y] = Of(picture[x, y], cloth[x * cloth.Width / picture.Width, y * cloth.Height / picture.Height]);
             }
         }
 
         return dressed;
     }
+
+    /// <summary>One pixel of it.</summary>
+    internal static Color Of(Color paint, Color cloth) => paint.A == 0 ? cloth : Linen(Color.Lerp(cloth, paint with { A = 255 }, paint.A / 255f));
 
     private static Color Linen(Color color)
     {

@@ -89,13 +89,13 @@ public sealed class PeopleWorkshop : WorldSystem
         return _painted.Get((look.Cloth, outfit.Key), World.Time.RealNow, () => Ready(new Texture(Paint().Half(), outfit.Key) { OnlyShown = true, Finer = Paint }));
     }
 
-    /// <summary>What shows where nothing is painted yet, in the size of paintings.</summary>
-    internal Task<Picture> Ground(PaintedPart part, Look look)
+    /// <summary>What shows where nothing is painted yet, in the size of paintings, and for clothes a model of who wears them.</summary>
+    internal Task<(Picture Picture, Mesh? Body)> Ground(PaintedPart part, Look look)
     {
         var make = Maker(look.Outfit).Make;
-        return Task.Run(() => part == PaintedPart.Clothes ? make().Cloth
-            : part == PaintedPart.Eyes ? EyePainter.Iris(look.Eyes, part.Width, part.Height)
-            : HairPainter.Ground(look.HairColor, part.Width, part.Height));
+        return Task.Run<(Picture, Mesh?)>(() => part == PaintedPart.Clothes ? make() is var model ? (model.Cloth, model.Meshes[1]) : default
+            : part == PaintedPart.Eyes ? (EyePainter.Iris(look.Eyes, part.Width, part.Height), null)
+            : (HairPainter.Ground(look.HairColor, part.Width, part.Height), null));
     }
 
     /// <summary>The light and dark of hair with what somebody painted for it, in the hair's colour; null for a look without that.</summary>

@@ -214,6 +214,15 @@ public sealed class Person : Component
         }
     }
 
+    /// <summary>Wears another cloth until the look changes: one that is being painted, by the rules of <see cref="OpaqueCloth"/>.</summary>
+    internal void Try(Texture cloth)
+    {
+        if (_guard is { } guard && _body!.Materials.Find(static m => m.Name == "COSTUME") is { } costume && costume.Texture != cloth)
+        {
+            (costume.Texture, _guard) = (cloth, guard.With(cloth));
+        }
+    }
+
     /// <summary>The body in the cloth that somebody painted for it, if the look has that.</summary>
     private DressedBody Painted(DressedBody body) => World.Get<PeopleWorkshop>().Cloth(_look) is { } cloth ? body with { Cloth = cloth.Result } : body;
 

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+
+namespace Kobura.Game.Customization.Painting;
+
+/// <summary>Finds which pixel of somebody's clothes one sees at a place.</summary>
+/// <param name="body">A model of the worn outfit that was never shown.</param>
+internal sealed class ClothPick(Mesh body)
+{
+    private readonly Vector3[] _places = new Vector3[body.Positions.Length];
+
+    /// <summary>The pixel where a ray first meets the person; null if that is no cloth.</summary>
+    public Vector2? Find(Person person, (Vector3 Origin, Vector3 Direction) ray)
+    {
+        Bend(person.Object.Get<Skeleton>()!);
+        float nearest = float.PositiveInfinity;
+        Vector2? found = null;
+        for (int part = 0; part < body.Parts.Count; part++)
+        {
+            var (start, count) = body.Parts[part];
+            for (int i = start; i < start + count; i += 3)
+            {
+                var (a, b, c) = (body.Indices[i], body.Indices[i + 1], body.Indices[i + 2]);
+                if (Meet(ray, _places[a], _places[b] - _places[a], _places[c] - _places[a]) is var (far, u, v) && far < nearest)
+                {
+                    nearest = far;
+                    var coord = (body.TexCoords![a] * (1f - u - v)) + (body.TexCoords[b] * u) + (body.TexCoords[c] * v);
+
+                    // Clothes are the first part.
+                    found = part == 0 ? coord * new Vector2(ClothArea.TextureWidth, ClothArea.TextureHeight) : null;
+                }
+            }
+        }
+
+        return found;
+    }
+
+    /// <summary>How far along the ray a triangle lies that faces it, and where it meets it.</summary>
+    private static (float Far, float U, float V)? Meet((Vector3 Origin, Vector3 Direction) ray, Vector3 a, Vector3 toB, Vector3 toC)
+    {
+        var across = Vector3.Cross(ray.Direction, toC);
+        float facing = Vector3.Dot(toB, across);
+        if (facing < 1e-9f)
+        {
+            return null;
+        }
+
+        var from = ray.Origin - a;
+        float u = Vector3.Dot(from, across) / facing;
+        var up = Vector3.Cross(from, toB);
+        float v = Vector3.Dot(ray.Direction, up) / facing;
+        return u < 0f || v < 0f || u + v > 1f ? null : (Vector3.Dot(toC, up) / facing, u, v);
+    }
+
+    /// <summary>Puts the model into the person's present pose.</summary>
+    private void Bend(Skeleton skeleton)
+    {
+        var bones = skeleton.Bones.Select((bone, i) => skeleton.InverseBind[i] * bone.WorldMatrix).ToArray();
+        for (int i = 0; i < _places.Length; i++)
+        {
+            var place = Vector3.Zero;
+            for (int j = i * 4; j < (i * 4) + 4; j++)
+            {
+                place += Vector3.Transform(body.Positions[i], bones[body.BoneIndices![j]]) * body.BoneWeights![j];
+            }
+
+            _places[i] = place;
+        }
+    }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Customization.Painting;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+using Xunit;
+
+namespace Kobura.GameTests.Customization.Painting;
+
+public sealed class PaintedAvatarTests
+{
+    [Fact]
+    public void Who_drags_over_the_skirt_of_the_avatar_paints_that_skirt()
+    {
+        using var game = new GameFixture(new Catalogue(typeof(SelIntro).Assembly), hasBodies: true);
+        var (world, screens) = (game.World, game.World.Interface);
+        var avatar = world.Create("avatar");
+        avatar.Tag = AllStaticMemberVariable.Tag.PLAYER;
+        avatar.Dress(EquippedKoburaTransfer.Mine()).Finish();
+        var camera = world.Create("StartSceneCamera").Add<Camera>();
+        camera.Transform.SetPositionAndRotation(new Vector3(0f, 0.8f, 2.5f), Angles.ToRotation(0f, 180f, 0f));
+        screens.Open<SelIntro>();
+        screens.Open<PaintMenu>();
+        Assert.True(world.RunUntil(Drag, 30f));
+
+        var painted = PictureFiles.Decode(Paintings.Read(SaveGame.Instance.getKoburasEquipment().STREAMING_TEXTURE_ASSET.uniformID)!)!;
+        var pixels = Enumerable.Range(0, painted.Width * painted.Height).Select(i => (X: i % painted.Width, Y: i / painted.Width)).Where(p => painted[p.X, p.Y].A > 0).ToList();
+        Assert.NotEmpty(pixels);
+        Assert.All(pixels, static p => Assert.True(p is { X: < 448, Y: >= 300 }, p.ToString()));
+
+        bool Drag()
+        {
+            if (screens.Find("undo") is { IsUsable: true })
+            {
+                return SaveGame.Instance.getKoburasEquipment().STREAMING_TEXTURE_ASSET.uniformID.Length > 0;
+            }
+
+            var at = camera.ToView(new Vector3(0f, 0.45f, 0f), screens.Size.X / screens.Size.Y);
+            screens.MovePointer(screens.Size * new Vector2(at.X, at.Y));
+            screens.PressPointer();
+            screens.MovePointer(screens.Pointer + new Vector2(4f, 0f));
+            screens.ReleasePointer();
+            return false;
+        }
+    }
+}
