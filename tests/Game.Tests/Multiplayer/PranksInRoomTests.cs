@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Customization;
 using Kobura.Game.Interactions;
+using Kobura.Game.Player;
 using Kobura.Game.Things.Animals;
 using Kobura.Protocol.Rooms;
 using Xunit;
@@ -54,6 +55,28 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Single(Ben.AllBelow<Animal>());
         BensGame.Call(CallTarget.Others, "be animal", [""], buffered: true);
         await Until(() => !Disguise.HidesAsAnimal(Ben));
+    }
+
+    [Fact]
+    public async Task Who_is_witched_is_an_animal_for_all_until_the_spell_ends_and_a_shield_keeps_it_off()
+    {
+        await Meet(Meadow);
+        int ann = Ann.Get<Avatar>()!.Player;
+        BensGame.Call(CallTarget.Others, "witch", [ann, "CAT"]);
+        await Until(() => Disguise.HidesAsAnimal(Ann) && Told.Exists(static c => c.Name == "be animal"));
+        World.Run(26f);
+        Assert.False(Disguise.HidesAsAnimal(Ann));
+
+        Ann.Get<Protection>()!.RaiseShield();
+        await Until(() =>
+        {
+            Move(Ben.Transform.Position, AnnShows);
+            return Ben.Get<Protection>()!.KeepsOff(Immune.Magic);
+        });
+        BensGame.Call(CallTarget.Others, "witch", [ann, "CAT"]);
+        BensGame.Call(CallTarget.Others, "be animal", ["DOG"]);
+        await Until(() => Disguise.HidesAsAnimal(Ben));
+        Assert.False(Disguise.HidesAsAnimal(Ann));
     }
 
     [Fact]

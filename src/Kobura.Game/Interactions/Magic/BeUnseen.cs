@@ -3,7 +3,7 @@ using Kobura.Game.Multiplayer;
 namespace Kobura.Game.Interactions;
 
 /// <summary>A player can't be seen from now on, or can be again.</summary>
-[Deed("be unseen", Stays = true)]
+[Deed("be unseen", Stays = true, OutsideRange = true)]
 public sealed record BeUnseen(bool On) : RoomDeed
 {
     public override void Happen(Doer by)

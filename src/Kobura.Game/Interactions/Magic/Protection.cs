@@ -11,16 +11,18 @@ namespace Kobura.Game.Interactions;
 
 /// <summary>What keeps off an avatar what others throw: a shield of leaves for a while, and the scepters in its hands.</summary>
 [PartOf(Home.Avatar)]
-public sealed class Protection : AvatarPart
+public sealed class Protection : AvatarPart, IShown
 {
     private const float ShieldTime = 18f;
 
-    private bool _isShielded;
+    private SceneObject? _shield;
+
+    private bool IsShielded => _shield is { IsDestroyed: false };
 
     /// <summary>Whether something of that kind does nothing to the avatar.</summary>
-    public bool KeepsOff(Immune kind) => _isShielded || (kind != Immune.None && (Protects("LeftHand", kind) || Protects("RightHand", kind)));
+    public bool KeepsOff(Immune kind) => IsShielded || (kind != Immune.None && (Protects("LeftHand", kind) || Protects("RightHand", kind)));
 
-    [MenuAction("UTIL_LVL3_THROW", "V3", IsSeen = true)]
+    [MenuAction("UTIL_LVL3_THROW", "V3")]
     public void RaiseShield()
     {
         if (!Rest(22f, "You can raise a shield again"))
@@ -28,26 +30,32 @@ public sealed class Protection : AvatarPart
             return;
         }
 
-        if (IsOwn)
-        {
-            AllStaticMemberVariable.normalizeTime();
-        }
-
+        AllStaticMemberVariable.normalizeTime();
         AudioManagerArchive.Instance.PlayAt("MAGIC_SHORT", Transform.Position);
-        var shield = ResourceContainer.Instance.Make("AISpellCasts", "SHIELD_NATURE");
-        shield?.Transform.SetParent(Transform, keepWorld: false);
-        shield?.Add<Passing>(static p => p.Seconds = ShieldTime);
-        StartRoutine(Fade());
-
-        IEnumerable<Wait> Fade()
-        {
-            _isShielded = true;
-            yield return Wait.Seconds(ShieldTime);
-            _isShielded = false;
-        }
+        Show(true);
+        _shield!.Add<Passing>(static p => p.Seconds = ShieldTime);
     }
 
+    int IShown.Length => 1;
+
+    void IShown.Note(Span<byte> into) => into[0] = (byte)(IsShielded ? 1 : 0);
+
+    void IShown.Show(ReadOnlySpan<byte> told) => Show(told[0] > 0);
+
     protected override void OnStart() => Object.GetOrAdd<Life>().Guards.Add(hit => KeepsOff(hit.Against) ? default : hit);
+
+    private void Show(bool isShielded)
+    {
+        if (isShielded && !IsShielded)
+        {
+            _shield = ResourceContainer.Instance.Make("AISpellCasts", "SHIELD_NATURE", parent: Transform);
+        }
+        else if (!isShielded)
+        {
+            _shield?.Destroy();
+            _shield = null;
+        }
+    }
 
     private bool Protects(string hand, Immune kind) =>
         Object.Get<Equipment>()?.At(hand) is { } held && Scepters.ProtectionOf(held) is var has && (has == kind || has is Immune.TOTALITY or Immune.TOTALITY_DRAGON);

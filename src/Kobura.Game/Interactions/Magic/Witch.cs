@@ -5,17 +5,17 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Somebody turns another player into an animal for a while.</summary>
-[Deed("witch", Every = 8f, Reach = Witching.Reach)]
+/// <summary>Somebody wants to turn another player into an animal for a while. That one's own game decides whether it works.</summary>
+[Deed("witch", Every = 8f, Reach = Witching.Reach, OutsideRange = true)]
 public sealed record Witch(int Other, string Pet) : RoomDeed
 {
     public override Vector3? Where(World world) => Avatar.Of(world, Other)?.Transform.Position;
 
     public override void Happen(Doer by)
     {
-        if (Avatar.Of(by.World, Other) is { } other)
+        if (!by.IsMe && by.Avatar is { } witch && Avatar.Of(by.World, Other) is { IsOwn: true } own)
         {
-            Witching.Change(other.Object, Pet);
+            own.Object.Get<Witching>()?.BeWitched(witch, Pet);
         }
     }
 }

@@ -22,7 +22,9 @@ public sealed class Witching : AvatarPart
 
     private static readonly Lazy<string[]> Pets = new(static () => [.. TextTable.Read("pets").Rows.Skip(1).Select(static row => row[0])]);
 
-    /// <summary>Somebody is an animal for a while.</summary>
+    private Routine? _recovers;
+
+    /// <summary>A student is an animal for a while.</summary>
     internal static void Change(SceneObject who, string pet)
     {
         string template = "pets/" + pet;
@@ -33,6 +35,32 @@ public sealed class Witching : AvatarPart
             Disguise.AsAnimal(who, template, Lasts);
         }
     }
+
+    /// <summary>Another player's spell: it lasts a while, unless something keeps it off.</summary>
+    internal void BeWitched(Avatar by, string pet)
+    {
+        if (Object.Get<Protection>()?.KeepsOff(Immune.Magic) == true)
+        {
+            Tell("Protected!");
+        }
+        else if (!Disguise.HidesAsAnimal(Object) && World.Do(new BeAnimal(pet)))
+        {
+            Tell($"\"{by.Name}\" has turned you into an animal");
+            _recovers?.Stop();
+            _recovers = StartRoutine(Recover());
+        }
+
+        IEnumerable<Wait> Recover()
+        {
+            yield return Wait.Seconds(Lasts);
+            World.Do(new BeAnimal(""));
+        }
+    }
+
+    /// <summary>Magic among what one can do with a player nearby.</summary>
+    [MenuRows("PLAYER", Order = 7)]
+    private IReadOnlyList<ActionRow> Rows(SceneObject who) =>
+        Disguise.HidesAsAnimal(who) ? [] : [Skill.Witching.IsOwned ? new("Turn into an animal", () => Bewitch(who), "magic") : new("Turn into an animal", static () => { }, "magic", "a skill to buy")];
 
     [MenuRows("SKILL", "V1", OutsideParties = true)]
     private IReadOnlyList<ActionRow> Rows() =>
@@ -77,6 +105,7 @@ public sealed class Witching : AvatarPart
 
     private void TurnBack()
     {
+        _recovers?.Stop();
         ActionMenu.Instance.CloseList();
         World.Do(new BeAnimal(""));
     }

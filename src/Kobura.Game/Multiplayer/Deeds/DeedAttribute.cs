@@ -15,6 +15,9 @@ public sealed class DeedAttribute(string name) : Attribute
     /// <summary>Only the room's master may do it; who plays alone may too.</summary>
     public bool MasterOnly { get; init; }
 
+    /// <summary>Not in the paint range, where everybody is after the ghosts.</summary>
+    public bool OutsideRange { get; init; }
+
     /// <summary><see cref="RoomDeed.Thing"/> has to belong to the doer.</summary>
     public bool OwnThing { get; init; }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Protocol.Rooms;
@@ -52,6 +53,11 @@ public sealed class RoomDeeds : WorldSystem
         var kind = DeedKind.Of(deed);
         var me = Client?.Room is null ? null : Client.Me;
         var by = new Doer(World, Avatar.Own(World), me, IsMe: true);
+        if (kind.Rule.OutsideRange && AllStaticMemberVariable.isZOMBIEMAPLOADED())
+        {
+            World.Interface.Notice("In the paint range all are after the ghosts");
+        }
+
         if (!IsAllowed(kind.Rule, deed, by, 0f) || !IsTime(kind.Rule, me, 0))
         {
             return false;
@@ -188,6 +194,11 @@ public sealed class RoomDeeds : WorldSystem
 
     private bool IsAllowed(DeedAttribute rule, RoomDeed deed, Doer by, float ahead)
     {
+        if (rule.OutsideRange && AllStaticMemberVariable.isZOMBIEMAPLOADED())
+        {
+            return false;
+        }
+
         if (rule.MasterOnly && by.Player != Client?.Master)
         {
             return false;

@@ -68,10 +68,9 @@ public static class MenuMarks
 
     private static void Use(MethodInfo method, string seenAs)
     {
-        Call(method);
-        if (seenAs.Length > 0)
+        if (seenAs.Length == 0 || GameState.World.Do(new UseAbility(seenAs)))
         {
-            GameState.World.Do(new UseAbility(seenAs));
+            Call(method);
         }
     }
 
