@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Security.Cryptography;
+using Kobura.Bench.Server;
 using Kobura.Server;
 
 // Sends web actions from many devices at once to a server in this process, and prints how many a second it answers.
@@ -33,6 +34,8 @@ await using (var server = await KoburaServer.StartAsync(new ServerOptions
         times.Sort();
         Console.WriteLine($"{func,-24}{times.Count / seconds,10}{times[times.Count / 2],12:0.0}{times[times.Count * 99 / 100],10:0.0}{each,10:0}");
     }
+
+    await FullSchool.Measure(server, async (func, fields) => (await Ask(http, keys[0], func, fields)).Length);
 }
 
 Directory.Delete(folder, recursive: true);
@@ -55,13 +58,15 @@ static async Task<List<double>> Measure(HttpClient http, string[] keys, string f
     return [.. all.SelectMany(static t => t)];
 }
 
-static async Task Ask(HttpClient http, string key, string func)
+static async Task<string> Ask(HttpClient http, string key, string func, params (string Name, string Value)[] fields)
 {
-    using var form = new FormUrlEncodedContent([new("func", func), new("user_phone_id", key), new("user_sex", "male")]);
+    using var form = new FormUrlEncodedContent([new("func", func), new("user_phone_id", key), new("user_sex", "male"), .. fields.Select(static f => KeyValuePair.Create(f.Name, f.Value))]);
     using var response = await http.PostAsync((Uri?)null, form);
     string reply = await response.Content.ReadAsStringAsync();
     if (!response.IsSuccessStatusCode || reply.StartsWith("FAIL", StringComparison.Ordinal))
     {
         throw new InvalidOperationException($"{func}: {reply}");
     }
+
+    return reply;
 }

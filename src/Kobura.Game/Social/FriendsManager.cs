@@ -14,7 +14,7 @@ namespace Kobura.Game.Social;
 [MenuDoor("Friends", "people", Order = 40, IsFirst = true)]
 public sealed partial class FriendsManager : SideMenu
 {
-    internal static readonly MenuDoor Way = new("friends", "Friends", "people");
+    private static readonly MenuDoor Way = new("friends", "Friends", "people");
 
     [Listed(Order = 20)]
     private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon) { Name = Way.Screen });

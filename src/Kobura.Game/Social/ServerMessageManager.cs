@@ -11,7 +11,7 @@ namespace Kobura.Game.Social;
 [MenuDoor("Inbox", "mail", Order = 42, IsFirst = true)]
 public sealed partial class ServerMessageManager : SideMenu
 {
-    internal static readonly MenuDoor Way = new("inbox", "Inbox", "mail");
+    private static readonly MenuDoor Way = new("inbox", "Inbox", "mail");
 
     [Listed]
     private static readonly DoorCount Count = new(Way.Screen, static () => Mailbox.Instance.Unread);
@@ -22,6 +22,9 @@ public sealed partial class ServerMessageManager : SideMenu
     protected override string Title => Way.Title;
 
     protected override string Icon => Way.Icon;
+
+    /// <summary>Opens it in a map.</summary>
+    public static void Open(World world) => Open(world, Way);
 
     protected override void OnBuilt()
     {

@@ -27,7 +27,7 @@ public sealed partial class CanvasChatManager
     protected override Widget Build()
     {
         _stickers = new StickerManager(_text);
-        _past = new ScrollView { Height = 150f, Children = { _heard } };
+        _past = new ScrollView { MaxHeight = 150f, Children = { _heard } };
         for (int i = 0; i < SpeakQuickly.Lines.Count; i++)
         {
             int line = i;
