@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
@@ -57,6 +58,7 @@ public sealed class Presence : AvatarPart
         {
             Tag = new NameTag(player, "", reply[1], signColor, clanColor, nameColor);
             Status = Acquaintances.Instance.IsBlocked(player) ? "" : reply[2];
+            Object.Get<Pedestal>()?.Show(int.TryParse(reply[5], CultureInfo.InvariantCulture, out int pedestal) ? pedestal : 0);
             if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
             {
                 (_hand, _otherHand) = (GearKind.Find(reply[3]), GearKind.Find(reply[4]));
@@ -65,12 +67,18 @@ public sealed class Presence : AvatarPart
         }
     });
 
+    /// <summary>Has everybody in the room look again at what the player shows.</summary>
+    public static void Renew(World world)
+    {
+        var tag = NameTag.Own;
+        world.Do(new ShowPresence(tag.SignColor, tag.ClanColor, tag.NameColor));
+    }
+
     protected override void OnStart()
     {
         if (IsOwn)
         {
-            var tag = NameTag.Own;
-            World.Do(new ShowPresence(tag.SignColor, tag.ClanColor, tag.NameColor));
+            Renew(World);
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Protocol.Social;
@@ -56,6 +57,13 @@ public sealed partial class PlayerPage : SideMenu
             Interface.Notice("Everybody can read it now", Roles.Success);
         }, [new("message", _aboutMe.Text)]);
     }
+
+    private void Choose(int pedestal) => this.Send("updatePedestal", _pedestals, reply =>
+    {
+        AudioManagerArchive.Instance.playAudioSucess();
+        Interface.Notice(reply.Message, Roles.Success);
+        Presence.Renew(World);
+    }, [new("pedestal_ID", pedestal.ToString(CultureInfo.InvariantCulture))]);
 
     private void Report(ListedPlayer player, ReportKind kind) => this.Send("flagUsername", _kinds, _ =>
     {

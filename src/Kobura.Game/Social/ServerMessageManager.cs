@@ -1,7 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
-using Kobura.Game.Player;
 using Kobura.Protocol.Social;
 
 namespace Kobura.Game.Social;
@@ -15,9 +14,6 @@ public sealed partial class ServerMessageManager : SideMenu
 
     [Listed]
     private static readonly DoorCount Count = new(Way.Screen, static () => Mailbox.Instance.Unread);
-
-    [Listed(Order = 25)]
-    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon) { Name = Way.Screen });
 
     protected override string Title => Way.Title;
 

@@ -61,6 +61,9 @@ public sealed class Player
     /// <summary>What others read beside the name.</summary>
     public string Status { get; set; } = "";
 
+    /// <summary>What the player stands on in rooms; 0 for the ground.</summary>
+    public int Pedestal { get; set; }
+
     /// <summary>What the player's page says about them.</summary>
     public string AboutMe { get; set; } = "";
 

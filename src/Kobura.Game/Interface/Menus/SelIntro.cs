@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Maps;
@@ -42,11 +41,7 @@ public sealed partial class SelIntro : StartMenu
         foreach (var (door, entry) in _doors)
         {
             entry.Selected = door == open;
-            if (entry.Find<Badge>() is { } badge)
-            {
-                int count = Doors.All<DoorCount>().First(c => c.Screen == door.Screen).Count();
-                (badge.Text, badge.Visible) = (count.ToString(CultureInfo.CurrentCulture), count > 0);
-            }
+            entry.Find<DoorBadge>()!.Refresh();
         }
     }
 }

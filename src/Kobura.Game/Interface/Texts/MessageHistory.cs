@@ -8,7 +8,7 @@ namespace Kobura.Game.Interface;
 [Screen("messages")]
 public sealed partial class MessageHistory : SideMenu
 {
-    private static readonly MenuDoor Way = new("messages", "Messages", "chat");
+    private static readonly MenuDoor Way = new("messages", "Messages", "list");
 
     [Listed(Order = 40)]
     private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon) { Name = Way.Screen });

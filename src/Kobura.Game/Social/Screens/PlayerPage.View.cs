@@ -10,6 +10,7 @@ public sealed partial class PlayerPage
     private readonly Column _page = new() { Gap = 14f };
     private readonly TextField _aboutMe = new("Something about you") { Name = "about-me", Multiline = true, MostLetters = 300, MaxHeight = 110f };
     private readonly Button _saveAboutMe = new("Save", null, Roles.Button, "check") { Name = "save-about-me" };
+    private readonly WrapRow _pedestals = new() { Gap = 4f };
     private WrapRow _kinds = null!;
 
     protected override Widget Content() => new ScrollView { Children = { _page } };
@@ -40,8 +41,18 @@ public sealed partial class PlayerPage
 
         _aboutMe.SetSilently(_profile.AboutMe);
         _saveAboutMe.Clicked = SaveAboutMe;
-        return new Column { Gap = 8f, Children = { _aboutMe, _saveAboutMe } };
+        _pedestals.Children.Set(Enumerable.Range(0, Pedestals.Count + 1).Select(Pedestal));
+        return new Column { Gap = 8f, Children = { _aboutMe, _saveAboutMe, new Label("What you stand on in rooms", Roles.Heading), _pedestals } };
     }
+
+    private Button Pedestal(int number) => new("", () => Choose(number), Roles.Tile)
+    {
+        Name = $"pedestal {number}",
+        Width = 40f,
+        Height = 40f,
+        Padding = 6f,
+        Children = { number == 0 ? new Icon("close", 20f) { Anchor = Anchor.Center } : new Icon("record", 26f) { Color = Social.Pedestal.ColorOf(number), Anchor = Anchor.Center } },
+    };
 
     private Panel? AboutThem() => _profile is not { AboutMe.Length: > 0 } ? null : new Panel { Role = Roles.Card, Padding = 12f, Children = { new Label(_profile.AboutMe) { Rich = true, Verbatim = true } } };
 

@@ -277,6 +277,8 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<string>("PasswordHash");
 
+                    b.Property<int>("Pedestal");
+
                     b.Property<int>("PlayStreak");
 
                     b.Property<int>("PlayStreakRecord");

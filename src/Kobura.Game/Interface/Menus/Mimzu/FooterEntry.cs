@@ -19,7 +19,7 @@ internal sealed record FooterEntry(string Title, string Icon, string[] Screens, 
         new("Play", "play", ["journeys", "rooms", "bag", "girls"], "journeys"),
     ];
 
-    private static readonly MenuDoor[] Others = [new("keys", "Keys", "hand"), new("messages", "Messages", "chat"), new("bag", "Bag", "bag")];
+    private static readonly MenuDoor[] Others = [new("keys", "Keys", "hand"), new("messages", "Messages", "list"), new("bag", "Bag", "bag")];
 
     public IReadOnlyList<MenuDoor> Doors(World world)
     {

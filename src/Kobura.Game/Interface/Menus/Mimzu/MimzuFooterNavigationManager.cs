@@ -28,6 +28,7 @@ public sealed partial class MimzuFooterNavigationManager : StartMenu
         foreach (var (entry, button) in _buttons)
         {
             button.Selected = entry == _open;
+            button.Find<DoorBadge>()!.Refresh();
         }
     }
 

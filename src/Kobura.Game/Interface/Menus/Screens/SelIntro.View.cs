@@ -15,11 +15,7 @@ public sealed partial class SelIntro
         foreach (var door in MenuDoor.First.Where(d => d.IsOpen(World)))
         {
             var entry = Entry(door.Title, door.Icon, () => SideMenu.Open(World, door));
-            if (Doors.All<DoorCount>().Any(c => c.Screen == door.Screen))
-            {
-                entry.Children.Add(new Badge("") { Anchor = Anchor.Right, Visible = false });
-            }
-
+            entry.Children.Add(new DoorBadge(door.Screen) { Anchor = Anchor.Right });
             _doors.Add((door, entry));
             entries.Children.Add(entry);
         }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Protocol.Bag;
 using Kobura.Server.Accounts;
 using Kobura.Server.Bag;
@@ -9,7 +10,7 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// What others in a room see of a player besides clothes, all of which the player owns. Field: user_name. Reply: OK†icon of the
-/// sign†status†gear in the hand†gear in the other hand, each empty for nothing.
+/// sign†status†gear in the hand†gear in the other hand†pedestal, each empty for nothing.
 /// </summary>
 [ReadsOnly]
 public sealed class GetPresence(KoburaDb db, Bags bags) : WebAction
@@ -19,6 +20,7 @@ public sealed class GetPresence(KoburaDb db, Bags bags) : WebAction
         string key = Names.Key(ask.Text("user_name"));
         var player = await db.Players.AsNoTracking().SingleOrDefaultAsync(p => p.NameKey == key).ConfigureAwait(false) ?? throw new Refusal("There is no such player");
         var held = await bags.InHands(player).ConfigureAwait(false);
-        return Reply.Ok(Sign.IconOf(player.SelectedRune), player.Status, held.GetValueOrDefault(BagPlace.Hand, ""), held.GetValueOrDefault(BagPlace.OtherHand, ""));
+        return Reply.Ok(Sign.IconOf(player.SelectedRune), player.Status, held.GetValueOrDefault(BagPlace.Hand, ""), held.GetValueOrDefault(BagPlace.OtherHand, ""),
+            player.Pedestal == 0 ? "" : player.Pedestal.ToString(CultureInfo.InvariantCulture));
     }
 }
