@@ -38,7 +38,7 @@ public sealed class StoryWalkTests : IDisposable
             _game.World.Run(1.5f);
             var plan = PlacePlans.Of(scene);
             var things = KeyItemManager.Instance.Items.Where(i => i.Place == scene && i.IsPlaced).Select(static i => (i.Name, i.At));
-            (string Name, Vector3 At)[] spots = [.. plan.Doors.Select(static d => (d.Key, d.Arrival)), .. plan.Spots.Where(static s => s.Name.StartsWith("Spot_", StringComparison.Ordinal)).Select(static s => (s.Name, s.At))];
+            (string Name, Vector3 At)[] spots = [.. plan.Doors.Select(static d => (d.Key, d.Arrival)), .. plan.Doors.Where(static d => d.Landing is not null).Select(static d => (d.Key + " (landing)", d.Landing!.Value)), .. plan.Spots.Where(static s => s.Name.StartsWith("Spot_", StringComparison.Ordinal)).Select(static s => (s.Name, s.At))];
             lost.AddRange(spots.Concat(things).Where(t => !spots.Any(s => s.Name != t.Item1 && IsNear(ways, s.At, t.Item2))).Select(t => $"{scene}: {t.Item1} at {t.Item2}"));
         }
 
