@@ -45,6 +45,28 @@ public sealed class StoryWalkTests : IDisposable
         Assert.True(lost.Count == 0, string.Join("\n", lost));
     }
 
+    [Theory]
+    [InlineData(AllStaticMemberVariable.SCENE_NAME_DREAMVILLAGE_0, "GoToTokazeHighSchool")]
+    [InlineData(AllStaticMemberVariable.SCENE_NAME_STORY_MODE_4_MAIN_EXTRANCE, "SceneStorymodeHighSchool_Building_A_Floor_1_Stairs_Up")]
+    public void Who_walks_out_of_a_place_comes_out_at_the_other_side(string scene, string way)
+    {
+        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
+        var world = _game.World;
+        world.EnterScene(scene);
+        world.Run(1f);
+        world.Find(AllStaticMemberVariable.gimmePlayersName())!.Transform.Position = PlacePlans.Of(scene).Doors.Single(d => d.Key == way).Landing!.Value + new Vector3(0f, 0.1f, 0f);
+        var portal = SceneManagerStoryModus.Portals[way];
+        for (int i = 0; i < 400 && world.ActiveScene.Name != portal.Scene; i++)
+        {
+            Thread.Sleep(10);
+            world.Run(0.1f);
+        }
+
+        world.Run(0.3f);
+        var door = PlacePlans.Of(portal.Scene).Doors.Single(d => d.Entry == portal.Entry);
+        Assert.InRange(Vector3.Distance(door.Arrival, world.Find(AllStaticMemberVariable.gimmePlayersName())!.Transform.Position), 0f, 1f);
+    }
+
     /// <summary>Things lie on tables and shelves: the floor below counts.</summary>
     private static bool IsNear(Navigation ways, Vector3 from, Vector3 to)
     {
