@@ -32,7 +32,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
     /// <param name="map">Scene of the map that a new room gets; one that is there already has its own.</param>
     /// <param name="refused">Told why it can't be.</param>
     public void Enter(string room, string? map, Action<string> refused) =>
-        StartRoutine(GoIn(room, new RoomPlan { Map = RoomPlan.Maps.FirstOrDefault(m => m.Scene == map) ?? Journey.School, IsListed = false }, refused));
+        StartRoutine(GoIn(room, new RoomPlan { Map = RoomPlan.Maps.FirstOrDefault(m => m.Scene == map) ?? Journey.Usual, IsListed = false }, refused));
 
     /// <summary>Goes to a room that is open, from wherever the player is. Who isn't let in stays where they are, and is told why.</summary>
     public void Follow(string room, string password, Action<RoomRefusal> refused) => StartRoutine(GoAfter(room, password, refused));

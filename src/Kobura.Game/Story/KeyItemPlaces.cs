@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Things.Animals;
 
 namespace Kobura.Game.Story;
@@ -13,6 +14,12 @@ public sealed class KeyItemPlaces : Component
 
     protected override void OnStart()
     {
+        // The story is for one: in rooms its things are put away.
+        if (QuestManager.IsStory && RoomVisit.Instance.Client?.Room is not null)
+        {
+            return;
+        }
+
         foreach (var item in KeyItemManager.Instance.Items.Where(i => i.Place == World.ActiveScene.Name && i is { IsPlaced: true, Model.Length: > 0 }))
         {
             var thing = World.Spawn(item.Model, Below(item.At), Angles.ToRotation(0f, item.Turn, 0f));

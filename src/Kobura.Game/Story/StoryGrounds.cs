@@ -3,6 +3,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Protocol.Texts;
@@ -21,7 +22,7 @@ public sealed class StoryGrounds : Component
     protected override void OnStart()
     {
         // In rooms the story sleeps.
-        if (!QuestManager.IsStory || !AllStaticMemberVariable.OFFLINE_MODE)
+        if (!QuestManager.IsStory || RoomVisit.Instance.Client?.Room is not null)
         {
             return;
         }

@@ -13,7 +13,7 @@ internal sealed record RoomPlan
     /// <summary>The maps in which players can meet.</summary>
     public static IReadOnlyList<Journey> Maps { get; } = [.. Journey.All.Where(static j => j.Number > 0)];
 
-    public Journey Map { get; init; } = Journey.School;
+    public Journey Map { get; init; } = Journey.Usual;
 
     /// <summary>Its day begins in the night.</summary>
     public bool IsNight { get; init; }

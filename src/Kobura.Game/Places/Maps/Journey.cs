@@ -1,5 +1,6 @@
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Places.Story;
 using Kobura.Game.Places.Town;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
@@ -18,6 +19,13 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
     [Listed(Order = 1)]
     public static readonly Journey School = new(AllStaticMemberVariable.SCENE_GIRL_QZ, 1, "School town", "The school, its street and the park");
 
+    /// <summary>The grounds of the story's school, where players of edition KX meet.</summary>
+    [Listed(Order = 9)]
+    public static readonly Journey Tokaze = new(AllStaticMemberVariable.SCENE_NAME_STORY_MODE, 6, "Tokaze High", "Two schools, a bridge, the sea and a mountain");
+
+    /// <summary>Where players of this edition meet unless they choose another map.</summary>
+    public static Journey Usual => AllStaticMemberVariable.BUILD_KX ? Tokaze : School;
+
     public static IReadOnlyList<Journey> All => Doors.All<Journey>();
 
     /// <summary>The journey that ends in that scene; null if players don't choose it.</summary>
@@ -27,7 +35,7 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
     public string Picture => "pictures/" + Scene;
 
     /// <summary>How many named places it has.</summary>
-    public int Places => Scene == LittlePlanet.Name ? LittlePlanet.Places.Count : Map is null ? TownPlaces.All.Count : Map.Places.Count + Map.Parts.Count;
+    public int Places => this == Tokaze ? PlacePlans.Of(Scene).NamedPlaces : Scene == LittlePlanet.Name ? LittlePlanet.Places.Count : Map is null ? TownPlaces.All.Count : Map.Places.Count + Map.Parts.Count;
 
     /// <summary>How many of them the player has been to.</summary>
     public int PlacesSeen =>

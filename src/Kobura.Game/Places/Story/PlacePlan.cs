@@ -14,6 +14,7 @@ public sealed partial class PlacePlan
     private readonly List<PlanDoor> _doors = [];
     private readonly List<PlanSpot> _spots = [];
     private readonly List<PlanInfo> _infos = [];
+    private readonly List<(string Name, string Kind, Vector3 At)> _places = [];
     private readonly List<Vector3> _baskets = [];
     private readonly List<Action<Model>> _far = [];
     private readonly Lazy<AreaSet> _areas;
@@ -50,6 +51,9 @@ public sealed partial class PlacePlan
     /// <summary>Its south-western and north-eastern corner.</summary>
     public (Vector2 Min, Vector2 Max) Extent => _land is { } land ? (land.Min, land.Max) : _reach > 0f ? (new(-_reach), new(_reach)) : (
         new(_rooms.Min(static r => r.Min.X), _rooms.Min(static r => r.Min.Y)), new(_rooms.Max(static r => r.Max.X), _rooms.Max(static r => r.Max.Y)));
+
+    /// <summary>How many places with a name of their own it has.</summary>
+    public int NamedPlaces => _places.Count;
 
     /// <summary>Where one appears who comes by no door.</summary>
     public (Vector3 At, float Yaw) Start => _start ?? (_doors[0].Arrival, _doors[0].Yaw);
@@ -94,6 +98,7 @@ public sealed partial class PlacePlan
             Fence(scene);
         }
 
+        Places.Spots.AddPlaces(scene, _places);
         foreach (var ring in _baskets)
         {
             BasketCounter.AddTo(scene, ring);
@@ -153,6 +158,9 @@ public sealed partial class PlacePlan
                 break;
             case "reach":
                 _reach = line.Number(0);
+                break;
+            case "place":
+                _places.Add((line[0], line.Option("kind"), At(line)));
                 break;
             case "photo":
                 _spots.Add(new PlanSpot("InterestingObject_" + line[0], At(line) + Vector3.UnitY, 0f));

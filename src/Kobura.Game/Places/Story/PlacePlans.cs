@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
 using Kobura.Protocol.Texts;
@@ -80,9 +81,13 @@ public static class PlacePlans
         }
 
         var (at, yaw) = SceneManagerStoryModus.Instance.ArrivalIn(plan);
-        scene.Add("SPAWNING_POINT_PLAYER", at, new Vector3(0f, yaw, 0f));
+        Spots.AddStarts(scene, at, yaw, [at, .. Enumerable.Range(0, 8).Select(i => at + Vector3.Transform(new Vector3(((i % 4) - 1.5f) * 1.1f, 0f, 1.2f + (i / 4 * 1.2f)), Angles.ToRotation(0f, yaw, 0f)))]);
         scene.Add("StandInCamera", at + new Vector3(0f, 1.6f, 0f), new Vector3(0f, yaw, 0f)).Add<StandInCamera>();
-        scene.Add("VisitHour").Add<Maps.VisitHour>(static v => v.Hour = StoryDays.Instance.Hour);
+        if (AllStaticMemberVariable.OFFLINE_MODE)
+        {
+            scene.Add("VisitHour").Add<Maps.VisitHour>(static v => v.Hour = StoryDays.Instance.Hour);
+        }
+
         TerrainBuildingManager.AddTo(scene, plan.Spots);
         MapEntry.AddTo(scene);
         scene.Add("Arrival").Add<Arrival>(a => a.Plan = plan);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
 
@@ -18,8 +19,12 @@ internal sealed class StoryDoor : Component
         Range = 2.6f,
         Height = 1.2f,
         Weight = 0.2f,
-        Extra = static door => Portal(door) is not { } way ? "" : StoryLocks.Instance.Says(way.Lock) is { Length: > 0 } locked ? locked : way.Place,
+        Extra = static door => IsInRoom ? ForOne : Portal(door) is not { } way ? "" : StoryLocks.Instance.Says(way.Lock) is { Length: > 0 } locked ? locked : way.Place,
     };
+
+    private const string ForOne = "Opens when you play the story alone";
+
+    private static bool IsInRoom => RoomVisit.Instance.Client?.Room is not null;
 
     public static void AddTo(Scene scene, PlanDoor plan)
     {
@@ -38,6 +43,13 @@ internal sealed class StoryDoor : Component
 
     private static void Open(SceneObject door)
     {
+        if (IsInRoom)
+        {
+            AudioManagerArchive.Instance.playAudioDoorIsLocked1();
+            DialogueManager.Instance.ShowAlert(ForOne);
+            return;
+        }
+
         if (Portal(door) is { } portal && door.World.Catalogue.HasScene(portal.Scene) && StoryLocks.Instance.Try(portal.Lock))
         {
             AudioManagerArchive.Instance.playAudioDoorSliding1();

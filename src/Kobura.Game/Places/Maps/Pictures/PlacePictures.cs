@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Places.Story;
 using Kobura.Game.Places.Town;
 
 namespace Kobura.Game.Places.Maps;
@@ -32,6 +33,7 @@ internal static class PlacePictures
 
     public static PlacePicture Of(Journey journey) => journey.Map is { } map
         ? Of(journey.Picture, map, 0, map.Hour ?? 10f)
+        : journey == Journey.Tokaze ? new(journey.Picture, static scene => PlacePlans.Of(Journey.Tokaze.Scene).Build(scene), static () => (new(3f, 3.7f, -24f), new(-1f, 6f, 30f), 56f), 10f)
         : journey.Picture == LittlePlanet.Picture.Name ? LittlePlanet.Picture
         : Town(journey.Picture, new(0f, 1.6f, -9f), new(0f, 3.9f, 20f), 58f, 10f);
 
