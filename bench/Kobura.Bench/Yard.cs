@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
@@ -8,6 +9,8 @@ namespace Kobura.Bench;
 internal sealed class Yard : IDisposable
 {
     public const int Students = 30;
+
+    private const int Frames = 30;
 
     private readonly string _folder = Path.Combine(Path.GetTempPath(), "kobura-bench");
 
@@ -38,6 +41,21 @@ internal sealed class Yard : IDisposable
     public GameComposition Game { get; }
 
     public GameWindow Window { get; }
+
+    /// <summary>Milliseconds of the shortest of some frames: other work on the machine only makes them longer.</summary>
+    public double ShortestFrame()
+    {
+        double best = double.MaxValue;
+        for (int i = -10; i < Frames; i++)
+        {
+            long began = Stopwatch.GetTimestamp();
+            Window.Step(1f / 30f);
+            Window.Draw();
+            best = i < 0 ? best : Math.Min(best, Stopwatch.GetElapsedTime(began).TotalMilliseconds);
+        }
+
+        return best;
+    }
 
     public void Dispose()
     {

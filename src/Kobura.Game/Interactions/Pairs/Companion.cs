@@ -8,8 +8,8 @@ using Kobura.Game.Player;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Lets an avatar go along with another one. Only its own game decides that; all games then keep it at its place beside the other
-/// one as they see that one, so that hands meet on every screen.
+/// Lets an avatar go along with another one. The games of both say so; all games then keep it at its place beside the other one as
+/// they see that one, so that hands meet on every screen.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed class Companion : AvatarPart, IShown
@@ -34,7 +34,10 @@ public sealed class Companion : AvatarPart, IShown
 
     public Avatar? Leader { get; private set; }
 
-    int IShown.Length => 1 + sizeof(int);
+    /// <summary>Number of the player whom this one has come along; 0 for nobody.</summary>
+    public int Leads { get; private set; }
+
+    int IShown.Length => 1 + (2 * sizeof(int));
 
     /// <summary>Comes to its place beside another one, and stays there until <see cref="Leave"/>. The body rests meanwhile.</summary>
     public void Join(Avatar leader, Companionship how)
@@ -63,6 +66,7 @@ public sealed class Companion : AvatarPart, IShown
     public void Lead(Avatar companion, Companionship how)
     {
         Leave();
+        Leads = companion.Player;
         if (how.Room > 0f)
         {
             Body.TurnTo(Transform.Position + OpenWay(companion.Transform.Position - Transform.Position, how.Room));
@@ -81,7 +85,7 @@ public sealed class Companion : AvatarPart, IShown
             animator.Play(_layer == PersonController.Body ? PersonController.Moving : PersonController.Free, _layer);
         }
 
-        (_moves, _movement) = (null, "");
+        (_moves, _movement, Leads) = (null, "", 0);
         Hold("");
         Object.Get<PaceMeter>()?.Enabled = true;
         _hands?.Destroy();
@@ -98,20 +102,24 @@ public sealed class Companion : AvatarPart, IShown
     {
         into[0] = (byte)(How is null ? 0 : 1 + Companionship.All.TakeWhile(c => c != How).Count());
         BinaryPrimitives.WriteInt32LittleEndian(into[1..], Leader?.Player ?? 0);
+        BinaryPrimitives.WriteInt32LittleEndian(into[(1 + sizeof(int))..], Leads);
     }
 
     void IShown.Show(ReadOnlySpan<byte> told)
     {
         var how = Companionship.All.ElementAtOrDefault(told[0] - 1);
         int leader = BinaryPrimitives.ReadInt32LittleEndian(told[1..]);
-        if (how is null)
+        int leads = BinaryPrimitives.ReadInt32LittleEndian(told[(1 + sizeof(int))..]);
+        if (how is null || Avatar.Of(World, leader) is not { } other || other.Object == Object || other.Object.Get<Companion>()?.Leads != Object.Get<Avatar>()!.Player)
         {
             Leave();
         }
-        else if ((how != How || leader != Leader?.Player) && Avatar.Of(World, leader) is { } other && other.Object != Object)
+        else if (how != How || other != Leader)
         {
             Join(other, how);
         }
+
+        Leads = leads;
     }
 
     protected override void OnLateFrame(float seconds)

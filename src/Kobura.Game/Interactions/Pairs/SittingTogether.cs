@@ -27,11 +27,13 @@ public sealed class SittingTogether : AvatarPart
     internal void End()
     {
         _sits?.Stop();
+        Object.Get<Companion>()!.Leave();
         Object.Get<Sitter>()?.StandUp();
     }
 
     private IEnumerable<Wait> First(Accord it)
     {
+        Object.Get<Companion>()!.Lead(it.Other, PairGames.Near);
         Sit(PairNear(Transform.Position) ?? MakeGround(Transform.Position, Angles.Look(it.Other.Transform.Position - Transform.Position with { Y = it.Other.Transform.Position.Y }, Vector3.UnitY)));
         return UntilUp();
     }

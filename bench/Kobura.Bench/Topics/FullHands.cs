@@ -1,0 +1,52 @@
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Bench.Topics;
+
+/// <summary>Frames of the school yard before and after everybody there has rings, nails, studs, armour and scepters.</summary>
+internal sealed class FullHands : ITopic
+{
+    public IEnumerable<Row> Measure()
+    {
+        using var yard = new Yard(Quality.Medium);
+        double bare = Dressed(yard, new EquippedKoburaTransfer());
+        var full = new EquippedKoburaTransfer { SCEPTER_L = 34, SCEPTER_R = 41 };
+        full.RINGS.r_index = full.RINGS.r_middle = full.RINGS.r_ring = full.RINGS.r_pinky = full.RINGS.l_index = full.RINGS.l_middle = full.RINGS.l_ring = full.RINGS.l_pinky = 3;
+        foreach (string side in (string[])["R_", "L_"])
+        {
+            foreach (string finger in (string[])["THUMB", "INDEX", "MIDDLE", "RING", "PINKY"])
+            {
+                full.NAILS.Put(side + finger, 4, 2);
+            }
+
+            foreach (string limb in (string[])["ARM", "FOREARM", "CALVES"])
+            {
+                full.SPIKES.Put(side + limb, 2, 3);
+                full.ARMORS.Put(side + limb, 2, 4);
+            }
+        }
+
+        double laden = Dressed(yard, full);
+        yield return new Row($"Yard with {Yard.Students} people", bare, "ms");
+        yield return new Row("The same with full hands", laden, "ms");
+        yield return new Row("Full to empty hands", laden / bare, "times", 1.15);
+    }
+
+    private static double Dressed(Yard yard, EquippedKoburaTransfer record)
+    {
+        foreach (var person in yard.Game.World.All<Person>())
+        {
+            person.Object.Dress(record);
+        }
+
+        for (int i = 0; i < 6; i++)
+        {
+            yard.Game.FinishModels();
+            yard.Window.Step(1f / 30f);
+        }
+
+        return yard.ShortestFrame();
+    }
+}
