@@ -34,7 +34,7 @@ public sealed class SittingTogether : AvatarPart
     private IEnumerable<Wait> First(Accord it)
     {
         Object.Get<Companion>()!.Lead(it.Other, PairGames.Near);
-        Sit(PairNear(Transform.Position) ?? MakeGround(Transform.Position, Angles.Look(it.Other.Transform.Position - Transform.Position with { Y = it.Other.Transform.Position.Y }, Vector3.UnitY)));
+        Sit(PairNear(Transform.Position) ?? MakeGround(Transform.Position, Transform.Rotation));
         return UntilUp();
     }
 
