@@ -63,7 +63,7 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
 
         // A hug is over soon, and nobody has to be told.
         double begun = World.Time.Now;
-        await Until(() => Asking.Together is null);
+        await Until(() => Asking.Together.Count == 0);
         Assert.InRange(World.Time.Now - begun, 1d, 3d);
         Assert.Equal(Reply.Over, Word(Assert.Single(_heard, static c => c.Name == "answer invitation")));
 
@@ -98,7 +98,7 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
 
         var from = Own.Transform.Position;
         _ben.Call(CallTarget.Others, "throw friend", [Own.Get<Avatar>()!.Player]);
-        await Until(() => Asking.Together is null);
+        await Until(() => Asking.Together.Count == 0);
         await Until(() => Own.Get<CharacterBody>()! is { Enabled: true, OnGround: true });
         Assert.InRange(Vector3.Distance(from, Own.Transform.Position), 1f, 5f);
     }
@@ -110,8 +110,8 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         Ask("GIVE-GIFT", "TEDDY_BEAR", 1);
         await Until(() => Asking.Question is not null);
         World.Interface.Click("V4");
-        await Until(() => Asking.Together is not null);
-        await Until(() => Asking.Together is null);
+        await Until(() => Asking.Together.Count == 1);
+        await Until(() => Asking.Together.Count == 0);
         Assert.NotNull(Own.Get<Equipment>()!.At(Equipment.Gift));
         World.Run(0.1f);
         World.Interface.Click("DROP");
@@ -133,8 +133,15 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         await Until(() => _heard.Count == 1 && Asking.Question is not null);
         Answer(Reply.Yes);
         await Until(() => bench.AllBelow<Seat>().Any(s => s.Sitter == Own));
+
+        // A gift needs no more than hands.
+        Ask("GIVE-GIFT", "CHOCOLATE", 1);
+        await Until(() => Asking.Question is not null);
+        World.Interface.Click("V4");
+        await Until(() => Own.Get<Equipment>()!.At(Equipment.Gift) is not null && Asking.Together.Count == 1);
+        Assert.True(Own.Get<Sitter>()!.IsSeated);
         Answer(Reply.Over);
-        await Until(() => Asking.Together is null && !Own.Get<Sitter>()!.IsSeated);
+        await Until(() => Asking.Together.Count == 0 && !Own.Get<Sitter>()!.IsSeated);
     }
 
     [Fact]
@@ -169,9 +176,9 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         Ask("HOLD_HANDS", 4);
         await Until(() => Asking.Question is not null);
         World.Interface.Click("V4");
-        await Until(() => Asking.Together is not null);
+        await Until(() => Asking.Together.Count == 1);
         _cable.IsCut = true;
-        await Until(() => Asking.Together is null);
+        await Until(() => Asking.Together.Count == 0);
         Assert.Contains("\"Ben\" has lost the connection", _read);
         Assert.False(Bens.IsDestroyed);
     }

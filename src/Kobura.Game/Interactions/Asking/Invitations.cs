@@ -10,7 +10,7 @@ namespace Kobura.Game.Interactions;
 
 /// <summary>
 /// What the player asks others, what others ask the player, and what two do together after a yes. There is one question at a
-/// time, and one thing that goes on with somebody. Whoever leaves, loses the connection or has enough ends it for both.
+/// time. Whoever leaves, loses the connection or has enough ends what goes on for both.
 /// </summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Invitations : AvatarPart
@@ -21,6 +21,7 @@ public sealed class Invitations : AvatarPart
     /// <summary>Seconds for an answer. Who was asked has a little less, so that no yes comes too late.</summary>
     internal const float Patience = 20f;
     private const float Earlier = 1.5f;
+    private const float GettingReady = 3.5f;
 
     private const string Asked = "*_STAGE_1", Asks = "*_STAGE_2";
 
@@ -28,7 +29,7 @@ public sealed class Invitations : AvatarPart
     [Listed]
     private static readonly Prompt Near = new(
         AllStaticMemberVariable.Tag.PLAYER,
-        static (_, who) => who.Get<Avatar>() is { IsOwn: false } other && Own(who.World) is { Question: null } own && own.Together?.Other != other ? "Together" : "",
+        static (_, who) => who.Get<Avatar>() is { IsOwn: false } other && Own(who.World) is { Question: null } own && own.Together.All(t => t.Other != other) ? "Together" : "",
         static (_, who) => UIOptions.Instance.targetPlayer?.Get<Nearby>()?.ListFor(who.Get<Avatar>()!))
     {
         Range = 3.5f,
@@ -36,6 +37,7 @@ public sealed class Invitations : AvatarPart
         Extra = static who => who.Get<Avatar>()!.Name,
     };
 
+    private readonly List<Accord> _together = [];
     private int _count;
 
     /// <summary>What waits for an answer, be it the other one's or the player's own.</summary>
@@ -45,7 +47,7 @@ public sealed class Invitations : AvatarPart
     public float Left { get; private set; }
 
     /// <summary>What the player does with somebody now.</summary>
-    public Accord? Together { get; private set; }
+    public IReadOnlyList<Accord> Together => _together;
 
     private RoomsClient? Client => World.Get<RoomDeeds>().Client;
 
@@ -77,12 +79,14 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    /// <summary>Ends what the player does with somebody.</summary>
-    public void Stop()
+    /// <summary>Ends all that the player does with others.</summary>
+    public void Stop() => Array.ForEach(_together.ToArray(), Stop);
+
+    public void Stop(Accord it)
     {
-        if (Together is { What.Together: { } kind })
+        if (_together.Contains(it))
         {
-            Engagements.End(kind);
+            Engagements.End(it.What.Together!);
         }
     }
 
@@ -176,12 +180,12 @@ public sealed class Invitations : AvatarPart
                 }
             }
         }
-        else if (Together is { } now && now.Other.Player == other && now.Number == number)
+        else if (_together.Find(t => t.Other.Player == other && t.Number == number) is { } now)
         {
             if (word is Reply.Over or Reply.TooFar)
             {
                 Tell(word == Reply.Over ? $"{now.Name} has stopped" : "You are too far away from each other");
-                Leave();
+                Leave(now);
             }
         }
         else if (word == Reply.Yes)
@@ -209,10 +213,10 @@ public sealed class Invitations : AvatarPart
             }
         }
 
-        if (Together is { } now && Gone(now) is { } reason)
+        if (_together.Find(t => Gone(t) is not null) is { } now)
         {
-            Leave();
-            Tell(reason);
+            Tell(Gone(now)!);
+            Leave(now);
         }
     }
 
@@ -273,41 +277,38 @@ public sealed class Invitations : AvatarPart
             QuessaStatistics.Instance.postWithPartner(counts, it.Other.Object.Get<NetView>()!.Id);
         }
 
-        if (Together?.Other == it.Other && it.What.Together is not null)
-        {
-            // The other one goes over to the new thing as well.
-            Leave();
-        }
-
         if (it.What.Together is not { } kind)
         {
             it.What.Begins(it);
+            return;
         }
-        else if (!Engagements.Free(kind.Needs) || !Engagements.Can(kind.Needs))
+
+        // The other one also goes over to the new thing.
+        foreach (var before in _together.Where(t => t.Other == it.Other && (t.What.Together!.Needs & kind.Needs) != 0).ToArray())
         {
-            Say(it, Reply.Over);
+            Leave(before);
+        }
+
+        if (Engagements.Begin(kind with { With = it.Other.Object, Begins = Go, Ends = End }))
+        {
+            StartRoutine(Last(it));
         }
         else
         {
-            Engagements.Begin(kind with { With = it.Other.Object, Begins = Go, Ends = End });
+            Say(it, Reply.Over);
         }
 
         void Go()
         {
-            Together = it;
+            _together.Add(it);
             it.What.Begins(it);
-            if (float.IsFinite(it.What.Lasts))
-            {
-                StartRoutine(Last(it));
-            }
         }
 
         void End()
         {
-            if (Together == it)
+            if (_together.Remove(it))
             {
                 // Nobody else has ended it.
-                Together = null;
                 Say(it, Reply.Over);
             }
 
@@ -317,24 +318,32 @@ public sealed class Invitations : AvatarPart
 
     private IEnumerable<Wait> Last(Accord it)
     {
-        yield return Engine.Wait.Seconds(it.What.Lasts);
-        if (Together == it)
+        // Who sits needs a moment to get up first.
+        double latest = World.Time.Now + GettingReady;
+        yield return Engine.Wait.Until(() => _together.Contains(it) || World.Time.Now > latest);
+        if (!_together.Contains(it))
         {
-            Leave();
+            Say(it, Reply.Over);
+        }
+        else if (float.IsFinite(it.What.Lasts))
+        {
+            yield return Engine.Wait.Seconds(it.What.Lasts);
+            Leave(it);
         }
     }
 
     /// <summary>Ends it without telling the other one, who knows it already.</summary>
-    private void Leave()
+    private void Leave(Accord it)
     {
-        var kind = Together!.What.Together!;
-        Together = null;
-        Engagements.End(kind);
+        if (_together.Remove(it))
+        {
+            Engagements.End(it.What.Together!);
+        }
     }
 
     /// <summary>Nothing bars it but what the two do together already, which would end.</summary>
     private bool IsFree(Invitation what, Avatar other) =>
-        Together?.Other == other ? !Engagements.Does(Engagements.Reading) : Engagements.Can((what.Together?.Needs ?? Bars.None) | Bars.View);
+        _together.Exists(t => t.Other == other) ? !Engagements.Does(Engagements.Reading) : Engagements.Can((what.Together?.Needs ?? Bars.None) | Bars.View);
 
     private bool IsTooFar(Avatar other) => (int)Vector3.Distance(other.Transform.Position, Transform.Position) > Reach;
 

@@ -19,6 +19,9 @@ public sealed class Companion : AvatarPart, IShown
     // Degrees to either side in which who leads looks for room.
     private static readonly float[] Ways = [0f, 30f, -30f, 60f, -60f, 90f, -90f, 130f, -130f, 180f];
 
+    // Degrees to either side that a body takes up.
+    private const float Shoulder = 20f;
+
     private const float Stopping = 0.1f, Stepping = 0.4f;
 
     private MeetingHands? _hands;
@@ -193,13 +196,16 @@ public sealed class Companion : AvatarPart, IShown
         wanted = wanted.LengthSquared() > 0.01f ? Vector3.Normalize(wanted) : Transform.Forward;
         foreach (float degrees in Ways)
         {
-            var way = Vector3.Transform(wanted, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180f));
-            if (Surroundings.Room(Object, way, room) >= room)
+            if (IsOpen(degrees) && IsOpen(degrees - Shoulder) && IsOpen(degrees + Shoulder))
             {
-                return way;
+                return Turned(degrees);
             }
         }
 
         return wanted;
+
+        Vector3 Turned(float degrees) => Vector3.Transform(wanted, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180f));
+
+        bool IsOpen(float degrees) => Surroundings.Room(Object, Turned(degrees), room) >= room;
     }
 }

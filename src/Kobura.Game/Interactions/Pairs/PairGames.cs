@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
+using Kobura.Game.Poses;
 
 namespace Kobura.Game.Interactions;
 
@@ -80,7 +81,15 @@ internal static class PairGames
         Lasts = 2f,
         Begins = static it =>
         {
-            Meet(it, Giving);
+            if (IsSitting(it.Me) || IsSitting(it.Other))
+            {
+                it.Me.Object.Get<Posing>()?.Strike(it.IsMine ? Giving.Movements.Leader : Giving.Movements.Companion);
+            }
+            else
+            {
+                Meet(it, Giving);
+            }
+
             it.Me.Object.Get<Gifts>()?.Begin(it);
         },
         Ends = static it =>
@@ -102,6 +111,8 @@ internal static class PairGames
             own.Join(it.Other, how);
         }
     }
+
+    private static bool IsSitting(Avatar who) => who.Object.Get<ThirdPersonCharacter>()?.isSitting() == true;
 
     private static void Part(Accord it) => it.Me.Object.Get<Companion>()?.Leave();
 

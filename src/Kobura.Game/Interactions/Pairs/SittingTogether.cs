@@ -35,7 +35,7 @@ public sealed class SittingTogether : AvatarPart
     {
         Object.Get<Companion>()!.Lead(it.Other, PairGames.Near);
         Sit(PairNear(Transform.Position) ?? MakeGround(Transform.Position, Transform.Rotation));
-        return UntilUp();
+        return UntilUp(it);
     }
 
     private IEnumerable<Wait> Beside(Accord it)
@@ -45,7 +45,7 @@ public sealed class SittingTogether : AvatarPart
         yield return Wait.Until(() => other.IsDestroyed || body.isSitting() || World.Time.Now > latest);
         if (other.IsDestroyed || !body.isSitting())
         {
-            Object.Get<Invitations>()!.Stop();
+            Object.Get<Invitations>()!.Stop(it);
             yield break;
         }
 
@@ -62,17 +62,17 @@ public sealed class SittingTogether : AvatarPart
         }
 
         Sit(seat);
-        yield return Wait.Run(UntilUp());
+        yield return Wait.Run(UntilUp(it));
     }
 
-    private IEnumerable<Wait> UntilUp()
+    private IEnumerable<Wait> UntilUp(Accord it)
     {
         // It may take a moment until the body is free for it.
         double latest = World.Time.Now + Patience;
         yield return Wait.Until(() => IsSeated || World.Time.Now > latest);
         yield return Wait.Until(() => !IsSeated);
         _ground?.Destroy();
-        Object.Get<Invitations>()!.Stop();
+        Object.Get<Invitations>()!.Stop(it);
     }
 
     private bool IsSeated => Object.Get<Sitter>() is { IsSeated: true };
