@@ -63,8 +63,7 @@ public sealed partial class TranslationTests : IDisposable
         var texts = TranslationManager.Instance;
         texts.switchTranslation("localization_ja");
         Assert.Empty(Told().Where(t => texts.Say(t) == t).Distinct());
-        Assert.Empty(DialogueManager.Instance.Conversations.Where(static c => c.Title.StartsWith("Dialogue/", StringComparison.Ordinal))
-            .SelectMany(static c => c.Steps).Select(static s => s.Text).Where(t => t.Any(char.IsLetter) && texts.Say(t) == t).Distinct());
+        Assert.Empty(DialogueManager.Instance.Conversations.SelectMany(static c => c.Steps).Select(static s => s.Text).Where(t => t.Any(char.IsLetter) && texts.Say(t) == t).Distinct());
     }
 
     /// <summary>The texts in the game's code that are shown as they stand. A number takes the place of what is put into them.</summary>
