@@ -48,6 +48,7 @@ public sealed class SoundContentTests
             ["actions"] = (-31.1f, -16f),
             ["calls"] = (-21f, -19f),
             ["fights"] = (-31f, -16f),
+            ["together"] = (-31f, -16f),
             ["interface"] = (-32f, -13f),
             ["lands"] = (-42f, -32f),
             ["map-music"] = (-31f, -28f),

@@ -85,7 +85,7 @@ public sealed class EnergyBlast : AvatarPart
         yield return Wait.Seconds(4f);
         Sound("Stage2");
         yield return Wait.Seconds(6f);
-        Sound("AvatarScream");
+        Sound("AvatarShout");
         yield return Wait.Seconds(1f);
         _charge = null;
         Rest(Pause, "You can gather energy again", what: nameof(Gather));

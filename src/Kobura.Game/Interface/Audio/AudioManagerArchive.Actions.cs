@@ -39,7 +39,7 @@ public sealed partial class AudioManagerArchive
     public void playFastWalking() => Play("FAST_RUNNING");
 
     /// <summary>A splash at a place, each time another one.</summary>
-    public void playRandomBloodFXSoundAt(Vector3 place) => PlayAt("BloodFX" + AllStaticMemberVariable.getRandomValueFromTo(1, 10), place);
+    public void playRandomPaintSoundAt(Vector3 place) => PlayAt("PaintFX" + AllStaticMemberVariable.getRandomValueFromTo(1, 10), place);
 
     /// <summary>Plays a sound at a place after some seconds, unless the audio player has gone by then.</summary>
     public void playAISoundWithDelay(string sound, Vector3 place, float delay)

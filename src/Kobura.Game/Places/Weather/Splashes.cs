@@ -28,7 +28,7 @@ public sealed class Splashes : Component
     public void Hit(Vector3 at, Vector3 way, Color? color = null)
     {
         ResourceContainer.Instance.Make("AISplatterItem", "getBloodSmoke", at)?.Destroy(2f);
-        AudioManagerArchive.Instance.playRandomBloodFXSoundAt(at);
+        AudioManagerArchive.Instance.playRandomPaintSoundAt(at);
         var physics = World.Get<PhysicsWorld>();
         if (physics.Raycast(at, Vector3.Normalize(way), out var hit, Flies, ~People)
             || physics.Raycast(at, -Vector3.UnitY, out hit, Flies, ~People))

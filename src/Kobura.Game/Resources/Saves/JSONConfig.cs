@@ -6,9 +6,6 @@ namespace Kobura.Game.Resources.Saves;
 /// <summary>The player's settings.</summary>
 public sealed partial class JSONConfig : LastingRecord
 {
-    /// <summary>Engine quality level: 0 normal, 1 high.</summary>
-    public int QUALITY_LEVEL;
-
     /// <summary>Smoke trails are created.</summary>
     public bool SMOKE_TRAILS_ENABLED = true;
 
@@ -27,32 +24,14 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>Colours of the whole picture; see Interface.GameSettings.</summary>
     public int COLOR_FILTER;
 
-    /// <summary>Most blood splatters kept in a scene.</summary>
+    /// <summary>Most spots of paint kept in a scene.</summary>
     public int MAX_SPLATTER_AMMOUNT = 2000;
-
-    /// <summary>Camera view distance.</summary>
-    public int MAX_VIEW_DISTANCE = 1000;
-
-    /// <summary>Outline width; the shader receives the value divided by 3000.</summary>
-    public int OUTLINE_VALUE = 10;
-
-    /// <summary>Outline toggle as stored.</summary>
-    public bool OUTLINE_SHADER = true;
 
     /// <summary>Translation file name.</summary>
     public string LOCALIZATION = "localization_en";
 
     /// <summary>Tail physics for everybody.</summary>
     public bool TAIL_PHYSICS;
-
-    /// <summary>True: default physics update rate; false: the finer, costlier rate.</summary>
-    public bool defaultPhysics = true;
-
-    /// <summary>True: new blood style; false: legacy style.</summary>
-    public bool defaultBlood = true;
-
-    /// <summary>Written by the music toggles; nothing reads it.</summary>
-    public bool isBackgroundMusicOn = true;
 
     /// <summary>Music plays on the start scene.</summary>
     public bool isBackgroundMusicOnStartScene = true;
@@ -93,9 +72,6 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>High-poly models toggle as stored.</summary>
     public bool doHighPolyModels = true;
 
-    /// <summary>Shader index of user maps.</summary>
-    public int mapShader = 5;
-
     /// <summary>Sky box index.</summary>
     public int SKYBOX_VALUE = 2;
 
@@ -127,17 +103,12 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>User-name colour.</summary>
     public string USER_COLOR_HEX = "#FFFFFF";
 
-    /// <summary>Screen resolution level 1 to 4 (lines 349, 535, 720, 900).</summary>
-    public int resolutionLevelNew = 3;
-
     /// <summary>Camera turn speed.</summary>
     public float cameraRotationSpeed = 24f;
 
     /// <summary>Camera range, -4 (farthest) to 2 (closest).</summary>
     public int cameraCloseUp = AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV ? -3 : -1;
     public bool verticalScrolling = true;
-    public bool immediatelyDestroyZombieParts;
-
     /// <summary>Inverted camera movement.</summary>
     public bool reverseCameraMovement;
 
@@ -156,9 +127,6 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>Running animation style.</summary>
     public int myRunning = AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV ? 8 : 0;
 
-    /// <summary>Detail level; "LOW" means low detail.</summary>
-    public string detailSetting = "HIGH";
-
     /// <summary>Target shader index (AllStaticMemberVariable.getDefautShader).</summary>
     public int SHADER = AllStaticMemberVariable.getDefautShader();
 
@@ -173,9 +141,6 @@ public sealed partial class JSONConfig : LastingRecord
 
     /// <summary>Number of girls spawned.</summary>
     public int NPC_TO_INSTENTIATE = 28;
-
-    /// <summary>Number of dead bodies placed.</summary>
-    public int AI_DEAD_BODY;
 
     /// <summary>Number of trash objects.</summary>
     public int AI_TRASH = 12;
@@ -237,9 +202,6 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>Every owned pet is spawned.</summary>
     public bool spawnAllPets = true;
 
-    /// <summary>Shader name of the Mimzu avatar.</summary>
-    public string shaderVW = "Toon/Basic";
-
     /// <summary>The pet slots.</summary>
     public List<Pet> pets = [];
     public float QEV_BG_MUSIC_VOLUME = 1f;
@@ -255,9 +217,6 @@ public sealed partial class JSONConfig : LastingRecord
 
     /// <summary>The window fills the screen.</summary>
     public bool FULL_SCREEN;
-
-    /// <summary>Keyboard control binding; the settings screen copies it to the game state's WASD_BINDING.</summary>
-    public bool keyboardBinding;
 
     /// <summary>The player has seen which key does what.</summary>
     public bool knowsTheKeys;
@@ -297,8 +256,8 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>How hair swings, and on whom.</summary>
     public sealed class HairStyles
     {
-        public int damping = 10, elasticiy = 10, stiffness = 10, updateRate = 30;
-        public bool appliedYourAvatar, appliedOtherPlayers, appliedAllNPCs, appliedDisabled;
+        public int stiffness = 10;
+        public bool appliedYourAvatar, appliedDisabled;
     }
 
     /// <summary>A pet in a slot.</summary>
