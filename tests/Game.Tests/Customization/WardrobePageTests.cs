@@ -106,6 +106,17 @@ public sealed class WardrobePageTests : IDisposable
     }
 
     [Fact]
+    public void A_part_of_its_name_finds_a_thing_on_any_shelf()
+    {
+        Screens.Open<OutfitSaveManager>();
+        ((TextField)Screens.Find("find-thing")!).Text = "FOX T";
+        Screens.Click("Fox tail");
+        Assert.Equal("Fox tail", Wearables.Find(Worn.tail_KEY)?.name);
+        ((TextField)Screens.Find("find-thing")!).Text = "";
+        Assert.NotNull(Shown("Blazer, summer"));
+    }
+
+    [Fact]
     public void Whole_looks_come_without_what_is_not_paid()
     {
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;

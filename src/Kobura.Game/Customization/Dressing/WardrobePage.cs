@@ -84,6 +84,7 @@ public sealed partial class WardrobePage : Column
     {
         _shelf = shelf;
         _shelves.SetSilently(shelf);
+        _search.SetSilently("");
         var kind = Dresser.KindOf(_read().uniform_KEY);
         _things = shelf == 0 ? [] : [.. Shelf.All[shelf - 1].Things(kind).Where(t => t.type != "UNIFORM" || Fits(t.key))];
         _name.Text = shelf == 0 ? "Whole looks" : Shelf.All[shelf - 1].Name;
@@ -102,6 +103,26 @@ public sealed partial class WardrobePage : Column
         var worn = _read();
         Dye(_things.FirstOrDefault(t => IsWorn(worn, t) && OutfitSlot.Find(t.type)!.HasColor));
         Describe();
+    }
+
+    /// <summary>Shows what has the typed text in its name, from all shelves; the chosen shelf again once nothing is typed.</summary>
+    private void Search()
+    {
+        string part = _search.Text.Trim();
+        if (part.Length == 0)
+        {
+            Show(_shelf);
+            return;
+        }
+
+        var kind = Dresser.KindOf(_read().uniform_KEY);
+        string Said(JSONUniform thing) => _owner.Interface.Language?.Invoke(thing.name) ?? thing.name;
+        _things = [.. Shelf.All.SelectMany(s => s.Things(kind)).Where(t => (t.type != "UNIFORM" || Fits(t.key)) && Said(t).Contains(part, StringComparison.CurrentCultureIgnoreCase))];
+        (_skin.Visible, _paint.Visible) = (false, false);
+        _sides.Visible = _things.Any(static t => t.type.EndsWith("_LEFT", StringComparison.Ordinal) || t.type.EndsWith("_RIGHT", StringComparison.Ordinal));
+        _name.Text = $"{_things.Count} found";
+        _list.Show(_things, ThingCard);
+        Dye(null);
     }
 
     private static bool IsWorn(EquippedKobura worn, JSONUniform thing) => thing.type switch

@@ -21,6 +21,7 @@ public sealed partial class WardrobePage
     private readonly Tabs _shelves = new() { Name = "shelves" };
     private readonly Label _name = new("", Roles.Heading) { Grow = 1f };
     private readonly Button _paint = new("Paint your own", null, Roles.Button, "pencil") { Name = "paint", Padding = 7f };
+    private readonly TextField _search = new("Search") { Name = "find-thing", Width = 116f, MostLetters = 30 };
     private readonly Tabs _sides = new(["Both", "Right", "Left"]) { Name = "sides" };
     private readonly Column _skin = new() { Gap = 4f };
     private readonly ScrollList _list = new() { Name = "things", Grow = 1f };
@@ -46,6 +47,7 @@ public sealed partial class WardrobePage
             Looked?.Invoke(shelf == 0 ? "UNIFORM" : ViewOf(Shelf.All[shelf - 1]));
         };
         _paint.Clicked = () => SideMenu.Open(_owner.World, MenuDoor.Others.First(static d => d.Screen == "painting"), _owner);
+        _search.Changed = _ => Search();
         _sides.Changed = static _ => AudioManagerArchive.Instance.playAudioClick();
         _skin.Children.Add(Spots(_skins, Skins.All, WearSkin));
         PictureCard.Shape(_list, hasCaptions: false);
@@ -64,7 +66,7 @@ public sealed partial class WardrobePage
         _colors.Children.Add(_picker);
 
         Children.Add(_shelves);
-        Children.Add(new Row { Gap = 8f, Children = { _name, _paint, _sides } });
+        Children.Add(new Row { Gap = 8f, Children = { _name, _paint, _sides, _search } });
         Children.Add(_skin);
         Children.Add(_list);
         Children.Add(_colors);
