@@ -85,17 +85,6 @@ public sealed class ActionMenuTests : IDisposable
     }
 
     [Fact]
-    public void An_invitation_can_always_be_refused()
-    {
-        _menu.disableForPairGame();
-        _menu.Enter("*_STAGE_1", "HUG_STAGE_1");
-        Press(Key.R);
-        Assert.Equal("HUG_STAGE_1", _menu.Page.Word);
-        Press(Key.Digit1);
-        Assert.Equal(ActionMenu.First, _menu.Page.Word);
-    }
-
-    [Fact]
     public void Whatever_is_marked_for_a_button_has_one()
     {
         Assert.All(MenuMarks.Buttons, static b =>

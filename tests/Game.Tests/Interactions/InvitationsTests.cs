@@ -158,14 +158,24 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         Say("answer invitation", 1, (int)Reply.Over);
         await Until(() => Asking.Question is null);
 
+        // Who is asked can't go back to other pages before they have answered.
+        World.Run(2f);
+        Ask("HUG", 5);
+        await Until(() => Asking.Question is not null);
+        Assert.False(ActionMenu.Instance.GoBack());
+        Assert.Equal("HUG_STAGE_1", ActionMenu.Instance.Page.Word);
+        World.Interface.Click("V1");
+        await Until(() => _heard.Count == 2 && Asking.Question is null);
+        Assert.Equal((Reply.No, ActionMenu.First), (Word(_heard[1]), ActionMenu.Instance.Page.Key));
+
         // A yes from far away.
         Ask("HUG", 3);
         await Until(() => Asking.Question is not null);
         Move(new Vector3(30f, 0f, -40f));
         await Until(() => Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) > 12f);
         World.Interface.Click("V4");
-        await Until(() => _heard.Count == 2 && Asking.Question is null);
-        Assert.Equal(Reply.TooFar, Word(_heard[1]));
+        await Until(() => _heard.Count == 3 && Asking.Question is null);
+        Assert.Equal(Reply.TooFar, Word(_heard[2]));
         Move(new Vector3(2f, 0f, -40f));
         await Until(() => Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) < 8f);
 

@@ -23,7 +23,7 @@ public static class HeldThings
         {
             int scepter = left ? worn.SCEPTER_L : worn.SCEPTER_R - 1;
             int ribbon = left ? worn.STROKE_L : worn.STROKE_R - 1;
-            equipment.Follow(left ? "LeftHand" : "RightHand", (scepter, ribbon), () => Make("AIScepters", "Scepters", scepter) ?? Make("AIStrokes", "Ribbons", ribbon));
+            equipment.Follow(left ? "LeftHand" : "RightHand", (scepter, ribbon), () => Make("AIScepters", "Scepters", scepter) ?? Ribbon(ribbon));
         }
 
         foreach (var finger in ActionOption.Read("equipment", "Fingers"))
@@ -68,6 +68,13 @@ public static class HeldThings
 
     private static SceneObject? Make(string group, string table, int number) =>
         OptionOf(table, number) is { } option ? ResourceContainer.Instance.Make(group, option.Key) : null;
+
+    private static SceneObject? Ribbon(int number)
+    {
+        var ribbon = Make("AIStrokes", "Ribbons", number);
+        ribbon?.Add<RibbonTrail>();
+        return ribbon;
+    }
 
     private static SceneObject? Ring(int number)
     {

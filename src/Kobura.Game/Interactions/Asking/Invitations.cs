@@ -260,7 +260,7 @@ public sealed class Invitations : AvatarPart
     {
         (Question, Left) = (question, Patience);
         ActionMenu.Instance.disableForPairGame();
-        ActionMenu.Instance.Enter(page);
+        ActionMenu.Instance.Enter(page, page.Replace("*", question.What.Key, StringComparison.Ordinal));
     }
 
     private void Forget()
