@@ -28,7 +28,11 @@ public sealed partial class CanvasSearchUserAI : SideMenu
         world.Interface.Screen<CanvasSearchUserAI>()?._name.Focus();
     }
 
-    protected override void OnBuilt() => _name.Changed = _ => _left = Pause;
+    protected override void OnBuilt()
+    {
+        _name.Changed = _ => _left = Pause;
+        ShowFriends();
+    }
 
     protected override void OnFrame(float seconds)
     {
@@ -44,7 +48,7 @@ public sealed partial class CanvasSearchUserAI : SideMenu
         string name = _name.Text.Trim();
         if (name.Length == 0)
         {
-            Show([], null);
+            ShowFriends();
             return;
         }
 
@@ -61,6 +65,9 @@ public sealed partial class CanvasSearchUserAI : SideMenu
                 : found.Count == 0 ? new BlankState("search", "Nobody found", $"There is no player called \"{name}\".") : null);
         });
     }
+
+    /// <summary>As long as nothing is typed.</summary>
+    private void ShowFriends() => Show([.. Acquaintances.Instance.Friends.OrderBy(static f => f.Name, StringComparer.CurrentCultureIgnoreCase)], null);
 
     private void Show(List<ListedPlayer> found, BlankState? state)
     {

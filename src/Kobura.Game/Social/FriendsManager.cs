@@ -17,15 +17,7 @@ public sealed partial class FriendsManager : SideMenu
     private static readonly MenuDoor Way = new("friends", "Friends", "people");
 
     [Listed(Order = 20)]
-    private static readonly PauseRow InPause = new(static pause => new Row
-    {
-        Gap = 12f,
-        Children =
-        {
-            new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon) { Name = Way.Screen, Grow = 1f },
-            new Button("Inbox", () => ServerMessageManager.Open(pause.World), icon: "mail") { Name = "inbox", Grow = 1f },
-        },
-    });
+    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon) { Name = Way.Screen });
 
     protected override string Title => Way.Title;
 

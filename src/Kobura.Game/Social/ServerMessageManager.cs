@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Player;
 using Kobura.Protocol.Social;
 
 namespace Kobura.Game.Social;
@@ -14,6 +15,9 @@ public sealed partial class ServerMessageManager : SideMenu
 
     [Listed]
     private static readonly DoorCount Count = new(Way.Screen, static () => Mailbox.Instance.Unread);
+
+    [Listed(Order = 25)]
+    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World), icon: Way.Icon) { Name = Way.Screen });
 
     protected override string Title => Way.Title;
 

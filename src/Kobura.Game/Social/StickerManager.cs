@@ -13,8 +13,8 @@ public sealed class StickerManager : Column
     private const float Cell = 46f;
 
     private readonly TextField _text;
-    private readonly ScrollList _stickers = new() { Name = "stickers", CellWidth = Cell, RowHeight = Cell, Height = (Cell * 3f) + 8f };
-    private readonly WrapRow _categories = new() { Gap = 4f };
+    private readonly ScrollList _stickers = new() { Name = "stickers", CellWidth = Cell, RowHeight = Cell, Height = (Cell * 2f) + 4f };
+    private readonly WrapRow _categories = new() { Gap = 1f };
     private readonly ILookup<string, JSONSticker> _all = ResourceContainer.Instance.Rows<JSONSticker>("JSONWeapon", "jsonSticker").ToLookup(static s => s.category);
 
     /// <param name="text">Gets the stickers.</param>
@@ -23,7 +23,7 @@ public sealed class StickerManager : Column
         (_text, Gap, Visible) = (text, 8f, false);
         foreach (var category in _all)
         {
-            _categories.Children.Add(new Button("", () => Show(category.Key), Roles.Tab, $"sprite-{category.First().index}") { Name = category.Key, Padding = 6f, IconSize = 24f });
+            _categories.Children.Add(new Button("", () => Show(category.Key), Roles.Tab, $"sprite-{category.First().index}") { Name = category.Key, Padding = 4f, IconSize = 21f });
         }
 
         Children.Add([_categories, _stickers]);

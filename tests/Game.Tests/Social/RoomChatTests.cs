@@ -74,6 +74,24 @@ public sealed class RoomChatTests : IClassFixture<RoomsFixture>, IDisposable
         Assert.Single(Screens.Screen<CanvasChatManager>()!.Root.Tree(), static w => w.Name == "line of Ben");
     }
 
+    [Fact]
+    public async Task Who_follows_a_friend_leaves_only_when_the_other_room_lets_them_in()
+    {
+        RoomVisit.Instance.Enter("Here", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, Assert.Fail);
+        await Until(() => Avatar.Own(_game.World) is not null);
+        var here = RoomVisit.Instance.Client!;
+        RoomRefusal? refusal = null;
+        RoomVisit.Instance.Follow("Gone", "", why => refusal = why);
+        await Until(() => refusal is not null);
+        Assert.Equal((RoomRefusal.NoSuchRoom, here, "Here"), (refusal!.Value, RoomVisit.Instance.Client, here.Room!.Name));
+
+        var ben = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}");
+        ben.Create(new RoomSettings("There", 4) { Properties = new Dictionary<string, object?> { ["map"] = 2 } });
+        await Until(() => ben.Room is not null);
+        RoomVisit.Instance.Follow("There", "", _ => Assert.Fail());
+        await Until(() => ben.Players.Count == 2 && RoomVisit.Instance.Client is { Paused: false, Room.Name: "There" } && Avatar.Own(_game.World) is not null);
+    }
+
     private Task Until(Func<bool> holds) => _rooms.Until(() =>
     {
         _game.World.Step(0.02f);

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
+using Kobura.Game.Social;
 
 namespace Kobura.Game.Builder;
 
@@ -53,11 +54,11 @@ public sealed partial class BuildingGround : Component
         return Things.Count < PlacedThings.Most && World.Do(new PlaceThing(thing.ToText(), true)) ? Things[thing.Id] : null;
     }
 
-    /// <summary>Somebody placed or changed a thing. What they may not do doesn't happen.</summary>
+    /// <summary>Somebody placed or changed a thing. What they may not do doesn't happen, nor what blocked players do.</summary>
     internal void Hear(PlacedThing thing, bool isNew, Doer by)
     {
         var old = Things[thing.Id];
-        bool isAllowed = by.IsMe || MayChange(old ?? thing, by.Player);
+        bool isAllowed = by.IsMe || (MayChange(old ?? thing, by.Player) && !(by.Player is { } player && Acquaintances.Instance.IsBlocked(player.Account)));
         if (isAllowed && (old is not null || isNew || IsAwaited(thing.Id)) && Things.Put(thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = old?.Maker ?? thing.Maker }))
         {
             Change(thing.Id);

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Protocol.Social;
 
 namespace Kobura.Game.Social;
@@ -38,16 +39,19 @@ public sealed partial class FriendsManager
         {
             Ties.AddedBack => [.. FriendRequests.Answers(this, player)],
             Ties.Blocked => [FriendRequests.Choice("Hear again", player, "close", Roles.Quiet, b => Circle.Forget(this, b, player))],
-            Ties.Friends when friend.Room.Length > 0 => [new Button("Join", () => Follow(friend.Room), Roles.Primary, "door") { Name = "join " + player.Name }],
+            Ties.Friends when friend.Room.Length > 0 && !IsHere(friend) => [new Button("Join", () => Follow(friend.Room), Roles.Primary, "door") { Name = "join " + player.Name }],
             _ => [],
         });
     }
+
+    private static bool IsHere(ListedFriend friend) => RoomVisit.Exists && RoomVisit.Instance.Client?.Room?.Name == friend.Room;
 
     private static string CaptionOf(ListedFriend friend) => friend.Player.Ties switch
     {
         Ties.AddedBack => "Wants to be your friend",
         Ties.Added => "Has not answered yet",
         Ties.Blocked => "",
+        _ when IsHere(friend) => "Is in this room",
         _ when friend.Room.Length > 0 => "Is in a room",
         _ when friend.IsOnline => "Is here now",
         _ => friend.Seen is { } seen ? Ago.Of(seen) : "",
