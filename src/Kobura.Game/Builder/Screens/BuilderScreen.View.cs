@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
 
@@ -103,7 +104,7 @@ public sealed partial class BuilderScreen
                 Gap = 2f,
                 Children =
                 {
-                    new Image(ThingPictures.Of(kind)) { Height = PictureHeight, Fit = Fit.Cover, Radius = 10f },
+                    new PlaceImage(ThingPictures.Of(kind)) { Height = PictureHeight, Fit = Fit.Cover, Radius = 10f },
                     new Label(kind.Text) { Wrap = false, TextSize = 13f, TextAlign = Align.Center },
                 },
             },

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 
@@ -30,5 +31,7 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
         }
     }
 
-    private bool IsInMenu() => World.Get<Graphics>().HasWindow && World.Interface.Screen<StartMenu>() is not null;
+    /// <summary>Other menus may want pictures of their own, which come first.</summary>
+    private bool IsInMenu() =>
+        World.Get<Graphics>().HasWindow && World.Interface.Screen<StartMenu>() is not null && World.Interface.Screen<SideMenu>() is null or WelcomeAIManager;
 }
