@@ -1,5 +1,8 @@
+using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Places.Story;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Story;
@@ -9,6 +12,8 @@ public sealed class ReputationBar : Manager<ReputationBar>
 {
     /// <summary>From here down it is said that the patrol can do without the player; play goes on.</summary>
     private const int Fired = 2;
+
+    private const float UntilBench = 3f;
 
     public int Reputation => Saved.reputation;
 
@@ -35,10 +40,25 @@ public sealed class ReputationBar : Manager<ReputationBar>
             if (Reputation <= Fired)
             {
                 MotionTextManager.Instance.instentiateTextWithMotion2D("You got FIRED", MotionTextManager.DoColor.Red, SILENT_MODE: false, 40);
+                if (Reputation - amount > Fired)
+                {
+                    StartRoutine(Rest());
+                }
             }
         }
 
         QuestManager.Instance.Changed?.Invoke();
         SaveGame.Instance.autoSaveReturn();
+    }
+
+    /// <summary>A bench for whoever has just lost a job, once all has been said.</summary>
+    private static IEnumerable<Wait> Rest()
+    {
+        yield return Wait.Until(static () => !DialogueManager.Instance.IsConversationActive);
+        yield return Wait.Seconds(UntilBench);
+        if (UIOptions.Exists && UIOptions.Instance.targetPlayer is not null && StoryPlaces.IsStory(GameState.World.ActiveScene.Name))
+        {
+            SceneManagerStoryModus.Instance.Go(AllStaticMemberVariable.SCENE_NAME_STORY_MODE_GAME_OVER_SCREEN);
+        }
     }
 }
