@@ -30,8 +30,24 @@ internal sealed class OwnPaintings : SlotPage<string>
         var all = PaintedPart.All.SelectMany(Paintings.Kept).ToList();
         Shelf.Children.Clear();
         Shelf.Children.Add(all.Count == 0 ? new BlankState("paint", "Nothing painted yet", "Whatever you paint is kept here by itself.") : _list);
-        _list.Show(all, name => Card(name, new PictureSource(name, () => Task.Run(() => Paintings.Read(name))) { IsLocal = true }, "paint", isWide: true));
+        _list.Show(all, name => Card(name, new PictureSource(name, () => Task.Run(() => Small(name))) { IsLocal = true }, "paint", isWide: true));
         Choose(null);
+    }
+
+    /// <summary>The whole painting on paper.</summary>
+    private static byte[]? Small(string name)
+    {
+        if (Paintings.Read(name) is not { } file || PictureFiles.Decode(file) is not { } painting)
+        {
+            return null;
+        }
+
+        var paper = new Picture(360, 204);
+        new Canvas(paper).Fill(Color.FromHex("#F7EBD3"));
+        float scale = MathF.Min(paper.Width / (float)painting.Width, paper.Height / (float)painting.Height);
+        var small = PictureFiles.Resize(painting, (int)(painting.Width * scale), (int)(painting.Height * scale));
+        Template.Lay(small, paper, (paper.Width - small.Width) / 2, (paper.Height - small.Height) / 2);
+        return PictureFiles.EncodePng(paper);
     }
 
     protected override void Use(string slot)

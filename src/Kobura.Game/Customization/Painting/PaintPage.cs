@@ -208,7 +208,9 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         Open("");
     }
 
-    /// <summary>Takes a picture of the player's own as the whole painting.</summary>
+    /// <summary>
+    /// Takes a picture of the player's own: a painted template as the whole painting, any other one for the area that is shown.
+    /// </summary>
     private void Choose()
     {
         AudioManagerArchive.Instance.playAudioClick();
@@ -216,24 +218,25 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         {
             if (path is not null && _sheet is not null)
             {
-                _owner.StartRoutine(Steps(path));
+                _owner.StartRoutine(Steps(path, Part, _sheet));
             }
         });
 
-        IEnumerable<Wait> Steps(string path)
+        IEnumerable<Wait> Steps(string path, PaintedPart part, PaintSheet sheet)
         {
-            var part = Part;
-            var read = Task.Run(() => PictureFiles.Decode(System.IO.File.ReadAllBytes(path)) is { } picture ? Paintings.Fit(picture, part) : null);
+            var area = sheet.Area;
+            var read = Task.Run(() => PictureFiles.Decode(System.IO.File.ReadAllBytes(path)) is not { } picture ? null
+                : (picture.Width, picture.Height) == (part.Width, part.Height) ? picture : PictureFiles.Resize(picture, area.Width, area.Height));
             yield return Wait.For(read);
             if (read is not { IsCompletedSuccessfully: true, Result: { } painting })
             {
                 _owner.Interface.Notice("This picture can't be read", Roles.Failure);
             }
-            else if (part == Part && _sheet is { } sheet)
+            else if (sheet == _sheet)
             {
-                sheet.Area = (0, 0, part.Width, part.Height);
+                sheet.Area = painting.Width == part.Width ? (0, 0, part.Width, part.Height) : area;
                 sheet.Begin();
-                painting.Pixels.CopyTo(sheet.Paint.Pixels, 0);
+                sheet.Lay(painting);
                 ShowAreas();
                 Keep();
             }

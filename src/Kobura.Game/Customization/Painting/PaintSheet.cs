@@ -97,6 +97,15 @@ internal sealed class PaintSheet(Picture below, Picture paint)
         new Canvas(paint, Area, new Vector2(x, y), new Vector2(x + width, y + height)).Fill(p => figure(new Vector3(p.X - at.X, (at.Y - p.Y) / flat, 0f)), color);
     }
 
+    /// <summary>Covers the area with a picture of its size.</summary>
+    public void Lay(Picture picture)
+    {
+        for (int y = 0; y < Area.Height; y++)
+        {
+            picture.Pixels.AsSpan(y * Area.Width * 4, Area.Width * 4).CopyTo(Row(y));
+        }
+    }
+
     /// <summary>Dyes all that hangs together and has the colour of this place. Folds and seams keep their shade.</summary>
     public void Pour(Vector2 at, Color color)
     {
