@@ -10,11 +10,14 @@ public sealed class GameWindow : IDisposable
 
     private const int BackgroundLimit = 20;
 
-    /// <summary>Seconds without a new thing to show after which a scene counts as complete.</summary>
-    private const double Quiet = 5d;
+    /// <summary>Seconds from one look at what could be cleared away to the next.</summary>
+    private const double BetweenLooks = 1d;
 
-    /// <summary>Seconds from one clearing up to the next in the same scene.</summary>
-    private const double BetweenTidying = 20d;
+    /// <summary>Seconds after a clearing up until the next one.</summary>
+    private const double BetweenTidying = 10d;
+
+    /// <summary>Bytes of lasting memory beyond what was needed last that are worth a halt.</summary>
+    private const long Waste = 32_000_000;
 
     /// <summary>Seconds of each frame that the building of a new scene may take.</summary>
     private const double SceneTime = 0.008;
@@ -30,8 +33,8 @@ public sealed class GameWindow : IDisposable
     private readonly EndOfSession _endOfSession;
     private bool _closes;
     private bool _isSeen;
-    private double _tidyAt = double.PositiveInfinity;
-    private double _tidied;
+    private double _lookAt;
+    private long _needed;
 
     /// <summary>Opens the window; throws <see cref="NoDisplayException"/> where there is none to open it on.</summary>
     public unsafe GameWindow(World world, WindowSettings settings)
@@ -138,7 +141,7 @@ public sealed class GameWindow : IDisposable
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Raylib.BeginDrawing();
         _isSeen = true;
-        TidyAfterArrivals();
+        TidyAtRest();
         _photographer.Work(isPatient: file is not null);
         _renderer.Draw(width, height, isPatient: file is not null);
         for (int i = 0; i < _world.Systems.Count; i++)
@@ -220,29 +223,38 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>Building a scene leaves much behind. Better to clear it away now than in the middle of play.</summary>
-    private void CleanUp(Scene scene)
-    {
-        GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        (_tidyAt, _tidied) = (_world.Time.RealNow + Quiet, double.NegativeInfinity);
-    }
+    private void CleanUp(Scene scene) => Tidy();
 
     /// <summary>
-    /// What is made for the graphics card leaves as much behind as it weighs, in gaps that only a short halt can close. That
-    /// waits until nothing more comes and the player does nothing, who then doesn't notice.
+    /// People who arrive leave as much behind as they weigh, in gaps that only a short halt can close. That waits until none
+    /// is on the way and the player does nothing, who then doesn't notice.
     /// </summary>
-    private void TidyAfterArrivals()
+    private void TidyAtRest()
     {
-        double now = _world.Time.RealNow;
-        if (_graphics.Arrivals.Count > 0)
+        if (_world.Time.RealNow > _lookAt && _graphics.Arrivals.Count == 0 && _world.Input.IsAtRest)
         {
-            _tidyAt = Math.Max(now + Quiet, _tidied + BetweenTidying);
+            _lookAt = _world.Time.RealNow + BetweenLooks;
+            if (Lasting() > _needed + Waste)
+            {
+                Tidy();
+            }
         }
-        else if (now > _tidyAt && _world.Input.IsAtRest)
-        {
-            (_tidyAt, _tidied) = (double.PositiveInfinity, now);
-            GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-            Task.Run(NativeHeap.GiveBack);
-        }
+    }
+
+    private void Tidy()
+    {
+        GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        (_needed, _lookAt) = (Lasting(), _world.Time.RealNow + BetweenTidying);
+
+        // The copies in the graphics card go some frames after what they show.
+        Task.Delay(TimeSpan.FromSeconds(3d)).ContinueWith(static _ => NativeHeap.GiveBack(), TaskScheduler.Default);
+    }
+
+    /// <summary>What the last collection found among all that isn't quite new.</summary>
+    private static long Lasting()
+    {
+        var sizes = GC.GetGCMemoryInfo(GCKind.Any).GenerationInfo;
+        return sizes[2].SizeAfterBytes + sizes[3].SizeAfterBytes;
     }
 
     private static unsafe void Save(string file, int width, int height)
