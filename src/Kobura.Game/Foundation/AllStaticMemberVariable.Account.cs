@@ -12,7 +12,7 @@ public static partial class AllStaticMemberVariable
     /// <summary>A single-player map runs, without the rooms service.</summary>
     public static bool OFFLINE_MODE;
 
-    public static bool PLAYER_LAUNCHED_SINGLE_PLAYER, BANNED_FROM_CHAT, BANNED_FROM_BUILDING_AND_DSTRIBUTIONS, SILENT_MODE;
+    public static bool PLAYER_LAUNCHED_SINGLE_PLAYER, BANNED_FROM_BUILDING_AND_DSTRIBUTIONS, SILENT_MODE;
 
     /// <summary>The player was welcomed since the game started.</summary>
     public static bool iwasHere;

@@ -72,7 +72,6 @@ public static class BasicInformationMapper
         IS_ADMIN = p.user_role == "Admin";
         IS_MOD = p.user_role == "Moderator";
         IS_ADFREE = BUILD_QVR || p.user_role is "Admin" or "AdFree";
-        BANNED_FROM_CHAT = p.banned_from_chat == "1";
     }
 
     /// <summary>One pair of scepters is for collectors of runes; who has too few of them holds nothing instead.</summary>

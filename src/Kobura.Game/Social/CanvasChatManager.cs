@@ -132,6 +132,7 @@ public sealed partial class CanvasChatManager : Screen
     {
         (_panel.Visible, _floating.Visible) = (on, !on);
         _quickLines.Visible = _stickers.Visible = false;
+        _letters.Visible = Config.showsLetters;
         ShowLines();
         if (on)
         {

@@ -227,6 +227,9 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>A joystick lies over the map.</summary>
     public bool showsJoystick;
 
+    /// <summary>Chats show letters to click.</summary>
+    public bool showsLetters;
+
     /// <summary>Actions whose keys the player changed, each with its keys; see Interface.Controls.</summary>
     public Dictionary<string, string> KEYS = [];
 

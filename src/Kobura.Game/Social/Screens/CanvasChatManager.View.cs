@@ -23,10 +23,11 @@ public sealed partial class CanvasChatManager
     private readonly Grid _quickLines = new() { Columns = 2, Gap = 2f };
     private ScrollView _past = null!;
     private StickerManager _stickers = null!;
+    private LetterKeyboard _letters = null!;
 
     protected override Widget Build()
     {
-        _stickers = new StickerManager(_text);
+        (_stickers, _letters) = (new StickerManager(_text), new LetterKeyboard(_text));
         _past = new ScrollView { MaxHeight = 150f, Children = { _heard } };
         for (int i = 0; i < SpeakQuickly.Lines.Count; i++)
         {
@@ -34,7 +35,7 @@ public sealed partial class CanvasChatManager
             _quickLines.Children.Add(new Button(SpeakQuickly.Lines[i], () => SayQuickly(line), Roles.Quiet) { Name = SpeakQuickly.Lines[i], Padding = new Edges(6f, 3f), Height = 32f, TextAlign = Align.Start });
         }
 
-        _panel.Children.Add(new Column { Gap = 10f, Children = { _past, _quickLines, _stickers, new Row { Gap = 6f, Children = { _text, _send } }, new Row { Gap = 6f, Children = { _lineChoice, _stickers.Opener, _color } } } });
+        _panel.Children.Add(new Column { Gap = 10f, Children = { _past, _quickLines, _stickers, new Row { Gap = 6f, Children = { _text, _send } }, _letters, new Row { Gap = 6f, Children = { _lineChoice, _stickers.Opener, _color } } } });
         return new Widget { Children = { _floating, _panel } };
     }
 
