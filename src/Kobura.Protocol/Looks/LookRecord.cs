@@ -26,6 +26,9 @@ public static class LookRecord
     /// <summary>Name of the call by which somebody in a room changes clothes. Its first argument is the new look.</summary>
     public const string Change = "change clothes";
 
+    /// <summary>Stands before the number of what a player painted when it is asked whether that may be worn.</summary>
+    public const string Painting = "painting ";
+
     private const int LongestText = 120;
 
     // Kind of a field, then all fields of that kind.
@@ -73,7 +76,7 @@ public static class LookRecord
         ["live"] = "number",
     };
 
-    private static readonly Dictionary<string, string> Textures = new() { ["uniformID"] = "file", ["faceID"] = "file", ["hairID"] = "file" };
+    private static readonly Dictionary<string, string> Textures = new() { ["uniformID"] = "painting", ["faceID"] = "painting", ["hairID"] = "painting" };
 
     /// <summary>
     /// The record without what no look can have, or null if the text holds none. Readers show the usual for what is left out.
@@ -120,18 +123,21 @@ public static class LookRecord
     private static JsonNode? Value(string kind, JsonElement sent, Func<string, bool>? mayWear) => kind switch
     {
         "clothes" => Text(sent, key => key is "" or Nothing || (!key.Contains("..", StringComparison.Ordinal) && mayWear?.Invoke(key) != false)),
-        "file" => Text(sent, static name => name == Nothing || (!name.StartsWith('.') && name.AsSpan().IndexOfAny("/\\:") < 0)),
+        "file" => Text(sent, IsFile),
+        "painting" => Text(sent, name => IsFile(name) && (name.Length == 0 || mayWear?.Invoke(Painting + name) != false)),
         "slot" => Text(sent, DyedSlots.Contains),
         "text" => Text(sent),
         "part" => sent.ValueKind == JsonValueKind.Number && sent.TryGetSingle(out float part) ? Math.Clamp(part, 0f, 1f) : null,
         "number" => Number(sent),
         "size" => Number(sent) is { } size ? size == 0 ? 0 : Math.Clamp(size, Smallest, Largest) : null,
         "places" => Fields(sent, Places),
-        "files" => Fields(sent, Textures),
+        "files" => Fields(sent, Textures, mayWear),
         "items" => List(sent, Item),
         "colors" => List(sent, Color, "APPLIED_KEY"),
         _ => throw new ArgumentException($"There are no fields of the kind {kind}"),
     };
+
+    private static bool IsFile(string name) => name == Nothing || (!name.StartsWith('.') && name.AsSpan().IndexOfAny("/\\:") < 0);
 
     private static JsonValue? Text(JsonElement sent, Func<string, bool>? isAllowed = null) =>
         sent.ValueKind == JsonValueKind.String && sent.GetString() is { Length: <= LongestText } text && isAllowed?.Invoke(text) != false ? JsonValue.Create(text) : null;

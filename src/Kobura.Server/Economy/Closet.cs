@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Protocol.Looks;
+using Kobura.Server.Creations;
 using Kobura.Server.Data;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
@@ -10,6 +11,10 @@ namespace Kobura.Server.Economy;
 public sealed class Closet(KoburaDb db)
 {
     private const string MermaidUnlock = "exclusive_unlocked_4";
+
+    // The skill with which one wears what others paint; only edition KX sells it.
+    private const string OthersPaintings = "outfit_plus_plus";
+
     private const string ShopPrefix = "QEV_";
 
     private static readonly string[] Kinds = [Possession.Clothes, Possession.Outfit, Possession.Exclusive];
@@ -20,7 +25,11 @@ public sealed class Closet(KoburaDb db)
     {
         var owned = await db.Possessions.Where(p => p.PlayerId == playerId && Kinds.Contains(p.Kind)).Select(static p => p.Kind + " " + p.Key).ToHashSetAsync().ConfigureAwait(false);
         bool hasCape = await db.Counted(playerId, Cape.Counter).ConfigureAwait(false) >= Cape.Amount;
-        return LookRecord.Clean(look, key => IsOpen(key) && IsPaid(key));
+        var painted = edition == "KX" && !await db.Owns(playerId, Possession.Skill, OthersPaintings).ConfigureAwait(false)
+            ? await db.Set<Creation>().Where(c => c.PlayerId == playerId && c.Kind == "texture").Select(static c => c.Id).ToHashSetAsync().ConfigureAwait(false) : null;
+        return LookRecord.Clean(look, key => key.StartsWith(LookRecord.Painting, StringComparison.Ordinal)
+            ? painted is null || (long.TryParse(key[LookRecord.Painting.Length..], CultureInfo.InvariantCulture, out long id) && painted.Contains(id))
+            : IsOpen(key) && IsPaid(key));
 
         bool IsOpen(string key) => ClothesGates.Of(key) switch
         {

@@ -61,6 +61,19 @@ public sealed class LooksTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(look, await closet.Clean(id, edition, look));
     }
 
+    [Theory]
+    [InlineData("QZ", "12", "12")]
+    [InlineData("KX", "12", null)]
+    [InlineData("KX", "", "")]
+    public async Task In_one_edition_what_others_paint_is_worn_with_a_skill_only(string edition, string worn, string? shown)
+    {
+        string name = await web.Name(await web.NewPlayer());
+        using var scope = web.Server.Services.CreateScope();
+        long id = await scope.ServiceProvider.GetRequiredService<KoburaDb>().Players.Where(p => p.Name == name).Select(static p => p.Id).SingleAsync(TestContext.Current.CancellationToken);
+        string clean = (await scope.ServiceProvider.GetRequiredService<Closet>().Clean(id, edition, $$$"""{"STREAMING_TEXTURE_ASSET":{"uniformID":"{{{worn}}}"}}"""))!;
+        Assert.Equal(shown is null ? """{"STREAMING_TEXTURE_ASSET":{}}""" : $$$"""{"STREAMING_TEXTURE_ASSET":{"uniformID":"{{{shown}}}"}}""", clean);
+    }
+
     [Fact]
     public async Task Others_in_a_room_see_only_clean_looks()
     {

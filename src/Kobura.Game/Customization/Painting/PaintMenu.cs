@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Game.Economy;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.UserContent;
@@ -71,6 +72,12 @@ public sealed class PaintMenu : SideMenu
             if (PictureFiles.Decode(file) is null)
             {
                 return false;
+            }
+
+            if (!painting.IsOwn && !Skill.OthersPaintings.IsOwned)
+            {
+                Interface.Notice($"Buy the skill \"{Skill.OthersPaintings.Title}\" first", Roles.Failure);
+                return true;
             }
 
             World.Get<Paintings>().Keep(painting.Id, file, painting.IsOwn);

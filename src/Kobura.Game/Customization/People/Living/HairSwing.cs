@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 
@@ -29,7 +30,7 @@ public static class HairSwing
 
     public static void Apply(SpringBone hair)
     {
-        var settings = SaveGame.Instance.newJSON.jsonConfig.hairStyles;
+        var settings = GameState.IsRunning ? SaveGame.Instance.newJSON.jsonConfig.hairStyles : new();
         float strength = Strength(settings);
         hair.SetParameters(Damping, stiffness: 1f - (Bend * strength), elasticity: Elasticity / strength);
         hair.Enabled = Chosen(settings) switch

@@ -21,6 +21,7 @@ public sealed class Person : Component
     private bool _isUnderHat;
     private SkinnedMeshRenderer? _body;
     private SceneObject? _hair;
+    private Look? _hairdo;
     private ClothGuard? _guard;
     private Arrival? _arrival;
 
@@ -239,6 +240,14 @@ public sealed class Person : Component
 
     private void ShowHair()
     {
+        // Hair that stays as it is goes on swinging.
+        var hair = _look with { Outfit = "", Cloth = "", Accessories = [], Hair = HairKey };
+        if (_hair is not null && hair == _hairdo)
+        {
+            return;
+        }
+
+        _hairdo = hair;
         _hair?.Destroy();
         _hair = Object.AddChild("Hair");
         _hair.Transform.SetParent(Object.Get<Skeleton>()!["Head"], keepWorld: false);
