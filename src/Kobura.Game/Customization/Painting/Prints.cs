@@ -9,7 +9,7 @@ namespace Kobura.Game.Customization.Painting;
 /// Paintings that come with the game, by their keys in the wardrobe: recipes from the table "prints". On clothes they dye pieces that
 /// an outfit has and print figures on it; for eyes and hair they are pictures.
 /// </summary>
-internal static class Prints
+public static class Prints
 {
     private static readonly Lazy<Dictionary<string, Piece[]>> All = new(static () =>
         TextTable.Read("prints").Blocks.ToDictionary(static b => b.Name, static b => b.Lines.Select(static l => new Piece(l.Text)).ToArray()));
@@ -17,7 +17,7 @@ internal static class Prints
     public static bool Has(string key) => All.Value.ContainsKey(key);
 
     /// <summary>An outfit's cloth with a print on it.</summary>
-    public static Picture OnCloth(string key, Outfit outfit)
+    internal static Picture OnCloth(string key, Outfit outfit)
     {
         var pieces = outfit.Pieces.ToList();
         foreach (var line in All.Value[key])
@@ -39,7 +39,7 @@ internal static class Prints
     }
 
     /// <summary>A print for eyes or hair, clear where it has nothing.</summary>
-    public static Picture Paint(string key, PaintedPart part)
+    internal static Picture Paint(string key, PaintedPart part)
     {
         var picture = new Picture(part.Width, part.Height);
 

@@ -37,7 +37,9 @@ public sealed class ModelsTests
     [Fact]
     public void Every_hair_style_builds_and_covers_the_back_of_the_head()
     {
-        using var world = new World(Everything, log: new Log { Write = static line => Assert.Fail(line) });
+        using var game = new GameFixture(Everything, hasBodies: true);
+        var world = game.World;
+        world.Log.Write = static line => Assert.Fail(line);
         string[] styles = [.. Everything.TemplateNames.Where(n => n.StartsWith("hairstyles/", StringComparison.Ordinal))];
         Assert.Equal(36, styles.Length);
         var hair = styles.Select(s => world.Spawn(s)).ToArray();
