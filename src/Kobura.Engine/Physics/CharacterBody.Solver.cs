@@ -72,5 +72,9 @@ public sealed partial class CharacterBody
 
     protected internal override void OnEnable() => World.Get<PhysicsWorld>().Add(this);
 
-    protected internal override void OnDisable() => World.Get<PhysicsWorld>().Remove(this);
+    protected internal override void OnDisable()
+    {
+        Velocity = Vector3.Zero;
+        World.Get<PhysicsWorld>().Remove(this);
+    }
 }

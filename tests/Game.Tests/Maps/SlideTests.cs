@@ -39,6 +39,10 @@ public sealed class SlideTests : IDisposable
         Assert.True(Engagements.Of(Avatar).Can(Bars.Walking));
         Assert.InRange(top.Y - Avatar.Transform.Position.Y, 2f, 6f);
         Assert.True(Avatar.Get<CharacterBody>() is { Enabled: true, OnGround: true });
+        var end = Avatar.Transform.Position;
+        World.Input.Press(Key.S);
+        World.Run(1f);
+        Assert.InRange(Vector3.Distance(end, Avatar.Transform.Position), 0.5f, 4f);
     }
 
     /// <summary>How high the rider's right side is after some seconds with that key.</summary>

@@ -1,10 +1,13 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
 using Kobura.Game.Interface;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
+using Kobura.Game.Places.Maps;
 using Kobura.Game.Places.Town;
+using Kobura.Game.Player;
 using Kobura.Game.Story;
 
 namespace Kobura.Tour;
@@ -22,6 +25,48 @@ internal static class OtherPlaces
         g.Click("Lighthouse island");
         g.Until(static () => GameState.World.Find("MainCamera") is not null, "the island");
         g.Picture("island");
+        g.Pause();
+        g.Click("leave");
+        g.AwaitStart();
+    }
+
+    /// <summary>Up the stairs, down into the pool, and out of it as a wolf.</summary>
+    [Stop(51)]
+    public static void Slide(Guide g)
+    {
+        g.Click("Places");
+        g.Click("Lighthouse island");
+        g.Until(static () => GameState.World.First<SlideTop>() is not null && UIOptions.Exists && UIOptions.Instance.targetPlayer is not null, "the slide");
+        g.Watch(3f);
+        var slide = GameState.World.First<SlideTop>()!;
+        var avatar = UIOptions.Instance.targetPlayer!;
+        avatar.Transform.Position = slide.Transform.Point(new Vector3(4f, 1f, 5.5f));
+        g.Watch(1f);
+        g.Picture("slide-below");
+        var (top, _, way) = slide.Rider(0f, 0f);
+        g.WalkTo(top - way);
+        g.Picture("slide-top");
+        avatar.Transform.Position = top;
+        for (int i = 0; i < 4; i++)
+        {
+            g.Watch(1.1f);
+            g.Picture($"slide-{i + 1}");
+        }
+
+        g.Until(() => Engagements.Of(avatar).Can(Bars.Walking), "the end of the slide");
+        g.Watch(0.3f);
+        g.Picture("slide-end");
+        avatar.Transform.Position = slide.Transform.Point(new Vector3(4f, 1f, 5.5f));
+        g.Press(Key.Digit2);
+        g.Press(Key.Digit4);
+        g.Press(Key.Digit1);
+        g.Click("Be an animal");
+        g.Click("Wolf");
+        g.Click("White");
+        g.Until(() => Disguise.HidesAsAnimal(avatar), "the wolf");
+        g.Watch(3f);
+        g.WalkTo(slide.Transform.Point(new Vector3(-4f, 0.9f, 5.5f)));
+        g.Picture("wolf");
         g.Pause();
         g.Click("leave");
         g.AwaitStart();

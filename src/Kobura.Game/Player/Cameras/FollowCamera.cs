@@ -97,7 +97,10 @@ public sealed partial class FollowCamera : Component
             (_focus, _rise) = (at, 0f);
         }
 
-        _upright = Quaternion.Slerp(Quaternion.Identity, Angles.Between(Up, Target.Up), Soft(seconds, 0.08f)) * _upright;
+
+        // A body that leans, as on a slide, doesn't tip the view.
+        var up = Target.Object.Get<CharacterBody>()?.Up ?? Target.Up;
+        _upright = Quaternion.Slerp(Quaternion.Identity, Angles.Between(Up, up), Soft(seconds, 0.08f)) * _upright;
         var way = at - _focus;
         var rise = Up * Vector3.Dot(way, Up);
 

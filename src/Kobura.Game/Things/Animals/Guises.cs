@@ -15,7 +15,7 @@ internal static class Guises
     public static void AddTo(Catalogue catalogue)
     {
         foreach (var (coat, fur, belly) in (ReadOnlySpan<(string, Color, Color)>)
-            [("WOLF", Slate, Palette.White), ("WOLF_BLUE", Palette.RoofBlue, Palette.Sky), ("WOLF_PINK", Palette.Rose, Palette.Cream), ("WOLF_WHITE", Palette.White, Palette.White)])
+            [("WOLF", Slate, Palette.White), ("WOLF_BLUE", Palette.RoofBlue, Palette.Sky), ("WOLF_PINK", Palette.Rose, Palette.Cream), ("WOLF_WHITE", Color.FromHex("#DDE1EF"), Palette.White)])
         {
             Add(coat, new AnimalShape(fur, belly)
             {

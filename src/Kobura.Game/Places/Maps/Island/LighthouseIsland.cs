@@ -104,7 +104,7 @@ internal static class LighthouseIsland
     };
 
     [Listed(Order = 2)]
-    private static readonly Journey Way = new(AllStaticMemberVariable.SCENE_NAME_MAP_TWO, 0, "Lighthouse island", "Sun, sand and a tower to climb", Map);
+    private static readonly Journey Way = new(AllStaticMemberVariable.SCENE_NAME_MAP_TWO, 6, "Lighthouse island", "Sun, sand and a tower to climb", Map);
 
     [Scene(Foundation.AllStaticMemberVariable.SCENE_NAME_MAP_TWO)]
     public static IEnumerable<float> Build(Scene scene) => Map.Build(scene);

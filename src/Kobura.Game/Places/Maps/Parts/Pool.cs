@@ -95,7 +95,7 @@ internal static class Pool
     private static void Slide(Model m)
     {
         var top = new Vector3(7.9f, 3.7f, -2.6f);
-        new Spiral(1.7f, 1.1f, -150f, 200f, 0f, top.Y - Deck) { Planks = Palette.White, Rail = Palette.Coral }.At(new Vector3(7.9f, Deck, -0.9f)).Draw(m);
+        new Spiral(1.7f, 1.1f, 0f, 200f, 0f, top.Y - Deck) { Planks = Palette.White, Rail = Palette.Coral }.At(new Vector3(7.9f, Deck, -0.9f)).Draw(m);
         m.Rod(Palette.Coral, new Vector3(7.9f, Deck, -0.9f), new Vector3(7.9f, 5.6f, -0.9f), 0.3f, 12);
         m.Paint(Palette.Mustard).Lathe(new Vector3(7.9f, 5.4f, -0.9f), [new(0f, 0f), new(2.4f, 0f), new(2.2f, 0.15f), new(0f, 1.1f)], 20);
         Chute.Draw(m, Palette.Teal, Palette.Coral);

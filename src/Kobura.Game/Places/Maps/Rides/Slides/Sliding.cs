@@ -68,8 +68,19 @@ public sealed class Sliding : AvatarPart, IShown
             return;
         }
 
-        var (at, turn, _) = slide.Rider(_far, _angle);
+        var (at, turn, ahead) = slide.Rider(_far, _angle);
         Transform.SetPositionAndRotation(at, turn);
+        LookAhead(ahead, seconds);
+    }
+
+    /// <summary>The view comes round bends behind the rider.</summary>
+    private static void LookAhead(Vector3 way, float seconds)
+    {
+        if (UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>() is { } view)
+        {
+            float heading = MathF.Atan2(way.X, way.Z) * 180f / MathF.PI;
+            view.Turn(Angles.Difference(view.Transform.WorldAngles.Y, heading) * (1f - MathF.Exp(-seconds * 3f)));
+        }
     }
 
     /// <summary>Bends carry the rider outwards, and the trough leads back to its middle.</summary>
