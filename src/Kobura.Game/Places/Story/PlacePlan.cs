@@ -240,7 +240,7 @@ public sealed partial class PlacePlan
     private void AddDoor(PlanLine line)
     {
         string look = line.Option("look", "Wood");
-        var door = new PlanDoor(line[0], line.Option("entry"), At(line), line.Number(3));
+        var door = new PlanDoor(line[0], line.Option("entry"), At(line), line.Number(3)) { Step = line.Number("step", IsOutside ? 1.2f : 2.4f) };
         _doors.Add(door);
         if (look != "none")
         {
@@ -253,7 +253,7 @@ public sealed partial class PlacePlan
     {
         var at = At(line);
         float yaw = line.Number(3);
-        _doors.Add(new PlanDoor(line[0], line.Option("entry"), at, yaw) { Landing = at, Reach = line.Number("width", 4f) });
+        _doors.Add(new PlanDoor(line[0], line.Option("entry"), at, yaw) { Landing = at, Reach = line.Number("width", 4f), Step = 3f });
     }
 
     /// <summary>A stair well with one door on each landing, and arrivals at the feet of its flights.</summary>
@@ -276,7 +276,7 @@ public sealed partial class PlacePlan
         }
 
         void AddFlight(string key, string entry, Vector3 landing, float side) =>
-            _doors.Add(new PlanDoor(key, entry, at + Vector3.Transform(new Vector3(side, 0f, 0f), turn), yaw) { Landing = at + Vector3.Transform(landing, turn) });
+            _doors.Add(new PlanDoor(key, entry, at + Vector3.Transform(new Vector3(side, 0f, 0f), turn), yaw) { Landing = at + Vector3.Transform(landing, turn), Step = 1.8f });
     }
 
     private AreaSet MakeAreas()
