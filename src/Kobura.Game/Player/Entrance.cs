@@ -11,10 +11,10 @@ namespace Kobura.Game.Player;
 public sealed class Entrance : Component
 {
     // Metres around the avatar.
-    private const float Near = 16f;
+    private const float Near = 10f;
 
     // Seconds; on a very slow machine people come when they can.
-    private const double Longest = 5d;
+    private const double Longest = 4d;
 
     private double _began;
 

@@ -31,9 +31,10 @@ public sealed class PeopleWorkshop : WorldSystem
     /// <param name="workers">How many things are made at a time. Without workers, people in its world stay without a body.</param>
     public PeopleWorkshop(int workers)
     {
-        var hands = new SemaphoreSlim(workers);
-        (_bodies, _hair, _meshes) = (new(hands, _end.Token), new(hands, _end.Token), new(hands, _end.Token));
-        (_eyes, _mouths, _painted) = (new(hands, _end.Token), new(hands, _end.Token), new(hands, _end.Token));
+        // Faces are quickly painted and change all the time: they don't wait behind the bodies of a whole school.
+        var (hands, brushes) = (new SemaphoreSlim(workers), new SemaphoreSlim(workers));
+        (_bodies, _hair, _meshes, _painted) = (new(hands, _end.Token), new(hands, _end.Token), new(hands, _end.Token), new(hands, _end.Token));
+        (_eyes, _mouths) = (new(brushes, _end.Token), new(brushes, _end.Token));
     }
 
     /// <summary>What a face shows before its pictures are painted: nothing.</summary>
