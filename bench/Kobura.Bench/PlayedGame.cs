@@ -47,6 +47,7 @@ internal sealed class PlayedGame : IDisposable
             Play(2f);
         }
 
+        NativeHeap.GiveBack();
         return Weight();
     }
 

@@ -17,7 +17,7 @@ public sealed class GameWindow : IDisposable
     private const double BetweenTidying = 10d;
 
     /// <summary>Bytes of lasting memory beyond what was needed last that are worth a halt.</summary>
-    private const long Waste = 32_000_000;
+    private const long Waste = 16_000_000;
 
     /// <summary>Seconds of each frame that the building of a new scene may take.</summary>
     private const double SceneTime = 0.008;
