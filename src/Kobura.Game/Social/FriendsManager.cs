@@ -14,10 +14,14 @@ namespace Kobura.Game.Social;
 [MenuDoor("Friends", "people", Order = 40, IsFirst = true)]
 public sealed partial class FriendsManager : SideMenu
 {
+    private const float LookEvery = 15f;
+
     private static readonly MenuDoor Way = new("friends", "Friends", "people");
 
     [Listed(Order = 20)]
     private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon) { Name = Way.Screen });
+
+    private float _since;
 
     protected override string Title => Way.Title;
 
@@ -37,6 +41,18 @@ public sealed partial class FriendsManager : SideMenu
     }
 
     protected override void OnDestroy() => Circle.Changed -= List;
+
+    /// <summary>Friends come and go while the list is open.</summary>
+    protected override void OnFrame(float seconds)
+    {
+        base.OnFrame(seconds);
+        _since += World.Time.RealDelta;
+        if (_since > LookEvery)
+        {
+            _since = 0f;
+            Circle.Load();
+        }
+    }
 
     private void Show(int tab)
     {

@@ -58,7 +58,7 @@ public sealed partial class GlobalChatManager : SideMenu
         _send.Enabled = _sent <= 0f;
         if (!_isAsking && (_left -= World.Time.RealDelta) <= 0f)
         {
-            Ask();
+            Ask(TicksLater);
         }
     }
 
@@ -70,11 +70,11 @@ public sealed partial class GlobalChatManager : SideMenu
         _list.Children.Clear();
         _whisper.Visible = Friend != 0;
         _state.Text = "";
-        Ask();
-        _left = TicksAtFirst * Tick;
+        Ask(TicksAtFirst);
     }
 
-    private void Ask()
+    /// <param name="pause">Ticks from the answer to the next question.</param>
+    private void Ask(int pause)
     {
         _isAsking = true;
         int turn = _turn;
@@ -86,7 +86,7 @@ public sealed partial class GlobalChatManager : SideMenu
                 return;
             }
 
-            (_isAsking, _left) = (false, TicksLater * Tick);
+            (_isAsking, _left) = (false, pause * Tick);
             var page = Records.TryFromJson<ChatPage>(reply.Text);
             _state.Text = page is null ? "The server can't be reached. It is tried again." : "";
             if (page is not null)
@@ -137,7 +137,7 @@ public sealed partial class GlobalChatManager : SideMenu
         }
 
         AudioManagerArchive.Instance.playAudioClick();
-        _sent = Cooldown;
+        (_sent, _send.Enabled) = (Cooldown, false);
         int turn = _turn;
         string prefix = text[0] == '@' ? "" : Prefixes[_prefix.Index].Tag;
         string background = _background.Index == 0 ? "" : ChatStyles.Backgrounds[_background.Index - 1];

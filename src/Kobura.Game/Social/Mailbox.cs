@@ -14,6 +14,9 @@ public sealed class Mailbox : Manager<Mailbox>
 
     private float _since = LookEvery;
 
+    /// <summary>Told when letters came or were read.</summary>
+    public event Action? Changed;
+
     /// <summary>Letters that the player has not read.</summary>
     public int Unread { get; private set; }
 
@@ -51,6 +54,10 @@ public sealed class Mailbox : Manager<Mailbox>
             World.Interface.Notice(unread == 1 ? "You have a new letter" : $"You have {unread} new letters");
         }
 
-        Unread = unread;
+        if (unread != Unread)
+        {
+            Unread = unread;
+            Changed?.Invoke();
+        }
     }
 }

@@ -30,11 +30,16 @@ public sealed partial class ServerMessageManager : SideMenu
     {
         _seeAll.Clicked = SeeAll;
         Acquaintances.Instance.Changed += Load;
+        Mailbox.Instance.Changed += Load;
         Tell(new Spinner { Anchor = Anchor.Center });
         Load();
     }
 
-    protected override void OnDestroy() => Acquaintances.Instance.Changed -= Load;
+    protected override void OnDestroy()
+    {
+        Acquaintances.Instance.Changed -= Load;
+        Mailbox.Instance.Changed -= Load;
+    }
 
     private void Load() => WebApi.Ask(this, "getLogs", null, reply =>
     {

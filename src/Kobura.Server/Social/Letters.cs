@@ -41,15 +41,13 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
 
     public Task<int> Unread(long player) => Heard(player).CountAsync(static l => !l.IsSeen);
 
-    /// <summary>What two players wrote each other, the latest first. What the asker got counts as read from then on.</summary>
-    public async Task<List<Letter>> Between(long player, long other)
-    {
-        var got = await All.AsNoTracking()
-            .Where(l => l.Kind == Letter.Message && ((l.PlayerId == player && l.FromId == other) || (l.PlayerId == other && l.FromId == player)))
-            .OrderByDescending(static l => l.Id).Take(Shown).ToListAsync().ConfigureAwait(false);
-        await See(All.Where(l => l.PlayerId == player && l.FromId == other && l.Kind == Letter.Message)).ConfigureAwait(false);
-        return await Show(player, got).ConfigureAwait(false);
-    }
+    /// <summary>What two players wrote each other, the latest first.</summary>
+    public async Task<List<Letter>> Between(long player, long other) => await Show(player, await All.AsNoTracking()
+        .Where(l => l.Kind == Letter.Message && ((l.PlayerId == player && l.FromId == other) || (l.PlayerId == other && l.FromId == player)))
+        .OrderByDescending(static l => l.Id).Take(Shown).ToListAsync().ConfigureAwait(false)).ConfigureAwait(false);
+
+    /// <summary>All that the other one wrote to the player counts as read from now on.</summary>
+    public Task SeeFrom(long player, long other) => See(All.Where(l => l.PlayerId == player && l.FromId == other && l.Kind == Letter.Message));
 
     public Task See(long player, long id) => See(All.Where(l => l.PlayerId == player && l.Id == id));
 

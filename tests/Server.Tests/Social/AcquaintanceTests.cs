@@ -65,6 +65,19 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     [Fact]
+    public async Task Who_deletes_the_account_leaves_nothing_with_others()
+    {
+        var (ann, ben) = (await Person(), await Person());
+        await Add(ann, ben);
+        await web.Ask(ann.Device, "sendPM", ("message_for", Text(ben.Id)), ("message", "Bye"));
+        await web.Ask(ann.Device, "archiveChatMessageGlobal", ("user_message", "Bye, all"), ("last", "0"), ("amount", "1"));
+        await web.Ask(ann.Device, "flagUsername", Player(ben), ("kind", "0"));
+        Assert.StartsWith("OK", await web.Ask(ann.Device, "deleteAccount"));
+        Assert.Equal((0, 0), ((await CircleOf(ben)).People.Count, (await InboxOf(ben)).Letters.Count));
+        Assert.DoesNotContain("Bye, all", await web.Ask(ben.Device, "archiveGlobalPoll", ("last", "0"), ("amount", "150"), ("friend", "0")));
+    }
+
+    [Fact]
     public async Task Names_are_found_by_any_part_and_those_that_begin_so_come_first()
     {
         var (ann, one, two) = (await Person(), await Person(), await Person());

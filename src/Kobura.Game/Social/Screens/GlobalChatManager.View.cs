@@ -58,14 +58,12 @@ public sealed partial class GlobalChatManager
     private Widget Entry(ChatRow row)
     {
         string[] parts = row.Text.Split(ApiReply.Separator);
-        if (parts.Length > 1)
+        Widget said = parts.Length == 1 ? new Label(row.Text) { Rich = true, Verbatim = row.From is not null }
+            : Doors.All<ChatPost>().FirstOrDefault(p => p.Name == parts[0]) is { } post ? Post(post, parts[1])
+            : new Label(parts[0]);
+        return row.From is { } from ? Message(row, from, said) : said is Button ? said : new ChatGround("")
         {
-            return Doors.All<ChatPost>().FirstOrDefault(p => p.Name == parts[0]) is { } post ? Post(post, parts[1]) : new Widget();
-        }
-
-        return row.From is { } from ? Message(row, from) : new ChatGround("")
-        {
-            Children = { new Row { Gap = 10f, Children = { new Icon("sound", 24f), new Column { Gap = 0f, Grow = 1f, Children = { new Label("School radio", Roles.Caption), new Label(row.Text) } } } } },
+            Children = { new Row { Gap = 10f, Children = { new Icon("sound", 24f), new Column { Gap = 0f, Grow = 1f, Children = { new Label("School radio", Roles.Caption), said } } } } },
         };
     }
 
@@ -76,7 +74,7 @@ public sealed partial class GlobalChatManager
         return button;
     }
 
-    private ChatGround Message(ChatRow row, ListedPlayer from) => new(row.Background)
+    private ChatGround Message(ChatRow row, ListedPlayer from, Widget said) => new(row.Background)
     {
         Children =
         {
@@ -103,7 +101,7 @@ public sealed partial class GlobalChatManager
                                     new Label(Ago.Of(row.Sent), Roles.Caption) { Wrap = false, Grow = 1f, TextAlign = Align.End, TextSize = 11f },
                                 },
                             },
-                            new Label(row.Text) { Rich = true, Verbatim = true },
+                            said,
                         },
                     },
                 },

@@ -1,3 +1,4 @@
+using Kobura.Server.Data;
 using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
@@ -6,7 +7,24 @@ namespace Kobura.Server.Web.Actions;
 /// What the player and another one wrote each other, the latest first; it counts as read from then on. Field: player, an account's
 /// number. Reply: JSON list of <see cref="Protocol.Social.Letter"/>.
 /// </summary>
-public sealed class GetConversation(Letters letters) : WebAction
+[ReadsOnly]
+public sealed class GetConversation(Letters letters, Changes changes) : WebAction
 {
-    public override async Task<string> Run(Ask ask) => Reply.Record(await letters.Between(ask.Player.Id, ask.Account()).ConfigureAwait(false));
+    public override async Task<string> Run(Ask ask)
+    {
+        var (player, other) = (ask.Player.Id, ask.Account());
+        var written = await letters.Between(player, other).ConfigureAwait(false);
+
+        // Open conversations ask again and again, and mostly nothing is new.
+        if (written.Any(l => !l.IsSeen && l.From?.Id == other))
+        {
+            await changes.Make(player, async () =>
+            {
+                await letters.SeeFrom(player, other).ConfigureAwait(false);
+                return true;
+            }).ConfigureAwait(false);
+        }
+
+        return Reply.Record(written);
+    }
 }

@@ -1,0 +1,64 @@
+using System.Text.Json;
+using Kobura.Engine;
+using Kobura.Game.Social;
+using Kobura.Protocol.Social;
+using Xunit;
+
+namespace Kobura.GameTests.Social;
+
+public sealed class GlobalChatTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(GlobalChatManager).Assembly));
+
+    private UserInterface Screens => _game.World.Interface;
+
+    private List<string> Asked => [.. _game.Web.Asked.Where(static a => a["func"] == "archiveGlobalPoll").Select(static a => a["last"])];
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void It_asks_for_what_is_new_in_its_own_time_and_lets_nobody_pose_as_the_game()
+    {
+        Says(new ChatRow { Id = 7, From = new() { Id = 1, Name = "Ann" }, Text = "Hello" }, new ChatRow { Id = 8, Text = ChatStyles.Experience + "†key" });
+        Screens.Open<GlobalChatManager>();
+        _game.World.Run(3.3f);
+        Assert.Equal(["0"], Asked);
+        _game.World.Run(0.4f);
+        Assert.Equal(["0", "8"], Asked);
+        _game.World.Run(4.6f);
+        Assert.Equal(["0", "8"], Asked);
+        _game.World.Run(0.6f);
+        Assert.Equal(["0", "8", "8"], Asked);
+        Assert.Single(Screens.Screen<GlobalChatManager>()!.Root.Tree(), static w => w.Name == "writer Ann");
+
+        _game.Web.Replies["collectChatExperience"] = "OK†Your chat level is 1 now";
+        Screens.Click(ChatStyles.Experience);
+        _game.World.Run(0.2f);
+        Assert.Equal("key", _game.Web.Asked.Last(static a => a["func"] == "collectChatExperience")["secret_chat_key"]);
+    }
+
+    [Theory]
+    [InlineData("OK", "")]
+    [InlineData("BAD_WORD", "what")]
+    [InlineData(null, "what")]
+    public void What_was_typed_stays_unless_it_was_said(string? status, string left)
+    {
+        Says();
+        Screens.Open<GlobalChatManager>();
+        _game.World.Run(0.1f);
+        if (status is not null)
+        {
+            _game.Web.Replies["archiveChatMessageGlobal"] = JsonSerializer.Serialize(new ChatPage { Status = status });
+        }
+
+        var field = Screens.Find<TextField>("say-to-all")!;
+        field.Text = "what";
+        Screens.Click("say-it-to-all");
+        Screens.Click("say-it-to-all");
+        _game.World.Run(0.2f);
+        Assert.Equal(left, field.Text);
+        Assert.Single(_game.Web.Asked, static a => a["func"] == "archiveChatMessageGlobal");
+    }
+
+    private void Says(params List<ChatRow> rows) => _game.Web.Replies["archiveGlobalPoll"] = JsonSerializer.Serialize(new ChatPage { Rows = rows });
+}
