@@ -28,6 +28,18 @@ internal static class LockedThings
     });
 
     private static readonly Prop DoorLeaf = new(static m => Front(m, 1.14f, 2.1f, Palette.RoofBlue, 1f));
+    private static readonly Prop MetalLeaf = new(static m =>
+    {
+        Front(m, 1.14f, 2.1f, Palette.MetalDark.Shade(1.15f), 1f);
+        m.Post(Palette.Mustard, 0.57f, 1.45f, 0.03f, 0.34f, 0.34f, 0.02f, 0.01f).Post(Palette.Coral, 0.57f, 1.53f, 0.045f, 0.18f, 0.18f, 0.02f, 0.01f);
+    });
+
+    private static readonly Prop BronzeLeaf = new(static m =>
+    {
+        Front(m, 1.14f, 2.1f, Color.Lerp(Palette.Brick, Palette.Mustard, 0.45f), 1f);
+        m.Post(Palette.Cream, 0.57f, 1.2f, 0.02f, 0.62f, 0.62f, 0.03f, 0.01f);
+    });
+
     private static readonly Prop FenceLeaf = new(static m =>
     {
         m.Post(Palette.Metal, 0.57f, 0.05f, 0f, 1.14f, 0.06f, 0.05f).Post(Palette.Metal, 0.57f, 2f, 0f, 1.14f, 0.06f, 0.05f);
@@ -38,6 +50,9 @@ internal static class LockedThings
 
         m.Post(Palette.Mustard, 1f, 0.95f, 0.04f, 0.14f, 0.18f, 0.06f, 0.02f);
     });
+
+    private static readonly Prop HomeDoor = new(static m => m.Put(DoorLooks.House.Model, new Vector3(0.57f, 0f, 0f)));
+    private static readonly Prop Latch = new(static m => m.Post(Palette.Mustard, 0f, 2.1f, 0.04f, 0.05f, 0.2f, 0.05f, 0.01f));
 
     [Template("locked/locker")]
     public static void BuildLocker(SceneObject it) => Build(it, Locker, LockerLeaf, new Vector3(-0.29f, 0f, 0.46f), 0.58f);
@@ -51,6 +66,21 @@ internal static class LockedThings
     /// <summary>Fills an opening of 1.2 m.</summary>
     [Template("locked/door")]
     public static void BuildDoor(SceneObject it) => Build(it, null, DoorLeaf, new Vector3(-0.57f, 0f, 0f), 1.14f);
+
+    [Template("locked/metal")]
+    public static void BuildMetalDoor(SceneObject it) => Build(it, null, MetalLeaf, new Vector3(-0.57f, 0f, 0f), 1.14f);
+
+    /// <summary>With one window of milky glass.</summary>
+    [Template("locked/bronze")]
+    public static void BuildBronzeDoor(SceneObject it) => Build(it, null, BronzeLeaf, new Vector3(-0.57f, 0f, 0f), 1.14f);
+
+    /// <summary>The front door of somebody else's home.</summary>
+    [Template("locked/home")]
+    public static void BuildHomeDoor(SceneObject it) => Build(it, null, HomeDoor, new Vector3(-0.57f, 0f, 0f), 1.14f);
+
+    /// <summary>The latch on a window that the house has already.</summary>
+    [Template("locked/window")]
+    public static void BuildWindow(SceneObject it) => Build(it, null, Latch, Vector3.Zero, 0.1f);
 
     /// <summary>A gate of bars through which one sees.</summary>
     [Template("locked/gate")]
