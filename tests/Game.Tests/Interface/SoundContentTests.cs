@@ -46,6 +46,7 @@ public sealed class SoundContentTests
         var kinds = new Dictionary<string, (float Least, float Most)>
         {
             ["actions"] = (-31.1f, -16f),
+            ["animals"] = (-31f, -20f),
             ["calls"] = (-21f, -19f),
             ["fights"] = (-31f, -16f),
             ["together"] = (-31f, -16f),

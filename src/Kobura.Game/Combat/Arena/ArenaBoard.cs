@@ -13,12 +13,20 @@ public sealed partial class ArenaBoard : Screen
     private const float LookEvery = 0.25f;
 
     private float _untilLook;
+    private bool _plays;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
     protected override void OnFrame(float seconds)
     {
-        _panel.Visible = Avatar.Own(World)?.Object.Get<ArenaPlayer>() is { IsIn: true } && Interface.Screen<MapHud>() is { IsWhole: true };
+        bool plays = Avatar.Own(World)?.Object.Get<ArenaPlayer>() is { IsIn: true };
+        if (plays && !_plays)
+        {
+            WebApi.Ask(this, "getPvPStats", [], reply => (_record.Text, _record.Visible) = (reply.IsOk ? reply[1] : "", reply.IsOk));
+        }
+
+        _plays = plays;
+        _panel.Visible = plays && Interface.Screen<MapHud>() is { IsWhole: true };
         _untilLook -= seconds;
         if (!_panel.Visible || _untilLook > 0f)
         {

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Game.Things.Animals;
 
@@ -33,6 +34,20 @@ public sealed class Disguise : Component
     }
 
     public static void End(SceneObject who) => who.Get<Disguise>()?.Leave();
+
+    /// <summary>The animal greets with its own voice.</summary>
+    internal void Call()
+    {
+        if (_instead?.Get<Animal>() is { } animal)
+        {
+            string key = _instead.Name.Replace("(Clone)", "", StringComparison.Ordinal);
+            animal.Do("greet");
+            if (ActionOption.Groups("animals").SelectMany(static g => ActionOption.Read("animals", g)).FirstOrDefault(o => o.Key == key) is { } kind)
+            {
+                AudioManagerArchive.Instance.PlayAt(kind.More[0], Transform.Position);
+            }
+        }
+    }
 
     protected override void OnLateFrame(float seconds)
     {

@@ -20,6 +20,11 @@ public sealed class Witching : AvatarPart
 
     private const float CastTime = 3.8f, Lasts = 25f;
 
+    private static readonly (string, string)[] Voice = [("Strike", "Call")];
+
+    [Listed]
+    private static readonly KeyHints Hints = new(static avatar => Disguise.HidesAsAnimal(avatar) ? Voice : null);
+
     private static readonly Lazy<string[]> Pets = new(static () => [.. TextTable.Read("pets").Rows.Skip(1).Select(static row => row[0])]);
 
     private Routine? _recovers;

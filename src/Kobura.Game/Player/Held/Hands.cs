@@ -2,6 +2,7 @@ using Kobura.Game.Combat;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
+using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Player;
 
@@ -16,6 +17,12 @@ public sealed class Hands : AvatarPart
         var body = Body;
         if (body.isSitting())
         {
+            return;
+        }
+
+        if (Disguise.HidesAsAnimal(Object))
+        {
+            World.Do(new AnimalCall());
             return;
         }
 

@@ -86,6 +86,7 @@ internal static class Arena
                     wall.Post(Palette.Mustard, x - 1.1f, 0f, Half, 0.3f, 2.8f, 0.3f, 0.05f);
                     wall.Post(Palette.Mustard, x + 1.1f, 0f, Half, 0.3f, 2.8f, 0.3f, 0.05f);
                     wall.Post(Palette.Mustard, x, 2.6f, Half, 2.6f, 0.4f, 0.34f, 0.05f);
+                    Lettering.Write(wall, "PLAY", new Vector3(x, 2.8f, Half + 0.18f), 0.3f, Palette.Navy);
                     continue;
                 }
 
