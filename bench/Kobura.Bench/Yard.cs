@@ -43,14 +43,19 @@ internal sealed class Yard : IDisposable
     public GameWindow Window { get; }
 
     /// <summary>Milliseconds of the shortest of some frames: other work on the machine only makes them longer.</summary>
-    public double ShortestFrame()
+    /// <param name="isDrawn">False for what the game itself does in a frame.</param>
+    public double ShortestFrame(bool isDrawn = true)
     {
         double best = double.MaxValue;
         for (int i = -10; i < Frames; i++)
         {
             long began = Stopwatch.GetTimestamp();
             Window.Step(1f / 30f);
-            Window.Draw();
+            if (isDrawn)
+            {
+                Window.Draw();
+            }
+
             best = i < 0 ? best : Math.Min(best, Stopwatch.GetElapsedTime(began).TotalMilliseconds);
         }
 

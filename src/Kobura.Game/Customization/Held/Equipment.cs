@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
+using Kobura.Game.Interactions;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Customization;
@@ -101,7 +102,8 @@ public sealed class Equipment : Component
     }
 
     protected override void OnFrame(float seconds) =>
-        HasRoom = Object.Get<ThirdPersonCharacter>()?.HeldThing is null && Object.Get<ToolBelt>()?.InHand is null;
+        HasRoom = Object.Get<ThirdPersonCharacter>()?.HeldThing is null && Object.Get<ToolBelt>()?.InHand is null
+            && Object.Get<Companion>()?.HasFreeHands != false;
 
     protected override void OnLateFrame(float seconds)
     {
@@ -128,7 +130,7 @@ public sealed class Equipment : Component
             isFree &= place != hand || (At("Lap") ?? At("Shoulder")) is null;
             if (At(place) is { } thing)
             {
-                thing.ActiveSelf = isFree && !_hidden.Contains(place);
+                thing.ActiveSelf = place == Gift || (isFree && !_hidden.Contains(place));
                 isFree = false;
             }
         }

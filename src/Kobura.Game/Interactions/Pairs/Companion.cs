@@ -40,6 +40,9 @@ public sealed class Companion : AvatarPart, IShown
     /// <summary>Number of the player whom this one has come along; 0 for nobody.</summary>
     public int Leads { get; private set; }
 
+    /// <summary>False while the hands are at somebody else.</summary>
+    public bool HasFreeHands => (How ?? (Leads == 0 ? null : Avatar.Of(World, Leads)?.Object.Get<Companion>()?.How))?.NeedsHands != true;
+
     int IShown.Length => 1 + (2 * sizeof(int));
 
     /// <summary>Comes to its place beside another one, and stays there until <see cref="Leave"/>. The body rests meanwhile.</summary>

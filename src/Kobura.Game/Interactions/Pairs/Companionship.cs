@@ -32,6 +32,9 @@ public sealed record Companionship(string Key, Func<SceneObject, SceneObject, (V
     /// <summary>Hands that meet, "Left" or "Right"; null if none do.</summary>
     public (string Leader, string Companion)? Hands { get; init; }
 
+    /// <summary>What the hands hold otherwise is out of sight meanwhile.</summary>
+    public bool NeedsHands => Embraces || Hands is not null || Holds != ("", "");
+
     /// <summary>Metres by which they are nearer to each other for a while, from and to so many seconds after the start.</summary>
     public (float Metres, float From, float To) Nearer { get; init; }
 
