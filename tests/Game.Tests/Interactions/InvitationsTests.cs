@@ -145,6 +145,32 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
     }
 
     [Fact]
+    public async Task Who_is_asked_sits_down_beside_the_other_one()
+    {
+        await Meet();
+        IReadOnlyList<object?> has = [];
+        _ben.Called += c => has = c.Name == "have things" ? c.Arguments : has;
+        var bench = World.All<Seat>().First(s => s.Object.Parent!.AllBelow<Seat>().Count() == 2).Object.Parent!;
+        Seat[] seats = [.. bench.AllBelow<Seat>()];
+        Own.Transform.Position = seats[0].Transform.Position + (seats[0].Transform.Forward * 0.7f);
+
+        // Ben sits as Ann did.
+        Own.Get<Sitter>()!.SitDown(seats[0]);
+        await Until(() => has.Count == 1 && Own.Get<ThirdPersonCharacter>()!.isSitting());
+        World.Run(0.2f);
+        var (place, sits) = (Own.Transform.Position, Own.Get<NetView>()!.Extra);
+        Own.Get<Sitter>()!.StandUp();
+        await Until(() => seats[0].IsFree);
+        _ben.Call(CallTarget.All, "have things", has.ToArray(), buffered: true);
+        _ben.SetState(_ben.Objects.Values.Single(static o => o.IsMine), place, Quaternion.Identity, sits);
+        await Until(() => seats[0].Sitter == Bens.Object && Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) < 3f);
+        Ask("SIT-DOWN", 1);
+        await Until(() => Asking.Question is not null);
+        World.Interface.Click("V4");
+        await Until(() => seats[1].Sitter == Own);
+    }
+
+    [Fact]
     public async Task Nobody_is_left_waiting()
     {
         await Meet();
