@@ -1,0 +1,59 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+using Kobura.Game.Story;
+
+namespace Kobura.Tour;
+
+/// <summary>The first two quests, as somebody plays them who knows only what the card at the side says and where its flag stands.</summary>
+internal static class QuestStops
+{
+    private const int MostTalks = 40;
+    private const int MostLines = 100;
+    private const float Beside = 1.6f;
+
+    [Stop(45)]
+    public static void Quests(Guide g)
+    {
+        g.Click("Play");
+        g.Until(static () => GameState.World.Find("MainCamera") is not null, "the school");
+        for (int i = 0; Done() < 2; i++)
+        {
+            var next = QuestManager.Instance.Next;
+            if (i == MostTalks || next is null)
+            {
+                throw new TimeoutException($"Nothing leads on from \"{next?.Text}\"");
+            }
+
+            g.Until(() => Flag(next) is not null, next.Target);
+            Meet(g, Flag(next)!);
+        }
+
+        g.Picture("two-quests");
+    }
+
+    private static int Done() => QuestManager.Instance.Quests.Count(static q => QuestManager.Instance.getQuestState(q.questName) == QuestState.success);
+
+    private static SceneObject? Flag(QuestHint hint) => hint.Target != QuestHint.Anybody ? GameState.World.Find(hint.Target)
+        : GameState.World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Where(DialogueManager.Instance.IsStranger).MinBy(Away);
+
+    private static float Away(SceneObject who) => Vector3.Distance(who.Transform.Position, UIOptions.Instance.targetPlayer!.Transform.Position);
+
+    /// <summary>Goes there, says the first of all answers and listens to the end.</summary>
+    private static void Meet(Guide g, SceneObject who)
+    {
+        for (int i = 0; i < 4 && Away(who) > Beside; i++)
+        {
+            g.WalkTo(who.Transform.Position + (who.Transform.Forward * 1.1f));
+        }
+
+        g.Press(Key.E, 0.2f);
+        g.Play(0.5f);
+        for (int i = 0; i < MostLines && DialogueManager.Instance.IsConversationActive; i++)
+        {
+            g.Press(DialogueManager.Instance.Talk is { Choices.Count: > 0 } ? Key.Digit1 : Key.Space);
+            g.Play(0.4f);
+        }
+    }
+}
