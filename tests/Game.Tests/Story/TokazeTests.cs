@@ -45,6 +45,18 @@ public sealed class TokazeTests : IDisposable
         Assert.DoesNotContain(_log, static line => line.Contains("Quest \"", StringComparison.Ordinal) || line.Contains(".txt(", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void Whatever_lies_around_has_something_to_tell()
+    {
+        var talks = DialogueManager.Instance.Conversations.ToDictionary(static c => c.Title);
+        foreach (var place in PlacePlans.Scenes.Select(PlacePlans.Of))
+        {
+            Assert.All(place.Infos, i => Assert.True(talks[$"StorymodeItem/{place.Label}"].Has($"{i.Number}"), $"{place.Label} {i.Number}"));
+        }
+
+        Assert.All(KeyItemManager.Instance.Items.Where(static i => i.Conversation.Length > 0), i => Assert.Contains(i.Conversation, talks.Keys));
+    }
+
     /// <summary>Whatever there is to do, the log says so, and whatever it points at is somewhere; at night people are at home.</summary>
     private static void AssertHints()
     {

@@ -1,6 +1,8 @@
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Places.Story;
 using Kobura.Game.Player;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Customization;
 
@@ -35,6 +37,15 @@ public sealed class Flashlight : AvatarPart
         new("Put away", () => Light(null), "close"),
         .. TorchLight.All.Select(t => new ActionRow(t.Text, () => Light(t), t.Icon)),
     ];
+
+    /// <summary>A night of the story begins with the torch on: who looks for its key in the dark doesn't find it.</summary>
+    protected override void OnStart()
+    {
+        if (QuestManager.IsStory && StoryPlaces.IsStory(World.ActiveScene.Name) && StoryDays.Instance.IsNight && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight"))
+        {
+            Light(TorchLight.All[0]);
+        }
+    }
 
     protected override void OnFrame(float seconds)
     {
