@@ -18,7 +18,7 @@ public sealed class Quest
         Starts = entry["starts"] is { Length: > 0 } state ? state : QuestState.unassigned;
         Tells = entry["tells"];
         Ends = entry["ends"];
-        (WasCalled, After) = (entry["was"], entry["after"]);
+        (WasCalled, After, IsSoon) = (entry["was"], entry["after"], entry["soon"].Length > 0);
         (_begins, _done) = (Condition(entry["begins"], scripts), Condition(entry["done"], scripts));
         _asks = entry["asks"] is { Length: > 0 } asks ? Read(asks, scripts) : null;
         _hints = [.. entry.All("hint").Select(h => Read(h, scripts))];
@@ -46,6 +46,9 @@ public sealed class Quest
 
     /// <summary>Key of the quest that leads to it, or empty.</summary>
     public string After { get; }
+
+    /// <summary>Stands before others that are as far away.</summary>
+    public bool IsSoon { get; }
 
     /// <summary>Who has it for the player, whether or not they have it now; empty if it comes by itself.</summary>
     public string Giver => _asks?.Hint.Target ?? "";

@@ -42,7 +42,7 @@ public sealed class QuestManager : Manager<QuestManager>
         get
         {
             var active = Quests.Where(q => getQuestState(q.questName) == QuestState.active);
-            return TellsStory ? active.OrderBy(static q => StoryAtlas.Instance.DistanceTo(q.Hint(Lua.Scripts).Target)) : active;
+            return TellsStory ? active.OrderBy(static q => StoryAtlas.Instance.DistanceTo(q.Hint(Lua.Scripts).Target)).ThenBy(static q => !q.IsSoon) : active;
         }
     }
 
