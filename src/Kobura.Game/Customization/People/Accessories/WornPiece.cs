@@ -9,8 +9,8 @@ namespace Kobura.Game.Customization.People;
 /// </summary>
 public sealed class WornPiece : Component
 {
-    // What is shorter needs neither a shadow nor an outline.
-    private const float Small = 0.16f;
+    // What is shorter needs no outline, and no shadow beside that of its wearer.
+    private const float Small = 0.16f, Shadowless = 0.32f;
 
     // From the hips to a hand that is stretched up.
     private const float ArmsLength = 1f;
@@ -118,9 +118,10 @@ public sealed class WornPiece : Component
             for (int i = 0; i < _shown.Count; i++)
             {
                 _shown[i].Mesh = _made[i];
-                if (_made[i].Bounds.Size.Length() < Small)
+                float size = _made[i].Bounds.Size.Length();
+                _shown[i].CastsShadow = size >= Shadowless;
+                if (size < Small)
                 {
-                    _shown[i].CastsShadow = false;
                     _shown[i].Materials.ForEach(static m => m.Outline = 0f);
                 }
             }
