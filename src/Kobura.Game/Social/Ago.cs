@@ -17,4 +17,8 @@ internal static class Ago
             _ => $"{since.TotalDays:0} days ago",
         };
     }
+
+    /// <summary>How long somebody has been playing.</summary>
+    /// <param name="since">In universal time.</param>
+    public static string Here(DateTime since) => (DateTime.UtcNow - since).TotalDays is >= 2 and var days ? $"Plays here for {days:0} days" : "New here";
 }

@@ -7,7 +7,7 @@ namespace Kobura.Game.Social;
 /// <summary>Letters to click, for who plays without a keyboard. It is an option.</summary>
 public sealed class LetterKeyboard : Column
 {
-    private const float Key = 36f;
+    private const float Key = 33f;
 
     private static readonly string[] Rows = ["1234567890", "QWERTYUIOP", "ASDFGHJKL", "ZXCVBNM,.?!"];
 

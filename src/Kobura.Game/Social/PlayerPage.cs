@@ -1,8 +1,10 @@
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Game.Customization;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Social;
 
 namespace Kobura.Game.Social;
@@ -14,10 +16,20 @@ public sealed partial class PlayerPage : SideMenu
     private static readonly MenuDoor Way = new("player", "Player", "person");
 
     private PlayerProfile? _profile;
+    private bool _isPreviewing;
 
     protected override string Title => Way.Title;
 
     protected override string Icon => Way.Icon;
+
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        if (_isPreviewing)
+        {
+            MenuAvatar.Show(World);
+        }
+    }
 
     /// <summary>The page of who plays here, where they can write about themselves.</summary>
     public static void OpenOwn(World world, SideMenu? from) => Open(world, new ListedPlayer { Name = AllStaticMemberVariable.MP_PLAYERS_USER_NAME }, from);
@@ -39,10 +51,30 @@ public sealed partial class PlayerPage : SideMenu
             if (_profile is not null)
             {
                 Fill(_profile.Player);
+                Preview(_profile.Player);
             }
             else
             {
                 Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, Roles.Failure);
+            }
+        });
+    }
+
+    /// <summary>In the start menu the avatar shows what the player wears, until the page closes.</summary>
+    private void Preview(ListedPlayer player)
+    {
+        if (Interface.Screen<StartMenu>() is null || player.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME)
+        {
+            return;
+        }
+
+        WebApi.Ask(this, "readEquipment", [new("user_name", player.Name)], reply =>
+        {
+            if (reply.IsOk && EquippedKoburaTransfer.Read(AllStaticMemberVariable.Base64Decode(reply[1])) is { } look && MenuAvatar.Of(World) is { } avatar)
+            {
+                _isPreviewing = true;
+                avatar.Object.Dress(look);
+                MenuAvatar.Play(World, "wave");
             }
         });
     }

@@ -71,7 +71,7 @@ public sealed partial class PlayerPage
                 {
                     PlayerListing.NameOf(player, Roles.Heading),
                     player.Status.Length > 0 ? new Label(player.Status) { Rich = true, Verbatim = true, MostLines = 3 } : null,
-                    _profile is null ? null : new Label($"Plays since {_profile.Since.ToLocalTime():d}", Roles.Caption),
+                    _profile is null ? null : new Label(Ago.Here(_profile.Since), Roles.Caption),
                 },
             },
         },
