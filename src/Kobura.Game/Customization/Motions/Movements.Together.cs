@@ -13,12 +13,15 @@ public static partial class Movements
             0.57  reach 6 2 22
             0.7   reach 15 -1 19, head -2 0 -2, body 0 -1.6 0
             """) { Loops = true, Late = 0f },
-        new("high-five", 1.1f, """
+
+        // The hand stays up for a moment: another player's comes a little later.
+        new("high-five", 1.4f, """
             0.0   armR 3 13 8, elbowR 16, chest 0 0 0, body 0 -1 0, head 0 0 0, fistR 0.2
             0.25  armR 30 70 -70, elbowR 100, chest -4 22 0, body 1 -2 -3, smile 0.8, fistR 0
             0.44  reachR 12 23 23, wristR -20 0 0, chest 4 -18 0, body -1 0 3, heelR 24, head -6 10 0, smile 1, mouth 0.6
             0.54  reachR 12 23 22, chest 4 -16 0, body -1 0 2, heelR 20
-            1.1   reachR rest, elbowR 16, wristR 0 0 0, chest 0 0 0, body 0 -1 0, heelR 0, head 0 0 0, smile 0.6, mouth 0
+            0.9   reachR 12 22.5 22, chest 4 -15 0, heelR 16
+            1.4   reachR rest, elbowR 16, wristR 0 0 0, chest 0 0 0, body 0 -1 0, heelR 0, head 0 0 0, smile 0.6, mouth 0
             """) { Late = 0f },
 
         // A short friendly embrace, side by side heads; the second one mirrors the first.
