@@ -6,8 +6,6 @@ public sealed partial class Animator
 
     public float GetFloat(string name) => Find(name) is >= 0 and int i ? _parameters[i] : 0f;
 
-    public int GetInt(string name) => (int)GetFloat(name);
-
     public bool GetBool(string name) => GetFloat(name) != 0f;
 
     public void SetFloat(string name, float value)
@@ -27,8 +25,6 @@ public sealed partial class Animator
             _parameters[i] += (value - _parameters[i]) * t;
         }
     }
-
-    public void SetInt(string name, int value) => SetFloat(name, value);
 
     public void SetBool(string name, bool value) => SetFloat(name, value ? 1f : 0f);
 

@@ -43,9 +43,6 @@ public sealed partial class Animator : Component
         _layers = [.. Controller?.Layers.Select(l => new LayerPlayer(this, l)) ?? []];
     }
 
-    /// <summary>Finds the bones anew after the character got another skeleton.</summary>
-    public void Rebind() => _targets = null;
-
     /// <summary>Plays another clip wherever the controller plays the one of that name; null takes it back.</summary>
     public void Override(string slot, Clip? clip)
     {

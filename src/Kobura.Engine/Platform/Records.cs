@@ -11,13 +11,17 @@ namespace Kobura.Engine;
 /// </summary>
 public static class Records
 {
-    private static readonly JsonSerializerOptions Compact = Options(indented: false);
-    private static readonly JsonSerializerOptions Pretty = Options(indented: true);
+    private static readonly JsonSerializerOptions Compact = new()
+    {
+        IncludeFields = true,
+        AllowTrailingCommas = true,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        NumberHandling = JsonNumberHandling.AllowReadingFromString | JsonNumberHandling.AllowNamedFloatingPointLiterals,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepWhatIsNull } },
+    };
 
     public static string ToJson<T>(T record) => JsonSerializer.Serialize(record, Compact);
-
-    /// <summary>The same, laid out for people.</summary>
-    public static string ToReadableJson<T>(T record) => JsonSerializer.Serialize(record, Pretty);
 
     /// <summary>Throws a <see cref="JsonException"/> if the text is no such record.</summary>
     public static T FromJson<T>(string json) =>
@@ -41,17 +45,6 @@ public static class Records
             return null;
         }
     }
-
-    private static JsonSerializerOptions Options(bool indented) => new()
-    {
-        IncludeFields = true,
-        WriteIndented = indented,
-        AllowTrailingCommas = true,
-        ReadCommentHandling = JsonCommentHandling.Skip,
-        NumberHandling = JsonNumberHandling.AllowReadingFromString | JsonNumberHandling.AllowNamedFloatingPointLiterals,
-        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepWhatIsNull } },
-    };
 
     private static void KeepWhatIsNull(JsonTypeInfo type)
     {

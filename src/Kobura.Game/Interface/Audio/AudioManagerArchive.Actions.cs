@@ -41,18 +41,6 @@ public sealed partial class AudioManagerArchive
     /// <summary>A splash at a place, each time another one.</summary>
     public void playRandomPaintSoundAt(Vector3 place) => PlayAt("PaintFX" + AllStaticMemberVariable.getRandomValueFromTo(1, 10), place);
 
-    /// <summary>Plays a sound at a place after some seconds, unless the audio player has gone by then.</summary>
-    public void playAISoundWithDelay(string sound, Vector3 place, float delay)
-    {
-        StartRoutine(Later());
-
-        IEnumerable<Wait> Later()
-        {
-            yield return Wait.Seconds(delay);
-            PlayAt(sound, place);
-        }
-    }
-
     /// <summary>The sound that a door, locker or drawer makes; its object's name decides.</summary>
     public void playCorrectAudioSound(SceneObject curObject)
     {

@@ -4,15 +4,7 @@ public sealed partial class AudioManagerArchive
 {
     public void playAudioClick() => Play("audioClickSound");
 
-    public void pac() => Play("audioClickSound");
-
-    public void playAudioClickQev() => Play("audioClickSound");
-
-    public void pacQev() => Play("audioClickSound");
-
     public void playAudioClickVW() => Play("audioClickSoundVW");
-
-    public void playAudioClickQVR() => Play("audioClickSoundVW");
 
     public void playAudioClick2() => Play("audioClickSound_2");
 
@@ -26,8 +18,6 @@ public sealed partial class AudioManagerArchive
 
     public void playEffectError() => Play("effect_Error", 0.3f);
 
-    public void playEffectConnect() => Play("effect_Connect");
-
     public void playAudioLightHighPitch() => Play("effect_LightHighPitch");
 
     public void playAudioScouterOn() => Play("effect_ScouterTurnOn");
@@ -37,8 +27,6 @@ public sealed partial class AudioManagerArchive
     public void playAudioScouterOff() => Play("effect_ScouterTurnOff");
 
     public void playAudioScanPlayersData() => Play("effect_scanData");
-
-    public void playAudioCashSound() => Play("audioCashSound", 0.3f);
 
     public void playImpactReputationGained() => Play("ReputationGained");
 
@@ -59,10 +47,6 @@ public sealed partial class AudioManagerArchive
     public void playAudioDoorIsLocked1() => Play("audioDoorIsLocked");
 
     public void playAudioDoorSliding1() => Play("audioSlidingDoor1");
-
-    public void playAudioDoorSlidingGate() => Play("slidingDoorGate");
-
-    public void playAudioToiletDoorInsideOpeningDoor1() => Play("audioOpeningDoor1", 0.7f);
 
     public void playCinematic() => Play("music/CINEMATICS");
 }

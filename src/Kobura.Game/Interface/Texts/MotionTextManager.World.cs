@@ -6,15 +6,6 @@ namespace Kobura.Game.Interface;
 
 public sealed partial class MotionTextManager
 {
-    private const int Normal = 40;
-    private const int Large = 65;
-
-    public void instentiateText3dNormal(string DYNAMIC_TEXT, Transform curTransform, DoColor doColor, int textSize1 = Normal) =>
-        instentiateTextWithMotion3d(DYNAMIC_TEXT, curTransform, textSize1, doColor, true);
-
-    public void instentiateText3dLarge(string DYNAMIC_TEXT, Transform curTransform, DoColor doColor) =>
-        instentiateTextWithMotion3d(DYNAMIC_TEXT, curTransform, Large, doColor, true);
-
     /// <summary>
     /// A text above somebody's head, or above a thing, that goes with them. With <paramref name="doRandom"/> several
     /// texts stand a little apart.

@@ -56,8 +56,6 @@ public sealed partial class SaveGame : Manager<SaveGame>
         : AllStaticMemberVariable.BUILD_QUESSA_QZ ? "SaveGameQuessaQZ.json"
         : "SaveGameQuessaMarvost.json";
 
-    public bool doesSaveGameExists() => GameState.Storage.Exists(getSaveGameFile());
-
     public void Load()
     {
         if (File.Load() is { } document)
@@ -110,8 +108,6 @@ public sealed partial class SaveGame : Manager<SaveGame>
         newJSON = new JSON();
         autoSaveReturn();
     }
-
-    public JSON giveMeJSON() => newJSON;
 
     /// <summary>The document in its file form, with the player's other files in it, for a backup.</summary>
     public string giveMeJSONasStringEncrypted()
