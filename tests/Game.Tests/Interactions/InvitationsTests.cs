@@ -194,14 +194,23 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         await Until(() => _heard.Count == 2 && Asking.Question is null);
         Assert.Equal((Reply.No, ActionMenu.First), (Word(_heard[1]), ActionMenu.Instance.Page.Key));
 
+        // Who wants to be left alone is.
+        World.Run(2f);
+        ActionMenu.Instance.Enter("UTIL_LVL9");
+        World.Interface.Click("V3");
+        Ask("HUG", 6);
+        await Until(() => _heard.Count == 3);
+        Assert.Equal((Reply.Unwelcome, (Accord?)null), (Word(_heard[2]), Asking.Question));
+        World.Interface.Click("V3");
+
         // A yes from far away.
         Ask("HUG", 3);
         await Until(() => Asking.Question is not null);
         Move(new Vector3(30f, 0f, -40f));
         await Until(() => Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) > 12f);
         World.Interface.Click("V4");
-        await Until(() => _heard.Count == 3 && Asking.Question is null);
-        Assert.Equal(Reply.TooFar, Word(_heard[2]));
+        await Until(() => _heard.Count == 4 && Asking.Question is null);
+        Assert.Equal(Reply.TooFar, Word(_heard[3]));
         Move(new Vector3(2f, 0f, -40f));
         await Until(() => Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) < 8f);
 

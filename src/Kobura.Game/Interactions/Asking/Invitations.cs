@@ -39,6 +39,7 @@ public sealed class Invitations : AvatarPart
 
     private readonly List<Accord> _together = [];
     private int _count;
+    private bool _isQuiet;
 
     /// <summary>What waits for an answer, be it the other one's or the player's own.</summary>
     public Accord? Question { get; private set; }
@@ -114,7 +115,7 @@ public sealed class Invitations : AvatarPart
                 Say(it, Reply.Yes);
             }
         }
-        else if (Acquaintances.Instance.IsBlocked(asker) || World.Get<HiddenPlayers>().Contains(asker) || !what.IsWelcome(Object))
+        else if (Acquaintances.Instance.IsBlocked(asker) || World.Get<HiddenPlayers>().Contains(asker) || _isQuiet || !what.IsWelcome(Object))
         {
             Say(it, Reply.Unwelcome);
         }
@@ -239,6 +240,13 @@ public sealed class Invitations : AvatarPart
 
     [MenuAction(Asks, "V2")]
     private void Withdraw() => Say(Question, Reply.Over);
+
+    [MenuAction("UTIL_LVL9", "V3")]
+    private void ToggleQuiet()
+    {
+        _isQuiet = !_isQuiet;
+        Tell(_isQuiet ? "Nobody can ask you for anything now" : "Others can ask you again");
+    }
 
     [MenuRows("PLAYER")]
     private IReadOnlyList<ActionRow> Rows(SceneObject who) =>
