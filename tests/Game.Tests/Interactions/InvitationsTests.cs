@@ -101,6 +101,15 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         await Until(() => Asking.Together.Count == 0);
         await Until(() => Own.Get<CharacterBody>()! is { Enabled: true, OnGround: true });
         Assert.InRange(Vector3.Distance(from, Own.Transform.Position), 1f, 5f);
+
+        // Who is carried when the carrier leaves stands on the ground.
+        Ask("CARRY", "ARMS", 3);
+        await Until(() => Asking.Question is not null);
+        World.Interface.Click("V4");
+        await Until(() => Own.Get<Companion>()!.Leader is not null);
+        _ben.Leave();
+        await Until(() => Asking.Together.Count == 0 && Own.Get<CharacterBody>()! is { Enabled: true, OnGround: true });
+        Assert.Equal(1f, Own.Transform.Up.Y, 0.01f);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Combat;
 using Kobura.Game.Customization;
 using Kobura.Game.Interactions;
@@ -77,6 +78,28 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         BensGame.Call(CallTarget.Others, "be animal", ["DOG"]);
         await Until(() => Disguise.HidesAsAnimal(Ben));
         Assert.False(Disguise.HidesAsAnimal(Ann));
+    }
+
+    [Fact]
+    public async Task Balls_of_energy_lift_who_has_a_rune_and_ice_holds_them_until_it_melts()
+    {
+        await Meet(Meadow);
+        Move(Ann.Transform.Position - new Vector3(0f, 0f, 3f));
+        await Until(() => Ben.Transform.Position.Z < Ann.Transform.Position.Z - 2.9f);
+        BensGame.Call(CallTarget.Others, "use ability", ["UTIL_LVL3_THROW/V1"]);
+        var legs = Ann.Get<ThirdPersonUserControl>()!;
+        await Until(() => legs.Grip < 1f);
+        World.Run(9f);
+        Assert.Equal(1f, legs.Grip);
+
+        Runes.Set(1, true);
+        BensGame.Call(CallTarget.Others, "use ability", ["UTIL_LVL4/V1"]);
+        await Until(() => World.All<EnergyBall>().Count == 1);
+        World.Run(1f);
+        BensGame.Call(CallTarget.Others, "use ability", ["UTIL_LVL4/V3"]);
+        await Until(() => Told.Exists(static c => c.Name == "be hit"));
+        await Until(() => Ann.Transform.Position.Y > 0.3f);
+        Assert.False(Engagements.Of(Ann).Can(Bars.Walking));
     }
 
     [Fact]

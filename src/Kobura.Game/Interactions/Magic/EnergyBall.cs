@@ -16,6 +16,9 @@ public sealed class EnergyBall : Component
     private const float Farthest = 25f;
     private const float Reach = 0.75f;
 
+    // Cosine of how far beside the thrower's way somebody may stand to be aimed at.
+    private const float Narrow = 0.93f;
+
     // Of the seven seconds for which the strongest would lift somebody.
     private const float Strength = 0.5f;
 
@@ -26,7 +29,7 @@ public sealed class EnergyBall : Component
 
     public SceneObject Maker { get; set; } = null!;
 
-    public void Throw() => _way ??= Maker.Transform.Forward;
+    public void Throw() => _way ??= Aim();
 
     protected override void OnFrame(float seconds)
     {
@@ -63,6 +66,25 @@ public sealed class EnergyBall : Component
         }
 
         Transform.Position += way * step;
+    }
+
+    /// <summary>At the nearest person ahead, or to the ground far ahead.</summary>
+    private Vector3 Aim()
+    {
+        var ahead = Maker.Transform.Forward;
+        var way = ahead - (Maker.Transform.Up * 0.12f);
+        float nearest = Farthest / 2f;
+        foreach (var it in World.Live<ThirdPersonCharacter>())
+        {
+            var to = it.Transform.Position + (it.Transform.Up * 0.8f) - Transform.Position;
+            var flat = it.Transform.Position - Maker.Transform.Position;
+            if (it.Object != Maker && flat.Length() < nearest && Vector3.Dot(Vector3.Normalize(flat), ahead) > Narrow)
+            {
+                (nearest, way) = (flat.Length(), to);
+            }
+        }
+
+        return Vector3.Normalize(way);
     }
 
     /// <summary>Whoever is in its way, except who made it.</summary>

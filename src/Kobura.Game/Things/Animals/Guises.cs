@@ -19,8 +19,21 @@ internal static class Guises
         {
             Add(coat, new AnimalShape(fur, belly)
             {
-                Leg = 0.27f, LegWidth = 0.037f, Back = 0.27f, Girth = 0.098f, Neck = 0.1f, Head = 0.128f, Snout = 0.7f, EarSize = 0.8f,
-                Tail = 0.22f, TailWidth = 0.044f, TailRise = -38f, TailTip = belly, Paws = belly, Softness = 0.028f, More = Ruff,
+                Leg = 0.27f,
+                LegWidth = 0.037f,
+                Back = 0.27f,
+                Girth = 0.098f,
+                Neck = 0.1f,
+                Head = 0.128f,
+                Snout = 0.7f,
+                EarSize = 0.8f,
+                Tail = 0.22f,
+                TailWidth = 0.044f,
+                TailRise = -38f,
+                TailTip = belly,
+                Paws = belly,
+                Softness = 0.028f,
+                More = Ruff,
             });
         }
 
@@ -29,35 +42,98 @@ internal static class Guises
         {
             Add(coat, new AnimalShape(fur, belly)
             {
-                Leg = 0.17f, LegWidth = 0.036f, Back = 0.17f, Girth = 0.094f, Neck = 0.06f, Head = 0.13f, Snout = 0.1f, Ears = Ears.Long, EarSize = 1.15f,
-                Tail = 0.04f, TailWidth = 0.05f, TailTip = Palette.White, Nose = Palette.BlossomDeep, Softness = 0.026f,
+                Leg = 0.17f,
+                LegWidth = 0.036f,
+                Back = 0.17f,
+                Girth = 0.094f,
+                Neck = 0.06f,
+                Head = 0.13f,
+                Snout = 0.1f,
+                Ears = Ears.Long,
+                EarSize = 1.15f,
+                Tail = 0.04f,
+                TailWidth = 0.05f,
+                TailTip = Palette.White,
+                Nose = Palette.BlossomDeep,
+                Softness = 0.026f,
             });
         }
 
         var deer = new AnimalShape(Fawn, Palette.Cream)
         {
-            Leg = 0.42f, LegWidth = 0.032f, Back = 0.33f, Girth = 0.108f, Neck = 0.2f, Head = 0.118f, Snout = 0.55f, Ears = Ears.Long, EarSize = 0.55f,
-            Tail = 0.08f, TailWidth = 0.036f, TailTip = Palette.White, Paws = Palette.WoodDark, Softness = 0.028f, More = Spots,
+            Leg = 0.42f,
+            LegWidth = 0.032f,
+            Back = 0.33f,
+            Girth = 0.108f,
+            Neck = 0.2f,
+            Head = 0.118f,
+            Snout = 0.55f,
+            Ears = Ears.Long,
+            EarSize = 0.55f,
+            Tail = 0.08f,
+            TailWidth = 0.036f,
+            TailTip = Palette.White,
+            Paws = Palette.WoodDark,
+            Softness = 0.028f,
+            More = Spots,
         };
         Add("DEER_FEMALE", deer);
         Add("DEER_MALE", deer with { Fur = Toffee, More = Antlers });
 
         var goat = new AnimalShape(Palette.White, Palette.Cream)
         {
-            Leg = 0.25f, LegWidth = 0.036f, Back = 0.26f, Girth = 0.115f, Neck = 0.1f, Head = 0.12f, Snout = 0.5f, Ears = Ears.Hanging, EarSize = 0.62f,
-            Tail = 0.06f, TailWidth = 0.03f, TailRise = 60f, Paws = Palette.WoodDark, Softness = 0.028f, More = static (body, shape) => Horns(body, shape, 4, 0.24f),
+            Leg = 0.25f,
+            LegWidth = 0.036f,
+            Back = 0.26f,
+            Girth = 0.115f,
+            Neck = 0.1f,
+            Head = 0.12f,
+            Snout = 0.5f,
+            Ears = Ears.Hanging,
+            EarSize = 0.62f,
+            Tail = 0.06f,
+            TailWidth = 0.03f,
+            TailRise = 60f,
+            Paws = Palette.WoodDark,
+            Softness = 0.028f,
+            More = static (body, shape) => Horns(body, shape, 4, 0.24f),
         };
         Add("GOAT", goat);
         Add("IBEX", goat with { Fur = Toffee, Belly = Palette.Sand, Legs = Coal, Leg = 0.3f, EarSize = 0.4f, More = static (body, shape) => Horns(body, shape, 9, 0.3f) });
         Add("CROCODILE", new AnimalShape(Moss, Palette.Cream)
         {
-            Leg = 0.13f, LegWidth = 0.046f, Back = 0.42f, Girth = 0.125f, Neck = 0.07f, Head = 0.125f, Snout = 1.7f, Ears = Ears.None,
-            Tail = 0.66f, TailWidth = 0.036f, TailRise = -9f, Nose = Palette.LeafDeep, Softness = 0.034f, More = Scales,
+            Leg = 0.13f,
+            LegWidth = 0.046f,
+            Back = 0.42f,
+            Girth = 0.125f,
+            Neck = 0.07f,
+            Head = 0.125f,
+            Snout = 1.7f,
+            Ears = Ears.None,
+            Tail = 0.66f,
+            TailWidth = 0.036f,
+            TailRise = -9f,
+            Nose = Palette.LeafDeep,
+            Softness = 0.034f,
+            More = Scales,
         });
         Add("FIRE_SALAMANDER", new AnimalShape(Coal, Coal)
         {
-            Leg = 0.085f, LegWidth = 0.026f, Back = 0.24f, Girth = 0.068f, Neck = 0.04f, Head = 0.095f, Snout = 0.2f, Ears = Ears.None,
-            Tail = 0.36f, TailWidth = 0.034f, TailRise = -6f, Nose = Palette.Mustard, EyeRing = Palette.Mustard, Softness = 0.02f, More = Flames,
+            Leg = 0.085f,
+            LegWidth = 0.026f,
+            Back = 0.24f,
+            Girth = 0.068f,
+            Neck = 0.04f,
+            Head = 0.095f,
+            Snout = 0.2f,
+            Ears = Ears.None,
+            Tail = 0.36f,
+            TailWidth = 0.034f,
+            TailRise = -6f,
+            Nose = Palette.Mustard,
+            EyeRing = Palette.Mustard,
+            Softness = 0.02f,
+            More = Flames,
         });
 
         foreach (var (coat, fur, wing) in (ReadOnlySpan<(string, Color, Color)>)
@@ -65,8 +141,21 @@ internal static class Guises
         {
             Add(coat, new AnimalShape(fur, wing)
             {
-                Leg = 0.2f, LegWidth = 0.018f, Back = 0.09f, Girth = 0.112f, Neck = 0.12f, Head = 0.082f, Snout = 0f, Ears = Ears.None, Beak = Palette.Mustard,
-                Tail = 0.13f, TailWidth = 0.05f, TailRise = 52f, Legs = Palette.Mustard, Softness = 0.024f, EyeRing = fur == Coal ? Palette.White : null,
+                Leg = 0.2f,
+                LegWidth = 0.018f,
+                Back = 0.09f,
+                Girth = 0.112f,
+                Neck = 0.12f,
+                Head = 0.082f,
+                Snout = 0f,
+                Ears = Ears.None,
+                Beak = Palette.Mustard,
+                Tail = 0.13f,
+                TailWidth = 0.05f,
+                TailRise = 52f,
+                Legs = Palette.Mustard,
+                Softness = 0.024f,
+                EyeRing = fur == Coal ? Palette.White : null,
                 More = static (body, shape) =>
                 {
                     Wings(body, shape);
@@ -77,8 +166,21 @@ internal static class Guises
 
         Add("GOOSE", new AnimalShape(Palette.White, Palette.White)
         {
-            Leg = 0.22f, LegWidth = 0.023f, Back = 0.16f, Girth = 0.118f, Neck = 0.27f, Head = 0.082f, Snout = 0.6f, Ears = Ears.None, Beak = Palette.Coral,
-            Tail = 0.1f, TailWidth = 0.045f, TailRise = 22f, Legs = Palette.Coral, Softness = 0.024f, More = Wings,
+            Leg = 0.22f,
+            LegWidth = 0.023f,
+            Back = 0.16f,
+            Girth = 0.118f,
+            Neck = 0.27f,
+            Head = 0.082f,
+            Snout = 0.6f,
+            Ears = Ears.None,
+            Beak = Palette.Coral,
+            Tail = 0.1f,
+            TailWidth = 0.045f,
+            TailRise = 22f,
+            Legs = Palette.Coral,
+            Softness = 0.024f,
+            More = Wings,
         });
         Add("VIPER", new Snake(new(Slate, Palette.Cream), Coal));
         Add("VIPER_GREEN", new Snake(new(Moss, Palette.Cream), Palette.LeafDeep));
