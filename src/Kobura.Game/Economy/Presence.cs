@@ -56,7 +56,7 @@ public sealed class Presence : AvatarPart
     {
         if (reply.IsOk)
         {
-            Tag = new NameTag(player, "", reply[1], signColor, clanColor, nameColor);
+            Tag = new NameTag(player, reply[6], reply[1], signColor, clanColor, nameColor);
             Status = Acquaintances.Instance.IsBlocked(player) ? "" : reply[2];
             Object.Get<Pedestal>()?.Show(int.TryParse(reply[5], CultureInfo.InvariantCulture, out int pedestal) ? pedestal : 0);
             if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)

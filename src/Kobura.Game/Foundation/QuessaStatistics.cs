@@ -35,7 +35,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         var fields = Record();
         fields.Add(new("dragon", Text(DRAGONS.getDragonsCount())));
         fields.Add(new("runes", Text(Runes.Total)));
-        fields.Add(new("clan", "none"));
+        fields.Add(new("clan", MP_CLASS.MP_CLAN_NAME));
         fields.Add(new("last_seen", lastSeen));
         fields.Add(new("equipment", Base64Encode(Records.ToJson(EquippedKoburaTransfer.Mine()))));
         Tell(BUILD_VW_or_QZ ? "inserHighscoreQZ" : "inserHighscore", [.. fields]);

@@ -11,6 +11,9 @@ public sealed class ListedPlayer
     /// <summary>Icon of the sign beside the name; empty for none.</summary>
     public string Sign { get; set; } = "";
 
+    /// <summary>Short name of their clan; empty for none.</summary>
+    public string Clan { get; set; } = "";
+
     /// <summary>What they say beside the name.</summary>
     public string Status { get; set; } = "";
 

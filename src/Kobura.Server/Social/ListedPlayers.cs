@@ -1,6 +1,7 @@
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
+using Kobura.Server.Social.Clans;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
@@ -18,11 +19,14 @@ public sealed class ListedPlayers(KoburaDb db)
                            select new { p.Id, p.Name, p.SelectedRune, p.Status, Frame = a == null ? 0 : a.Frame, Picture = a == null || a.Picture == "" ? 0 : a.Version + 1 })
             .ToListAsync().ConfigureAwait(false);
         var ties = await TiesOf(viewer, ids).ConfigureAwait(false);
+        var clans = await db.Set<ClanMember>().Where(m => m.IsApproved && ids.Contains(m.PlayerId)).Select(static m => new { m.PlayerId, m.Clan.ShortName })
+            .ToDictionaryAsync(static m => m.PlayerId, static m => m.ShortName).ConfigureAwait(false);
         return found.ToDictionary(static p => p.Id, p => new ListedPlayer
         {
             Id = p.Id,
             Name = p.Name,
             Sign = Sign.IconOf(p.SelectedRune),
+            Clan = clans.GetValueOrDefault(p.Id, ""),
             Status = p.Status,
             Frame = p.Frame,
             Picture = p.Picture,

@@ -8,7 +8,6 @@ namespace Kobura.Game.Resources.Downloads;
 
 /// <summary>The clan flags that the server has, and those that are on this machine.</summary>
 [Screen("clan-flags")]
-[MenuDoor("Clan flags", "flag", "The banners that clans can choose from", Order = 100)]
 public sealed partial class AdditionalContentManager : SideMenu
 {
     private IReadOnlyList<Flag> _all = [];

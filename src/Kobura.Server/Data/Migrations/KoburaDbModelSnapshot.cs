@@ -426,6 +426,54 @@ namespace Kobura.Server.Data.Migrations
                     b.ToTable("ChatMessages", (string)null);
                 });
 
+            modelBuilder.Entity("Kobura.Server.Social.Clans.Clan", b =>
+                {
+                    b.Property<long>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<int>("Flag");
+
+                    b.Property<DateTime>("Founded");
+
+                    b.Property<string>("Name")
+                        .IsRequired();
+
+                    b.Property<string>("NameKey")
+                        .IsRequired();
+
+                    b.Property<string>("ShortName")
+                        .IsRequired();
+
+                    b.HasKey("Id");
+
+                    b.HasIndex("NameKey")
+                        .IsUnique();
+
+                    b.HasIndex("ShortName")
+                        .IsUnique();
+
+                    b.ToTable("Clans", (string)null);
+                });
+
+            modelBuilder.Entity("Kobura.Server.Social.Clans.ClanMember", b =>
+                {
+                    b.Property<long>("PlayerId");
+
+                    b.Property<long>("ClanId");
+
+                    b.Property<bool>("IsApproved");
+
+                    b.Property<int>("Rank");
+
+                    b.Property<DateTime>("Since");
+
+                    b.HasKey("PlayerId");
+
+                    b.HasIndex("ClanId");
+
+                    b.ToTable("ClanMembers", (string)null);
+                });
+
             modelBuilder.Entity("Kobura.Server.Social.OldName", b =>
                 {
                     b.Property<long>("Id")
@@ -665,6 +713,23 @@ namespace Kobura.Server.Data.Migrations
                         .OnDelete(DeleteBehavior.Cascade);
                 });
 
+            modelBuilder.Entity("Kobura.Server.Social.Clans.ClanMember", b =>
+                {
+                    b.HasOne("Kobura.Server.Social.Clans.Clan", "Clan")
+                        .WithMany("Members")
+                        .HasForeignKey("ClanId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+
+                    b.Navigation("Clan");
+                });
+
             modelBuilder.Entity("Kobura.Server.Social.OldName", b =>
                 {
                     b.HasOne("Kobura.Server.Data.Player", null)
@@ -701,6 +766,11 @@ namespace Kobura.Server.Data.Migrations
                         .HasForeignKey("PlayerId")
                         .OnDelete(DeleteBehavior.Cascade)
                         .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.Social.Clans.Clan", b =>
+                {
+                    b.Navigation("Members");
                 });
 #pragma warning restore 612, 618
         }

@@ -4,13 +4,15 @@ using Kobura.Server.Accounts;
 using Kobura.Server.Bag;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
+using Kobura.Server.Social.Clans;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// What others in a room see of a player besides clothes, all of which the player owns. Field: user_name. Reply: OK†icon of the
-/// sign†status†gear in the hand†gear in the other hand†pedestal, each empty for nothing.
+/// sign†status†gear in the hand†gear in the other hand†pedestal†short name of the clan, each
+/// empty for nothing.
 /// </summary>
 [ReadsOnly]
 public sealed class GetPresence(KoburaDb db, Bags bags) : WebAction
@@ -20,7 +22,8 @@ public sealed class GetPresence(KoburaDb db, Bags bags) : WebAction
         string key = Names.Key(ask.Text("user_name"));
         var player = await db.Players.AsNoTracking().SingleOrDefaultAsync(p => p.NameKey == key).ConfigureAwait(false) ?? throw new Refusal("There is no such player");
         var held = await bags.InHands(player).ConfigureAwait(false);
+        string clan = await db.Set<ClanMember>().Where(m => m.PlayerId == player.Id && m.IsApproved).Select(static m => m.Clan.ShortName).FirstOrDefaultAsync().ConfigureAwait(false) ?? "";
         return Reply.Ok(Sign.IconOf(player.SelectedRune), player.Status, held.GetValueOrDefault(BagPlace.Hand, ""), held.GetValueOrDefault(BagPlace.OtherHand, ""),
-            player.Pedestal == 0 ? "" : player.Pedestal.ToString(CultureInfo.InvariantCulture));
+            player.Pedestal == 0 ? "" : player.Pedestal.ToString(CultureInfo.InvariantCulture), clan);
     }
 }

@@ -1,0 +1,119 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Accounts;
+using Kobura.Game.Economy;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+using Kobura.Game.Resources.Downloads;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Social.Clans;
+
+/// <summary>The player's clan, or the ways to one, and the list of all clans.</summary>
+[Screen("clans")]
+[MenuDoor("Clans", "flag", "Belong together, under one flag", Order = 26)]
+public sealed partial class ClanManager : SideMenu
+{
+    private const int PageSize = 30;
+
+    private static readonly MenuDoor Way = new("clans", "Clans", "flag"), AllFlags = new("clan-flags", "Clan flags", "flag");
+
+    private string[] _flags = [];
+    private bool _hasClan;
+
+    protected override string Title => Way.Title;
+
+    protected override string Icon => Way.Icon;
+
+    protected override float PanelWidth => 580f;
+
+    /// <summary>Opens it from another menu.</summary>
+    public static void Open(SideMenu from) => Open(from.World, Way, from);
+
+    protected override void OnBuilt()
+    {
+        _tabs.Changed = Show;
+        _clans.Restart();
+        Show(0);
+    }
+
+    private static async Task<Page<ListedClan>?> Ask(int page)
+    {
+        var reply = await WebApi.Ask("retrieveClans", [new("limit", Text(PageSize)), new("page", Text(page))]).ConfigureAwait(false);
+        return Records.TryFromJson<ClanPage>(reply.Text) is { } got ? new(got.Clans, got.Total) : null;
+    }
+
+    private void Show(int tab)
+    {
+        (_own.Visible, _clans.Visible) = (tab == 0, tab == 1);
+        if (tab == 0)
+        {
+            Load();
+        }
+    }
+
+    /// <summary>Flags have their names from the server; without them there is nothing to choose from.</summary>
+    private void Load()
+    {
+        Put(new Spinner { Anchor = Anchor.Center });
+        WebApi.Ask(this, "checkFlagAmount", null, flags =>
+        {
+            _flags = [.. Records.TryFromJson<JSONFlags>(flags.Text)?.jsonFlags.Select(static f => f.FlagName) ?? []];
+            WebApi.Ask(this, "retrieveClanInformation", null, reply =>
+            {
+                var home = Records.TryFromJson<ClanHome>(reply.Text);
+                _hasClan = home is not null;
+                Put(home is not null ? Home(home) : reply.Text == "NO RECORD FOUND" ? Ways() : BlankState.Failed("Your clan can't be reached.", Load));
+                _clans.Renew();
+            });
+        });
+    }
+
+    private void Found(string name, string shortName, int flag, Button pressed)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Change("createClan", pressed, [new("clan_name", name), new("clan_abbreviation", shortName), new("clan_flag", Text(flag))]);
+    }
+
+    private void Join(string shortName, Widget pressed)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        if (shortName.Length == 0)
+        {
+            Interface.Notice("Clan abbreviation cannot be empty", Roles.Failure);
+            return;
+        }
+
+        Interface.Ask("Ask to join this clan?", $"It costs {ClanRules.JoiningPrice} loyalty points. Its president decides.", "Ask them",
+            () => Change("joinClan", pressed, [new("clan_abbreviation", shortName)]), "Not yet");
+    }
+
+    private void Leave(ClanMate mate, bool isMe, Widget pressed) => Interface.Ask(
+        isMe ? "Leave your clan?" : $"Put \"{mate.Player.Name}\" out of the clan?", isMe ? "You can join it again if its president agrees." : "They are told.", isMe ? "Leave" : "Put out",
+        () => Change("leaveClan", pressed, [PlayerField(mate)]), "Cancel", destroys: true);
+
+    /// <summary>Does something with the clan, and shows what came of it, here and beside the player's name.</summary>
+    private void Change(string func, Widget pressed, ExtraParam[] fields) => this.Send(func, pressed, reply =>
+    {
+        AudioManagerArchive.Instance.playAudioSucess();
+        if (reply.Message.Length > 0)
+        {
+            Interface.Notice(reply.Message, Roles.Success);
+        }
+
+        _tabs.SetSilently(0);
+        Show(0);
+        AccountProfile.Load(this, came =>
+        {
+            if (came)
+            {
+                Presence.Renew(World);
+            }
+        });
+    }, fields);
+
+    private static ExtraParam PlayerField(ClanMate mate) => new("player", mate.Player.Id.ToString(CultureInfo.InvariantCulture));
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

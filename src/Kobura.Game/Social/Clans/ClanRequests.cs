@@ -1,0 +1,14 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Social.Clans;
+
+/// <summary>A president's letter from somebody who wants to join leads to the clan, where the answer is given.</summary>
+internal static class ClanRequests
+{
+    [Listed]
+    private static readonly LetterAnswer InInbox = new(ClanRules.Request, static (inbox, letter) =>
+        [new Button("", () => ClanManager.Open(inbox), Roles.Quiet, "flag") { Name = $"clan for {letter.From?.Name}", Tip = "Your clan", Padding = 8f, Width = 44f }]);
+}

@@ -1,0 +1,18 @@
+namespace Kobura.Protocol.Social;
+
+/// <summary>A clan as its members see it.</summary>
+public sealed class ClanHome
+{
+    public string Name { get; set; } = "";
+
+    public string ShortName { get; set; } = "";
+
+    /// <summary>Number of its flag, from 1.</summary>
+    public int Flag { get; set; }
+
+    /// <summary>Who asked is its president.</summary>
+    public bool IsMine { get; set; }
+
+    /// <summary>By rank; those who wait for the president's word come last, and only members see them.</summary>
+    public List<ClanMate> Members { get; set; } = [];
+}

@@ -1,0 +1,10 @@
+namespace Kobura.Protocol.Social;
+
+/// <summary>What clans cost and hold.</summary>
+public static class ClanRules
+{
+    public const int FoundingPrice = 12, JoiningPrice = 2, MostMembers = 50, LongestName = 30, LongestShortName = 4;
+
+    /// <summary>Kind of the letter that tells a president of somebody who wants to join.</summary>
+    public const string Request = "clan";
+}

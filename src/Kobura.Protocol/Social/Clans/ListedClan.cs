@@ -1,0 +1,23 @@
+namespace Kobura.Protocol.Social;
+
+/// <summary>A clan on the leaderboard.</summary>
+public sealed class ListedClan
+{
+    public int Place { get; set; }
+
+    public string Name { get; set; } = "";
+
+    public string ShortName { get; set; } = "";
+
+    /// <summary>Number of its flag, from 1.</summary>
+    public int Flag { get; set; }
+
+    /// <summary>What its members have reached together.</summary>
+    public long Score { get; set; }
+
+    public int Members { get; set; }
+
+    public ListedPlayer President { get; set; } = new();
+
+    public DateTime Founded { get; set; }
+}

@@ -1,0 +1,184 @@
+using Kobura.Protocol.Social;
+using Kobura.Server.Accounts;
+using Kobura.Server.Data;
+using Kobura.Server.Economy;
+using Kobura.Server.Web;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Social.Clans;
+
+/// <summary>
+/// Who belongs to which clan. The president is the member with the highest rank, the oldest of equals, so that there is always
+/// one, whoever leaves or deletes the account. Call what changes something inside a transaction.
+/// </summary>
+public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters, Wording wording)
+{
+    private DbSet<ClanMember> Members => db.Set<ClanMember>();
+
+    private DbSet<Clan> Clans => db.Set<Clan>();
+
+    /// <summary>Members by rank; the first one is the president.</summary>
+    public static IOrderedQueryable<ClanMember> InOrder(IQueryable<ClanMember> members) =>
+        members.Where(static m => m.IsApproved).OrderBy(static m => m.Rank).ThenBy(static m => m.Since).ThenBy(static m => m.PlayerId);
+
+    /// <summary>Founds a clan with the player as its president, for the price of it.</summary>
+    public async Task<ClanRefusal> Found(Player who, string name, string shortName, int flag)
+    {
+        await Close().ConfigureAwait(false);
+        (string key, shortName) = (Names.Key(name), shortName.ToUpperInvariant());
+        var refusal = !Names.IsAllowed(name) || wording.IsBad(name) || !IsShortName(shortName) || wording.IsBad(shortName) ? ClanRefusal.BadNames
+            : await Clans.AnyAsync(c => c.NameKey == key).ConfigureAwait(false) ? ClanRefusal.NameTaken
+            : await Clans.AnyAsync(c => c.ShortName == shortName).ConfigureAwait(false) ? ClanRefusal.ShortNameTaken
+            : await Tied(who).ConfigureAwait(false);
+        if (refusal == ClanRefusal.None && !Purse.Pay(who, Currency.Loyalty, ClanRules.FoundingPrice))
+        {
+            refusal = ClanRefusal.TooPoor;
+        }
+
+        if (refusal == ClanRefusal.None)
+        {
+            var now = DateTime.UtcNow;
+            var clan = new Clan { Name = name, NameKey = key, ShortName = shortName, Flag = flag, Founded = now };
+            clan.Members.Add(new ClanMember { PlayerId = who.Id, Rank = ClanRanks.President, IsApproved = true, Since = now });
+            Clans.Add(clan);
+        }
+
+        return refusal;
+    }
+
+    /// <summary>Asks the president of that clan to let the player in, for the price of it.</summary>
+    public async Task<ClanRefusal> Join(Player who, string shortName)
+    {
+        await Close().ConfigureAwait(false);
+        shortName = shortName.ToUpperInvariant();
+        var clan = await Clans.SingleOrDefaultAsync(c => c.ShortName == shortName).ConfigureAwait(false);
+        var refusal = clan is null ? ClanRefusal.Unknown : await Tied(who).ConfigureAwait(false);
+        if (refusal == ClanRefusal.None && await IsFull(clan!.Id).ConfigureAwait(false))
+        {
+            refusal = ClanRefusal.Full;
+        }
+
+        if (refusal == ClanRefusal.None && !Purse.Pay(who, Currency.Loyalty, ClanRules.JoiningPrice))
+        {
+            refusal = ClanRefusal.TooPoor;
+        }
+
+        if (refusal == ClanRefusal.None)
+        {
+            Members.Add(new ClanMember { PlayerId = who.Id, ClanId = clan!.Id, Rank = ClanRanks.Lowest, Since = DateTime.UtcNow });
+            await letters.Send(await President(clan.Id).ConfigureAwait(false), who.Id, ClanRules.Request, "Wants to join your clan").ConfigureAwait(false);
+        }
+
+        return refusal;
+    }
+
+    /// <summary>The player leaves, or the president puts somebody out or refuses them.</summary>
+    public async Task Leave(Player who, long leaver)
+    {
+        if (leaver != who.Id)
+        {
+            var member = await Presided(who, leaver).ConfigureAwait(false);
+            await letters.Send(leaver, null, Letter.Notice, $"You don't belong to \"{member.Clan.Name}\" any more").ConfigureAwait(false);
+        }
+
+        await Members.Where(m => m.PlayerId == leaver).ExecuteDeleteAsync().ConfigureAwait(false);
+        await Close().ConfigureAwait(false);
+    }
+
+    /// <summary>The president lets somebody in.</summary>
+    public async Task Approve(Player who, long newcomer)
+    {
+        var member = await Presided(who, newcomer).ConfigureAwait(false);
+        if (!member.IsApproved && await IsFull(member.ClanId).ConfigureAwait(false))
+        {
+            throw new Refusal("Your clan is full");
+        }
+
+        if (!member.IsApproved)
+        {
+            (member.IsApproved, member.Since) = (true, DateTime.UtcNow);
+            await letters.Send(newcomer, null, Letter.Notice, $"You belong to \"{member.Clan.Name}\" now").ConfigureAwait(false);
+        }
+    }
+
+    /// <summary>The president honours a member.</summary>
+    public async Task Honour(Player who, long member, int rank) => (await Presided(who, member).ConfigureAwait(false)).Rank = rank;
+
+    /// <summary>False if the player is no president.</summary>
+    public async Task<bool> Fly(Player who, int flag)
+    {
+        var own = await Own(who.Id).ConfigureAwait(false);
+        bool may = own is not null && await IsPresident(own).ConfigureAwait(false);
+        if (may)
+        {
+            own!.Clan.Flag = flag;
+        }
+
+        return may;
+    }
+
+    /// <summary>The player's clan; null if there is none.</summary>
+    public async Task<ClanHome?> HomeOf(Player who)
+    {
+        if (await Own(who.Id).ConfigureAwait(false) is not { } own)
+        {
+            return null;
+        }
+
+        // Who is not yet in sees the members, not who else waits.
+        var members = await InOrder(Members.AsNoTracking().Where(m => m.ClanId == own.ClanId)).ToListAsync().ConfigureAwait(false);
+        long president = members.Count > 0 ? members[0].PlayerId : 0;
+        members.AddRange(await Members.AsNoTracking().Where(m => m.ClanId == own.ClanId && !m.IsApproved && (own.IsApproved || m.PlayerId == who.Id))
+            .OrderBy(static m => m.Since).Take(ClanRules.MostMembers).ToListAsync().ConfigureAwait(false));
+        var listed = await players.Of(who.Id, [.. members.Select(static m => m.PlayerId)]).ConfigureAwait(false);
+        return new ClanHome
+        {
+            Name = own.Clan.Name,
+            ShortName = own.Clan.ShortName,
+            Flag = own.Clan.Flag,
+            IsMine = president == who.Id,
+            Members =
+            [
+                .. members.Select(m => new ClanMate
+                {
+                    Player = listed[m.PlayerId],
+                    Rank = m.PlayerId == president ? ClanRanks.President : m.Rank,
+                    IsApproved = m.IsApproved,
+                    Since = m.Since,
+                }),
+            ],
+        };
+    }
+
+    public async Task<bool> IsPresident(ClanMember member) => await President(member.ClanId).ConfigureAwait(false) == member.PlayerId;
+
+    /// <summary>The player's place in a clan, with the clan.</summary>
+    public Task<ClanMember?> Own(long player) => Members.Include(static m => m.Clan).SingleOrDefaultAsync(m => m.PlayerId == player);
+
+    private static bool IsShortName(string text) => text.Length is >= 2 and <= ClanRules.LongestShortName && text.All(char.IsAsciiLetterOrDigit);
+
+    private Task<long> President(long clan) => InOrder(Members.Where(m => m.ClanId == clan)).Select(static m => m.PlayerId).FirstOrDefaultAsync();
+
+    private async Task<bool> IsFull(long clan) => await Members.CountAsync(m => m.ClanId == clan && m.IsApproved).ConfigureAwait(false) >= ClanRules.MostMembers;
+
+    /// <summary>Whether the player belongs to a clan already.</summary>
+    private async Task<ClanRefusal> Tied(Player who) => await Own(who.Id).ConfigureAwait(false) is not { } own ? ClanRefusal.None
+        : await IsPresident(own).ConfigureAwait(false) ? ClanRefusal.IsPresident : ClanRefusal.IsMember;
+
+    /// <summary>Another one in the player's clan, if the player is its president.</summary>
+    private async Task<ClanMember> Presided(Player who, long other)
+    {
+        var (own, member) = (await Own(who.Id).ConfigureAwait(false), await Own(other).ConfigureAwait(false));
+        if (own is null || member is null || own.ClanId != member.ClanId || own == member || !await IsPresident(own).ConfigureAwait(false))
+        {
+            throw new Refusal("Only the president of the clan can do this");
+        }
+
+        // Who became president because another one left keeps the place, whomever they honour.
+        own.Rank = ClanRanks.President;
+        return member;
+    }
+
+    /// <summary>Clans whose last member has gone are no more, and their names are free.</summary>
+    private Task Close() => Clans.Where(static c => !c.Members.Any(static m => m.IsApproved)).ExecuteDeleteAsync();
+}

@@ -1,0 +1,45 @@
+using Kobura.Protocol.Social;
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Social.Clans;
+
+/// <summary>All clans, by what their members have reached in an edition.</summary>
+public sealed class ClanList(KoburaDb db, ListedPlayers players)
+{
+    /// <param name="page">From 0.</param>
+    public async Task<ClanPage> Of(long viewer, string edition, int page, int pageSize)
+    {
+        var all = db.Set<Clan>().AsNoTracking().Where(static c => c.Members.Any(static m => m.IsApproved));
+        var found = await all.Select(c => new
+        {
+            Clan = c,
+            Members = c.Members.Count(static m => m.IsApproved),
+            Score = db.Set<ClanMember>().Where(m => m.ClanId == c.Id && m.IsApproved)
+                .Join(db.Records.Where(r => r.Edition == edition), static m => m.PlayerId, static r => r.PlayerId, static (_, r) => r.Score).Sum(),
+        }).OrderByDescending(static c => c.Score).ThenBy(static c => c.Clan.Id).Skip(page * pageSize).Take(pageSize).ToListAsync().ConfigureAwait(false);
+
+        long[] ids = [.. found.Select(static c => c.Clan.Id)];
+        var presidents = (await ClanBook.InOrder(db.Set<ClanMember>().AsNoTracking().Where(m => ids.Contains(m.ClanId))).ToListAsync().ConfigureAwait(false))
+            .DistinctBy(static m => m.ClanId).ToDictionary(static m => m.ClanId, static m => m.PlayerId);
+        var listed = await players.Of(viewer, presidents.Values).ConfigureAwait(false);
+        return new ClanPage
+        {
+            Total = await all.CountAsync().ConfigureAwait(false),
+            Clans =
+            [
+                .. found.Select((c, i) => new ListedClan
+                {
+                    Place = (page * pageSize) + i + 1,
+                    Name = c.Clan.Name,
+                    ShortName = c.Clan.ShortName,
+                    Flag = c.Clan.Flag,
+                    Score = c.Score,
+                    Members = c.Members,
+                    President = listed[presidents[c.Clan.Id]],
+                    Founded = c.Clan.Founded,
+                }),
+            ],
+        };
+    }
+}

@@ -1,0 +1,15 @@
+namespace Kobura.Server.Social.Clans;
+
+/// <summary>Why somebody can't found or join a clan.</summary>
+public enum ClanRefusal
+{
+    None,
+    NameTaken,
+    ShortNameTaken,
+    BadNames,
+    TooPoor,
+    IsMember,
+    IsPresident,
+    Full,
+    Unknown,
+}

@@ -1,0 +1,13 @@
+using Kobura.Server.Social.Clans;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>The president lets somebody into the clan. Field: player. Reply: OK.</summary>
+public sealed class ApproveMembership(ClanBook clans) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        await clans.Approve(ask.Player, ask.Account()).ConfigureAwait(false);
+        return Reply.Ok();
+    }
+}

@@ -1,0 +1,84 @@
+using System.Globalization;
+using System.Text.Json;
+using Kobura.Protocol.Social;
+using Kobura.ServerTests.Web;
+using Xunit;
+
+namespace Kobura.ServerTests.Social;
+
+public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
+{
+    [Fact]
+    public async Task A_clan_costs_loyalty_and_its_president_alone_lets_others_in_and_honours_them()
+    {
+        var (ann, ben, cleo) = (await Person(14), await Person(2), await Person(2));
+        Assert.Equal("OK", Status(await Found(ann, "Night Owls", "owl")));
+        Assert.Equal("CLAN NAME ALRADY EXISTS", Status(await Found(ben, "night owls", "nto")));
+        Assert.Equal("CLAN ABBREVIATION ALRADY EXISTS", Status(await Found(ben, "Wild Owls", "OWL")));
+        Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await Found(ben, "<b>Owls</b>", "XX")));
+        Assert.Equal("NOT ENOUGH LOYALTY", Status(await Found(ben, "Early Birds", "EBI")));
+        Assert.Equal("YOU ARE ALREADY PRESIDENT OF A CLAN", Status(await Found(ann, "Early Birds", "EBI")));
+
+        Assert.Equal("OK", Status(await Join(ben, "owl")));
+        Assert.Equal("OK", Status(await Join(cleo, "OWL")));
+        Assert.Equal("YOU ARE MEMBER OF A CLAN ALREADY", Status(await Join(ben, "OWL")));
+        Assert.Equal("0", (await web.Profile(ben.Device)).GetProperty("clan_member_approved").GetString());
+        Assert.Equal(ClanRules.Request, JsonSerializer.Deserialize<Inbox>(await web.Ask(ann.Device, "getLogs"))!.Letters[0].Kind);
+        Assert.Equal("FAIL", Status(await web.Ask(cleo.Device, "approveMembership", Player(ben))));
+        Assert.Equal("OK", await web.Ask(ann.Device, "approveMembership", Player(ben)));
+        Assert.Equal("OK", await web.Ask(ann.Device, "updateRank", Player(ben), ("new_rank", "2")));
+        Assert.Equal("YOU ARE NOT PRESIDENT OF THIS CLAN", Status(await web.Ask(ben.Device, "updateFlagForClan", ("clan_flag", "3"))));
+        Assert.Equal("OWL", (await web.Ask(cleo.Device, "getPresence", ("user_name", await web.Name(ben.Device)))).Split('†')[6]);
+
+        var home = (await Home(ben))!;
+        Assert.Equal([(ann.Id, 0, true), (ben.Id, 2, true), (cleo.Id, ClanRanks.Lowest, false)], home.Members.Select(static m => (m.Player.Id, m.Rank, m.IsApproved)));
+        Assert.Equal(("OWL", ""), (home.Members[1].Player.Clan, home.Members[2].Player.Clan));
+    }
+
+    [Fact]
+    public async Task The_highest_then_oldest_follows_a_president_and_the_last_one_closes_the_clan()
+    {
+        var (ann, ben, cleo) = (await Person(12), await Person(2), await Person(2));
+        await Found(ann, "Tea Club", "TEA");
+        foreach (var newcomer in new[] { ben, cleo })
+        {
+            await Join(newcomer, "TEA");
+            await web.Ask(ann.Device, "approveMembership", Player(newcomer));
+        }
+
+        await web.Ask(ann.Device, "updateRank", Player(cleo), ("new_rank", "1"));
+        Assert.StartsWith("OK", await web.Ask(ann.Device, "deleteAccount"));
+        Assert.Equal((true, false), ((await Home(cleo))!.IsMine, (await Home(ben))!.IsMine));
+
+        // Who follows stays president, however highly somebody else is honoured.
+        await web.Ask(cleo.Device, "updateRank", Player(ben), ("new_rank", "1"));
+        Assert.True((await Home(cleo))!.IsMine);
+        var listed = JsonSerializer.Deserialize<ClanPage>(await web.Ask(ben.Device, "retrieveClans", ("page", "0"), ("limit", "50")))!.Clans.Single(static c => c.ShortName == "TEA");
+        Assert.Equal((2, cleo.Id), (listed.Members, listed.President.Id));
+
+        await web.Ask(cleo.Device, "leaveClan", Player(ben));
+        await web.Ask(cleo.Device, "leaveClan", Player(cleo));
+        Assert.Equal((null, null), (await Home(ben), await Home(cleo)));
+        await web.Change(ben.Device, static p => p.Loyalty = 12);
+        Assert.Equal("OK", Status(await Found(ben, "Tea Club", "TEA")));
+    }
+
+    private static string Status(string reply) => reply.Split('†')[0];
+
+    private static (string, string) Player((string Device, long Id) player) => ("player", player.Id.ToString(CultureInfo.InvariantCulture));
+
+    private async Task<(string Device, long Id)> Person(int loyalty)
+    {
+        string device = await web.NewPlayer();
+        await web.Change(device, p => p.Loyalty = loyalty);
+        return (device, (await web.Profile(device)).GetProperty("accountNumber").GetInt64());
+    }
+
+    private Task<string> Found((string Device, long Id) who, string name, string shortName) =>
+        web.Ask(who.Device, "createClan", ("clan_name", name), ("clan_abbreviation", shortName), ("clan_flag", "1"));
+
+    private Task<string> Join((string Device, long Id) who, string shortName) => web.Ask(who.Device, "joinClan", ("clan_abbreviation", shortName));
+
+    private async Task<ClanHome?> Home((string Device, long Id) who) =>
+        await web.Ask(who.Device, "retrieveClanInformation") is var reply && reply[0] == '{' ? JsonSerializer.Deserialize<ClanHome>(reply) : null;
+}
