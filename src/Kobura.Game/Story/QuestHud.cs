@@ -65,7 +65,7 @@ public sealed partial class QuestHud : Screen
         {
             _untilLook = LookEvery;
             string name = QuestManager.Instance.Next?.Target ?? "";
-            _target = name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? World.Find(name) ?? DoorTo(name) : null;
+            _target = name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? StoryAtlas.Instance.Find(name) ?? DoorTo(name) : null;
             bool isSchool = World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ;
             _late.Visible = (isSchool || QuestManager.Instance.TellsStory) && name.Length > 0 && _target is null && SchoolClock.Instance.IsNight;
             _away.Visible = !isSchool && !QuestManager.Instance.TellsStory && name.Length > 0 && _target is null;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Story;
 using Kobura.Game.Player;
@@ -34,11 +35,15 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
     /// <summary>Name of the next door on the shortest way from the player's place to another one; null if there is none.</summary>
     public string? DoorTo(string place) => Way(place).Door;
 
+    /// <summary>Somebody or something in the player's place, or what it is shut away in.</summary>
+    public SceneObject? Find(string target) =>
+        World.Find(target) ?? (KeyItemManager.Instance.Find(target) is { Behind.Length: > 0 } item ? World.Find(item.Behind) : null);
+
     /// <summary>How many doors lie between the player and whatever a quest speaks of; in the same place the nearer counts less.</summary>
     public float DistanceTo(string target) =>
         target.Length == 0 || PlaceOf(target) is not { } place ? Nowhere
         : place != World.ActiveScene.Name ? Way(place).Doors
-        : World.Find(target) is { } thing && UIOptions.Instance.targetPlayer is { } player ? MathF.Min(0.9f, Vector3.Distance(thing.Transform.Position, player.Transform.Position) / 1000f)
+        : Find(target) is { } thing && UIOptions.Instance.targetPlayer is { } player ? MathF.Min(0.9f, Vector3.Distance(thing.Transform.Position, player.Transform.Position) / 1000f)
         : 0.9f;
 
     protected override void OnWake()
