@@ -16,6 +16,9 @@ public sealed class QuestManager : Manager<QuestManager>
     /// <summary>With how many people the player has talked.</summary>
     public const string PeopleMet = "PeopleMet";
 
+    /// <summary>Variable: the player has read the letter that comes once the story is over.</summary>
+    private const string Thanked = "Story/Thanked";
+
     private IReadOnlyList<Quest> _errands = [], _story = [];
     private IReadOnlyList<TextLine> _remembered = [];
     private (Quest? Quest, Scene? Scene) _nearest;
@@ -45,6 +48,9 @@ public sealed class QuestManager : Manager<QuestManager>
             return TellsStory ? active.OrderBy(static q => StoryAtlas.Instance.DistanceTo(q.Hint(Lua.Scripts).Target)).ThenBy(static q => !q.IsSoon) : active;
         }
     }
+
+    /// <summary>Whether the story has nothing left to do.</summary>
+    public bool IsOver => TellsStory && _story.All(q => getQuestState(q.questName) == QuestState.success);
 
     /// <summary>Everybody who has a quest for the player, in the log's order.</summary>
     public IEnumerable<QuestHint> Offers => Quests.Where(q => getQuestState(q.questName) == QuestState.unassigned).Select(static q => q.Asks(Lua.Scripts)).OfType<QuestHint>();
@@ -156,6 +162,12 @@ public sealed class QuestManager : Manager<QuestManager>
         foreach (var quest in Quests.Where(q => getQuestState(q.questName) == QuestState.unassigned && q.Begins(Lua.Scripts)))
         {
             Assign(quest.questName, QuestState.active);
+        }
+
+        if (IsOver && !Lua.IsTrue(Thanked))
+        {
+            Remember(Thanked, true);
+            FoundFiles.Show(World, "THE_END");
         }
 
         var saved = Saved;

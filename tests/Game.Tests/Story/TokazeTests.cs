@@ -39,6 +39,8 @@ public sealed class TokazeTests : IDisposable
             }
 
             Assert.True(Open().Length == 0, $"Player {seed} is left with: {string.Join(", ", Open())}");
+            Assert.NotNull(_game.World.Interface.Screen<FoundFiles>());
+            _game.World.Interface.Screen<FoundFiles>()!.Close();
         }
 
         Assert.Equal(62, Quests.Quests.Count);

@@ -16,6 +16,8 @@ public sealed partial class QuestLog
         {
             list.Children.Add(quests.Offered is { } offered
                 ? new BlankState("flag", "Somebody needs you", offered.Text)
+                : quests.IsOver
+                ? new BlankState("star", "All done", "Tokaze High has no quests left. Go and have some cake.")
                 : new BlankState("flag", "Nothing to do", "Talk to people: somebody always needs a hand."));
         }
 
