@@ -34,6 +34,7 @@ public sealed class PhotoMenu : SideMenu
             },
             Nothing = "Choose a photo of your album to keep it online. There you can show it to others.",
             IsShared = true,
+            Post = (photo, pressed) => PhotoPosts.Post(this, photo, pressed),
             IsWide = true,
         };
         _tabs.Changed = _ =>

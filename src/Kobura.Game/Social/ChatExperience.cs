@@ -9,7 +9,14 @@ namespace Kobura.Game.Social;
 internal static class ChatExperience
 {
     [Listed]
-    private static readonly ChatPost Post = new(ChatStyles.Experience, "star", static (chat, key, button) =>
+    private static readonly ChatPost Post = new(ChatStyles.Experience, static (chat, key) =>
+    {
+        var button = new Button(ChatStyles.Experience, null, Roles.Button, "star") { Name = ChatStyles.Experience };
+        button.Clicked = () => Collect(chat, key, button);
+        return button;
+    });
+
+    private static void Collect(GlobalChatManager chat, string key, Button button)
     {
         AudioManagerArchive.Instance.playAudioClick();
         chat.Send("collectChatExperience", button, reply =>
@@ -18,5 +25,5 @@ internal static class ChatExperience
             AudioManagerArchive.Instance.playAudioSucess();
             chat.Interface.Notice(reply.Message, Roles.Success);
         }, [new("secret_chat_key", key)]);
-    });
+    }
 }

@@ -21,6 +21,9 @@ public sealed partial class CreationsPage
         }
     }
 
+    /// <summary>Shows everybody one that they may see; null if there is no place for it.</summary>
+    public Action<ListedCreation, Widget>? Post { get; init; }
+
     private CreationShelf Shown => (CreationShelf)_shelves.Index;
 
     private static bool IsModerator => AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.IS_MOD;
@@ -33,6 +36,7 @@ public sealed partial class CreationsPage
         bool isOthers = slot is { IsOwn: false } && !isChecked;
         CanChange = isOwn;
         _share.Visible = IsShared && isOwn;
+        _post.Visible = Post is not null && slot is { State: CreationState.Public };
         _share.Selected = slot?.State is CreationState.Public or CreationState.HandedIn;
         _share.Tip = _share.Selected ? "Keep it to yourself again" : "Show it to others";
         (_like.Visible, _favour.Visible, _report.Visible) = (isOthers, isOthers, isOthers);
@@ -57,6 +61,7 @@ public sealed partial class CreationsPage
                 });
             });
         };
+        _post.Clicked = () => Post!(Chosen!, Actions);
         _like.Clicked = () => Mark(_library.Like);
         _favour.Clicked = () => Mark(_library.Favour);
         _report.Clicked = () => Owner.Interface.Ask(

@@ -6,6 +6,9 @@ public static class ChatStyles
     /// <summary>Post of the server's that raises the chat level of each player who collects it.</summary>
     public const string Experience = "Collect Chat Experience";
 
+    /// <summary>Post that shows a photo, by its number.</summary>
+    public const string Photo = "Check out my Photo Share-Key";
+
     /// <summary>Colours that can stand behind a message. The number says how strong it is, up to 10.</summary>
     public static IReadOnlyList<string> Backgrounds { get; } =
     [

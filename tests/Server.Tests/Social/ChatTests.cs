@@ -1,7 +1,13 @@
 using System.Globalization;
 using System.Text.Json;
+using Kobura.Protocol.Creations;
 using Kobura.Protocol.Social;
+using Kobura.Server.Creations;
+using Kobura.Server.Data;
+using Kobura.Server.Web;
 using Kobura.ServerTests.Web;
+using Microsoft.EntityFrameworkCore;
+using Microsoft.Extensions.DependencyInjection;
 using Xunit;
 
 namespace Kobura.ServerTests.Social;
@@ -91,6 +97,24 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("BANNED", (await Say(ben, "Hello?")).Status);
         Assert.Contains("7 days", await web.Ask(ben, "getLogs"));
         Assert.Equal("[]", await web.Ask(judge, "getReports"));
+    }
+
+    [Fact]
+    public async Task A_photo_comes_into_the_chat_only_when_everybody_may_see_it()
+    {
+        string ann = await web.NewPlayer();
+        string picture = new Emblem("star", "27365E F9D65C").Paint().Split(',')[1];
+        string uploaded = await web.Ask(ann, "uploadCreation", ("kind", "photo"), ("name", "Beach"), ("data", picture), ("picture", picture), ("text", ""));
+        Assert.StartsWith("OK†", uploaded);
+        (string, string)[] photo = [("kind", "photo"), ("id", uploaded.Split('†')[1])];
+        Assert.StartsWith("FAIL", await web.Ask(ann, "postPhotoToChat", photo));
+        using (var scope = web.Server.Services.CreateScope())
+        {
+            await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<Creation>().ExecuteUpdateAsync(static set => set.SetProperty(c => c.State, CreationState.Public), TestContext.Current.CancellationToken);
+        }
+
+        Assert.Equal("OK", await web.Ask(ann, "postPhotoToChat", photo));
+        Assert.Equal($"{ChatStyles.Photo}†{photo[1].Item2}", (await Poll(ann, 0)).Rows[^1].Text);
     }
 
     private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);

@@ -58,20 +58,13 @@ public sealed partial class GlobalChatManager
     private Widget Entry(ChatRow row)
     {
         string[] parts = row.Text.Split(ApiReply.Separator);
-        Widget said = parts.Length == 1 ? new Label(row.Text) { Rich = true, Verbatim = row.From is not null }
-            : Doors.All<ChatPost>().FirstOrDefault(p => p.Name == parts[0]) is { } post ? Post(post, parts[1])
+        var said = parts.Length == 1 ? new Label(row.Text) { Rich = true, Verbatim = row.From is not null }
+            : Doors.All<ChatPost>().FirstOrDefault(p => p.Name == parts[0]) is { } post ? post.Make(this, parts[1])
             : new Label(parts[0]);
         return row.From is { } from ? Message(row, from, said) : said is Button ? said : new ChatGround("")
         {
             Children = { new Row { Gap = 10f, Children = { new Icon("sound", 24f), new Column { Gap = 0f, Grow = 1f, Children = { new Label("School radio", Roles.Caption), said } } } } },
         };
-    }
-
-    private Button Post(ChatPost post, string key)
-    {
-        var button = new Button(post.Name, null, Roles.Button, post.Icon) { Name = post.Name };
-        button.Clicked = () => post.Clicked(this, key, button);
-        return button;
     }
 
     private ChatGround Message(ChatRow row, ListedPlayer from, Widget said) => new(row.Background)

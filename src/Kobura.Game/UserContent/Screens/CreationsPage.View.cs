@@ -13,6 +13,7 @@ public sealed partial class CreationsPage
     private readonly DropDown _category = new(["All"]) { Name = "category", Grow = 1f };
     private readonly Label _places = new("", Roles.Caption) { Name = "places" };
     private readonly Button _share = Action("share", "share", "");
+    private readonly Button _post = Action("post", "chat", "Show it in the school chat");
     private readonly Button _like = Action("like", "heart", "I like it");
     private readonly Button _favour = Action("favour", "star", "Among your favourites");
     private readonly Button _report = Action("report", "flag", "Report it");
@@ -54,7 +55,7 @@ public sealed partial class CreationsPage
         _search.Hint = "Name or player";
         _order.Options = ["Newest", "Oldest", "By name", "Most liked"];
         Tools.Children.Insert(0, _shelves);
-        foreach (var action in (Button[])[_share, _like, _favour, _report, _approve, _reject])
+        foreach (var action in (Button[])[_share, _post, _like, _favour, _report, _approve, _reject])
         {
             Actions.Children.Add(action);
         }

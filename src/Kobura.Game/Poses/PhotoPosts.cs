@@ -1,0 +1,46 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+using Kobura.Game.Social;
+using Kobura.Protocol.Creations;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>Photos in the chat of the whole school: small there, large at a click.</summary>
+internal static class PhotoPosts
+{
+    private const float Height = 150f;
+
+    [Listed]
+    private static readonly ChatPost InChat = new(ChatStyles.Photo, static (chat, id) => new Button("", () => Look(chat, id), Roles.Tile)
+    {
+        Name = "photo " + id,
+        Padding = 4f,
+        Children = { new FetchedPicture(new PictureSource($"photo-post-{id}", () => Fetch("getCreationPicture", id)), "picture") { Height = Height, Fit = Fit.Cover, Radius = 10f } },
+    });
+
+    /// <summary>Shows everybody a photo that they may see.</summary>
+    public static void Post(Screen screen, ListedCreation photo, Widget pressed) => screen.Send("postPhotoToChat", pressed, _ =>
+    {
+        AudioManagerArchive.Instance.playAudioSucess();
+        screen.Interface.Notice("It is in the school chat now", Roles.Success);
+    }, Fields(photo.Id.ToString(CultureInfo.InvariantCulture)));
+
+    private static void Look(GlobalChatManager chat, string id)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        chat.Interface.Open<PhotoView>(view => view.Photos = [("Photo", new PictureSource($"photo-whole-{id}", () => Fetch("downloadCreation", id)))]);
+    }
+
+    private static async Task<byte[]?> Fetch(string func, string id)
+    {
+        var reply = await WebApi.Ask(func, Fields(id)).ConfigureAwait(false);
+        byte[] file = new byte[reply[1].Length];
+        return reply.IsOk && Convert.TryFromBase64String(reply[1], file, out int length) ? file[..length] : null;
+    }
+
+    private static ExtraParam[] Fields(string id) => [new("kind", "photo"), new("id", id)];
+}
