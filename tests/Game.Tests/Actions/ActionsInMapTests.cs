@@ -12,6 +12,7 @@ using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.Things.Animals;
 using Xunit;
 
 namespace Kobura.GameTests.Actions;
@@ -66,6 +67,25 @@ public sealed class ActionsInMapTests : IDisposable
         World.Run(0.3f);
         Assert.True(World.Interface.Find("V1") is { IsUsable: true });
         Assert.Null(World.Interface.Find("CANCEL"));
+    }
+
+    [Fact]
+    public void Who_stands_before_a_dragons_nose_hops_about_unless_their_scepter_scares_it()
+    {
+        var at = Avatar.Transform.Position + Avatar.Transform.Forward;
+        var dragon = World.Spawn("pets/DRAKE", at, Angles.Look(-Avatar.Transform.Forward)).Get<DragonFlame>()!;
+        World.Run(0.1f);
+        dragon.Sneeze();
+        World.Run(1f);
+        Assert.Equal("hot-feet", Avatar.Get<Animator>()!.StateName());
+        Assert.False(Engagements.Of(Avatar).Can(Bars.Walking));
+        World.Run(4f);
+        Assert.True(Engagements.Of(Avatar).Can(Bars.Walking));
+        Avatar.Get<HeldLook>()!.Change(static worn => worn.SCEPTER_L = 4);
+        World.Run(0.1f);
+        dragon.Sneeze();
+        World.Run(0.1f);
+        Assert.True(Engagements.Of(Avatar).Can(Bars.Walking));
     }
 
     [Fact]

@@ -22,6 +22,9 @@ public sealed class Protection : AvatarPart, IShown
     /// <summary>Whether something of that kind does nothing to the avatar.</summary>
     public bool KeepsOff(Immune kind) => IsShielded || (kind != Immune.None && (Protects("LeftHand", kind) || Protects("RightHand", kind)));
 
+    /// <summary>Only the rarest scepters do.</summary>
+    public bool ScaresDragons => Has("LeftHand") == Immune.TOTALITY_DRAGON || Has("RightHand") == Immune.TOTALITY_DRAGON;
+
     [MenuAction("UTIL_LVL3_THROW", "V3")]
     public void RaiseShield()
     {
@@ -57,6 +60,7 @@ public sealed class Protection : AvatarPart, IShown
         }
     }
 
-    private bool Protects(string hand, Immune kind) =>
-        Object.Get<Equipment>()?.At(hand) is { } held && Scepters.ProtectionOf(held) is var has && (has == kind || has is Immune.TOTALITY or Immune.TOTALITY_DRAGON);
+    private bool Protects(string hand, Immune kind) => Has(hand) is var has && (has == kind || has is Immune.TOTALITY or Immune.TOTALITY_DRAGON);
+
+    private Immune Has(string hand) => Object.Get<Equipment>()?.At(hand) is { } held ? Scepters.ProtectionOf(held) : Immune.None;
 }

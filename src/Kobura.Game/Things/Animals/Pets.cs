@@ -28,7 +28,14 @@ internal static class Pets
         void Add(string name, AnimalShape shape)
         {
             var kind = new AnimalKind(name, shape);
-            catalogue.AddTemplate("pets/" + name, it => it.Add(new Animal { Kind = kind }));
+            catalogue.AddTemplate("pets/" + name, it =>
+            {
+                it.Add(new Animal { Kind = kind });
+                if (shape.HasWings)
+                {
+                    it.Add<DragonFlame>();
+                }
+            });
         }
     }
 

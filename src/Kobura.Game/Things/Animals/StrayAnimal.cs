@@ -1,6 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Registry;
 
 namespace Kobura.Game.Things.Animals;
@@ -53,12 +53,14 @@ public sealed class StrayAnimal : Component
             {
                 Transform.Rotation = Angles.Look((friend.Position - Transform.Position) with { Y = 0f });
                 Object.Get<Animal>()!.Do("greet");
+                yield return Wait.Seconds(1f);
+                Object.Get<DragonFlame>()?.Sneeze();
             }
         }
     }
 
     private Transform? Near() =>
-        World.FindTagged(AllStaticMemberVariable.Tag.PLAYER) is { } player && Vector3.Distance(player.Transform.Position, Transform.Position) < Sight
+        Avatar.Own(World) is { } player && Vector3.Distance(player.Transform.Position, Transform.Position) < Sight
             ? player.Transform
             : null;
 }
