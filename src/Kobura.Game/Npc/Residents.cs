@@ -170,8 +170,7 @@ public sealed class Residents : Component
         _there[who] = person;
         if (nature == Nature.Student && IsSchool)
         {
-            // One after the other is careless, tidy, and in between.
-            person.Add<Needs>(n => n.Manners = (Manners)((_there.Count + 1) * 2 % 3));
+            person.Add<Needs>(n => (n.Manners, n.Likes) = (Temper.Of(person).Manners, who.Likes));
         }
 
         person.Add<Mind>(m => (m.Nature, m.Habits) = (nature, new() { Home = home, Heart = heart, Pastime = who.Does, Stays = who.Stays, Class = nature == Nature.Student ? who.Class : "", Lines = who.Lines }));

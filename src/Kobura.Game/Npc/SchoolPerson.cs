@@ -18,6 +18,8 @@ public sealed class SchoolPerson
         Lines = [.. entry.All("says")];
         (Spot, Does, Stays) = (entry["spot"], entry["does"], entry["stays"].Length > 0);
         (Class, Born, Character) = (entry["class"], entry["born"], entry["character"]);
+        Temper = entry["temper"] is { Length: > 0 } temper ? Temper.Find(temper) : null;
+        Likes = entry["likes"] is { Length: > 0 } need ? Enum.Parse<Need>(need) : null;
         (Hobby, Place, Known) = (entry["hobby"], entry["place"], entry["known"]);
     }
 
@@ -32,6 +34,12 @@ public sealed class SchoolPerson
     public string Born { get; }
 
     public string Character { get; }
+
+    /// <summary>How they meet others; null for who isn't a student.</summary>
+    public Temper? Temper { get; }
+
+    /// <summary>What they look after with more pleasure than others do.</summary>
+    public Need? Likes { get; }
 
     public string Hobby { get; }
 

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 
@@ -18,6 +19,9 @@ public sealed class DialogueManager : Manager<DialogueManager>
 
     /// <summary>Folders of the conversations: small talk, and the story of Tokaze High.</summary>
     private static readonly string[] Texts = ["dialogues", "dialogues/tokaze"];
+
+    /// <summary>What students may add at the end of any conversation.</summary>
+    private const string Farewell = "Dialogue/Farewell";
 
     private readonly Dictionary<string, Conversation> _conversations = [];
 
@@ -75,8 +79,9 @@ public sealed class DialogueManager : Manager<DialogueManager>
         Lua["Daytime/MORNING"] = SchoolClock.Instance.Hour is > 4f and < 11f;
         Lua["Hour"] = (double)MathF.Floor(SchoolClock.Instance.Hour);
         Lua["Talks"] = Lua[TalksWith(conversant)] ?? 0.0;
+        Lua["Temper"] = SchoolPeople.Find(conversant.Name)?.Temper?.Name ?? "";
         ConversationStarted?.Invoke();
-        Talk = new Talk(conversation, Lua.Scripts, entry, _conversations.GetValueOrDefault);
+        Talk = new Talk(conversation, Lua.Scripts, entry, _conversations.GetValueOrDefault, _conversations.GetValueOrDefault(Farewell));
         World.Interface.Open<ConversationScreen>();
         return true;
     }

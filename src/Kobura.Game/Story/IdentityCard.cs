@@ -1,8 +1,8 @@
 using Kobura.Engine;
 using Kobura.Game.Customization.Dressing;
-using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
 using Kobura.Game.Npc;
 
 namespace Kobura.Game.Story;
@@ -11,9 +11,16 @@ namespace Kobura.Game.Story;
 [Screen("identity-card")]
 public sealed class IdentityCard : Screen
 {
-    private static readonly Portrait.Framing Face = new(180, 220, 0.95f, 1.2f);
+    private static readonly Dictionary<Need, string> Pleasures = new()
+    {
+        [Need.HUNGER] = "A good meal",
+        [Need.THIRST] = "Cold drinks",
+        [Need.SOCIAL] = "Company",
+        [Need.WISDOM] = "Books and lessons",
+        [Need.TIRED] = "A comfortable seat",
+        [Need.BORED] = "Manga",
+    };
 
-    private readonly Image _picture = new() { Name = "picture", Width = 150f, Height = 184f, Radius = 12f, Fit = Fit.Cover };
     private SchoolPerson _who = SchoolPeople.Girls[0];
 
     public override ScreenKind Kind => ScreenKind.Dialog;
@@ -45,8 +52,8 @@ public sealed class IdentityCard : Screen
                             Gap = 20f,
                             Children =
                             {
-                                _picture,
-                                new Column { Gap = 6f, Grow = 1f, Children = { new Label(_who.Name, Roles.Title) { Verbatim = true }, Line("Class", _who.Class), Line("Born", _who.Born), Line("Character", _who.Character), Line("Hobby", _who.Hobby), new Label(_who.Known) } },
+                                new FetchedPicture(World.Get<WardrobePictures>().Of(_who), "person") { Name = "picture", Width = 150f, Height = 198f, Radius = 12f, Fit = Fit.Cover },
+                                new Column { Gap = 6f, Grow = 1f, Children = { new Label(_who.Name, Roles.Title) { Verbatim = true }, Line("Class", _who.Class), Line("Born", _who.Born), Line("Character", _who.Character), Line("Hobby", _who.Hobby), Line("Likes", _who.Likes is { } need ? Pleasures[need] : "Surprises"), new Label(_who.Known) } },
                             },
                         },
                     },
@@ -54,23 +61,6 @@ public sealed class IdentityCard : Screen
             },
         },
     };
-
-    protected override void OnShown()
-    {
-        _picture.Visible = false;
-        if (World.Find(_who.Name)?.Get<Person>() is { } person)
-        {
-            person.StartRoutine(Portrait.Take(person, Face, Show));
-        }
-    }
-
-    private void Show(Picture? picture)
-    {
-        if (picture is not null)
-        {
-            (_picture.Texture, _picture.Visible) = (new Texture(picture, "identity-card"), true);
-        }
-    }
 
     private static Row Line(string what, string text) => new() { Gap = 10f, Children = { new Label(what, Roles.Caption) { Width = 90f }, new Label(text) { Bold = true, Grow = 1f } } };
 }

@@ -80,11 +80,18 @@ public sealed partial class MyLuaFunctions
         World.Find("Unknown Girl")?.AllBelow<MeshRenderer>().ToList().ForEach(static r => r.Enabled = false);
     }
 
-    /// <summary>The player gets her identity card, and sees it at once.</summary>
-    public static void AIisHandingOverIdentityCard(SceneObject npc)
+    /// <summary>The player gets her identity card, and sees it as soon as all is said.</summary>
+    public void AIisHandingOverIdentityCard(SceneObject npc)
     {
-        SaveGame.Instance.addIDCard(npc.Name);
-        IdentityCard.Show(npc.Name);
+        string name = npc.Name;
+        SaveGame.Instance.addIDCard(name);
+        StartRoutine(ShowCard());
+
+        IEnumerable<Wait> ShowCard()
+        {
+            yield return Wait.Until(static () => !Manager.IsConversationActive);
+            IdentityCard.Show(name);
+        }
     }
 
     /// <summary>Takes one of the noisy speakers apart. Silence falls with the last one.</summary>

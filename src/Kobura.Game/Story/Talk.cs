@@ -12,14 +12,16 @@ public sealed class Talk
 
     private readonly Scripts _scripts;
     private readonly Func<string, Conversation?>? _others;
+    private Conversation? _last;
     private int _at;
     private bool _isHeard;
 
     /// <param name="entry">Where it begins.</param>
     /// <param name="others">Finds conversations by title, for lines that lead on into another one.</param>
-    public Talk(Conversation conversation, Scripts scripts, string entry = "", Func<string, Conversation?>? others = null)
+    /// <param name="last">Follows when it has come to its end.</param>
+    public Talk(Conversation conversation, Scripts scripts, string entry = "", Func<string, Conversation?>? others = null, Conversation? last = null)
     {
-        (Conversation, _scripts, _others) = (conversation, scripts, others);
+        (Conversation, _scripts, _others, _last) = (conversation, scripts, others, last);
         _at = conversation.Find(entry);
         Continue();
     }
@@ -68,8 +70,18 @@ public sealed class Talk
 
     private void Advance()
     {
-        for (int i = 0; i < MostSteps && _at < Conversation.Steps.Count; i++)
+        for (int i = 0; i < MostSteps; i++)
         {
+            if (_at >= Conversation.Steps.Count)
+            {
+                if (_last is null)
+                {
+                    return;
+                }
+
+                (Conversation, _last, _at) = (_last, null, 0);
+            }
+
             var steps = Conversation.Steps;
             var step = steps[_at];
             if (step.Kind == StepKind.Choice)

@@ -88,12 +88,13 @@ public sealed class MindTests : IDisposable
         var girl = World.All<Mind>().First(m => Vector3.Distance(m.Transform.Position, Player.Transform.Position) > 15f);
         Assert.True(World.RunUntil(() => girl.HasTime, 200f));
         int waves = 0;
+        string greeting = Temper.Of(girl.Object).Greeting;
         for (int i = 0; i < 100; i++)
         {
             Player.Transform.Position = girl.Transform.Position + (girl.Transform.Forward * 2f);
             string before = girl.Object.Get<Animator>()!.StateName();
             World.Run(0.3f);
-            waves += before != "wave" && girl.Object.Get<Animator>()!.StateName() == "wave" ? 1 : 0;
+            waves += before != greeting && girl.Object.Get<Animator>()!.StateName() == greeting ? 1 : 0;
         }
 
         Assert.Equal(1, waves);

@@ -99,6 +99,30 @@ public sealed class TalkingTests : IDisposable
     }
 
     [Fact]
+    public void Who_knows_the_player_gives_her_identity_card_once_and_it_stands_in_the_album()
+    {
+        SaveGame.Instance.newJSON.jsonStoryMode.storymodeScannedIdentityCards.Clear();
+        int Cards() => SaveGame.Instance.newJSON.jsonStoryMode.storymodeScannedIdentityCards.Count;
+        World.Find("Kimi Nakano")!.Get<Mind>()!.Enabled = false;
+        Address("Kimi Nakano");
+        Say("I'm %player%. Hello, Professor!");
+        Assert.Equal(0, Cards());
+
+        for (int talk = 0; talk < 2; talk++)
+        {
+            World.Run(3f);
+            Address("Kimi Nakano");
+            Say("How are the flowers?");
+            Assert.Equal((1, talk == 0), (Cards(), World.Interface.Screen<IdentityCard>() is not null));
+            World.Interface.Screen<IdentityCard>()?.Close();
+        }
+
+        Assert.StartsWith("1 of", World.Interface.Open<IdentityCards>().Find<Label>("count")!.Text, StringComparison.Ordinal);
+        World.Interface.Click("Kimi Nakano");
+        Assert.NotNull(World.Interface.Screen<IdentityCard>());
+    }
+
+    [Fact]
     public void The_key_for_using_things_can_let_a_girl_follow_stay_and_sit()
     {
         var zezu = World.Find("Zezu Rura")!;

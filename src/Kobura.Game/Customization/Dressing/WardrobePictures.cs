@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Interface.Lists;
+using Kobura.Game.Npc;
 using Kobura.Game.Resources.Catalogues;
 using Kobura.Game.Resources.Downloads;
 using Kobura.Game.Resources.Saves;
@@ -18,28 +19,31 @@ public sealed class WardrobePictures : WorldSystem
     private static readonly Color Wall = Color.FromHex("#F6EAD6");
     private static readonly string Version = typeof(WardrobePictures).Module.ModuleVersionId.ToString("N")[..8];
 
-    private readonly Queue<(Task<EquippedKobura?> Worn, Portrait.Framing Framing, TaskCompletionSource<byte[]?> Done)> _asked = [];
+    private readonly Queue<(Task<EquippedKoburaTransfer?> Worn, Portrait.Framing Framing, TaskCompletionSource<byte[]?> Done)> _asked = [];
     private bool _isBusy;
 
     /// <summary>The picture of a thing.</summary>
-    public PictureSource Of(JSONUniform thing) => Source("thing-" + thing.key, () => Task.FromResult<EquippedKobura?>(Wearing(thing)), FramingOf(thing.type));
+    public PictureSource Of(JSONUniform thing) => Source("thing-" + thing.key, () => Look(Wearing(thing)), FramingOf(thing.type));
+
+    /// <summary>The face of somebody of the school, as on an identity card.</summary>
+    public PictureSource Of(SchoolPerson who) => Source("person-" + who.Key, () => Task.FromResult<EquippedKoburaTransfer?>(who.Look), Frame(1.5f, 1.08f, 8f));
 
     /// <summary>The picture of a whole look.</summary>
     public PictureSource Of(SampleLook look) => Source("look-" + look.name, () =>
     {
         var worn = new EquippedKobura();
         look.PutOn(worn);
-        return Task.FromResult<EquippedKobura?>(worn);
+        return Look(worn);
     }, Frame(2.9f, 0.80f, 14f, 0.95f));
 
     /// <summary>The picture of an outfit that only the server has.</summary>
     /// <param name="outfit">Its number.</param>
     /// <param name="version">Tells it from what had its number before.</param>
     public PictureSource Of(int outfit, string version) => Source($"{QevAssetManager.Prefix}{outfit}-{version}", async () =>
-        await QevAssetManager.loadAsset(outfit).ConfigureAwait(false) is { } key ? Wearing(new JSONUniform { key = key, type = "UNIFORM", textureLink = key }) : null,
+        await QevAssetManager.loadAsset(outfit).ConfigureAwait(false) is { } key ? EquippedKoburaTransfer.Of(Wearing(new JSONUniform { key = key, type = "UNIFORM", textureLink = key })) : null,
         Frame(2.6f, 0.92f, 14f));
 
-    private PictureSource Source(string name, Func<Task<EquippedKobura?>> worn, Portrait.Framing framing) =>
+    private PictureSource Source(string name, Func<Task<EquippedKoburaTransfer?>> worn, Portrait.Framing framing) =>
         new($"wardrobe-{Version}-{string.Concat(name.Select(static c => char.IsAsciiLetterOrDigit(c) ? c : '-'))}", () =>
         {
             var done = new TaskCompletionSource<byte[]?>();
@@ -52,6 +56,8 @@ public sealed class WardrobePictures : WorldSystem
 
             return done.Task;
         });
+
+    private static Task<EquippedKoburaTransfer?> Look(EquippedKobura worn) => Task.FromResult<EquippedKoburaTransfer?>(EquippedKoburaTransfer.Of(worn));
 
     private IEnumerable<Wait> TakeAll()
     {
@@ -76,7 +82,7 @@ public sealed class WardrobePictures : WorldSystem
                 }
 
                 Picture? taken = null;
-                var person = model.Dress(EquippedKoburaTransfer.Of(worn));
+                var person = model.Dress(worn);
                 person.Object.Get<Animator>()!.Speed = 0f;
                 yield return Wait.Run(Settle(person));
                 yield return Wait.Run(Portrait.Take(person, next.Framing, picture => taken = picture));

@@ -26,11 +26,11 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Turns to somebody, waves and says something.</summary>
+    /// <summary>Turns to somebody, greets them in its own way and says something.</summary>
     public static void Greet(this Mind mind, SceneObject whom, string words)
     {
         mind.LookAt(whom.Transform.Position);
-        mind.Object.Get<Animator>()?.Play("wave");
+        mind.Object.Get<Animator>()?.Play(Temper.Of(mind.Object).Greeting);
         SpeechBubbles.Say(mind.Object, words);
     }
 

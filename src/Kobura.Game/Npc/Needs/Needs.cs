@@ -19,6 +19,9 @@ public sealed class Needs : Component
 
     public Manners Manners { get; set; }
 
+    /// <summary>What they look after with more pleasure than others do; null for nothing.</summary>
+    public Need? Likes { get; set; }
+
     /// <summary>What they want to do now, and what they did last.</summary>
     internal Wish? Wish { get; set; }
 

@@ -10,6 +10,9 @@ internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = fals
 {
     private const float InSight = 4.4f;
 
+    // By so much a need counts more if one likes to look after it.
+    private const int Pleasure = 25;
+
     /// <summary>
     /// The first need that can't wait counts, and no other; its nearest supply may be far away. Else it is what stands near:
     /// tidy people look after litter before they help themselves.
@@ -28,9 +31,11 @@ internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = fals
 
         // Small needs are forgotten now and then.
         int patience = 25 + mind.World.Random.Next(10);
-        return Enum.GetValues<Need>().Where(n => needs[n] > patience).OrderByDescending(n => needs[n])
+        return Enum.GetValues<Need>().Where(n => Weight(n) > patience).OrderByDescending(Weight)
             .Select(n => Nearest(mind, ThingsFor(mind.World, n), InSight) is { } near ? new Wish(n, near) : null)
             .FirstOrDefault(static w => w is not null);
+
+        int Weight(Need need) => needs[need] + (need == needs.Likes ? Pleasure : 0);
     }
 
     private static IEnumerable<SceneObject> ThingsFor(World world, Need need) =>

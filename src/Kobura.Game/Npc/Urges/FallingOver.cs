@@ -48,7 +48,7 @@ internal static class FallingOver
 
     private static void Lift(SceneObject who)
     {
-        SpeechBubbles.Say(who, "Thank you! Everything was spinning.");
+        SpeechBubbles.Say(who, Temper.Of(who).Say("thanks", who.World));
         Engagements.Of(who).End(Down);
     }
 

@@ -99,7 +99,7 @@ internal static class ServingNeeds
 
         if (litter.DroppedBy is { Length: > 0 } who && who != mind.Object.Name)
         {
-            SpeechBubbles.Say(mind.Object, $"It was \"{who.Split(' ')[0]}\"! Dropped right here!");
+            SpeechBubbles.Say(mind.Object, Temper.Of(mind.Object).Say("blames", mind.World, who));
             if (mind.World.Find(who)?.Get<Needs>() is { } theirs)
             {
                 theirs.Strikes++;

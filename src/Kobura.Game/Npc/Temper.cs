@@ -1,0 +1,43 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>How somebody meets others: what they do and say in situations of every day, by the table "tempers".</summary>
+public sealed class Temper
+{
+    private static readonly Lazy<IReadOnlyDictionary<string, Temper>> Table =
+        new(static () => TextTable.Read("tempers").Blocks.ToDictionary(static b => b.Name, static b => new Temper(b)));
+
+    private readonly TextBlock _entry;
+
+    private Temper(TextBlock entry)
+    {
+        _entry = entry;
+        (Greeting, Manners) = (entry["greets"], Enum.Parse<Manners>(entry["manners"]));
+    }
+
+    public static IEnumerable<Temper> All => Table.Value.Values;
+
+    public string Name => _entry.Name;
+
+    /// <summary>The movement of a greeting.</summary>
+    public string Greeting { get; }
+
+    public Manners Manners { get; }
+
+    /// <summary>That of anybody; who has none of their own is neither loud nor shy.</summary>
+    public static Temper Of(SceneObject who) => SchoolPeople.Find(who.Name)?.Temper ?? Find("NEUTRAL");
+
+    /// <summary>Throws if there is none of that name.</summary>
+    public static Temper Find(string name) => Table.Value[name];
+
+    /// <summary>What they say in a situation, such as "thanks", in the player's language.</summary>
+    /// <param name="somebody">Full name of whom they speak about.</param>
+    public string Say(string situation, World world, string somebody = "")
+    {
+        string[] lines = [.. _entry.All(situation)];
+        return TranslationManager.Instance.Say(lines[world.Random.Next(lines.Length)]).Replace("%who%", somebody.Split(' ')[0], StringComparison.Ordinal);
+    }
+}

@@ -1,0 +1,43 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+using Kobura.Game.Npc;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Story;
+
+/// <summary>The album of the identity cards that students have given the player, with gaps for the others.</summary>
+[Screen("identity-cards")]
+[MenuDoor("Identity cards", "card", "Who has given you theirs", Order = 72)]
+public sealed class IdentityCards : SideMenu
+{
+    private static readonly MenuDoor Way = new("identity-cards", "Identity cards", "card");
+
+    [Listed(Order = 45)]
+    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon) { Name = Way.Screen });
+
+    protected override string Title => Way.Title;
+
+    protected override string Icon => Way.Icon;
+
+    protected override Widget Content()
+    {
+        var own = SaveGame.Instance.newJSON.jsonStoryMode.storymodeScannedIdentityCards;
+        SchoolPerson[] all = [.. SchoolPeople.All.Where(p => p.Temper is not null || own.Contains(p.Name)).OrderByDescending(p => own.Contains(p.Name))];
+        var list = new ScrollList { Name = "cards", Grow = 1f };
+        PictureCard.Shape(list, hasCaptions: true);
+        list.Show(all, who => own.Contains(who.Name)
+            ? new PictureCard(World.Get<WardrobePictures>().Of(who), "person", who.Name, who.Class, () => IdentityCard.Show(who.Name))
+            : new PictureCard(null, "question", "Not met well yet", "", AskForIt) { Opacity = 0.55f });
+        return new Column
+        {
+            Gap = 12f,
+            Children = { new Label($"{all.Count(p => own.Contains(p.Name))} of {all.Length} cards") { Name = "count", Bold = true }, new Label("Talk with students more than once, and they give you theirs.", Roles.Caption), list },
+        };
+    }
+
+    private void AskForIt() => Interface.Notice("Talk with students more than once, and they give you theirs.");
+}
