@@ -200,8 +200,8 @@ internal static partial class Furnishings
 
     internal static void Stool(Model m, Vector3 at, float yaw)
     {
-        m.Paint(Palette.Wood).Lathe(at, [new(0.16f, 0f), new(0.1f, 0.36f), new(0.17f, 0.36f), new(0.17f, 0.4f), new(0f, 0.4f)], 10);
-        m.Seat(at + new Vector3(0f, 0.41f, 0f), yaw);
+        m.Paint(Palette.Wood).Lathe(at, [new(0.16f, 0f), new(0.1f, 0.31f), new(0.17f, 0.31f), new(0.17f, 0.35f), new(0f, 0.35f)], 10);
+        m.Seat(at + new Vector3(0f, 0.36f, 0f), yaw);
     }
 
     private static void Drum(Model m, Vector3 at, float radius, Color color)

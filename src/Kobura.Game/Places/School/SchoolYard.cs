@@ -120,10 +120,10 @@ internal static class SchoolYard
         for (int i = 0; i < 8; i++)
         {
             var side = new Model();
-            side.Post(Palette.WoodLight.Vary(i), 0f, 0.36f, 1.5f, 1.3f, 0.05f, 0.45f, 0.015f);
-            side.Post(Palette.Teal, 0.5f, 0f, 1.5f, 0.07f, 0.36f, 0.35f);
-            side.Seat(new Vector3(0f, 0.41f, 1.55f));
-            side.SolidPost(new Vector3(0f, 0f, 1.5f), 1.2f, 0.4f, 0.45f);
+            side.Post(Palette.WoodLight.Vary(i), 0f, 0.31f, 1.5f, 1.3f, 0.05f, 0.45f, 0.015f);
+            side.Post(Palette.Teal, 0.5f, 0f, 1.5f, 0.07f, 0.31f, 0.35f);
+            side.Seat(new Vector3(0f, 0.36f, 1.55f));
+            side.SolidPost(new Vector3(0f, 0f, 1.5f), 1.2f, 0.35f, 0.45f);
             m.Put(side, at, i * 45f);
         }
 
