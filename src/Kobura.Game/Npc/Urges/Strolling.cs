@@ -10,6 +10,9 @@ internal static class Strolling
 {
     private const float Yard = 11f;
 
+    // Metres from its heart within which somebody is easy to find.
+    private const float InSight = 3f;
+
     [Listed]
     private static readonly Urge Stroll = new(Nature.Student | Nature.Teacher, static _ => 0.1f, Follow);
 
@@ -19,9 +22,17 @@ internal static class Strolling
         yield return Wait.Run(mind.Linger(mind.World.Random.Next(2, 5)));
     }
 
-    /// <summary>Mostly where its heart is; else one of the nearer places, as nobody crosses the town all day.</summary>
+    /// <summary>
+    /// Mostly where its heart is; else one of the nearer places, as nobody crosses the town all day. Whom the player looks for
+    /// waits there.
+    /// </summary>
     private static Vector3 SomePlace(Mind mind)
     {
+        if (mind.World.First<Timetable>()?.Sought == mind.Object.Name)
+        {
+            return Acts.IsNear(mind.Transform.Position, mind.Habits.Heart, InSight) ? mind.Transform.Position : Acts.FreeSpot(mind.World, mind.Habits.Heart, InSight);
+        }
+
         if (mind.World.First<Timetable>() is { IsMeeting: true } table && !mind.Habits.Stays && mind.World.Random.Next(4) > 0)
         {
             return Acts.FreeSpot(mind.World, table.Yard, Yard);

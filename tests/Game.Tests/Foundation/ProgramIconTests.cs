@@ -1,0 +1,46 @@
+using Kobura.Engine;
+using Xunit;
+
+namespace Kobura.GameTests.Foundation;
+
+/// <summary>Desktops show the program by a file that is built in; it shows what the window's own sign does.</summary>
+public class ProgramIconTests
+{
+    private static readonly int[] Sizes = [16, 32, 48, 256];
+
+    [Fact]
+    public void The_program_has_the_emblem_as_its_icon()
+    {
+        byte[] painted = Icon([.. Sizes.Select(static size => PictureFiles.EncodePng(Emblem.Paint(size)))]);
+        if (!painted.AsSpan().SequenceEqual(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "Kobura.ico"))))
+        {
+            string file = Path.Combine(AppContext.BaseDirectory, "Kobura-new.ico");
+            File.WriteAllBytes(file, painted);
+            Assert.Fail($"The emblem has changed: replace src/Kobura/Kobura.ico by {file}");
+        }
+    }
+
+    /// <summary>A list of pictures with sizes and places, then the pictures.</summary>
+    private static byte[] Icon(byte[][] pictures)
+    {
+        using var stream = new MemoryStream();
+        using var writer = new BinaryWriter(stream);
+        writer.Write([0, 0, 1, 0, (byte)Sizes.Length, 0]);
+        int start = 6 + (16 * Sizes.Length);
+        for (int i = 0; i < Sizes.Length; i++)
+        {
+            // 256 is written as 0; one plane of 32 bits.
+            writer.Write([(byte)Sizes[i], (byte)Sizes[i], 0, 0, 1, 0, 32, 0]);
+            writer.Write(pictures[i].Length);
+            writer.Write(start);
+            start += pictures[i].Length;
+        }
+
+        foreach (byte[] picture in pictures)
+        {
+            writer.Write(picture);
+        }
+
+        return stream.ToArray();
+    }
+}
