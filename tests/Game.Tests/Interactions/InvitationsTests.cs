@@ -49,6 +49,10 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
     public async Task A_yes_lets_both_begin_and_each_of_them_can_end_it()
     {
         await Meet();
+        Own.Get<Growing>()!.Become(130);
+        Asking.Ask(Kind("HUG"), Bens);
+        Assert.Contains("One of you is too small for that", _read);
+        Own.Get<Growing>()!.Become(100);
         World.Interface.Click("V4");
         World.Interface.Click("V1");
         Assert.Contains(ActionMenu.Instance.Bar.List.Entries, static e => e.Text == "Ben");
@@ -151,6 +155,27 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         Assert.True(Own.Get<Sitter>()!.IsSeated);
         Answer(Reply.Over);
         await Until(() => Asking.Together.Count == 0 && !Own.Get<Sitter>()!.IsSeated);
+    }
+
+    [Fact]
+    public async Task Who_is_left_while_getting_up_goes_nowhere()
+    {
+        await Meet();
+        Asking.Ask(Kind("SIT-DOWN"), Bens);
+        await Until(() => _heard.Count == 1 && Asking.Question is not null);
+        Answer(Reply.Yes);
+        await Until(() => Own.Get<ThirdPersonCharacter>()!.isSitting());
+        World.Run(1f);
+        int seats = World.All<Seat>().Count;
+        Ask("HOLD_HANDS", 7);
+        await Until(() => Asking.Question is not null);
+        World.Interface.Click("V4");
+        await Until(() => _heard.Any(static c => c.Arguments[1] is 7));
+        Answer(Reply.Over, number: 7);
+        await Until(() => Asking.Together.Count == 0 && !Own.Get<Sitter>()!.IsSeated);
+        World.Run(1f);
+        Assert.Null(Own.Get<Companion>()!.How);
+        Assert.Equal(seats - 1, World.All<Seat>().Count);
     }
 
     [Fact]

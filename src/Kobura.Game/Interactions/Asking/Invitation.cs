@@ -31,6 +31,9 @@ public sealed record Invitation(string Key, string Text, string Icon)
     /// <summary>More to choose before asking, such as which gift.</summary>
     public Func<IEnumerable<ActionOption>>? Options { get; init; }
 
+    /// <summary>Only for two of about the same height.</summary>
+    public bool NeedsAlike { get; init; }
+
     /// <summary>Whether the avatar's player wants to be asked at all.</summary>
     public Func<SceneObject, bool> IsWelcome { get; init; } = static _ => true;
 

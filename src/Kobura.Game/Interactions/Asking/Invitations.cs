@@ -23,6 +23,9 @@ public sealed class Invitations : AvatarPart
     private const float Earlier = 1.5f;
     private const float GettingReady = 3.5f;
 
+    // How many times as tall as the other one somebody may be to count as alike.
+    private const float Alike = 1.15f;
+
     private const string Asked = "*_STAGE_1", Asks = "*_STAGE_2";
 
     /// <summary>Who stands before another player can do something with them at once.</summary>
@@ -70,6 +73,10 @@ public sealed class Invitations : AvatarPart
         {
             Tell("You are too far away from each other");
         }
+        else if (what.NeedsAlike && !IsAlike(who))
+        {
+            Tell("One of you is too small for that");
+        }
         else if (!IsFree(what, who))
         {
             Tell("You are busy with something else");
@@ -115,7 +122,7 @@ public sealed class Invitations : AvatarPart
                 Say(it, Reply.Yes);
             }
         }
-        else if (Acquaintances.Instance.IsBlocked(asker) || World.Get<HiddenPlayers>().Contains(asker) || _isQuiet || !what.IsWelcome(Object))
+        else if (Acquaintances.Instance.IsBlocked(asker) || World.Get<HiddenPlayers>().Contains(asker) || _isQuiet || !what.IsWelcome(Object) || (what.NeedsAlike && !IsAlike(asker)))
         {
             Say(it, Reply.Unwelcome);
         }
@@ -297,19 +304,15 @@ public sealed class Invitations : AvatarPart
             Leave(before);
         }
 
-        if (Engagements.Begin(kind with { With = it.Other.Object, Begins = Go, Ends = End }))
+        _together.Add(it);
+        if (Engagements.Begin(kind with { With = it.Other.Object, Begins = () => it.What.Begins(it), Ends = End }))
         {
-            StartRoutine(Last(it));
+            StartRoutine(Last(it, kind));
         }
         else
         {
+            _together.Remove(it);
             Say(it, Reply.Over);
-        }
-
-        void Go()
-        {
-            _together.Add(it);
-            it.What.Begins(it);
         }
 
         void End()
@@ -324,12 +327,12 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    private IEnumerable<Wait> Last(Accord it)
+    private IEnumerable<Wait> Last(Accord it, Engagement kind)
     {
         // Who sits needs a moment to get up first.
         double latest = World.Time.Now + GettingReady;
-        yield return Engine.Wait.Until(() => _together.Contains(it) || World.Time.Now > latest);
-        if (!_together.Contains(it))
+        yield return Engine.Wait.Until(() => Engagements.Does(kind) || !_together.Contains(it) || World.Time.Now > latest);
+        if (!Engagements.Does(kind) && _together.Remove(it))
         {
             Say(it, Reply.Over);
         }
@@ -354,6 +357,12 @@ public sealed class Invitations : AvatarPart
         _together.Exists(t => t.Other == other) ? !Engagements.Does(Engagements.Reading) : Engagements.Can((what.Together?.Needs ?? Bars.None) | Bars.View);
 
     private bool IsTooFar(Avatar other) => (int)Vector3.Distance(other.Transform.Position, Transform.Position) > Reach;
+
+    private bool IsAlike(Avatar other)
+    {
+        float ratio = other.Transform.WorldScale.Y / Transform.WorldScale.Y;
+        return MathF.Max(ratio, 1f / ratio) < Alike;
+    }
 
     /// <summary>Why the other one can't go on; null while they can.</summary>
     private string? Gone(Accord with) =>

@@ -6,8 +6,8 @@ using Kobura.Game.Resources.Registry;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Brings hands together that hold or clap each other, and lays those of an embrace on the other one's shoulders, whatever the
-/// sizes of the two. It comes last of all that moves them, so it is added when it is needed.
+/// Brings hands together that hold or clap each other, and lays those of an embrace on the other one's shoulders. It comes last of
+/// all that moves the two, so it is added when it is needed.
 /// </summary>
 internal sealed class MeetingHands : Component
 {

@@ -17,7 +17,11 @@ internal static class PairGallery
     [Template("gallery-pairs-ahead")]
     public static void BuildAhead(SceneObject it) => Build(it, 0f);
 
-    private static void Build(SceneObject it, float turn)
+    /// <summary>A tall one with a small one.</summary>
+    [Template("gallery-pairs-sizes")]
+    public static void BuildSizes(SceneObject it) => Build(it, 60f, 0.7f);
+
+    private static void Build(SceneObject it, float turn, float size = 1f)
     {
         float x = (Companionship.All.Count - 1) / 2f * Column;
         int number = 0;
@@ -25,6 +29,7 @@ internal static class PairGallery
         {
             var leader = Make(it, new(x, 0f, 0f), turn, number++);
             var other = Make(it, new(x, 0f, -1f), turn, number++);
+            (leader.Transform.LocalScale, other.Transform.LocalScale) = (new Vector3(2f - size), new Vector3(size));
             leader.Add<Couple>(c => (c.Other, c.How) = (other, how));
             x -= Column;
         }

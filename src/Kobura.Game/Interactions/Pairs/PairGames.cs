@@ -35,6 +35,7 @@ internal static class PairGames
     {
         Question = static (name, _) => $"{name} would like to hug you",
         Counts = DoStats.HUG,
+        NeedsAlike = true,
         Together = new("hugs", Whole, Whole | Bars.Travelling) { WayOut = "CANCEL" },
         Lasts = 2.9f,
         Begins = static it => Meet(it, Embracing),
@@ -56,6 +57,7 @@ internal static class PairGames
     {
         Question = static (name, _) => $"{name} wants a high five",
         Counts = DoStats.HIGH_FIVE,
+        NeedsAlike = true,
         Together = new("gives a high five", Whole, Whole | Bars.Travelling) { WayOut = "CANCEL" },
         Lasts = 2f,
         Begins = static it => Meet(it, Clapping),

@@ -29,6 +29,18 @@ public sealed class SittingTogether : AvatarPart
         _sits?.Stop();
         Object.Get<Companion>()!.Leave();
         Object.Get<Sitter>()?.StandUp();
+        if (_ground is not null)
+        {
+            StartRoutine(ClearAway(_ground));
+            _ground = null;
+        }
+    }
+
+    /// <summary>Nobody else shall sit there.</summary>
+    private IEnumerable<Wait> ClearAway(SceneObject ground)
+    {
+        yield return Wait.Until(() => !IsSeated);
+        ground.Destroy();
     }
 
     private IEnumerable<Wait> First(Accord it)
@@ -71,7 +83,6 @@ public sealed class SittingTogether : AvatarPart
         double latest = World.Time.Now + Patience;
         yield return Wait.Until(() => IsSeated || World.Time.Now > latest);
         yield return Wait.Until(() => !IsSeated);
-        _ground?.Destroy();
         Object.Get<Invitations>()!.Stop(it);
     }
 
@@ -98,7 +109,6 @@ public sealed class SittingTogether : AvatarPart
     /// <summary>A place on the ground that only this game knows as a seat.</summary>
     private Seat MakeGround(Vector3 place, Quaternion turn)
     {
-        _ground?.Destroy();
         _ground = World.Create("Ground");
         _ground.Transform.SetPositionAndRotation(place, turn);
         return _ground.Add<Seat>();
