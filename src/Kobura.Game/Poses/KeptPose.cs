@@ -14,7 +14,7 @@ public sealed class KeptPose
 
     public static KeptPose Of(PoseEditor editor) => new()
     {
-        turns = [.. Joints.Select(joint => (joint.Bone, Angles: editor.TurnOf(joint))).Select(static j => new Turn { bone = j.Bone, x = j.Angles.X, y = j.Angles.Y, z = j.Angles.Z })],
+        turns = [.. Joints.Select(joint => (joint.Bone, Angles: editor.TurnOf(joint))).Select(static j => new Turn { bone = j.Bone, x = Rounded(j.Angles.X), y = Rounded(j.Angles.Y), z = Rounded(j.Angles.Z) })],
         pelvis = editor.Pelvis,
     };
 
@@ -38,6 +38,23 @@ public sealed class KeptPose
 
         editor.Pelvis = pelvis ?? editor.Pelvis;
     }
+
+    /// <summary>Has a clip pass through the pose at that time, as far as it is natural.</summary>
+    public void AddTo(Clip clip, float time)
+    {
+        foreach (var turn in turns)
+        {
+            clip.Rotate(turn.bone, time, BodyJoint.Find(turn.bone)!.Rotation(new Vector3(turn.x, turn.y, turn.z)));
+        }
+
+        if (pelvis is { } at)
+        {
+            clip.Move("PelvisRoot", time, NaturalPose.Within(at));
+        }
+    }
+
+    // Nobody sees less than that, and texts stay short.
+    private static float Rounded(float degrees) => MathF.Round(degrees, 2);
 
     /// <summary>The angles of one joint in degrees.</summary>
     public sealed class Turn

@@ -72,6 +72,7 @@ public sealed class PoseEditor : Component
 
     private void Remember(Transform bone)
     {
+        Object.Get<AnimationPlayer>()?.Stop();
         Freeze();
         _before.TryAdd(bone, (bone.LocalPosition, bone.LocalRotation));
     }

@@ -44,6 +44,7 @@ public sealed partial class PoseScreen : EditScreen
         }
 
         base.OnFrame(seconds);
+        FollowFrames();
     }
 
     protected override IEditable? Pick(Vector3 from, Vector3 way) =>

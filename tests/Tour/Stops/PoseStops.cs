@@ -26,6 +26,22 @@ internal static class PoseStops
         }
 
         g.Picture("pose-arm");
+        g.Click("animate");
+        g.Click("add-frame");
+        g.Click("RightForeArm");
+        for (int i = 0; i < 5; i++)
+        {
+            g.Press(Key.PageDown);
+        }
+
+        g.Click("add-frame");
+        g.Picture("animation");
+        g.Click("play");
+        g.Watch(0.6f);
+        g.Picture("animation-preview");
+        g.Click("keep-animation");
+        g.Picture("animation-menu");
+        g.Press(Key.Escape);
         g.Click("close");
         g.Picture("pose-kept");
         g.Pause();

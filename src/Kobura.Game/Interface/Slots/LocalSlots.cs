@@ -21,8 +21,8 @@ public sealed class LocalSlots<T> : SlotPage<string>
         PictureCard.Shape(_list, hasCaptions: false);
     }
 
-    /// <summary>Gives what is to be stored.</summary>
-    public required Func<T> Present { get; init; }
+    /// <summary>Gives what is to be stored, or null while there is nothing.</summary>
+    public required Func<T?> Present { get; init; }
 
     /// <summary>Takes what was stored in place of the present.</summary>
     public required Action<T> Apply { get; init; }
@@ -47,17 +47,21 @@ public sealed class LocalSlots<T> : SlotPage<string>
 
     protected override void Save(string name)
     {
-        if (SaveSlots<T>.FileName(name) is not { } file)
+        if (Present() is not { } present)
+        {
+            Tell(false, "There is nothing to keep yet");
+        }
+        else if (SaveSlots<T>.FileName(name) is not { } file)
         {
             Tell(false, "This can't be a name");
         }
         else if (_slots.Find(file) is { } taken)
         {
-            Owner.Interface.Ask("Replace it?", $"There is already a \"{taken}\".", "Replace", () => Write(taken), "Keep", destroys: true);
+            Owner.Interface.Ask("Replace it?", $"There is already a \"{taken}\".", "Replace", () => Write(taken, present), "Keep", destroys: true);
         }
         else
         {
-            Write(file);
+            Write(file, present);
         }
     }
 
@@ -128,9 +132,9 @@ public sealed class LocalSlots<T> : SlotPage<string>
         return new PictureSource($"{path}-{taken:x}", () => Task.Run(() => GameState.Storage.ReadBytes(path))) { IsLocal = true };
     }
 
-    private void Write(string file)
+    private void Write(string file, T present)
     {
-        if (!Try(() => _slots.Save(file, Present())))
+        if (!Try(() => _slots.Save(file, present)))
         {
             return;
         }

@@ -1,0 +1,102 @@
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>The animation that the player makes now, frame by frame. Each change makes a new one, so that any can come back.</summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class AnimationMaker : AvatarPart
+{
+    public KeptAnimation Animation { get; private set; } = new();
+
+    /// <summary>Number of the frame that the player changes; -1 for none.</summary>
+    public int Chosen { get; private set; } = -1;
+
+    /// <summary>The pose editor shows the frames.</summary>
+    public bool IsOpen { get; set; }
+
+    public KeyFrame? Frame => Animation.Frames.ElementAtOrDefault(Chosen);
+
+    public bool IsFull => Animation.Frames.Count == KeptAnimation.Most;
+
+    private PoseEditor Editor => Object.GetOrAdd<PoseEditor>();
+
+    private AnimationPlayer Player => Object.Get<AnimationPlayer>()!;
+
+    public bool IsPlaying => Player.Playing is not null;
+
+    /// <summary>Takes up an animation, with none of its frames chosen.</summary>
+    public void Open(KeptAnimation animation) => Put(animation, -1);
+
+    public void Put(KeptAnimation animation, int chosen) => (Animation, Chosen) = (animation, Math.Min(chosen, animation.Frames.Count - 1));
+
+    /// <summary>The avatar takes the pose of a frame, to be changed.</summary>
+    public void Choose(int frame)
+    {
+        Player.Stop();
+        Chosen = frame;
+        Frame?.Pose.Show(Editor);
+    }
+
+    /// <summary>Puts the avatar's pose into the chosen frame, or into a new one if there is none.</summary>
+    public void Write()
+    {
+        if (Frame is { } frame)
+        {
+            Change(frame with { Pose = KeptPose.Of(Editor) });
+        }
+        else
+        {
+            Add();
+        }
+    }
+
+    /// <summary>Makes a frame of the avatar's pose behind the chosen one, or at the end.</summary>
+    public void Add()
+    {
+        if (!IsFull)
+        {
+            int place = Frame is null ? Animation.Frames.Count : Chosen + 1;
+            var added = new KeyFrame { Pose = KeptPose.Of(Editor), Takes = Frame?.Takes ?? new KeyFrame().Takes };
+            Put(Animation with { Frames = [.. Animation.Frames.Take(place), added, .. Animation.Frames.Skip(place)] }, place);
+        }
+    }
+
+    public void Change(KeyFrame to) => Put(Animation with { Frames = [.. Animation.Frames.Select((f, i) => i == Chosen ? to : f)] }, Chosen);
+
+    public void Remove() => Put(Animation with { Frames = [.. Animation.Frames.Where((_, i) => i != Chosen)] }, Chosen);
+
+    /// <summary>Moves the chosen frame so many places on, as far as there are any.</summary>
+    public void Shift(int places)
+    {
+        if (Frame is { } frame)
+        {
+            int to = Math.Clamp(Chosen + places, 0, Animation.Frames.Count - 1);
+            var others = Animation.Frames.Where((_, i) => i != Chosen).ToList();
+            others.Insert(to, frame);
+            Put(Animation with { Frames = others }, to);
+        }
+    }
+
+    public void Play() => Player.Play(Animation);
+
+    /// <summary>Goes back to the chosen frame, so that none takes on a pose from between.</summary>
+    public void Stop() => Choose(Chosen);
+
+    [MenuRows("POSE", "V3", Order = 2)]
+    private IReadOnlyList<ActionRow> Rows() =>
+    [
+        ActionRow.To("Own animations", () =>
+        [
+            new ActionRow("Make one", Make, "pencil"),
+            new ActionRow("Kept and shared ones", () => SideMenu.Open(World, AnimationMenu.Way), "folder"),
+        ], "video"),
+    ];
+
+    private void Make()
+    {
+        IsOpen = true;
+        World.Interface.Open<PoseScreen>();
+    }
+}

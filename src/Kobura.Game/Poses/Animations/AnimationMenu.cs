@@ -1,0 +1,56 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.UserContent;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>Animations that the player has made, and those of others. The avatar moves by the chosen one at once.</summary>
+[Screen("animations")]
+public sealed class AnimationMenu : KeptHereAndOnline
+{
+    private const string Hint = "Name of this animation", PlayIt = "Play it";
+
+    public static MenuDoor Way { get; } = new("animations", "Animations", "video");
+
+    protected override string Title => "Animations";
+
+    protected override string Icon => "video";
+
+    private static AnimationMaker Maker => UIOptions.Instance.targetPlayer!.Get<AnimationMaker>()!;
+
+    protected override SlotPage<string> Here() =>
+        new LocalSlots<KeptAnimation>(this, new SaveSlots<KeptAnimation>("animations"), "video", Hint, PlayIt)
+        {
+            Present = static () => Maker.Animation.IsWhole ? Maker.Animation : null,
+            IsWhole = static animation => animation.IsWhole,
+            Apply = Play,
+            Nothing = "Make an animation in the pose editor and keep it here under a name.",
+            Pictures = "animations-pictures",
+        };
+
+    protected override SlotPage<Protocol.Creations.ListedCreation> Online() =>
+        new CreationsPage(this, "animation", "video", Hint, PlayIt)
+        {
+            Present = static () => Maker.Animation.IsWhole ? Maker.Animation.Pack() : null,
+            Apply = static (_, data) =>
+            {
+                var animation = KeptAnimation.Unpack(data);
+                if (animation is not null)
+                {
+                    Play(animation);
+                }
+
+                return animation is not null;
+            },
+            Nothing = "Animations that you keep online can be shown to others.",
+            IsShared = true,
+        };
+
+    private static void Play(KeptAnimation animation)
+    {
+        Maker.Open(animation);
+        Maker.Play();
+    }
+}

@@ -1,0 +1,66 @@
+using Kobura.Engine;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Poses;
+
+// Frames of an animation, made of the poses that the player shapes here.
+public sealed partial class PoseScreen
+{
+    private AnimationMaker? Maker => _editor?.Object.Get<AnimationMaker>();
+
+    private void FollowFrames()
+    {
+        if (Maker is not { } maker)
+        {
+            return;
+        }
+
+        if (maker.IsOpen && World.Input.WasPressed("KeepFrame"))
+        {
+            ChangeFrames(maker.Write);
+        }
+
+        // Who takes a bone in hand wants to go on with the frame.
+        if (maker.IsPlaying && maker.Frame is not null && Editing.Chosen is not null)
+        {
+            maker.Stop();
+        }
+
+        ShowFrames(maker);
+    }
+
+    /// <summary>Changes the frames, with the way back that all changes here have.</summary>
+    private void ChangeFrames(Action change)
+    {
+        if (Maker is { } maker)
+        {
+            Editing.Settle();
+            var before = (maker.Animation, maker.Chosen);
+            change();
+            var after = (maker.Animation, maker.Chosen);
+            if (after.Animation != before.Animation)
+            {
+                Editing.Note(() => maker.Put(before.Animation, before.Chosen), () => maker.Put(after.Animation, after.Chosen));
+            }
+        }
+    }
+
+    private void ChooseFrame(int frame)
+    {
+        Editing.Choose(null);
+        Maker?.Choose(frame);
+    }
+
+    private void TogglePreview()
+    {
+        if (Maker is { IsPlaying: true } playing)
+        {
+            playing.Stop();
+        }
+        else
+        {
+            Editing.Choose(null);
+            Maker?.Play();
+        }
+    }
+}

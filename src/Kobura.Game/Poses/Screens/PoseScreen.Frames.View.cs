@@ -1,0 +1,98 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Poses;
+
+public sealed partial class PoseScreen
+{
+    private const float FramesWidth = 236f;
+
+    private readonly Button _animate = new("Animate", null, Roles.Quiet, "video") { Name = "animate", Tip = "Make an animation of several poses" };
+    private readonly Panel _frames = new() { Name = "frames-panel", Anchor = new Anchor(Align.End, Align.Stretch), Margin = Edge, Width = FramesWidth, Padding = 14f, Visible = false };
+    private readonly ScrollList _frameList = new() { Name = "frames", RowHeight = 34f, Gap = 2f, Grow = 1f };
+    private readonly Label _noFrames = new("Shape a pose and keep it as the first frame. Then shape the next one.", Roles.Caption) { Grow = 1f };
+    private readonly Button _write = new("Keep in frame", null, Roles.Primary, "check") { Name = "write-frame" };
+    private readonly Button _add = new("New frame", null, Roles.Button, "plus") { Name = "add-frame" };
+    private readonly Row _change = new() { Gap = 2f };
+    private readonly Label _takes = new("", Roles.Caption) { Wrap = false };
+    private readonly Slider _time = new() { Name = "frame-time", Least = KeyFrame.Shortest, Most = 30f, Step = 1f };
+    private readonly Label _pace = new("", Roles.Caption) { Wrap = false };
+    private readonly Slider _speed = new() { Name = "speed", Least = KeptAnimation.Slowest, Most = KeptAnimation.Fastest, Step = 25f };
+    private readonly Toggle _repeat = new("Repeat") { Name = "repeat" };
+    private readonly Button _play = new("Preview", null, Roles.Button, "play") { Name = "play", Grow = 1f };
+    private readonly Button _keep = new("", null, Roles.Button, "save") { Name = "keep-animation", Tip = "Keep it or share it" };
+    private Badge? _addHint;
+    private (KeptAnimation? Animation, int Chosen) _listed;
+
+    private Panel FramesPanel()
+    {
+        _animate.Clicked = () => Edit(() => Maker?.IsOpen ^= true);
+        _write.Clicked = () => Edit(() => ChangeFrames(Maker!.Write));
+        _add.Clicked = () => Edit(() => ChangeFrames(Maker!.Add));
+        _time.Changed = takes => ChangeFrames(() => Maker!.Change(Maker.Frame! with { Takes = (int)takes }));
+        _speed.Changed = percent => ChangeFrames(() => Maker!.Put(Maker.Animation with { Speed = (int)percent }, Maker.Chosen));
+        _repeat.Changed = repeats => ChangeFrames(() => Maker!.Put(Maker.Animation with { Repeats = repeats }, Maker.Chosen));
+        _play.Clicked = () => Edit(TogglePreview);
+        _keep.Clicked = () => SideMenu.Open(World, AnimationMenu.Way);
+        _change.Children.Add(Small("up", "Earlier", () => Maker!.Shift(-1)));
+        _change.Children.Add(Small("down", "Later", () => Maker!.Shift(1)));
+        _change.Children.Add(new Widget { Grow = 1f });
+        _change.Children.Add(Small("trash", "Take this frame out", () => Maker!.Remove()));
+        _write.Children.Add(KeyHint());
+        _add.Children.Add(_addHint = KeyHint());
+        _frames.Children.Add(new Column
+        {
+            Gap = 8f,
+            Children =
+            {
+                new Label("Animation", Roles.Heading) { Wrap = false },
+                _noFrames, _frameList, _change, _takes, _time, _write, _add, _pace, _speed, _repeat,
+                new Row { Gap = 6f, Children = { _play, _keep } },
+            },
+        });
+        return _frames;
+    }
+
+    private void ShowFrames(AnimationMaker maker)
+    {
+        (_animate.Selected, _frames.Visible) = (maker.IsOpen, maker.IsOpen && Interface.Screen<SideMenu>() is null);
+        _bar.Margin = new Edges(ListWidth, 0f, maker.IsOpen ? FramesWidth : 0f, Edge);
+        (_play.Text, _play.Icon) = maker.IsPlaying ? ("Stop", "pause") : ("Preview", "play");
+        if (_listed == (maker.Animation, maker.Chosen))
+        {
+            return;
+        }
+
+        _listed = (maker.Animation, maker.Chosen);
+        var animation = maker.Animation;
+        bool isEmpty = animation.Frames.Count == 0;
+        (_noFrames.Visible, _frameList.Visible) = (isEmpty, !isEmpty);
+        _frameList.MakeRow = i => new Button($"{i + 1}", () => Edit(() => ChooseFrame(i == maker.Chosen ? -1 : i)), Roles.Quiet)
+        {
+            Name = $"frame-{i + 1}",
+            Selected = i == maker.Chosen,
+            Padding = new Edges(10f, 4f),
+            TextAlign = Align.Start,
+            Children = { new Label($"{animation.Moment(i):0.0} s", Roles.Caption) { Anchor = Anchor.Right, Wrap = false } },
+        };
+        _frameList.Refresh(animation.Frames.Count);
+        if (maker.Chosen >= 0)
+        {
+            _frameList.Reveal(maker.Chosen);
+        }
+
+        _change.Visible = _takes.Visible = _time.Visible = _write.Visible = maker.Frame is not null;
+        _add.Enabled = !maker.IsFull;
+        _addHint!.Visible = maker.Frame is null;
+        _play.Enabled = _keep.Enabled = !isEmpty;
+        _takes.Text = $"Comes within {(maker.Frame?.Takes ?? 0) / 10f:0.0} s";
+        _time.SetSilently(maker.Frame?.Takes ?? 0);
+        _pace.Text = $"Speed {animation.Speed} %";
+        _speed.SetSilently(animation.Speed);
+        _repeat.SetSilently(animation.Repeats);
+    }
+
+    private Badge KeyHint() => new(Controls.Hint(World.Input, "KeepFrame")) { Anchor = Anchor.Right };
+
+    private Button Small(string icon, string tip, Action change) => new("", () => Edit(() => ChangeFrames(change)), Roles.Quiet, icon) { Name = "frame-" + icon, Tip = tip, Padding = 8f };
+}

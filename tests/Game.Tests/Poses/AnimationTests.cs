@@ -1,0 +1,135 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
+using Kobura.Game.Poses;
+using Kobura.Game.Resources.Saves;
+using Xunit;
+
+namespace Kobura.GameTests.Poses;
+
+/// <summary>Animations that a player makes in the pose editor.</summary>
+public sealed class AnimationTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+
+    public AnimationTests()
+    {
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        World.Run(0.5f);
+        Maker.IsOpen = true;
+        World.Interface.Open<PoseScreen>();
+        World.Run(0.5f);
+    }
+
+    private World World => _game.World;
+
+    private static SceneObject Avatar => UIOptions.Instance.targetPlayer!;
+
+    private static AnimationMaker Maker => Avatar.Get<AnimationMaker>()!;
+
+    private static PoseEditor Editor => Avatar.Get<PoseEditor>()!;
+
+    private static BodyJoint Arm => BodyJoint.Find("RightArm")!;
+
+    private static float Raised => Editor.TurnOf(Arm).Z;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_key_writes_the_pose_into_a_frame_and_the_way_back_takes_it_out()
+    {
+        Raise(10f);
+        Key(Engine.Key.O);
+        Raise(80f);
+        Key(Engine.Key.O);
+        Assert.Single(Maker.Animation.Frames);
+        Click("add-frame");
+        Raise(40f);
+        Click("frame-1");
+        Assert.Equal(80f, Raised, 0.5f);
+        Click("undo");
+        Click("undo");
+        Assert.Equal(10f, Maker.Animation.Frames.Single().Pose.turns.First(static t => t.bone == Arm.Bone).z, 0.5f);
+    }
+
+    [Fact]
+    public void It_repeats_until_the_player_walks_on_and_is_kept_under_a_name()
+    {
+        Wave();
+        Click("play");
+        var seen = Enumerable.Range(0, 60).Select(_ =>
+        {
+            World.Run(0.05f);
+            return Raised;
+        }).ToArray();
+        Assert.InRange(seen.TakeLast(25).Min(), 9f, 15f);
+        Assert.InRange(seen.TakeLast(25).Max(), 75f, 81f);
+
+        Click("keep-animation");
+        World.Interface.Find("slot-name")!.Focus();
+        World.Interface.Type("Wave");
+        Click("save");
+        World.Interface.Screen<AnimationMenu>()!.Close();
+        Maker.Open(new KeptAnimation());
+        World.Interface.Screen<PoseScreen>()!.Close();
+        World.Input.Press(Engine.Key.W);
+        World.Run(1f);
+        World.Input.Release(Engine.Key.W);
+        World.Run(0.5f);
+        Assert.Equal((false, false), (Maker.IsPlaying, Editor.IsStill));
+
+        World.Interface.Open<AnimationMenu>();
+        Click("Wave");
+        Click("use");
+        World.Run(0.1f);
+        Assert.Equal((true, 2), (Maker.IsPlaying, Maker.Animation.Frames.Count));
+    }
+
+    [Fact]
+    public void Only_whole_animations_come_out_of_what_others_send()
+    {
+        Wave();
+        var wave = Maker.Animation;
+        Assert.Equal(Records.ToJson(wave), Records.ToJson(KeptAnimation.Unpack(wave.Pack())));
+        KeptAnimation[] damaged =
+        [
+            new(),
+            wave with { Speed = 0 },
+            wave with { Frames = [.. wave.Frames, new KeyFrame()] },
+            wave with { Frames = [wave.Frames[0] with { Takes = 100_000 }] },
+            wave with { Frames = [.. Enumerable.Repeat(wave.Frames[0], 1000)] },
+        ];
+        Assert.All(damaged, static d => Assert.Null(KeptAnimation.Unpack(d.Pack())));
+        Assert.Null(KeptAnimation.Unpack([1, 2, 3]));
+    }
+
+    private void Wave()
+    {
+        Raise(10f);
+        Click("add-frame");
+        Raise(80f);
+        Click("add-frame");
+    }
+
+    private static void Raise(float degrees) => Editor.Turn(Arm, new Vector3(0f, 0f, degrees));
+
+    /// <summary>Buttons follow a frame later what was done before.</summary>
+    private void Click(string button)
+    {
+        World.Run(0.05f);
+        Assert.True(World.Interface.Click(button), button);
+    }
+
+    private void Key(Key key)
+    {
+        World.Input.Press(key);
+        World.Run(0.05f);
+        World.Input.Release(key);
+        World.Run(0.05f);
+    }
+}
