@@ -38,12 +38,7 @@ public sealed partial class CanvasChatManager : Screen
             return;
         }
 
-        if (by.IsMe)
-        {
-            // Only what has arrived is gone from the field.
-            _text.SetSilently("");
-        }
-        else if (!AllStaticMemberVariable.SILENT_MODE)
+        if (!by.IsMe && !AllStaticMemberVariable.SILENT_MODE)
         {
             AudioManagerArchive.Instance.playPlayerHasChatted();
         }
@@ -62,6 +57,9 @@ public sealed partial class CanvasChatManager : Screen
         CanvasLoggerManager.Instance.addHistoryItem($"{name}: {RichText.Plain(text)}");
         ShowLines();
     }
+
+    /// <summary>What was typed has arrived; until then it stays in the field.</summary>
+    internal void ForgetText() => _text.SetSilently("");
 
     protected override void OnBuilt()
     {

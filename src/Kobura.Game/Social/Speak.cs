@@ -12,7 +12,17 @@ namespace Kobura.Game.Social;
 [Deed(RoomLine.Deed, Every = 2.5f, InTurn = true)]
 public sealed record Speak(string Text, string Color) : RoomDeed
 {
-    public override void Happen(Doer by) => by.World.Interface.Screen<CanvasChatManager>()?.Hear(by, Text, Color);
+    public override void Happen(Doer by)
+    {
+        if (by.World.Interface.Screen<CanvasChatManager>() is { } chat)
+        {
+            chat.Hear(by, Text, Color);
+            if (by.IsMe)
+            {
+                chat.ForgetText();
+            }
+        }
+    }
 
     public override void Refused(World world, RoomRefusal why) => world.Interface.Notice(why switch
     {

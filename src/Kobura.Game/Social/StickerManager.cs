@@ -30,8 +30,8 @@ public sealed class StickerManager : Column
         Show(_all.First().Key);
     }
 
-    /// <summary>A button that opens and closes it.</summary>
-    public Button Opener => new("", () => Visible = !Visible, Roles.Button, "smile") { Name = "show-stickers", Tip = "Stickers", Padding = 10f, Width = 46f };
+    /// <summary>Makes a button that opens and closes it.</summary>
+    public Button MakeOpener() => new("", () => Visible = !Visible, Roles.Button, "smile") { Name = "show-stickers", Tip = "Stickers", Padding = 10f, Width = 46f };
 
     private static bool IsLocked(string category) => AllStaticMemberVariable.BUILD_QUESSA_QZ && !AllStaticMemberVariable.DRAGONS.stickers && Stickers.Locked.Contains(category);
 

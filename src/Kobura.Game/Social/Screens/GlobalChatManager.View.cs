@@ -50,7 +50,7 @@ public sealed partial class GlobalChatManager
                 _looks,
                 new Row { Gap = 6f, Children = { _text, _send } },
                 Config.showsLetters ? new LetterKeyboard(_text) : null,
-                new Row { Gap = 6f, Children = { _stickers.Opener, _look, _whisper } },
+                new Row { Gap = 6f, Children = { _stickers.MakeOpener(), _look, _whisper } },
             },
         };
     }
