@@ -8,13 +8,16 @@ namespace Kobura.Server.Social;
 /// <summary>The leaderboard of each edition, from the server's own counts.</summary>
 public sealed class Leaders(KoburaDb db, ListedPlayers players)
 {
+    /// <summary>Counts the votes that a player has got in fashion contests.</summary>
+    public const string ContestVotes = "fashionVotes";
+
     /// <summary>Counted events by the names of their columns.</summary>
     private static readonly Dictionary<string, string> Counted = new()
     {
         ["incrementKillsPvP"] = "pvp",
         ["incrementKills"] = "zombies",
         [GlobalChat.Level] = "chat",
-        ["fashionVotes"] = "votes",
+        [ContestVotes] = "votes",
     };
 
     /// <param name="page">From 0.</param>

@@ -474,6 +474,47 @@ namespace Kobura.Server.Data.Migrations
                     b.ToTable("ClanMembers", (string)null);
                 });
 
+            modelBuilder.Entity("Kobura.Server.Social.Contests.ContestEntry", b =>
+                {
+                    b.Property<long>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<int>("ContestId");
+
+                    b.Property<int>("Idle");
+
+                    b.Property<string>("Look")
+                        .IsRequired();
+
+                    b.Property<long>("PlayerId");
+
+                    b.HasKey("Id");
+
+                    b.HasIndex("PlayerId");
+
+                    b.HasIndex("ContestId", "PlayerId")
+                        .IsUnique();
+
+                    b.ToTable("ContestEntries", (string)null);
+                });
+
+            modelBuilder.Entity("Kobura.Server.Social.Contests.ContestVote", b =>
+                {
+                    b.Property<long>("PlayerId");
+
+                    b.Property<DateTime>("Day");
+
+                    b.Property<int>("ContestId");
+
+                    b.Property<long>("LookId");
+
+                    b.HasKey("PlayerId", "Day");
+
+                    b.HasIndex("ContestId", "LookId");
+
+                    b.ToTable("ContestVotes", (string)null);
+                });
+
             modelBuilder.Entity("Kobura.Server.Social.OldName", b =>
                 {
                     b.Property<long>("Id")
@@ -728,6 +769,24 @@ namespace Kobura.Server.Data.Migrations
                         .IsRequired();
 
                     b.Navigation("Clan");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Social.Contests.ContestEntry", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.Social.Contests.ContestVote", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
                 });
 
             modelBuilder.Entity("Kobura.Server.Social.OldName", b =>

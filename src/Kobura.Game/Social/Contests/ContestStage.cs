@@ -1,0 +1,67 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Social.Contests;
+
+/// <summary>The looks of a contest side by side on the square beside the start scene's terrace, each with a camera in front of it.</summary>
+internal sealed class ContestStage(FashionContestManager screen)
+{
+    private const float Gap = 1f;
+
+    private static readonly Vector3 First = new(12f, 0.02f, 37.9f), ToCamera = new(2.7f, 1.15f, 0f), ToWideCamera = new(6.2f, 1.7f, 0f);
+
+    private readonly List<SceneObject> _all = [];
+    private Routine? _coming;
+
+    private static Vector3 Place(int i) => First + new Vector3(i % 2 * -0.7f, 0f, i * Gap);
+
+    /// <summary>Lets others take their places, one after the other, so that no frame takes long.</summary>
+    public void Show(IReadOnlyList<(EquippedKoburaTransfer Look, int Idle)> looks)
+    {
+        Clear();
+        _coming = screen.StartRoutine(Steps());
+
+        IEnumerable<Wait> Steps()
+        {
+            for (int i = 0; i < looks.Count; i++)
+            {
+                var one = screen.World.Create($"Contest look {i + 1}");
+                _all.Add(one);
+                one.Transform.SetPositionAndRotation(Place(i), Angles.ToRotation(0f, 90f, 0f));
+                one.Dress(looks[i].Look);
+                one.Get<Animator>()?.SetFloat("ai/MyIdle", looks[i].Idle / 10f);
+                yield return Wait.Frame;
+            }
+        }
+    }
+
+    /// <summary>Name of the camera's view of all.</summary>
+    public string View() => View("CONTEST_ALL", Place(ContestRow.Places / 2) + ToWideCamera);
+
+    /// <summary>Name of the camera's view of one of them.</summary>
+    public string View(int place) => View($"CONTEST_{place}", Place(place) + ToCamera);
+
+    private string View(string name, Vector3 camera)
+    {
+        if (screen.World.Find("CameraMarkers") is { } markers)
+        {
+            (markers.Find(name) ?? markers.AddChild(name)).Transform.SetPositionAndRotation(camera, Angles.ToRotation(3.5f, -90f, 0f));
+        }
+
+        return name;
+    }
+
+    public void Clear()
+    {
+        _coming?.Stop();
+        foreach (var one in _all)
+        {
+            one.Destroy();
+        }
+
+        _all.Clear();
+    }
+}

@@ -1,0 +1,204 @@
+using System.Globalization;
+using System.Text;
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Catalogues;
+using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Social;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Game.Social.Contests;
+
+/// <summary>The fashion contests: their looks stand side by side, players vote, hand in their own, and copy those of past ones.</summary>
+[Screen("contests")]
+[MenuDoor("Fashion contest", "shirt", "Seven looks, one vote a day", Order = 24)]
+public sealed partial class FashionContestManager : SideMenu
+{
+    private static readonly List<SampleLook> Samples = RecordTable.Read<SampleLook>(TextTable.Read("sample-looks"));
+
+    private ContestStage _stage = null!;
+    private ListedContest? _contest;
+    private ContestRow _row = new();
+    private int _rowShown, _chosen, _turn;
+
+    protected override string Title => "Fashion contest";
+
+    protected override string Icon => "shirt";
+
+    protected override string View => "CONTEST";
+
+    private ContestLook Chosen => _row.Looks[_chosen];
+
+    protected override void OnBuilt()
+    {
+        _stage = new ContestStage(this);
+        LoadContests();
+    }
+
+    protected override void OnHidden()
+    {
+        _stage.Clear();
+        base.OnHidden();
+    }
+
+    private void LoadContests()
+    {
+        (_contest, _turn) = (null, _turn + 1);
+        _page.Children.Set([new Spinner { Anchor = Anchor.Center }]);
+        WebApi.Ask(this, "getAllFashionContest", null, reply =>
+        {
+            var all = Records.TryFromJson<List<ListedContest>>(reply.Text);
+            _page.Children.Set([all is null ? BlankState.Failed("The contests can't be reached.", LoadContests) : Contests(all)]);
+
+            // Who comes in sees something at once.
+            if (all?.Find(static c => c.State == ContestState.Open) is { } open)
+            {
+                LoadRow(open, 0, row =>
+                {
+                    _stage.Show([.. row.Looks.Select(LookOf)]);
+                    Look(_stage.View());
+                });
+            }
+        });
+    }
+
+    private void Open(ListedContest contest, int row)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        _page.Children.Set([new Spinner { Anchor = Anchor.Center }]);
+        LoadRow(contest, row, came =>
+        {
+            (_contest, _row, _rowShown, _chosen) = (contest, came, row, 0);
+            _stage.Show([.. came.Looks.Select(LookOf)]);
+            _page.Children.Set([Row(contest)]);
+            Choose(0);
+        });
+    }
+
+    /// <summary>Asks for looks; a late answer to an older question is dropped.</summary>
+    private void LoadRow(ListedContest contest, int row, Action<ContestRow> done)
+    {
+        int turn = ++_turn;
+        WebApi.Ask(this, "getFashionGears", [IdOf(contest), new("pagination", Text(row))], reply =>
+        {
+            if (turn != _turn)
+            {
+                return;
+            }
+
+            if (Records.TryFromJson<ContestRow>(reply.Text) is { Looks.Count: > 0 } came)
+            {
+                done(came);
+            }
+            else
+            {
+                _page.Children.Set([BlankState.Failed("The looks can't be reached.", LoadContests)]);
+            }
+        });
+    }
+
+    private void Step(int by)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Choose((_chosen + by + _row.Looks.Count) % _row.Looks.Count);
+    }
+
+    private void Choose(int look)
+    {
+        _chosen = look;
+        ShowChosen();
+        Look(_stage.View(look));
+    }
+
+    private void Vote()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        var (contest, look) = (_contest!, Chosen);
+        this.Send("voteForFashion", _vote, _ =>
+        {
+            AudioManagerArchive.Instance.playAudioSucess();
+            Interface.Notice($"You voted for \"{NameOf(look)}\"", Roles.Success);
+            look.Votes++;
+            look.Voters.Insert(0, AllStaticMemberVariable.MP_PLAYERS_USER_NAME);
+            _row.NextVote = DateTime.UtcNow.Date.AddDays(1);
+            ShowChosen();
+        }, [IdOf(contest), IdOf(look)]);
+    }
+
+    private void Enter()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        var contest = _contest!;
+        this.Send("uploadFashion", _enter, _ => Told("Everybody can vote for your look now", contest),
+        [
+            IdOf(contest), new("idle", Text(SaveGame.Instance.newJSON.jsonConfig.myIdle)),
+            new("equipment", Convert.ToBase64String(Encoding.UTF8.GetBytes(Records.ToJson(EquippedKoburaTransfer.Mine())))),
+        ]);
+    }
+
+    private void Withdraw()
+    {
+        var contest = _contest!;
+        Interface.Ask("Take your look back?", "Its votes go with it.", "Take it back",
+            () => this.Send("deleteFashion", _enter, _ => Told("Your look is out of the contest", contest), [IdOf(contest)]), "Cancel", destroys: true);
+    }
+
+    private void Told(string text, ListedContest contest)
+    {
+        AudioManagerArchive.Instance.playAudioSucess();
+        Interface.Notice(text, Roles.Success);
+        Open(contest, 0);
+    }
+
+    /// <summary>Puts the look on, without what the player doesn't own.</summary>
+    private void Copy()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        var look = Chosen;
+        if (look.Sample.Length > 0)
+        {
+            PutOn(look, LookOf(look).Look);
+            return;
+        }
+
+        this.Send("getOutfitSave", _copy, reply =>
+        {
+            if (EquippedKoburaTransfer.Read(reply[1]) is { } open)
+            {
+                PutOn(look, open);
+            }
+        }, [IdOf(look)]);
+    }
+
+    private void PutOn(ContestLook look, EquippedKoburaTransfer open)
+    {
+        var (worn, whole) = (open.ToWorn(), LookOf(look).Look);
+        worn.RINGS = SaveGame.Instance.getKoburasEquipment().RINGS;
+        int leftOut = OutfitSlot.All.Count(slot => slot.Key(whole) != slot.Key(open));
+        MenuAvatar.Wear(World, worn);
+        Interface.Notice("You wear it now", Roles.Success);
+        MenuAvatar.TellUnpaid(World, leftOut);
+    }
+
+    private static (EquippedKoburaTransfer Look, int Idle) LookOf(ContestLook look)
+    {
+        if (look.Sample.Length == 0)
+        {
+            return (EquippedKoburaTransfer.Read(look.Look) ?? new(), look.Idle);
+        }
+
+        var worn = new EquippedKobura();
+        Samples.Find(s => s.name == look.Sample)?.PutOn(worn);
+        return (EquippedKoburaTransfer.Of(worn), 0);
+    }
+
+    private static string NameOf(ContestLook look) => look.Player?.Name ?? look.Sample;
+
+    private static ExtraParam IdOf(ListedContest contest) => new("fashionID", Text(contest.Id));
+
+    private static ExtraParam IdOf(ContestLook look) => new("outfitID", look.Id.ToString(CultureInfo.InvariantCulture));
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,94 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Social.Contests;
+
+public sealed partial class FashionContestManager
+{
+    private readonly Widget _page = new();
+    private readonly Label _votes = new("") { Name = "votes", Bold = true }, _voters = new("", Roles.Caption) { Verbatim = true, MostLines = 2 }, _lack = new("", Roles.Caption) { Name = "lack" };
+    private readonly Button _vote = new("Vote for this look", null, Roles.Primary, "heart") { Name = "vote" };
+    private readonly Button _copy = new("Wear this look", null, Roles.Primary, "shirt") { Name = "copy-look" };
+    private readonly Button _enter = new("", null, Roles.Button, "star") { Name = "enter" };
+    private Stepper _who = null!;
+
+    protected override Widget Content()
+    {
+        (_vote.Clicked, _copy.Clicked) = (Vote, Copy);
+        return _page;
+    }
+
+    private ScrollView Contests(List<ListedContest> all)
+    {
+        var column = new Column { Gap = 6f };
+        foreach (var contest in all)
+        {
+            column.Children.Add(new ListRow(
+                contest.State switch { ContestState.Upcoming => "clock", ContestState.Open => "star", _ => "trophy" },
+                contest.Name,
+                contest.State switch
+                {
+                    ContestState.Upcoming => $"Begins on {contest.Begins.ToLocalTime():d}",
+                    ContestState.Open => $"Open until {contest.Ends.ToLocalTime():d}",
+                    _ => $"Won by \"{contest.Winner}\"",
+                },
+                () => Open(contest, 0),
+                contest.State == ContestState.Upcoming ? [] : [new Icon("forward", 18f)])
+            {
+                MinHeight = 60f,
+                Enabled = contest.State != ContestState.Upcoming,
+                Selected = contest.State == ContestState.Open,
+            });
+        }
+
+        return new ScrollView { Children = { column } };
+    }
+
+    private ScrollView Row(ListedContest contest)
+    {
+        bool isOpen = contest.State == ContestState.Open;
+        _who = new Stepper("look", Step);
+        (_vote.Visible, _copy.Visible, _enter.Visible) = (isOpen, !isOpen, isOpen);
+        (_enter.Text, _enter.Clicked) = _row.HasEntered ? ("Take your look back", (Action)Withdraw) : ("Hand in what you wear", Enter);
+        _enter.Enabled = _row.HasEntered || _row.LacksToEnter.Length == 0;
+        return new ScrollView
+        {
+            Children =
+            {
+                new Column
+                {
+                    Gap = 12f,
+                    Children =
+                    {
+                        new Button("All contests", LoadContests, Roles.Quiet, "back") { Name = "all-contests", TextAlign = Align.Start },
+                        new Label(contest.Name, Roles.Heading),
+                        new Label(contest.Theme, Roles.Caption),
+                        _who,
+                        new Row { Gap = 8f, Children = { new Icon("heart", 20f), _votes } },
+                        _voters,
+                        _vote,
+                        _copy,
+                        _lack,
+                        _row.Rows > 1 ? new Button("More looks", () => Open(contest, (_rowShown + 1) % _row.Rows), Roles.Button, "forward") { Name = "more-looks" } : null,
+                        _enter,
+                        isOpen && !_row.HasEntered && _row.LacksToEnter.Length > 0 ? new Label(_row.LacksToEnter, Roles.Caption) { Name = "lack-to-enter" } : null,
+                    },
+                },
+            },
+        };
+    }
+
+    private void ShowChosen()
+    {
+        var look = Chosen;
+        _who.Show(NameOf(look), look.Player is null ? "A look of the school's" : $"Look {_chosen + 1} of {_row.Looks.Count}");
+        _votes.Text = $"Votes: {look.Votes}";
+        _voters.Text = string.Join(", ", look.Voters);
+        _voters.Visible = look.Voters.Count > 0;
+        bool canVote = _row.NextVote is null && _row.LacksToVote.Length == 0;
+        _vote.Enabled = canVote;
+        _lack.Text = _row.LacksToVote.Length > 0 ? _row.LacksToVote : _row.NextVote is { } next ? $"You can vote again in {Math.Ceiling((next - DateTime.UtcNow).TotalHours):0} hours" : "";
+        _lack.Visible = _vote.Visible && !canVote;
+    }
+}

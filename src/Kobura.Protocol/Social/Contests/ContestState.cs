@@ -1,0 +1,13 @@
+namespace Kobura.Protocol.Social;
+
+public enum ContestState
+{
+    /// <summary>Begins when the open one ends.</summary>
+    Upcoming,
+
+    /// <summary>Players hand in looks and vote.</summary>
+    Open,
+
+    /// <summary>The winner is known, and the looks can be copied.</summary>
+    Finished,
+}

@@ -1,0 +1,163 @@
+using Kobura.Protocol.Social;
+using Kobura.Server.Data;
+using Kobura.Server.Economy;
+using Kobura.Server.Web;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Social.Contests;
+
+/// <summary>Looks that players show each other, and who likes which best. Call what changes something inside a transaction.</summary>
+public sealed class ContestBook(KoburaDb db, ListedPlayers players, Closet closet, ContestRights rights)
+{
+    private const int Finished = 4, VotersShown = 10;
+
+    private DbSet<ContestEntry> Entries => db.Set<ContestEntry>();
+
+    private DbSet<ContestVote> Votes => db.Set<ContestVote>();
+
+    /// <summary>The next one, the open one, and the last ones with their winners.</summary>
+    public async Task<List<ListedContest>> List(long viewer)
+    {
+        var all = new List<ListedContest>();
+        for (int id = Contest.Open.Id + 1; id >= Contest.Open.Id - Finished; id--)
+        {
+            var contest = new Contest(id);
+            var best = contest.State == ContestState.Finished ? (await Looks(viewer, contest, 0).ConfigureAwait(false))[0] : null;
+            all.Add(new ListedContest
+            {
+                Id = id,
+                Name = contest.Name,
+                Theme = contest.Theme,
+                State = contest.State,
+                Begins = contest.Begins,
+                Ends = contest.Ends,
+                Winner = best?.Player?.Name ?? best?.Sample ?? "",
+            });
+        }
+
+        return all;
+    }
+
+    /// <param name="row">From 0.</param>
+    public async Task<ContestRow> Row(Player viewer, string edition, Contest contest, int row)
+    {
+        var today = DateTime.UtcNow.Date;
+        return new ContestRow
+        {
+            Looks = await Looks(viewer.Id, contest, row).ConfigureAwait(false),
+            Rows = Math.Max(1, (await Entries.CountAsync(e => e.ContestId == contest.Id).ConfigureAwait(false) + ContestRow.Places - 1) / ContestRow.Places),
+            HasEntered = await Entries.AnyAsync(e => e.ContestId == contest.Id && e.PlayerId == viewer.Id).ConfigureAwait(false),
+            NextVote = await Votes.AnyAsync(v => v.PlayerId == viewer.Id && v.Day == today).ConfigureAwait(false) ? today.AddDays(1) : null,
+            LacksToVote = await rights.LacksToVote(viewer, edition).ConfigureAwait(false),
+            LacksToEnter = await rights.LacksToEnter(viewer, edition).ConfigureAwait(false),
+        };
+    }
+
+    /// <summary>The player's one vote of this day; false if it is spent.</summary>
+    public async Task<bool> Vote(Player who, string edition, Contest contest, long look)
+    {
+        if (contest.State != ContestState.Open)
+        {
+            throw new Refusal("This contest is not open");
+        }
+
+        if (await rights.LacksToVote(who, edition).ConfigureAwait(false) is { Length: > 0 } lack)
+        {
+            throw new Refusal(lack);
+        }
+
+        var entry = await Entries.SingleOrDefaultAsync(e => e.Id == look && e.ContestId == contest.Id).ConfigureAwait(false);
+        if (entry is null && !contest.HasSample(look))
+        {
+            throw new Refusal("This look has gone");
+        }
+
+        if (entry?.PlayerId == who.Id)
+        {
+            throw new Refusal("That is your own look");
+        }
+
+        var today = DateTime.UtcNow.Date;
+        if (await Votes.AnyAsync(v => v.PlayerId == who.Id && v.Day == today).ConfigureAwait(false))
+        {
+            return false;
+        }
+
+        Votes.Add(new ContestVote { PlayerId = who.Id, Day = today, ContestId = contest.Id, LookId = look });
+        if (entry is not null)
+        {
+            await db.Count(entry.PlayerId, Leaders.ContestVotes).ConfigureAwait(false);
+        }
+
+        return true;
+    }
+
+    /// <summary>Hands a look in; false if the player has one in the contest already.</summary>
+    /// <param name="look">JSON of what the player wears.</param>
+    /// <param name="idle">Number of the style in which the avatar stands.</param>
+    public async Task<bool> Enter(Player who, string edition, Contest contest, string look, int idle)
+    {
+        if (contest.State != ContestState.Open)
+        {
+            throw new Refusal("This contest is not open");
+        }
+
+        if (await rights.LacksToEnter(who, edition).ConfigureAwait(false) is { Length: > 0 } lack)
+        {
+            throw new Refusal(lack);
+        }
+
+        if (await Entries.AnyAsync(e => e.ContestId == contest.Id && e.PlayerId == who.Id).ConfigureAwait(false))
+        {
+            return false;
+        }
+
+        // What nobody can see any more goes.
+        int oldest = contest.Id - Finished;
+        await Entries.Where(e => e.ContestId < oldest).ExecuteDeleteAsync().ConfigureAwait(false);
+        await Votes.Where(v => v.ContestId < oldest).ExecuteDeleteAsync().ConfigureAwait(false);
+        string clean = await closet.Clean(who.Id, edition, look).ConfigureAwait(false) ?? throw new Refusal("This look can't be read");
+        Entries.Add(new ContestEntry { ContestId = contest.Id, PlayerId = who.Id, Look = clean, Idle = idle });
+        return true;
+    }
+
+    /// <summary>Takes the player's look back, with its votes; false if there is none.</summary>
+    public async Task<bool> Withdraw(Player who, Contest contest)
+    {
+        await Votes.Where(v => Entries.Any(e => e.Id == v.LookId && e.ContestId == contest.Id && e.PlayerId == who.Id)).ExecuteDeleteAsync().ConfigureAwait(false);
+        return await Entries.Where(e => e.ContestId == contest.Id && e.PlayerId == who.Id).ExecuteDeleteAsync().ConfigureAwait(false) > 0;
+    }
+
+    /// <summary>A look of a finished contest, without what the player may not wear.</summary>
+    public async Task<string> Copy(Player who, string edition, long look)
+    {
+        var entry = await Entries.FindAsync(look).ConfigureAwait(false);
+        return entry is not null && new Contest(entry.ContestId).State == ContestState.Finished && await closet.Clean(who.Id, edition, entry.Look).ConfigureAwait(false) is { } clean
+            ? clean
+            : throw new Refusal("This look has gone");
+    }
+
+    /// <summary>As many as have places, the winner first once it is over, until then the newest.</summary>
+    private async Task<List<ContestLook>> Looks(long viewer, Contest contest, int row)
+    {
+        var entries = Entries.AsNoTracking().Where(e => e.ContestId == contest.Id)
+            .Select(e => new { Entry = e, Votes = Votes.Count(v => v.ContestId == contest.Id && v.LookId == e.Id) });
+        bool isOver = contest.State == ContestState.Finished;
+        var found = await (isOver ? entries.OrderByDescending(static e => e.Votes).ThenBy(static e => e.Entry.Id) : entries.OrderByDescending(static e => e.Entry.Id))
+            .Skip(row * ContestRow.Places).Take(ContestRow.Places).ToListAsync().ConfigureAwait(false);
+        var listed = await players.Of(viewer, [.. found.Select(static e => e.Entry.PlayerId)]).ConfigureAwait(false);
+        var looks = found.ConvertAll(e => new ContestLook { Id = e.Entry.Id, Player = listed[e.Entry.PlayerId], Look = e.Entry.Look, Idle = e.Entry.Idle });
+        looks.AddRange(Enumerable.Range(0, ContestRow.Places - looks.Count).Select(contest.SampleAt).Select(static s => new ContestLook { Id = s.Id, Sample = s.Name }));
+
+        long[] ids = [.. looks.Select(static l => l.Id)];
+        var votes = (await Votes.Where(v => v.ContestId == contest.Id && ids.Contains(v.LookId))
+            .Join(db.Players, static v => v.PlayerId, static p => p.Id, static (v, p) => new { v.LookId, v.Day, p.Name }).OrderByDescending(static v => v.Day).ToListAsync().ConfigureAwait(false))
+            .ToLookup(static v => v.LookId, static v => v.Name);
+        foreach (var look in looks)
+        {
+            (look.Votes, look.Voters) = (votes[look.Id].Count(), [.. votes[look.Id].Distinct().Take(VotersShown)]);
+        }
+
+        return isOver ? [.. looks.OrderByDescending(static l => l.Votes)] : looks;
+    }
+}

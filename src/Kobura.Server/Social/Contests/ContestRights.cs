@@ -1,0 +1,22 @@
+using Kobura.Server.Data;
+using Kobura.Server.Economy;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Social.Contests;
+
+/// <summary>What players must have done before they can take part, so that nobody votes with a hundred new accounts.</summary>
+public sealed class ContestRights(KoburaDb db)
+{
+    private const int LoyaltyToVote = 3, WheelsToVote = 4, RunesToEnter = 4;
+
+    /// <summary>What the player lacks; empty for nothing.</summary>
+    public async Task<string> LacksToVote(Player who, string edition) =>
+        edition == "QZ" ? await Count(who, Possession.Wheel).ConfigureAwait(false) >= WheelsToVote ? "" : $"Win {WheelsToVote} things from the wheel of fortune to vote"
+        : who.LoyaltyTotal >= LoyaltyToVote ? "" : $"Collect {LoyaltyToVote} loyalty points to vote";
+
+    /// <summary>What the player lacks; empty for nothing.</summary>
+    public async Task<string> LacksToEnter(Player who, string edition) =>
+        await Count(who, RuneTask.Kind(edition)).ConfigureAwait(false) >= RunesToEnter ? "" : $"Take {RunesToEnter} runes to hand in your look";
+
+    private Task<int> Count(Player who, string kind) => db.Possessions.CountAsync(p => p.PlayerId == who.Id && p.Kind == kind);
+}

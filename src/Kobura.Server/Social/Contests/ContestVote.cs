@@ -1,0 +1,29 @@
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+using Microsoft.EntityFrameworkCore.Metadata.Builders;
+
+namespace Kobura.Server.Social.Contests;
+
+/// <summary>A player's one vote of a day.</summary>
+public sealed class ContestVote
+{
+    public long PlayerId { get; set; }
+
+    /// <summary>Midnight before it, in universal time.</summary>
+    public DateTime Day { get; set; }
+
+    public int ContestId { get; set; }
+
+    /// <summary>Number of an entry, or below 0 of one of the school's own looks.</summary>
+    public long LookId { get; set; }
+
+    private sealed class Configuration : IEntityTypeConfiguration<ContestVote>
+    {
+        public void Configure(EntityTypeBuilder<ContestVote> record)
+        {
+            record.ToTable("ContestVotes").HasKey(v => new { v.PlayerId, v.Day });
+            record.HasIndex(v => new { v.ContestId, v.LookId });
+            record.BelongsToPlayer(v => v.PlayerId);
+        }
+    }
+}

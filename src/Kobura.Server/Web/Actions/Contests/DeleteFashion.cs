@@ -1,0 +1,13 @@
+using Kobura.Protocol.Social;
+using Kobura.Server.Social.Contests;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Takes the player's look out of an open contest. Field: fashionID. Reply: OK, FASHION_NOT_FOUND†message or CANNOT_BE_DELETED†message.</summary>
+public sealed class DeleteFashion(ContestBook contests) : WebAction
+{
+    public override async Task<string> Run(Ask ask) =>
+        ask.Contest() is { State: not ContestState.Open } ? Reply.Fields("CANNOT_BE_DELETED", "This contest is not open")
+        : await contests.Withdraw(ask.Player, ask.Contest()).ConfigureAwait(false) ? Reply.Ok()
+        : Reply.Fields("FASHION_NOT_FOUND", "This look has gone");
+}

@@ -1,0 +1,17 @@
+using System.Text;
+using Kobura.Protocol.Looks;
+using Kobura.Server.Social.Contests;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Hands the player's look in. Fields: fashionID, idle; equipment, Base64 of what the avatar wears. Reply: OK, or DUPLICATE†message.</summary>
+public sealed class UploadFashion(ContestBook contests) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        string look = Encoding.UTF8.GetString(Convert.FromBase64String(ask.Base64("equipment", LookRecord.LongestBase64)));
+        return await contests.Enter(ask.Player, ask.Edition, ask.Contest(), look, ask.Number("idle", 0, 100)).ConfigureAwait(false)
+            ? Reply.Ok()
+            : Reply.Fields("DUPLICATE", "You have a look in this contest already");
+    }
+}

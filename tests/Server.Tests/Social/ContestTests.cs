@@ -1,0 +1,80 @@
+using System.Globalization;
+using System.Text;
+using System.Text.Json;
+using Kobura.Protocol.Social;
+using Kobura.Server.Data;
+using Kobura.Server.Social.Contests;
+using Kobura.ServerTests.Web;
+using Microsoft.EntityFrameworkCore;
+using Microsoft.Extensions.DependencyInjection;
+using Xunit;
+
+namespace Kobura.ServerTests.Social;
+
+public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
+{
+    [Fact]
+    public async Task An_empty_server_has_contests_with_seven_looks_and_past_ones_with_winners()
+    {
+        string ann = await web.NewPlayer();
+        var all = JsonSerializer.Deserialize<List<ListedContest>>(await web.Ask(ann, "getAllFashionContest"))!;
+        Assert.Equal([ContestState.Upcoming, ContestState.Open, ContestState.Finished], all.Select(static c => c.State).Distinct());
+        Assert.All(all, static c => Assert.Equal(c.State == ContestState.Finished, c.Winner.Length > 0));
+        var row = await Row(ann, Contest.Open.Id);
+        Assert.Equal(7, row.Looks.DistinctBy(static l => l.Sample).Count());
+        Assert.Contains("4", row.LacksToVote);
+    }
+
+    [Fact]
+    public async Task A_player_has_one_look_and_one_vote_a_day_and_none_for_the_own_look()
+    {
+        var (ann, ben) = (await Person(), await Person());
+        Assert.Equal("OK", await Enter(ann, """{"hat_KEY":"HAT_7"}"""));
+        Assert.StartsWith("DUPLICATE", await Enter(ann, """{"hat_KEY":"HAT_4"}"""));
+        var looks = (await Row(ben, Contest.Open.Id)).Looks;
+        Assert.Equal((7, 1), (looks.Count, looks.Count(static l => l.Player is not null)));
+        long hers = looks[0].Id;
+        Assert.StartsWith("FAIL", await Vote(ann, hers));
+        Assert.StartsWith("FAIL", await Vote(ben, -1000));
+        Assert.Equal("OK", await Vote(ben, hers));
+        Assert.StartsWith("TIMEOUT", await Vote(ben, looks[1].Id));
+        var row = await Row(ben, Contest.Open.Id);
+        Assert.Equal((1, await web.Name(ben), true), (row.Looks[0].Votes, row.Looks[0].Voters.Single(), row.NextVote > DateTime.UtcNow));
+
+        // Nobody copies a look before the end, and then only what they may wear.
+        Assert.StartsWith("FAIL", await web.Ask(ben, "getOutfitSave", ("outfitID", Text(hers))));
+        await using (var scope = web.Server.Services.CreateAsyncScope())
+        {
+            var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+            await db.Set<ContestEntry>().ExecuteUpdateAsync(static s => s.SetProperty(e => e.ContestId, e => e.ContestId - 1).SetProperty(e => e.Look, """{"hat_KEY":"HAT_7","mermaid_KEY":"MERMAID_TAIL"}"""));
+            await db.Set<ContestVote>().ExecuteUpdateAsync(static s => s.SetProperty(v => v.ContestId, v => v.ContestId - 1));
+        }
+
+        Assert.Equal("""OK†{"hat_KEY":"HAT_7"}""", await web.Ask(ben, "getOutfitSave", ("outfitID", Text(hers))));
+        var last = JsonSerializer.Deserialize<List<ListedContest>>(await web.Ask(ben, "getAllFashionContest"))!.Find(static c => c.Id == Contest.Open.Id - 1)!;
+        Assert.Equal(await web.Name(ann), last.Winner);
+        Assert.StartsWith("CANNOT_BE_DELETED", await web.Ask(ann, "deleteFashion", ("fashionID", Text(last.Id))));
+    }
+
+    private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Somebody who has played enough to take part.</summary>
+    private async Task<string> Person()
+    {
+        string device = await web.NewPlayer();
+        long id = (await web.Profile(device)).GetProperty("accountNumber").GetInt64();
+        await using var scope = web.Server.Services.CreateAsyncScope();
+        var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+        db.AddRange(Enumerable.Range(1, 4).SelectMany(i => new[] { Possession.Rune, Possession.Wheel }.Select(kind => new Possession { PlayerId = id, Kind = kind, Key = Text(i) })));
+        await db.SaveChangesAsync();
+        return device;
+    }
+
+    private async Task<ContestRow> Row(string device, int contest) =>
+        JsonSerializer.Deserialize<ContestRow>(await web.Ask(device, "getFashionGears", ("fashionID", Text(contest)), ("pagination", "0")))!;
+
+    private Task<string> Enter(string device, string look) =>
+        web.Ask(device, "uploadFashion", ("fashionID", Text(Contest.Open.Id)), ("idle", "0"), ("equipment", Convert.ToBase64String(Encoding.UTF8.GetBytes(look))));
+
+    private Task<string> Vote(string device, long look) => web.Ask(device, "voteForFashion", ("fashionID", Text(Contest.Open.Id)), ("outfitID", Text(look)));
+}
