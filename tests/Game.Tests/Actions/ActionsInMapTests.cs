@@ -54,6 +54,14 @@ public sealed class ActionsInMapTests : IDisposable
     }
 
     [Fact]
+    public void The_menu_takes_out_the_phone()
+    {
+        Menu.Enter("UTIL");
+        Menu.Press("V4");
+        Assert.Equal(CameraView.Phone, UIOptions.Instance.mainCamera1!.Object.Get<FollowCamera>()!.View);
+    }
+
+    [Fact]
     public void Where_something_holds_on_only_the_way_out_stays_and_it_goes_with_the_other_one()
     {
         var friend = World.Create("Friend");

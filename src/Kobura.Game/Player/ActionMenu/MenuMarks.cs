@@ -74,9 +74,11 @@ public static class MenuMarks
         }
     }
 
+    /// <summary>Asks who has it: the avatar, or the player's view of the map.</summary>
     private static object? Call(MethodInfo method, SceneObject? about = null)
     {
-        object? owner = method.IsStatic ? null : UIOptions.Instance.targetPlayer?.Components.FirstOrDefault(method.DeclaringType!.IsInstanceOfType);
+        var options = UIOptions.Instance;
+        object? owner = method.IsStatic ? null : new[] { options.targetPlayer, options.mainCamera1?.Object }.SelectMany(static o => o?.Components ?? []).FirstOrDefault(method.DeclaringType!.IsInstanceOfType);
         return method.IsStatic || owner is not null
             ? method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, about is null ? null : [about], null)
             : null;
