@@ -34,6 +34,9 @@ public sealed partial class SpeechBubbles : Screen
         Show(who, () => MakeBubble(said), Math.Max(text.Length, said.Length));
     }
 
+    /// <summary>Whether somebody's words still stand over their head.</summary>
+    public static bool IsSpeaking(SceneObject who) => who.World.Interface.Screen<SpeechBubbles>()?._all.Exists(b => b.Who == who) == true;
+
     /// <summary>A player says something, which may hold stickers.</summary>
     public static void SayRich(SceneObject who, string text)
     {

@@ -1,5 +1,7 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Building;
@@ -57,13 +59,9 @@ public sealed class NeedsTests : IDisposable
     [Fact]
     public void Who_is_thirsty_drinks_in_time_and_who_does_not_falls_over_and_is_helped_up()
     {
-        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 4;
-        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
-        World.Run(1f);
-        SchoolClock.Instance.Passes = false;
-        var students = World.All<Mind>().Where(static m => m.Nature == Nature.Student).ToArray();
-        Assert.All(students, static s => Set(s.Object.Get<Needs>()!, "THIRST 0"));
-        var (thirsty, faint) = (students[1].Object, students[2].Object);
+        var students = Enter(4);
+        Assert.All(students, static s => Set(s.Get<Needs>()!, "THIRST 0"));
+        var (thirsty, faint) = (students[1], students[2]);
         Set(thirsty.Get<Needs>()!, "THIRST 85");
         Assert.True(World.RunUntil(() => thirsty.Get<Needs>()![Need.THIRST] < 50, 200f));
 
@@ -72,6 +70,70 @@ public sealed class NeedsTests : IDisposable
         Assert.Null(faint.Get<Mind>()!.Now);
         Assert.True(World.RunUntil(() => !faint.Get<ThirdPersonCharacter>()!.m_Die, 20f));
         Assert.InRange(faint.Get<Needs>()![Need.THIRST], 0, 60);
+    }
+
+    [Fact]
+    public void Who_lies_there_can_be_carried_stays_down_when_laid_down_and_is_well_again_in_the_infirmary()
+    {
+        var (student, player) = (Enter(3)[0], UIOptions.Instance.targetPlayer!);
+        var carrying = player.Get<CarryingFallen>()!;
+        player.Transform.Position = student.Transform.Position + (student.Transform.Forward * 0.8f);
+        World.Run(0.5f);
+        Press(Key.H);
+        Assert.Null(student.Get<Carried>());
+
+        FallingOver.Fall(student.Get<Mind>()!);
+        World.Run(1f);
+        Press(Key.H);
+        player.Transform.Position = World.Find("Place_Gate")!.Transform.Position;
+        World.Run(30f);
+        Assert.InRange(Vector3.Distance(student.Transform.Position, player.Transform.Position), 0f, 1f);
+        Press(Key.X);
+        World.Run(0.5f);
+        Assert.Equal((null, true), (student.Get<Carried>(), student.Get<ThirdPersonCharacter>()!.m_Die));
+        Assert.InRange(student.Transform.Position.Y, player.Transform.Position.Y - 0.3f, player.Transform.Position.Y + 0.3f);
+
+        carrying.Carry(student);
+        player.Transform.Position = World.Find("Place_Infirmary")!.Transform.Position;
+        World.Run(2f);
+        Assert.False(FallingOver.IsDown(student));
+        Assert.False(player.Get<ThirdPersonCharacter>()!.CarriesSomebody);
+        Assert.True(World.RunUntil(() => student.Get<Mind>()!.Now is not null, 20f));
+    }
+
+    [Fact]
+    public void Litter_betrays_its_owner_whom_another_blames_by_name()
+    {
+        var students = Enter(3);
+        var culprit = students[0];
+        var player = UIOptions.Instance.targetPlayer!;
+        Litter.Drop(World, "Generic Items/DRINKING_BOTTLE_EMPTY", player.Transform.Position).Betray(culprit.Name);
+        foreach (var student in students)
+        {
+            student.Get<Mind>()!.StayHere();
+            student.Get<NavAgent>()!.Warp(player.Transform.Position + (student == culprit ? Vector3.UnitX : -Vector3.UnitX));
+        }
+
+        bool Says(string text) => World.Interface.Screen<SpeechBubbles>()!.Root.Tree().OfType<Label>().Any(l => l.Text == text);
+        Assert.True(World.RunUntil(() => students.Skip(1).Any(s => Says(Temper.Of(s).Say("blames", World, culprit.Name))), 30f));
+        Assert.True(World.RunUntil(() => Says(Temper.Of(culprit).Say("excuses", World)), 5f));
+    }
+
+    private SceneObject[] Enter(int students)
+    {
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = students;
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        World.Run(1f);
+        SchoolClock.Instance.Passes = false;
+        return [.. World.All<Mind>().Where(static m => m.Nature == Nature.Student).Select(static m => m.Object)];
+    }
+
+    private void Press(Key key)
+    {
+        World.Input.Press(key);
+        World.Step(0.03f);
+        World.Input.Release(key);
+        World.Run(0.2f);
     }
 
     private static void Set(Needs needs, string values)

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Npc;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Combat;
@@ -107,6 +108,15 @@ public sealed class Life : AvatarPart
         if (IsOwn)
         {
             QuessaStatistics.Instance.postStat(DoStats.PVP_DEATHS);
+        }
+
+        if (Object.Get<Mind>() is { } student)
+        {
+            // They lie there until somebody helps.
+            FallingOver.Fall(student);
+            yield return Wait.Until(() => !FallingOver.IsDown(Object));
+            (IsOut, Left) = (false, Full);
+            yield break;
         }
 
         Engagements.Begin(Kind with { Begins = () => Body.m_Die = true, Ends = () => Body.m_Die = false });

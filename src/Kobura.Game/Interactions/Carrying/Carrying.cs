@@ -28,7 +28,7 @@ public sealed class Carrying : AvatarPart
     private static readonly Companionship Piggyback = new("carried on the back", static (leader, _) => At(leader, new(0f, -0.42f, -0.23f), 0f)) { Walks = true, Holds = ("action/CarryA", "action/CarryB") };
 
     [Listed]
-    private static readonly Companionship Cradled = new("carried in arms", static (leader, _) => At(leader, new(-0.06f, -0.46f, 0.3f), 90f)) { Walks = true, Holds = ("action/CradleA", "action/CradleB") };
+    internal static readonly Companionship Cradled = new("carried in arms", static (leader, _) => At(leader, new(-0.06f, -0.46f, 0.3f), 90f)) { Walks = true, Holds = ("action/CradleA", "action/CradleB") };
 
     [Listed(Order = 0)]
     private static readonly Invitation Carry = new("CARRY", "Carry", "friend")

@@ -1,13 +1,15 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Npc;
 
 /// <summary>Who forgets to drink gets dizzy and falls over. After a while they stand up laughing, at once if somebody helps.</summary>
-internal static class FallingOver
+public static class FallingOver
 {
     private const float Lying = 17f;
+    private const float LookEvery = 0.5f;
     private const float InSight = 6.5f;
     private const float Beside = 1f;
     private const int Refreshed = 50;
@@ -27,7 +29,7 @@ internal static class FallingOver
     private static readonly Urge Help = new(Nature.Student | Nature.Teacher, static mind => Fallen(mind) is null ? 0f : 4.5f, Follow) { Insists = true };
 
     [Listed]
-    private static readonly Prompt HelpUp = new(AllStaticMemberVariable.Tag.RESPAWN, static (_, who) => IsDown(who) ? "Help up" : "", static (_, who) => Lift(who))
+    private static readonly Prompt HelpUp = new(AllStaticMemberVariable.Tag.RESPAWN, static (_, who) => IsDown(who) && who.Get<Carried>() is null ? "Help up" : "", static (_, who) => Lift(who))
     {
         Range = 3f,
         Height = 0.3f,
@@ -38,7 +40,8 @@ internal static class FallingOver
     /// <summary>Lays somebody down until the time is over or somebody lifts them.</summary>
     public static void Fall(Mind mind) => mind.Ask(Down, Lie(mind));
 
-    public static bool IsDown(SceneObject who) => who.Get<Engagements>()?.Does(Down) == true;
+    /// <summary>Somebody lies there, or is being carried.</summary>
+    public static bool IsDown(SceneObject who) => who.Tag == AllStaticMemberVariable.Tag.RESPAWN && (who.Get<ThirdPersonCharacter>() is { m_Die: true } || who.Get<Carried>() is not null);
 
     private static IEnumerable<Wait> FallAtOnce(Mind mind)
     {
@@ -46,8 +49,20 @@ internal static class FallingOver
         Fall(mind);
     }
 
-    private static void Lift(SceneObject who)
+    /// <summary>Sees to it that this game says how long somebody lies there, if it was another player's.</summary>
+    public static void Keep(SceneObject who)
     {
+        if (!Engagements.Of(who).Does(Down) && who.Get<Mind>() is { } mind)
+        {
+            Fall(mind);
+        }
+    }
+
+    /// <summary>Helps somebody up, who says thank you.</summary>
+    public static void Lift(SceneObject who)
+    {
+        Keep(who);
+
         SpeechBubbles.Say(who, Temper.Of(who).Say("thanks", who.World));
         Engagements.Of(who).End(Down);
     }
@@ -58,10 +73,14 @@ internal static class FallingOver
         body.m_Die = true;
         try
         {
-            yield return Wait.Seconds(Lying);
+            for (float lain = 0f; lain < Lying; lain = mind.Object.Get<Carried>() is null ? lain + LookEvery : 0f)
+            {
+                yield return Wait.Seconds(LookEvery);
+            }
         }
         finally
         {
+            mind.Object.Get<Carried>()?.Destroy();
             body.m_Die = false;
             if (mind.Object.Get<Needs>() is { } needs)
             {
@@ -103,7 +122,7 @@ internal static class FallingOver
         foreach (var component in mind.World.Live<Mind>())
         {
             var other = (Mind)component;
-            if (other != mind && Acts.IsNear(other.Transform.Position, mind.Transform.Position, InSight) && IsDown(other.Object)
+            if (other != mind && Acts.IsNear(other.Transform.Position, mind.Transform.Position, InSight) && IsDown(other.Object) && other.Object.Get<Carried>() is null
                 && (Claims.HolderOf(other.Object) is not { } helper || helper == mind.Object))
             {
                 return other;

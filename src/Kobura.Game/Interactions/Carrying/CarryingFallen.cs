@@ -1,0 +1,94 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Npc;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>The player carries a student who lies there, as first-aiders do. In the infirmary they are well again at once.</summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class CarryingFallen : AvatarPart
+{
+    internal static readonly Engagement Kind = new("carries a student", Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands) { WayOut = "CANCEL" };
+
+    private const float Reach = 2f;
+    private const float AtInfirmary = 4f;
+    private const float LookEvery = 0.3f;
+
+    private static readonly (string, string)[]
+        Finds = [("Carry", "Carry to the infirmary")],
+        Carries = [("MenuCANCEL", "Lay down")];
+
+    [Listed]
+    private static readonly KeyHints Hints = new(static avatar => avatar.Get<CarryingFallen>() is not { } it ? null : it._carried is not null ? Carries : it._near is not null ? Finds : null);
+
+    private SceneObject? _near;
+    private Carried? _carried;
+    private float _untilLook;
+
+    /// <summary>Takes somebody up who lies there; does nothing for others.</summary>
+    public void Carry(SceneObject student)
+    {
+        if (!FallingOver.IsDown(student) || student.Get<Carried>() is not null)
+        {
+            return;
+        }
+
+        Engagements.Begin(Kind with
+        {
+            With = student,
+            Begins = () =>
+            {
+                FallingOver.Keep(student);
+                _carried = student.Add(new Carried { By = Object });
+                Body.setAnimationBool("action/CradleA", true);
+            },
+            Ends = () =>
+            {
+                Body.setAnimationBool("action/CradleA", false);
+                var was = _carried;
+                _carried = null;
+                was?.Destroy();
+            },
+        });
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        _untilLook -= seconds;
+        if (_untilLook <= 0f)
+        {
+            _untilLook = LookEvery;
+            _near = _carried is null ? Fallen() : null;
+            if (_carried is { Object: var student } && World.Find("Place_Infirmary") is { } infirmary && Acts.IsNear(infirmary.Transform.Position, Transform.Position, AtInfirmary))
+            {
+                Engagements.End(Kind);
+                FallingOver.Lift(student);
+                SchoolLog.Note(student, "was carried to the infirmary");
+            }
+        }
+
+        if (_near is { IsDestroyed: false } near && World.Input.WasPressed("Carry"))
+        {
+            Carry(near);
+        }
+    }
+
+    [MenuRows("STUDENT", Order = -1)]
+    private IEnumerable<ActionRow> Rows(SceneObject student) =>
+        FallingOver.IsDown(student) ? [new("Help up", () => FallingOver.Lift(student), "friend"), new("Carry to the infirmary", () => Carry(student), "plus")] : [];
+
+    private SceneObject? Fallen()
+    {
+        foreach (var mind in World.Live<Mind>())
+        {
+            if (Vector3.DistanceSquared(mind.Transform.Position, Transform.Position) < Reach * Reach && FallingOver.IsDown(mind.Object))
+            {
+                return mind.Object;
+            }
+        }
+
+        return null;
+    }
+}
