@@ -17,7 +17,7 @@ internal static class Sprays
     public static void AddTo(Catalogue catalogue)
     {
         Add("FIRE", new(Fire, Ember) { Rate = 45f, Speed = 0.8f, Angle = 16f, Lift = 1.2f, Size = 0.26f, Area = new(0.25f, 0f, 0.25f) });
-        Add("FIRE_BLUE", new(Ice, Palette.RoofBlue.WithAlpha(0f)) { Rate = 45f, Speed = 0.8f, Angle = 16f, Lift = 1.2f, Size = 0.26f, Area = new(0.25f, 0f, 0.25f) });
+        Add("FIRE_BLUE", new(Ice, Palette.RoofBlue.WithAlpha(0f)) { Glows = true, Rate = 45f, Speed = 0.8f, Angle = 16f, Lift = 1.2f, Size = 0.26f, Area = new(0.25f, 0f, 0.25f) });
         Add("FIRE_BIG", new(Fire, Ember) { Rate = 90f, Speed = 1.8f, Angle = 18f, Lift = 1.6f, Life = 1.2f, Size = 0.55f, Area = new(1f, 0f, 1f) });
         Add("SMOKE", new(Smoke, Smoke.WithAlpha(0f)) { Rate = 14f, Speed = 0.6f, Angle = 20f, Lift = 0.2f, Life = 2.2f, Size = 0.25f, EndSize = 0.8f });
         Add("WATER", new(Palette.Sky, Palette.White.WithAlpha(0.2f)) { Burst = 50, Speed = 3f, Angle = 45f, Lift = -8f, Size = 0.11f, Sign = Signs.Drop });

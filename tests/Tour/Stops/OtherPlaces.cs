@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
 using Kobura.Game.Interface;
@@ -67,6 +68,29 @@ internal static class OtherPlaces
         g.Watch(3f);
         g.WalkTo(slide.Transform.Point(new Vector3(-4f, 0.9f, 5.5f)));
         g.Picture("wolf");
+        g.Pause();
+        g.Click("leave");
+        g.AwaitStart();
+    }
+
+    /// <summary>Through the gate of the paint arena, with a ball of energy.</summary>
+    [Stop(52)]
+    public static void Arena(Guide g)
+    {
+        g.Click("Places");
+        g.Click("Evening fair");
+        g.Until(static () => GameState.World.First<ArenaField>() is not null && UIOptions.Exists && UIOptions.Instance.targetPlayer is not null, "the arena");
+        g.Watch(3f);
+        var avatar = UIOptions.Instance.targetPlayer!;
+        avatar.Transform.Position = GameState.World.First<ArenaField>()!.Transform.Point(new Vector3(12f, 0.1f, 0f));
+        g.Watch(2f);
+        g.Picture("arena");
+        avatar.Get<EnergyBlast>()!.Gather();
+        g.Watch(9f);
+        g.Picture("energy-gathers");
+        g.Until(static () => GameState.World.First<BlastWave>() is not null, "the energy blast");
+        g.Watch(0.25f);
+        g.Picture("energy-blast");
         g.Pause();
         g.Click("leave");
         g.AwaitStart();

@@ -24,7 +24,7 @@ public readonly record struct Hit(int Strength, SceneObject? By = null)
         {
             whom.Object.GetOrAdd<Life>().Take(this);
         }
-        else if (ArenaPlayer.AreBothIn(By, whom.Object))
+        else if (ArenaPlayer.AreBothIn(By, whom.Object) && !Prank.IsUnwelcome(By))
         {
             whom.Object.Get<Life>()!.Take(this with { Strength = 1 });
         }

@@ -12,13 +12,23 @@ public static class BlastBall
 
     private static readonly Prop Ball = new(static m =>
     {
-        m.Paint(Palette.Sky, Finish.Glow).Ball(Vector3.Zero, 0.96f, 4);
-        for (int i = 0; i < 12; i++)
+        // Light in a bubble, with ribbons of energy round it.
+        m.Paint(Palette.White, Finish.Glow).Ball(Vector3.Zero, 0.5f, 3);
+        m.Paint(Palette.Sky.WithAlpha(0.45f), Finish.Glass).Ball(Vector3.Zero, 0.96f, 4);
+        for (int ribbon = 0; ribbon < 3; ribbon++)
         {
-            float y = 1f - ((i + 0.5f) / 6f);
-            var (sin, cos) = MathF.SinCos(i * 2.4f);
-            float wide = MathF.Sqrt(1f - (y * y));
-            m.Paint(i % 3 == 0 ? Palette.Rose : Palette.White, Finish.Glow).Ball(new Vector3(cos * wide, y, sin * wide) * 0.86f, 0.2f, 2);
+            const int Parts = 34;
+            for (int i = 0; i < Parts; i++)
+            {
+                m.Paint(ribbon == 0 ? Palette.Rose : ribbon == 1 ? Palette.Sky : Palette.White, Finish.Glow).Rod(On(i), On(i + 1), 0.045f, 6);
+            }
+
+            Vector3 On(int i)
+            {
+                float up = MathF.PI * (0.08f + (0.84f * i / Parts));
+                var (sin, cos) = MathF.SinCos((i * 0.26f) + (ribbon * MathF.Tau / 3f));
+                return new Vector3(MathF.Sin(up) * cos, MathF.Cos(up), MathF.Sin(up) * sin) * 0.95f;
+            }
         }
     });
 
@@ -26,7 +36,7 @@ public static class BlastBall
     public static void Build(SceneObject it)
     {
         Ball.Build(it);
-        new Spray(Palette.Sky, Palette.Rose.WithAlpha(0f)) { Rate = 60f, Speed = 1.5f, Angle = 180f, Lift = 0f, Life = 0.7f, Size = 0.3f, Sign = Signs.Star }.Build(it.AddChild("Sparks"));
+        new Spray(Palette.White, Palette.Sky.WithAlpha(0f)) { Glows = true, Rate = 60f, Speed = 1.5f, Angle = 180f, Lift = 0f, Life = 0.7f, Size = 0.3f, Sign = Signs.Star }.Build(it.AddChild("Sparks"));
         it.Add<SphereCollider>(static c => (c.Radius, c.BlocksWay) = (1f, false));
         it.Add<RigidBody>();
         it.Add<BlastWave>();

@@ -44,6 +44,11 @@ public sealed class Witching : AvatarPart
     /// <summary>Another player's spell: it lasts a while, unless something keeps it off.</summary>
     internal void BeWitched(Avatar by, string pet)
     {
+        if (Prank.IsUnwelcome(by.Object))
+        {
+            return;
+        }
+
         if (Object.Get<Protection>()?.KeepsOff(Immune.Magic) == true)
         {
             Tell("Protected!");

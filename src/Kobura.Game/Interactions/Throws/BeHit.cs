@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Registry;
 
 namespace Kobura.Game.Interactions;
@@ -13,6 +14,9 @@ namespace Kobura.Game.Interactions;
 [Deed("be hit", Every = 0.3f)]
 public sealed record BeHit(int Prank, int Thrower) : RoomDeed
 {
+    /// <summary>Metres within which others read of it.</summary>
+    private const float Near = 15f;
+
     public override void Happen(Doer by)
     {
         if (by.Avatar is not { } avatar || Interactions.Prank.All.ElementAtOrDefault(Prank) is not { } prank)
@@ -23,7 +27,15 @@ public sealed record BeHit(int Prank, int Thrower) : RoomDeed
         var chest = avatar.Transform.Position + Vector3.UnitY;
         ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", chest);
         AudioManagerArchive.Instance.PlayAt("Soft_Punch_2", chest);
-        by.World.Interface.Notice(by.IsMe ? prank.Felt : $"\"{by.Player?.Name}\" {prank.Told}");
+        if (by.IsMe)
+        {
+            by.World.Interface.Notice(prank.Felt);
+        }
+        else if (Avatar.Own(by.World) is { } own && Vector3.Distance(own.Transform.Position, chest) < Near)
+        {
+            by.World.Interface.Notice($"\"{avatar.Name}\" {prank.Told}");
+        }
+
         if (!by.IsMe && Thrower != 0 && Thrower == by.World.Get<RoomDeeds>().Client?.Me?.Number && prank.Against == Immune.Throw)
         {
             QuessaStatistics.Instance.postStat(DoStats.ENERGY_HIT);

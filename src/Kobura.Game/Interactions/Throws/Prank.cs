@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
+using Kobura.Game.Social;
 
 namespace Kobura.Game.Interactions;
 
@@ -34,7 +35,7 @@ public sealed record Prank(Immune Against, int Strength, float Push, string Felt
             return true;
         }
 
-        if (!avatar.IsOwn || !avatar.Object.Get<Life>()!.Take(new Hit(Strength, by) { Against = Against, Push = Shove(way) }))
+        if (!avatar.IsOwn || IsUnwelcome(by) || !avatar.Object.Get<Life>()!.Take(new Hit(Strength, by) { Against = Against, Push = Shove(way) }))
         {
             return false;
         }
@@ -46,6 +47,10 @@ public sealed record Prank(Immune Against, int Strength, float Push, string Felt
 
         return true;
     }
+
+    /// <summary>Whom the player has blocked or hidden can't do anything to them.</summary>
+    internal static bool IsUnwelcome(SceneObject? by) =>
+        by?.Get<Avatar>() is { IsOwn: false } other && (Acquaintances.Instance.IsBlocked(other) || by.World.Get<HiddenPlayers>().Contains(other));
 
     private Vector3 Shove(Vector3 way)
     {
