@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Economy;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
 using Kobura.Game.UserContent;
@@ -59,7 +60,14 @@ public sealed class AlbumPage : SlotPage<string>
         Actions.Enabled = true;
         if (read is { IsCompletedSuccessfully: true, Result: ({ } file, { } small) })
         {
-            _online.Upload(NameOf(photo), file, small, "", "", Actions, _ => Tell(true, "Successfully uploaded"));
+            _online.Upload(NameOf(photo), file, small, "", "", Actions, id =>
+            {
+                Tell(true, "Successfully uploaded");
+                if (Skill.SharingPhotos.IsOwned)
+                {
+                    PhotoCodes.Show(Owner, id, Actions);
+                }
+            });
         }
         else
         {

@@ -17,7 +17,10 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
     /// <summary>What photos show that have nothing in focus.</summary>
     private const string Caption = "Screenshot";
 
+    private const int Delay = 7;
+
     private int _unkept;
+    private bool _isWaiting;
 
     /// <summary>Keeps the present view.</summary>
     public void OnClick_TakePictureScreenshot()
@@ -26,6 +29,29 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
         {
             StartRoutine(Take(view));
         }
+    }
+
+    /// <summary>Keeps the view that the player has in seven seconds: time to strike a pose.</summary>
+    public void OnClick_TakePictureScreenshotWithDelay()
+    {
+        if (!_isWaiting)
+        {
+            StartRoutine(CountDown());
+        }
+    }
+
+    private IEnumerable<Wait> CountDown()
+    {
+        _isWaiting = true;
+        World.Interface.Notice($"Picture in {Delay} seconds");
+        for (int left = Delay; left > 0; left--)
+        {
+            AudioManagerArchive.Instance.playAudioClickVW();
+            yield return Wait.RealSeconds(1f);
+        }
+
+        _isWaiting = false;
+        OnClick_TakePictureScreenshot();
     }
 
     private IEnumerable<Wait> Take(Camera view)

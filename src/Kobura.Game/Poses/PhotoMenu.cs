@@ -10,7 +10,7 @@ namespace Kobura.Game.Poses;
 [MenuDoor("Photos", "camera", "Your album, and what others have seen", Order = 25)]
 public sealed class PhotoMenu : SideMenu
 {
-    private readonly Tabs _tabs = new(["Album", "Online"]);
+    private readonly Tabs _tabs = new(["Album", "Online", "By code"]);
 
     protected override string Title => "Photos";
 
@@ -35,20 +35,22 @@ public sealed class PhotoMenu : SideMenu
             Nothing = "Choose a photo of your album to keep it online. There you can show it to others.",
             IsShared = true,
             Post = (photo, pressed) => PhotoPosts.Post(this, photo, pressed),
+            ShowCode = (photo, pressed) => PhotoCodes.Show(this, photo.Id, pressed),
             IsWide = true,
         };
+        var coded = new CodedPhotoPage(this);
         _tabs.Changed = _ =>
         {
             AudioManagerArchive.Instance.playAudioClick();
             Show();
         };
         Show();
-        return new Column { Gap = 14f, Children = { _tabs, new Widget { Grow = 1f, Children = { album, online } } } };
+        return new Column { Gap = 14f, Children = { _tabs, new Widget { Grow = 1f, Children = { album, online, coded } } } };
 
         void Show()
         {
-            (album.Visible, online.Visible) = (_tabs.Index == 0, _tabs.Index == 1);
-            (album.Visible ? (Action)album.List : online.List)();
+            (album.Visible, online.Visible, coded.Visible) = (_tabs.Index == 0, _tabs.Index == 1, _tabs.Index == 2);
+            (album.Visible ? (Action)album.List : online.Visible ? online.List : coded.Begin)();
         }
     }
 }

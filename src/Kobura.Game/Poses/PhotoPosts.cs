@@ -35,7 +35,8 @@ internal static class PhotoPosts
         chat.Interface.Open<PhotoView>(view => view.Photos = [("Photo", new PictureSource($"photo-whole-{id}", () => Fetch("downloadCreation", id)))]);
     }
 
-    private static async Task<byte[]?> Fetch(string func, string id)
+    /// <summary>A picture of a photo that the player may see.</summary>
+    internal static async Task<byte[]?> Fetch(string func, string id)
     {
         var reply = await WebApi.Ask(func, Fields(id)).ConfigureAwait(false);
         byte[] file = new byte[reply[1].Length];

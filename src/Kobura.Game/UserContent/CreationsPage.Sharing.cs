@@ -24,6 +24,9 @@ public sealed partial class CreationsPage
     /// <summary>Shows everybody one that they may see; null if there is no place for it.</summary>
     public Action<ListedCreation, Widget>? Post { get; init; }
 
+    /// <summary>Lets friends see the player's own one by a code; null for kinds without codes.</summary>
+    public Action<ListedCreation, Widget>? ShowCode { get; init; }
+
     private CreationShelf Shown => (CreationShelf)_shelves.Index;
 
     private static bool IsModerator => AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.IS_MOD;
@@ -37,6 +40,7 @@ public sealed partial class CreationsPage
         CanChange = isOwn;
         _share.Visible = IsShared && isOwn;
         _post.Visible = Post is not null && slot is { State: CreationState.Public };
+        _code.Visible = ShowCode is not null && isOwn;
         _share.Selected = slot?.State is CreationState.Public or CreationState.HandedIn;
         _share.Tip = _share.Selected ? "Keep it to yourself again" : "Show it to others";
         (_like.Visible, _favour.Visible, _report.Visible) = (isOthers, isOthers, isOthers);
@@ -61,6 +65,7 @@ public sealed partial class CreationsPage
                 });
             });
         };
+        _code.Clicked = () => ShowCode!(Chosen!, Actions);
         _post.Clicked = () => Post!(Chosen!, Actions);
         _like.Clicked = () => Mark(_library.Like);
         _favour.Clicked = () => Mark(_library.Favour);

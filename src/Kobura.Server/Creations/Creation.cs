@@ -37,6 +37,9 @@ public sealed class Creation
 
     public CreationState State { get; set; }
 
+    /// <summary>Lets whoever knows it see this; see <see cref="SharingCode"/>.</summary>
+    public string? Code { get; set; }
+
     public DateTime Saved { get; set; }
 
     public int Likes { get; set; }
@@ -54,6 +57,7 @@ public sealed class Creation
             record.ToTable("Creations");
             record.BelongsToPlayer(c => c.PlayerId);
             record.HasIndex(c => new { c.PlayerId, c.Kind, c.Edition, c.Number }).IsUnique();
+            record.HasIndex(c => c.Code).IsUnique();
             record.HasIndex(c => new { c.Kind, c.Edition, c.State, c.Id });
             record.HasIndex(c => new { c.Kind, c.Edition, c.State, c.Likes });
             record.HasIndex(c => new { c.Kind, c.Edition, c.State, c.Downloads });

@@ -29,6 +29,9 @@ public abstract class CreationKind
     /// <summary>What a player must have bought to show it to others: the key of the possession and its name; null if nothing.</summary>
     public virtual (string Key, string Title)? SharingSkill => null;
 
+    /// <summary>Whether single ones can be shown to friends by a code.</summary>
+    public virtual bool HasCodes => false;
+
     /// <summary>Whether a moderator looks at it before others do.</summary>
     public virtual bool NeedsApproval => true;
 

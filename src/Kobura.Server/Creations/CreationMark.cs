@@ -12,6 +12,9 @@ public sealed class CreationMark
     public const string Report = "report";
     public const string Download = "download";
 
+    /// <summary>The player knew its code.</summary>
+    public const string Opened = "opened";
+
     public long PlayerId { get; set; }
 
     /// <summary>One of the words above.</summary>

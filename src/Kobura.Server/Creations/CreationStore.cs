@@ -9,7 +9,7 @@ namespace Kobura.Server.Creations;
 /// Keeps what players make and decides who may do what with it. Everything refuses a creation that the player may not use. Call it
 /// inside a transaction.
 /// </summary>
-public sealed class CreationStore(KoburaDb db)
+public sealed partial class CreationStore(KoburaDb db)
 {
     /// <summary>So many players are not all wrong: what they report is hidden until a moderator has looked at it.</summary>
     private const int ReportsToHide = 3;
@@ -56,10 +56,12 @@ public sealed class CreationStore(KoburaDb db)
     public async Task<Creation> Own(Player player, CreationKind kind, long id) =>
         await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name && c.PlayerId == player.Id).ConfigureAwait(false) ?? throw Missing(kind);
 
-    /// <summary>Any creation that the player can see: his own and public ones, for moderators all that others want to show.</summary>
+    /// <summary>Any creation that the player can see: his own, public ones and those whose code he knew, for moderators all that others want to show.</summary>
     public async Task<Creation> Visible(Player player, CreationKind kind, long id) =>
         await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name && (c.PlayerId == player.Id || c.State == CreationState.Public || (player.IsModerator && c.State != CreationState.Private)))
-            .ConfigureAwait(false) ?? throw Missing(kind);
+            .ConfigureAwait(false)
+        ?? await Opened(player, kind, id).ConfigureAwait(false)
+        ?? throw Missing(kind);
 
     /// <summary>Its data. Others who take it are counted, each once.</summary>
     public async Task<string> Download(Player player, CreationKind kind, long id)
@@ -108,11 +110,7 @@ public sealed class CreationStore(KoburaDb db)
             throw new Refusal("This can't be shared");
         }
 
-        if (kind.SharingSkill is { } skill && !await db.Owns(player.Id, Possession.Skill, skill.Key).ConfigureAwait(false))
-        {
-            throw new Refusal($"Buy the skill \"{skill.Title}\" first");
-        }
-
+        await CheckSkill(player, kind).ConfigureAwait(false);
         if (creation.State != CreationState.Public)
         {
             creation.State = kind.NeedsApproval || creation.Reports >= ReportsToHide ? CreationState.HandedIn : CreationState.Public;
@@ -121,9 +119,14 @@ public sealed class CreationStore(KoburaDb db)
         return creation.State;
     }
 
-    /// <summary>Keeps it from others again.</summary>
-    public async Task<CreationState> TakeBack(Player player, CreationKind kind, long id) =>
-        (await Own(player, kind, id).ConfigureAwait(false)).State = CreationState.Private;
+    /// <summary>Keeps it from others again, also from those who know its code.</summary>
+    public async Task<CreationState> TakeBack(Player player, CreationKind kind, long id)
+    {
+        var creation = await Own(player, kind, id).ConfigureAwait(false);
+        await db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == CreationMark.Opened).ExecuteDeleteAsync().ConfigureAwait(false);
+        creation.Code = null;
+        return creation.State = CreationState.Private;
+    }
 
     /// <summary>A moderator's word on what was handed in or reported.</summary>
     public async Task<Creation> Decide(Player moderator, CreationKind kind, long id, bool approve)
@@ -162,6 +165,14 @@ public sealed class CreationStore(KoburaDb db)
         await All.Where(c => c.Id == id).ExecuteUpdateAsync(static set => set.SetProperty(c => c.Reports, c => c.Reports + 1)).ConfigureAwait(false);
         await All.Where(c => c.Id == id && c.State == CreationState.Public && c.Reports >= ReportsToHide)
             .ExecuteUpdateAsync(static set => set.SetProperty(c => c.State, CreationState.HandedIn)).ConfigureAwait(false);
+    }
+
+    private async Task CheckSkill(Player player, CreationKind kind)
+    {
+        if (kind.SharingSkill is { } skill && !await db.Owns(player.Id, Possession.Skill, skill.Key).ConfigureAwait(false))
+        {
+            throw new Refusal($"Buy the skill \"{skill.Title}\" first");
+        }
     }
 
     private async Task<bool> Toggle(Player player, CreationKind kind, long id, string mark)

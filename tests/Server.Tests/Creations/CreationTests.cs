@@ -54,6 +54,43 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task A_code_opens_a_photo_to_friends_however_they_type_it_until_its_maker_or_many_reports_close_it()
+    {
+        var (maker, friend) = (await web.NewPlayer(), await web.NewPlayer());
+        string picture = new Emblem("star", "27365E F9D65C").Paint().Split(',')[1];
+        string uploaded = await web.Ask(maker, "uploadCreation", ("kind", "photo"), ("name", "Beach"), ("data", picture), ("picture", picture));
+        (string, string)[] photo = [("kind", "photo"), ("id", uploaded.Split('†')[1])];
+        Assert.StartsWith("FAIL†Buy the skill", await web.Ask(maker, "getCreationCode", photo));
+        await web.Change(maker, static p => p.Loyalty = 100);
+        await web.Ask(maker, "unlockSharePhoto");
+
+        string code = await Code();
+        Assert.Matches("^[A-Z2-9]{3}-[A-Z2-9]{3}$", code);
+        Assert.Equal(code, await Code());
+        Assert.StartsWith("FAIL", await web.Ask(friend, "downloadCreation", photo));
+        Assert.Equal("NOT_FOUND", await Open("AAA-AA"));
+        Assert.Equal($"OK†{photo[1].Item2}†Beach†{await web.Name(maker)}", await Open(code.ToLowerInvariant().Replace("-", "")));
+        Assert.StartsWith("OK†", await web.Ask(friend, "downloadCreation", photo));
+
+        await web.Ask(maker, "shareCreation", [.. photo, ("on", "0")]);
+        Assert.Equal("NOT_FOUND", await Open(code));
+        Assert.StartsWith("FAIL", await web.Ask(friend, "downloadCreation", photo));
+
+        code = await Code();
+        foreach (string player in new[] { friend, await web.NewPlayer(), await web.NewPlayer() })
+        {
+            Assert.StartsWith("OK†", await web.Ask(player, "openCreationCode", photo[0], ("code", code)));
+            Assert.Equal("OK", await web.Ask(player, "reportCreation", photo));
+        }
+
+        Assert.Equal("NOT_FOUND", await Open(code));
+
+        async Task<string> Code() => (await web.Ask(maker, "getCreationCode", photo)).Split('†')[1];
+
+        Task<string> Open(string typed) => web.Ask(friend, "openCreationCode", photo[0], ("code", typed));
+    }
+
+    [Fact]
     public async Task A_page_has_its_part_of_what_was_asked_for()
     {
         var maker = await Player();

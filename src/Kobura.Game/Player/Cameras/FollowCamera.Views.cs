@@ -18,7 +18,7 @@ public sealed partial class FollowCamera
     /// <summary>The phone takes one hand.</summary>
     private static readonly Engagement Phone = new("holds the phone", Bars.Hand, Bars.OtherHand);
 
-    private static readonly (string, string)[] PhoneKeys = [("Strike", "Take a picture"), ("OwnEyes", "Turn the phone round"), ("Phone", "Put it away")];
+    private static readonly (string, string)[] PhoneKeys = [("Strike", "Take a picture"), ("PictureTimer", "In 7 seconds"), ("OwnEyes", "Turn the phone round"), ("Phone", "Put it away")];
 
     [Listed(Order = -10)]
     private static readonly KeyHints PhoneHints = new(static avatar => avatar.World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone } ? PhoneKeys : null);
@@ -81,6 +81,10 @@ public sealed partial class FollowCamera
                 CameraView.Eyes => CameraView.Shoulder,
                 _ => CameraView.Eyes,
             };
+        }
+        else if (input.WasPressed("PictureTimer"))
+        {
+            PhoneCameraManager.Instance.OnClick_TakePictureScreenshotWithDelay();
         }
         else if (IsPhone && input.WasPressed("Strike"))
         {

@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
+using Kobura.Game.Poses;
 
 namespace Kobura.Game.Player;
 
@@ -19,6 +20,9 @@ public sealed class ViewActions : Component
 
     [MenuAction("UTIL", "V4")]
     public void TakePhone() => Toggle(CameraView.Phone);
+
+    [MenuAction("UTIL_LVL3", "V1")]
+    private static void TakePicture() => PhoneCameraManager.Instance.OnClick_TakePictureScreenshot();
 
     [MenuAction("UTIL_LVL3", "V4")]
     private void FollowOrStay() => Eye.SwingsRound = !Eye.SwingsRound;

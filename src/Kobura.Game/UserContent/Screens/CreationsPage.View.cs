@@ -14,6 +14,7 @@ public sealed partial class CreationsPage
     private readonly Label _places = new("", Roles.Caption) { Name = "places" };
     private readonly Button _share = Action("share", "share", "");
     private readonly Button _post = Action("post", "chat", "Show it in the school chat");
+    private readonly Button _code = Action("code", "key", "Show it to friends by a code");
     private readonly Button _like = Action("like", "heart", "I like it");
     private readonly Button _favour = Action("favour", "star", "Among your favourites");
     private readonly Button _report = Action("report", "flag", "Report it");
@@ -55,7 +56,7 @@ public sealed partial class CreationsPage
         _search.Hint = "Name or player";
         _order.Options = ["Newest", "Oldest", "By name", "Most liked"];
         Tools.Children.Insert(0, _shelves);
-        foreach (var action in (Button[])[_share, _post, _like, _favour, _report, _approve, _reject])
+        foreach (var action in (Button[])[_share, _code, _post, _like, _favour, _report, _approve, _reject])
         {
             Actions.Children.Add(action);
         }

@@ -13,5 +13,7 @@ public sealed class PhotoKind : CreationKind
 
     public override (string Key, string Title)? SharingSkill => ("share_photo", "Sharing photos");
 
+    public override bool HasCodes => true;
+
     public override string Check(string data) => Pictures.Renew(data);
 }

@@ -25,6 +25,8 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<string>("Category")
                         .IsRequired();
 
+                    b.Property<string>("Code");
+
                     b.Property<int>("Downloads");
 
                     b.Property<string>("Edition")
@@ -55,6 +57,9 @@ namespace Kobura.Server.Data.Migrations
                         .IsRequired();
 
                     b.HasKey("Id");
+
+                    b.HasIndex("Code")
+                        .IsUnique();
 
                     b.HasIndex("Kind", "Edition", "State", "Downloads");
 

@@ -1,0 +1,75 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>Shows the photo whose code the player types.</summary>
+internal sealed class CodedPhotoPage : Column
+{
+    private readonly SideMenu _owner;
+    private readonly TextField _code = new("ABC-DEF") { Name = "code-field", Grow = 1f, MostLetters = 12 };
+    private readonly Button _open = new("Look at it", null, Roles.Primary) { Name = "open-code", Enabled = false };
+    private readonly Widget _shown = new() { Grow = 1f };
+
+    public CodedPhotoPage(SideMenu owner)
+    {
+        (_owner, Gap) = (owner, 14f);
+        Children.Add(new Row { Gap = 10f, Children = { _code, _open } });
+        Children.Add(_shown);
+        _shown.Children.Add(new BlankState("key", "A friend told you a code?", "Type its six characters. Capitals and the dash don't matter."));
+        _code.Changed = text => _open.Enabled = text.Count(char.IsLetterOrDigit) == 6;
+        _code.Entered = _ => Open();
+        _open.Clicked = Open;
+    }
+
+    public void Begin() => _code.Focus();
+
+    private void Open()
+    {
+        if (_open.IsUsable)
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            _owner.Send(
+                "openCreationCode", _open, reply => Show(reply[1], reply[2], reply[3]), [new("kind", "photo"), new("code", _code.Text)],
+                static status => status == "NOT_FOUND" ? "Code does not exist" : null);
+        }
+    }
+
+    private void Show(string id, string name, string maker)
+    {
+        AudioManagerArchive.Instance.playAudioSucess();
+        var whole = new PictureSource($"photo-whole-{id}", () => PhotoPosts.Fetch("downloadCreation", id));
+        var report = new Button("", null, Roles.Quiet, "flag") { Name = "report-coded", Tip = "Report it" };
+        report.Clicked = () => _owner.Interface.Ask(
+            "Report it?", "Tell the moderators if it hurts somebody or breaks the rules.", "Report",
+            () => _owner.Send("reportCreation", report, _ => _owner.Interface.Notice("Thank you. The moderators will look at it.", Roles.Success), [new("kind", "photo"), new("id", id)]),
+            "Cancel");
+        _shown.Children.Clear();
+        _shown.Children.Add(new Column
+        {
+            Gap = 10f,
+            Anchor = Kobura.Engine.Anchor.Fill,
+            Children =
+            {
+                new Button("", () => _owner.Interface.Open<PhotoView>(view => view.Photos = [(name, whole)]), Roles.Tile)
+                {
+                    Name = "coded-photo",
+                    Padding = 4f,
+                    Children = { new FetchedPicture(whole, "picture") { Height = 260f, Fit = Fit.Cover, Radius = 10f } },
+                },
+                new Row
+                {
+                    Gap = 10f,
+                    Across = Align.Center,
+                    Children =
+                    {
+                        new Column { Grow = 1f, Children = { new Label(name, Roles.Heading) { Verbatim = true }, new Label(maker, Roles.Caption) { Verbatim = true } } },
+                        report,
+                    },
+                },
+            },
+        });
+    }
+}

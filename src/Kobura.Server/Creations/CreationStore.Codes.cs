@@ -1,0 +1,43 @@
+using Kobura.Protocol.Creations;
+using Kobura.Server.Data;
+using Kobura.Server.Web;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Creations;
+
+// What friends show each other by a code, without showing it to everybody.
+public sealed partial class CreationStore
+{
+    /// <summary>The code that opens the player's own creation to others; it gets one if it has none.</summary>
+    public async Task<string> CodeOf(Player player, CreationKind kind, long id)
+    {
+        var creation = await Own(player, kind, id).ConfigureAwait(false);
+        if (!kind.HasCodes || creation.State == CreationState.Refused || creation.Reports >= ReportsToHide)
+        {
+            throw new Refusal("This can't be shared");
+        }
+
+        await CheckSkill(player, kind).ConfigureAwait(false);
+        return creation.Code ??= SharingCode.New();
+    }
+
+    /// <summary>Finds by its code what somebody shows. From then on the player can see it.</summary>
+    /// <returns>Null if the code opens nothing.</returns>
+    public async Task<Creation?> Open(Player player, CreationKind kind, string code)
+    {
+        var creation = await Coded(kind).SingleOrDefaultAsync(c => c.Code == code).ConfigureAwait(false);
+        if (creation is not null && creation.PlayerId != player.Id)
+        {
+            await Mark(player, creation, CreationMark.Opened).ConfigureAwait(false);
+        }
+
+        return creation;
+    }
+
+    private Task<Creation?> Opened(Player player, CreationKind kind, long id) => Coded(kind).SingleOrDefaultAsync(c =>
+        c.Id == id && db.Set<CreationMark>().Any(m => m.PlayerId == player.Id && m.Kind == CreationMark.Opened && m.CreationId == id));
+
+    /// <summary>A moderator's no, or the reports of many, close what a code had opened.</summary>
+    private IQueryable<Creation> Coded(CreationKind kind) =>
+        All.Where(c => c.Kind == kind.Name && c.Code != null && c.State != CreationState.Refused && c.Reports < ReportsToHide);
+}

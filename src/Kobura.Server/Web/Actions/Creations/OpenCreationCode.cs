@@ -1,0 +1,30 @@
+using System.Globalization;
+using Kobura.Server.Creations;
+using Kobura.Server.Data;
+using Kobura.Server.Pacing;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// Finds what somebody shows by a code. Fields: kind, code. Reply: OK†its id†its name†who made it; NOT_FOUND for a code that opens
+/// nothing.
+/// </summary>
+public sealed class OpenCreationCode(CreationStore creations, KoburaDb db, Pace pace) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        // Codes are for those who were told them, not for those who try many.
+        if (!pace.Allows($"code {ask.Player.Id}", 10, 10, TimeSpan.FromMinutes(1)) || !pace.Allows($"code {ask.Address}", 60, 30, TimeSpan.FromMinutes(1)))
+        {
+            throw new Refusal("Wait a moment, then try it again");
+        }
+
+        if (await creations.Open(ask.Player, ask.Kind(), SharingCode.Read(ask.Text("code", 20))).ConfigureAwait(false) is not { } found)
+        {
+            return "NOT_FOUND";
+        }
+
+        var owner = await db.Players.FindAsync(found.PlayerId).ConfigureAwait(false);
+        return Reply.Ok(found.Id.ToString(CultureInfo.InvariantCulture), found.Name, owner!.Name);
+    }
+}
