@@ -165,7 +165,7 @@ public sealed class Residents : Component
             World,
             who,
             look,
-            nature == Nature.Keeper && from is null ? heart : Acts.FreeSpot(World, from ?? there, there == heart || lesson is not null ? 3f : 11f),
+            nature == Nature.Keeper && from is null ? heart : Acts.FreeSpot(World, from ?? there, who.Stays ? 1f : there == heart || lesson is not null ? 3f : 11f),
             nature == Nature.Keeper ? spot!.Transform.Rotation : Angles.ToRotation(0f, World.Random.Next(360), 0f));
         _there[who] = person;
         if (nature == Nature.Student && IsSchool)

@@ -133,17 +133,15 @@ public sealed partial class QuestHud : Screen
         _metres.Text = $"{_far:0} m{stairs}";
     }
 
-    /// <summary>The nearest person whom the player hasn't met; the same one until they have.</summary>
+    /// <summary>The nearest person whom the player hasn't met; the same one until they have, or until another one is much nearer.</summary>
     private SceneObject? Stranger()
     {
-        if (_target is { IsDestroyed: false } && _target.Tag == AllStaticMemberVariable.Tag.RESPAWN && DialogueManager.Instance.IsStranger(_target))
-        {
-            return _target;
-        }
-
         var here = UIOptions.Instance.targetPlayer?.Transform.Position ?? default;
-        return World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Where(DialogueManager.Instance.IsStranger)
-            .MinBy(o => Vector3.DistanceSquared(o.Transform.Position, here));
+        float Far(SceneObject who) => Vector3.Distance(who.Transform.Position, here);
+        var nearest = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Where(DialogueManager.Instance.IsStranger).MinBy(Far);
+        return _target is { IsDestroyed: false, Tag: AllStaticMemberVariable.Tag.RESPAWN } && DialogueManager.Instance.IsStranger(_target) && Far(_target) < 2f * Far(nearest!)
+            ? _target
+            : nearest;
     }
 
     private void Forget() => _isStale = true;

@@ -14,7 +14,8 @@ public sealed partial class PromptLabel : Screen
     // So far beyond the middle, as a part of the window, somebody's label changes sides.
     private const float Settled = 0.03f;
 
-    // The label goes no further from the middle than these parts of the window.
+    // The label goes no further from the middle than these parts of the window. Below are the buttons.
+    private const float Lowest = 0.18f;
     private static readonly Vector2 Farthest = new(0.28f, 0.3f);
 
     private bool _isLeft;
@@ -47,7 +48,7 @@ public sealed partial class PromptLabel : Screen
         var size = Interface.Size;
         _isLeft = head.X < (_isLeft ? Settled : -Settled);
         float beside = BesideHead * size.Y;
-        return (Vector2.Clamp(head, -Farthest, Farthest) * size) + new Vector2((_isLeft ? -beside - _panel.Area.Size.X : beside) - Usual, 0f);
+        return (Vector2.Clamp(head, -Farthest, Farthest with { Y = Lowest }) * size) + new Vector2((_isLeft ? -beside - _panel.Area.Size.X : beside) - Usual, 0f);
     }
 
     public void Hide() => _panel.Visible = _mark.Visible = false;

@@ -78,8 +78,10 @@ internal static class CubeLand
         {
             for (int k = -Reach; k <= Reach; k++)
             {
-                bool isPath = Math.Abs(i) <= 1 && k is < -4 or > 9;
-                var color = isPath && Math.Abs(i) <= 1 ? Palette.Sand : (i + k) % 2 == 0 ? Grass : Grass.Shade(0.965f);
+                // Round the ground on which players build, and from there to the gate and to the castle.
+                int away = Math.Max(Math.Abs(i), Math.Abs(k));
+                bool isPath = away is 9 or 10 || (away > 10 && Math.Abs(i) <= 1);
+                var color = isPath ? Palette.Sand : (i + k) % 2 == 0 ? Grass : Grass.Shade(0.965f);
                 m.Paint(color.Vary((i * 53) + k, 0.02f), Finish.Airy).Sheet(new Vector3((i * Side) - 0.985f, 0.03f, (k * Side) - 0.985f), Vector3.UnitZ * 1.97f, Vector3.UnitX * 1.97f);
             }
         }

@@ -20,7 +20,7 @@ internal static class CubeLife
         m.Put(Course(), new Vector3(26f, 0f, 12f)).Put(House(), new Vector3(-28f, 0f, 12f), 90f).Put(Field(), new Vector3(15f, 0f, -31f));
         foreach (float x in (ReadOnlySpan<float>)[-3.6f, 3.6f])
         {
-            for (int i = 0; i < 4; i++)
+            for (int i = 0; i < 3; i++)
             {
                 m.Put(Lamp(), new Vector3(x, 0f, -41f + (i * 9.6f)));
             }
