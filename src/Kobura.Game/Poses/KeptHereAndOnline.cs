@@ -13,6 +13,9 @@ public abstract class KeptHereAndOnline : SideMenu
 
     protected abstract SlotPage<ListedCreation> Online();
 
+    /// <summary>What stands above both; null for nothing.</summary>
+    protected virtual Widget? Above() => null;
+
     protected sealed override Widget Content()
     {
         var (here, online) = (Here(), Online());
@@ -22,7 +25,7 @@ public abstract class KeptHereAndOnline : SideMenu
             Show();
         };
         Show();
-        return new Column { Gap = 14f, Children = { _tabs, new Widget { Grow = 1f, Children = { here, online } } } };
+        return new Column { Gap = 14f, Children = { Above(), _tabs, new Widget { Grow = 1f, Children = { here, online } } } };
 
         void Show()
         {

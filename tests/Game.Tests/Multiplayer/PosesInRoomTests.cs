@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Poses;
 using Kobura.Protocol.Rooms;
@@ -28,7 +29,7 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Who_comes_later_sees_an_animation_until_it_ends()
+    public async Task Who_comes_later_sees_an_animation_until_it_ends_and_then_an_own_way_to_walk()
     {
         KeyFrame At(float degrees) => new() { Pose = new KeptPose { turns = [new() { bone = Arm.Bone, z = degrees }] } };
         await Meet(Meadow, () => BensGame.Call(CallTarget.Others, "show pose", [new KeptAnimation { Frames = [At(10f), At(80f)] }.Pack()], buffered: true));
@@ -37,5 +38,9 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => editor.TurnOf(Arm).Z < 15f);
         BensGame.Call(CallTarget.Others, "show pose", [Array.Empty<byte>()], buffered: true);
         await Until(() => !editor.IsStill);
+
+        BensGame.Call(CallTarget.Others, "show walk", [Records.ToJson(At(80f).Pose)]);
+        await Until(() => editor.TurnOf(Arm).Z > 79f);
+        Assert.False(editor.IsStill);
     }
 }

@@ -108,6 +108,30 @@ public sealed class AnimationTests : IDisposable
         Assert.Null(KeptAnimation.Unpack([1, 2, 3]));
     }
 
+    [Fact]
+    public void Chosen_parts_of_a_pose_stay_while_the_player_walks()
+    {
+        var other = BodyJoint.Find("LeftArm")!;
+        Raise(80f);
+        Editor.Turn(other, new Vector3(0f, 0f, 80f));
+        Click("walk-like-it");
+        Click("Left arm");
+        Click("walk");
+        World.Run(0.1f);
+        Key(Engine.Key.Escape);
+        var stood = Avatar.Transform.Position;
+        World.Input.Press(Engine.Key.W);
+        World.Run(1.5f);
+        Assert.True(Vector3.Distance(stood, Avatar.Transform.Position) > 1f);
+        Assert.Equal((false, 80f), (Editor.IsStill, MathF.Round(Raised)));
+        Assert.InRange(Editor.TurnOf(other).Z, -10f, 40f);
+        World.Input.Release(Engine.Key.W);
+        World.Interface.Open<WalkMenu>();
+        Click("walk-normally");
+        World.Run(1f);
+        Assert.InRange(Raised, -10f, 40f);
+    }
+
     private void Wave()
     {
         Raise(10f);

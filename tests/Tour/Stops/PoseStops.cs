@@ -42,8 +42,13 @@ internal static class PoseStops
         g.Click("keep-animation");
         g.Picture("animation-menu");
         g.Press(Key.Escape);
-        g.Click("close");
-        g.Picture("pose-kept");
+        g.Click("walk-like-it");
+        g.Picture("walk-menu");
+        g.Click("walk");
+        g.Press(Key.Escape);
+        var avatar = UIOptions.Instance.targetPlayer!.Transform;
+        g.WalkTo(avatar.Position + (avatar.Forward * 2f));
+        g.Picture("own-walk");
         g.Pause();
         g.Click("leave");
         g.AwaitStart();

@@ -17,8 +17,10 @@ public sealed class Fidgets : Component
 
     protected override void OnFrame(float seconds)
     {
-        if (Object.Get<Animator>() is not { } animator)
+        if (Object.Get<Animator>() is not { Enabled: true } animator)
         {
+            // Who holds a pose of their own isn't bored.
+            _untilNext = Patience;
             return;
         }
 

@@ -7,12 +7,12 @@ public sealed partial class PoseScreen
 {
     private const float FramesWidth = 236f;
 
-    private readonly Button _animate = new("Animate", null, Roles.Quiet, "video") { Name = "animate", Tip = "Make an animation of several poses" };
+    private readonly Button _animate = new("Animate", null, Roles.Quiet, "video") { Name = "animate", Tip = "Make an animation of several poses", Grow = 1f };
     private readonly Panel _frames = new() { Name = "frames-panel", Anchor = new Anchor(Align.End, Align.Stretch), Margin = Edge, Width = FramesWidth, Padding = 14f, Visible = false };
     private readonly ScrollList _frameList = new() { Name = "frames", RowHeight = 34f, Gap = 2f, Grow = 1f };
     private readonly Label _noFrames = new("Shape a pose and keep it as the first frame. Then shape the next one.", Roles.Caption) { Grow = 1f };
-    private readonly Button _write = new("Keep in frame", null, Roles.Primary, "check") { Name = "write-frame" };
-    private readonly Button _add = new("New frame", null, Roles.Button, "plus") { Name = "add-frame" };
+    private readonly Button _write = new("Keep in frame", null, Roles.Primary) { Name = "write-frame", TextAlign = Align.Start };
+    private readonly Button _add = new("New frame", null, Roles.Button) { Name = "add-frame", TextAlign = Align.Start };
     private readonly Row _change = new() { Gap = 2f };
     private readonly Label _takes = new("", Roles.Caption) { Wrap = false };
     private readonly Slider _time = new() { Name = "frame-time", Least = KeyFrame.Shortest, Most = 30f, Step = 1f };

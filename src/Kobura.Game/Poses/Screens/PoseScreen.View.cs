@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Builder;
 using Kobura.Game.Customization.Motions;
+using Kobura.Game.Interface;
 
 namespace Kobura.Game.Poses;
 
@@ -65,7 +66,7 @@ public sealed partial class PoseScreen
                             new Row { Children = { new Label("Your pose", Roles.Heading) { Grow = 1f, Wrap = false }, new Button("", Close, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsAside = true } } },
                             _bones,
                             new Row { Gap = 2f, Children = { new Button("Move again", () => _editor?.Release(), Roles.Quiet, "exit") { Name = "release" }, new Widget { Grow = 1f }, _undo, _redo } },
-                            _animate,
+                            new Row { Gap = 2f, Children = { _animate, new Button("Walk", () => SideMenu.Open(World, WalkMenu.Way), Roles.Quiet, "run") { Name = "walk-like-it", Tip = "Keep parts of this pose while you walk", Grow = 1f } } },
                         },
                     },
                 },

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>Lets an avatar hold parts of its body as a player shaped them while it stands, walks and runs.</summary>
+[PartOf(Home.Avatar)]
+public sealed class OwnWalk : AvatarPart
+{
+    private const float Coming = 0.3f;
+
+    private static readonly HashSet<string> Going = [PersonController.Moving, PersonController.Gap];
+
+    private IReadOnlyList<(Transform Bone, Quaternion Turn)> _held = [];
+    private float _part;
+
+    public bool IsOn { get; private set; }
+
+    /// <param name="pose">Only what <see cref="WalkPart"/> names is held; null to walk as before.</param>
+    public void Hold(KeptPose? pose)
+    {
+        IsOn = pose is not null;
+        if (pose is not null && Object.Get<Skeleton>() is { } bones)
+        {
+            _part = 0f;
+            _held = [.. pose.turns.Where(static t => WalkPart.Of(t.bone) is not null)
+                .Select(t => (Bone: bones[t.bone]!, BodyJoint.Find(t.bone)!.Rotation(new Vector3(t.x, t.y, t.z)))).Where(static h => h.Bone is not null)];
+        }
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (_held.Count == 0 || Object.Get<Animator>() is not { Enabled: true } animator)
+        {
+            return;
+        }
+
+        // Arms that are needed for something else are free at once, and come back afterwards.
+        bool isGoing = IsOn && Going.Contains(animator.StateName()) && animator.StateName(PersonController.Arms) == PersonController.Free;
+        _part = Math.Clamp(_part + (isGoing ? seconds / Coming : -seconds / Coming), 0f, 1f);
+        if (_part == 0f)
+        {
+            return;
+        }
+
+        float part = _part * _part * (3f - (2f * _part));
+        foreach (var (bone, turn) in _held)
+        {
+            bone.LocalRotation = Quaternion.Slerp(bone.LocalRotation, turn, part);
+        }
+    }
+}

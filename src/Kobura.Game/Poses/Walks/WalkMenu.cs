@@ -1,0 +1,70 @@
+using System.Text;
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.UserContent;
+using Kobura.Protocol.Creations;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>Ways to walk: parts of a shaped pose that stay while the rest of the body walks.</summary>
+[Screen("walks")]
+public sealed partial class WalkMenu : KeptHereAndOnline
+{
+    private const string Hint = "Name of this walk", WalkLikeIt = "Walk like this";
+
+    private readonly HashSet<WalkPart> _parts = [.. WalkPart.All];
+
+    public static MenuDoor Way { get; } = new("walks", "Ways to walk", "run");
+
+    protected override string Title => "Ways to walk";
+
+    protected override string Icon => "run";
+
+    private static PoseEditor Editor => UIOptions.Instance.targetPlayer!.GetOrAdd<PoseEditor>();
+
+    protected override SlotPage<string> Here() =>
+        new LocalSlots<KeptPose>(this, new SaveSlots<KeptPose>("custom-walkmappings"), "run", Hint, WalkLikeIt)
+        {
+            Present = Shaped,
+            IsWhole = static pose => pose.IsWhole,
+            Apply = Walk,
+            Nothing = "Shape a pose with the pose editor, choose above what stays of it, and keep it here.",
+            Pictures = "walks-pictures",
+        };
+
+    protected override SlotPage<ListedCreation> Online() =>
+        new CreationsPage(this, "walk", "run", Hint, WalkLikeIt)
+        {
+            Present = () => Shaped() is { } pose ? Encoding.UTF8.GetBytes(Records.ToJson(pose)) : null,
+            Apply = (_, data) =>
+            {
+                var pose = KeptPose.Read(Encoding.UTF8.GetString(data));
+                if (pose is not null)
+                {
+                    Walk(pose);
+                }
+
+                return pose is not null;
+            },
+            Nothing = "Ways to walk that you keep online can be shown to others.",
+            IsShared = true,
+        };
+
+    /// <summary>The chosen parts of the pose that the avatar holds now; null while it holds none.</summary>
+    private KeptPose? Shaped()
+    {
+        var turns = Editor.IsStill ? KeptPose.Of(Editor).turns.Where(t => WalkPart.Of(t.bone) is { } part && _parts.Contains(part)).ToList() : [];
+        return turns.Count == 0 ? null : new KeptPose { turns = turns };
+    }
+
+    private void Walk(KeptPose? pose)
+    {
+        if (World.Do(ShowWalk.Of(pose)))
+        {
+            Editor.Release();
+        }
+    }
+}

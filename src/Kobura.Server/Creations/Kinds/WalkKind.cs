@@ -1,0 +1,11 @@
+namespace Kobura.Server.Creations.Kinds;
+
+/// <summary>A way to walk: the angles of those joints that stay.</summary>
+public sealed class WalkKind : CreationKind
+{
+    public override string Name => "walk";
+
+    public override int Places => 30;
+
+    public override int LargestData => 20_000;
+}
