@@ -138,6 +138,22 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
     }
 
     [Fact]
+    public async Task A_yes_to_a_flower_is_told_to_the_server_until_it_has_heard_both()
+    {
+        await Meet();
+        Asking.Ask(Kind("FRIENDSHIP"), Bens);
+        await Until(() => _heard.Count == 1 && Own.Get<Equipment>()!.At(Equipment.Gift) is not null);
+        Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "insertNewPartner");
+        _game.Web.Replies["insertNewPartner"] = "OK†";
+        Answer(Reply.Yes);
+        await Until(() => _game.Web.Asked.Count(static a => a["func"] == "insertNewPartner") == 2);
+        _game.Web.Replies["insertNewPartner"] = "OK†You two have a bond of friendship now";
+        await Until(() => SaveGame.Instance.getKoburasEquipment().RINGS.HIGHEST_RANK == 2);
+        await Until(() => Asking.Together.Count == 0 && Own.Get<Equipment>()!.At(Equipment.Gift) is null);
+        Assert.Equal($"{Bens.Object.Get<NetView>()!.Owner!.Account}", _game.Web.Asked.Last(static a => a["func"] == "insertNewPartner")["player"]);
+    }
+
+    [Fact]
     public async Task Two_sit_side_by_side_until_one_gets_up()
     {
         await Meet();

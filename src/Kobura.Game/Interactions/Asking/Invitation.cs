@@ -31,6 +31,9 @@ public sealed record Invitation(string Key, string Text, string Icon)
     /// <summary>More to choose before asking, such as which gift.</summary>
     public Func<IEnumerable<ActionOption>>? Options { get; init; }
 
+    /// <summary>The gift that the asker holds out from the question on and the other one has after a yes, from the chosen option; empty for none.</summary>
+    public Func<string, string> Gift { get; init; } = static _ => "";
+
     /// <summary>Only for two of about the same height.</summary>
     public bool NeedsAlike { get; init; }
 

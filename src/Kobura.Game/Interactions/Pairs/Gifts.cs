@@ -14,9 +14,6 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.Avatar)]
 public sealed class Gifts : AvatarPart, IShown
 {
-    /// <summary>Key of the invitation to take one.</summary>
-    internal const string Invitation = "GIVE-GIFT";
-
     // Seconds after which it goes from hand to hand.
     private const float Handing = 1.1f;
 
@@ -33,16 +30,18 @@ public sealed class Gifts : AvatarPart, IShown
 
     internal static string NameOf(string gift) => All.First(g => g.Key == gift).Text;
 
+    private static string In(Accord it) => it.What.Gift(it.Option);
+
     /// <summary>It goes from the giver's hand to the other one's.</summary>
     internal void Begin(Accord it)
     {
-        _own = it.IsMine ? it.Option : _own;
+        _own = it.IsMine ? In(it) : _own;
         _hands = StartRoutine(Hand());
 
         IEnumerable<Wait> Hand()
         {
             yield return Wait.Seconds(PairGames.Giving.Coming + Handing);
-            _own = it.IsMine ? "" : it.Option;
+            _own = it.IsMine ? "" : In(it);
             AudioManagerArchive.Instance.PlayAt("audioPickUpObject", Transform.Position);
         }
     }
@@ -69,7 +68,7 @@ public sealed class Gifts : AvatarPart, IShown
     {
         if (IsOwn)
         {
-            string gift = Object.Get<Invitations>()?.Question is { IsMine: true, What.Key: Invitation } asks ? asks.Option : _own;
+            string gift = Object.Get<Invitations>()?.Question is { IsMine: true } asks && In(asks) is { Length: > 0 } offered ? offered : _own;
             Show((byte)(gift.Length > 0 ? 1 + All.TakeWhile(g => g.Key != gift).Count() : 0));
         }
     }

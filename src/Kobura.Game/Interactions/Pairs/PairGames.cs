@@ -74,32 +74,39 @@ internal static class PairGames
     };
 
     [Listed(Order = 5)]
-    private static readonly Invitation GiveGift = new(Gifts.Invitation, "Give a gift", "gift")
+    private static readonly Invitation GiveGift = new("GIVE-GIFT", "Give a gift", "gift")
     {
         Question = static (name, gift) => $"{name} has a gift for you: {Gifts.NameOf(gift)}",
         Counts = DoStats.GIVE_GIFT,
         Options = static () => Gifts.All,
+        Gift = static gift => gift,
         Together = new("gives a gift", Bars.Hands, Whole | Bars.Travelling) { WayOut = "CANCEL" },
         Lasts = 2f,
-        Begins = static it =>
-        {
-            if (IsSitting(it.Me) || IsSitting(it.Other))
-            {
-                it.Me.Object.Get<Posing>()?.Strike(it.IsMine ? Giving.Movements.Leader : Giving.Movements.Companion);
-            }
-            else
-            {
-                Meet(it, Giving);
-            }
-
-            it.Me.Object.Get<Gifts>()?.Begin(it);
-        },
-        Ends = static it =>
-        {
-            Part(it);
-            it.Me.Object.Get<Gifts>()?.End(it);
-        },
+        Begins = HandOver,
+        Ends = HandedOver,
     };
+
+    /// <summary>Lets the gift of an invitation go from hand to hand.</summary>
+    internal static void HandOver(Accord it)
+    {
+        if (IsSitting(it.Me) || IsSitting(it.Other))
+        {
+            it.Me.Object.Get<Posing>()?.Strike(it.IsMine ? Giving.Movements.Leader : Giving.Movements.Companion);
+        }
+        else
+        {
+            Meet(it, Giving);
+        }
+
+        it.Me.Object.Get<Gifts>()?.Begin(it);
+    }
+
+    /// <summary>The gift is where it belongs now.</summary>
+    internal static void HandedOver(Accord it)
+    {
+        Part(it);
+        it.Me.Object.Get<Gifts>()?.End(it);
+    }
 
     private static void Meet(Accord it, Companionship how)
     {

@@ -520,6 +520,23 @@ namespace Kobura.Server.Data.Migrations
                     b.ToTable("ContestVotes", (string)null);
                 });
 
+            modelBuilder.Entity("Kobura.Server.Social.Friendship.BondYes", b =>
+                {
+                    b.Property<long>("PlayerId");
+
+                    b.Property<long>("OtherId");
+
+                    b.Property<bool>("IsBond");
+
+                    b.Property<DateTime>("Since");
+
+                    b.HasKey("PlayerId", "OtherId");
+
+                    b.HasIndex("OtherId");
+
+                    b.ToTable("Bonds", (string)null);
+                });
+
             modelBuilder.Entity("Kobura.Server.Social.OldName", b =>
                 {
                     b.Property<long>("Id")
@@ -787,6 +804,21 @@ namespace Kobura.Server.Data.Migrations
 
             modelBuilder.Entity("Kobura.Server.Social.Contests.ContestVote", b =>
                 {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.Social.Friendship.BondYes", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("OtherId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+
                     b.HasOne("Kobura.Server.Data.Player", null)
                         .WithMany()
                         .HasForeignKey("PlayerId")

@@ -1,0 +1,80 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Social.Friendship;
+
+/// <summary>
+/// Offers another player a flower and a bond of friendship. After the yes both games tell the server, which records the bond only if
+/// it hears of it from both.
+/// </summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class MIMPropose : AvatarPart
+{
+    private const int Tries = 8;
+    private const float Pause = 0.7f;
+    private const Bars Whole = Bars.Walking | Bars.Posture | Bars.Hands;
+
+    [Listed(Order = 6)]
+    private static readonly Invitation Offer = new("FRIENDSHIP", "Offer a bond of friendship", "flower")
+    {
+        Question = static (name, _) => $"{name} offers you a flower and a bond of friendship",
+        Gift = static _ => "ROSE",
+        Together = new("offers a flower", Bars.Hands, Whole | Bars.Travelling) { WayOut = "CANCEL" },
+        Lasts = 2f,
+        Begins = static it =>
+        {
+            PairGames.HandOver(it);
+            it.Me.Object.Get<MIMPropose>()?.SayYes(it.Other);
+        },
+        Ends = PairGames.HandedOver,
+    };
+
+    private void SayYes(Avatar other)
+    {
+        if (other.Object.Get<NetView>()?.Owner is { } owner)
+        {
+            StartRoutine(Steps());
+        }
+
+        // The other one's word may need a moment to reach the server.
+        IEnumerable<Wait> Steps()
+        {
+            string account = owner.Account.ToString(CultureInfo.InvariantCulture);
+            for (int i = 0; i < Tries; i++)
+            {
+                var asked = WebApi.Ask("insertNewPartner", [new("player", account)]);
+                yield return Wait.For(asked);
+                var reply = asked.Result;
+                if (!reply.IsOk || reply.Message.Length > 0)
+                {
+                    Hear(reply);
+                    yield break;
+                }
+
+                yield return Wait.RealSeconds(Pause);
+            }
+
+            Tell(ApiReply.Trouble);
+        }
+    }
+
+    private void Hear(ApiReply reply)
+    {
+        Tell(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble);
+        if (reply.IsOk)
+        {
+            AudioManagerArchive.Instance.playAudioSucess();
+            SaveGame.Instance.getKoburasEquipment().RINGS.updateHighestRank(BondRules.FirstRank);
+            SaveGame.Instance.autoSaveReturn();
+            Tell("You can put on the ring of friends now");
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using Kobura.Protocol.Social;
+using Kobura.Server.Data;
+using Kobura.Server.Web;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Social.Friendship;
+
+/// <summary>Bonds of friendship, which nobody has without the other one's yes. Call what changes something inside a transaction.</summary>
+public sealed class BondBook(KoburaDb db, ListedPlayers players)
+{
+    /// <summary>Within it both must say yes.</summary>
+    private static readonly TimeSpan Moment = TimeSpan.FromMinutes(1);
+
+    private DbSet<BondYes> All => db.Set<BondYes>();
+
+    /// <summary>The player says yes to somebody, perhaps again while the other one's word is on its way.</summary>
+    public async Task<BondReply> Say(Player who, long other)
+    {
+        if (other == who.Id || !await db.Players.AnyAsync(p => p.Id == other).ConfigureAwait(false))
+        {
+            throw new Refusal("There is no such player");
+        }
+
+        var now = DateTime.UtcNow;
+        var (own, theirs) = (await All.FindAsync(who.Id, other).ConfigureAwait(false), await All.FindAsync(other, who.Id).ConfigureAwait(false));
+        if (own is { IsBond: true })
+        {
+            return now - own.Since < Moment ? BondReply.Bond : BondReply.Old;
+        }
+
+        if (await IsFull(who.Id).ConfigureAwait(false) || await IsFull(other).ConfigureAwait(false))
+        {
+            return BondReply.TooMany;
+        }
+
+        own ??= All.Add(new BondYes { PlayerId = who.Id, OtherId = other }).Entity;
+        own.Since = now;
+        if (theirs is null || now - theirs.Since > Moment)
+        {
+            return BondReply.Waits;
+        }
+
+        (own.IsBond, theirs.IsBond, theirs.Since) = (true, true, now);
+        return BondReply.Bond;
+    }
+
+    /// <summary>Ends a bond for both.</summary>
+    public Task End(Player who, long other) =>
+        All.Where(b => (b.PlayerId == who.Id && b.OtherId == other) || (b.PlayerId == other && b.OtherId == who.Id)).ExecuteDeleteAsync();
+
+    /// <summary>The player's bonds, the oldest first.</summary>
+    public async Task<List<ListedBond>> Of(Player who)
+    {
+        var bonds = await All.AsNoTracking().Where(b => b.PlayerId == who.Id && b.IsBond).OrderBy(static b => b.Since).ToListAsync().ConfigureAwait(false);
+        var listed = await players.Of(who.Id, [.. bonds.Select(static b => b.OtherId)]).ConfigureAwait(false);
+        return bonds.ConvertAll(b => new ListedBond { Player = listed[b.OtherId], Days = (int)(DateTime.UtcNow - b.Since).TotalDays });
+    }
+
+    private async Task<bool> IsFull(long player) => await All.CountAsync(b => b.PlayerId == player && b.IsBond).ConfigureAwait(false) >= BondRules.Most;
+}

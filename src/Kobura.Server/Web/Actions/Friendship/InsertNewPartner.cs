@@ -1,0 +1,19 @@
+using Kobura.Protocol.Social;
+using Kobura.Server.Social.Friendship;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// Says yes to a bond of friendship; both players do. Field: player. Reply: OK†message, OK† while the other one's yes is on its way,
+/// TOO_MANY†message, or DUPLICATE†message.
+/// </summary>
+public sealed class InsertNewPartner(BondBook bonds) : WebAction
+{
+    public override async Task<string> Run(Ask ask) => await bonds.Say(ask.Player, ask.Account()).ConfigureAwait(false) switch
+    {
+        BondReply.Waits => Reply.Ok(""),
+        BondReply.Bond => Reply.Ok("You two have a bond of friendship now"),
+        BondReply.Old => Reply.Fields("DUPLICATE", "You two have a bond already"),
+        _ => Reply.Fields("TOO_MANY", $"One of you has {BondRules.Most} bonds already"),
+    };
+}

@@ -1,0 +1,79 @@
+using System.Globalization;
+using System.Text.Json;
+using Kobura.Protocol.Social;
+using Kobura.Server.Data;
+using Kobura.Server.Social.Friendship;
+using Kobura.ServerTests.Web;
+using Microsoft.EntityFrameworkCore;
+using Microsoft.Extensions.DependencyInjection;
+using Xunit;
+
+namespace Kobura.ServerTests.Social;
+
+public sealed class BondTests(WebFixture web) : IClassFixture<WebFixture>
+{
+    [Fact]
+    public async Task A_bond_needs_both_at_the_same_time_and_either_can_end_it()
+    {
+        var (ann, ben) = (await Person(), await Person());
+        Assert.Equal("OK†", await Say(ann, ben));
+        Assert.Equal("OK†", await Say(ann, ben));
+        Assert.Empty(await Bonds(ben));
+        await Age(TimeSpan.FromMinutes(2));
+        Assert.Equal("OK†", await Say(ben, ann));
+        Assert.StartsWith("OK†You", await Say(ann, ben));
+        Assert.StartsWith("OK†You", await Say(ben, ann));
+        await Age(TimeSpan.FromDays(7.5));
+        Assert.Equal((ben.Id, 7), (await Bonds(ann)).Single() is var bond ? (bond.Player.Id, bond.Days) : default);
+        Assert.StartsWith("DUPLICATE†", await Say(ben, ann));
+        await web.Ask(ben.Device, "deleteRelation", Player(ann));
+        Assert.Empty(await Bonds(ann));
+    }
+
+    [Fact]
+    public async Task Nobody_has_more_than_ten()
+    {
+        var ann = await Person();
+        for (int i = 0; i < BondRules.Most; i++)
+        {
+            var friend = await Person();
+            await Say(friend, ann);
+            await Say(ann, friend);
+        }
+
+        Assert.StartsWith("TOO_MANY†", await Say(await Person(), ann));
+    }
+
+    [Theory]
+    [InlineData(0, 2)]
+    [InlineData(2, 2)]
+    [InlineData(3, 3)]
+    [InlineData(13, 4)]
+    [InlineData(14, 5)]
+    [InlineData(400, 6)]
+    public void Bonds_grow_by_themselves(int days, int rank) => Assert.Equal(rank, BondRules.RankAfter(days));
+
+    private static (string, string) Player((string Device, long Id) player) => ("player", player.Id.ToString(CultureInfo.InvariantCulture));
+
+    private async Task<(string Device, long Id)> Person()
+    {
+        string device = await web.NewPlayer();
+        return (device, (await web.Profile(device)).GetProperty("accountNumber").GetInt64());
+    }
+
+    private Task<string> Say((string Device, long Id) who, (string Device, long Id) other) => web.Ask(who.Device, "insertNewPartner", Player(other));
+
+    private async Task<List<ListedBond>> Bonds((string Device, long Id) who) => JsonSerializer.Deserialize<List<ListedBond>>(await web.Ask(who.Device, "getFriendshipPartners"))!;
+
+    private async Task Age(TimeSpan by)
+    {
+        await using var scope = web.Server.Services.CreateAsyncScope();
+        var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+        foreach (var yes in await db.Set<BondYes>().ToListAsync())
+        {
+            yes.Since -= by;
+        }
+
+        await db.SaveChangesAsync();
+    }
+}
