@@ -17,7 +17,7 @@ public sealed class CarryingFallen : AvatarPart
     private const float LookEvery = 0.3f;
 
     private static readonly (string, string)[]
-        Finds = [("Carry", "Carry to the infirmary")],
+        Finds = [("Carry", "Carry")],
         Carries = [("MenuCANCEL", "Lay down")];
 
     [Listed]
@@ -43,6 +43,7 @@ public sealed class CarryingFallen : AvatarPart
                 FallingOver.Keep(student);
                 _carried = student.Add(new Carried { By = Object });
                 Body.setAnimationBool("action/CradleA", true);
+                Tell(World.Find("Place_Infirmary") is null ? "" : "The infirmary is on the ground floor");
             },
             Ends = () =>
             {
@@ -77,7 +78,7 @@ public sealed class CarryingFallen : AvatarPart
 
     [MenuRows("STUDENT", Order = -1)]
     private IEnumerable<ActionRow> Rows(SceneObject student) =>
-        FallingOver.IsDown(student) ? [new("Help up", () => FallingOver.Lift(student), "friend"), new("Carry to the infirmary", () => Carry(student), "plus")] : [];
+        FallingOver.IsDown(student) ? [new("Help up", () => FallingOver.Lift(student), "friend"), new("Carry", () => Carry(student), "plus")] : [];
 
     private SceneObject? Fallen()
     {

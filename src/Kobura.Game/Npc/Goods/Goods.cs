@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Props;
@@ -14,6 +15,16 @@ namespace Kobura.Game.Npc;
 [PartOf(Home.Map)]
 public sealed class Goods : Component
 {
+    private const float TellEvery = 1f;
+    private const int MostLitter = 300;
+
+    private readonly HashSet<int> _shared = [];
+    private string[] _told = [];
+    private float _untilTold;
+
+    /// <summary>Whether this game says what there is: where there is no room, and for its master.</summary>
+    public static bool IsKeptHere => RoomVisit.Instance.Client is not { Room: not null } room || room.IsMaster;
+
     protected override void OnStart()
     {
         foreach (var line in TextTable.Read("supplies").Blocks.Where(b => b.Name == World.ActiveScene.Name).SelectMany(static b => b.Lines))
@@ -25,9 +36,48 @@ public sealed class Goods : Component
             }
         }
 
-        if (World.All<Supply>().Any())
+        Enabled = World.All<Supply>().Any();
+        if (Enabled)
         {
             StartRoutine(Strew());
+        }
+    }
+
+    /// <summary>The room's master tells what there is now.</summary>
+    internal void Hear(int[] stock, string[] litter)
+    {
+        foreach (var supply in World.All<Supply>().Where(s => s.Number < stock.Length))
+        {
+            supply.Stock = Math.Clamp(stock[supply.Number], 0, supply.Kind.Most);
+        }
+
+        var listed = litter.Select(DropLitter.Read).OfType<DropLitter>().Take(MostLitter).ToDictionary(static l => l.Id);
+        foreach (var old in World.All<Litter>().Where(l => _shared.Contains(l.Id) && !listed.ContainsKey(l.Id)))
+        {
+            old.Object.Destroy();
+        }
+
+        foreach (var piece in listed.Values.Where(l => _shared.Add(l.Id)))
+        {
+            piece.Lay(World);
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        _untilTold -= seconds;
+        if (_untilTold > 0f || RoomVisit.Instance.Client is not { Room: not null, IsMaster: true })
+        {
+            return;
+        }
+
+        _untilTold = TellEvery;
+        var stock = World.All<Supply>().OrderBy(static s => s.Number).Select(static s => s.Stock).ToArray();
+        string[] litter = [.. World.All<Litter>().Select(static l => DropLitter.Of(l).ToText())];
+        string[] now = [string.Join(' ', stock), .. litter];
+        if (!now.SequenceEqual(_told) && World.Do(new ShowGoods(stock, litter)))
+        {
+            _told = now;
         }
     }
 
@@ -44,7 +94,7 @@ public sealed class Goods : Component
 
         if (Doors.All<GoodsKind>().FirstOrDefault(g => g.Name == kind) is { } goods)
         {
-            it.Add(new Supply { Kind = goods });
+            it.Add(new Supply { Kind = goods, Number = World.All<Supply>().Count });
         }
         else
         {
@@ -55,6 +105,11 @@ public sealed class Goods : Component
     private IEnumerable<Wait> Strew()
     {
         yield return Wait.Until(() => World.Get<Navigation>().IsReady);
+        if (!IsKeptHere)
+        {
+            yield break;
+        }
+
         var config = SaveGame.Instance.newJSON.jsonConfig;
         var places = World.All<Place>().ToArray();
         foreach (string template in Enumerable.Repeat("Generic Items/DRINKING_BOTTLE_EMPTY", config.AI_TRASH / 2)

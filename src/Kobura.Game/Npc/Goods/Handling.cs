@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Npc;
@@ -59,7 +60,7 @@ public static class Handling
         animator.Play(litter.IsSpilled ? "wipe" : "pick-up", blend: 0.3f);
         yield return Wait.Seconds(litter.IsSpilled ? Using : Reaching);
         AudioManagerArchive.Instance.PlayAt("audioPickUpObject", who.Transform.Position);
-        litter.Object.Destroy();
+        who.World.Do(new ClearLitter(litter.Id));
         animator.Play(PersonController.Moving, blend: 0.4f);
     }
 

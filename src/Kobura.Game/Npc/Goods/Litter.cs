@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
@@ -10,7 +11,7 @@ namespace Kobura.Game.Npc;
 public sealed class Litter : Component
 {
     private const string Tag = "Litter";
-    private const string Shake = "Generic Items/NPC_DIRT_VOMIT";
+    public const string Shake = "Generic Items/NPC_DIRT_VOMIT";
     private const string Manga = "Generic Items/GENERIC_MANGA";
 
     [Listed]
@@ -25,8 +26,20 @@ public sealed class Litter : Component
 
     private static readonly Prop Glow = new(static m => m.Paint(Palette.Red, Finish.Glow).Disc(new Vector3(0f, 0.012f, 0f), Vector3.UnitY, 0.16f, 20));
 
+    /// <summary>Templates of all that may lie about.</summary>
+    public static readonly ImmutableArray<string> Kinds = ["Generic Items/DRINKING_BOTTLE_EMPTY", "Generic Items/FOOD_BURGER_EMPTY", Manga, Shake];
+
     private float _glows;
     private SceneObject? _glow;
+
+    /// <summary>The same number in all games of a room.</summary>
+    public int Id { get; private init; }
+
+    /// <summary>Number of its template in <see cref="Kinds"/>.</summary>
+    public int Kind { get; private init; }
+
+    /// <summary>Where on the ground it lies.</summary>
+    public Vector3 At { get; private init; }
 
     public bool IsSpilled { get; private init; }
 
@@ -35,8 +48,9 @@ public sealed class Litter : Component
     /// <summary>Who dropped it, for as long as one can tell; empty for nobody.</summary>
     public string DroppedBy { get; private set; } = "";
 
-    /// <summary>Lays something down there.</summary>
-    public static Litter Drop(World world, string template, Vector3 at)
+    /// <summary>Lays something down there, in this game alone; <see cref="DropLitter"/> tells the room.</summary>
+    /// <param name="id">Its number; 0 for a new one.</param>
+    public static Litter Drop(World world, string template, Vector3 at, int id = 0)
     {
         var it = world.Spawn(template, at, Angles.ToRotation(0f, world.Random.Next(360), 0f));
         if (template != Shake)
@@ -47,11 +61,12 @@ public sealed class Litter : Component
         }
 
         it.Tag = Tag;
-        return it.Add(new Litter { IsSpilled = template == Shake, IsManga = template == Manga });
+        return it.Add(new Litter { Id = id == 0 ? NewId(world) : id, Kind = Kinds.IndexOf(template), At = at, IsSpilled = template == Shake, IsManga = template == Manga });
     }
 
-    /// <summary>A milk shake that somebody has spilled.</summary>
-    public static Litter Spill(World world, Vector3 at) => Drop(world, Shake, at);
+    public static int NewId(World world) => world.Random.Next(1, int.MaxValue);
+
+    public static Litter? Find(World world, int id) => world.All<Litter>().FirstOrDefault(l => l.Id == id);
 
     /// <summary>Shows whose it is, for one or two minutes.</summary>
     public void Betray(string who)

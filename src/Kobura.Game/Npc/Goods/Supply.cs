@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Npc;
@@ -22,14 +23,15 @@ public sealed class Supply : Component
 
     public required GoodsKind Kind { get; init; }
 
-    public int Stock { get; private set; }
+    /// <summary>The same in all games of a room.</summary>
+    public required int Number { get; init; }
+
+    public int Stock { get; internal set; }
 
     /// <summary>Takes one out and says whether there was any.</summary>
     public bool TakeOne()
     {
-        bool has = Stock > 0;
-        Stock -= has ? 1 : 0;
-        return has;
+        return Stock > 0 && World.Do(new TakeGoods(Number));
     }
 
     protected override void OnWake()
@@ -42,7 +44,7 @@ public sealed class Supply : Component
     protected override void OnFrame(float seconds)
     {
         _untilRefill -= seconds;
-        if (_untilRefill <= 0f)
+        if (_untilRefill <= 0f && Goods.IsKeptHere)
         {
             _untilRefill = Kind.Refill + (World.Random.NextSingle() * 6f);
             Stock = Math.Min(Kind.Most, Stock + 1);

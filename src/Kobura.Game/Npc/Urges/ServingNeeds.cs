@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 
 namespace Kobura.Game.Npc;
@@ -81,8 +82,8 @@ internal static class ServingNeeds
         if (goods.Leaves.Length > 0 && needs.IsCarelessNow() && mind.World.All<Litter>().Count() < MostLitter)
         {
             var aside = mind.Transform.Position + (mind.Transform.Right * 0.35f);
-            var left = goods.Serves == Need.THIRST && mind.World.Random.Next(100) < SpillsOfHundred ? Litter.Spill(mind.World, aside) : Litter.Drop(mind.World, goods.Leaves, aside);
-            left.Betray(mind.Object.Name);
+            bool spills = goods.Serves == Need.THIRST && mind.World.Random.Next(100) < SpillsOfHundred;
+            mind.World.Do(new DropLitter(Litter.NewId(mind.World), Litter.Kinds.IndexOf(spills ? Litter.Shake : goods.Leaves), aside, mind.Object.Name));
             SchoolLog.Note(mind.Object, "has dropped something");
         }
 

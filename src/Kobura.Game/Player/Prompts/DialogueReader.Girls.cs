@@ -20,7 +20,7 @@ public sealed partial class DialogueReader
 
     /// <summary>Whether the player can talk to somebody now.</summary>
     public bool conditionToStartDialogue(SceneObject hit) =>
-        hit.Get<ConversationTrigger>() is { Enabled: false }
+        hit.Get<ConversationTrigger>() is { Enabled: false } && !FallingOver.IsDown(hit)
         && hit.Tag is Tag.RESPAWN or Tag.CAT
         && UIOptions.Instance.thirdPersonCharacter is { m_Crawling: false, m_SitPose1: false } && !DialogueSystemConversationStartEndHandler.Instance.HasJustTalked;
 

@@ -1,0 +1,10 @@
+using Kobura.Game.Multiplayer;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Somebody has done away with something that lay about.</summary>
+[Deed("clear litter")]
+public sealed record ClearLitter(int Id) : RoomDeed
+{
+    public override void Happen(Doer by) => Litter.Find(by.World, Id)?.Object.Destroy();
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Npc;
+using Kobura.Protocol.Rooms;
+using Xunit;
+
+namespace Kobura.GameTests.Multiplayer;
+
+/// <summary>What lies about in a room's school, and what is left in its machines, is the same for all.</summary>
+public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
+{
+    private const int School = 1;
+
+    [Fact]
+    public async Task Newcomers_see_what_the_master_has_and_all_hear_what_is_cleared_dropped_and_taken()
+    {
+        int[] stock = [3, 0, 5];
+        await Meet(School, () => BensGame.Call(CallTarget.Others, "show goods", [stock, (string[])["7 0 1 0 5 Kimi Nakano", "8 3 2 0 5 ", "nonsense", "9 99 0 0 0 "]], buffered: true));
+        await Until(() => World.All<Litter>().Count > 0);
+        Assert.Equal([(7, "Kimi Nakano", false), (8, "", true)], World.All<Litter>().OrderBy(static l => l.Id).Select(static l => (l.Id, l.DroppedBy, l.IsSpilled)));
+        Assert.Equal(stock, World.All<Supply>().OrderBy(static s => s.Number).Take(3).Select(static s => s.Stock));
+
+        World.Do(new ClearLitter(7));
+        Assert.True(World.All<Supply>().First(static s => s.Number == 0).TakeOne());
+        Assert.False(World.All<Supply>().First(static s => s.Number == 1).TakeOne());
+        await Until(() => Told.Exists(static c => c.Name == "clear litter") && Told.Exists(static c => c.Name == "take goods"));
+
+        // What was on its way when she cleared it doesn't come back.
+        BensGame.Call(CallTarget.Others, "show goods", [stock, (string[])["7 0 1 0 5 Kimi Nakano", "10 2 1 0 5 "]], buffered: true);
+        await Until(() => Litter.Find(World, 10) is not null);
+        Assert.Equal([10], World.All<Litter>().Select(static l => l.Id));
+
+        BensGame.Leave();
+        await Until(static () => Goods.IsKeptHere);
+    }
+}
