@@ -168,14 +168,19 @@ public sealed partial class FollowCamera
     /// </summary>
     private void SwingBehind(float seconds)
     {
-        var velocity = Vector3.Transform(Target.Object.Get<CharacterBody>()?.Velocity ?? Vector3.Zero, Quaternion.Inverse(_upright));
+        var body = Target.Object.Get<CharacterBody>();
+        var velocity = Vector3.Transform(body?.Velocity ?? Vector3.Zero, Quaternion.Inverse(_upright));
         float speed = new Vector2(velocity.X, velocity.Z).Length();
         float along = 0f;
         float roomier = 0f;
         if (speed > 0.4f)
         {
             float heading = MathF.Atan2(velocity.X, velocity.Z) * Degrees;
-            along = 32f * MathF.Sin(Angles.Difference(_yaw, heading) / Degrees) * MathF.Min(speed, 3f);
+
+            // Who slides past a flower bed still wants to go ahead.
+            var wish = Vector3.Transform(body!.Walk, Quaternion.Inverse(_upright));
+            float wished = wish == Vector3.Zero ? heading : MathF.Atan2(wish.X, wish.Z) * Degrees;
+            along = 32f * MathF.Sin(Angles.Difference(_yaw, wished) / Degrees) * MathF.Min(speed, 3f);
             if (_tightness > 0f)
             {
                 roomier = (Math.Clamp(Roomier(heading) * 5f, -Hurry, Hurry) - along) * _tightness;

@@ -198,7 +198,7 @@ internal static class EveningFair
         var site = new Planting(Land, m);
         site.Grow(["props/tree-round", "props/tree-cherry", "props/tree-tall"], new(-74f, -74f), new(74f, 74f), 64, 31, static at => at.Length() < 80f);
         site.Tufts(new(-60f, -60f), new(60f, 60f), 160, 90);
-        site.Put(Bench.Prop, -19f, 59f, 180f).Put(StreetLamp.Prop, -16f, 59f, 180f);
+        site.Put(Bench.Prop, -19f, 59f, 180f).Put(StreetLamp.Prop, -16f, 59f, 180f).Put(Outdoors.Picnic, -22.4f, 56f, 30f);
         return m;
     }
 
