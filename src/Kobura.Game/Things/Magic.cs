@@ -7,7 +7,7 @@ namespace Kobura.Game.Things;
 /// <summary>Spells, ribbons for gymnastics, cheering pompoms and torches.</summary>
 internal static class Magic
 {
-    private static readonly Color Ice = Color.FromHex("#B5E6FA");
+    private static readonly Color Ice = Color.FromHex("#B5E6FA"), Frost = Color.FromHex("#E4F6FF");
 
     [CatalogueFamily("magic")]
     public static void AddTo(Catalogue catalogue)
@@ -20,7 +20,15 @@ internal static class Magic
                 var foot = new Vector3(side * (0.8f + (Palette.Chance(i) * 0.2f)), 0f, i / 2 * 0.42f);
                 var lean = new Vector3(side * 0.18f, 0.55f + (Palette.Chance(i + 50) * 0.7f), 0.1f);
                 m.Paint(Ice.Vary(i, 0.1f)).Rod(foot, foot + (lean * 0.75f), 0.13f, 6, 0.1f);
-                m.Paint(Palette.White).Rod(foot + (lean * 0.75f), foot + lean, 0.1f, 6, 0f);
+                m.Paint(Frost).Rod(foot + (lean * 0.75f), foot + lean, 0.1f, 6, 0f);
+            }
+
+            // Smooth ice lies between them.
+            for (int i = 0; i < 16; i++)
+            {
+                float size = 0.42f + (Palette.Chance(i + 20) * 0.16f);
+                m.Paint(Color.Lerp(Ice, Frost, 0.3f + (i % 3 * 0.2f)), Finish.Airy).Lathe(
+                    new((i % 2 == 0 ? -0.3f : 0.3f) + ((Palette.Chance(i + 9) - 0.5f) * 0.2f), 0f, i * 0.32f), [new(size, 0f), new(size * 0.9f, 0.02f + (i * 0.0005f)), new(0f, 0.022f + (i * 0.0005f))], 9);
             }
         });
         catalogue.AddThing("Magic Cast Items/ICE_TRAIL", static m =>
