@@ -1,10 +1,12 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
 
 namespace Kobura.Game.Multiplayer;
 
 /// <summary>Gives everybody in a room the same hour and weather: those of its master, who may choose them.</summary>
+[PartOf(Home.Room)]
 public sealed class RoomSky : Component
 {
     /// <summary>The property that tells when the room's day began, in hours of the game by the server's clock.</summary>
@@ -22,7 +24,9 @@ public sealed class RoomSky : Component
 
     private float _since = LookEvery;
 
-    public RoomsClient Client { get; set; } = null!;
+    private RoomsClient Client { get; set; } = null!;
+
+    protected override void OnWake() => Client = World.First<RoomWorld>()!.Client;
 
     protected override void OnFrame(float seconds)
     {

@@ -3,7 +3,6 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
-using Kobura.Game.Multiplayer.Students;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Maps;
 using Kobura.Game.Player;
@@ -71,9 +70,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
                 SchoolClock.Instance.Set(SchoolClock.Night);
             }
 
-            World.Create("RoomThings").Add<RoomThings>();
-            World.Create("RoomSky").Add<RoomSky>(s => s.Client = client);
-            World.Create("SharedStudents").Add<SharedStudents>(s => s.Room = World.First<RoomWorld>()!);
+            Doors.Furnish(World, Home.Room);
             client.Paused = false;
         }
     }

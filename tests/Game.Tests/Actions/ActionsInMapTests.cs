@@ -189,7 +189,13 @@ public sealed class ActionsInMapTests : IDisposable
         Assert.Equal((Life.Full, true), (life.Left, Engagements.Of(friend).Can(Bars.Walking)));
         Assert.True(friend.Get<Skeleton>()!["Head"]!.Position.Y > friend.Transform.Position.Y + 0.9f);
 
-        Avatar.Get<Protection>()!.RaiseShield();
+        // Who lies there can't cast anything.
+        Life.Take(new Hit(Life.Full, friend));
+        Menu.Enter("UTIL_LVL3_THROW");
+        Menu.Press("V3");
+        Assert.False(Avatar.Get<Protection>()!.KeepsOff(Immune.Magic));
+        World.Run(6f);
+        Menu.Press("V3");
         Life.Take(new Hit(6, friend));
         Assert.Equal(Life.Full, Life.Left);
     }

@@ -1,4 +1,6 @@
+using System.Reflection;
 using Kobura.Engine;
+using Kobura.Game.Interactions;
 using Kobura.Game.Player;
 using Xunit;
 
@@ -13,6 +15,19 @@ public sealed class EngagementsTests : IDisposable
     public EngagementsTests() => _engagements = Engagements.Of(_game.World.Create("Somebody"));
 
     public void Dispose() => _game.Dispose();
+
+    /// <summary>Two kinds of one name would end each other.</summary>
+    [Fact]
+    public void Each_kind_has_a_name_of_its_own()
+    {
+        var kinds = typeof(Engagements).Assembly.GetTypes().Where(static t => !t.ContainsGenericParameters)
+            .SelectMany(static t => t.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            .Where(static f => f.FieldType == typeof(Engagement) || f.FieldType == typeof(Invitation))
+            .Select(static f => (Of: f.DeclaringType, Kind: f.GetValue(null) is Invitation asked ? asked.Together : (Engagement)f.GetValue(null)!));
+
+        // Variants of one kind stand side by side.
+        Assert.All(kinds.Where(static k => k.Kind is not null).GroupBy(static k => k.Kind!.Name), static same => Assert.Single(same.Select(static k => k.Of).Distinct()));
+    }
 
     [Fact]
     public void What_begins_ends_only_what_it_cannot_go_with()

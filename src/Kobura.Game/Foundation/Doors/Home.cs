@@ -12,6 +12,9 @@ public enum Home
     /// <summary>The camera of such a map.</summary>
     View,
 
+    /// <summary>Such a map while the player is in a room with others.</summary>
+    Room,
+
     /// <summary>Everybody's avatar.</summary>
     Avatar,
 

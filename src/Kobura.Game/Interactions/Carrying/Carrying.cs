@@ -36,7 +36,7 @@ public sealed class Carrying : AvatarPart
         Question = static (name, way) => way == OnBack ? $"{name} would like to carry you on the back" : $"{name} would like to carry you",
         Options = static () => [new(OnBack, "On your back", "people", []), new(InArms, "In your arms", "people", [])],
         IsWelcome = static who => who.Get<Carrying>() is { IsAllowed: true },
-        Together = new("carries", Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Travelling) { WayOut = "CANCEL" },
+        Together = new("carries a friend", Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Travelling) { WayOut = "CANCEL" },
         Begins = static it => it.Me.Object.Get<Carrying>()?.Begin(it),
         Ends = static it => it.Me.Object.Get<Carrying>()?.End(),
     };

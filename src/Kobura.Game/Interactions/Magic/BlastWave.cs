@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Registry;
 using Kobura.Game.Things;
@@ -9,6 +10,9 @@ namespace Kobura.Game.Interactions;
 /// <summary>A heavy ball of energy. It rolls over the ground, pushes loose things aside and sweeps people away, each once.</summary>
 public sealed class BlastWave : Component
 {
+    [Listed]
+    private static readonly Prank Sweeping = new("energy blast", Immune.Throw, 2, 7f, "The energy blast has swept you away", "was swept away by an energy blast");
+
     private const float Speed = 10f, Lasts = 3.5f;
 
     private readonly HashSet<SceneObject> _swept = [];
@@ -48,7 +52,7 @@ public sealed class BlastWave : Component
         {
             if (Vector3.Distance(it.Transform.Position + (Vector3.UnitY * 0.7f), Transform.Position) < Radius + 0.5f && _swept.Add(it.Object))
             {
-                Prank.Blast.Meet((ThirdPersonCharacter)it, _caster, it.Transform.Position - Transform.Position + (_way * Radius));
+                Sweeping.Meet((ThirdPersonCharacter)it, _caster, it.Transform.Position - Transform.Position + (_way * Radius));
             }
         }
     }

@@ -11,6 +11,9 @@ namespace Kobura.Game.Interactions;
 /// <summary>Hovers above whoever made it until it is thrown; then it flies ahead and bursts into stars at the first thing or person in its way.</summary>
 public sealed class EnergyBall : Component
 {
+    [Listed]
+    private static readonly Prank Lifting = new("energy ball", Immune.Throw, 1, 0f, "An energy ball lifts you up", "floats on an energy ball");
+
     private const float AboveHead = 0.55f;
     private const float Speed = 9f;
     private const float Farthest = 25f;
@@ -110,7 +113,7 @@ public sealed class EnergyBall : Component
             return;
         }
 
-        if (Prank.EnergyBall.Meet(whom, Maker, whom.Transform.Position - Transform.Position))
+        if (Lifting.Meet(whom, Maker, whom.Transform.Position - Transform.Position))
         {
             whom.getEnergyHit(Strength);
         }

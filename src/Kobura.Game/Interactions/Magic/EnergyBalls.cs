@@ -15,7 +15,7 @@ public sealed class EnergyBalls : AvatarPart
     private EnergyBall? _ball;
 
     /// <summary>Gathers one, or lets the one that there is fade.</summary>
-    [MenuAction("UTIL_LVL4", "V1", IsSeen = true)]
+    [MenuAction("UTIL_LVL4", "V1", Needs = Bars.Spells, IsSeen = true)]
     public void Gather()
     {
         if (_ball is { IsDestroyed: false } ball)
@@ -35,7 +35,7 @@ public sealed class EnergyBalls : AvatarPart
         }
     }
 
-    [MenuAction("UTIL_LVL4", "V3", IsSeen = true)]
+    [MenuAction("UTIL_LVL4", "V3", Needs = Bars.Spells, IsSeen = true)]
     public void Throw()
     {
         if (_ball is { IsDestroyed: false } ball && Rest(20f, "You can gather a new energy ball"))

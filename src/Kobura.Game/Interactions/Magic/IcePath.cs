@@ -12,31 +12,24 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.Avatar)]
 public sealed class IcePath : AvatarPart
 {
-    private const float Lasts = 8f;
+    private const float CastTime = 1.2f, Lasts = 8f;
 
-    [MenuAction("UTIL_LVL3_THROW", "V1", IsSeen = true)]
+    [MenuAction("UTIL_LVL3_THROW", "V1", Needs = Bars.Spells, IsSeen = true)]
     public void Cast()
     {
-        if (!Rest(15f, "You can cast ice again"))
+        if (Rest(15f, "You can cast ice again"))
         {
-            return;
+            Object.Get<Casting>()?.Begin(CastTime, Freeze);
         }
+    }
 
-        StartRoutine(Freeze());
-
-        IEnumerable<Wait> Freeze()
-        {
-            ResourceContainer.Instance.Make("AISplatterItem", "getRingSplatter", Transform.Position);
-            AudioManagerArchive.Instance.PlayAt("MAGIC_SHORT", Transform.Position);
-            Body.spellCast();
-            yield return Wait.Seconds(1.2f);
-            Body.spellCastStop();
-            AudioManagerArchive.Instance.PlayAt("CAST_ICE", Transform.Position);
-            var ice = ResourceContainer.Instance.Make("AISpellCasts", "SPELL_CASTS", Transform.Position + Transform.Forward);
-            ice?.Transform.Rotation = Transform.Rotation;
-            ice?.Add<Passing>(static p => p.Seconds = Lasts);
-            ice?.Add<BoxCollider>(static c => (c.IsTrigger, c.Center, c.Size) = (true, new Vector3(0f, 0.5f, 2.5f), new Vector3(1.8f, 1f, 5.4f)));
-            ice?.Add<Ice>(i => i.Caster = Object);
-        }
+    private void Freeze()
+    {
+        AudioManagerArchive.Instance.PlayAt("CAST_ICE", Transform.Position);
+        var ice = ResourceContainer.Instance.Make("AISpellCasts", "SPELL_CASTS", Transform.Position + Transform.Forward);
+        ice?.Transform.Rotation = Transform.Rotation;
+        ice?.Add<Passing>(static p => p.Seconds = Lasts);
+        ice?.Add<BoxCollider>(static c => (c.IsTrigger, c.Center, c.Size) = (true, new Vector3(0f, 0.5f, 2.5f), new Vector3(1.8f, 1f, 5.4f)));
+        ice?.Add<Ice>(i => i.Caster = Object);
     }
 }

@@ -25,7 +25,7 @@ public sealed class Protection : AvatarPart, IShown
     /// <summary>Only the rarest scepters do.</summary>
     public bool ScaresDragons => Has("LeftHand") == Immune.TOTALITY_DRAGON || Has("RightHand") == Immune.TOTALITY_DRAGON;
 
-    [MenuAction("UTIL_LVL3_THROW", "V3")]
+    [MenuAction("UTIL_LVL3_THROW", "V3", Needs = Bars.Spells)]
     public void RaiseShield()
     {
         if (!Rest(22f, "You can raise a shield again"))

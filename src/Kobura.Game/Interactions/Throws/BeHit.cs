@@ -9,17 +9,17 @@ using Kobura.Game.Resources.Registry;
 namespace Kobura.Game.Interactions;
 
 /// <summary>A player was hit by somebody's <see cref="Prank"/> and tells everybody.</summary>
-/// <param name="Prank">Its number in <see cref="Prank.All"/>.</param>
+/// <param name="Prank">Key of the <see cref="Interactions.Prank"/>.</param>
 /// <param name="Thrower">Number of the player who did it; 0 for nobody.</param>
 [Deed("be hit", Every = 0.3f)]
-public sealed record BeHit(int Prank, int Thrower) : RoomDeed
+public sealed record BeHit(string Prank, int Thrower) : RoomDeed
 {
     /// <summary>Metres within which others read of it.</summary>
     private const float Near = 15f;
 
     public override void Happen(Doer by)
     {
-        if (by.Avatar is not { } avatar || Interactions.Prank.All.ElementAtOrDefault(Prank) is not { } prank)
+        if (by.Avatar is not { } avatar || Doors.All<Prank>().FirstOrDefault(p => p.Key == Prank) is not { } prank)
         {
             return;
         }

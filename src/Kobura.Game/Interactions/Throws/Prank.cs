@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
+using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Social;
@@ -9,23 +10,16 @@ namespace Kobura.Game.Interactions;
 
 /// <summary>
 /// Something with which players hit others. Each game sees it fly; whether it touches a player, and what it does then, decides
-/// that player's own game.
+/// that player's own game. Mark a static one with [Listed], and everybody near is told whom it hits.
 /// </summary>
+/// <param name="Key">Names it among players.</param>
 /// <param name="Against">What keeps it off.</param>
 /// <param name="Strength">Points of life that it takes.</param>
 /// <param name="Push">Metres a second by which it moves whom it hits.</param>
 /// <param name="Felt">What a player reads who was hit.</param>
 /// <param name="Told">What the others read behind that player's name.</param>
-public sealed record Prank(Immune Against, int Strength, float Push, string Felt, string Told)
+public sealed record Prank(string Key, Immune Against, int Strength, float Push, string Felt, string Told)
 {
-    public static readonly Prank
-        Shoe = new(Immune.Shoe, 1, 2.4f, "A shoe has hit you", "was hit by a shoe"),
-        EnergyBall = new(Immune.Throw, 1, 0f, "An energy ball lifts you up", "floats on an energy ball"),
-        Blast = new(Immune.Throw, 2, 7f, "The energy blast has swept you away", "was swept away by an energy blast");
-
-    /// <summary>In the order of sent numbers.</summary>
-    internal static readonly Prank[] All = [Shoe, EnergyBall, Blast];
-
     /// <summary>It touches somebody, from that way. True if the game of this machine decides about them and nothing kept it off.</summary>
     internal bool Meet(ThirdPersonCharacter whom, SceneObject? by, Vector3 way)
     {
@@ -40,9 +34,9 @@ public sealed record Prank(Immune Against, int Strength, float Push, string Felt
             return false;
         }
 
-        if (Array.IndexOf(All, this) is >= 0 and int number)
+        if (Doors.All<Prank>().Contains(this))
         {
-            whom.World.Do(new BeHit(number, by?.Get<Avatar>()?.Player ?? 0));
+            whom.World.Do(new BeHit(Key, by?.Get<Avatar>()?.Player ?? 0));
         }
 
         return true;

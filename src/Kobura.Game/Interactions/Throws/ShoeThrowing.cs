@@ -11,10 +11,13 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.Avatar)]
 public sealed class ShoeThrowing : AvatarPart
 {
+    [Listed]
+    private static readonly Prank Shoe = new("shoe", Immune.Shoe, 1, 2.4f, "A shoe has hit you", "was hit by a shoe");
+
     private const string Throws = "action/ThrowShoe";
     private const float Speed = 11f;
 
-    [MenuAction("UTIL_LVL3_THROW", "V4")]
+    [MenuAction("UTIL_LVL3_THROW", "V4", Needs = Bars.View)]
     public void Throw()
     {
         if (Body.HeldThing is not null)
@@ -47,7 +50,7 @@ public sealed class ShoeThrowing : AvatarPart
         AudioManagerArchive.Instance.PlayAt("Whoosh1", Transform.Position);
         loose.Release(hand.Position + (way * 0.2f));
         shoe.Get<RigidBody>()!.Velocity = (way * Speed) + (Vector3.UnitY * 2f);
-        shoe.Add<Missile>(m => (m.Prank, m.By) = (Prank.Shoe, Object));
+        shoe.Add<Missile>(m => (m.Prank, m.By) = (Shoe, Object));
         shoe.Destroy(20f);
     }
 }

@@ -1,10 +1,12 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Npc;
 
 namespace Kobura.Game.Multiplayer.Students;
 
 /// <summary>Sees to it, in the master's game, that each student of the map is tied to the room.</summary>
+[PartOf(Home.Room)]
 public sealed class SharedStudents : Component
 {
     private const float LookEvery = 1f;
@@ -14,7 +16,9 @@ public sealed class SharedStudents : Component
 
     private float _untilLook;
 
-    public RoomWorld Room { get; set; } = null!;
+    private RoomWorld Room { get; set; } = null!;
+
+    protected override void OnWake() => Room = World.First<RoomWorld>()!;
 
     protected override void OnFrame(float seconds)
     {

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
+using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
@@ -12,6 +13,7 @@ namespace Kobura.Game.Multiplayer;
 /// The seats and loose things of a room's map. All games know them by the same names, made of what they are and where they
 /// were when the map began, and see who has which.
 /// </summary>
+[PartOf(Home.Room)]
 public sealed class RoomThings : Component
 {
     /// <summary>Metres around the own avatar in which what moves is moved by it, and metres a second of what counts as moving.</summary>

@@ -14,6 +14,9 @@ public sealed class MenuActionAttribute(string page, string button) : Attribute
     /// <summary>True for what would spoil the party games: their map refuses it.</summary>
     public bool OutsideParties { get; init; }
 
+    /// <summary>What the player has to have free for it. Whatever bars that ends first, or refuses.</summary>
+    public Bars Needs { get; init; }
+
     /// <summary>Everybody in the room sees it: the same method also runs on their copies of the avatar, which have pauses of their own.</summary>
     public bool IsSeen { get; init; }
 }

@@ -35,7 +35,7 @@ public static class MenuMarks
     internal static Action? ActionOf(ActionMenu menu, string page, string button)
     {
         string key = $"{page}/{button}";
-        return Actions.TryGetValue(key, out var action) ? Unless(action.Mark.OutsideParties, () => Use(action.Method, action.Mark.IsSeen ? key : ""))
+        return Actions.TryGetValue(key, out var action) ? Unless(action.Mark.OutsideParties, () => Use(action.Method, action.Mark.Needs, action.Mark.IsSeen ? key : ""))
             : Rows.Contains(key) ? Unless(Rows[key].Any(static r => r.Mark.OutsideParties), () => menu.ToggleList(menu.Page[button].Text, () => RowsOf(key)))
             : null;
     }
@@ -66,8 +66,13 @@ public static class MenuMarks
         }
     };
 
-    private static void Use(MethodInfo method, string seenAs)
+    private static void Use(MethodInfo method, Bars needs, string seenAs)
     {
+        if (needs != Bars.None && Engagements.Own?.Free(needs) == false)
+        {
+            return;
+        }
+
         if (seenAs.Length == 0 || GameState.World.Do(new UseAbility(seenAs)))
         {
             Call(method);

@@ -45,7 +45,8 @@ public abstract class AvatarPart : Component
 
         IEnumerable<Wait> End()
         {
-            yield return Wait.Seconds(IsOwn && Skill.ShortPauses.IsOwned ? seconds / 4f : seconds);
+            // Others may have the skill too: their own games keep to the pauses, and what they do may arrive a little early.
+            yield return Wait.Seconds(!IsOwn ? seconds / 5f : Skill.ShortPauses.IsOwned ? seconds / 4f : seconds);
             _resting.Remove(what);
             Tell(ready);
         }

@@ -12,7 +12,7 @@ public sealed class SnappingFlower : Component
 {
     private const float Sight = 6f, Bite = 2.9f, BiteEvery = 2.5f;
 
-    private static readonly Prank Nip = new(Immune.None, 1, 5f, "", "");
+    private static readonly Prank Nip = new("flower", Immune.None, 1, 5f, "", "");
 
     private static readonly Prop Stem = new(static m =>
     {
