@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
@@ -48,7 +49,7 @@ public sealed partial class CanvasChatManager : Screen
             SpeechBubbles.SayRich(avatar.Object, text);
         }
 
-        _lines.Add(new RoomLineShown(account, name, text, MotionTextManager.getMotionTextColor(color), World.Time.RealNow));
+        _lines.Add(new RoomLineShown(account, name, by.Avatar?.Object.Get<Presence>()?.Tag?.Clan ?? "", text, MotionTextManager.getMotionTextColor(color), World.Time.RealNow));
         if (_lines.Count > Most)
         {
             _lines.RemoveAt(0);

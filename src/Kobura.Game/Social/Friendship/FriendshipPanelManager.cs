@@ -11,7 +11,7 @@ namespace Kobura.Game.Social.Friendship;
 
 /// <summary>The player's bonds of friendship, the rings that they open, and how it all works.</summary>
 [Screen("friendship")]
-[MenuDoor("Bonds of friendship", "flower", "Who belongs to you, and your rings", Order = 27)]
+[MenuDoor("Friendship", "flower", "Who belongs to you, and your rings", Order = 27)]
 public sealed partial class FriendshipPanelManager : SideMenu
 {
     private const string Table = "equipment";
@@ -20,7 +20,7 @@ public sealed partial class FriendshipPanelManager : SideMenu
 
     private List<ListedBond> _bonds = [];
 
-    protected override string Title => "Bonds of friendship";
+    protected override string Title => "Friendship";
 
     protected override string Icon => "flower";
 
@@ -33,6 +33,7 @@ public sealed partial class FriendshipPanelManager : SideMenu
             AudioManagerArchive.Instance.playAudioClick();
             Show(tab);
         };
+        _finger.Changed = _ => ShowRings();
         Show(0);
         Load();
     }
@@ -80,7 +81,12 @@ public sealed partial class FriendshipPanelManager : SideMenu
         HeldThings.PutOn(SaveGame.Instance.getKoburasEquipment(), Fingers[_finger.Index].Key, ring, _color.Index);
         SaveGame.Instance.autoSaveReturn();
         MenuAvatar.Show(World);
+        ShowRings();
     }
+
+    /// <summary>Whether the chosen finger has the ring, in whatever colour.</summary>
+    private bool IsOn(ActionOption ring) =>
+        Worn.At(Fingers[_finger.Index].Key).Item - int.Parse(ring.More[0], CultureInfo.InvariantCulture) is var color && color >= 0 && color < Colors.Count;
 
     private static int RankOf(ActionOption ring) => int.Parse(ring.More[1], CultureInfo.InvariantCulture);
 
