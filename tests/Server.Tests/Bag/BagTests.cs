@@ -22,7 +22,7 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("Swords/", sword.Kind, StringComparison.Ordinal);
 
         Assert.Equal($"OK†{bag.Version + 1}", await Save(device, bag, [new(sword.Id, BagPlace.Hand, 0), .. Rest(bag)]));
-        Assert.Equal($"OK†††{sword.Kind}††", await web.Ask(await web.NewPlayer(), "getPresence", ("user_name", await web.Name(device))));
+        Assert.Equal($"OK†††{sword.Kind}†††", await web.Ask(await web.NewPlayer(), "getPresence", ("user_name", await web.Name(device))));
     }
 
     [Fact]

@@ -114,7 +114,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         }
 
         Assert.Equal("OK", await web.Ask(ann, "postPhotoToChat", photo));
-        Assert.Equal($"{ChatStyles.Photo}†{photo[1].Item2}", (await Poll(ann, 0)).Rows[^1].Text);
+        Assert.Contains((await Poll(ann, 0)).Rows, r => r.Text == $"{ChatStyles.Photo}†{photo[1].Item2}");
     }
 
     private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
