@@ -6,6 +6,7 @@ using Kobura.Game.Npc;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Props;
 using Kobura.Game.Player;
+using Kobura.Game.Story.Photos;
 
 namespace Kobura.Game.Places.Maps;
 
@@ -115,6 +116,7 @@ internal sealed class GameMap
     {
         var places = Places.Concat(Parts.Select(static p => p.Place)).Select(p => (p.Name, p.Kind, Above(p.At))).ToArray();
         Spots.AddPlaces(scene, places);
+        PhotoSpot.AddTo(scene, Above);
         var start = Above(Arrival.At);
         Spots.AddStarts(scene, start, Arrival.Yaw, [start, .. new Vector3[] { new(-1.2f, 0f, 1f), new(1.2f, 0f, 1f), new(-1.2f, 0f, -1f), new(1.2f, 0f, -1f) }.Select(by => Above(Arrival.At + by))]);
         scene.Add(AllStaticMemberVariable.CANVAS.SPAWNING_POINT, places[0].Item3);

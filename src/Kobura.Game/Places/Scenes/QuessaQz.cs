@@ -7,6 +7,7 @@ using Kobura.Game.Places.Maps;
 using Kobura.Game.Places.School;
 using Kobura.Game.Places.Town;
 using Kobura.Game.Player;
+using Kobura.Game.Story.Photos;
 
 namespace Kobura.Game.Places.Scenes;
 
@@ -23,6 +24,7 @@ public static class QuessaQz
         }
 
         TownPlaces.AddTo(scene);
+        PhotoSpot.AddTo(scene, static at => at);
         var view = scene.Add("StandInCamera", new Vector3(0f, 1.6f, -9f), new Vector3(-4f, 0f, 0f));
         view.Add<StandInCamera>();
         TriggerSwimming.AddTo(scene, River.Water.Min, River.Water.Max);

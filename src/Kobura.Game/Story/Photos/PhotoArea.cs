@@ -19,6 +19,7 @@ public sealed record PhotoArea(string Key, string Title, params IReadOnlyList<st
         new(Basement, "Building B - Basement", SCENE_NAME_STORY_MODE_12_BUILDING_B_BASEMENT_B1, SCENE_NAME_STORY_MODE_13_BUILDING_B_BASEMENT_B2, SCENE_NAME_STORY_MODE_14_BUILDING_B_BASEMENT_B3, SCENE_NAME_STORY_MODE_22_BUILDING_B_BASEMENT_B3_2),
         new(Forest, "Tokaze Forest", SCENE_NAME_STORY_MODE_24_HILLS),
         new(Village, "Tokaze Dreamvillage", SCENE_NAME_DREAMVILLAGE_0, SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME),
+        new("MAPS", "Maps", [.. PhotoSpot.All.Where(static s => s.At is not null).Select(static s => s.Scene).Distinct()]),
     ];
 
     public const string Basement = "BUILDING_B_BASEMENT";

@@ -5,12 +5,13 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Story.Photos;
 
-/// <summary>Tells by the phone what it looks at, and whether the archive has it yet.</summary>
+/// <summary>Marks in the phone's view what the archive knows, and tells what the phone looks at and whether it is new.</summary>
 [PartOf(Home.Map, Order = 1)]
 [Screen("photo-focus")]
 public sealed class PhotoFocus : Screen
 {
     private const float Far = 250f;
+    private const float MarksFar = 70f;
     private const float LookEvery = 0.15f;
 
     /// <summary>How far from the middle of the picture something may be, as a part of its height.</summary>
@@ -21,28 +22,27 @@ public sealed class PhotoFocus : Screen
 
     private readonly Label _caption = new() { Name = "in-focus", Bold = true, Verbatim = true, Wrap = false, Color = Color.White };
     private readonly Icon _new = new("star-full", 20f) { Name = "new-in-archive" };
+    private readonly PhotoMarks _marks = new() { Anchor = Anchor.Fill };
+    private readonly Panel _told;
     private IReadOnlyList<(PhotoSpot Spot, SceneObject Thing)> _spots = [];
+    private IReadOnlyList<(PhotoSpot Spot, SceneObject Thing)> _inView = [];
     private float _untilLook;
+
+    public PhotoFocus() => _told = new Panel
+    {
+        Role = Roles.Primary,
+        Anchor = Anchor.Top,
+        Margin = new Edges(0f, 92f, 0f, 0f),
+        Padding = new Edges(16f, 6f),
+        Children = { new Row { Gap = 8f, Across = Align.Center, Children = { _new, _caption } } },
+    };
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
     /// <summary>What the phone looks at, or null.</summary>
     public PhotoSpot? Spot { get; private set; }
 
-    protected override Widget Build() => new()
-    {
-        Children =
-        {
-            new Panel
-            {
-                Role = Roles.Primary,
-                Anchor = Anchor.Top,
-                Margin = new Edges(0f, 92f, 0f, 0f),
-                Padding = new Edges(16f, 6f),
-                Children = { new Row { Gap = 8f, Across = Align.Center, Children = { _new, _caption } } },
-            },
-        },
-    };
+    protected override Widget Build() => new() { Children = { _marks, _told } };
 
     protected override void OnShown()
     {
@@ -52,44 +52,40 @@ public sealed class PhotoFocus : Screen
 
     protected override void OnFrame(float seconds)
     {
-        _untilLook -= seconds;
-        if (_spots.Count == 0 || _untilLook > 0f)
+        var view = Interface.Screen<MapHud>() is { Mode: HudMode.Phone } ? UIOptions.Instance.mainCamera1 : null;
+        Root.Visible = view is not null && _spots.Count > 0;
+        if (view is null || _spots.Count == 0)
         {
+            (Spot, _untilLook) = (null, 0f);
             return;
         }
 
-        _untilLook = LookEvery;
-        bool isPhone = Interface.Screen<MapHud>() is { Mode: HudMode.Phone };
-        Spot = isPhone && UIOptions.Instance.mainCamera1 is { } view ? Look(view) : null;
-        Root.Visible = Spot is not null;
+        float aspect = Interface.Size.X / Interface.Size.Y;
+        _untilLook -= seconds;
+        if (_untilLook <= 0f)
+        {
+            _untilLook = LookEvery;
+            Look(view, aspect);
+        }
+
+        _marks.Show(_inView.Where(static s => !s.Thing.IsDestroyed).Select(s => (view.ToView(s.Thing.Transform.Position, aspect), s.Spot.IsTaken, s.Spot == Spot)));
+    }
+
+    private void Look(Camera view, float aspect)
+    {
+        var seen = _spots.Where(static s => !s.Thing.IsDestroyed && s.Thing.Active)
+            .Select(s => (s.Spot, s.Thing, At: view.ToView(s.Thing.Transform.Position, aspect)))
+            .Where(s => s.At is { Z: > 0f, X: > 0f and < 1f, Y: > 0f and < 1f } && IsFree(view.Transform.Position, s.Thing.Transform.Position)).ToArray();
+        _inView = [.. seen.Where(static s => s.At.Z < MarksFar).Select(static s => (s.Spot, s.Thing))];
+        Spot = seen.Where(s => Off(s.At) < Middle).OrderBy(s => Off(s.At)).FirstOrDefault().Spot;
+        _told.Visible = Spot is not null;
         if (Spot is not null)
         {
             var texts = TranslationManager.Instance;
             (_caption.Text, _new.Visible) = ($"{texts.Say("In Focus")}: {texts.Say(Spot.Caption)}", !Spot.IsTaken);
         }
-    }
 
-    private PhotoSpot? Look(Camera view)
-    {
-        float aspect = Interface.Size.X / Interface.Size.Y;
-        PhotoSpot? best = null;
-        float least = Middle;
-        foreach (var (spot, thing) in _spots)
-        {
-            if (thing.IsDestroyed || !thing.Active)
-            {
-                continue;
-            }
-
-            var seen = view.ToView(thing.Transform.Position, aspect);
-            float off = new Vector2((seen.X - 0.5f) * aspect, seen.Y - 0.5f).Length();
-            if (seen.Z > 0f && off < least && IsFree(view.Transform.Position, thing.Transform.Position))
-            {
-                (best, least) = (spot, off);
-            }
-        }
-
-        return best;
+        float Off(Vector3 at) => new Vector2((at.X - 0.5f) * aspect, at.Y - 0.5f).Length();
     }
 
     private bool IsFree(Vector3 from, Vector3 to)

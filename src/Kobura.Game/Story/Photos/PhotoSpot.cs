@@ -1,3 +1,6 @@
+using System.Globalization;
+using System.Numerics;
+using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Texts;
@@ -9,12 +12,27 @@ namespace Kobura.Game.Story.Photos;
 /// <param name="Scene">The place where it is.</param>
 /// <param name="ObjectName">Its object in that place.</param>
 /// <param name="Caption">What players read, and what names the photo.</param>
-public sealed record PhotoSpot(string Id, string Scene, string ObjectName, string Caption)
+/// <param name="At">Where it is, with its height above the ground; null if its place has the object anyway.</param>
+public sealed record PhotoSpot(string Id, string Scene, string ObjectName, string Caption, Vector3? At)
 {
     private static readonly Lazy<IReadOnlyList<PhotoSpot>> Table = new(static () =>
-        [.. TextTable.Read("photo-spots", "quests").Rows.Select(static r => new PhotoSpot(r[0], r[1], "InterestingObject_" + r[2], r[3]))]);
+        [.. TextTable.Read("photo-spots", "quests").Rows.Select(static r => new PhotoSpot(r[0], r[1], "InterestingObject_" + r[2], r[3], r.Cells.Count > 4 ? Read(r[4]) : null))]);
 
     public static IReadOnlyList<PhotoSpot> All => Table.Value;
 
     public bool IsTaken => SaveGame.Instance.newJSON.jsonPossession.miyanesTakenArchivedPictures.Contains(Id);
+
+    /// <summary>Puts a scene's spots into it that it doesn't have anyway.</summary>
+    /// <param name="scene">A map.</param>
+    /// <param name="above">Gives the position for one whose height is above the ground.</param>
+    public static void AddTo(Scene scene, Func<Vector3, Vector3> above)
+    {
+        foreach (var spot in All.Where(s => s.Scene == scene.Name && s.At is not null))
+        {
+            scene.Add(spot.ObjectName, above(spot.At!.Value));
+        }
+    }
+
+    private static Vector3 Read(string text) =>
+        text.Split(' ').Select(static n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray() is [var x, var y, var z] ? new Vector3(x, y, z) : throw new FormatException($"\"{text}\" is no position");
 }

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
+using Kobura.Game.Story.Photos;
 
 namespace Kobura.Game.Places.Maps;
 
@@ -59,6 +60,7 @@ internal static class LittlePlanet
             Spots.AddPlace(scene, name, kind, Middle + (Up(down, around) * Radius)).Transform.Rotation = Upright(down, around);
         }
 
+        PhotoSpot.AddTo(scene, static at => at);
         Spots.AddStarts(scene, Vector3.Zero, 0f, [Vector3.Zero]);
         MapEntry.AddTo(scene);
         yield return 1f;
