@@ -14,9 +14,29 @@ public sealed class KeptPose
 
     public static KeptPose Of(PoseEditor editor) => new()
     {
-        turns = [.. Joints.Select(joint => (joint.Bone, Angles: editor.TurnOf(joint))).Select(static j => new Turn { bone = j.Bone, x = Rounded(j.Angles.X), y = Rounded(j.Angles.Y), z = Rounded(j.Angles.Z) })],
+        turns = [.. Joints.Select(joint => TurnTo(joint, editor.TurnOf(joint)))],
         pelvis = editor.Pelvis,
     };
+
+    /// <summary>The pose in which a clip is at that time.</summary>
+    public static KeptPose Of(Clip clip, float time)
+    {
+        var pose = new KeptPose();
+        foreach (var track in clip.Tracks)
+        {
+            var now = track.Curve.At(time);
+            if (track.Kind == ClipTrackKind.Rotation && BodyJoint.Find(track.Target) is { } joint)
+            {
+                pose.turns.Add(TurnTo(joint, joint.Angles(Quaternion.Normalize(now.AsQuaternion()))));
+            }
+            else if (track is { Kind: ClipTrackKind.Position, Target: "PelvisRoot" })
+            {
+                pose.pelvis = now.AsVector3();
+            }
+        }
+
+        return pose;
+    }
 
     /// <summary>The pose in a text from anywhere, or null if it isn't whole.</summary>
     public static KeptPose? Read(string text) => Records.TryFromJson<KeptPose>(text) is { } pose && pose.IsWhole ? pose : null;
@@ -53,8 +73,9 @@ public sealed class KeptPose
         }
     }
 
-    // Nobody sees less than that, and texts stay short.
-    private static float Rounded(float degrees) => MathF.Round(degrees, 2);
+    // Nobody sees less than a hundredth of a degree, and texts stay short.
+    private static Turn TurnTo(BodyJoint joint, Vector3 angles) =>
+        new() { bone = joint.Bone, x = MathF.Round(angles.X, 2), y = MathF.Round(angles.Y, 2), z = MathF.Round(angles.Z, 2) };
 
     /// <summary>The angles of one joint in degrees.</summary>
     public sealed class Turn

@@ -13,7 +13,4 @@ public sealed class PoseShaping : AvatarPart
 
     [MenuAction("POSE", "V2")]
     private void OpenPoses() => SideMenu.Open(World, new MenuDoor("poses", "Poses", "pose"));
-
-    [MenuRows("POSE", "V3", Order = 3)]
-    private IReadOnlyList<ActionRow> Walks() => [new("Own ways to walk", () => SideMenu.Open(World, WalkMenu.Way), "run")];
 }

@@ -7,6 +7,7 @@ using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
 using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Rooms;
 using Xunit;
 
 namespace Kobura.GameTests.Poses;
@@ -106,6 +107,33 @@ public sealed class AnimationTests : IDisposable
         ];
         Assert.All(damaged, static d => Assert.Null(KeptAnimation.Unpack(d.Pack())));
         Assert.Null(KeptAnimation.Unpack([1, 2, 3]));
+    }
+
+    [Fact]
+    public void An_unsaved_animation_is_never_lost_to_another_one_or_to_the_next_map()
+    {
+        Wave();
+        Maker.Show(KeptAnimation.Of(Movements.Get("clap")!));
+        Assert.Equal(2, Maker.Animation.Frames.Count);
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        World.Run(0.5f);
+        Assert.Equal(2, Maker.Animation.Frames.Count);
+        Maker.Keep();
+        Maker.Show(KeptAnimation.Of(Movements.Get("clap")!));
+        Assert.NotEqual(2, Maker.Animation.Frames.Count);
+    }
+
+    [Fact]
+    public void Every_movement_of_the_game_can_be_changed_as_frames_and_shown_to_the_room()
+    {
+        foreach (string name in ActionOption.Groups("poses").SelectMany(static g => ActionOption.Read("poses", g)).Select(static o => o.Key))
+        {
+            var movement = Movements.Get(name)!;
+            var frames = KeptAnimation.Of(movement);
+            Assert.True(KeptAnimation.Unpack(frames.Pack()) is not null, name);
+            Assert.InRange(frames.Pack().Length, 1, RoomLimits.CallBytes - 100);
+            Assert.Equal(MathF.Min(movement.Length, 12f), frames.ToClip().Length, 0.1f);
+        }
     }
 
     [Fact]

@@ -40,7 +40,13 @@ internal static class PoseStops
         g.Watch(0.6f);
         g.Picture("animation-preview");
         g.Click("keep-animation");
-        g.Picture("animation-menu");
+        g.Click("Online");
+        g.Type("slot-name", "Hello");
+        g.Click("save");
+        g.Watch(1f);
+        g.Click("Hello");
+        g.Click("use");
+        g.Picture("animation-online");
         g.Press(Key.Escape);
         g.Click("walk-like-it");
         g.Picture("walk-menu");

@@ -1,6 +1,7 @@
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Poses;
 
@@ -8,7 +9,15 @@ namespace Kobura.Game.Poses;
 [PartOf(Home.OwnAvatar)]
 public sealed class AnimationMaker : AvatarPart
 {
+    private const string Draft = "draft";
+
+    private readonly SaveSlots<KeptAnimation> _drafts = new("animation-drafts");
+    private KeptAnimation? _kept;
+
     public KeptAnimation Animation { get; private set; } = new();
+
+    /// <summary>It would be lost if another one took its place.</summary>
+    public bool IsUnsaved => Animation.Frames.Count > 0 && Animation != _kept;
 
     /// <summary>Number of the frame that the player changes; -1 for none.</summary>
     public int Chosen { get; private set; } = -1;
@@ -26,8 +35,15 @@ public sealed class AnimationMaker : AvatarPart
 
     public bool IsPlaying => Player.Playing is not null;
 
-    /// <summary>Takes up an animation, with none of its frames chosen.</summary>
-    public void Open(KeptAnimation animation) => Put(animation, -1);
+    /// <summary>Takes up an animation that is kept somewhere, with none of its frames chosen.</summary>
+    public void Open(KeptAnimation animation)
+    {
+        _kept = animation;
+        Put(animation, -1);
+    }
+
+    /// <summary>Gives the animation to somebody who keeps it; null while there is none.</summary>
+    public KeptAnimation? Keep() => _kept = Animation.IsWhole ? Animation : null;
 
     public void Put(KeptAnimation animation, int chosen) => (Animation, Chosen) = (animation, Math.Min(chosen, animation.Frames.Count - 1));
 
@@ -81,8 +97,47 @@ public sealed class AnimationMaker : AvatarPart
 
     public void Play() => Player.Play(Animation);
 
+    /// <summary>Shows another animation, and takes it up to be changed unless that would cost the player an unsaved one.</summary>
+    public void Show(KeptAnimation animation)
+    {
+        if (!IsUnsaved)
+        {
+            Open(animation);
+        }
+
+        Player.Play(animation);
+    }
+
     /// <summary>Goes back to the chosen frame, so that none takes on a pose from between.</summary>
     public void Stop() => Choose(Chosen);
+
+    protected override void OnStart()
+    {
+        if (_drafts.Load(Draft) is { IsWhole: true } draft)
+        {
+            Put(draft, -1);
+        }
+    }
+
+    /// <summary>What isn't kept yet waits in the next map.</summary>
+    protected override void OnDestroy()
+    {
+        try
+        {
+            if (IsUnsaved)
+            {
+                _drafts.Save(Draft, Animation);
+            }
+            else
+            {
+                _drafts.Delete(Draft);
+            }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            World.Log.Error("The animation that is being made could not be written", e);
+        }
+    }
 
     [MenuRows("POSE", "V3", Order = 2)]
     private IReadOnlyList<ActionRow> Rows() =>
@@ -90,9 +145,33 @@ public sealed class AnimationMaker : AvatarPart
         ActionRow.To("Own animations", () =>
         [
             new ActionRow("Make one", Make, "pencil"),
+            ActionRow.To("Change a movement", () => [.. ActionOption.Groups("poses").Select(Movements)], "copy"),
             new ActionRow("Kept and shared ones", () => SideMenu.Open(World, AnimationMenu.Way), "folder"),
         ], "video"),
     ];
+
+    private ActionRow Movements(string group) =>
+        ActionRow.To(group, () => [.. ActionOption.Read("poses", group).Select(o => new ActionRow(o.Text, () => Begin(o.Key)))], "pose");
+
+    /// <summary>Opens one of the game's movements as frames, and shows it.</summary>
+    private void Begin(string movement)
+    {
+        if (IsUnsaved)
+        {
+            World.Interface.Ask("Replace it?", "You haven't kept your last animation yet.", "Replace", Change, "Keep", destroys: true);
+        }
+        else
+        {
+            Change();
+        }
+
+        void Change()
+        {
+            Open(KeptAnimation.Of(Customization.Motions.Movements.Get(movement)!));
+            Make();
+            Play();
+        }
+    }
 
     private void Make()
     {

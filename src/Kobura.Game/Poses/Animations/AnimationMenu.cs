@@ -23,9 +23,9 @@ public sealed class AnimationMenu : KeptHereAndOnline
     protected override SlotPage<string> Here() =>
         new LocalSlots<KeptAnimation>(this, new SaveSlots<KeptAnimation>("animations"), "video", Hint, PlayIt)
         {
-            Present = static () => Maker.Animation.IsWhole ? Maker.Animation : null,
+            Present = static () => Maker.Keep(),
             IsWhole = static animation => animation.IsWhole,
-            Apply = Play,
+            Apply = static animation => Maker.Show(animation),
             Nothing = "Make an animation in the pose editor and keep it here under a name.",
             Pictures = "animations-pictures",
         };
@@ -33,13 +33,13 @@ public sealed class AnimationMenu : KeptHereAndOnline
     protected override SlotPage<Protocol.Creations.ListedCreation> Online() =>
         new CreationsPage(this, "animation", "video", Hint, PlayIt)
         {
-            Present = static () => Maker.Animation.IsWhole ? Maker.Animation.Pack() : null,
+            Present = static () => Maker.Keep()?.Pack(),
             Apply = static (_, data) =>
             {
                 var animation = KeptAnimation.Unpack(data);
                 if (animation is not null)
                 {
-                    Play(animation);
+                    Maker.Show(animation);
                 }
 
                 return animation is not null;
@@ -47,10 +47,4 @@ public sealed class AnimationMenu : KeptHereAndOnline
             Nothing = "Animations that you keep online can be shown to others.",
             IsShared = true,
         };
-
-    private static void Play(KeptAnimation animation)
-    {
-        Maker.Open(animation);
-        Maker.Play();
-    }
 }

@@ -11,6 +11,9 @@ public sealed record KeptAnimation
 
     private const int LargestText = 400_000;
 
+    // Tenths of a second between two frames that are made of a movement.
+    private const int Apart = 2;
+
     public IReadOnlyList<KeyFrame> Frames { get; init; } = [];
 
     /// <summary>Percent.</summary>
@@ -20,6 +23,17 @@ public sealed record KeptAnimation
 
     public bool IsWhole =>
         Frames.Count is > 0 and <= Most && Frames.All(static f => f is { IsWhole: true }) && Speed is >= Slowest and <= Fastest;
+
+    /// <summary>A movement as frames that can be changed.</summary>
+    public static KeptAnimation Of(Clip movement)
+    {
+        int length = Math.Clamp((int)MathF.Round(movement.Length * 10f), 2, Most * Apart);
+        var moments = Enumerable.Range(0, (length + Apart - 1) / Apart).Select(static i => i * Apart).ToList();
+        return new KeptAnimation
+        {
+            Frames = [.. moments.Select(at => new KeyFrame { Pose = KeptPose.Of(movement, at / 10f), Takes = at == 0 ? length - moments[^1] : Apart })],
+        };
+    }
 
     /// <summary>Seconds from the start at which a frame is reached, at full speed.</summary>
     public float Moment(int frame) => Frames.Take(frame + 1).Skip(1).Sum(static f => f.Takes) / 10f;

@@ -9,6 +9,7 @@ public sealed partial class PoseScreen
 
     private readonly Button _animate = new("Animate", null, Roles.Quiet, "video") { Name = "animate", Tip = "Make an animation of several poses", Grow = 1f };
     private readonly Panel _frames = new() { Name = "frames-panel", Anchor = new Anchor(Align.End, Align.Stretch), Margin = Edge, Width = FramesWidth, Padding = 14f, Visible = false };
+    private readonly Button _new = new("", null, Roles.Quiet, "plus") { Name = "new-animation", Tip = "Begin a new one", Padding = 6f };
     private readonly ScrollList _frameList = new() { Name = "frames", RowHeight = 34f, Gap = 2f, Grow = 1f };
     private readonly Label _noFrames = new("Shape a pose and keep it as the first frame. Then shape the next one.", Roles.Caption) { Grow = 1f };
     private readonly Button _write = new("Keep in frame", null, Roles.Primary) { Name = "write-frame", TextAlign = Align.Start };
@@ -32,6 +33,7 @@ public sealed partial class PoseScreen
         _time.Changed = takes => ChangeFrames(() => Maker!.Change(Maker.Frame! with { Takes = (int)takes }));
         _speed.Changed = percent => ChangeFrames(() => Maker!.Put(Maker.Animation with { Speed = (int)percent }, Maker.Chosen));
         _repeat.Changed = repeats => ChangeFrames(() => Maker!.Put(Maker.Animation with { Repeats = repeats }, Maker.Chosen));
+        _new.Clicked = () => Edit(() => ChangeFrames(() => Maker!.Put(new KeptAnimation(), -1)));
         _play.Clicked = () => Edit(TogglePreview);
         _keep.Clicked = () => SideMenu.Open(World, AnimationMenu.Way);
         _change.Children.Add(Small("up", "Earlier", () => Maker!.Shift(-1)));
@@ -45,7 +47,7 @@ public sealed partial class PoseScreen
             Gap = 8f,
             Children =
             {
-                new Label("Animation", Roles.Heading) { Wrap = false },
+                new Row { Children = { new Label("Animation", Roles.Heading) { Wrap = false, Grow = 1f }, _new } },
                 _noFrames, _frameList, _change, _takes, _time, _write, _add, _pace, _speed, _repeat,
                 new Row { Gap = 6f, Children = { _play, _keep } },
             },
@@ -84,7 +86,7 @@ public sealed partial class PoseScreen
         _change.Visible = _takes.Visible = _time.Visible = _write.Visible = maker.Frame is not null;
         _add.Enabled = !maker.IsFull;
         _addHint!.Visible = maker.Frame is null;
-        _play.Enabled = _keep.Enabled = !isEmpty;
+        _new.Visible = _play.Enabled = !isEmpty;
         _takes.Text = $"Comes within {(maker.Frame?.Takes ?? 0) / 10f:0.0} s";
         _time.SetSilently(maker.Frame?.Takes ?? 0);
         _pace.Text = $"Speed {animation.Speed} %";

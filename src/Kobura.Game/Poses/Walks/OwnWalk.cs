@@ -2,6 +2,8 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Poses;
@@ -30,6 +32,21 @@ public sealed class OwnWalk : AvatarPart
                 .Select(t => (Bone: bones[t.bone]!, BodyJoint.Find(t.bone)!.Rotation(new Vector3(t.x, t.y, t.z)))).Where(static h => h.Bone is not null)];
         }
     }
+
+    [MenuRows("POSE", "V3", Order = 3)]
+    private IReadOnlyList<ActionRow> Rows() =>
+    [
+        ActionRow.To("Own ways to walk", () =>
+        [
+            new ActionRow("Walk normally", () => World.Do(ShowWalk.Of(null)), "person"),
+            .. ActionOption.Read("walks", "Arms").Select(o => new ActionRow(o.Text, () => World.Do(ShowWalk.Of(ArmsOf(o.Key))), "run")),
+            new ActionRow("Kept and shared ones", () => SideMenu.Open(World, WalkMenu.Way), "folder"),
+        ], "run"),
+    ];
+
+    /// <summary>How the arms are in a movement.</summary>
+    private static KeptPose ArmsOf(string movement) =>
+        new() { turns = [.. KeptPose.Of(Movements.Get(movement)!, 0f).turns.Where(static t => WalkPart.Of(t.bone) is { IsArm: true })] };
 
     protected override void OnLateFrame(float seconds)
     {

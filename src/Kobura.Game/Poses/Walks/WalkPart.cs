@@ -9,8 +9,10 @@ public sealed record WalkPart(string Text, IReadOnlyList<string> Bones)
     [
         new("Head", ["Neck", "Head"]),
         new("Chest", ["Spine", "Spine1", "Spine2", "Spine3"]),
-        .. BodyJoint.Groups.Where(static g => g.Name.EndsWith("arm", StringComparison.Ordinal)).Select(static g => new WalkPart(g.Name, [.. g.Joints.Select(static j => j.Bone)])),
+        .. BodyJoint.Groups.Where(static g => g.Name.EndsWith("arm", StringComparison.Ordinal)).Select(static g => new WalkPart(g.Name, [.. g.Joints.Select(static j => j.Bone)]) { IsArm = true }),
     ];
+
+    public bool IsArm { get; private init; }
 
     public static WalkPart? Of(string bone) => All.FirstOrDefault(p => p.Bones.Contains(bone));
 }
