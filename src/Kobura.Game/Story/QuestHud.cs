@@ -16,7 +16,7 @@ public sealed partial class QuestHud : Screen
     private const float Arrived = 4f;
 
     // What the way sign leaves free of the window: the clock and menu at the top, hints and actions at the bottom.
-    private static readonly Edges Edge = new(40f, 110f, 40f, 130f);
+    private static readonly Edges Edge = new(40f, 110f, 40f, 165f);
 
     // A corner as near as that is as good as passed.
     private const float Passed = 2.5f;
