@@ -55,8 +55,6 @@ public static partial class AllStaticMemberVariable
 
     public static string GET_SCENE_NAME_START_SCREEN() => BUILD_QEV ? SCENE_NAME_START_SCREEN_QEV : SCENE_NAME_START_SCREEN;
 
-    public static int getDefautShader() => BUILD_QEV ? 5 : 0;
-
     /// <summary>Sideways camera offset with which the settings start.</summary>
     public static int CAM_LEFT_POS() => BUILD_VW_or_QZ ? CAM_LEFT_POS_QZ : CAM_LEFT_POS_WM;
 

@@ -12,12 +12,6 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>Large smoke trails.</summary>
     public bool SMOKE_TRAILS_XXL;
 
-    /// <summary>Breath effect of the zombie mode.</summary>
-    public bool BREATH = true;
-
-    /// <summary>The zombie mode's automatic toggle.</summary>
-    public bool AUTO_ON;
-
     /// <summary>Colour-correction filter on both main cameras.</summary>
     public bool SATURATION_ACIVATED;
 
@@ -29,9 +23,6 @@ public sealed partial class JSONConfig : LastingRecord
 
     /// <summary>Translation file name.</summary>
     public string LOCALIZATION = "localization_en";
-
-    /// <summary>Tail physics for everybody.</summary>
-    public bool TAIL_PHYSICS;
 
     /// <summary>Music plays on the start scene.</summary>
     public bool isBackgroundMusicOnStartScene = true;
@@ -45,26 +36,11 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>Voice dubbing of the QVR dialogues.</summary>
     public bool audioDub = true;
 
-    /// <summary>Avatar animations in the global chat.</summary>
-    public bool avatarAnimation;
-
-    /// <summary>The start scene's background colour is applied automatically.</summary>
-    public bool autoApplyBGColorStartScene;
-
-    /// <summary>That colour, "#" and six hexadecimal digits.</summary>
-    public string colorAutoApplyBGColorStartScene = "#7C7878";
-
     /// <summary>The cape is unlocked.</summary>
     public bool UNLOCKED_CAP;
 
-    /// <summary>The start menu skips the intro.</summary>
-    public bool autoSkipIntro;
-
     /// <summary>The start menu returns to the last saved scene and position.</summary>
     public bool autoLoadLastPos;
-
-    /// <summary>Play without the horse.</summary>
-    public bool playwithouthorse;
 
     /// <summary>Background music on.</summary>
     public bool playBackgroundMusic = true;
@@ -77,9 +53,6 @@ public sealed partial class JSONConfig : LastingRecord
 
     /// <summary>Highlight background of the global chat.</summary>
     public int bgHighlighGlobalChat;
-
-    /// <summary>Objects of user maps can be destroyed.</summary>
-    public bool destroyable = true;
 
     /// <summary>Scene of the last confirmed quit.</summary>
     public string SCENE_NAME = "SceneFinalOutput";
@@ -108,7 +81,7 @@ public sealed partial class JSONConfig : LastingRecord
 
     /// <summary>Camera range, -4 (farthest) to 2 (closest).</summary>
     public int cameraCloseUp = AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV ? -3 : -1;
-    public bool verticalScrolling = true;
+
     /// <summary>Inverted camera movement.</summary>
     public bool reverseCameraMovement;
 
@@ -126,9 +99,6 @@ public sealed partial class JSONConfig : LastingRecord
 
     /// <summary>Running animation style.</summary>
     public int myRunning = AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV ? 8 : 0;
-
-    /// <summary>Target shader index (AllStaticMemberVariable.getDefautShader).</summary>
-    public int SHADER = AllStaticMemberVariable.getDefautShader();
 
     /// <summary>Target frame rate 60 (false: 40).</summary>
     public bool TARGET_60_FPS = true;
@@ -151,15 +121,7 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>Number of dirt objects.</summary>
     public int AI_DIRT = 4;
 
-    /// <summary>Image preview in the global chat.</summary>
-    public bool IMG_PREVIEW;
-
-    /// <summary>Laser colour components (alpha is always 1;.</summary>
-    public float laser_R = 0.65244555f;
-    public float laser_G = 0.31648535f;
-    public float laser_B = 1f;
-
-    /// <summary>The girls' day schedule, eight periods, each a row name of QuessaAIDashboardManager.CanvasSchedule.AIClasses.</summary>
+    /// <summary>The girls' day schedule, eight periods, each the name of a Npc.DayPhase.</summary>
     public List<string> SCHEDULE_2 = ["OFF", "SCHOOL_STARTS", "CLASS_REGULAR", "OFF", "CLASS_GYM", "OFF", "AFTER_SCHOOL", "BED_TIME"];
 
     /// <summary>Hair physics parameters.</summary>
@@ -169,21 +131,6 @@ public sealed partial class JSONConfig : LastingRecord
     public float players_pos_x;
     public float players_pos_y;
     public float players_pos_z;
-
-    /// <summary>Mimzu-edition camera follows the avatar.</summary>
-    public bool VW_CAMERA_FOLLOW;
-
-    /// <summary>Its move speed.</summary>
-    public float VW_CAMERA_MOVE_SPEED = 9f;
-
-    /// <summary>Its turn (delay) speed.</summary>
-    public float VW_CAMERA_TURN_SPEED;
-
-    /// <summary>Its distance.</summary>
-    public float VW_CAMERA_DISTANCE = AllStaticMemberVariable.BUILD_VW ? -1f : 0f;
-
-    /// <summary>Its field of view.</summary>
-    public float VW_CAMERA_FIELD_OF_VIEW = 55f;
 
     /// <summary>Sideways camera offset in hundredths of a unit.</summary>
     public int CAM_OFFCENTER_N = AllStaticMemberVariable.CAM_LEFT_POS();
@@ -199,12 +146,8 @@ public sealed partial class JSONConfig : LastingRecord
     public bool SCEPTER_14;
     public bool MUSIC_CHANGE = true;
 
-    /// <summary>Every owned pet is spawned.</summary>
-    public bool spawnAllPets = true;
-
     /// <summary>The pet slots.</summary>
     public List<Pet> pets = [];
-    public float QEV_BG_MUSIC_VOLUME = 1f;
 
     /// <summary>Background music index of the QEV edition.</summary>
     public int QEV_BG_MUSIC = 1;
