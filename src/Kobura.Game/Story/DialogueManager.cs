@@ -86,8 +86,6 @@ public sealed class DialogueManager : Manager<DialogueManager>
         return true;
     }
 
-    public bool Has(string title) => _conversations.ContainsKey(title);
-
     /// <summary>Ends the conversation, wherever it is.</summary>
     public void StopConversation()
     {

@@ -19,6 +19,10 @@ public sealed class StoryGrounds : Component
 {
     private const float Height = 2.6f;
 
+    // Metres between two who talk.
+    private const float Near = 3f;
+    private const float Apart = 1.4f;
+
     protected override void OnStart()
     {
         // In rooms the story sleeps.
@@ -42,16 +46,27 @@ public sealed class StoryGrounds : Component
                 {
                     if (scripts.Holds(when))
                     {
-                        Act(ground, row[3].Length > 0 ? who : ground);
+                        var speaker = row[5].Length > 0 ? World.Find(row[5]) : null;
+                        Bring(speaker, ground.Transform.Position, who.Transform.Position);
+                        Act(zone, row[3].Length > 0 ? who : speaker ?? ground);
                     }
                 };
             });
         }
     }
 
-    private static void Act(SceneObject ground, SceneObject speaker)
+    /// <summary>Who speaks may have strolled away. The view changes at this moment, so nobody sees them come.</summary>
+    private static void Bring(SceneObject? speaker, Vector3 middle, Vector3 player)
     {
-        string name = ground.Name;
+        if (speaker is not null && Vector3.Distance(speaker.Transform.Position, player) > Near)
+        {
+            speaker.Transform.Position = player + (Vector3.Normalize((middle - player) with { Y = 0f }) * Apart);
+        }
+    }
+
+    private static void Act(TriggerZone ground, SceneObject speaker)
+    {
+        string name = ground.Object.Name;
         string talk = "Story/" + name;
         if (KeyItemManager.Instance.Find(name) is { } item)
         {
@@ -63,7 +78,7 @@ public sealed class StoryGrounds : Component
             DialogueManager.Instance.Lua.Scripts.Run(item.Action);
             QuestManager.Instance.saveStoryModeProgress();
         }
-        else if (!DialogueManager.Instance.Has(talk))
+        else if (!DialogueManager.Instance.HasConversation(talk))
         {
             AudioManagerArchive.Instance.Play("audioHeartBeat");
         }
@@ -73,6 +88,6 @@ public sealed class StoryGrounds : Component
             return;
         }
 
-        ground.Destroy();
+        ground.Entered = null;
     }
 }
