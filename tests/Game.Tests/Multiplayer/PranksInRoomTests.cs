@@ -41,7 +41,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 
             return World.All<Missile>().Count > 0;
         });
-        await Until(() => World.All<Missile>().Count == 0);
+        await Until(() => Told.Exists(static c => c.Name == "be spared"));
         Assert.Equal(Life.Full - 1, life.Left);
         BensGame.Call(CallTarget.Others, "release blast", [Ben.Transform.Position, Way(), 60]);
         await Until(() => Told.Exists(static c => c.Name == "be hit"));

@@ -52,6 +52,7 @@ public sealed class Witching : AvatarPart
         if (Object.Get<Protection>()?.KeepsOff(Immune.Magic) == true)
         {
             Tell("Protected!");
+            World.Do(new BeSpared());
         }
         else if (!Disguise.HidesAsAnimal(Object) && World.Do(new BeAnimal(pet)))
         {

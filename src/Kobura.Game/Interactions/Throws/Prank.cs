@@ -29,8 +29,18 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
             return true;
         }
 
-        if (!avatar.IsOwn || IsUnwelcome(by) || !avatar.Object.Get<Life>()!.Take(new Hit(Strength, by) { Against = Against, Push = Shove(way) }))
+        if (!avatar.IsOwn || IsUnwelcome(by))
         {
+            return false;
+        }
+
+        if (!avatar.Object.Get<Life>()!.Take(new Hit(Strength, by) { Against = Against, Push = Shove(way) }))
+        {
+            if (avatar.Object.Get<Protection>()?.KeepsOff(Against) == true)
+            {
+                whom.World.Do(new BeSpared());
+            }
+
             return false;
         }
 
