@@ -92,6 +92,10 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(9f);
         Assert.Equal(1f, legs.Grip);
 
+        // Ben has bought short pauses: his next ice is there sooner than Ann's would be.
+        BensGame.Call(CallTarget.Others, "use ability", ["UTIL_LVL3_THROW/V1"]);
+        await Until(() => legs.Grip < 1f);
+
         Runes.Set(1, true);
         BensGame.Call(CallTarget.Others, "use ability", ["UTIL_LVL4/V1"]);
         await Until(() => World.All<EnergyBall>().Count == 1);

@@ -21,7 +21,7 @@ public sealed record BeAnimal(string Pet) : RoomDeed
         {
             Disguise.AsAnimal(who, template);
         }
-        else
+        else if (Disguise.HidesAsAnimal(who))
         {
             Disguise.End(who);
         }

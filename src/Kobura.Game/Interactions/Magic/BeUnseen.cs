@@ -14,8 +14,9 @@ public sealed record BeUnseen(bool On) : RoomDeed
             {
                 Disguise.Unseen(who);
             }
-            else
+            else if (who.Get<Disguise>() is { IsUnseen: true })
             {
+                // Whoever was witched meanwhile stays an animal.
                 Disguise.End(who);
             }
         }

@@ -11,6 +11,9 @@ namespace Kobura.Game.Player;
 /// </summary>
 public abstract class AvatarPart : Component
 {
+    // Seconds to which the skill shortens a pause at most: a blaster or a sword keeps its own pace.
+    private const float ShortestPause = 1f;
+
     private readonly HashSet<string> _resting = [];
 
     protected ThirdPersonCharacter Body => Object.GetOrAdd<ThirdPersonCharacter>();
@@ -46,7 +49,7 @@ public abstract class AvatarPart : Component
         IEnumerable<Wait> End()
         {
             // Others may have the skill too: their own games keep to the pauses, and what they do may arrive a little early.
-            yield return Wait.Seconds(!IsOwn ? seconds / 5f : Skill.ShortPauses.IsOwned ? seconds / 4f : seconds);
+            yield return Wait.Seconds(!IsOwn ? seconds / 5f : Skill.ShortPauses.IsOwned ? MathF.Max(seconds / 4f, MathF.Min(seconds, ShortestPause)) : seconds);
             _resting.Remove(what);
             Tell(ready);
         }

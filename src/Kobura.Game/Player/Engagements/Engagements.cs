@@ -198,7 +198,7 @@ public sealed class Engagements : AvatarPart
     {
         for (int i = _now.Count - 1; i >= 0; i--)
         {
-            if (_now[i].With is { IsDestroyed: true })
+            if (_now[i].With is { IsDestroyed: true } && !_ending.Contains(_now[i]))
             {
                 End(_now[i]);
                 break;
