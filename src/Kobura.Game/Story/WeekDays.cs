@@ -30,6 +30,8 @@ public sealed class WeekDays : SideMenu
 
     protected override Widget Content()
     {
+        // Outside of maps nobody else has read yet how far the story is.
+        QuestManager.Instance.loadQuestsFromSaveGameFile();
         _chosen = StoryDays.Instance.Day;
         ShowDesks();
         return new Column

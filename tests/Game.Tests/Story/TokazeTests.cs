@@ -48,6 +48,15 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_back_finds_the_days_open_that_were_open()
+    {
+        SaveGame.Instance.newJSON.jsonStoryMode.storymodeQuests = [new JSONStoryMode.JSONStoryModeQuest { questName = "Talk to the Principal on Tuesday", questState = QuestState.active }];
+        var days = _game.World.Interface.Open<WeekDays>();
+        Assert.True(days.Root.Tree().OfType<Button>().First(static b => b.Name == "TUESDAY").Enabled);
+        Assert.False(days.Root.Tree().OfType<Button>().First(static b => b.Name == "WEDNESDAY").Enabled);
+    }
+
+    [Fact]
     public void Whatever_lies_around_has_something_to_tell()
     {
         var talks = DialogueManager.Instance.Conversations.ToDictionary(static c => c.Title);
