@@ -7,10 +7,10 @@ public sealed partial class WalkMenu
 {
     protected override Widget Above()
     {
-        var parts = new Row { Gap = 4f };
+        var parts = new Row { Gap = 2f };
         foreach (var part in WalkPart.All)
         {
-            var button = new Button(part.Text, null, Roles.Tab) { Name = part.Text, Selected = true, Grow = 1f };
+            var button = new Button(part.Text, null, Roles.Tab) { Name = part.Text, Selected = true, Grow = 1f, Padding = new Edges(6f, 8f) };
             button.Clicked = () => button.Selected = _parts.Add(part) || !_parts.Remove(part);
             parts.Children.Add(button);
         }
