@@ -14,8 +14,8 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
     /// <summary>Seconds after which there will be no picture, as without a window.</summary>
     private const float Patience = 3f;
 
-    /// <summary>What photos show that have nothing in focus.</summary>
-    private const string Caption = "Screenshot";
+    /// <summary>Names photos that were taken without the phone.</summary>
+    private const string NoPhone = "Screenshot";
 
     private const int Delay = 7;
 
@@ -58,6 +58,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
     {
         AudioManagerArchive.Instance.playCameraShutter();
         var spot = World.Interface.Screen<PhotoFocus>()?.Spot;
+        string caption = spot?.Caption ?? (World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone } ? PhotoAlbum.NoFocus : NoPhone);
         Picture? picture = null;
         var size = World.Interface.Pixels;
         var eye = World.Create("Photo");
@@ -79,7 +80,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
 
         // Two quick shots are two photos: the second has the next number before the first is on the disk.
         int number = SaveGame.Instance.newJSON.jsonPossession.miyanesTakenPictures.Count + _unkept++;
-        var kept = PhotoAlbum.Keep(picture, spot?.Caption ?? Caption, number);
+        var kept = PhotoAlbum.Keep(picture, caption, number);
         World.Interface.Screen<MapHud>()?.ShowPicture(new Texture(picture, "photo"));
         yield return Wait.For(kept);
         _unkept--;

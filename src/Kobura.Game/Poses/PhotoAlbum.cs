@@ -12,6 +12,9 @@ namespace Kobura.Game.Poses;
 /// </summary>
 public static class PhotoAlbum
 {
+    /// <summary>Stands in the names of photos for which the phone had nothing in focus.</summary>
+    public const string NoFocus = "No Info";
+
     private const string Folder = "pictures";
 
     /// <summary>Size of pictures in lists, and the longer side of what is sent.</summary>
@@ -20,8 +23,9 @@ public static class PhotoAlbum
     /// <summary>The newest first.</summary>
     public static IReadOnlyList<string> All => [.. SaveGame.Instance.newJSON.jsonPossession.miyanesTakenPictures.AsEnumerable().Reverse()];
 
-    /// <summary>What the photo shows, or when it was taken.</summary>
-    public static string CaptionOf(string photo) => photo.Split('†') is [_, var caption, _] ? caption : Path.GetFileNameWithoutExtension(photo);
+    /// <summary>What the photo shows, in the player's language, or when it was taken.</summary>
+    public static string CaptionOf(string photo) =>
+        photo.Split('†') is [_, var caption, _] ? TranslationManager.Instance.Say(caption == NoFocus ? "Photo" : caption) : Path.GetFileNameWithoutExtension(photo);
 
     /// <summary>Writes a picture. List it once it is on the disk.</summary>
     /// <returns>Its name and check sum; the task fails if the disk doesn't take it.</returns>
@@ -47,6 +51,16 @@ public static class PhotoAlbum
     {
         GameState.Storage.Delete($"{Folder}/{photo}");
         SaveGame.Instance.deleteTakenPictures(photo);
+    }
+
+    public static void DeleteAll()
+    {
+        foreach (string photo in All)
+        {
+            GameState.Storage.Delete($"{Folder}/{photo}");
+        }
+
+        SaveGame.Instance.deleteTakenPicturesAll();
     }
 
     /// <summary>The whole photo.</summary>

@@ -19,7 +19,8 @@ public sealed class PhotoMenu : SideMenu
     protected override Widget Content()
     {
         var album = new AlbumPage(this);
-        var online = new CreationsPage(this, "photo", "picture", "", "Look at it")
+        CreationsPage? online = null;
+        online = new CreationsPage(this, "photo", "picture", "", "Look at it")
         {
             Apply = (photo, file) =>
             {
@@ -35,7 +36,7 @@ public sealed class PhotoMenu : SideMenu
             Nothing = "Choose a photo of your album to keep it online. There you can show it to others.",
             IsShared = true,
             Post = (photo, pressed) => PhotoPosts.Post(this, photo, pressed),
-            ShowCode = (photo, pressed) => PhotoCodes.Show(this, photo.Id, pressed),
+            ShowCode = (photo, pressed) => PhotoCodes.Show(this, photo.Id, pressed, () => online!.List()),
             IsWide = true,
         };
         var coded = new CodedPhotoPage(this);

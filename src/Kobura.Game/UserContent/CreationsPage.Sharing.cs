@@ -86,5 +86,6 @@ public sealed partial class CreationsPage
         : creation.State == CreationState.Public ? $"<icon=heart> {creation.Likes}"
         : creation.State == CreationState.HandedIn ? "Waits for a moderator"
         : creation.State == CreationState.Refused ? "Not accepted"
+        : creation.HasCode ? "For friends, by code"
         : "Only for you";
 }

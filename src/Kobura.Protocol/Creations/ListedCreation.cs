@@ -24,6 +24,9 @@ public sealed class ListedCreation
 
     public CreationState State { get; set; }
 
+    /// <summary>Friends can see it by a code. Only told to who made it.</summary>
+    public bool HasCode { get; set; }
+
     /// <summary>When it got its present content, in universal time.</summary>
     public DateTime Saved { get; set; }
 

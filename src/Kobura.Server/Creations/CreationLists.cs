@@ -23,6 +23,7 @@ public sealed class CreationLists(KoburaDb db)
                 Category = c.Category,
                 Text = c.Text,
                 State = c.State,
+                HasCode = c.Code != null && c.PlayerId == query.Viewer,
                 Saved = c.Saved,
                 Likes = c.Likes,
                 Downloads = c.Downloads,

@@ -73,6 +73,33 @@ public sealed class PhotosTests
         Assert.Equal((false, Roles.Failure), (screens.Find<Button>("favour")!.Selected, screens.Find("notice")!.Role));
     }
 
+    [Fact]
+    public void Who_knows_a_code_sees_the_photo_and_can_report_it()
+    {
+        using var game = new GameFixture(new Catalogue(typeof(SelIntro).Assembly));
+        game.Web.Replies["openCreationCode"] = "NOT_FOUND";
+        var screens = game.World.Interface;
+        screens.Open<PhotoMenu>();
+        screens.Click("By code");
+        var code = screens.Find<TextField>("code-field")!;
+        code.Text = "vfx-r";
+        Assert.False(screens.Find("open-code")!.Enabled);
+        code.Text = "vfx-rke";
+        screens.Click("open-code");
+        game.World.Run(0.1f);
+        Assert.Equal((Roles.Failure, false), (screens.Find("notice")!.Role, screens.Find("coded-photo") is not null));
+
+        game.Web.Replies["openCreationCode"] = "OK†7†Beach†Ann";
+        game.Web.Replies["reportCreation"] = "OK";
+        screens.Click("open-code");
+        game.World.Run(0.1f);
+        Assert.NotNull(screens.Find("coded-photo"));
+        screens.Click("report-coded");
+        screens.Click("yes");
+        game.World.Run(0.1f);
+        Assert.Equal("7", Assert.Single(game.Web.Asked, static a => a["func"] == "reportCreation")["id"]);
+    }
+
     private static async Task<string> Keep(string caption)
     {
         var (name, hash) = await PhotoAlbum.Keep(new Picture(640, 360), caption, 3);

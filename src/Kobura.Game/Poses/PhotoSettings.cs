@@ -1,0 +1,34 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>Makes room on the disk, from the settings.</summary>
+internal static class PhotoSettings
+{
+    [Listed]
+    private static readonly SettingsRows Rows = new("Game", static page =>
+    {
+        page.AddHeading("Photos");
+        page.Children.Add(new Button("Delete all photos", () => Ask(page.Keeper.World), Roles.Button, "trash") { Name = "delete-photos" });
+    });
+
+    private static void Ask(World world)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        int all = PhotoAlbum.All.Count;
+        if (all == 0)
+        {
+            world.Interface.Notice("No photos yet");
+            return;
+        }
+
+        world.Interface.Ask("Delete all photos?", $"Photos in your album: {all}. They can't be brought back. Those online stay.", "Delete", () =>
+        {
+            PhotoAlbum.DeleteAll();
+            AudioManagerArchive.Instance.playImpactReputationLost();
+            world.Interface.Notice("Your album is empty now", Roles.Success);
+        }, "Keep", destroys: true);
+    }
+}
