@@ -2,12 +2,13 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
+using Kobura.Game.Story;
 using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// Short remarks of students near the player on what they see: somebody who lies there, paint, litter that betrays its owner, or
+/// Short remarks of students near the player on what they see: somebody who lies there, litter that betrays its owner, or
 /// the way that they go along with the player. One speaks at a time, and nobody twice within some seconds.
 /// </summary>
 [PartOf(Home.Map)]
@@ -18,6 +19,7 @@ public sealed class Barks : Component
     private const float InSight = 6f;
     private const float Answer = 2.6f;
     private const float Hearing = 12f;
+    private const float Gossip = 60f;
 
     private static readonly Lazy<TextTable> Table = new(static () => TextTable.Read("barks"));
 
@@ -28,15 +30,15 @@ public sealed class Barks : Component
     protected override void OnFrame(float seconds)
     {
         _untilNext -= seconds;
-        if (_untilNext > 0f || !UIOptions.Exists || UIOptions.Instance.targetPlayer is not { } player || !Engagements.OwnCan(Bars.View))
+        if (_untilNext > 0f || SpeechBubbles.Listener(World) is not { } listener || DialogueManager.Instance.IsConversationActive)
         {
             return;
         }
 
         _untilNext = Shortest + (World.Random.NextSingle() * 2f);
-        foreach (var mind in World.All<Mind>().Where(m => MaySpeak(m, player)).OrderBy(_ => World.Random.Next()))
+        foreach (var mind in World.All<Mind>().Where(m => MaySpeak(m, listener)).OrderBy(_ => World.Random.Next()))
         {
-            if (Remark(mind, player) is { } words)
+            if (Remark(mind) is { } words)
             {
                 _quietUntil[mind.Object] = World.Time.Now + Pause;
                 SpeechBubbles.Say(mind.Object, words);
@@ -45,32 +47,36 @@ public sealed class Barks : Component
         }
     }
 
-    private bool MaySpeak(Mind mind, SceneObject player) =>
-        mind.Nature == Nature.Student && Near(mind.Object, player, SpeechBubbles.Earshot) && _quietUntil.GetValueOrDefault(mind.Object) < World.Time.Now
+    private bool MaySpeak(Mind mind, SceneObject listener) =>
+        mind.Nature == Nature.Student && Near(mind.Object, listener, SpeechBubbles.Earshot) && _quietUntil.GetValueOrDefault(mind.Object) < World.Time.Now
         && !FallingOver.IsDown(mind.Object) && !SpeechBubbles.IsSpeaking(mind.Object) && Claims.HolderOf(mind.Object) is null;
 
     /// <summary>What somebody says to what is most striking; null if there is nothing.</summary>
-    private string? Remark(Mind mind, SceneObject player)
+    private string? Remark(Mind mind)
     {
         if (World.All<Mind>().Any(m => m != mind && FallingOver.IsDown(m.Object) && Near(m.Object, mind.Object, InSight)))
         {
-            return Any("Fallen");
+            return Any(World, "Fallen");
         }
 
-        if (World.All<Litter>().FirstOrDefault(l => l.DroppedBy.Length > 0 && l.DroppedBy != mind.Object.Name && !_blamed.Contains(l) && Near(l.Object, mind.Object, InSight)) is { } litter)
+        if (World.All<Litter>().FirstOrDefault(l => l.DroppedBy.Length > 0 && l.DroppedBy != mind.Object.Name && !_blamed.Contains(l) && IsKnown(l, mind)) is { } litter)
         {
             _blamed.RemoveWhere(static l => l.IsDestroyed);
             _blamed.Add(litter);
             return Blame(mind, litter.DroppedBy);
         }
 
-        if (Engagements.Of(mind.Object).Find(Favours.Follows)?.With == player)
+        if (Engagements.Of(mind.Object).Does(Favours.Follows))
         {
             return Temper.Of(mind.Object).Say("along", World);
         }
 
-        return World.FindAllTagged(AllStaticMemberVariable.Tag.AI_BLOOD).Any(p => Near(p, mind.Object, InSight)) ? Any("Paint") : null;
+        return null;
     }
+
+    /// <summary>One sees whose it is, or meets who has just left it behind.</summary>
+    private bool IsKnown(Litter litter, Mind mind) =>
+        Near(litter.Object, mind.Object, InSight) || (World.Find(litter.DroppedBy) is { } culprit && Near(culprit, mind.Object, InSight) && Near(culprit, litter.Object, Gossip));
 
     private string Blame(Mind mind, string who)
     {
@@ -93,10 +99,11 @@ public sealed class Barks : Component
         }
     }
 
-    private string Any(string situation)
+    /// <summary>One of the remarks that anybody makes in a situation.</summary>
+    public static string Any(World world, string situation)
     {
         string[] all = [.. Table.Value.Blocks.First(b => b.Name == situation).All("says")];
-        return all[World.Random.Next(all.Length)];
+        return all[world.Random.Next(all.Length)];
     }
 
     private static bool Near(SceneObject one, SceneObject other, float reach) => Vector3.DistanceSquared(one.Transform.Position, other.Transform.Position) < reach * reach;

@@ -47,10 +47,14 @@ public sealed partial class SpeechBubbles : Screen
     /// <summary>Somebody shows a sticker, by the number of its icon.</summary>
     public static void ShowSticker(SceneObject who, int number) => Show(who, () => MakeSticker(number), StickerLetters);
 
+    /// <summary>At whose place the player hears others: the own avatar's, or that of whom the camera goes along with.</summary>
+    public static SceneObject? Listener(World world) =>
+        world.First<WatchCamera>() is { Whom: { IsDestroyed: false } watched } ? watched : UIOptions.Exists ? UIOptions.Instance.targetPlayer : null;
+
     private static void Show(SceneObject who, Func<Widget> make, int letters)
     {
-        if (UIOptions.Exists && UIOptions.Instance.targetPlayer is { } player
-            && Vector3.Distance(player.Transform.Position, who.Transform.Position) < Earshot
+        if (Listener(who.World) is { } listener
+            && Vector3.Distance(listener.Transform.Position, who.Transform.Position) < Earshot
             && who.World.Interface.Screen<SpeechBubbles>() is { } bubbles)
         {
             bubbles.Put(who, make(), letters);
@@ -69,7 +73,7 @@ public sealed partial class SpeechBubbles : Screen
                 bubble.Remove();
                 _all.RemoveAt(i);
             }
-            else if (UIOptions.Instance.mainCamera1 is { } view)
+            else if ((World.First<WatchCamera>()?.Object.Get<Camera>() ?? UIOptions.Instance.mainCamera1) is { } view)
             {
                 bubble.Opacity = IsHeard(view, who) ? (float)Math.Clamp(Math.Min(now - begins, ends - now) / Fading, 0d, 1d) : 0f;
                 Place(bubble, view, who);

@@ -76,8 +76,10 @@ public sealed class TalkingTests : IDisposable
         const string Quest = "School/The Lost Ending";
         Assert.Null(World.Find("KeyItem_MusicSheet"));
 
-        // Else she may be sitting behind her piano by then.
+        // Else she may be sitting behind her piano by then, or standing in a door.
         World.Find("Ran Ima")!.Get<Mind>()!.Enabled = false;
+        World.Find("Ran Ima")!.Get<NavAgent>()!.Warp(new Vector3(0f, 0f, 20f));
+        World.Run(1f);
         Address("Ran Ima");
         Say("It was beautiful.", "I'll find it for you.");
         Assert.Equal(QuestState.active, QuestManager.Instance.getQuestState(Quest));

@@ -20,7 +20,8 @@ public static partial class Acts
     /// <summary>Says one of its own lines to others of its age, if a player is there to hear it.</summary>
     public static void Chat(this Mind mind)
     {
-        if (mind.World.All<Avatar>().Any(a => Vector3.Distance(a.Transform.Position, mind.Transform.Position) < SpeechBubbles.Earshot))
+        if (SpeechBubbles.Listener(mind.World) is { } listener && IsNear(listener.Transform.Position, mind.Transform.Position, SpeechBubbles.Earshot)
+            || mind.World.All<Avatar>().Any(a => Vector3.Distance(a.Transform.Position, mind.Transform.Position) < SpeechBubbles.Earshot))
         {
             mind.World.Do(new SayLine(mind.Object.Name, mind.World.Random.Next(mind.Habits.Lines.Count)));
         }

@@ -13,6 +13,9 @@ internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = fals
     // By so much a need counts more if one likes to look after it.
     private const int Pleasure = 25;
 
+    // Metres to walk for one metre of height.
+    private const float Stairs = 8f;
+
     /// <summary>
     /// The first need that can't wait counts, and no other; its nearest supply may be far away. Else it is what stands near:
     /// tidy people look after litter before they help themselves.
@@ -51,5 +54,8 @@ internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = fals
 
     private static SceneObject? Nearest(Mind mind, IEnumerable<SceneObject> things, float reach) =>
         things.Where(t => reach == float.MaxValue || Acts.IsNear(t.Transform.Position, mind.Transform.Position, reach))
-            .MinBy(t => Vector3.DistanceSquared(t.Transform.Position, mind.Transform.Position));
+            .MinBy(t => Far(t.Transform.Position - mind.Transform.Position));
+
+    /// <summary>What is right above is far away by the stairs.</summary>
+    private static float Far(Vector3 way) => (way with { Y = way.Y * Stairs }).LengthSquared();
 }
