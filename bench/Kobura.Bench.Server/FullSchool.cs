@@ -1,22 +1,30 @@
 using System.Diagnostics;
 using System.Globalization;
+using Kobura.Protocol.Creations;
 using Kobura.Server;
+using Kobura.Server.Creations;
 using Kobura.Server.Data;
 using Kobura.Server.Social;
 using Microsoft.Extensions.DependencyInjection;
 
 namespace Kobura.Bench.Server;
 
-/// <summary>A server with a hundred thousand players: how long one waits for names, the leaderboard and the chat, a thousand chats open.</summary>
+/// <summary>
+/// A server with a hundred thousand players: how long one waits for names, the leaderboard, what others have painted and the chat, a
+/// thousand chats open.
+/// </summary>
 internal static class FullSchool
 {
-    private const int Players = 100_000, Chats = 1000, Messages = 5000;
+    private const int Players = 100_000, Chats = 1000, Messages = 5000, Paintings = 10_000;
 
     private static readonly (string Func, (string, string)[] Fields, double Goal)[] Questions =
     [
         ("searchUserName", [("name", "otter7")], 100),
         ("searchUserName", [("name", "a")], 100),
         ("readHighScoreAI", [("limit", "300"), ("page", "0")], 100),
+        ("listCreations", [("kind", "texture"), ("shelf", "1"), ("order", "0"), ("page", "0"), ("limit", "24")], 20),
+        ("listCreations", [("kind", "texture"), ("shelf", "1"), ("order", "2"), ("page", "300"), ("limit", "24")], 50),
+        ("listCreations", [("kind", "texture"), ("shelf", "1"), ("order", "0"), ("page", "0"), ("limit", "24"), ("search", "otter7")], 100),
         ("archiveGlobalPoll", [("last", Messages.ToString(CultureInfo.InvariantCulture)), ("amount", "30"), ("friend", "0")], 50),
     ];
 
@@ -78,6 +86,11 @@ internal static class FullSchool
         foreach (long id in db.Players.Select(static p => p.Id).ToList())
         {
             db.Records.Add(new PlayerRecord { PlayerId = id, Edition = "QZ", Score = id * 7919 % 100_003 });
+        }
+
+        foreach (long id in db.Players.Select(static p => p.Id).Order().Take(Paintings).ToList())
+        {
+            db.Add(new Creation { PlayerId = id, Kind = "texture", Edition = "QZ", Number = 1, Name = "Stars", NameKey = "stars", State = CreationState.Public, Likes = (int)(id * 7919 % 503) });
         }
 
         long writer = db.Players.Min(static p => p.Id);

@@ -4,7 +4,6 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
-using Kobura.Game.Social;
 
 namespace Kobura.Game.Interactions;
 
@@ -122,7 +121,7 @@ public sealed class Invitations : AvatarPart
                 Say(it, Reply.Yes);
             }
         }
-        else if (Acquaintances.Instance.IsBlocked(asker) || World.Get<HiddenPlayers>().Contains(asker) || _isQuiet || !what.IsWelcome(Object) || (what.NeedsAlike && !IsAlike(asker)))
+        else if (Prank.IsUnwelcome(asker.Object) || _isQuiet || !what.IsWelcome(Object) || (what.NeedsAlike && !IsAlike(asker)))
         {
             Say(it, Reply.Unwelcome);
         }
