@@ -1,7 +1,9 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Customization.Painting;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
@@ -45,4 +47,31 @@ public sealed class PaintedAvatarTests
             return false;
         }
     }
+
+    [Fact]
+    public void A_pattern_leaves_the_memory_some_time_after_nobody_wears_it()
+    {
+        using var game = new GameFixture(new Catalogue(typeof(SelIntro).Assembly), hasBodies: true);
+        var person = game.World.Create("somebody").Dress(EquippedKoburaTransfer.Mine());
+        person.Finish();
+        var pattern = Assert.Single(Wear(person, "PRINT_CHERRY"));
+        Wear(person, "");
+        game.World.Run(40f);
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        Assert.False(pattern.IsAlive);
+    }
+
+    /// <summary>The pictures that come with it. Of its own, so that no variable holds on to them.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference[] Wear(Person person, string cloth)
+    {
+        var before = Shown(person).ToArray();
+        person.Look = person.Look with { Cloth = cloth };
+        person.Finish();
+        return [.. Shown(person).Except(before).Select(static t => new WeakReference(t))];
+    }
+
+    private static IEnumerable<Texture> Shown(Person person) => person.Object.AllBelow<MeshRenderer>().Select(static r => r.Material.Texture).OfType<Texture>().Distinct();
 }

@@ -148,6 +148,7 @@ public sealed class PeopleWorkshop : WorldSystem
         _eyes.Tidy(now);
         _mouths.Tidy(now);
         _meshes.Tidy(now);
+        _painted.Tidy(now);
     }
 
     /// <summary>Nobody waits for what isn't begun yet.</summary>
