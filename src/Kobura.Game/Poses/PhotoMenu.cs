@@ -10,7 +10,7 @@ namespace Kobura.Game.Poses;
 [MenuDoor("Photos", "camera", "Your album, and what others have seen", Order = 25)]
 public sealed class PhotoMenu : SideMenu
 {
-    private readonly Tabs _tabs = new(["Album", "Online", "By code"]);
+    private readonly Tabs _tabs = new(["Album", "Online", "By code", "To find"]);
 
     protected override string Title => "Photos";
 
@@ -40,18 +40,24 @@ public sealed class PhotoMenu : SideMenu
             IsWide = true,
         };
         var coded = new CodedPhotoPage(this);
+        var hunt = new PhotoHuntPage { Anchor = Anchor.Fill };
         _tabs.Changed = _ =>
         {
             AudioManagerArchive.Instance.playAudioClick();
             Show();
         };
         Show();
-        return new Column { Gap = 14f, Children = { _tabs, new Widget { Grow = 1f, Children = { album, online, coded } } } };
+        return new Column { Gap = 14f, Children = { _tabs, new Widget { Grow = 1f, Children = { album, online, coded, hunt } } } };
 
         void Show()
         {
-            (album.Visible, online.Visible, coded.Visible) = (_tabs.Index == 0, _tabs.Index == 1, _tabs.Index == 2);
-            (album.Visible ? (Action)album.List : online.Visible ? online.List : coded.Begin)();
+            (Widget Page, Action Begin)[] pages = [(album, album.List), (online, online.List), (coded, coded.Begin), (hunt, hunt.List)];
+            foreach (var (page, _) in pages)
+            {
+                page.Visible = page == pages[_tabs.Index].Page;
+            }
+
+            pages[_tabs.Index].Begin();
         }
     }
 }
