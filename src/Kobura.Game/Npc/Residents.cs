@@ -19,6 +19,10 @@ namespace Kobura.Game.Npc;
 public sealed class Residents : Component
 {
     private const float BetweenArrivals = 4f;
+
+    // On an outing they come in small groups, after so many seconds and up to ten more.
+    private const float BetweenGroups = 12f;
+    private const int Group = 3;
     private const float Jump = 0.1f;
 
     // Who has gone home from the shops comes again after about so many arrivals.
@@ -132,8 +136,8 @@ public sealed class Residents : Component
         AreThere = true;
         while (true)
         {
-            yield return Wait.Seconds(BetweenArrivals);
-            if (!SchoolClock.Instance.IsNight && Missing() is { } next && (next.Nature != Nature.Passer || World.Random.Next(Errands) == 0))
+            yield return Wait.Seconds(IsSchool ? BetweenArrivals : BetweenGroups + World.Random.Next(10));
+            for (int i = 0; i < (IsSchool ? 1 : Group) && !SchoolClock.Instance.IsNight && Missing() is { } next && (next.Nature != Nature.Passer || World.Random.Next(Errands) == 0); i++)
             {
                 Add(next, next.Nature is Nature.Keeper or Nature.Passer ? EndOfStreet : Home);
             }

@@ -79,6 +79,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
         Lua["Daytime/MORNING"] = SchoolClock.Instance.Hour is > 4f and < 11f;
         Lua["Hour"] = (double)MathF.Floor(SchoolClock.Instance.Hour);
         Lua["Talks"] = Lua[TalksWith(conversant)] ?? 0.0;
+        Lua["IsCompanion"] = Engagements.Of(conversant).Does(Favours.Follows);
         Lua["Temper"] = SchoolPeople.Find(conversant.Name)?.Temper?.Name ?? "";
         ConversationStarted?.Invoke();
         Talk = new Talk(conversation, Lua.Scripts, entry, _conversations.GetValueOrDefault, _conversations.GetValueOrDefault(Farewell));

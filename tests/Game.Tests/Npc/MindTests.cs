@@ -6,6 +6,7 @@ using Kobura.Game.Places;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.Story;
 using Xunit;
 
 namespace Kobura.GameTests.Npc;
@@ -51,6 +52,26 @@ public sealed class MindTests : IDisposable
         var kimi = World.Find("Kimi Nakano")!;
         Assert.InRange(Vector3.Distance(kimi.Transform.Position, Player.Transform.Position), 0f, 5f);
         Assert.True(Engagements.Of(kimi).Does(Favours.Follows));
+
+        // On such a trip one gives the other her card at the first talk.
+        UIOptions.Instance.mainCamera1!.Object.Get<DialogueReader>()!.TalkTo(kimi);
+        World.Run(0.1f);
+        var talk = DialogueManager.Instance.Talk!;
+        for (int i = 0; i < 50 && !talk.IsOver; i++)
+        {
+            if (talk.Choices is [var first, ..])
+            {
+                talk.Choose(first);
+            }
+            else
+            {
+                talk.Continue();
+            }
+        }
+
+        World.Run(0.5f);
+        Assert.Contains(kimi.Name, SaveGame.Instance.newJSON.jsonStoryMode.storymodeScannedIdentityCards);
+        World.Interface.Screen<IdentityCard>()!.Close();
 
         MapExit.Instance.Leave();
         Assert.True(World.RunUntil(AllStaticMemberVariable.isSTARTSCENELOADED, 60f, 0.05f));
