@@ -68,7 +68,7 @@ public sealed class NeedsTests : IDisposable
         Set(faint.Get<Needs>()!, "THIRST 100");
         Assert.True(World.RunUntil(() => faint.Get<ThirdPersonCharacter>()!.m_Die, 20f));
         Assert.Null(faint.Get<Mind>()!.Now);
-        Assert.True(World.RunUntil(() => !faint.Get<ThirdPersonCharacter>()!.m_Die, 20f));
+        Assert.True(World.RunUntil(() => !FallingOver.IsDown(faint), 120f));
         Assert.InRange(faint.Get<Needs>()![Need.THIRST], 0, 60);
     }
 
@@ -99,6 +99,14 @@ public sealed class NeedsTests : IDisposable
         Assert.False(FallingOver.IsDown(student));
         Assert.False(player.Get<ThirdPersonCharacter>()!.CarriesSomebody);
         Assert.True(World.RunUntil(() => student.Get<Mind>()!.Now is not null, 20f));
+
+        // Other students do the same.
+        var (helper, infirmary) = (World.All<Mind>().First(m => m.Nature == Nature.Student && m.Object != student), World.Find("Place_Infirmary")!);
+        student.Get<NavAgent>()!.Warp(World.Find("Place_Gate")!.Transform.Position);
+        FallingOver.Fall(student.Get<Mind>()!);
+        helper.Ask(new Engagement("helps", Bars.Walking, Bars.Walking), FallingOver.CarryTo(helper, student.Get<Mind>()!, infirmary));
+        Assert.True(World.RunUntil(() => !FallingOver.IsDown(student), 120f));
+        Assert.InRange(Vector3.Distance(student.Transform.Position, infirmary.Transform.Position), 0f, 3f);
     }
 
     [Fact]

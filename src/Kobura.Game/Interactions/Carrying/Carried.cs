@@ -42,6 +42,7 @@ public sealed class Carried : Component
         Rest(false);
         if (!By.IsDestroyed)
         {
+            By.Get<ThirdPersonCharacter>()?.setAnimationBool("action/CradleA", false);
             float room = Surroundings.Room(By, By.Transform.Forward, Before);
             var ground = Surroundings.OnGround(By, By.Transform.Position + (By.Transform.Forward * room));
             Transform.SetPositionAndRotation(ground, Angles.Look(By.Transform.Right with { Y = 0f }));

@@ -14,6 +14,9 @@ public static class FallingOver
     private const float Beside = 1f;
     private const int Refreshed = 50;
 
+    // One of so many helpers carries them to the infirmary.
+    private const int Carriers = 3;
+
     private static readonly Engagement Down = new("lies there", Bars.Posture, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
 
     [Listed]
@@ -103,6 +106,12 @@ public static class FallingOver
         {
             yield return Wait.Run(mind.WalkTo(fallen.Transform.Position + (fallen.Transform.Right * Beside), Lessons.Hurry));
             mind.LookAt(fallen.Transform.Position);
+            if (mind.World.Random.Next(Carriers) == 0 && mind.World.Find("Place_Infirmary") is { } infirmary && IsDown(fallen.Object) && fallen.Object.Get<Carried>() is null)
+            {
+                yield return Wait.Run(CarryTo(mind, fallen, infirmary));
+                yield break;
+            }
+
             mind.Object.Get<Animator>()?.Play("give");
             yield return Wait.Seconds(1.5f);
             if (IsDown(fallen.Object))
@@ -113,6 +122,30 @@ public static class FallingOver
         finally
         {
             Claims.Leave(fallen.Object, mind.Object);
+        }
+    }
+
+    /// <summary>Takes somebody up who lies there and brings them to a place, where they are well again. If that ends early, they lie where they are then.</summary>
+    public static IEnumerable<Wait> CarryTo(Mind mind, Mind fallen, SceneObject place)
+    {
+        var body = mind.Object.Get<ThirdPersonCharacter>()!;
+        Keep(fallen.Object);
+        var carried = fallen.Object.Add(new Carried { By = mind.Object });
+        body.setAnimationBool("action/CradleA", true);
+        try
+        {
+            yield return Wait.Run(mind.WalkTo(place.Transform.Position));
+        }
+        finally
+        {
+            body.setAnimationBool("action/CradleA", false);
+            carried.Destroy();
+        }
+
+        if (!fallen.IsDestroyed && IsDown(fallen.Object))
+        {
+            Lift(fallen.Object);
+            SchoolLog.Note(fallen.Object, "was carried to the infirmary");
         }
     }
 
