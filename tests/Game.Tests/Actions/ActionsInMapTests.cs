@@ -198,6 +198,9 @@ public sealed class ActionsInMapTests : IDisposable
         Menu.Press("V3");
         Life.Take(new Hit(6, friend));
         Assert.Equal(Life.Full, Life.Left);
+        Menu.Press("V1");
+        World.Run(2f);
+        Assert.Single(World.All<Ice>());
     }
 
     [Fact]
