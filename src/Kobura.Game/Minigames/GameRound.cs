@@ -27,6 +27,8 @@ public abstract class GameRound : Component
         Refusal = "Finish the game first",
     };
 
+    private static readonly Engagement Lost = new("has lost a party game", Bars.None, Bars.Walking | Bars.Posture | Bars.Hands | Bars.Spells) { Yields = static () => false, Refusal = "" };
+
     // Word of who plays may come a little after the start.
     private const float Grace = 3f;
 
@@ -131,7 +133,8 @@ public abstract class GameRound : Component
         (Player, HasWon) = (null, false);
         PartySounds.Play("OhNo");
         World.Interface.Notice("You are out this time");
-        _guest!.Get<ThirdPersonCharacter>()?.m_Die = true;
+        var body = _guest!.Get<ThirdPersonCharacter>();
+        Engagements.Of(_guest!).Begin(Lost with { Begins = () => body?.m_Die = true, Ends = () => body?.m_Die = false });
         StartRoutine(GoBack(LossTime));
     }
 
@@ -216,10 +219,10 @@ public abstract class GameRound : Component
         _lent.Clear();
         if (_guest is { IsDestroyed: false } guest)
         {
-            if (guest.Get<ThirdPersonCharacter>() is { m_Die: true } body)
+            if (Engagements.Of(guest) is var busy && busy.Does(Lost))
             {
-                body.m_Die = false;
-                body.Laugh();
+                busy.End(Lost);
+                guest.Get<ThirdPersonCharacter>()?.Laugh();
             }
 
             if (_isPlaced)
