@@ -154,6 +154,12 @@ public sealed class GameWindow : IDisposable
             Save(file, width, height);
         }
 
+        if (_graphics.WindowPhotographed is { } told)
+        {
+            _graphics.WindowPhotographed = null;
+            told(Read(width, height));
+        }
+
         // The library's own end of a frame would also take what the player did, all at once.
         Rlgl.DrawRenderBatchActive();
         Raylib.SwapScreenBuffer();
@@ -257,17 +263,22 @@ public sealed class GameWindow : IDisposable
         return sizes[2].SizeAfterBytes + sizes[3].SizeAfterBytes;
     }
 
-    private static unsafe void Save(string file, int width, int height)
+    private static unsafe Picture Read(int width, int height)
     {
         Rlgl.DrawRenderBatchActive();
         byte* pixels = Rlgl.ReadScreenPixels(width, height);
         var picture = new Picture(width, height, new Span<byte>(pixels, width * height * 4).ToArray());
         Raylib.MemFree(pixels);
+        return picture;
+    }
+
+    private static void Save(string file, int width, int height)
+    {
         if (Path.GetDirectoryName(Path.GetFullPath(file)) is { } folder)
         {
             Directory.CreateDirectory(folder);
         }
 
-        File.WriteAllBytes(file, PictureFiles.EncodePng(picture));
+        File.WriteAllBytes(file, PictureFiles.EncodePng(Read(width, height)));
     }
 }

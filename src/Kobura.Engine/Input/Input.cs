@@ -56,9 +56,13 @@ public sealed partial class Input : WorldSystem
     /// <summary>True if the player last used a gamepad: hints then name its buttons.</summary>
     public bool UsesGamepad { get; private set; }
 
+    /// <summary>Told of each key that goes down, whether the interface takes it or the game.</summary>
+    public event Action<Key>? Pressed;
+
     /// <summary>A key goes down. The interface has it first.</summary>
     public void Press(Key key)
     {
+        Pressed?.Invoke(key);
         _held.Add(key);
         _tapped.Remove(key);
         UsesGamepad = key is >= Key.PadSouth and < Key.MouseLeft;

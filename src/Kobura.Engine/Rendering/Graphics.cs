@@ -56,6 +56,9 @@ public sealed class Graphics : WorldSystem
     /// </summary>
     public void Photograph(World studio) => Studios.Enqueue(studio);
 
+    /// <summary>Told the next picture of the whole window once, with the interface. Without a window nothing comes.</summary>
+    public Action<Picture>? WindowPhotographed { get; set; }
+
     /// <summary>Leaves the last picture in the window while the world goes on, as before a place that isn't ready to be seen.</summary>
     public bool IsHeld { get; set; }
 

@@ -31,6 +31,13 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
         }
     }
 
+    /// <summary>Keeps all that the window shows, with buttons and texts: a contest, a list, a look that is being chosen.</summary>
+    public void OnClick_TakePictureScreenshotFashion()
+    {
+        AudioManagerArchive.Instance.playCameraShutter();
+        World.Get<Graphics>().WindowPhotographed = picture => StartRoutine(Keep(picture, NoPhone, null, "It is in your album: Photos"));
+    }
+
     /// <summary>Keeps the view that the player has in seven seconds: time to strike a pose.</summary>
     public void OnClick_TakePictureScreenshotWithDelay()
     {
@@ -78,16 +85,29 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
             yield break;
         }
 
+        World.Interface.Screen<MapHud>()?.ShowPicture(new Texture(picture, "photo"));
+        foreach (var wait in Keep(picture, caption, spot))
+        {
+            yield return wait;
+        }
+    }
+
+    private IEnumerable<Wait> Keep(Picture picture, string caption, PhotoSpot? spot, string told = "")
+    {
         // Two quick shots are two photos: the second has the next number before the first is on the disk.
         int number = SaveGame.Instance.newJSON.jsonPossession.miyanesTakenPictures.Count + _unkept++;
         var kept = PhotoAlbum.Keep(picture, caption, number);
-        World.Interface.Screen<MapHud>()?.ShowPicture(new Texture(picture, "photo"));
         yield return Wait.For(kept);
         _unkept--;
         if (kept is { IsCompletedSuccessfully: true, Result: var (name, hash) })
         {
             SaveGame.Instance.addTakenPictures(name);
             SaveGame.Instance.addTakenPicturesHash(name, hash);
+            if (told.Length > 0)
+            {
+                World.Interface.Notice(told, Roles.Success);
+            }
+
             if (spot is not null)
             {
                 SaveGame.Instance.savenNewArchivePhoto(spot.Id, spot.Caption);

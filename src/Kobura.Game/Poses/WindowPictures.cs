@@ -1,0 +1,25 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>A key that photographs the whole window, wherever the player is, also over open screens.</summary>
+[PartOf(Home.Game)]
+public sealed class WindowPictures : Manager<WindowPictures>
+{
+    protected override void OnWake()
+    {
+        base.OnWake();
+        World.Input.Pressed += Take;
+    }
+
+    protected override void OnDestroy() => World.Input.Pressed -= Take;
+
+    private void Take(Key key)
+    {
+        if (World.Input.Keys("PictureAll").Contains(key) && World.Interface.Focused is not TextField)
+        {
+            PhoneCameraManager.Instance.OnClick_TakePictureScreenshotFashion();
+        }
+    }
+}
