@@ -1,6 +1,10 @@
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
+using Kobura.Game.Npc;
 using Kobura.Game.Places.Story;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story;
 using Xunit;
@@ -10,7 +14,7 @@ namespace Kobura.GameTests.Story;
 /// <summary>The story of Tokaze High, played through by somebody who does things in any order.</summary>
 public sealed class TokazeTests : IDisposable
 {
-    private readonly GameFixture _game = new();
+    private readonly GameFixture _game = new(new Catalogue(typeof(QuestManager).Assembly));
     private readonly List<string> _log = [];
 
     public TokazeTests()
@@ -54,6 +58,40 @@ public sealed class TokazeTests : IDisposable
         var days = _game.World.Interface.Open<WeekDays>();
         Assert.True(days.Root.Tree().OfType<Button>().First(static b => b.Name == "TUESDAY").Enabled);
         Assert.False(days.Root.Tree().OfType<Button>().First(static b => b.Name == "WEDNESDAY").Enabled);
+    }
+
+    [Fact]
+    public void People_of_the_story_give_their_cards_too_and_can_be_carried_when_they_are_knocked_out()
+    {
+        var world = _game.World;
+        world.EnterScene("SceneFinalOutput");
+        Assert.True(world.RunUntil(() => world.All<Mind>().Any(static m => SchoolPeople.Find(m.Object.Name)?.Temper is not null), 20f));
+        var who = world.All<Mind>().First(static m => SchoolPeople.Find(m.Object.Name)?.Temper is not null).Object;
+        DialogueManager.Instance.Lua["Talks/" + who.Name] = 1.0;
+        UIOptions.Instance.mainCamera1!.Object.Get<DialogueReader>()!.TalkTo(who);
+        world.Run(0.1f);
+        var talk = DialogueManager.Instance.Talk!;
+        for (int i = 0; i < 100 && !talk.IsOver; i++)
+        {
+            if (talk.Choices.Count > 0)
+            {
+                talk.Choose(talk.Choices[^1]);
+            }
+            else
+            {
+                talk.Continue();
+            }
+        }
+
+        world.Run(0.5f);
+        Assert.Contains(who.Name, SaveGame.Instance.newJSON.jsonStoryMode.storymodeScannedIdentityCards);
+        world.Interface.Screen<IdentityCard>()!.Close();
+
+        new Hit(Life.Full).Tickle(who.Get<ThirdPersonCharacter>()!);
+        world.Run(1f);
+        UIOptions.Instance.targetPlayer!.Get<CarryingFallen>()!.Carry(who);
+        world.Run(1f);
+        Assert.NotNull(who.Get<Carried>());
     }
 
     [Fact]
