@@ -137,7 +137,10 @@ public sealed partial class CreationStore(KoburaDb db)
         }
 
         var creation = await Visible(moderator, kind, id).ConfigureAwait(false);
-        (creation.State, creation.Reports) = (approve ? CreationState.Public : CreationState.Refused, 0);
+
+        // What came here by reports and has a code may never have been meant for everybody.
+        var good = creation is { Code: not null, Reports: >= ReportsToHide } ? CreationState.Private : CreationState.Public;
+        (creation.State, creation.Reports) = (approve ? good : CreationState.Refused, 0);
         return creation;
     }
 
@@ -163,7 +166,7 @@ public sealed partial class CreationStore(KoburaDb db)
         }
 
         await All.Where(c => c.Id == id).ExecuteUpdateAsync(static set => set.SetProperty(c => c.Reports, c => c.Reports + 1)).ConfigureAwait(false);
-        await All.Where(c => c.Id == id && c.State == CreationState.Public && c.Reports >= ReportsToHide)
+        await All.Where(c => c.Id == id && (c.State == CreationState.Public || (c.State == CreationState.Private && c.Code != null)) && c.Reports >= ReportsToHide)
             .ExecuteUpdateAsync(static set => set.SetProperty(c => c.State, CreationState.HandedIn)).ConfigureAwait(false);
     }
 

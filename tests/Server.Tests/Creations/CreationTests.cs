@@ -85,6 +85,12 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.Equal("NOT_FOUND", await Open(code));
 
+        string judge = await web.NewPlayer();
+        await web.Change(judge, static p => p.Role = "Moderator");
+        Assert.StartsWith("OK", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1")]));
+        Assert.StartsWith("OK†", await Open(code));
+        Assert.StartsWith("FAIL", await web.Ask(await web.NewPlayer(), "downloadCreation", photo));
+
         async Task<string> Code() => (await web.Ask(maker, "getCreationCode", photo)).Split('†')[1];
 
         Task<string> Open(string typed) => web.Ask(friend, "openCreationCode", photo[0], ("code", typed));
