@@ -48,6 +48,7 @@ internal static class Program
         using var signals = new EndSignals();
         var code = new CodeAhead(folder);
         using var game = new GameComposition(folder);
+        SystemLanguage.Offer();
         Listing.Enter(game.World, options);
         using var window = new GameWindow(game.World, new WindowSettings
         {

@@ -1,0 +1,36 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Interface;
+
+/// <summary>The languages side by side, for the first screen, which comes before any save game.</summary>
+public sealed class LanguageRow : Row
+{
+    public LanguageRow()
+    {
+        Gap = 6f;
+        foreach (string language in TranslationManager.Languages)
+        {
+            string name = TranslationManager.NameOf(language);
+            Children.Add(new Button("", () => Choose(language), Roles.HudButton) { Name = name, Data = language, Padding = new Edges(12f, 5f), MinHeight = 0f, Children = { new Label(name) { Verbatim = true, TextSize = 14f } } });
+        }
+
+        Mark();
+    }
+
+    private void Choose(string language)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        ForAllEditions.SpeakFromNowOn(language);
+        TranslationManager.Instance.switchTranslation(language);
+        Mark();
+    }
+
+    private void Mark()
+    {
+        foreach (var button in Children.OfType<Button>())
+        {
+            button.Selected = (string?)button.Data == TranslationManager.Instance.Language;
+        }
+    }
+}
