@@ -20,10 +20,6 @@ public static partial class AllStaticMemberVariable
     public static SceneObject? getClosest(IEnumerable<SceneObject> gosProperties, Vector3 position) =>
         gosProperties.MinBy(o => Vector3.DistanceSquared(o.Transform.Position, position));
 
-    /// <summary>The nearest of them, if it is no further than about two steps.</summary>
-    public static SceneObject? getClosest5FeetRange(IEnumerable<SceneObject> gosProperties, Vector3 position) =>
-        getClosest(gosProperties.Where(o => Vector3.DistanceSquared(o.Transform.Position, position) < 5f), position);
-
     /// <summary>One of the places where players begin who fight for fun; null if the map has none.</summary>
     public static SceneObject? FindRandomSpot() =>
         GameState.World.FindAllTagged(Tag.AI_PVP_SPOT) is { Count: > 0 } spots ? getRandomFloatFromArray(spots) : null;

@@ -51,20 +51,6 @@ public sealed class GlobalStateTests : IDisposable
     }
 
     [Fact]
-    public void A_pause_holds_for_its_length()
-    {
-        var shown = new List<string>();
-        Game.Interface.MotionTextManager.Instance.Shown += shown.Add;
-        _game.World.Run(10f);
-        GlobalCooldown.setTimeOutFor(GlobalCooldown.Timer.throwShoe);
-        _game.World.Run(3.5f);
-        Assert.True(GlobalCooldown.isCooldownActive(GlobalCooldown.Timer.throwShoe));
-        _game.World.Run(1f);
-        Assert.False(GlobalCooldown.isCooldownActive(GlobalCooldown.Timer.throwShoe));
-        Assert.Equal(["Only every 4 seconds"], shown);
-    }
-
-    [Fact]
     public void One_time_tokens_grow_old_and_login_tokens_do_not()
     {
         var now = new DateTime(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc);

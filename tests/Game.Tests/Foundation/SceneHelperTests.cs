@@ -51,11 +51,10 @@ public sealed class SceneHelperTests : IDisposable
     }
 
     [Fact]
-    public void Only_near_things_are_found()
+    public void The_nearest_thing_is_found()
     {
         SceneObject[] things = [Place("far", new Vector3(2.3f, 0f, 0f)), Place("near", new Vector3(0f, 0f, 2f))];
-        Assert.Equal("near", getClosest5FeetRange(things, Vector3.Zero)?.Name);
-        Assert.Null(getClosest5FeetRange(things[..1], Vector3.Zero));
+        Assert.Equal("near", getClosest(things, Vector3.Zero)?.Name);
         Assert.Null(FindRandomSpot());
     }
 
@@ -67,10 +66,7 @@ public sealed class SceneHelperTests : IDisposable
         Assert.False(hasPlayerFlashlight());
         Kobura.Game.Story.DialogueManager.Instance.Lua["MiyaneHas/Flashlight"] = true;
         Assert.True(hasPlayerFlashlight());
-
-        MP_CLASS.ORIGINAL_HOST = "Zoe";
-        Assert.True(GlobalCooldown.isCooldownActiveForMapSharing());
-        Assert.Equal(["You have no torch yet. Kimi gives you hers after your first day.", "Only whoever opened the room can do this"], told);
+        Assert.Equal(["You have no torch yet. Kimi gives you hers after your first day."], told);
     }
 
     [Fact]

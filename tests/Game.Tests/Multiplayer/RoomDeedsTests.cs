@@ -92,6 +92,22 @@ public sealed class RoomDeedsTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         Assert.Equal(["Ann vow", "Ann ring end"], Of(bens));
     }
 
+    [Fact]
+    public async Task Some_deeds_are_for_the_things_of_their_doer()
+    {
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (anns, bens) = (Enter(ann), Enter(ben));
+        int kite = ann.CreateObject("kite", Vector3.Zero, Quaternion.Identity)!.Id;
+        await Until(() => ben.Objects.ContainsKey(kite));
+        Assert.False(bens.Do(new Reel(kite)));
+        ben.Call(CallTarget.Others, "test reel", [kite]);
+        bens.Do(new Hat("end"));
+        await Until(() => Of(anns).Any());
+        Assert.True(anns.Do(new Reel(kite)));
+        await Until(() => Of(bens).Contains("Ann reel"));
+        Assert.Equal(["Ben hat end", "Ann reel"], Of(anns));
+    }
+
     private static IEnumerable<string> Of(World world) => Seen.Where(s => s.World == world).Select(static s => $"{s.Who} {s.What}");
 
     private static IEnumerable<string> Grabs(World world) => Of(world).Where(static s => s.Contains("grab", StringComparison.Ordinal));
@@ -129,6 +145,12 @@ public sealed class RoomDeedsTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
 
     [Deed("test hat", Stays = true)]
     private sealed record Hat(string What) : Noted;
+
+    [Deed("test reel", OwnThing = true)]
+    private sealed record Reel(int Kite) : Noted
+    {
+        public override int Thing => Kite;
+    }
 
     [Deed("test vow", Signed = true)]
     private sealed record Vow(int Whom) : Noted;

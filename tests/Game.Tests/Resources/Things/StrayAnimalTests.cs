@@ -1,7 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Player;
 using Kobura.Game.Things.Animals;
 using Xunit;
 
@@ -26,7 +26,8 @@ public sealed class StrayAnimalTests
 
         var animal = animals.Keys.First();
         var player = world.Create("Player");
-        (player.Tag, player.Transform.Position) = (AllStaticMemberVariable.Tag.PLAYER, animals[animal] + new Vector3(2f, 0f, 0f));
+        player.Transform.Position = animals[animal] + new Vector3(2f, 0f, 0f);
+        player.Add<Avatar>(static a => a.IsOwn = true);
         Assert.True(world.RunUntil(() => animal.Object.Get<Animator>()!.StateName() == "greet", 240f));
         Assert.InRange(Vector3.Distance(animal.Transform.Position, player.Transform.Position), 0.4f, 1.5f);
     }
