@@ -8,6 +8,9 @@ public sealed class Goods
 {
     public List<Good> goods = [];
 
+    /// <summary>Clothes that the player may wear now without having them.</summary>
+    public HashSet<string> open = [];
+
     /// <summary>Unlock points and spins that the player has.</summary>
     public int points, spins;
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Security.Cryptography;
 using Kobura.Protocol.Looks;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
@@ -17,8 +18,27 @@ public sealed class Closet(KoburaDb db)
 
     private const string ShopPrefix = "QEV_";
 
+    // Who has so many runes wears everything in edition QZ; for others, so many of a hundred locked things are open at a time.
+    private const int RunesForAll = 5;
+    private const double OpenInHundred = 12.5;
+
     private static readonly string[] Kinds = [Possession.Clothes, Possession.Outfit, Possession.Exclusive];
     private static readonly Secrets.Secret Cape = Secrets.All.Single(static s => s.Key == "CAPE");
+
+    /// <summary>
+    /// Names of the clothes that the player may wear now without having them. Only edition QZ has such: each call draws them anew,
+    /// and who has enough runes gets them all.
+    /// </summary>
+    public async Task<IReadOnlyList<string>> Open(long playerId, string edition)
+    {
+        if (edition != "QZ")
+        {
+            return [];
+        }
+
+        bool isAll = await db.Possessions.CountAsync(p => p.PlayerId == playerId && p.Kind == Possession.Rune).ConfigureAwait(false) >= RunesForAll;
+        return [.. Goods.All.Where(g => g.Value.Kind == Possession.Clothes && (isAll || RandomNumberGenerator.GetInt32(1000) < OpenInHundred * 10)).Select(static g => g.Key)];
+    }
 
     /// <summary>The look without what can't be and what the player hasn't unlocked; null if the text holds none.</summary>
     public async Task<string?> Clean(long playerId, string edition, string look)

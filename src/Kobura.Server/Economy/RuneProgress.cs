@@ -25,7 +25,7 @@ public sealed class RuneProgress(KoburaDb db)
             "streak" => player.PlayStreakRecord,
             "collected" => player.LoyaltyTotal,
             "wheels" => owned.GetValueOrDefault(Possession.Wheel),
-            "owned" => owned.Values.Sum(),
+            "owned" => owned.Values.Sum() - owned.GetValueOrDefault(Possession.FreeClothes),
             "partners" => partners,
             "quests" => quests,
             "hours" => counters.GetValueOrDefault("incrementHeartbeat") / BeatsAnHour,

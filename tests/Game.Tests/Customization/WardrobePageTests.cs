@@ -106,6 +106,21 @@ public sealed class WardrobePageTests : IDisposable
     }
 
     [Fact]
+    public void In_QZ_a_click_unlocks_for_nothing_what_the_server_has_not_left_open()
+    {
+        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.QZ;
+        _game.Web.Replies["getGoods"] = """{"goods":[{"Item":"SCARF_ROUND","Price":2},{"Item":"TAIL_FOX","Price":2}],"open":["SCARF_ROUND"]}""";
+        _game.Web.Replies["simpleEcho"] = "OK†Yours";
+        Screens.Open<OutfitSaveManager>();
+        _game.World.Run(0.1f);
+        Take("scarf", "Thick scarf");
+        Take("tail", "Fox tail");
+        _game.World.Run(0.1f);
+        Assert.Equal(("SCARF_ROUND", "TAIL_FOX"), (Worn.scarf_KEY, Worn.tail_KEY));
+        Assert.Equal(["TAIL_FOX"], _game.Web.Asked.Where(static a => a["func"] == "simpleEcho").Select(static a => a["key"]));
+    }
+
+    [Fact]
     public void A_part_of_its_name_finds_a_thing_on_any_shelf()
     {
         Screens.Open<OutfitSaveManager>();

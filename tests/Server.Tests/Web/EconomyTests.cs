@@ -32,6 +32,31 @@ public sealed class EconomyTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task In_QZ_clothes_are_free_and_all_open_to_who_has_five_runes()
+    {
+        string device = await web.NewPlayer();
+        int priced = Goods.Clothes.Count(static c => c.Value > 0);
+        Assert.InRange(await Open(), 1, priced / 2);
+        Assert.StartsWith("FAIL†", await web.Ask(device, "simpleEcho", ("key", "MAGIC")));
+        Assert.Equal("OK", (await Task.WhenAll(web.Ask(device, "simpleEcho", ("key", "HAT_1")), web.Ask(device, "simpleEcho", ("key", "HAT_1")))).Select(static r => r.Split('†')[0]).Distinct().Single());
+        Assert.Contains("""{"Item":"HAT_1","Price":1,"IsOwned":true}""", await web.Ask(device, "getGoods", ("kind", "clothes")));
+
+        string name = await web.Name(device);
+        using (var scope = web.Server.Services.CreateScope())
+        {
+            var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+            long id = await db.Players.Where(p => p.Name == name).Select(static p => p.Id).SingleAsync(TestContext.Current.CancellationToken);
+            db.AddRange(Enumerable.Range(1, 5).Select(i => new Possession { PlayerId = id, Kind = Possession.Rune, Key = i.ToString(CultureInfo.InvariantCulture) }));
+            await db.SaveChangesAsync(TestContext.Current.CancellationToken);
+        }
+
+        Assert.Equal(priced, await Open());
+
+        async Task<int> Open() =>
+            JsonDocument.Parse(await web.Ask(device, "getGoods", ("kind", "clothes"))).RootElement.GetProperty("open").GetArrayLength();
+    }
+
+    [Fact]
     public async Task Points_can_be_claimed_now_and_again_after_a_pause()
     {
         string device = await web.NewPlayer();

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
@@ -27,7 +28,7 @@ public sealed partial class WardrobePage : Column
     private int _shelf;
     private IReadOnlyList<JSONUniform> _things = [];
 
-    // Prices where clothes cost points; null where all is free.
+    // What must be unlocked, for points or for nothing; null where all is open.
     private Goods? _goods;
 
     // The slots whose colour the player chooses: one, or both of a pair.
@@ -41,7 +42,7 @@ public sealed partial class WardrobePage : Column
         _ideas = [.. ResourceContainer.Instance.Rows<SampleLook>("JSONWeapon", "jsonQuessasLookSample_QZ").Where(i => Fits(i.uniform))];
         Build();
         Show(1);
-        if (!isGirl && AllStaticMemberVariable.BUILD_KX)
+        if (!isGirl && (CostsPoints || AllStaticMemberVariable.BUILD_QUESSA_QZ))
         {
             Goods.Load(owner, goods =>
             {
@@ -76,6 +77,8 @@ public sealed partial class WardrobePage : Column
 
         worn.SetColor("HAIR", Any(HairColors));
     }
+
+    private static bool CostsPoints => AllStaticMemberVariable.BUILD_KX;
 
     private bool Fits(string uniform) => !_isGirl || Dresser.KindOf(uniform) == BodyKind.Girl;
 
@@ -141,18 +144,18 @@ public sealed partial class WardrobePage : Column
             return;
         }
 
-        if (PriceOf(thing) is { } good)
-        {
-            Offer(thing, good);
-            return;
-        }
-
         var worn = _read();
         JSONUniform[] chosen = Shelf.OtherSide(thing) is not { } other ? [thing] : _sides.Index switch { 0 => [thing, other], 1 => [RightOf(thing, other)], _ => [RightOf(thing, other) == thing ? other : thing] };
         if (!Always.Contains(thing.type) && chosen.All(t => worn[t.type] == t.key))
         {
             Array.ForEach(chosen, t => worn[t.type] = EquippedKobura.Nothing);
             Dye(null);
+        }
+        else if (chosen.Select(Missing).OfType<Good>().FirstOrDefault() is { } good)
+        {
+            // Each side of a pair is a thing of its own.
+            Get(thing, good);
+            return;
         }
         else
         {
@@ -169,8 +172,33 @@ public sealed partial class WardrobePage : Column
         Describe();
     }
 
-    /// <summary>What the player would have to pay for; null for what is free or owned.</summary>
-    private Good? PriceOf(JSONUniform thing) => _goods?.Find(thing.key) is { IsOwned: false, Price: > 0 } good ? good : null;
+    /// <summary>What the player must unlock before wearing it; null for what is open.</summary>
+    private Good? Missing(JSONUniform thing) =>
+        _goods?.Find(thing.key) is { IsOwned: false, Price: > 0 } good && !_goods.open.Contains(thing.key) ? good : null;
+
+    private void Get(JSONUniform thing, Good good)
+    {
+        if (CostsPoints)
+        {
+            Offer(thing, good);
+        }
+        else
+        {
+            Unlock(thing, good);
+        }
+    }
+
+    /// <summary>Where clothes cost nothing, the server only writes down whose they are.</summary>
+    private void Unlock(JSONUniform thing, Good good) => WebApi.Ask(_owner, "simpleEcho", [new("key", good.Item)], reply =>
+    {
+        _owner.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, reply.IsOk ? Roles.Success : Roles.Failure);
+        if (reply.IsOk && !good.IsOwned)
+        {
+            good.IsOwned = true;
+            Wear(thing);
+            AdsEngine.ShowAd();
+        }
+    });
 
     private void Offer(JSONUniform thing, Good good) => _owner.Interface.Ask("Buy it?", $"It costs {good.Price} loyalty points and stays yours.", "Buy it", () =>
         Purse.Buy(_owner, "subtractLoyalty", [new("item", good.Item)], isBought =>
@@ -190,7 +218,7 @@ public sealed partial class WardrobePage : Column
         var worn = _read();
         var before = new EquippedKobura { uniform_KEY = worn.uniform_KEY, hair_KEY = worn.hair_KEY, lense_KEY = worn.lense_KEY };
         idea.PutOn(worn);
-        int unpaid = _goods is null ? 0 : UnpaidClothes.LeaveOut(worn, before, _goods);
+        int unpaid = _goods is null || !CostsPoints ? 0 : UnpaidClothes.LeaveOut(worn, before, _goods);
         Changed(worn);
         MenuAvatar.TellUnpaid(_owner.World, unpaid);
     }
@@ -199,7 +227,7 @@ public sealed partial class WardrobePage : Column
     {
         AudioManagerArchive.Instance.playAudioClick();
         var worn = _read();
-        Surprise(worn, _owner.World.Random, t => PriceOf(t) is null);
+        Surprise(worn, _owner.World.Random, t => Missing(t) is null);
         Changed(worn);
     }
 

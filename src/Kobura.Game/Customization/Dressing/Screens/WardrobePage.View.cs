@@ -101,7 +101,7 @@ public sealed partial class WardrobePage
     private PictureCard ThingCard(JSONUniform thing)
     {
         bool isLocked = Gates.IsLocked(thing);
-        return new PictureCard(_owner.World.Get<WardrobePictures>().Of(thing), isLocked ? "lock" : "shirt", thing.name, PriceOf(thing) is { } good ? Currency.Loyalty.Text(good.Price) : "", () => Wear(thing))
+        return new PictureCard(_owner.World.Get<WardrobePictures>().Of(thing), isLocked ? "lock" : "shirt", thing.name, Missing(thing) is not { } good ? "" : CostsPoints ? Currency.Loyalty.Text(good.Price) : "<icon=lock>", () => Wear(thing))
         {
             Selected = IsWorn(_read(), thing),
             Opacity = isLocked ? 0.5f : 1f,

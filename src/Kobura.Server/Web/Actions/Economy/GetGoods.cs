@@ -6,10 +6,11 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// What can be bought for good, with prices: clothes for the field kind "clothes", else all but them; and what the player has of
-/// points, spins and tips that bring something today. Reply: JSON.
+/// points, spins and tips that bring something today. Among "open" are clothes that the player may wear now without having them.
+/// Reply: JSON.
 /// </summary>
 [ReadsOnly]
-public sealed class GetGoods(KoburaDb db, DailyLimits limits) : WebAction
+public sealed class GetGoods(KoburaDb db, DailyLimits limits, Closet closet) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
@@ -17,11 +18,15 @@ public sealed class GetGoods(KoburaDb db, DailyLimits limits) : WebAction
         bool isClothes = ask.Optional("kind") == Possession.Clothes;
         return Reply.Record(new
         {
-            goods = Goods.All.Where(g => (g.Value.Kind == Possession.Clothes) == isClothes).Select(g => new { Item = g.Key, g.Value.Price, IsOwned = owned.Contains($"{g.Value.Kind} {g.Value.Key}") }),
+            goods = Goods.All.Where(g => (g.Value.Kind == Possession.Clothes) == isClothes).Select(g => new { Item = g.Key, g.Value.Price, IsOwned = Owns(g.Value) }),
+            open = isClothes ? await closet.Open(ask.Player.Id, ask.Edition).ConfigureAwait(false) : [],
             points = ask.Player.Points,
             spins = ask.Player.Spins,
             wheelTips = await limits.Left(ask.Player, DailyLimits.Wheel).ConfigureAwait(false),
             pointTips = await limits.Left(ask.Player, DailyLimits.Point).ConfigureAwait(false),
         });
+
+        bool Owns(Good good) => owned.Contains($"{good.Kind} {good.Key}")
+            || (good.Kind == Possession.Clothes && ask.Edition == "QZ" && owned.Contains($"{Possession.FreeClothes} {good.Key}"));
     }
 }

@@ -1,0 +1,24 @@
+using Kobura.Server.Data;
+using Kobura.Server.Economy;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Gives clothes for nothing, in edition QZ alone. Field: key, that of the wardrobe. Reply: OK†message.</summary>
+public sealed class SimpleEcho(KoburaDb db) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        var good = Goods.Find(ask.Text("key"));
+        if (ask.Edition != "QZ" || good.Kind != Possession.Clothes)
+        {
+            throw new Refusal("This has its price");
+        }
+
+        if (!await db.Owns(ask.Player.Id, Possession.FreeClothes, good.Key).ConfigureAwait(false))
+        {
+            db.Give(ask.Player.Id, Possession.FreeClothes, good.Key);
+        }
+
+        return Reply.Ok(good.Message);
+    }
+}
