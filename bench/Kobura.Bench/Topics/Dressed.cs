@@ -3,7 +3,7 @@ using Kobura.Game.Customization.People;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Frames of the school yard before and after everybody there puts on 15 things.</summary>
+/// <summary>Frames of the school yard before and after everybody there puts on 15 things, and while one of them changes clothes.</summary>
 internal sealed class Dressed : ITopic
 {
     private static readonly string[] Things =
@@ -31,5 +31,29 @@ internal sealed class Dressed : ITopic
         yield return new Row($"Yard with {Yard.Students} students", plain, "ms");
         yield return new Row($"The same wearing {Things.Length} things each", dressed, "ms");
         yield return new Row("Dressed to plain", dressed / plain, "times", 1.4);
+
+        var frames = new FrameWatch(yard.Window);
+        frames.Until(static () => true);
+        var model = yard.Game.World.All<Person>().First();
+        foreach (var (what, look) in new (string, Look)[]
+        {
+            ("One thing put on", model.Look with { Accessories = [.. model.Look.Accessories, new("hat")] }),
+            ("Another uniform and hair", model.Look with { Outfit = "YUKATA_AOI", Hair = "twin-tails" }),
+        })
+        {
+            // What is worn comes some frames after the body.
+            bool isAsked = false;
+            int rest = 30;
+            double held = frames.Until(() =>
+            {
+                if (!isAsked)
+                {
+                    (isAsked, model.Look) = (true, look);
+                }
+
+                return model.IsReady && rest-- < 0;
+            });
+            yield return new Row($"{what} holds up a frame by", held, "ms", 20);
+        }
     }
 }

@@ -92,6 +92,7 @@ public sealed partial class WardrobePage : Column
         _things = shelf == 0 ? [] : [.. Shelf.All[shelf - 1].Things(kind).Where(t => t.type != "UNIFORM" || Fits(t.key))];
         _name.Text = shelf == 0 ? "Whole looks" : Shelf.All[shelf - 1].Name;
         _sides.Visible = shelf > 0 && Shelf.All[shelf - 1].HasSides;
+        _search.Width = _sides.Visible ? 84f : 116f;
         _paint.Visible = shelf > 0 && !_isGirl && Shelf.All[shelf - 1].Icon == "paint";
         _skin.Visible = shelf > 0 && !_isGirl && Shelf.All[shelf - 1].Slots.Contains("LENSE");
         if (shelf == 0)
@@ -123,6 +124,7 @@ public sealed partial class WardrobePage : Column
         _things = [.. Shelf.All.SelectMany(s => s.Things(kind)).Where(t => (t.type != "UNIFORM" || Fits(t.key)) && Said(t).Contains(part, StringComparison.CurrentCultureIgnoreCase))];
         (_skin.Visible, _paint.Visible) = (false, false);
         _sides.Visible = _things.Any(static t => t.type.EndsWith("_LEFT", StringComparison.Ordinal) || t.type.EndsWith("_RIGHT", StringComparison.Ordinal));
+        _search.Width = _sides.Visible ? 84f : 116f;
         _name.Text = $"{_things.Count} found";
         _list.Show(_things, ThingCard);
         Dye(null);
@@ -165,6 +167,10 @@ public sealed partial class WardrobePage : Column
             }
 
             Dye(thing, chosen);
+            if (_search.Text.Length > 0)
+            {
+                Looked?.Invoke(ViewOf(Shelf.All.First(s => s.Slots.Contains(thing.type))));
+            }
         }
 
         _write(worn);

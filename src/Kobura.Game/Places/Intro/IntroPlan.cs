@@ -18,9 +18,11 @@ public static class IntroPlan
     [
         ("DEFAULT", new(2.1f, 1.82f, 24f), new(5f, -90f, -0.457f)),
         ("FACE", new(-0.85f, 1.78f, 23.15f), new(-1.753f, -51f, -0.457f)),
+        ("HEAD", new(-0.3f, 1.88f, 22.7f), new(-2.5f, -51f, -0.457f)),
         ("EYES", new(-1.24f, 1.83f, 23.47f), new(0f, -51f, -0.457f)),
         ("HANDS", new(-0.95f, 1.50f, 23.23f), new(9f, -51f, -0.457f)),
         ("UNIFORM", new(0.85f, 1.46f, 21.93f), new(1.2f, -53f, -0.457f)),
+        ("FAR", new(3.6f, 1.9f, 19.86f), new(-1.5f, -53f, -0.457f)),
         ("UNIFORM_TOP", new(-0.5f, 1.5f, 22.68f), new(-1.753f, -46.6787f, -0.457f)),
         ("SHOES", new(-0.45f, 1.46f, 22.87f), new(20f, -52f, -0.457f)),
         ("NPCS", new(-7f, 4.6f, 41f), new(24f, -274.08f, -0.457f)),

@@ -1,0 +1,39 @@
+using System.Diagnostics;
+using System.Globalization;
+using Kobura.Engine;
+
+namespace Kobura.Bench;
+
+/// <summary>Plays a game and notes how long its frames take.</summary>
+internal sealed class FrameWatch(GameWindow window)
+{
+    private const float Frame = 1f / 60f;
+    private const string Work = "/proc/thread-self/schedstat";
+
+    private readonly List<double> _frames = [];
+
+    /// <summary>Plays until something has happened and some frames more; gives how much longer than usual the longest frame took.</summary>
+    public double Until(Func<bool> hasHappened, double patience = 60d)
+    {
+        _frames.Clear();
+        var clock = Stopwatch.StartNew();
+        for (int rest = 12; rest > 0 && clock.Elapsed.TotalSeconds < patience;)
+        {
+            double began = Worked();
+            bool isOver = hasHappened();
+            window.Step(Frame);
+            window.Draw();
+            _frames.Add(Worked() - began);
+            rest -= isOver ? 1 : 0;
+            Thread.Sleep(TimeSpan.FromMilliseconds(Math.Max(0d, (Frame * 1000d) - _frames[^1])));
+        }
+
+        return _frames.Max() - Usual;
+    }
+
+    public double Usual => _frames.Order().ElementAt(_frames.Count / 2);
+
+    /// <summary>Milliseconds that this thread has worked: on a busy machine, others' work doesn't count. Elsewhere than on Linux it's the clock.</summary>
+    private static double Worked() =>
+        File.Exists(Work) ? double.Parse(File.ReadAllText(Work).Split(' ')[0], CultureInfo.InvariantCulture) / 1e6 : Stopwatch.GetElapsedTime(0).TotalMilliseconds;
+}
