@@ -54,7 +54,7 @@ internal static class WornGallery
                     worn.NAILS.Put($"{side}_{finger}", (i % 4) + 2, i + 1);
                 }
 
-                foreach (string part in (string[])["ARM", "FOREARM", "CALVES"])
+                foreach (string part in (string[])["ARM", "FOREARM", "THIGH", "CALVES"])
                 {
                     (i < 4 ? worn.SPIKES : worn.ARMORS).Put($"{side}_{part}", (i % 4) + 2, i + 1);
                 }

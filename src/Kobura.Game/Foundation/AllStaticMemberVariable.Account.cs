@@ -9,6 +9,9 @@ public static partial class AllStaticMemberVariable
 
     public static bool IS_ADMIN, IS_MOD, IS_ADFREE;
 
+    /// <summary>New players can't be turned into animals by others yet.</summary>
+    public static bool noobProtection => basicUser?.isNoob == 1;
+
     /// <summary>A single-player map runs, without the rooms service.</summary>
     public static bool OFFLINE_MODE;
 

@@ -14,6 +14,9 @@ public static partial class AllStaticMemberVariable
 
         public static int SELECTED_MAP;
         public static bool MAP_SHARING_ALLOWED;
+
+        /// <summary>Whether players of the room may do things with and to each other; its host decides.</summary>
+        public static bool SELECTED_PLAYER_INTERACTION;
         public static string MP_LAST_TIME_PLAYED = "";
 
         public static string MP_CLAN_NAME = "", MP_CLAN_ABBREVIATION = "", MP_CLAN_MEMBER_RANK = "", MP_CLAN_FLAG_DIRECOTRY_NAME = "";
@@ -23,7 +26,7 @@ public static partial class AllStaticMemberVariable
         private static void StartValues()
         {
             SELECTED_ARMS = "Plus Plus";
-            MAP_SHARING_ALLOWED = true;
+            MAP_SHARING_ALLOWED = SELECTED_PLAYER_INTERACTION = true;
         }
     }
 }

@@ -90,6 +90,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         if (client is not null && client == Client)
         {
             Client = null;
+            new RoomPlan().TakeEffect();
             World.Get<RoomDeeds>().Share(null);
             _leaving = client.DisposeAsync().AsTask();
         }
@@ -195,7 +196,9 @@ public sealed class RoomVisit : Manager<RoomVisit>
         AllStaticMemberVariable.OFFLINE_MODE = false;
         bool isHost = client is { IsMaster: true, Players.Count: 1 };
         QuessaStatistics.Instance.postStat(isHost ? DoStats.GAMES_HOSTED : DoStats.GAMES_JOINED);
-        LoadingScene.Go(RoomPlan.Of(client.Room!.Properties).Map.Scene);
+        var plan = RoomPlan.Of(client.Room!.Properties);
+        plan.TakeEffect();
+        LoadingScene.Go(plan.Map.Scene);
     }
 
     private void Listen(RoomsClient client)

@@ -25,7 +25,7 @@ public sealed class TrimmingBox : AvatarPart
 
     private IReadOnlyList<ActionRow> Limbs(Func<EquippedKobura, PlacedItems> set) =>
     [
-        To("Upper arms", ["r_arm", "l_arm"], Signs, set), To("Forearms", ["r_forearm", "l_forearm"], Signs, set), To("Lower legs", ["r_calves", "l_calves"], Signs, set),
+        To("Upper arms", ["r_arm", "l_arm"], Signs, set), To("Forearms", ["r_forearm", "l_forearm"], Signs, set), To("Knees", ["r_thigh", "l_thigh"], Signs, set), To("Lower legs", ["r_calves", "l_calves"], Signs, set),
     ];
 
     private ActionRow To(string text, string[] places, string[] kinds, Func<EquippedKobura, PlacedItems> set) => ActionRow.To(text, () =>

@@ -64,6 +64,10 @@ public sealed class Invitations : AvatarPart
         {
             Tell("One question at a time");
         }
+        else if (!AllStaticMemberVariable.MP_CLASS.SELECTED_PLAYER_INTERACTION)
+        {
+            Tell("This room doesn't allow it");
+        }
         else if (AllStaticMemberVariable.isZOMBIEMAPLOADED())
         {
             Tell("Not on the paint range");
@@ -121,7 +125,7 @@ public sealed class Invitations : AvatarPart
                 Say(it, Reply.Yes);
             }
         }
-        else if (Prank.IsUnwelcome(asker.Object) || _isQuiet || !what.IsWelcome(Object) || (what.NeedsAlike && !IsAlike(asker)))
+        else if (Prank.IsUnwelcome(asker.Object) || _isQuiet || !AllStaticMemberVariable.MP_CLASS.SELECTED_PLAYER_INTERACTION || !what.IsWelcome(Object) || (what.NeedsAlike && !IsAlike(asker)))
         {
             Say(it, Reply.Unwelcome);
         }

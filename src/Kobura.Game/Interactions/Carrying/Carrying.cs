@@ -5,6 +5,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Interactions;
 
@@ -47,7 +48,15 @@ public sealed class Carrying : AvatarPart
     private Accord? _with;
 
     /// <summary>Whether others may ask to carry the player.</summary>
-    public bool IsAllowed { get; private set; }
+    public bool IsAllowed
+    {
+        get => SaveGame.Instance.newJSON.jsonConfig.mayBeCarried;
+        private set
+        {
+            SaveGame.Instance.newJSON.jsonConfig.mayBeCarried = value;
+            SaveGame.Instance.autoSaveReturn();
+        }
+    }
 
     /// <summary>Whom the player carries; null if nobody.</summary>
     public Avatar? Carried => _with is { IsMine: true } with ? with.Other : null;

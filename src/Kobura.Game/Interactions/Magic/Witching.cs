@@ -49,7 +49,7 @@ public sealed class Witching : AvatarPart
             return;
         }
 
-        if (Object.Get<Protection>()?.KeepsOff(Immune.Magic) == true)
+        if (AllStaticMemberVariable.noobProtection || Object.Get<Protection>()?.KeepsOff(Immune.Magic) == true)
         {
             Tell("Protected!");
             World.Do(new BeSpared());

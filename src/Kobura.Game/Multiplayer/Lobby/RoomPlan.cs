@@ -1,3 +1,4 @@
+using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places.Maps;
 
@@ -9,6 +10,8 @@ internal sealed record RoomPlan
     private const string MapKey = "map";
     private const string HourKey = "daytime";
     private const string Night = "Night";
+    private const string TogetherKey = "inta";
+    private const string CalmKey = "noef";
 
     /// <summary>The maps in which players can meet.</summary>
     public static IReadOnlyList<Journey> Maps { get; } = [.. Journey.All.Where(static j => j.Number > 0)];
@@ -26,17 +29,29 @@ internal sealed record RoomPlan
     /// <summary>Whether it stands in the list; otherwise one has to know its name.</summary>
     public bool IsListed { get; init; } = true;
 
+    /// <summary>Players may hug, carry, witch each other and the like.</summary>
+    public bool AllowsTogether { get; init; } = true;
+
+    /// <summary>Players may fly and gather energy for a blast.</summary>
+    public bool AllowsFlying { get; init; } = true;
+
     /// <summary>Reads a room's properties, which may be anything.</summary>
     public static RoomPlan Of(IReadOnlyDictionary<string, object?> properties) => new()
     {
         Map = Maps.FirstOrDefault(m => m.Number.Equals(properties.GetValueOrDefault(MapKey))) ?? Journey.School,
         IsNight = Night.Equals(properties.GetValueOrDefault(HourKey)),
+        AllowsTogether = properties.GetValueOrDefault(TogetherKey) is not false,
+        AllowsFlying = properties.GetValueOrDefault(CalmKey) is not true,
     };
+
+    /// <summary>From now on the player may do what this room allows.</summary>
+    public void TakeEffect() =>
+        (AllStaticMemberVariable.MP_CLASS.SELECTED_PLAYER_INTERACTION, AllStaticMemberVariable.DISABLED_E_BLAST_SHARING) = (AllowsTogether, !AllowsFlying);
 
     public RoomSettings Named(string name) => new(name, Limit)
     {
         Password = Password,
         Visible = IsListed,
-        Properties = new Dictionary<string, object?> { [MapKey] = Map.Number, [HourKey] = IsNight ? Night : "Morning" },
+        Properties = new Dictionary<string, object?> { [MapKey] = Map.Number, [HourKey] = IsNight ? Night : "Morning", [TogetherKey] = AllowsTogether, [CalmKey] = !AllowsFlying },
     };
 }

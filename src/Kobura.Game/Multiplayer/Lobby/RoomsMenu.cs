@@ -113,6 +113,8 @@ public sealed partial class RoomsMenu : SideMenu
             Map = RoomPlan.Maps[_map.Index],
             IsNight = _hour.Index == 1,
             Limit = Limits[_limit.Index],
+            AllowsTogether = _together.Value,
+            AllowsFlying = _flying.Value,
             Password = _password.Text.Trim(),
         };
         Frame.Enabled = false;

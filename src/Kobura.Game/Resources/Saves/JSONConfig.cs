@@ -167,6 +167,9 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>The mouse turns the view without a button held.</summary>
     public bool mouseLooks;
 
+    /// <summary>Others may ask to carry the player.</summary>
+    public bool mayBeCarried;
+
     /// <summary>A joystick lies over the map.</summary>
     public bool showsJoystick;
 

@@ -11,7 +11,7 @@ internal static class TrimmingTemplates
     public static readonly string[] Fingers = ["index", "middle", "ring", "pinky", "thumb"];
 
     /// <summary>Parts of limbs that can have studs and armour.</summary>
-    public static readonly string[] Parts = ["arm", "forearm", "calves"];
+    public static readonly string[] Parts = ["arm", "forearm", "thigh", "calves"];
 
     private static readonly Vector2[]?[] Signs = [null, Emblem.Star, Emblem.Heart, Emblem.Gem];
 
@@ -29,7 +29,7 @@ internal static class TrimmingTemplates
 
             foreach (string part in Parts)
             {
-                Func<Vector3, BoneShare> bones = part == "calves" ? BodyBones.Leg : BodyBones.Arm;
+                Func<Vector3, BoneShare> bones = IsLeg(part) ? BodyBones.Leg : BodyBones.Arm;
                 Sides($"studs-{part}-{kind}", bones, (m, cut) => Studs(m, cut, part, form), gloss: 0.5f);
                 Sides($"armor-{part}-{kind}", bones, (m, cut) => Armor(m, cut, part, form), gloss: 0.7f);
             }
@@ -58,9 +58,9 @@ internal static class TrimmingTemplates
     private static Craft Studs(Craft m, Cut cut, string part, int kind)
     {
         const int Count = 8;
-        if (part == "calves")
+        if (IsLeg(part))
         {
-            Shin(m.Paint("#3A3946"), cut, 0.150f, 0.126f, 0.007f);
+            OnLeg(m.Paint("#3A3946"), cut, Down(part) + 0.012f, Down(part) - 0.012f, 0.007f);
         }
         else
         {
@@ -70,7 +70,7 @@ internal static class TrimmingTemplates
         for (int i = 0; i < Count; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Count);
-            var (at, out_) = part == "calves" ? OnShin(cut, 0.138f, sin, cos, 0.010f) : LimbThings.Around(cut, Down(part), sin, cos, 0.007f);
+            var (at, out_) = IsLeg(part) ? AtLeg(cut, Down(part), sin, cos, 0.010f) : LimbThings.Around(cut, Down(part), sin, cos, 0.007f);
             m.Dye();
             if (Signs[kind - 1] is { } sign)
             {
@@ -90,11 +90,19 @@ internal static class TrimmingTemplates
         Vector3 at, out_;
         switch (part)
         {
+            case "thigh":
+                // A strap holds a cap on the knee.
+                OnLeg(m.Paint("#3A3946"), cut, Down(part) + 0.010f, Down(part) - 0.010f, 0.006f);
+                var (knee, ahead) = AtLeg(cut, Down(part), 0f, 1f, 0f);
+                m.Dye(0.82f).Ball(knee, new Vector3(0.036f, 0.038f, 0.013f));
+                m.Dye().Ball(knee, new Vector3(0.028f, 0.030f, 0.020f));
+                (at, out_) = (knee + (ahead * 0.019f), ahead);
+                break;
             case "calves":
-                Shin(m.Dye(), cut, 0.250f, 0.112f, 0.010f);
-                Shin(m.Dye(0.82f), cut, 0.254f, 0.238f, 0.014f);
-                Shin(m.Dye(0.82f), cut, 0.124f, 0.108f, 0.014f);
-                (at, out_) = OnShin(cut, 0.185f, 0f, 1f, 0.012f);
+                OnLeg(m.Dye(), cut, 0.250f, 0.112f, 0.010f);
+                OnLeg(m.Dye(0.82f), cut, 0.254f, 0.238f, 0.014f);
+                OnLeg(m.Dye(0.82f), cut, 0.124f, 0.108f, 0.014f);
+                (at, out_) = AtLeg(cut, 0.185f, 0f, 1f, 0.012f);
                 break;
             case "forearm":
                 LimbThings.OnSleeve(m.Dye(), cut, 0.185f, 0.262f, 0.007f);
@@ -117,9 +125,12 @@ internal static class TrimmingTemplates
         return Signs[kind - 1] is { } sign ? m.Paint("#FFE9A8").Plate(at, out_, 0.017f, 0.006f, sign) : m;
     }
 
-    private static float Down(string part) => part == "arm" ? 0.085f : 0.225f;
+    private static bool IsLeg(string part) => part is "thigh" or "calves";
 
-    private static void Shin(Craft m, Cut cut, float top, float low, float thick)
+    /// <summary>Where a band lies: metres down the arm, or above the ground on the leg. What the records keep for the thigh is worn on the knee.</summary>
+    private static float Down(string part) => part switch { "arm" => 0.085f, "forearm" => 0.225f, "thigh" => 0.292f, _ => 0.138f };
+
+    private static void OnLeg(Craft m, Cut cut, float top, float low, float thick)
     {
         Ring At(float y, float more)
         {
@@ -130,7 +141,7 @@ internal static class TrimmingTemplates
         m.Skin(new Loft(At(top - 0.002f, -0.003f), At(top, thick * 0.7f), At(top - 0.003f, thick), At(low + 0.003f, thick), At(low, thick * 0.7f), At(low + 0.002f, -0.003f)), 20);
     }
 
-    private static (Vector3 At, Vector3 Out) OnShin(Cut cut, float y, float sin, float cos, float above)
+    private static (Vector3 At, Vector3 Out) AtLeg(Cut cut, float y, float sin, float cos, float above)
     {
         var leg = cut.LegAt(y);
         return (new Vector3(Cut.LegX + (sin * (leg.X + above)), y, cos * (leg.Y + above)), Vector3.Normalize(new Vector3(sin, 0f, cos)));

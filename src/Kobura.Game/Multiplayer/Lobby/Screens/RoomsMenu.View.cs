@@ -16,6 +16,8 @@ public sealed partial class RoomsMenu
     private readonly DropDown _map = new([.. RoomPlan.Maps.Select(static m => m.Title)]) { Name = "map", Width = ControlWidth };
     private readonly DropDown _hour = new(["Morning", "Night"]) { Name = "hour", Width = ControlWidth };
     private readonly DropDown _limit = new([.. Limits.Select(static l => $"{l} players")]) { Name = "limit", Width = ControlWidth };
+    private readonly Toggle _together = new("", true) { Name = "together" };
+    private readonly Toggle _flying = new("", true) { Name = "flying" };
     private readonly TextField _password = new("None") { Name = "password", Width = ControlWidth, MostLetters = 40 };
     private readonly Button _open = new("Open the room", null, Roles.Primary, "door") { Name = "open-room" };
     private readonly TextField _byName = new("Name of the room") { Name = "room-name", Grow = 1f, MostLetters = 40 };
@@ -54,6 +56,8 @@ public sealed partial class RoomsMenu
             new SettingRow("Place", _map),
             new SettingRow("Time of day", _hour),
             new SettingRow("Room for", _limit),
+            new SettingRow("Hugs, carrying and tricks", _together),
+            new SettingRow("Flying and energy blasts", _flying),
             new SettingRow("Password", _password),
             _open,
         },
@@ -100,6 +104,7 @@ public sealed partial class RoomsMenu
                                     {
                                         new Label(plan.Map.Title, Roles.Caption) { Wrap = false, Grow = 1f },
                                         plan.IsNight ? new Icon("moon", 18f) { Tip = "Night" } : null,
+                                        plan.AllowsTogether ? null : new Icon("hand", 18f) { Tip = "No hugs, carrying and tricks" },
                                         room.HasPassword ? new Icon("lock", 18f) { Tip = "It has a password" } : null,
                                         new Label($"<icon=person> {room.Players} / {room.PlayerLimit}", Roles.Caption) { Rich = true, Verbatim = true, Wrap = false },
                                     },
