@@ -5,7 +5,7 @@ using Kobura.Game;
 
 namespace Kobura.Bench;
 
-/// <summary>The school yard with 30 students who walk about, seen from one side.</summary>
+/// <summary>The school yard with students who walk about, seen from one side.</summary>
 internal sealed class Yard : IDisposable
 {
     public const int Students = 30;
@@ -14,13 +14,13 @@ internal sealed class Yard : IDisposable
 
     private readonly string _folder = Path.Combine(Path.GetTempPath(), "kobura-bench");
 
-    public Yard(Quality quality)
+    public Yard(Quality quality, int students = Students)
     {
         Game = new GameComposition(_folder);
         var world = Game.World;
         world.Get<Graphics>().Quality = quality;
         world.EnterScene("Quessa_QZ");
-        for (int i = 0; i < Students; i++)
+        for (int i = 0; i < students; i++)
         {
             var at = new Vector3((i % 6 * 2.2f) - 5.5f, 0f, 8f + (i / 6 * 3f));
             var student = world.Spawn("people/student", at, Angles.ToRotation(0f, 180f + (i * 37f % 60f) - 30f, 0f));

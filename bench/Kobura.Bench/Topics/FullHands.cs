@@ -8,9 +8,12 @@ namespace Kobura.Bench.Topics;
 /// <summary>Frames of the school yard before and after everybody there has rings, nails, studs, armour and scepters.</summary>
 internal sealed class FullHands : ITopic
 {
+    /// <summary>As many as the largest room holds.</summary>
+    private const int Players = 36;
+
     public IEnumerable<Row> Measure()
     {
-        using var yard = new Yard(Quality.Medium);
+        using var yard = new Yard(Quality.Medium, Players);
         double bare = Dressed(yard, new EquippedKoburaTransfer());
         var full = new EquippedKoburaTransfer { SCEPTER_L = 34, SCEPTER_R = 41 };
         full.RINGS.r_index = full.RINGS.r_middle = full.RINGS.r_ring = full.RINGS.r_pinky = full.RINGS.l_index = full.RINGS.l_middle = full.RINGS.l_ring = full.RINGS.l_pinky = 3;
@@ -21,7 +24,7 @@ internal sealed class FullHands : ITopic
                 full.NAILS.Put(side + finger, 4, 2);
             }
 
-            foreach (string limb in (string[])["ARM", "FOREARM", "CALVES"])
+            foreach (string limb in (string[])["ARM", "FOREARM", "THIGH", "CALVES"])
             {
                 full.SPIKES.Put(side + limb, 2, 3);
                 full.ARMORS.Put(side + limb, 2, 4);
@@ -29,7 +32,7 @@ internal sealed class FullHands : ITopic
         }
 
         double laden = Dressed(yard, full);
-        yield return new Row($"Yard with {Yard.Students} people", bare, "ms");
+        yield return new Row($"Yard with {Players} people", bare, "ms");
         yield return new Row("The same with full hands", laden, "ms");
         yield return new Row("Full to empty hands", laden / bare, "times", 1.15);
     }

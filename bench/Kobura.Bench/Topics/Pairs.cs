@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Interactions;
@@ -5,15 +6,15 @@ using Kobura.Game.Player;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>What the game does in a frame of the school yard before and after ten pairs there take each other by the hand.</summary>
+/// <summary>Frames of the school yard before and after ten pairs there take each other by the hand and five energy blasts roll past them.</summary>
 internal sealed class Pairs : ITopic
 {
-    private const int Count = 10;
+    private const int Count = 10, Blasts = 5;
 
     public IEnumerable<Row> Measure()
     {
         using var yard = new Yard(Quality.Medium);
-        double alone = yard.ShortestFrame(isDrawn: false);
+        double alone = yard.ShortestFrame(isDrawn: false), aloneDrawn = yard.ShortestFrame();
         var how = Companionship.All.First(static c => c.Walks);
         SceneObject[] people = [.. yard.Game.World.All<Person>().Take(2 * Count).Select(static p => p.Object)];
         foreach (var person in people)
@@ -28,8 +29,27 @@ internal sealed class Pairs : ITopic
             pair[1].Get<Companion>()!.Join(pair[0].Get<Avatar>()!, how);
         }
 
+        Blast();
         double together = yard.ShortestFrame(isDrawn: false);
+        for (int i = 0; i < 110; i++)
+        {
+            // The first balls have burst then.
+            yard.Window.Step(1f / 30f);
+        }
+
+        Blast();
+        double togetherDrawn = yard.ShortestFrame();
         yield return new Row("Yard where all walk alone, without drawing", alone, "ms");
-        yield return new Row($"{Count} pairs more", together - alone, "ms", 5);
+        yield return new Row($"{Count} pairs and {Blasts} blasts more", together - alone, "ms", 5);
+        yield return new Row("Yard where all walk alone, drawn", aloneDrawn, "ms");
+        yield return new Row($"{Count} pairs and {Blasts} blasts more, drawn", togetherDrawn - aloneDrawn, "ms", 5);
+
+        void Blast()
+        {
+            for (int i = 0; i < Blasts; i++)
+            {
+                BlastWave.Roll(people[i], new Vector3((i * 2.5f) - 5f, 0f, 6f), Vector3.UnitZ, 200);
+            }
+        }
     }
 }

@@ -221,6 +221,18 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
     }
 
     [Fact]
+    public async Task The_host_can_forbid_it_for_the_whole_room()
+    {
+        await Meet();
+        AllStaticMemberVariable.MP_CLASS.SELECTED_PLAYER_INTERACTION = false;
+        Ask("HUG", 1);
+        await Until(() => _heard.Count == 1);
+        Assert.Equal((Reply.Unwelcome, (Accord?)null), (Word(_heard[0]), Asking.Question));
+        Asking.Ask(Kind("HUG"), Bens);
+        Assert.Contains("This room doesn't allow it", _read);
+    }
+
+    [Fact]
     public async Task Nobody_is_left_waiting()
     {
         await Meet();
