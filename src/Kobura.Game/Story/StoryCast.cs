@@ -21,6 +21,7 @@ public sealed class StoryCast : Component
     private IReadOnlyList<StoryPerson> _people = [];
     private List<SceneObject> _spots = [];
     private float _untilLook;
+    private bool _isFilling;
 
     protected override void OnStart()
     {
@@ -44,19 +45,20 @@ public sealed class StoryCast : Component
             return;
         }
 
-        _untilLook = LookEvery;
-        int before = _there.Count;
-        foreach (var person in StoryPerson.In(_people, World.ActiveScene.Name, DialogueManager.Instance.Lua.Scripts))
+        // One in a frame: nobody shall see the picture stop when a yard fills.
+        if (StoryPerson.In(_people, World.ActiveScene.Name, DialogueManager.Instance.Lua.Scripts).FirstOrDefault(p => !_there.Contains(p.Name)) is { } person)
         {
-            if (_there.Add(person.Name))
-            {
-                Bring(person);
-            }
+            _there.Add(person.Name);
+            Bring(person);
+            _isFilling = true;
+            return;
         }
 
-        if (_there.Count > before)
+        _untilLook = LookEvery;
+        if (_isFilling)
         {
             // Quests with those who are near come first.
+            _isFilling = false;
             QuestManager.Instance.Changed?.Invoke();
         }
     }
@@ -72,7 +74,7 @@ public sealed class StoryCast : Component
         var spot = FreeSpot(row.Spot);
         var at = spot?.Position ?? Acts.FreeSpot(World, (World.Find("SPAWNING_POINT_PLAYER")?.Transform ?? Transform).Position, 5f);
         var person = Newcomer.Make(World, who, LookOf(who), at, spot?.Rotation ?? Quaternion.Identity);
-        person.Add<Mind>(m => (m.Nature, m.Habits) = (Nature.Student, new() { Home = at, Heart = at, Pastime = who.Does, Stays = true, Lines = who.Lines }));
+        person.Add<Mind>(m => (m.Nature, m.Habits) = (Nature.Student, new() { Home = at, Heart = at, Pastime = who.Does, Stays = !row.Strolls, Lines = who.Lines }));
     }
 
     /// <summary>The player may have dressed her.</summary>

@@ -10,7 +10,7 @@ public sealed class StoryPerson
 
     private StoryPerson(TextLine row, Scripts scripts)
     {
-        (Name, Place, Spot) = (row[0], row[1], row[2]);
+        (Name, Place, Spot, Strolls) = (row[0], row[1], row[2], row.Cells is [_, _, _, _, "strolls"]);
         _condition = scripts.Compile("return " + row[3], $"Place of {Name}");
     }
 
@@ -21,6 +21,9 @@ public sealed class StoryPerson
 
     /// <summary>Name of the object where they stand; empty for any spot that is free.</summary>
     public string Spot { get; }
+
+    /// <summary>Walks about and chats instead of waiting there for the player.</summary>
+    public bool Strolls { get; }
 
     public static IReadOnlyList<StoryPerson> Read(Scripts scripts) => [.. TextTable.Read("people", "quests").Rows.Select(r => new StoryPerson(r, scripts))];
 

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Places.Story;
+using Kobura.Game.Player;
+using Kobura.Game.Story;
+
+namespace Kobura.Tour;
+
+/// <summary>The story, by a newcomer who does what the quest log says and follows its flag. It comes last, as it leaves the school's edition.</summary>
+internal static class StoryStops
+{
+    private const int MostSteps = 60;
+    private const float Beside = 1.6f;
+
+    [Stop(99)]
+    public static void FirstMorning(Guide g)
+    {
+        EditionStart.Begin(GameState.World, AllStaticMemberVariable.GAME_SET.KX);
+        g.Play(1f);
+        g.AwaitStart();
+        g.Click("Story");
+        g.Picture("story-days");
+        g.Click("Story");
+        AwaitPlace(g);
+        string seen = "";
+        for (int i = 0; QuestManager.Instance.getQuestState("GetReady/Place your possession") != QuestState.success; i++)
+        {
+            var next = QuestManager.Instance.Next;
+            if (i == MostSteps || next is null)
+            {
+                throw new TimeoutException($"Nothing leads on from \"{next?.Text}\"");
+            }
+
+            if (seen != GameState.World.ActiveScene.Name)
+            {
+                seen = GameState.World.ActiveScene.Name;
+                g.Picture(seen);
+            }
+
+            Follow(g, next.Target);
+        }
+
+        g.Picture("everything-in-place");
+        g.Pause();
+        g.Click("leave");
+        g.AwaitStart();
+    }
+
+    private static void AwaitPlace(Guide g) => g.Until(
+        static () => StoryPlaces.IsStory(GameState.World.ActiveScene.Name) && UIOptions.Exists && UIOptions.Instance.targetPlayer is not null && GameState.World.Get<Navigation>().IsReady,
+        "a place of the story");
+
+    private static void Follow(Guide g, string target)
+    {
+        string scene = GameState.World.ActiveScene.Name;
+        var atlas = StoryAtlas.Instance;
+        var there = atlas.Find(target) ?? (atlas.PlaceOf(target) is { } place && atlas.DoorTo(place) is { } door ? GameState.World.Find(door) : null)
+            ?? throw new TimeoutException($"Nothing leads to \"{target}\"");
+        bool Arrived() => GameState.World.ActiveScene.Name != scene || Vector3.Distance(there.Transform.Position, UIOptions.Instance.targetPlayer!.Transform.Position) < Beside;
+        for (int i = 0; i < 3 && !Arrived(); i++)
+        {
+            g.WalkTo(there.Transform.Position + (there.Transform.Forward * 0.8f));
+        }
+
+        if (GameState.World.ActiveScene.Name == scene)
+        {
+            g.Press(Key.E, 0.2f);
+            g.Play(0.5f);
+        }
+
+        for (int i = 0; i < 100 && DialogueManager.Instance.IsConversationActive; i++)
+        {
+            g.Press(DialogueManager.Instance.Talk is { Choices.Count: > 0 } ? Key.Digit1 : Key.Space);
+            g.Play(0.4f);
+        }
+
+        g.Play(1.5f);
+        AwaitPlace(g);
+    }
+}
