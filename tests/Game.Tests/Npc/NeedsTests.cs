@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
 using Kobura.Game.Npc;
@@ -70,6 +71,18 @@ public sealed class NeedsTests : IDisposable
         Assert.Null(faint.Get<Mind>()!.Now);
         Assert.True(World.RunUntil(() => !FallingOver.IsDown(faint), 120f));
         Assert.InRange(faint.Get<Needs>()![Need.THIRST], 0, 60);
+    }
+
+    [Fact]
+    public void Who_has_had_enough_beats_somebody_who_gets_up_again_with_all_their_life()
+    {
+        var students = Enter(3);
+        Set(students[0].Get<Needs>()!, "HUNGER 100 BORED 100");
+        Assert.True(World.RunUntil(() => students.Any(FallingOver.IsDown), 90f));
+        var beaten = students.First(FallingOver.IsDown);
+        Assert.Equal(0, beaten.Get<Life>()!.Left);
+        Assert.True(World.RunUntil(() => beaten.Get<Life>()!.Left == Life.Full, 120f));
+        Assert.False(FallingOver.IsDown(beaten));
     }
 
     [Fact]

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Npc;
 
@@ -9,6 +11,7 @@ internal static class GoingWild
 {
     private const int Better = 40;
     private const float Reach = 1.6f;
+    private const int Ways = 5;
 
     [Listed]
     private static readonly Urge Rage = new(Nature.Student, static mind => mind.Object.Get<Needs>() is { IsMad: true } ? 8f : 0f, Follow) { Insists = true };
@@ -23,7 +26,8 @@ internal static class GoingWild
         var sword = Handling.Hold(mind.Object, "ai_weapons/WEAPON_SWORD_ICE");
         try
         {
-            if (victim is not null)
+            // Whoever walks on is followed for a while.
+            for (int way = 0; way < Ways && victim is { IsDestroyed: false } && !IsClose(mind, victim); way++)
             {
                 yield return Wait.Run(mind.WalkTo(victim.Transform.Position, Lessons.Hurry));
                 mind.LookAt(victim.Transform.Position);
@@ -31,9 +35,9 @@ internal static class GoingWild
 
             mind.Object.Get<Animator>()?.Play("swing");
             yield return Wait.Seconds(0.6f);
-            if (victim is { IsDestroyed: false } && Acts.IsNear(victim.Transform.Position, mind.Transform.Position, Reach))
+            if (victim is { IsDestroyed: false } && IsClose(mind, victim))
             {
-                FallingOver.Fall(victim);
+                new Hit(Life.Full, mind.Object).Tickle(victim.Object.Get<ThirdPersonCharacter>()!);
             }
 
             yield return Wait.Seconds(1f);
@@ -47,4 +51,6 @@ internal static class GoingWild
             }
         }
     }
+
+    private static bool IsClose(Mind mind, Mind victim) => Acts.IsNear(victim.Transform.Position, mind.Transform.Position, Reach);
 }
