@@ -107,7 +107,7 @@ public sealed partial class QuestHud : Screen
         }
     }
 
-    /// <summary>A mark over the next part of the way, or at the edge of the window that is nearest to it.</summary>
+    /// <summary>A mark over the next part of the way, or with an arrow at the side of the window to which the player has to turn.</summary>
     private void ShowWay(float seconds)
     {
         _mark.Visible = _target is { IsDestroyed: false } && _far > Arrived && UIOptions.Instance.mainCamera1 is not null;
@@ -121,7 +121,8 @@ public sealed partial class QuestHud : Screen
         var size = Interface.Size;
         var seen = UIOptions.Instance.mainCamera1!.ToView(_aim.Value + new Vector3(0f, 1.9f, 0f), size.X / size.Y);
         var at = new Vector2(seen.X, seen.Y) * size;
-        at = seen.Z > 0f ? at : new Vector2(size.X - at.X, size.Y);
+        at = seen.Z > 0f ? at : new Vector2(at.X > size.X / 2f ? 0f : size.X, size.Y / 2f);
+        var (left, right) = (at.X < Edge.Left ? "← " : "", at.X > size.X - Edge.Right ? " →" : "");
         at = Vector2.Clamp(at, new Vector2(Edge.Left, Edge.Top), size - new Vector2(Edge.Right, Edge.Bottom));
         if (at.X < _list.Area.Right + Edge.Left)
         {
@@ -130,7 +131,7 @@ public sealed partial class QuestHud : Screen
 
         _mark.Shift = at - (size / 2f);
         string stairs = MathF.Abs(_rise) < Storey ? "" : _rise > 0f ? " ↑" : " ↓";
-        _metres.Text = $"{_far:0} m{stairs}";
+        _metres.Text = $"{left}{_far:0} m{stairs}{right}";
     }
 
     /// <summary>The nearest person whom the player hasn't met; the same one until they have, or until another one is much nearer.</summary>

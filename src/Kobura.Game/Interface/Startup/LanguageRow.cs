@@ -30,7 +30,7 @@ public sealed class LanguageRow : Row
     {
         foreach (var button in Children.OfType<Button>())
         {
-            button.Selected = (string?)button.Data == TranslationManager.Instance.Language;
+            button.Role = (string?)button.Data == TranslationManager.Instance.Language ? Roles.Primary : Roles.HudButton;
         }
     }
 }
