@@ -38,7 +38,7 @@ internal sealed class Dressed : ITopic
         foreach (var (what, look) in new (string, Look)[]
         {
             ("One thing put on", model.Look with { Accessories = [.. model.Look.Accessories, new("hat")] }),
-            ("Another uniform and hair", model.Look with { Outfit = "YUKATA_AOI", Hair = "twin-tails" }),
+            ("Another uniform and hair", model.Look with { Outfit = "YUKATA_AOI", Hair = "HAIR_STYLE_2" }),
         })
         {
             // What is worn comes some frames after the body.

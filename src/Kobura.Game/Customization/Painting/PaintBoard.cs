@@ -7,7 +7,7 @@ namespace Kobura.Game.Customization.Painting;
 /// <summary>Shows an area of a sheet as large as there is room, and paints on it with the pointer.</summary>
 internal sealed class PaintBoard : Widget
 {
-    private const float High = 212f, Leap = 90f;
+    private const float High = 140f, Leap = 90f;
 
     private PaintSheet? _sheet;
     private Texture? _shown;

@@ -25,7 +25,7 @@ internal sealed partial class PaintPage
 
     private readonly Tabs _parts = new(PaintedPart.All.Select(static p => p.Name)) { Name = "parts" };
     private readonly Tabs _areas = new(Areas.Select(static a => a.Name)) { Name = "areas" };
-    private readonly PaintBoard _board = new() { Name = "board" };
+    private readonly PaintBoard _board = new() { Name = "board", Grow = 1f };
     private readonly Row _tools = new() { Gap = 4f };
     private readonly WrapRow _colors = new() { Gap = 3f };
     private readonly ColorPicker _picker = new() { Name = "picker", Visible = false };
@@ -67,7 +67,7 @@ internal sealed partial class PaintPage
 
         _colors.Children.Add(new Button("", () => _picker.Visible = !_picker.Visible, Roles.Quiet, "more") { Name = "more-colours", Tip = "More colours", Padding = 6f });
         _picker.Changed = Take;
-        foreach (var child in (Widget[])[_parts, _areas, _board, _tools, _colors, _picker, new Label("You can paint on the avatar itself, too.", Roles.Caption) { Grow = 1f }])
+        foreach (var child in (Widget[])[_parts, _areas, _board, _tools, _colors, _picker, new Label("You can paint on the avatar itself, too.", Roles.Caption)])
         {
             Children.Add(child);
         }
