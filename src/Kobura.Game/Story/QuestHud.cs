@@ -13,7 +13,7 @@ public sealed partial class QuestHud : Screen
 {
     private const int Most = 3;
     private const float LookEvery = 0.5f;
-    private const float Arrived = 4f;
+    private const float Arrived = 2.5f;
 
     // What the way sign leaves free of the window: the clock and menu at the top, hints and actions at the bottom.
     private static readonly Edges Edge = new(40f, 110f, 40f, 165f);
