@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
@@ -29,6 +30,9 @@ public static class LookRecord
     /// <summary>Stands before the number of what a player painted when it is asked whether that may be worn.</summary>
     public const string Painting = "painting ";
 
+    /// <summary>Stands before the number of a ring when it is asked whether that may be worn.</summary>
+    public const string Ring = "ring ";
+
     private const int LongestText = 120;
 
     // Kind of a field, then all fields of that kind.
@@ -43,7 +47,8 @@ public static class LookRecord
         part    hair_R hair_G hair_B wing_R wing_G wing_B
         number  cubeMap stars_KEY SCEPTER_L SCEPTER_R STROKE_L STROKE_R skin
         size    playerScale_KEY
-        places  RINGS NAILS SPIKES ARMORS
+        rings   RINGS
+        places  NAILS SPIKES ARMORS
         colors  dynamicColors
         items   ASSET_2_0_EQUIPS
         files   STREAMING_TEXTURE_ASSET
@@ -63,6 +68,8 @@ public static class LookRecord
 
     private static readonly Dictionary<string, string> Places = new[] { "pinky", "ring", "middle", "index", "thumb", "arm", "forearm", "thives", "calpes" }
         .SelectMany(static part => new[] { "r_" + part, "l_" + part, $"r_{part}C", $"l_{part}C" }).Append("HIGHEST_RANK").ToDictionary(static f => f, static _ => "number");
+
+    private static readonly Dictionary<string, string> Fingers = Places.Keys.ToDictionary(static f => f, static f => f == "HIGHEST_RANK" ? "number" : "ring");
 
     private static readonly Dictionary<string, string> Color = new() { ["APPLIED_KEY"] = "slot", ["_R"] = "part", ["_G"] = "part", ["_B"] = "part" };
 
@@ -130,6 +137,8 @@ public static class LookRecord
         "part" => sent.ValueKind == JsonValueKind.Number && sent.TryGetSingle(out float part) ? Math.Clamp(part, 0f, 1f) : null,
         "number" => Number(sent),
         "size" => Number(sent) is { } size ? size == 0 ? 0 : Math.Clamp(size, Smallest, Largest) : null,
+        "ring" => Number(sent) is { } ring && mayWear?.Invoke(Ring + ring.ToString(CultureInfo.InvariantCulture)) != false ? ring : null,
+        "rings" => Fields(sent, Fingers, mayWear),
         "places" => Fields(sent, Places),
         "files" => Fields(sent, Textures, mayWear),
         "items" => List(sent, Item),

@@ -1,8 +1,10 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using Kobura.Protocol.Looks;
+using Kobura.Protocol.Social;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
+using Kobura.Server.Social.Friendship;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
@@ -47,7 +49,10 @@ public sealed class Closet(KoburaDb db)
         bool hasCape = await db.Counted(playerId, Cape.Counter).ConfigureAwait(false) >= Cape.Amount;
         var painted = edition == "KX" && !await db.Owns(playerId, Possession.Skill, OthersPaintings).ConfigureAwait(false)
             ? await db.Set<Creation>().Where(c => c.PlayerId == playerId && c.Kind == "texture").Select(static c => c.Id).ToHashSetAsync().ConfigureAwait(false) : null;
-        return LookRecord.Clean(look, key => key.StartsWith(LookRecord.Painting, StringComparison.Ordinal)
+        int rank = await db.FriendshipRank(playerId).ConfigureAwait(false);
+        return LookRecord.Clean(look, key => key.StartsWith(LookRecord.Ring, StringComparison.Ordinal)
+            ? BondRules.RankForRing(int.Parse(key.AsSpan(LookRecord.Ring.Length), CultureInfo.InvariantCulture)) <= rank
+            : key.StartsWith(LookRecord.Painting, StringComparison.Ordinal)
             ? painted is null || (long.TryParse(key[LookRecord.Painting.Length..], CultureInfo.InvariantCulture, out long id) && painted.Contains(id))
             : IsOpen(key) && IsPaid(key));
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.Json;
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
+using Kobura.Server.Economy;
 using Kobura.Server.Social.Friendship;
 using Kobura.ServerTests.Web;
 using Microsoft.EntityFrameworkCore;
@@ -44,6 +45,18 @@ public sealed class BondTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("TOO_MANY†", await Say(await Person(), ann));
     }
 
+    [Fact]
+    public async Task Rings_are_open_to_who_has_had_a_friend_long_enough()
+    {
+        var (ann, ben) = (await Person(), await Person());
+        Assert.Equal("5", await Rings(ann));
+        await Say(ann, ben);
+        await Say(ben, ann);
+        Assert.Equal("5 6", await Rings(ann));
+        await web.Ask(ben.Device, "deleteRelation", Player(ann));
+        Assert.Equal("5 6", await Rings(ann));
+    }
+
     [Theory]
     [InlineData(0, 2)]
     [InlineData(2, 2)]
@@ -59,6 +72,14 @@ public sealed class BondTests(WebFixture web) : IClassFixture<WebFixture>
     {
         string device = await web.NewPlayer();
         return (device, (await web.Profile(device)).GetProperty("accountNumber").GetInt64());
+    }
+
+    /// <summary>What the player may wear of a ring for everybody, one of friends and one of best friends.</summary>
+    private async Task<string> Rings((string Device, long Id) who)
+    {
+        await using var scope = web.Server.Services.CreateAsyncScope();
+        string? look = await scope.ServiceProvider.GetRequiredService<Closet>().Clean(who.Id, "QZ", """{"RINGS":{"r_ring":5,"l_ring":6,"l_index":10}}""");
+        return string.Join(" ", JsonDocument.Parse(look!).RootElement.GetProperty("RINGS").EnumerateObject().Select(static r => r.Value.GetInt32()));
     }
 
     private Task<string> Say((string Device, long Id) who, (string Device, long Id) other) => web.Ask(who.Device, "insertNewPartner", Player(other));

@@ -55,6 +55,10 @@ public static partial class Movements
             1.1  reach 6 -6 29, chest 5 0 0, hips 2 0 0, smile 0.8
             1.6  reach rest, palm 0, chest 0 0 0, hips 0 0 0, body 0 -1 0, head 0 0 0
             """),
+        new("hold-out", 3f, """
+            0.0  reachR 6 -3 29, palmR 60, fistR 0.8, chest 4 0 0, head 0 0 4, smile 0.9
+            1.5  reachR 6 -2 29.5, palmR 60, fistR 0.8, chest 5 0 0, head 2 0 6, smile 0.9
+            """) { Loops = true },
         new("eat", 2.4f, """
             0.0   reachR 8 -10 20, reachL 8 -14 20, palmL 60, fistR 0.8, head 10 0 0, mouth 0
             0.5   reachR 2 16 21, flareR 0.4, head 4 0 0, mouth 0.9, palmR 30

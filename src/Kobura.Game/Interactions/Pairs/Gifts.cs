@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Customization;
+using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
@@ -22,6 +23,7 @@ public sealed class Gifts : AvatarPart, IShown
     private Routine? _hands;
     private string _own = "";
     private byte _shown;
+    private bool _holdsOut;
 
     /// <summary>The gifts to choose from; their keys are those of the registry.</summary>
     public static IReadOnlyList<ActionOption> All { get; } = [.. ActionOption.Read("equipment", "Gifts")];
@@ -68,8 +70,20 @@ public sealed class Gifts : AvatarPart, IShown
     {
         if (IsOwn)
         {
-            string gift = Object.Get<Invitations>()?.Question is { IsMine: true } asks && In(asks) is { Length: > 0 } offered ? offered : _own;
+            string offered = Object.Get<Invitations>()?.Question is { IsMine: true } asks ? In(asks) : "";
+            HoldOut(offered.Length > 0);
+            string gift = offered.Length > 0 ? offered : _own;
             Show((byte)(gift.Length > 0 ? 1 + All.TakeWhile(g => g.Key != gift).Count() : 0));
+        }
+    }
+
+    /// <summary>Who waits for the answer holds the gift out to the other one.</summary>
+    private void HoldOut(bool does)
+    {
+        if (does != _holdsOut)
+        {
+            _holdsOut = does;
+            Object.Get<Animator>()?.Play(does ? "hold-out" : PersonController.Free, PersonController.Arms, blend: 0.3f);
         }
     }
 

@@ -45,8 +45,17 @@ public sealed class BondBook(KoburaDb db, ListedPlayers players)
     }
 
     /// <summary>Ends a bond for both.</summary>
-    public Task End(Player who, long other) =>
-        All.Where(b => (b.PlayerId == who.Id && b.OtherId == other) || (b.PlayerId == other && b.OtherId == who.Id)).ExecuteDeleteAsync();
+    public async Task End(Player who, long other)
+    {
+        var both = All.Where(b => (b.PlayerId == who.Id && b.OtherId == other) || (b.PlayerId == other && b.OtherId == who.Id));
+        if (await both.AnyAsync(static b => b.IsBond).ConfigureAwait(false))
+        {
+            await db.KeepFriendshipRank(who.Id).ConfigureAwait(false);
+            await db.KeepFriendshipRank(other).ConfigureAwait(false);
+        }
+
+        await both.ExecuteDeleteAsync().ConfigureAwait(false);
+    }
 
     /// <summary>The player's bonds, the oldest first.</summary>
     public async Task<List<ListedBond>> Of(Player who)
