@@ -21,7 +21,7 @@ public sealed class QuestManager : Manager<QuestManager>
 
     private IReadOnlyList<Quest> _errands = [], _story = [];
     private IReadOnlyList<TextLine> _remembered = [];
-    private (Quest? Quest, Scene? Scene) _nearest;
+    private Quest? _nearest;
 
     /// <summary>Only edition KX tells the story of Tokaze High.</summary>
     public static bool IsStory => AllStaticMemberVariable.BUILD_KX;
@@ -60,7 +60,7 @@ public sealed class QuestManager : Manager<QuestManager>
 
     /// <summary>
     /// The one whose way is shown: the player's choice while it is active, otherwise the first, which in the story then stays
-    /// until it is done or the player is in another place.
+    /// until it is done or another one can go on where the player is now.
     /// </summary>
     public Quest? Followed
     {
@@ -71,12 +71,14 @@ public sealed class QuestManager : Manager<QuestManager>
                 return field;
             }
 
-            if (!TellsStory || _nearest.Scene != World.ActiveScene || !Active.Contains(_nearest.Quest))
+            // Whoever is on the way to another place isn't sent back at its door.
+            var first = Active.FirstOrDefault();
+            if (!TellsStory || _nearest is null || !Active.Contains(_nearest) || (IsHere(first!) && !IsHere(_nearest)))
             {
-                _nearest = (Active.FirstOrDefault(), World.ActiveScene);
+                _nearest = first;
             }
 
-            return _nearest.Quest;
+            return _nearest;
         }
 
         set
@@ -91,6 +93,8 @@ public sealed class QuestManager : Manager<QuestManager>
 
     /// <summary>Told after a quest or what is known of it may have changed.</summary>
     public Action? Changed { get; set; }
+
+    private static bool IsHere(Quest quest) => StoryAtlas.Instance.DistanceTo(quest.Hint(Lua.Scripts).Target) < 1f;
 
     private static DialogueLua Lua => DialogueManager.Instance.Lua;
 

@@ -30,7 +30,8 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
         : StoryPerson.Find(_people, target, DialogueManager.Instance.Lua.Scripts)?.Place
             ?? KeyItemManager.Instance.Find(target)?.Place
             ?? PhotoSpot.All.FirstOrDefault(s => s.ObjectName == target)?.Scene
-            ?? Ways.Value.FirstOrDefault(w => w.Any(d => d.Door == target))?.Key;
+            ?? Ways.Value.FirstOrDefault(w => w.Any(d => d.Door == target))?.Key
+            ?? PlacePlans.Scenes.FirstOrDefault(s => PlacePlans.Of(s).Spots.Any(p => p.Name == target));
 
     /// <summary>Name of the next door on the shortest way from the player's place to another one; null if there is none.</summary>
     public string? DoorTo(string place) => Way(place).Door;

@@ -48,11 +48,11 @@ internal static class StoryStops
         g.AwaitStart();
     }
 
-    private static void AwaitPlace(Guide g) => g.Until(
+    internal static void AwaitPlace(Guide g) => g.Until(
         static () => StoryPlaces.IsStory(GameState.World.ActiveScene.Name) && UIOptions.Exists && UIOptions.Instance.targetPlayer is not null && GameState.World.Get<Navigation>().IsReady,
         "a place of the story");
 
-    private static void Follow(Guide g, string target)
+    internal static void Follow(Guide g, string target)
     {
         string scene = GameState.World.ActiveScene.Name;
         var atlas = StoryAtlas.Instance;
@@ -67,6 +67,12 @@ internal static class StoryStops
         if (GameState.World.ActiveScene.Name == scene)
         {
             g.Press(Key.E, 0.2f);
+            g.Play(0.5f);
+        }
+
+        for (int i = 0; i < 3 && !DialogueManager.Instance.IsConversationActive && GameState.World.Interface.Top is not null; i++)
+        {
+            g.Press(Key.Escape);
             g.Play(0.5f);
         }
 
