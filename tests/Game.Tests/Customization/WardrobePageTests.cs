@@ -106,6 +106,23 @@ public sealed class WardrobePageTests : IDisposable
     }
 
     [Fact]
+    public void Both_of_a_pair_are_paid_before_they_are_worn()
+    {
+        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
+        _game.Web.Replies["getGoods"] = """{"goods":[{"Item":"ARMLET_BAND_RIGHT","Price":1},{"Item":"ARMLET_BAND_LEFT","Price":1}]}""";
+        _game.Web.Replies["subtractLoyalty"] = "OK†Bought†0";
+        Screens.Open<OutfitSaveManager>();
+        _game.World.Run(0.1f);
+        Take("hand", Wearables.Find("ARMLET_BAND_RIGHT")!.name);
+        Screens.Click("yes");
+        _game.World.Run(0.1f);
+        Assert.Equal(EquippedKobura.Nothing, Worn.armletLeft_KEY);
+        Screens.Click("yes");
+        _game.World.Run(0.1f);
+        Assert.Equal(("ARMLET_BAND_RIGHT", "ARMLET_BAND_LEFT"), (Worn.armletRight_KEY, Worn.armletLeft_KEY));
+    }
+
+    [Fact]
     public void In_QZ_a_click_unlocks_for_nothing_what_the_server_has_not_left_open()
     {
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.QZ;
