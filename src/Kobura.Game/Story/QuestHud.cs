@@ -19,7 +19,7 @@ public sealed partial class QuestHud : Screen
     private static readonly Edges Edge = new(40f, 110f, 40f, 165f);
 
     // A corner as near as that is as good as passed.
-    private const float Passed = 2.5f;
+    private const float Passed = 1.5f;
     private const float Storey = 1.5f;
     private const float Gliding = 0.25f;
 

@@ -21,8 +21,8 @@ internal sealed class Speakers
     public string NameOf(DialogueStep line) => line.Speaker switch
     {
         You => PlayersName,
-        She => Manager.Portrait ?? Manager.Conversant?.Name ?? "",
-        _ => line.Speaker,
+        She => TranslationManager.Instance.Say(Manager.Portrait ?? Manager.Conversant?.Name ?? ""),
+        _ => TranslationManager.Instance.Say(line.Speaker),
     };
 
     /// <summary>What somebody says, in the player's language and with the player's name in it.</summary>

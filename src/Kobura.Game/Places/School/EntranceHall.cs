@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Props;
 
@@ -66,15 +67,15 @@ internal static class EntranceHall
     /// <summary>A row of paper flags with a letter each, seen by who comes in.</summary>
     private static void Welcome(Model m, Vector3 middle)
     {
-        const string Word = "WELCOME";
+        string word = TranslationManager.Painted("Welcome").ToUpperInvariant();
         Span<Color> colors = [Palette.Coral, Palette.Sky, Palette.Mustard, Palette.Teal, Palette.Rose];
         var row = new Model();
-        for (int i = 0; i < Word.Length; i++)
+        for (int i = 0; i < word.Length; i++)
         {
-            float x = (i - ((Word.Length - 1) / 2f)) * -0.5f;
-            float hang = 0.012f * MathF.Pow(i - 3f, 2f);
+            float x = (i - ((word.Length - 1) / 2f)) * -0.5f;
+            float hang = 0.048f * x * x;
             row.Post(colors[i % 5], x, -0.24f + hang, 0f, 0.42f, 0.44f, 0.02f, 0.008f);
-            Lettering.Write(row, Word[i..(i + 1)], new Vector3(x, hang, 0.014f), 0.24f, Palette.White);
+            Lettering.Write(row, word[i..(i + 1)], new Vector3(x, hang, 0.014f), 0.24f, Palette.White);
         }
 
         m.Put(row, middle, 180f);

@@ -18,7 +18,7 @@ public static class Prompts
             Range = 3.5f,
             Height = 1.1f,
             Weight = 0.3f,
-            Extra = static girl => girl.Name,
+            Extra = static girl => TranslationManager.Instance.Say(girl.Name),
         },
         new(Tag.INFORMATION_ITEM, static (_, _) => "Look", static (r, item) => r.Investigate(item)) { Range = 3.5f, Height = 0.25f, Weight = 0.4f },
         new(Tag.KEY_ITEM, static (_, item) => KeyItemManager.Instance.getCorrectInformation(item.Name), static (_, item) => KeyItemManager.Instance.doCorrectAction(item, item.Name))
