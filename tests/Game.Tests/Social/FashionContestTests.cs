@@ -31,7 +31,9 @@ public sealed class FashionContestTests : IDisposable
     public void A_newcomer_walks_along_the_looks_and_reads_what_voting_needs()
     {
         Open(ContestState.Open, new ContestRow { Looks = [new() { Id = -1, Sample = "First day" }, new() { Id = -2, Sample = "Art club" }], LacksToVote = "Collect 3 loyalty points to vote" });
+        Screens.Click("look-2");
         Screens.Click("look-next");
+        Screens.Click("look-previous");
         Assert.Equal((false, "Collect 3 loyalty points to vote"), (Screens.Find<Button>("vote")!.Enabled, Screens.Find<Label>("lack")!.Text));
         Assert.Contains(Screens.Find("look")!.Tree(), static w => w is Label { Text: "Art club" });
     }

@@ -16,6 +16,9 @@ namespace Kobura.Game.Social.Contests;
 [MenuDoor("Fashion contest", "shirt", "Seven looks, one vote a day", Order = 24)]
 public sealed partial class FashionContestManager : SideMenu
 {
+    // In place of a look's number.
+    private const int All = -1;
+
     private static readonly List<SampleLook> Samples = RecordTable.Read<SampleLook>(TextTable.Read("sample-looks"));
 
     private ContestStage _stage = null!;
@@ -103,6 +106,20 @@ public sealed partial class FashionContestManager : SideMenu
     {
         AudioManagerArchive.Instance.playAudioClick();
         Choose((_chosen + by + _row.Looks.Count) % _row.Looks.Count);
+    }
+
+    /// <summary>Goes straight to a look, or back to where all are in view.</summary>
+    private void Go(int look)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        if (look == All)
+        {
+            Look(_stage.View());
+        }
+        else
+        {
+            Choose(look);
+        }
     }
 
     private void Choose(int look)

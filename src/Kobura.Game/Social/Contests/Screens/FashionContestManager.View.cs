@@ -11,6 +11,7 @@ public sealed partial class FashionContestManager
     private readonly Button _vote = new("Vote for this look", null, Roles.Primary, "heart") { Name = "vote" };
     private readonly Button _copy = new("Wear this look", null, Roles.Primary, "shirt") { Name = "copy-look" };
     private readonly Button _enter = new("", null, Roles.Button, "star") { Name = "enter" };
+    private readonly Row _places = new() { Gap = 4f };
     private Stepper _who = null!;
 
     protected override Widget Content()
@@ -51,6 +52,11 @@ public sealed partial class FashionContestManager
         _who = new Stepper("look", Step);
         (_vote.Visible, _copy.Visible, _enter.Visible) = (isOpen, !isOpen, isOpen);
         (_enter.Text, _enter.Clicked) = _row.HasEntered ? ("Take your look back", (Action)Withdraw) : ("Hand in what you wear", Enter);
+        _places.Children.Set(
+        [
+            new Button("", () => Go(All), Roles.Button, "people") { Name = "all-looks", Tip = "See all looks", Padding = 6f, Grow = 1f },
+            .. _row.Looks.Select((look, i) => new Button($"{i + 1}", () => Go(i), Roles.Button) { Name = $"look-{i + 1}", Tip = NameOf(look), Padding = 6f, Grow = 1f }),
+        ]);
         _enter.Enabled = _row.HasEntered || _row.LacksToEnter.Length == 0;
         return new ScrollView
         {
@@ -64,6 +70,7 @@ public sealed partial class FashionContestManager
                         new Button("All contests", LoadContests, Roles.Quiet, "back") { Name = "all-contests", TextAlign = Align.Start },
                         new Label(contest.Name, Roles.Heading),
                         new Label(contest.Theme, Roles.Caption),
+                        _places,
                         _who,
                         new Row { Gap = 8f, Children = { new Icon("heart", 20f), _votes } },
                         _voters,
@@ -82,6 +89,11 @@ public sealed partial class FashionContestManager
     private void ShowChosen()
     {
         var look = Chosen;
+        foreach (var (i, place) in _places.Children.OfType<Button>().Index())
+        {
+            place.Selected = i == _chosen + 1;
+        }
+
         _who.Show(NameOf(look), look.Player is null ? "A look of the school's" : $"Look {_chosen + 1} of {_row.Looks.Count}");
         _votes.Text = $"Votes: {look.Votes}";
         _voters.Text = string.Join(", ", look.Voters);
