@@ -11,10 +11,11 @@ internal sealed class FullHands : ITopic
     /// <summary>As many as the largest room holds.</summary>
     private const int Players = 36;
 
+    private const int Turns = 3;
+
     public IEnumerable<Row> Measure()
     {
         using var yard = new Yard(Quality.Medium, Players);
-        double bare = Dressed(yard, new EquippedKoburaTransfer());
         var full = new EquippedKoburaTransfer { SCEPTER_L = 34, SCEPTER_R = 41 };
         full.RINGS.r_index = full.RINGS.r_middle = full.RINGS.r_ring = full.RINGS.r_pinky = full.RINGS.l_index = full.RINGS.l_middle = full.RINGS.l_ring = full.RINGS.l_pinky = 3;
         foreach (string side in (string[])["R_", "L_"])
@@ -31,7 +32,14 @@ internal sealed class FullHands : ITopic
             }
         }
 
-        double laden = Dressed(yard, full);
+        // In turns, so that other work on the machine meets both.
+        var (bare, laden) = (double.MaxValue, double.MaxValue);
+        for (int i = 0; i < Turns; i++)
+        {
+            bare = Math.Min(bare, Dressed(yard, new EquippedKoburaTransfer()));
+            laden = Math.Min(laden, Dressed(yard, full));
+        }
+
         yield return new Row($"Yard with {Players} people", bare, "ms");
         yield return new Row("The same with full hands", laden, "ms");
         yield return new Row("Full to empty hands", laden / bare, "times", 1.15);

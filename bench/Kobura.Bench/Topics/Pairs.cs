@@ -44,11 +44,12 @@ internal sealed class Pairs : ITopic
         yield return new Row("Yard where all walk alone, drawn", aloneDrawn, "ms");
         yield return new Row($"{Count} pairs and {Blasts} blasts more, drawn", togetherDrawn - aloneDrawn, "ms", 5);
 
+        // They roll past the people: whoever is swept away costs less than who walks.
         void Blast()
         {
             for (int i = 0; i < Blasts; i++)
             {
-                BlastWave.Roll(people[i], new Vector3((i * 2.5f) - 5f, 0f, 6f), Vector3.UnitZ, 200);
+                BlastWave.Roll(people[i], new Vector3(-9f - (i * 2.5f), 0f, 4.5f), Vector3.UnitX, 200);
             }
         }
     }

@@ -42,10 +42,10 @@ internal static class Costumes
 
     private static void DrawHoop(Model m, Color color, float radius, float thickness)
     {
-        const int Parts = 28;
+        const int Parts = 18;
         for (int i = 0; i < Parts; i++)
         {
-            m.Rod(color, At(i), At(i + 1), thickness, 10);
+            m.Rod(color, At(i), At(i + 1), thickness, 6);
             m.Paint(color).Ball(At(i), thickness, 1);
         }
 

@@ -11,6 +11,9 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Intake? intake) : IDisposable
 {
+    /// <summary>Metres across. What is smaller and moves, such as a ring on a finger, is lost in the shadow of who carries it.</summary>
+    private const float LeastMover = 0.1f;
+
     private const float Depth = 200f;
     private const int CornersPerFrame = 120_000;
     private const int FramesBetween = 15;
@@ -179,7 +182,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         foreach (var component in world.Live<MeshRenderer>())
         {
             var r = (MeshRenderer)component;
-            if (r.CastsShadow && !r.IsStill && _moving.Touches(r.WorldBounds, _sun))
+            if (r.CastsShadow && !r.IsStill && r.Extent > LeastMover && _moving.Touches(r.WorldBounds, _sun))
             {
                 Add(_movers, r, Math.Min(_moverLevel, r.Coarser.Count));
             }

@@ -34,18 +34,19 @@ internal sealed class Craft
     public Craft Ball(Vector3 at, float radius) => Ball(at, new Vector3(radius));
 
     /// <summary>An egg; <paramref name="half"/> is half its size, <paramref name="turn"/> its angles.</summary>
-    public Craft Ball(Vector3 at, Vector3 half, Vector3 turn = default)
+    /// <param name="rows">From pole to pole; few for what is small and worn by many.</param>
+    public Craft Ball(Vector3 at, Vector3 half, Vector3 turn = default, int rows = 8)
     {
-        const int Rows = 8;
+        int sides = rows * 3 / 2;
         var ball = new Surface();
         var turned = Angles.ToRotation(turn.X, turn.Y, turn.Z);
-        for (int row = 0; row <= Rows; row++)
+        for (int row = 0; row <= rows; row++)
         {
-            var (sin, cos) = MathF.SinCos(row * MathF.PI / Rows);
-            Circle(ball, 12, (s, c) => at + Vector3.Transform(new Vector3(s * sin, cos, c * sin) * half, turned));
+            var (sin, cos) = MathF.SinCos(row * MathF.PI / rows);
+            Circle(ball, sides, (s, c) => at + Vector3.Transform(new Vector3(s * sin, cos, c * sin) * half, turned));
         }
 
-        return Close(ball, 12);
+        return Close(ball, sides);
     }
 
     /// <summary>

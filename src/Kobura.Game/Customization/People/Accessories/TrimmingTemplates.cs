@@ -13,6 +13,9 @@ internal static class TrimmingTemplates
     /// <summary>Parts of limbs that can have studs and armour.</summary>
     public static readonly string[] Parts = ["arm", "forearm", "thigh", "calves"];
 
+    // Rows of small balls: a whole room may wear them.
+    private const int Rough = 4;
+
     private static readonly Vector2[]?[] Signs = [null, Emblem.Star, Emblem.Heart, Emblem.Gem];
 
     [CatalogueFamily("accessories-trimmings")]
@@ -47,12 +50,12 @@ internal static class TrimmingTemplates
         float reach = 0.0048f * (0.7f + (length * 0.45f));
         if (finger == 4)
         {
-            return new Craft().Ball(new(0.046f + reach, -0.0095f, 0.0350f), new Vector3(reach, 0.0020f, 0.0046f), new(0f, 0f, -18f));
+            return new Craft().Ball(new(0.046f + reach, -0.0095f, 0.0350f), new Vector3(reach, 0.0020f, 0.0046f), new(0f, 0f, -18f), Rough);
         }
 
         float along = finger switch { 0 => 0.033f, 1 => 0.037f, 2 => 0.034f, _ => 0.027f };
         float bend = 0.005f + (finger * 0.0016f);
-        return new Craft().Ball(new(0.040f + (along * 0.90f) + reach, (-bend * 1.9f) + 0.0045f, (0.0174f - (finger * 0.0119f)) * 0.9f), new Vector3(reach, 0.0019f, 0.0042f), new(0f, 0f, -22f));
+        return new Craft().Ball(new(0.040f + (along * 0.90f) + reach, (-bend * 1.9f) + 0.0045f, (0.0174f - (finger * 0.0119f)) * 0.9f), new Vector3(reach, 0.0019f, 0.0042f), new(0f, 0f, -22f), Rough);
     }
 
     private static Craft Studs(Craft m, Cut cut, string part, int kind)
@@ -78,7 +81,7 @@ internal static class TrimmingTemplates
             }
             else
             {
-                m.Ball(at, 0.0065f);
+                m.Ball(at, new Vector3(0.0065f), rows: Rough);
             }
         }
 
@@ -115,7 +118,7 @@ internal static class TrimmingTemplates
                 for (int i = 0; i < 3; i++)
                 {
                     var middle = BodyBones.Shoulder + (BodyBones.ArmWay * (0.052f - (i * 0.026f))) + new Vector3(0.010f, 0.008f, 0f);
-                    m.Dye(0.84f + (i * 0.08f)).Ball(middle, new Vector3(0.046f + (i * 0.002f), 0.030f, 0.056f + (i * 0.002f)), new(0f, 0f, -HumanSkeleton.ModelledArmAngle + 90f));
+                    m.Dye(0.84f + (i * 0.08f)).Ball(middle, new Vector3(0.046f + (i * 0.002f), 0.030f, 0.056f + (i * 0.002f)), new(0f, 0f, -HumanSkeleton.ModelledArmAngle + 90f), 6);
                 }
 
                 (at, out_) = LimbThings.Outside(cut, 0.045f, 0.022f);

@@ -12,6 +12,9 @@ public sealed class WornPiece : Component
     // What is shorter needs no outline, and no shadow beside that of its wearer.
     private const float Small = 0.16f, Shadowless = 0.32f;
 
+    // How far small pieces on the clothes are seen, compared with things that stand alone. A room of players may have hundreds.
+    private const float Slight = 0.6f;
+
     // From the hips to a hand that is stretched up.
     private const float ArmsLength = 1f;
 
@@ -120,6 +123,11 @@ public sealed class WornPiece : Component
                 _shown[i].Mesh = _made[i];
                 float size = _made[i].Bounds.Size.Length();
                 _shown[i].CastsShadow = size >= Shadowless;
+                if (_shown[i] is SkinnedMeshRenderer skinned)
+                {
+                    skinned.Prominence = size < Shadowless ? Slight : 1f;
+                }
+
                 if (size < Small)
                 {
                     _shown[i].Materials.ForEach(static m => m.Outline = 0f);
