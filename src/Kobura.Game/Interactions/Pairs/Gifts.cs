@@ -70,20 +70,27 @@ public sealed class Gifts : AvatarPart, IShown
     {
         if (IsOwn)
         {
-            string offered = Object.Get<Invitations>()?.Question is { IsMine: true } asks ? In(asks) : "";
-            HoldOut(offered.Length > 0);
+            var asks = Object.Get<Invitations>()?.Question;
+            string offered = asks is { IsMine: true } ? In(asks) : "";
+            HoldOutTo(offered.Length > 0 ? asks!.Other : null);
             string gift = offered.Length > 0 ? offered : _own;
             Show((byte)(gift.Length > 0 ? 1 + All.TakeWhile(g => g.Key != gift).Count() : 0));
         }
     }
 
     /// <summary>Who waits for the answer holds the gift out to the other one.</summary>
-    private void HoldOut(bool does)
+    private void HoldOutTo(Avatar? other)
     {
-        if (does != _holdsOut)
+        if (other is not null == _holdsOut)
         {
-            _holdsOut = does;
-            Object.Get<Animator>()?.Play(does ? "hold-out" : PersonController.Free, PersonController.Arms, blend: 0.3f);
+            return;
+        }
+
+        _holdsOut = other is not null;
+        Object.Get<Animator>()?.Play(_holdsOut ? "hold-out" : PersonController.Free, PersonController.Arms, blend: 0.3f);
+        if (other is { IsDestroyed: false })
+        {
+            Object.Get<ThirdPersonCharacter>()?.TurnTo(other.Transform.Position);
         }
     }
 

@@ -67,6 +67,7 @@ public sealed partial class PlayersMenu : SideMenu
         {
             _open.SetSilently(room.Open);
             _door.Visible = MayRule;
+            _allOut.Visible = MayRule && _client.Players.Count > 1;
             _list.Show([.. _client.Players], Row);
         }
     }
@@ -90,4 +91,13 @@ public sealed partial class PlayersMenu : SideMenu
 
     private void PutOut(RoomPlayer player) =>
         Interface.Ask("Put somebody out?", $"\"{player.Name}\" has to leave the room and can't come back for ten minutes.", "Put out", () => _client!.PutOut(player), destroys: true);
+
+    private void PutAllOut() =>
+        Interface.Ask("Put everybody out?", "All others have to leave the room and can't come back for ten minutes.", "Put out", () =>
+        {
+            foreach (var player in _client!.Players.Where(p => p != _client.Me).ToArray())
+            {
+                _client.PutOut(player);
+            }
+        }, destroys: true);
 }

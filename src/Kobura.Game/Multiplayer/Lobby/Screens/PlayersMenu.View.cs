@@ -11,12 +11,14 @@ public sealed partial class PlayersMenu
     private readonly Toggle _open = new() { Name = "open" };
     private readonly Toggle _quiet = new() { Name = "quiet" };
     private readonly ScrollList _list = new() { Name = "players-list", RowHeight = 56f, Grow = 1f };
+    private readonly Button _allOut = new("Put everybody out", null, Roles.Button, "exit") { Name = "put all out" };
     private Widget _door = null!;
 
     protected override Widget Content()
     {
         _door = new SettingRow("Others may come in", _open);
-        return new Column { Gap = 14f, Children = { _door, new SettingRow("Quiet", _quiet, "No sounds and notes of what others do."), _list } };
+        _allOut.Clicked = PutAllOut;
+        return new Column { Gap = 14f, Children = { _door, new SettingRow("Quiet", _quiet, "No sounds and notes of what others do."), _list, _allOut } };
     }
 
     private Row Row(RoomPlayer player)
