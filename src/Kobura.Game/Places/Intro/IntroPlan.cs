@@ -18,7 +18,7 @@ public static class IntroPlan
     [
         ("DEFAULT", new(2.1f, 1.82f, 24f), new(5f, -90f, -0.457f)),
         ("FACE", new(-0.85f, 1.78f, 23.15f), new(-1.753f, -51f, -0.457f)),
-        ("HEAD", new(-0.3f, 1.88f, 22.7f), new(-2.5f, -51f, -0.457f)),
+        ("HEAD", new(-0.3f, 1.88f, 22.7f), new(0f, -51f, -0.457f)),
         ("EYES", new(-1.24f, 1.83f, 23.47f), new(0f, -51f, -0.457f)),
         ("HANDS", new(-0.95f, 1.50f, 23.23f), new(9f, -51f, -0.457f)),
         ("UNIFORM", new(0.85f, 1.46f, 21.93f), new(1.2f, -53f, -0.457f)),
