@@ -105,7 +105,10 @@ public sealed partial class WardrobePage : Column
         }
 
         var worn = _read();
-        Dye(_things.FirstOrDefault(t => IsWorn(worn, t) && OutfitSlot.Find(t.type)!.HasColor));
+
+        // Somebody may wear what doesn't stand here, such as a boy's haircut over a skirt.
+        var all = shelf == 0 ? [] : _things.Concat(Wearables.All.Where(t => Shelf.All[shelf - 1].Slots.Contains(t.type)));
+        Dye(all.FirstOrDefault(t => IsWorn(worn, t) && OutfitSlot.Find(t.type)!.HasColor));
         Describe();
     }
 
