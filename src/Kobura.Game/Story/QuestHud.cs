@@ -49,7 +49,7 @@ public sealed partial class QuestHud : Screen
             Show(QuestManager.Instance.Offered is { } offered
                 ? [("Somebody needs you", offered.Text)]
                 : [.. QuestManager.Instance.Active.OrderBy(q => q != followed).Select(q => (q.questNameDisplay, q.Hint(scripts).Text))
-                    .Concat(QuestManager.Instance.TellsStory ? QuestManager.Instance.Offers.Select(static o => ("Somebody needs you", o.Text)) : []).Take(Most)]);
+                    .Concat(QuestManager.Instance.TellsStory ? QuestManager.Instance.Offers.Where(static o => StoryAtlas.Instance.PlaceOf(o.Target) is not null).Select(static o => ("Somebody needs you", o.Text)) : []).Take(Most)]);
         }
 
         Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true } && (!QuestManager.Instance.TellsStory || StoryPlaces.IsStory(World.ActiveScene.Name));

@@ -45,7 +45,7 @@ public sealed class QuestManager : Manager<QuestManager>
         get
         {
             var active = Quests.Where(q => getQuestState(q.questName) == QuestState.active);
-            return TellsStory ? active.OrderBy(static q => StoryAtlas.Instance.DistanceTo(q.Hint(Lua.Scripts).Target)).ThenBy(static q => !q.IsSoon) : active;
+            return TellsStory ? active.OrderBy(Far).ThenBy(static q => !q.IsSoon) : active;
         }
     }
 
@@ -73,7 +73,7 @@ public sealed class QuestManager : Manager<QuestManager>
 
             // Whoever is on the way to another place isn't sent back at its door.
             var first = Active.FirstOrDefault();
-            if (!TellsStory || _nearest is null || !Active.Contains(_nearest) || (IsHere(first!) && !IsHere(_nearest)))
+            if (!TellsStory || _nearest is null || !Active.Contains(_nearest) || Far(_nearest) >= StoryAtlas.Nowhere || (Far(first!) < 1f && Far(_nearest) >= 1f))
             {
                 _nearest = first;
             }
@@ -94,7 +94,8 @@ public sealed class QuestManager : Manager<QuestManager>
     /// <summary>Told after a quest or what is known of it may have changed.</summary>
     public Action? Changed { get; set; }
 
-    private static bool IsHere(Quest quest) => StoryAtlas.Instance.DistanceTo(quest.Hint(Lua.Scripts).Target) < 1f;
+    /// <summary>Doors to where it goes on; less than one if that is here.</summary>
+    private static float Far(Quest quest) => StoryAtlas.Instance.DistanceTo(quest.Hint(Lua.Scripts).Target);
 
     private static DialogueLua Lua => DialogueManager.Instance.Lua;
 
