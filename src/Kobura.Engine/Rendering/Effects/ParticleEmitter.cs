@@ -108,13 +108,6 @@ public sealed class ParticleEmitter : Component
         {
             ref var p = ref CollectionsMarshal.AsSpan(_particles)[i];
             p.Age += seconds;
-            if (p.Age >= p.Life || EndsAt?.Invoke(p.Position) == true)
-            {
-                _particles[i] = _particles[^1];
-                _particles.RemoveAt(_particles.Count - 1);
-                continue;
-            }
-
             p.Velocity = (p.Velocity + (Gravity * (scale * seconds))) * keep;
             p.Position += p.Velocity * seconds;
             p.Angle += p.Spin * seconds;
@@ -122,6 +115,13 @@ public sealed class ParticleEmitter : Component
             {
                 float phase = (p.Age * 2.5f) + (p.Size * 40f);
                 p.Position += new Vector3(MathF.Cos(phase), 0f, MathF.Sin(phase * 0.8f)) * (Sway * scale * seconds * 2.5f);
+            }
+
+            // After the move: in a slow frame a drop of rain would be seen below the roof.
+            if (p.Age >= p.Life || EndsAt?.Invoke(p.Position) == true)
+            {
+                _particles[i] = _particles[^1];
+                _particles.RemoveAt(_particles.Count - 1);
             }
         }
 
