@@ -13,13 +13,13 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
     /// <summary>Further away than any place.</summary>
     public const int Nowhere = 99;
 
-    /// <summary>From up there no stairs lead down to the yard.</summary>
-    private const string Roof = "CubePositionBuildingBFloor5Roof";
+    /// <summary>The roof and the open top of the bridge: from up there no stairs lead down to the yard.</summary>
+    private static readonly string[] High = ["CubePositionBuildingBFloor5Roof", "CubePositionFloor3LeftDoor", "CubePositionBuildingBFloor3OnBridge"];
 
     private static readonly Lazy<ILookup<string, (string Door, string Scene)>> Ways = new(static () =>
         (from scene in PlacePlans.Scenes
          from door in PlacePlans.Of(scene).Doors
-         where SceneManagerStoryModus.Portals.TryGetValue(door.Key, out var portal) && portal.Entry != Roof
+         where SceneManagerStoryModus.Portals.TryGetValue(door.Key, out var portal) && !High.Contains(portal.Entry)
          select (scene, (door.Key, SceneManagerStoryModus.Portals[door.Key].Scene))).ToLookup(static w => w.scene, static w => w.Item2));
 
     private IReadOnlyList<StoryPerson> _people = [];
