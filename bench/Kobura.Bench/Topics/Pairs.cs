@@ -14,6 +14,7 @@ internal sealed class Pairs : ITopic
     public IEnumerable<Row> Measure()
     {
         using var yard = new Yard(Quality.Medium);
+        Settle();
         double alone = yard.ShortestFrame(isDrawn: false), aloneDrawn = yard.ShortestFrame();
         var how = Companionship.All.First(static c => c.Walks);
         SceneObject[] people = [.. yard.Game.World.All<Person>().Take(2 * Count).Select(static p => p.Object)];
@@ -31,11 +32,7 @@ internal sealed class Pairs : ITopic
 
         Blast();
         double together = yard.ShortestFrame(isDrawn: false);
-        for (int i = 0; i < 110; i++)
-        {
-            // The first balls have burst then.
-            yard.Window.Step(1f / 30f);
-        }
+        Settle();
 
         Blast();
         double togetherDrawn = yard.ShortestFrame();
@@ -43,6 +40,16 @@ internal sealed class Pairs : ITopic
         yield return new Row($"{Count} pairs and {Blasts} blasts more", together - alone, "ms", 5);
         yield return new Row("Yard where all walk alone, drawn", aloneDrawn, "ms");
         yield return new Row($"{Count} pairs and {Blasts} blasts more, drawn", togetherDrawn - aloneDrawn, "ms", 5);
+
+        // The first seconds of a place cost more than those that follow, and the first balls have burst then.
+        void Settle()
+        {
+            for (int i = 0; i < 110; i++)
+            {
+                yard.Window.Step(1f / 30f);
+                yard.Window.Draw();
+            }
+        }
 
         // They roll past the people: whoever is swept away costs less than who walks.
         void Blast()
