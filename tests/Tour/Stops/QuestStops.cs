@@ -55,5 +55,10 @@ internal static class QuestStops
             g.Press(DialogueManager.Instance.Talk is { Choices.Count: > 0 } ? Key.Digit1 : Key.Space);
             g.Play(0.4f);
         }
+
+        if (GameState.World.Interface.Screen<IdentityCard>() is not null)
+        {
+            g.Press(Key.Escape);
+        }
     }
 }
