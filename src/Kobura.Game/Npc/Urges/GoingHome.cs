@@ -1,14 +1,15 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>At night everybody goes home.</summary>
+/// <summary>At night everybody goes home, except in the story: who is there then has something to do.</summary>
 internal static class GoingHome
 {
     [Listed]
-    private static readonly Urge GoHome = new(Nature.People, static _ => SchoolClock.Instance.IsNight ? 1.5f : 0f, Follow);
+    private static readonly Urge GoHome = new(Nature.People, static m => SchoolClock.Instance.IsNight && !StoryPlaces.IsStory(m.World.ActiveScene.Name) ? 1.5f : 0f, Follow);
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {
