@@ -126,10 +126,57 @@ public sealed partial class UserInterface
         }
         else if (_tip is null)
         {
-            _tip = new Label(said.Tip!, Roles.Tip) { Name = "tip", MaxWidth = 320f };
-            _above.Children.Add(_tip);
-            PlaceBeside(_tip, said.Area, 6f);
+            ShowTip(said);
         }
+    }
+
+    /// <summary>
+    /// Puts the tip where it covers nothing that can be clicked. Without such a place it goes where it usually does; over the
+    /// game it stays away, since buttons there have to be at hand.
+    /// </summary>
+    private void ShowTip(Widget said)
+    {
+        const float Gap = 6f;
+        _tip = new Label(said.Tip!, Roles.Tip) { Name = "tip", MaxWidth = 320f, IsPicture = true };
+        _above.Children.Add(_tip);
+        var (area, size) = (said.Area, _tip.Measure(Size));
+        float x = Math.Clamp(area.X, 0f, MathF.Max(0f, Size.X - size.X - Gap));
+        float y = Math.Clamp(area.Center.Y - (size.Y / 2f), 0f, MathF.Max(0f, Size.Y - size.Y));
+        Vector2[] places = [new(x, area.Bottom + Gap), new(x, area.Y - Gap - size.Y), new(area.X - Gap - size.X, y), new(area.Right + Gap, y)];
+        int free = Array.FindIndex(places, p => IsFree(new Rect(p.X, p.Y, size.X, size.Y)));
+        if (free < 0)
+        {
+            PlaceBeside(_tip, area, Gap);
+            _tip.Visible = said.Screen?.Kind != ScreenKind.Hud;
+            return;
+        }
+
+        (_tip.Anchor, _tip.Margin) = (Anchor.TopLeft, new Edges(places[free].X, places[free].Y, 0f, 0f));
+        Layout();
+    }
+
+    /// <summary>Whether an area lies inside the window and has nothing to click in it.</summary>
+    private bool IsFree(Rect area)
+    {
+        // Less than the smallest button.
+        const float Step = 14f;
+        if (area.X < 0f || area.Y < 0f || area.Right > Size.X || area.Bottom > Size.Y)
+        {
+            return false;
+        }
+
+        for (float y = area.Y; y < area.Bottom + Step; y += Step)
+        {
+            for (float x = area.X; x < area.Right + Step; x += Step)
+            {
+                if (At(new Vector2(MathF.Min(x, area.Right), MathF.Min(y, area.Bottom))) is { CanFocus: true, IsUsable: true })
+                {
+                    return false;
+                }
+            }
+        }
+
+        return true;
     }
 
     private static Widget? TipOf(Widget? widget)

@@ -27,6 +27,8 @@ public sealed partial class GlobalChatManager : SideMenu
 
     protected override string Icon => Way.Icon;
 
+    protected override Widget First => _text;
+
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
     private int Amount => Amounts[_amount.Index];
@@ -137,6 +139,7 @@ public sealed partial class GlobalChatManager : SideMenu
         }
 
         AudioManagerArchive.Instance.playAudioClick();
+        _text.Focus();
         (_sent, _send.Enabled) = (Cooldown, false);
         int turn = _turn;
         string prefix = text[0] == '@' ? "" : Prefixes[_prefix.Index].Tag;

@@ -57,6 +57,25 @@ public sealed class InteractionTests
         Assert.Null(ui.Find("tip"));
     }
 
+    [Theory]
+    [InlineData(200f, true)]
+    [InlineData(1280f, false)]
+    public void A_tip_over_the_game_covers_no_button(float width, bool isShown)
+    {
+        using var world = new World();
+        var ui = world.Interface;
+        var button = new Button("told", () => { }) { Anchor = Anchor.Bottom, Tip = "what it does", Width = width };
+        var row = new Button("row", () => { }) { Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 50f), Width = width, Height = 60f };
+        ui.Open<TestPage>(p => (p.As, p.Make) = (ScreenKind.Hud, () => new Widget { Children = { row, button } }));
+        world.Run(0.1f);
+        ui.MovePointer(button.Area.Center);
+        world.Run(2f);
+
+        var tip = ui.Find("tip");
+        Assert.Equal(isShown, tip is not null);
+        Assert.False(tip is not null && (tip.Area.Touches(row.Area) || tip.Area.Touches(button.Area)));
+    }
+
     [Fact]
     public void Tab_and_arrows_move_the_keyboard_and_Enter_presses()
     {

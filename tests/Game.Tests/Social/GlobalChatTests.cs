@@ -60,5 +60,14 @@ public sealed class GlobalChatTests : IDisposable
         Assert.Single(_game.Web.Asked, static a => a["func"] == "archiveChatMessageGlobal");
     }
 
+    [Fact]
+    public void Who_opens_it_can_write_at_once()
+    {
+        Says();
+        GlobalChatManager.Open(_game.World);
+        Assert.True(Screens.Type("a b"));
+        Assert.Equal("a b", Screens.Find<TextField>("say-to-all")!.Text);
+    }
+
     private void Says(params List<ChatRow> rows) => _game.Web.Replies["archiveGlobalPoll"] = JsonSerializer.Serialize(new ChatPage { Rows = rows });
 }

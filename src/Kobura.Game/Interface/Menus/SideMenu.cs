@@ -31,6 +31,9 @@ public abstract class SideMenu : Screen
     /// <summary>True if its content is always short: the panel ends with it.</summary>
     protected virtual bool IsShort => false;
 
+    /// <summary>What the keyboard is on as soon as it opens, however it was opened; null leaves that to who moves by keys.</summary>
+    protected virtual Widget? First => null;
+
     /// <summary>The camera's view while it is open.</summary>
     protected virtual string View => "DEFAULT";
 
@@ -101,6 +104,8 @@ public abstract class SideMenu : Screen
             opened._opener = opener;
             (opened.Frame.Body.Tree().FirstOrDefault(static w => w.CanFocus && w.IsUsable && w.IsShown) ?? opened.Frame.Find("close"))?.Focus();
         }
+
+        opened.First?.Focus();
 
         return opened;
     }
@@ -204,7 +209,7 @@ public abstract class SideMenu : Screen
         Frame.Head.Children.Insert(0, button);
 
         // The row that led here is gone; keys go on from this panel.
-        button.Focus();
+        (First ?? button).Focus();
     }
 
     /// <summary>Brings the camera to a view that fits beside the panel.</summary>
