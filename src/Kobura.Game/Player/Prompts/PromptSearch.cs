@@ -34,6 +34,7 @@ internal sealed class PromptSearch(World world)
     private float _untilLook;
     private float _sinceFound;
     private string _wanted = "";
+    private SceneObject? _wantedThing;
 
     public (Prompt Prompt, SceneObject Thing)? Found { get; private set; }
 
@@ -45,6 +46,9 @@ internal sealed class PromptSearch(World world)
             _untilLook = LookEvery;
             Gather(world, player.Transform.Position, _near);
             _wanted = QuestManager.Instance.Next?.Target ?? "";
+
+            // What lies in a locker is reached by the locker's door.
+            _wantedThing = _wanted.Length > 0 && _wanted != QuestHint.Anybody ? StoryAtlas.Instance.Find(_wanted) : null;
         }
 
         _sinceFound += seconds;
@@ -65,7 +69,7 @@ internal sealed class PromptSearch(World world)
     }
 
     private bool IsWanted(SceneObject thing) =>
-        _wanted == QuestHint.Anybody ? thing.Tag == AllStaticMemberVariable.Tag.RESPAWN && DialogueManager.Instance.IsStranger(thing) : thing.Name == _wanted;
+        _wanted == QuestHint.Anybody ? thing.Tag == AllStaticMemberVariable.Tag.RESPAWN && DialogueManager.Instance.IsStranger(thing) : thing.Name == _wanted || thing == _wantedThing;
 
     public static Vector3 MiddleOf(Prompt prompt, SceneObject thing) => thing.Transform.Position + (Vector3.UnitY * prompt.Height);
 
