@@ -46,6 +46,9 @@ public sealed class TranslationManager : Manager<TranslationManager>
     /// <summary>What is painted on signs, for any thread that builds a map.</summary>
     public static string Painted(string text) => Exists ? Instance._screens.Written(text) : text;
 
+    /// <summary>The language of <see cref="Painted"/>: whoever keeps models with signs draws them anew when it changes.</summary>
+    public static string PaintedLanguage => Exists ? Instance.Language : English;
+
     public string getValue(string key) =>
         _texts.TryGetValue(key, out string? text) || _english.TryGetValue(key, out text) ? text : Missing;
 

@@ -1,6 +1,9 @@
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
+using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Places.Building;
 using Kobura.Game.Story;
 using Xunit;
 
@@ -54,6 +57,28 @@ public sealed partial class TranslationTests : IDisposable
             Assert.Empty(texts.Except(rows.Select(static r => r[0])));
             Assert.Empty(rows.Where(static r => r[0].Split("{}").Length != r[1].Split("{}").Length).Select(static r => r[0]));
         });
+    }
+
+    [Fact]
+    public void Signs_are_painted_anew_once_the_language_has_changed()
+    {
+        List<string> painted = [];
+        void Draw(Model m)
+        {
+            painted.Add(TranslationManager.Painted("Settings"));
+            m.Post(Palette.Navy, 0f, 0f, 0f, 1f, 1f, 1f);
+        }
+
+        var sign = new Prop(Draw);
+        var street = new AreaSet(new Bounds(Vector3.Zero, Vector3.One), new Area("Street", Draw));
+        foreach (string language in (string[])["localization_en", "localization_en", "localization_de"])
+        {
+            TranslationManager.Instance.switchTranslation(language);
+            sign.Build(_game.World.KeptScene.Add("Sign"));
+            street.BuildBelow(_game.World.KeptScene.Add("Street"));
+        }
+
+        Assert.Equal(["Settings", "Settings", "Einstellungen", "Einstellungen"], painted);
     }
 
     /// <summary>A new text needs a line in the folder of each language; that the languages have the same lines is checked above.</summary>

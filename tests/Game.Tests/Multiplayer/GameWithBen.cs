@@ -29,6 +29,9 @@ public abstract class GameWithBen : IClassFixture<RoomsFixture>, IDisposable
 
     protected World World => _game.World;
 
+    /// <summary>Answers the web actions of Ann's game.</summary>
+    protected PlayedServer Web => _game.Web;
+
     protected SceneObject Ann => Avatar.Own(World)!.Object;
 
     protected SceneObject Ben => Avatar.Of(World, BensGame.Me!.Number)!.Object;

@@ -109,6 +109,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task Paint_takes_life_in_the_arena_only_and_whoever_has_none_left_is_back_soon()
     {
+        Web.Replies["getPvPStats"] = "OK†Won 0, lost 0";
         await Meet(Fair);
         var life = Ann.Get<Life>()!;
         Shoot();
@@ -126,15 +127,20 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         });
         Shoot();
         await Until(() => life.Left == Life.Full - 1);
+        await Until(() => Record == "Won 0, lost 0");
+        Web.Replies["getPvPStats"] = "OK†Won 0, lost 1";
         life.Take(new Hit(Life.Full, Ben));
         await Until(() => Told.Exists(c => c.Name == "be out" && BensGame.Me!.Number.Equals(c.Arguments[0])));
         await Until(() => life is { IsOut: false, Left: Life.Full });
+        await Until(() => Record == "Won 0, lost 1");
 
         // Outside, all is as before.
         Ann.Transform.Position = new Vector3(0f, 0.1f, -20f);
         await Until(() => !Ann.Get<ArenaPlayer>()!.IsIn);
         Assert.Empty(Ann.Get<ToolBelt>()!.All);
     }
+
+    private string Record => World.Interface.Screen<ArenaBoard>()!.Find<Label>("arena-record").Text;
 
     private Vector3 Way() => Vector3.Normalize((Ann.Transform.Position - Ben.Transform.Position) with { Y = 0f });
 

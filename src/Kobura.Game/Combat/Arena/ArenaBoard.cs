@@ -12,21 +12,29 @@ public sealed partial class ArenaBoard : Screen
 {
     private const float LookEvery = 0.25f;
 
+    // The server has counted a win or a defeat by then.
+    private const float Counting = 1f;
+
     private float _untilLook;
-    private bool _plays;
+    private float _untilAsk;
+    private (int Wins, bool IsOut)? _standing;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
     protected override void OnFrame(float seconds)
     {
-        bool plays = Avatar.Own(World)?.Object.Get<ArenaPlayer>() is { IsIn: true };
-        if (plays && !_plays)
+        (int, bool)? standing = Avatar.Own(World)?.Object.Get<ArenaPlayer>() is { IsIn: true } own ? (own.Wins, own.Object.Get<Life>()!.IsOut) : null;
+        if (standing != _standing)
+        {
+            (_standing, _untilAsk) = (standing, Counting);
+        }
+
+        if (_untilAsk > 0f && (_untilAsk -= seconds) <= 0f)
         {
             WebApi.Ask(this, "getPvPStats", [], reply => (_record.Text, _record.Visible) = (reply.IsOk ? reply[1] : "", reply.IsOk));
         }
 
-        _plays = plays;
-        _panel.Visible = plays && Interface.Screen<MapHud>() is { IsWhole: true };
+        _panel.Visible = standing is not null && Interface.Screen<MapHud>() is { IsWhole: true };
         _untilLook -= seconds;
         if (!_panel.Visible || _untilLook > 0f)
         {

@@ -1,10 +1,11 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Places.Building;
 
 /// <summary>
-/// Models the areas of a map on worker threads, once for all visits, and then puts them into a scene step by step.
+/// Models the areas of a map on worker threads, once for all visits in a language, and then puts them into a scene step by step.
 /// </summary>
 public sealed class AreaSet(Bounds shaded, params Area[] areas)
 {
@@ -12,6 +13,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
 
     private readonly Lock _lock = new();
     private Task<Finished[]>? _work;
+    private string _language = "";
     private int _done;
 
     /// <summary>True once all is modelled.</summary>
@@ -83,7 +85,13 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
     {
         lock (_lock)
         {
-            return _work ??= Task.Run(Model);
+            string language = TranslationManager.PaintedLanguage;
+            if (_work is null || _language != language)
+            {
+                (_work, _language, _done) = (Task.Run(Model), language, 0);
+            }
+
+            return _work;
         }
     }
 

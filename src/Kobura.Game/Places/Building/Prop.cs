@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Places.Building;
 
@@ -15,6 +16,8 @@ public sealed class Prop(Action<Model> draw)
     private Model? _model;
     private Model? _fixtures;
     private List<PaintedMesh>? _meshes;
+    private string _modelLanguage = "";
+    private string _meshLanguage = "";
 
     public Model Model
     {
@@ -22,9 +25,10 @@ public sealed class Prop(Action<Model> draw)
         {
             lock (_drawing)
             {
-                if (_model is null)
+                string language = TranslationManager.PaintedLanguage;
+                if (_model is null || _modelLanguage != language)
                 {
-                    _model = new Model();
+                    (_model, _modelLanguage) = (new Model(), language);
                     draw(_model);
                     Drawn.Enqueue(this);
                 }
@@ -48,13 +52,14 @@ public sealed class Prop(Action<Model> draw)
         }
     }
 
-    /// <summary>Makes an object into this thing; all objects share its meshes.</summary>
+    /// <summary>Makes an object into this thing; all objects share its meshes, until signs are painted in another language.</summary>
     public void Build(SceneObject it)
     {
-        if (_meshes is null || _fixtures is null)
+        string language = TranslationManager.PaintedLanguage;
+        if (_meshes is null || _fixtures is null || _meshLanguage != language)
         {
             var model = Model;
-            (_meshes, _fixtures) = (MeshCutter.Cut(model, float.PositiveInfinity), model.WithoutSurfaces());
+            (_meshes, _fixtures, _meshLanguage) = (MeshCutter.Cut(model, float.PositiveInfinity), model.WithoutSurfaces(), language);
         }
 
         ModelObjects.Show(it, _meshes);
