@@ -25,7 +25,13 @@ public sealed partial class FollowCamera
     // From here on walls don't trouble it.
     private const float Roomy = 2.4f;
 
-    private const float Closest = 1.1f;
+    // With less room than this behind the avatar it rises to look over the head.
+    private const float Cramped = 1.1f;
+    private const float OverHead = 0.5f;
+
+    // Metres a second at which it comes out of a wall at the least, or the last bit would take long.
+    private const float SlowestIn = 1.5f;
+
     private const float NearEdge = 0.08f;
     private const float BackOfHead = 0.5f;
 
@@ -57,13 +63,17 @@ public sealed partial class FollowCamera
         var head = Target.Position + (Up * _height);
         var (right, back) = (Vector3.Transform(Side < 0 ? -Vector3.UnitX : Vector3.UnitX, turn), Vector3.Transform(-Vector3.UnitZ, turn));
         float aside = Aside(head, right);
-        float soon = MathF.Min(Free(head + (right * aside), back), Free(Soon(head) + (right * aside), back));
-        _tightness = Math.Clamp((Roomy - soon) / (Roomy - Closest), 0f, 1f);
+        float rise = Room(head, Up, OverHead * Math.Clamp(1f - (_distance / Cramped), 0f, 1f), WallGap);
+        var shoulder = (Up * rise) + (right * aside);
+        float soon = MathF.Min(Free(head + shoulder, back), Free(Soon(head) + shoulder, back));
+        _tightness = Math.Clamp((Roomy - soon) / (Roomy - Cramped), 0f, 1f);
         _aside = Spring(_aside, aside, ref _asideSpeed, 0.12f, seconds);
-        _distance = Spring(_distance, MathF.Max(soon, Closest), ref _distanceSpeed, soon < _distance ? 0.09f : 0.3f, seconds);
+        float closer = _distance - (SlowestIn * seconds);
+        _distance = Spring(_distance, soon, ref _distanceSpeed, soon < _distance ? 0.09f : 0.3f, seconds);
+        _distance = soon < _distance ? MathF.Max(soon, MathF.Min(_distance, closer)) : _distance;
 
         // What came between faster than the camera could move is cut away.
-        var place = _focus + (Up * _height) + (right * _aside) + (back * _distance);
+        var place = _focus + (Up * (_height + rise)) + (right * _aside) + (back * _distance);
         float length = Vector3.Distance(head, place);
         float between = World.Get<PhysicsWorld>().SphereCast(head, WallGap, place - head, out var hit, length, ~People) ? length - hit.Distance : 0f;
         between = between > CutAway && IsSlim(hit.Collider) ? 0f : between;

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
+using Xunit;
+
+namespace Kobura.GameTests.Avatars;
+
+/// <summary>Where the camera finds room behind an avatar: in a closed stair well, and beside it in the open.</summary>
+public sealed class FollowCameraTests : IDisposable
+{
+    private const float Frame = 1f / 50f;
+
+    // What the picture's corners need before a wall.
+    private const float Gap = 0.1f;
+
+    private static readonly Vector3 Least = new(-2f, 0f, -3f);
+    private static readonly Vector3 Most = new(2f, 3.3f, 3f);
+
+    private readonly GameFixture _game;
+
+    public FollowCameraTests()
+    {
+        var catalogue = new Catalogue(typeof(Model).Assembly);
+        catalogue.AddScene("well", BuildWell);
+        _game = new GameFixture(catalogue);
+        _game.World.EnterScene("well");
+        _game.World.Run(0.5f, Frame);
+    }
+
+    private static Transform Body => UIOptions.Instance.targetPlayer!.Transform;
+
+    private static FollowCamera View => UIOptions.Instance.mainCamera1!.Object.Get<FollowCamera>()!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(0f, 0f, -2.7f)]
+    [InlineData(-1.7f, 0f, -2.7f)]
+    [InlineData(1.7f, 0f, -2.7f)]
+    [InlineData(1.7f, 0.8f, 1f)]
+    [InlineData(0.7f, 1.2f, 2f)]
+    public void It_stays_on_the_avatars_side_of_walls_floors_and_stairs(float x, float y, float z)
+    {
+        Body.Position = new(x, y, z);
+        for (int turn = 0; turn < 72; turn++)
+        {
+            // Turned by leaps too, as with a mouse that is thrown round.
+            View.Turn(turn < 36 ? 10f : 130f);
+            _game.World.Run(0.8f, Frame);
+            var eye = View.Transform.Position;
+            Assert.True(Vector3.Clamp(eye, Least + new Vector3(Gap), Most - new Vector3(Gap)) == eye, $"outside at {eye}, turn {turn}");
+            Assert.True(eye.Y > Step(eye) + Gap, $"under the stairs at {eye}, turn {turn}");
+            Assert.InRange(View.Object.Get<Camera>()!.Near, 0f, Gap);
+        }
+    }
+
+    [Fact]
+    public void In_the_open_it_keeps_its_distance()
+    {
+        Body.Position = new(20f, 0f, 0f);
+        _game.World.Run(2f, Frame);
+        Assert.Equal(View.Distance, Vector3.Distance(View.Transform.Position, Body.Position + (Vector3.UnitY * 1.3f)), 0.3f);
+    }
+
+    /// <summary>How high the stairs are there: from the middle to the north wall, on the eastern half.</summary>
+    private static float Step(Vector3 at) => at.X < 0f || at.Z < 0f ? 0f : 0.2f * (MathF.Floor(at.Z / 0.3f) + 1f);
+
+    private static IEnumerable<float> BuildWell(Scene scene)
+    {
+        void Box(Vector3 min, Vector3 max) => scene.Add("solid").Add<BoxCollider>(c => (c.Center, c.Size) = ((min + max) / 2f, max - min));
+        Box(new(-30f, -0.2f, -30f), new(30f, 0f, 30f));
+        Box(Least with { Y = Most.Y }, Most + (Vector3.UnitY * 0.2f));
+        Box(new(-2.2f, 0f, -3.2f), new(-2f, 3.5f, 3.2f));
+        Box(new(2f, 0f, -3.2f), new(2.2f, 3.5f, 3.2f));
+        Box(new(-2.2f, 0f, -3.2f), new(2.2f, 3.5f, -3f));
+        Box(new(-2.2f, 0f, 3f), new(2.2f, 3.5f, 3.2f));
+        for (float z = 0f; z < 2.9f; z += 0.3f)
+        {
+            Box(new(0f, 0f, z), new(2f, Step(new(1f, 0f, z + 0.1f)), 3f));
+        }
+
+        MapEntry.AddTo(scene);
+        yield return 1f;
+    }
+}
