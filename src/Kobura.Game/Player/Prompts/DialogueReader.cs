@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places;
@@ -13,6 +14,11 @@ namespace Kobura.Game.Player;
 public sealed partial class DialogueReader : Component
 {
     private const float Patience = 0.25f;
+
+    /// <summary>Metres from the player at which people are large enough in the view to be in the label's way.</summary>
+    private const float Close = 8f;
+
+    private readonly List<Rect> _others = [];
 
     private PromptSearch _search = null!;
     private PromptLabel _label = null!;
@@ -75,11 +81,42 @@ public sealed partial class DialogueReader : Component
         var size = World.Interface.Size;
         bool isPerson = found.Thing.Tag is AllStaticMemberVariable.Tag.RESPAWN or AllStaticMemberVariable.Tag.PLAYER;
         var place = isPerson && found.Thing.Get<Skeleton>()?["Head"] is { } head ? head.Position : PromptSearch.MiddleOf(found.Prompt, found.Thing);
-        _label.Show(found.Prompt.Label(this, found.Thing), found.Prompt.Extra(found.Thing), _view.ToView(place, size.X / size.Y), isPerson);
+        _label.Show(found.Prompt.Label(this, found.Thing), found.Prompt.Extra(found.Thing), _view.ToView(place, size.X / size.Y), isPerson, isPerson ? OthersThan(found.Thing, player) : []);
         if (doubleTapD)
         {
             doubleTapD = false;
             found.Prompt.Act(this, found.Thing);
+        }
+    }
+
+    /// <summary>Where the player and the people around are in the window, but for the one who is meant.</summary>
+    private List<Rect> OthersThan(SceneObject meant, SceneObject player)
+    {
+        _others.Clear();
+        Add(player);
+        foreach (string tag in (ReadOnlySpan<string>)[AllStaticMemberVariable.Tag.RESPAWN, AllStaticMemberVariable.Tag.PLAYER])
+        {
+            foreach (var other in World.FindAllTagged(tag))
+            {
+                if (other != meant && other != player && other.Active && Vector3.Distance(other.Transform.Position, player.Transform.Position) < Close)
+                {
+                    Add(other);
+                }
+            }
+        }
+
+        return _others;
+
+        void Add(SceneObject person)
+        {
+            var size = World.Interface.Size;
+            if (person.Get<Skeleton>()?["Head"] is { } head
+                && _view.ToView(head.Position + (Vector3.UnitY * 0.2f), size.X / size.Y) is { Z: > 0f } top
+                && _view.ToView(person.Transform.Position, size.X / size.Y) is { Z: > 0f } feet)
+            {
+                float height = (feet.Y - top.Y) * size.Y;
+                _others.Add(new Rect((top.X * size.X) - (height * 0.15f), top.Y * size.Y, height * 0.3f, height));
+            }
         }
     }
 }

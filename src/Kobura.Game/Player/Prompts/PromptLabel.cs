@@ -10,6 +10,10 @@ public sealed partial class PromptLabel : Screen
     // Where the label begins, from the middle of the window, and how far beside a head.
     private const float Usual = 72f;
     private const float BesideHead = 0.09f;
+    private const float OverHead = 0.16f;
+
+    // The label moves away once it covers more of others than elsewhere, by this part of itself.
+    private const float Bearable = 0.1f;
 
     // So far beyond the middle, as a part of the window, somebody's label changes sides.
     private const float Settled = 0.03f;
@@ -19,6 +23,7 @@ public sealed partial class PromptLabel : Screen
     private static readonly Vector2 Farthest = new(0.28f, 0.3f);
 
     private bool _isLeft;
+    private int _place;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -28,28 +33,47 @@ public sealed partial class PromptLabel : Screen
     /// <summary>Shows what can be done, with a smaller second line.</summary>
     /// <param name="at">Where the thing lies in the view; null for none.</param>
     /// <param name="isPerson">People need no mark: the label stands beside their heads.</param>
-    public void Show(string text, string extra, Vector3? at, bool isPerson = false)
+    /// <param name="others">Where other people are in the window: nobody should take the label for theirs.</param>
+    public void Show(string text, string extra, Vector3? at, bool isPerson = false, IReadOnlyList<Rect>? others = null)
     {
         _label.Text = text;
         (_extra.Text, _extra.Visible) = (extra, extra.Length > 0);
         _key.Show(World.Input, "Use");
         _panel.Visible = text.Length > 0;
         _mark.Visible = _panel.Visible && !isPerson && at is { Z: > 0f };
-        _panel.Shift = isPerson && at is { Z: > 0f } head ? BesideThe(new Vector2(head.X, head.Y) - new Vector2(0.5f)) : Vector2.Zero;
+        _panel.Shift = isPerson && at is { Z: > 0f } head ? BesideThe(new Vector2(head.X, head.Y) - new Vector2(0.5f), others ?? []) : Vector2.Zero;
         if (at is { } place)
         {
             _mark.Shift = (new Vector2(place.X, place.Y) - new Vector2(0.5f)) * Interface.Size;
         }
     }
 
-    /// <summary>Always on the side away from the avatar, which walks in the middle.</summary>
-    private Vector2 BesideThe(Vector2 head)
+    /// <summary>
+    /// On the side away from the avatar, which walks in the middle; if somebody else is there, on the other side or above,
+    /// wherever it covers least of them. It stays where it is until somebody comes there.
+    /// </summary>
+    private Vector2 BesideThe(Vector2 head, IReadOnlyList<Rect> others)
     {
-        var size = Interface.Size;
-        _isLeft = head.X < (_isLeft ? Settled : -Settled);
-        float beside = BesideHead * size.Y;
-        return (Vector2.Clamp(head, -Farthest, Farthest with { Y = Lowest }) * size) + new Vector2((_isLeft ? -beside - _panel.Area.Size.X : beside) - Usual, 0f);
+        bool isLeft = head.X < (_isLeft ? Settled : -Settled);
+        (_isLeft, _place) = (isLeft, isLeft == _isLeft ? _place : 0);
+        var (size, label) = (Interface.Size, _panel.Area);
+        var at = (Vector2.Clamp(head, -Farthest, Farthest with { Y = Lowest }) * size) - new Vector2(Usual, 0f);
+        var (left, right) = (at with { X = at.X - (BesideHead * size.Y) - label.Width }, at with { X = at.X + (BesideHead * size.Y) });
+        Vector2[] places = [isLeft ? left : right, isLeft ? right : left, at - new Vector2(label.Width / 2f, OverHead * size.Y)];
+        float[] covered = Array.ConvertAll(places, p => others.Sum(o => AreaOf(label.Moved(p).Common(o))));
+        if (covered[_place] > covered.Min() + (Bearable * AreaOf(label)))
+        {
+            _place = Array.IndexOf(covered, covered.Min());
+        }
+
+        return places[_place];
+
+        static float AreaOf(Rect rect) => rect.Width * rect.Height;
     }
 
-    public void Hide() => _panel.Visible = _mark.Visible = false;
+    public void Hide()
+    {
+        _panel.Visible = _mark.Visible = false;
+        _place = 0;
+    }
 }

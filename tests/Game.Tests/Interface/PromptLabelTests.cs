@@ -1,0 +1,36 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Player;
+using Xunit;
+
+namespace Kobura.GameTests.Interface;
+
+public sealed class PromptLabelTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(PromptLabel).Assembly));
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>The one who is meant stands to the right of the middle, so that the label usually is further right.</summary>
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(-1, 0, 860f)]
+    [InlineData(0, -1, 860f, 640f)]
+    public void The_label_covers_nobody_else(int aside, int above, params float[] others)
+    {
+        var head = new Vector3(0.6f, 0.4f, 3f);
+        Rect[] people = [.. others.Select(static x => new Rect(x, 250f, 70f, 300f))];
+        var label = _game.World.Interface.Open<PromptLabel>();
+        for (int i = 0; i < 2; i++)
+        {
+            label.Show("Talk", "Mika", head, isPerson: true, people);
+            _game.World.Run(0.1f);
+        }
+
+        var panel = label.Root.Tree().OfType<Panel>().Single(static p => p.Find("prompt") is not null);
+        var area = panel.Area.Moved(panel.Shift);
+        Assert.DoesNotContain(people, area.Touches);
+        Assert.Equal(aside, area.X > 768f ? 1 : area.Right < 768f ? -1 : 0);
+        Assert.Equal(above, area.Bottom < 288f ? -1 : 0);
+    }
+}
