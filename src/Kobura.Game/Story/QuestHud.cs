@@ -44,11 +44,11 @@ public sealed partial class QuestHud : Screen
         {
             _isStale = false;
             _untilLook = 0f;
-            var followed = QuestManager.Instance.Followed;
+            var (followed, newest) = (QuestManager.Instance.Followed, QuestManager.Instance.Newest);
             var scripts = DialogueManager.Instance.Lua.Scripts;
             Show(QuestManager.Instance.Offered is { } offered
                 ? [("Somebody needs you", offered.Text)]
-                : [.. QuestManager.Instance.Active.OrderBy(q => q != followed).Select(q => (q.questNameDisplay, q.Hint(scripts).Text))
+                : [.. QuestManager.Instance.Active.OrderBy(q => q != followed).ThenBy(q => q.questName != newest).Select(q => (q.questNameDisplay, q.Hint(scripts).Text))
                     .Concat(QuestManager.Instance.TellsStory ? QuestManager.Instance.Offers.Where(static o => StoryAtlas.Instance.PlaceOf(o.Target) is not null).Select(static o => ("Somebody needs you", o.Text)) : []).Take(Most)]);
         }
 

@@ -88,6 +88,9 @@ public sealed class QuestManager : Manager<QuestManager>
         }
     }
 
+    /// <summary>Name of the quest that was added last; empty if none was since the game began.</summary>
+    public string Newest { get; private set; } = "";
+
     /// <summary>What to do next and who or what it leads to: in the followed quest, or for whoever has a new one.</summary>
     public QuestHint? Next => Followed?.Hint(Lua.Scripts) ?? Offered;
 
@@ -253,6 +256,7 @@ public sealed class QuestManager : Manager<QuestManager>
             return;
         }
 
+        Newest = state == QuestState.active ? quest : Newest;
         setQuestSate(quest, state);
         if (state == QuestState.active)
         {

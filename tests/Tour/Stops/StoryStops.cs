@@ -52,7 +52,28 @@ internal static class StoryStops
         static () => StoryPlaces.IsStory(GameState.World.ActiveScene.Name) && UIOptions.Exists && UIOptions.Instance.targetPlayer is not null && GameState.World.Get<Navigation>().IsReady,
         "a place of the story");
 
+    /// <summary>Goes where the flag of that target leads, uses what is there, and talks until all is said.</summary>
     internal static void Follow(Guide g, string target)
+    {
+        Approach(g, target);
+        for (int i = 0; i < 3 && !DialogueManager.Instance.IsConversationActive && GameState.World.Interface.Top is not null; i++)
+        {
+            g.Press(Key.Escape);
+            g.Play(0.5f);
+        }
+
+        for (int i = 0; i < 100 && DialogueManager.Instance.IsConversationActive; i++)
+        {
+            g.Press(DialogueManager.Instance.Talk is { Choices.Count: > 0 } ? Key.Digit1 : Key.Space);
+            g.Play(0.4f);
+        }
+
+        g.Play(1.5f);
+        AwaitPlace(g);
+    }
+
+    /// <summary>Goes where the flag of that target leads and uses what is there.</summary>
+    internal static void Approach(Guide g, string target)
     {
         string scene = GameState.World.ActiveScene.Name;
         var atlas = StoryAtlas.Instance;
@@ -69,20 +90,5 @@ internal static class StoryStops
             g.Press(Key.E, 0.2f);
             g.Play(0.5f);
         }
-
-        for (int i = 0; i < 3 && !DialogueManager.Instance.IsConversationActive && GameState.World.Interface.Top is not null; i++)
-        {
-            g.Press(Key.Escape);
-            g.Play(0.5f);
-        }
-
-        for (int i = 0; i < 100 && DialogueManager.Instance.IsConversationActive; i++)
-        {
-            g.Press(DialogueManager.Instance.Talk is { Choices.Count: > 0 } ? Key.Digit1 : Key.Space);
-            g.Play(0.4f);
-        }
-
-        g.Play(1.5f);
-        AwaitPlace(g);
     }
 }

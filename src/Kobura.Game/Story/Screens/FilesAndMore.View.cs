@@ -28,7 +28,7 @@ public sealed partial class FilesAndMore
 
     private void AddTab(string text, string icon, Action clicked)
     {
-        var tab = new Button(text, null, Roles.Quiet, icon) { Name = text, TextAlign = Align.Start, MinHeight = 0f, Padding = new Edges(14f, 5f) };
+        var tab = new Button(text, null, Roles.Quiet, icon) { Name = text, TextAlign = Align.Start, MinHeight = 0f, Padding = new Edges(14f, 2f) };
         tab.Clicked = () =>
         {
             AudioManagerArchive.Instance.playAudioLightHighPitch();

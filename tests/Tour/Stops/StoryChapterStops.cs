@@ -1,0 +1,145 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Kobura.Game.Story;
+using Kobura.Game.Story.Riddles;
+
+namespace Kobura.Tour;
+
+/// <summary>Chapters of the story that come later, each played from where it begins, by the quest log and its flag.</summary>
+internal static class StoryChapterStops
+{
+    private const int MostSteps = 40;
+    private const string Yard = "SceneFinalOutput", Storage = "SceneStoryMode_3_StorageRoom_B", Club = "SceneStoryMode_10_Building_B_4th_Floor";
+
+    private static QuestManager Quests => QuestManager.Instance;
+
+    /// <summary>Three cats, a break, the other four, and all of them to their shed.</summary>
+    [Stop(100)]
+    public static void SevenCats(Guide g)
+    {
+        const string Hunt = "Catch all pussycats!", Delivery = "Deliver Pussycats";
+        Start(g, Yard);
+        Meet(g, "Kaya Teiji");
+        Follow(g, Hunt, static () => Cats() == 3);
+        g.Picture("three-cats");
+        Leave(g);
+        OpenStory(g);
+        if (Cats() != 3)
+        {
+            throw new TimeoutException($"{Cats()} cats are left of three");
+        }
+
+        g.Picture("three-cats-after-a-break");
+        Follow(g, Hunt, static () => IsDone(Hunt));
+        g.Picture("seven-cats");
+        Follow(g, Delivery, static () => IsDone(Delivery));
+        g.Picture("cats-delivered");
+        Leave(g);
+    }
+
+    /// <summary>A locked door gives a quest; with its key the player goes in.</summary>
+    [Stop(101)]
+    public static void LockedStorageRoom(Guide g)
+    {
+        const string Key = "MarvostsUtility/Find Storage Room Key B";
+        Start(g, Yard);
+        StoryStops.Follow(g, "SceneStorymodeCabin2");
+        g.Picture("storage-room-locked");
+        Follow(g, Key, static () => IsDone(Key));
+        g.Picture("storage-room-key");
+        for (int i = 0; i < MostSteps && GameState.World.ActiveScene.Name != Storage; i++)
+        {
+            StoryStops.Follow(g, Storage);
+        }
+
+        g.Picture("storage-room");
+        Leave(g);
+    }
+
+    /// <summary>Seven boards, then the log and the archive.</summary>
+    [Stop(102)]
+    public static void ChessRiddles(Guide g)
+    {
+        Start(g, Club, "PhotographyClub/Join the Photography Club");
+        Meet(g, "Zezev Osaka");
+        Quests.Followed = Quests.Quests.First(static q => q.questName == QuestChessManager.Quest);
+        g.Picture("chess-quest");
+        StoryStops.Approach(g, Quests.Next!.Target);
+        foreach (var riddle in ChessRiddle.All)
+        {
+            g.Click(riddle.Piece);
+            g.Picture("chess");
+            g.Click(riddle.Target);
+        }
+
+        g.Picture("chess-solved");
+        g.Press(Key.Escape);
+        g.Play(1f);
+        g.Press(Key.J);
+        g.Picture("chess-in-the-log");
+        g.Click("archive");
+        g.Picture("archive");
+        g.Click("Discoveries");
+        g.Picture("archive-discoveries");
+        g.Press(Key.Escape);
+        Leave(g);
+    }
+
+    private static int Cats() => Enumerable.Range(1, 7).Count(static i => DialogueManager.Instance.Lua.IsTrue($"CuCat_{i}"));
+
+    private static bool IsDone(string quest) => Quests.getQuestState(quest) == QuestState.success;
+
+    private static void Start(Guide g, string place, params string[] done)
+    {
+        EditionStart.Begin(GameState.World, AllStaticMemberVariable.GAME_SET.KX);
+        g.Play(1f);
+        g.AwaitStart();
+        OpenStory(g);
+        foreach (string quest in done)
+        {
+            Quests.setQuestSate(quest, QuestState.success);
+        }
+
+        Quests.saveStoryModeProgress();
+        MapExit.Instance.Travel(place);
+        g.Until(() => GameState.World.ActiveScene.Name == place, place);
+        StoryStops.AwaitPlace(g);
+    }
+
+    /// <summary>People come a moment after the player.</summary>
+    private static void Meet(Guide g, string person)
+    {
+        g.Until(() => StoryAtlas.Instance.Find(person) is not null, person);
+        StoryStops.Follow(g, person);
+    }
+
+    private static void OpenStory(Guide g)
+    {
+        g.Click("Story");
+        g.Click("Story");
+        StoryStops.AwaitPlace(g);
+    }
+
+    private static void Leave(Guide g)
+    {
+        g.Pause();
+        g.Click("leave");
+        g.AwaitStart();
+    }
+
+    private static void Follow(Guide g, string quest, Func<bool> isReached)
+    {
+        for (int i = 0; !isReached(); i++)
+        {
+            Quests.Followed = Quests.Quests.First(q => q.questName == quest);
+            if (i == MostSteps || Quests.Followed?.questName != quest)
+            {
+                throw new TimeoutException($"\"{quest}\" doesn't go on");
+            }
+
+            StoryStops.Follow(g, Quests.Next!.Target);
+        }
+    }
+}
