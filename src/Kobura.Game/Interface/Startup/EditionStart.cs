@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
 using GAME_SET = Kobura.Game.Foundation.AllStaticMemberVariable.GAME_SET;
 
 namespace Kobura.Game.Interface;
@@ -11,6 +12,12 @@ public static class EditionStart
     public static void Choose(World world, GAME_SET edition)
     {
         AllStaticMemberVariable.GAME = edition;
+        if (SaveGame.Exists)
+        {
+            // The first screen has read the save game of another edition, which must not be written over this one's.
+            SaveGame.Instance.Load();
+        }
+
         AllStaticMemberVariable.skipAdsOnce = true;
         world.Interface.Theme = GameTheme.For(Palettes.Of(edition.ToString()));
     }

@@ -6,7 +6,7 @@ namespace Kobura.Game.Story;
 
 public sealed partial class FilesAndMore
 {
-    private readonly Column _tabs = new() { Name = "tabs", Gap = 0f, Width = 250f };
+    private readonly Column _tabs = new() { Name = "tabs", Gap = 0f };
     private readonly Label _title = new("", Roles.Heading) { Name = "archive-title", Grow = 1f };
     private readonly Badge _count = new("") { Name = "archive-count" };
     private readonly ScrollView _page = new() { Name = "archive-page", Grow = 1f };
@@ -23,12 +23,12 @@ public sealed partial class FilesAndMore
         AddTab("News", "bell", ShowNews);
         OnClick_ShowPhotosFrom(PhotoArea.All[0]);
         var page = new Column { Grow = 1f, Gap = 12f, Children = { new Row { Gap = 12f, Children = { _title, _count } }, _page } };
-        return new Frame("Archive", Close, "folder") { Width = 900f, Height = 620f, Body = { Children = { new Row { Gap = 24f, Across = Align.Stretch, Children = { _tabs, page } } } } };
+        return new Frame("Archive", Close, "folder") { Width = 900f, Height = 680f, Body = { Children = { new Row { Gap = 24f, Across = Align.Stretch, Children = { new ScrollView { Width = 250f, Children = { _tabs } }, page } } } } };
     }
 
     private void AddTab(string text, string icon, Action clicked)
     {
-        var tab = new Button(text, null, Roles.Quiet, icon) { Name = text, TextAlign = Align.Start, MinHeight = 0f, Padding = new Edges(14f, 2f) };
+        var tab = new Button(text, null, Roles.Quiet, icon) { Name = text, TextAlign = Align.Start, MinHeight = 0f, Padding = new Edges(14f, 5f) };
         tab.Clicked = () =>
         {
             AudioManagerArchive.Instance.playAudioLightHighPitch();

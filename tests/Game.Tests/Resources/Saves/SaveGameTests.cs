@@ -2,6 +2,7 @@ using System.Collections;
 using System.Reflection;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
 using Xunit;
 
@@ -31,6 +32,19 @@ public sealed class SaveGameTests : IDisposable
         Assert.True(again.newJSON.jsonAccount.isTokenValid());
         Assert.True(again.isItemInMiyanesPossesion("HAT_1"));
         Assert.DoesNotContain("Mika", _game.Storage.ReadText(File)!);
+    }
+
+    [Fact]
+    public void The_first_screen_leaves_each_edition_its_own_progress()
+    {
+        EditionStart.Choose(_game.World, AllStaticMemberVariable.GAME_SET.KX);
+        SaveGame.Instance.newJSON.jsonStoryMode.weekday = "TUESDAY";
+        Restart(SaveGame.Instance);
+
+        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.QZ;
+        Assert.NotEqual("TUESDAY", SaveGame.Instance.newJSON.jsonStoryMode.weekday);
+        EditionStart.Choose(_game.World, AllStaticMemberVariable.GAME_SET.KX);
+        Assert.Equal("TUESDAY", SaveGame.Instance.newJSON.jsonStoryMode.weekday);
     }
 
     [Fact]
