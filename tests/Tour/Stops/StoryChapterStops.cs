@@ -21,7 +21,7 @@ internal static class StoryChapterStops
     {
         const string Hunt = "Catch all pussycats!", Delivery = "Deliver Pussycats";
         Start(g, Yard);
-        Meet(g, "Kaya Teiji");
+        Meet(g, "Kaya Teiji", Hunt);
         Follow(g, Hunt, static () => Cats() == 3);
         g.Picture("three-cats");
         Leave(g);
@@ -63,10 +63,14 @@ internal static class StoryChapterStops
     public static void ChessRiddles(Guide g)
     {
         Start(g, Club, "PhotographyClub/Join the Photography Club");
-        Meet(g, "Zezev Osaka");
+        Meet(g, "Zezev Osaka", QuestChessManager.Quest);
         Quests.Followed = Quests.Quests.First(static q => q.questName == QuestChessManager.Quest);
         g.Picture("chess-quest");
-        StoryStops.Approach(g, Quests.Next!.Target);
+        for (int i = 0; i < MostSteps && GameState.World.Interface.Screen<QuestChessManager>() is null; i++)
+        {
+            StoryStops.Approach(g, Quests.Next!.Target);
+        }
+
         foreach (var riddle in ChessRiddle.All)
         {
             g.Click(riddle.Piece);
@@ -108,11 +112,14 @@ internal static class StoryChapterStops
         StoryStops.AwaitPlace(g);
     }
 
-    /// <summary>People come a moment after the player.</summary>
-    private static void Meet(Guide g, string person)
+    /// <summary>Talks to somebody until she has given her quest. People come a moment after the player, and a door may be nearer than they are.</summary>
+    private static void Meet(Guide g, string person, string quest)
     {
-        g.Until(() => StoryAtlas.Instance.Find(person) is not null, person);
-        StoryStops.Follow(g, person);
+        for (int i = 0; i < MostSteps && Quests.getQuestState(quest) == QuestState.unassigned; i++)
+        {
+            g.Until(() => StoryAtlas.Instance.Find(person) is not null || StoryAtlas.Instance.PlaceOf(person) != GameState.World.ActiveScene.Name, person);
+            StoryStops.Follow(g, person);
+        }
     }
 
     private static void OpenStory(Guide g)
