@@ -21,7 +21,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
     {
         var stops = typeof(Guide).Assembly.GetTypes()
             .SelectMany(static t => t.GetMethods(BindingFlags.Static | BindingFlags.Public))
-            .Where(m => m.IsDefined(typeof(StopAttribute)) && (only is null || m.Name == only))
+            .Where(m => m.IsDefined(typeof(StopAttribute)) && (only is null || only.Split(',').Contains(m.Name)))
             .OrderBy(static m => m.GetCustomAttribute<StopAttribute>()!.Order);
         int lost = Try("Arrive", Arrive) ? 0 : 1;
         foreach (var stop in stops)

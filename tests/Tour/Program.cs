@@ -5,7 +5,7 @@ using Kobura.Server;
 using Kobura.Tour;
 
 // Plays the real game in a real window as a new player would and saves a picture of each step:
-//   dotnet run --project tests/Tour -- FOLDER [WIDTHxHEIGHT] [--frames] [--language de] [--only STOP]
+//   dotnet run --project tests/Tour -- FOLDER [WIDTHxHEIGHT] [--frames] [--language de] [--only STOP,STOP]
 // With --frames it plays as fast as in front of a player and tells the longest frames of each step.
 // With --language it plays in that language and tells which texts of the screens lack a translation.
 string folder = args.Length > 0 ? args[0] : "tour";

@@ -20,10 +20,9 @@ internal static class QuestStops
         g.Until(static () => GameState.World.Find("MainCamera") is not null, "the school");
         for (int i = 0; Done() < 2; i++)
         {
-            var next = QuestManager.Instance.Next;
-            if (i == MostTalks || next is null)
+            if (i == MostTalks || Next() is not { } next)
             {
-                throw new TimeoutException($"Nothing leads on from \"{next?.Text}\"");
+                throw new TimeoutException($"Nothing leads on from \"{QuestManager.Instance.Next?.Text}\"");
             }
 
             g.Until(() => Flag(next) is not null, next.Target);
@@ -34,6 +33,10 @@ internal static class QuestStops
     }
 
     private static int Done() => QuestManager.Instance.Quests.Count(static q => QuestManager.Instance.getQuestState(q.questName) == QuestState.success);
+
+    /// <summary>What the log leads to; riddles on the way are left to players.</summary>
+    private static QuestHint? Next() => QuestManager.Instance.Active.Select(static q => q.Hint(DialogueManager.Instance.Lua.Scripts))
+        .Concat(QuestManager.Instance.Offers).FirstOrDefault(static h => h.Target.Length > 0);
 
     private static SceneObject? Flag(QuestHint hint) => hint.Target != QuestHint.Anybody ? GameState.World.Find(hint.Target)
         : GameState.World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Where(DialogueManager.Instance.IsStranger).MinBy(Away);

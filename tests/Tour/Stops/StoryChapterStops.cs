@@ -97,7 +97,7 @@ internal static class StoryChapterStops
 
     private static void Start(Guide g, string place, params string[] done)
     {
-        EditionStart.Begin(GameState.World, AllStaticMemberVariable.GAME_SET.KX);
+        StoryStops.EnterEdition();
         g.Play(1f);
         g.AwaitStart();
         OpenStory(g);

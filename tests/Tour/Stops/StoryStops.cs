@@ -17,7 +17,7 @@ internal static class StoryStops
     [Stop(99)]
     public static void FirstMorning(Guide g)
     {
-        EditionStart.Begin(GameState.World, AllStaticMemberVariable.GAME_SET.KX);
+        EnterEdition();
         g.Play(1f);
         g.AwaitStart();
         g.Click("Story");
@@ -46,6 +46,14 @@ internal static class StoryStops
         g.Pause();
         g.Click("leave");
         g.AwaitStart();
+    }
+
+    /// <summary>Players choose one edition a run, so its quests and things are read but once; the tour has been in another one.</summary>
+    internal static void EnterEdition()
+    {
+        QuestManager.Instance.Object.Destroy();
+        KeyItemManager.Instance.Object.Destroy();
+        EditionStart.Begin(GameState.World, AllStaticMemberVariable.GAME_SET.KX);
     }
 
     internal static void AwaitPlace(Guide g) => g.Until(
