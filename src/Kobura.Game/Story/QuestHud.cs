@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 
@@ -52,7 +53,7 @@ public sealed partial class QuestHud : Screen
                     .Concat(QuestManager.Instance.TellsStory ? QuestManager.Instance.Offers.Where(static o => StoryAtlas.Instance.PlaceOf(o.Target) is not null).Select(static o => ("Somebody needs you", o.Text)) : []).Take(Most)]);
         }
 
-        Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true } && (!QuestManager.Instance.TellsStory || StoryPlaces.IsStory(World.ActiveScene.Name));
+        Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true } && (!QuestManager.Instance.TellsStory || (StoryPlaces.IsStory(World.ActiveScene.Name) && RoomVisit.Instance.Client?.Room is null));
         if (Root.Visible && World.Input.WasPressed("Quests") && Interface.Top is null)
         {
             Interface.Open<QuestLog>();

@@ -36,7 +36,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
     private Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft, Func<string, Task> say) => changes.Make(player, async () =>
     {
         var who = await db.Players.SingleAsync(p => p.Id == player).ConfigureAwait(false);
-        string text = wording.Clean(draft.Text, await StickersOf(who, draft.Edition).ConfigureAwait(false));
+        string text = wording.Clean(draft.Text, await db.StickersOf(who, draft.Edition).ConfigureAwait(false));
         var status = !who.MayChat ? ChatStatus.Banned
             : text.Length == 0 ? ChatStatus.Empty
             : wording.IsBad(text) ? await Warn(who).ConfigureAwait(false)
@@ -49,13 +49,6 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
 
         return (status, text);
     });
-
-    /// <summary>Tells by its category whether the player may send a sticker.</summary>
-    private async Task<Func<string, bool>> StickersOf(Player who, string edition)
-    {
-        bool hasAll = edition != "QZ" || await db.Owns(who.Id, Possession.Exclusive, "exclusive_unlocked_5").ConfigureAwait(false);
-        return category => hasAll || !Stickers.Locked.Contains(category);
-    }
 
     private async Task<ChatStatus> Warn(Player who)
     {

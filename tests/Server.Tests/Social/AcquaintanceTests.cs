@@ -51,9 +51,9 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         var (ann, ben) = (await Person(), await Person());
         Assert.Equal("BAD_WORD", await Write("oh f<b></b>uck"));
         Assert.Equal("FAIL_NOT_FOUND", await web.Ask(ann.Device, "sendPM", ("message_for", "999999"), ("message", "x")));
-        Assert.Equal("OK", await Write("grass\nin <size=300>class</size> <icon=star> †<b>7</b>"));
+        Assert.Equal("OK", await Write("grass\nin <size=300>class</size> <icon=star> †<b>7</b><sprite index=61>"));
         var letter = Assert.Single((await InboxOf(ben)).Letters);
-        Assert.Equal("grass in <\u200Bsize=300>class<\u200B/size> <\u200Bicon=star> <b>7</b>", letter.Text);
+        Assert.Equal("grass in <\u200Bsize=300>class<\u200B/size> <\u200Bicon=star> <b>7</b><\u200Bsprite index=61>", letter.Text);
 
         await Write("and more", ben, ann);
         var both = JsonSerializer.Deserialize<List<Letter>>(await web.Ask(ben.Device, "getConversation", Player(ann)))!;

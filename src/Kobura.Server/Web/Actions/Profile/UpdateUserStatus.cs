@@ -15,7 +15,7 @@ public sealed class UpdateUserStatus(KoburaDb db, Wording wording) : WebAction
             throw new Refusal("You may not chat");
         }
 
-        string status = wording.Clean(ask.Text("user_status"), static _ => true);
+        string status = wording.Clean(ask.Text("user_status"), await db.StickersOf(ask.Player, ask.Edition).ConfigureAwait(false));
         if (wording.IsBad(status))
         {
             throw new Refusal("Watch out your language!");

@@ -1,21 +1,22 @@
+using Kobura.Server.Data;
 using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Sets what the player's page says about them. Field: message. Reply: OK†text as others read it, or FAIL†message.</summary>
-public sealed class UpdateWallboardAboutMe(Wording wording) : WebAction
+public sealed class UpdateWallboardAboutMe(KoburaDb db, Wording wording) : WebAction
 {
     private const int Longest = 300;
 
-    public override Task<string> Run(Ask ask)
+    public override async Task<string> Run(Ask ask)
     {
-        string text = wording.Clean(ask.Text("message", Longest), static _ => true);
+        string text = wording.Clean(ask.Text("message", Longest), await db.StickersOf(ask.Player, ask.Edition).ConfigureAwait(false));
         if (!ask.Player.MayChat || wording.IsBad(text))
         {
             throw new Refusal(ask.Player.MayChat ? "Watch out your language!" : "You may not chat");
         }
 
         ask.Player.AboutMe = text;
-        return Task.FromResult(Reply.Ok(text));
+        return Reply.Ok(text);
     }
 }
