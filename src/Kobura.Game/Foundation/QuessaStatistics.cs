@@ -6,6 +6,7 @@ using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.Story;
 using static Kobura.Game.Foundation.AllStaticMemberVariable;
 
 namespace Kobura.Game.Foundation;
@@ -140,7 +141,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
                 new("user_name", MP_PLAYERS_USER_NAME.ToLowerInvariant()), new("score", Text(Score())),
                 new("quests", Text(save.jsonStoryMode.getNumberOfAccomplishedQuests())),
                 new("qphotos", Text(save.jsonPossession.miyanesTakenArchivedPictures.Count)),
-                new("qfiles", Text(save.jsonStoryMode.discoveryList.Count)), new("loyalty", Text(PLAYER_LOYALTY_TOTAL_COLLECTED)),
+                new("qfiles", Text(Discovery.Found)), new("loyalty", Text(PLAYER_LOYALTY_TOTAL_COLLECTED)),
             ];
     }
 
@@ -169,7 +170,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         return BUILD_QUESSA_QZ
             ? DaysScore()
             : PLAYER_LOYALTY_TOTAL_COLLECTED + (save.jsonStoryMode.getNumberOfAccomplishedQuests() * 10)
-              + save.jsonPossession.miyanesTakenArchivedPictures.Count + save.jsonStoryMode.discoveryList.Count;
+              + save.jsonPossession.miyanesTakenArchivedPictures.Count + Discovery.Found;
     }
 
     /// <summary>0 once all runes are owned: then others may lead.</summary>

@@ -16,8 +16,11 @@ public sealed record Discovery(string Place, int Number, string Title)
     /// <summary>What the archive expects.</summary>
     public static IReadOnlyList<Discovery> All => Table.Value;
 
-    /// <summary>How many things the player has looked at in all places of the story. Maps keep their own discoveries in the same list.</summary>
-    public static int Found => SaveGame.Instance.newJSON.jsonStoryMode.discoveryList.Count(static d => d.Contains('†'));
+    /// <summary>How many things the player has looked at in all places of the story.</summary>
+    public static int Found => SaveGame.Instance.newJSON.jsonStoryMode.discoveryList.Count(IsOfStory);
+
+    /// <summary>Whether a note of something found out is one of the story's; maps keep theirs by the places' names.</summary>
+    public static bool IsOfStory(string note) => note.Contains('†');
 
     public bool IsFound => SaveGame.Instance.newJSON.jsonStoryMode.discoveryList.Contains($"{Place}†{Number}");
 }

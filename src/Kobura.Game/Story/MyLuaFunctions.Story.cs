@@ -52,6 +52,17 @@ public sealed partial class MyLuaFunctions
         _ => false,
     };
 
+    /// <summary>How many variables hold whose names begin so and end with a number, out of all: "3/7".</summary>
+    public static string CountOf(string name, double all) => $"{Count(name, (int)all)}/{all}";
+
+    /// <summary>How many photos of an area the player has out of those wanted; of no area all photos count, and 0 wants every one.</summary>
+    public static string PhotosOf(string area, double wanted)
+    {
+        PhotoSpot[] spots = [.. area.Length == 0 ? PhotoSpot.All : PhotoArea.All.First(a => a.Key == area).Spots];
+        int all = wanted > 0.0 ? (int)wanted : spots.Length;
+        return $"{Math.Min(all, spots.Count(static s => s.IsTaken))}/{all}";
+    }
+
     /// <summary>"Key†+†5" or "Key†-†5": each key counts once.</summary>
     public static void AddReputation(string REPUTATION_AMOUNT)
     {
@@ -98,7 +109,7 @@ public sealed partial class MyLuaFunctions
     public static void DestroySpeaker(double number)
     {
         QuestManager.Instance.Remember($"Speaker_{number}", true);
-        int done = Enumerable.Range(1, Speakers).Count(static n => Manager.Lua.IsTrue($"Speaker_{n}"));
+        int done = Count("Speaker_", Speakers);
         Manager.ShowAlert($"Speaker {number} destroyed ({done}/{Speakers})");
         if (done == Speakers)
         {
@@ -106,6 +117,8 @@ public sealed partial class MyLuaFunctions
             Manager.ShowAlert("All Speakers have been destroyed", Roles.Success);
         }
     }
+
+    private static int Count(string name, int all) => Enumerable.Range(1, all).Count(n => Manager.Lua.IsTrue($"{name}{n}"));
 
     private static bool IsTaken(string key) => PhotoSpot.All.Any(s => s.ObjectName == "InterestingObject_" + key && s.IsTaken);
 
@@ -116,6 +129,8 @@ public sealed partial class MyLuaFunctions
         Register("IsPlayerWearingOutfit", static a => IsPlayerWearingOutfit(Text(a), Text(a, 1)));
         Register("AddSomethingToPlayersPossession", Do(static a => AddSomethingToPlayersPossession(Number(a))));
         Register("HasPlayerTakenPictureOf", static a => HasPlayerTakenPictureOf(Text(a)));
+        Register("CountOf", static a => CountOf(Text(a), a.ElementAtOrDefault(1) as double? ?? 0.0));
+        Register("PhotosOf", static a => PhotosOf(Text(a), a.ElementAtOrDefault(1) as double? ?? 0.0));
         Register("AddReputation", Do(static a => AddReputation(Text(a))));
         Register("Own", Do(static a => SaveGame.Instance.addNewItemToMiyanesPossesion(Text(a))));
         Register("DestroySpeaker", Do(static a => DestroySpeaker(Number(a))));

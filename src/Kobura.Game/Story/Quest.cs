@@ -9,7 +9,7 @@ public sealed class Quest
 {
     private readonly IReadOnlyList<(Script? Condition, QuestHint Hint)> _hints;
     private readonly (Script? Condition, QuestHint Hint)? _asks;
-    private readonly Script? _begins, _done;
+    private readonly Script? _begins, _done, _count;
 
     internal Quest(TextBlock entry, Scripts scripts)
     {
@@ -19,7 +19,7 @@ public sealed class Quest
         Tells = entry["tells"];
         Ends = entry["ends"];
         (WasCalled, After, IsSoon) = (entry["was"], entry["after"], entry["soon"].Length > 0);
-        (_begins, _done) = (Condition(entry["begins"], scripts), Condition(entry["done"], scripts));
+        (_begins, _done, _count) = (Condition(entry["begins"], scripts), Condition(entry["done"], scripts), Condition(entry["count"], scripts));
         _asks = entry["asks"] is { Length: > 0 } asks ? Read(asks, scripts) : null;
         _hints = [.. entry.All("hint").Select(h => Read(h, scripts))];
     }
@@ -39,7 +39,7 @@ public sealed class Quest
     public string Ends { get; }
 
     /// <summary>All that has to be done, in order.</summary>
-    public IEnumerable<string> Steps => _hints.Select(static h => h.Hint.Text);
+    public IEnumerable<string> Steps => _hints.Select(static h => h.Hint.Text).Distinct();
 
     /// <summary>Its key in old saves; empty if it never had another.</summary>
     public string WasCalled { get; }
@@ -61,6 +61,9 @@ public sealed class Quest
 
     /// <summary>Whether everything that it asks for has been gathered, so that it ends by itself.</summary>
     public bool IsDone(Scripts scripts) => _done is not null && scripts.Holds(_done);
+
+    /// <summary>How much of what there is to gather the player has, such as "3/7"; empty for quests of single steps.</summary>
+    public string Count(Scripts scripts) => _count is null ? "" : scripts.Evaluate(_count) as string ?? "";
 
     /// <summary>What to do next: the first hint that holds.</summary>
     public QuestHint Hint(Scripts scripts) => _hints.FirstOrDefault(h => scripts.Holds(h.Condition)).Hint ?? new QuestHint(Tells, "");

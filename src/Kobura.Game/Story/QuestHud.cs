@@ -48,9 +48,9 @@ public sealed partial class QuestHud : Screen
             var (followed, newest) = (QuestManager.Instance.Followed, QuestManager.Instance.Newest);
             var scripts = DialogueManager.Instance.Lua.Scripts;
             Show(QuestManager.Instance.Offered is { } offered
-                ? [("Somebody needs you", offered.Text)]
-                : [.. QuestManager.Instance.Active.OrderBy(q => q != followed).ThenBy(q => q.questName != newest).Select(q => (q.questNameDisplay, q.Hint(scripts).Text))
-                    .Concat(QuestManager.Instance.TellsStory ? QuestManager.Instance.Offers.Where(static o => StoryAtlas.Instance.PlaceOf(o.Target) is not null).Select(static o => ("Somebody needs you", o.Text)) : []).Take(Most)]);
+                ? [("Somebody needs you", "", offered.Text)]
+                : [.. QuestManager.Instance.Active.OrderBy(q => q != followed).ThenBy(q => q.questName != newest).Select(q => (q.questNameDisplay, q.Count(scripts), q.Hint(scripts).Text))
+                    .Concat(QuestManager.Instance.TellsStory ? QuestManager.Instance.Offers.Where(static o => StoryAtlas.Instance.PlaceOf(o.Target) is not null).Select(static o => ("Somebody needs you", "", o.Text)) : []).Take(Most)]);
         }
 
         Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true } && (!QuestManager.Instance.TellsStory || (StoryPlaces.IsStory(World.ActiveScene.Name) && RoomVisit.Instance.Client?.Room is null));
@@ -67,7 +67,7 @@ public sealed partial class QuestHud : Screen
         {
             _untilLook = LookEvery;
             string name = QuestManager.Instance.Next?.Target ?? "";
-            _target = name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? StoryAtlas.Instance.Find(name) ?? DoorTo(name) : null;
+            _target = name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? StoryAtlas.Instance.Toward(name) : null;
             bool isSchool = World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ;
             _late.Visible = (isSchool || QuestManager.Instance.TellsStory) && name.Length > 0 && _target is null && SchoolClock.Instance.IsNight;
             _away.Visible = !isSchool && !QuestManager.Instance.TellsStory && name.Length > 0 && _target is null;
@@ -76,10 +76,6 @@ public sealed partial class QuestHud : Screen
 
         ShowWay(seconds);
     }
-
-    /// <summary>The door on the way to another place of the story.</summary>
-    private SceneObject? DoorTo(string target) =>
-        QuestManager.Instance.TellsStory && StoryAtlas.Instance.PlaceOf(target) is { } place && StoryAtlas.Instance.DoorTo(place) is { } door ? World.Find(door) : null;
 
     /// <summary>Looks for the next door, stair or corner on the way to the target, and how far it is.</summary>
     private void FindWay()

@@ -42,6 +42,7 @@ public sealed class ReputationBar : Manager<ReputationBar>
                 MotionTextManager.Instance.instentiateTextWithMotion2D("You got FIRED", MotionTextManager.DoColor.Red, SILENT_MODE: false, 40);
                 if (Reputation - amount > Fired)
                 {
+                    QuestManager.Instance.Remember("MiyaneIs/Fired", true);
                     StartRoutine(Rest());
                 }
             }

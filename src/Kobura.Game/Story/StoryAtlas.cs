@@ -13,16 +13,17 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
     /// <summary>Further away than any place.</summary>
     public const int Nowhere = 99;
 
-    /// <summary>The roof and the open top of the bridge: from up there no stairs lead down to the yard.</summary>
-    private static readonly string[] High = ["CubePositionBuildingBFloor5Roof", "CubePositionFloor3LeftDoor", "CubePositionBuildingBFloor3OnBridge"];
-
-    private static readonly Lazy<ILookup<string, (string Door, string Scene)>> Ways = new(static () =>
+    private static readonly Lazy<ILookup<Ground, (string Door, Ground Behind)>> Ways = new(static () =>
         (from scene in PlacePlans.Scenes
          from door in PlacePlans.Of(scene).Doors
-         where SceneManagerStoryModus.Portals.TryGetValue(door.Key, out var portal) && !High.Contains(portal.Entry)
-         select (scene, (door.Key, SceneManagerStoryModus.Portals[door.Key].Scene))).ToLookup(static w => w.scene, static w => w.Item2));
+         let portal = SceneManagerStoryModus.Portals.GetValueOrDefault(door.Key)
+         where portal is not null
+         let exit = PlacePlans.Of(portal.Scene).Doors.FirstOrDefault(d => d.Entry == portal.Entry)
+         select (From: GroundAt(scene, door.At), Way: (door.Key, exit is null ? new Ground(portal.Scene, 0) : GroundAt(portal.Scene, exit.At)))).ToLookup(static w => w.From, static w => w.Way));
 
     private IReadOnlyList<StoryPerson> _people = [];
+
+    private Ground Here => GroundAt(World.ActiveScene.Name, UIOptions.Exists && UIOptions.Instance.targetPlayer is { } player ? player.Transform.Position : default);
 
     /// <summary>The scene where somebody or something is now; a scene is in itself. Null for who can't be met.</summary>
     public string? PlaceOf(string target) =>
@@ -30,20 +31,23 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
         : StoryPerson.Find(_people, target, DialogueManager.Instance.Lua.Scripts)?.Place
             ?? KeyItemManager.Instance.Find(target)?.Place
             ?? PhotoSpot.All.FirstOrDefault(s => s.ObjectName == target)?.Scene
-            ?? Ways.Value.FirstOrDefault(w => w.Any(d => d.Door == target))?.Key
-            ?? PlacePlans.Scenes.FirstOrDefault(s => PlacePlans.Of(s).Spots.Any(p => p.Name == target));
+            ?? PlacePlans.Scenes.FirstOrDefault(s => PlacePlans.Of(s).Doors.Any(d => d.Key == target) || PlacePlans.Of(s).Spots.Any(p => p.Name == target));
 
-    /// <summary>Name of the next door on the shortest way from the player's place to another one; null if there is none.</summary>
-    public string? DoorTo(string place) => Way(place).Door;
+    /// <summary>What leads to somebody or something: itself if one can walk there, else the next door on the shortest way. Null if nothing does.</summary>
+    public SceneObject? Toward(string target)
+    {
+        var ground = GroundOf(target);
+        return ground is null || ground == Here ? Find(target) : Way(ground.Value).Door is { } door ? World.Find(door) : null;
+    }
 
     /// <summary>Somebody or something in the player's place, or what it is shut away in.</summary>
     public SceneObject? Find(string target) =>
         World.Find(target) ?? (KeyItemManager.Instance.Find(target) is { Behind.Length: > 0 } item ? World.Find(item.Behind) : null);
 
-    /// <summary>How many doors lie between the player and whatever a quest speaks of; in the same place the nearer counts less.</summary>
+    /// <summary>How many doors lie between the player and whatever a quest speaks of; on the same ground the nearer counts less.</summary>
     public float DistanceTo(string target) =>
-        target.Length == 0 || PlaceOf(target) is not { } place ? Nowhere
-        : place != World.ActiveScene.Name ? Way(place).Doors
+        target.Length == 0 || GroundOf(target) is not { } ground ? Nowhere
+        : ground != Here ? Way(ground).Doors
         : Find(target) is { } thing && UIOptions.Instance.targetPlayer is { } player ? MathF.Min(0.9f, Vector3.Distance(thing.Transform.Position, player.Transform.Position) / 1000f)
         : 0.9f;
 
@@ -53,22 +57,35 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
         _people = StoryPerson.Read(DialogueManager.Instance.Lua.Scripts);
     }
 
-    private (string? Door, int Doors) Way(string place)
+    private static Ground GroundAt(string scene, Vector3 at) => new(scene, PlacePlans.Scenes.Contains(scene) ? PlacePlans.Of(scene).PlatformAt(at) : 0);
+
+    private Ground? GroundOf(string target) =>
+        PlaceOf(target) is not { } place ? null
+        : place == World.ActiveScene.Name && Find(target) is { } thing ? GroundAt(place, thing.Transform.Position)
+        : KeyItemManager.Instance.Find(target) is { IsPlaced: true } item ? GroundAt(place, item.At)
+        : PlacePlans.Scenes.Contains(place) && PlacePlans.Of(place).Spots.FirstOrDefault(p => p.Name == target) is { Name: not null } spot ? GroundAt(place, spot.At)
+        : new Ground(place, 0);
+
+    private (string? Door, int Doors) Way(Ground to)
     {
-        var first = new Dictionary<string, (string Door, int Doors)>();
-        var next = new Queue<string>([World.ActiveScene.Name]);
-        while (next.TryDequeue(out string? scene))
+        var here = Here;
+        var first = new Dictionary<Ground, (string Door, int Doors)>();
+        var next = new Queue<Ground>([here]);
+        while (next.TryDequeue(out var ground))
         {
-            foreach (var (door, behind) in Ways.Value[scene])
+            foreach (var (door, behind) in Ways.Value[ground])
             {
-                var before = first.GetValueOrDefault(scene, (door, 0));
-                if (behind != World.ActiveScene.Name && first.TryAdd(behind, (before.Item1, before.Item2 + 1)))
+                var before = first.GetValueOrDefault(ground, (door, 0));
+                if (behind != here && first.TryAdd(behind, (before.Item1, before.Item2 + 1)))
                 {
                     next.Enqueue(behind);
                 }
             }
         }
 
-        return first.TryGetValue(place, out var way) ? way : (null, Nowhere);
+        return first.TryGetValue(to, out var way) ? way : (null, Nowhere);
     }
+
+    /// <summary>A place, or a platform in it that one reaches only through other places.</summary>
+    private readonly record struct Ground(string Scene, int Platform);
 }

@@ -19,11 +19,7 @@ public sealed class StoryModeSaveManager : SideMenu
         var page = new LocalSlots<JSONStoryMode>(this, slots, "book", "Name of this moment", "Go on from here")
         {
             Present = static () => SaveGame.Instance.newJSON.jsonStoryMode,
-            Apply = static story =>
-            {
-                SaveGame.Instance.newJSON.jsonStoryMode = story;
-                SaveGame.Instance.autoSaveReturn();
-            },
+            Apply = SaveGame.Instance.setKoburasStorymode,
             Nothing = "Keep a moment of the story under a name, and you can always come back to it.",
         };
         page.List();

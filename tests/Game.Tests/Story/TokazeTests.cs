@@ -106,6 +106,18 @@ public sealed class TokazeTests : IDisposable
         Assert.All(KeyItemManager.Instance.Items.Where(static i => i.Conversation.Length > 0), i => Assert.Contains(i.Conversation, talks.Keys));
     }
 
+    [Theory]
+    [InlineData(-70f, 15.3f, "KeyItem_AttedanceList_Gym", "SceneStorymodeHighSchool_Building_B_Floor_5_Stairs_Down")]
+    [InlineData(-40f, 8.7f, "KeyItem_AttedanceList_BRoof", "SceneStorymodeHighSchool_Building_B_Floor_3_Door_Left")]
+    [InlineData(70f, 2.1f, "KeyItem_AttedanceList_Gym", "SceneStorymodeHighSchool_Gym_MainEntrance")]
+    public void Who_stands_on_a_roof_is_shown_the_way_down_first(float x, float y, string target, string way)
+    {
+        _game.World.EnterScene("SceneFinalOutput");
+        _game.World.Run(0.5f);
+        UIOptions.Instance.targetPlayer!.Transform.Position = new(x, y, 35f);
+        Assert.Equal(way, StoryAtlas.Instance.Toward(target)?.Name);
+    }
+
     /// <summary>Whatever there is to do, the log says so, and whatever it points at is somewhere; at night people are at home.</summary>
     private static void AssertHints()
     {

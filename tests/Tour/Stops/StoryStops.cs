@@ -84,9 +84,7 @@ internal static class StoryStops
     internal static void Approach(Guide g, string target)
     {
         string scene = GameState.World.ActiveScene.Name;
-        var atlas = StoryAtlas.Instance;
-        var there = atlas.Find(target) ?? (atlas.PlaceOf(target) is { } place && atlas.DoorTo(place) is { } door ? GameState.World.Find(door) : null)
-            ?? throw new TimeoutException($"Nothing leads to \"{target}\"");
+        var there = StoryAtlas.Instance.Toward(target) ?? throw new TimeoutException($"Nothing leads to \"{target}\"");
         bool Arrived() => GameState.World.ActiveScene.Name != scene || Vector3.Distance(there.Transform.Position, UIOptions.Instance.targetPlayer!.Transform.Position) < Beside;
         for (int i = 0; i < 3 && !Arrived(); i++)
         {

@@ -16,6 +16,7 @@ public sealed partial class PlacePlan
     private readonly List<PlanInfo> _infos = [];
     private readonly List<(string Name, string Kind, Vector3 At)> _places = [];
     private readonly List<Vector3> _baskets = [];
+    private readonly List<Bounds> _platforms = [];
     private readonly List<Action<Model>> _far = [];
     private readonly Lazy<AreaSet> _areas;
     private float _reach;
@@ -54,6 +55,9 @@ public sealed partial class PlacePlan
 
     /// <summary>How many places with a name of their own it has.</summary>
     public int NamedPlaces => _places.Count;
+
+    /// <summary>The number of the platform at a place, and 0 for the ground: a platform can't be reached from there on foot.</summary>
+    public int PlatformAt(Vector3 at) => _platforms.FindIndex(p => p.Contains(at)) + 1;
 
     /// <summary>Where one appears who comes by no door.</summary>
     public (Vector3 At, float Yaw) Start => _start ?? (_doors[0].Arrival, _doors[0].Yaw);
@@ -155,6 +159,10 @@ public sealed partial class PlacePlan
                 break;
             case "screen":
                 Screen = line[0];
+                break;
+            case "platform":
+                float floor = Ground(line.Number(0), line.Number(1)) + line.Number("up");
+                _platforms.Add(new Bounds(new Vector3(line.Number(0), floor - 1f, line.Number(1)), new Vector3(line.Number(2), floor + 6f, line.Number(3))));
                 break;
             case "reach":
                 _reach = line.Number(0);

@@ -12,17 +12,25 @@ public sealed partial class SaveGame
 
     private JSONStoryMode Story => newJSON.jsonStoryMode;
 
-    /// <summary>Back to the start of the story. Experience, rewards that were paid and scanned cards stay.</summary>
+    /// <summary>Back to the start of the story, at its first place.</summary>
     public void deleteStoryModeProgress()
     {
-        newJSON.jsonStoryMode = new JSONStoryMode
-        {
-            firstTimeAccomplished = Story.firstTimeAccomplished,
-            storymodeScannedIdentityCards = Story.storymodeScannedIdentityCards,
-        };
         var fresh = new JSONConfig();
         var config = newJSON.jsonConfig;
         (config.SCENE_NAME, config.pos_x, config.pos_y, config.pos_z) = (fresh.SCENE_NAME, fresh.pos_x, fresh.pos_y, fresh.pos_z);
+        setKoburasStorymode(new JSONStoryMode());
+    }
+
+    /// <summary>
+    /// Goes on from another moment of the story. What the player has for good stays: rewards that were paid, identity cards
+    /// and what was found on other maps.
+    /// </summary>
+    public void setKoburasStorymode(JSONStoryMode story)
+    {
+        story.firstTimeAccomplished = Story.firstTimeAccomplished;
+        story.storymodeScannedIdentityCards = [.. Story.storymodeScannedIdentityCards.Union(story.storymodeScannedIdentityCards)];
+        story.discoveryList = [.. story.discoveryList.Where(Discovery.IsOfStory), .. Story.discoveryList.Where(static d => !Discovery.IsOfStory(d))];
+        newJSON.jsonStoryMode = story;
         autoSaveReturn();
         if (QuestManager.Exists)
         {

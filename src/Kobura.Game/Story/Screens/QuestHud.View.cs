@@ -30,7 +30,7 @@ public sealed partial class QuestHud
         Children = { new Row { Gap = 8f, Across = Align.Center, Children = { new Icon(icon, 18f), new Label(text) { TextSize = 14f, Grow = 1f } } } },
     };
 
-    private void Show(IReadOnlyList<(string Title, string Text)> cards) =>
+    private void Show(IReadOnlyList<(string Title, string Count, string Text)> cards) =>
         _list.Children.Set(cards.Select((card, i) => new Panel
         {
             Role = Roles.Hud,
@@ -48,7 +48,7 @@ public sealed partial class QuestHud
                         {
                             Gap = 8f,
                             Across = Align.Center,
-                            Children = { new Icon("flag", 18f), new Label(card.Title) { Bold = true, Grow = 1f, Wrap = false }, i == 0 ? new Badge(Controls.Hint(World.Input, "Quests")) : null },
+                            Children = { new Icon("flag", 18f), new Label(card.Title) { Bold = true, Grow = 1f, Wrap = false }, new Label(card.Count) { Bold = true, Verbatim = true, Wrap = false }, i == 0 ? new Badge(Controls.Hint(World.Input, "Quests")) : null },
                         },
                         new Label(card.Text) { TextSize = 14f },
                     },

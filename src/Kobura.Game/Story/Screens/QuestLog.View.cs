@@ -53,7 +53,7 @@ public sealed partial class QuestLog
             steps.Children.Add(new Row { Gap = 8f, Children = { new Icon("forward", 16f), new Label(step) { Bold = step == hint.Text, Grow = 1f } } });
         }
 
-        var card = Entry(quest == QuestManager.Instance.Followed ? "star-full" : "star", quest, quest.Tells, steps);
+        var card = Entry(quest == QuestManager.Instance.Followed ? "star-full" : "star", quest, quest.Tells, steps, quest.Count(DialogueManager.Instance.Lua.Scripts));
         card.Tip = "Show the way";
         card.Clicked = () =>
         {
@@ -63,7 +63,7 @@ public sealed partial class QuestLog
         return card;
     }
 
-    private static Panel Entry(string icon, Quest quest, string text, Widget? next = null) => new()
+    private static Panel Entry(string icon, Quest quest, string text, Widget? next = null, string count = "") => new()
     {
         Role = Roles.Card,
         Children =
@@ -74,7 +74,7 @@ public sealed partial class QuestLog
                 Children =
                 {
                     new Icon(icon, 26f),
-                    new Column { Grow = 1f, Gap = 4f, Children = { new Label(quest.questNameDisplay, Roles.Heading), new Label(text), next } },
+                    new Column { Grow = 1f, Gap = 4f, Children = { new Row { Gap = 8f, Children = { new Label(quest.questNameDisplay, Roles.Heading) { Grow = 1f }, new Label(count, Roles.Heading) { Verbatim = true, Wrap = false } } }, new Label(text), next } },
                 },
             },
         },

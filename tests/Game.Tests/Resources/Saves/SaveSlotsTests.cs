@@ -28,6 +28,18 @@ public sealed class SaveSlotsTests : IDisposable
         Assert.Equal(["a"], slots.Names);
     }
 
+    [Fact]
+    public void Another_moment_of_the_story_leaves_the_player_what_is_theirs_for_good()
+    {
+        var save = SaveGame.Instance;
+        save.newJSON.jsonStoryMode = new JSONStoryMode { firstTimeAccomplished = ["Gym Key"], discoveryList = ["Building B4†2", "Snow/Inn"], storymodeScannedIdentityCards = ["Ran Ima"], reputation = 30 };
+        save.setKoburasStorymode(new JSONStoryMode { discoveryList = ["Building B4†1"], storymodeScannedIdentityCards = ["Aiko Koe"], reputation = 12 });
+        var story = save.newJSON.jsonStoryMode;
+        Assert.Equal(["Building B4†1", "Snow/Inn"], story.discoveryList);
+        Assert.Equal(["Ran Ima", "Aiko Koe"], story.storymodeScannedIdentityCards);
+        Assert.Equal((12, false), (story.reputation, story.firstTimeAccomplishedQuest("Gym Key")));
+    }
+
     [Theory]
     [InlineData("a:b/c", "a_b_c")]
     [InlineData("Ferien.", "Ferien")]
