@@ -1,9 +1,10 @@
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Npc;
 using Kobura.Game.Places;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A player wipes paint off the ground before the knees.</summary>
+/// <summary>A player wipes paint and spilled shakes off the ground before the knees.</summary>
 [Deed("wipe paint", Every = 1f)]
 public sealed record WipePaint : RoomDeed
 {
@@ -11,7 +12,9 @@ public sealed record WipePaint : RoomDeed
     {
         if (by.Avatar?.Transform is { } at)
         {
-            Splashes.Of(by.World).Wipe(at.Position + (at.Forward * 0.4f));
+            var hand = at.Position + (at.Forward * 0.4f);
+            Splashes.Of(by.World).Wipe(hand);
+            Litter.Wipe(by.World, hand);
         }
     }
 }

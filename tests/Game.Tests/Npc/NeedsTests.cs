@@ -140,6 +140,47 @@ public sealed class NeedsTests : IDisposable
         Assert.True(World.RunUntil(() => Says(Temper.Of(culprit).Say("excuses", World)), 5f));
     }
 
+    [Fact]
+    public void The_player_wipes_up_a_shake_and_carries_litter_to_the_next_bin()
+    {
+        Enter(0);
+        var player = UIOptions.Instance.targetPlayer!;
+        var bin = World.All<TrashCan>().First(static c => c.Transform.Position.Y < 0.1f);
+        player.Transform.Position = bin.Transform.Position + (Vector3.UnitX * 1.2f);
+        foreach (var old in World.All<Litter>().ToArray())
+        {
+            old.Object.Destroy();
+        }
+
+        World.Run(0.3f);
+        var nearby = player.Get<Nearby>()!;
+        void Do(string what)
+        {
+            var reader = UIOptions.Instance.mainCamera1!.Object.Get<DialogueReader>()!;
+            var (prompt, thing) = nearby.Find().First(n => n.Prompt.Label(reader, n.Thing) == what);
+            prompt.Act(reader, thing);
+        }
+
+        Litter.Drop(World, Litter.Shake, player.Transform.Position);
+        Do("Wipe it up");
+        Assert.True(World.RunUntil(() => !World.All<Litter>().Any(), 6f));
+        World.Run(0.5f);
+
+        Litter.Drop(World, "Generic Items/FOOD_BURGER_EMPTY", player.Transform.Position);
+        Do("Pick it up");
+        World.Run(2f);
+        Assert.Equal((0, true), (World.All<Litter>().Count, TidyingUp.Own!.HasLitter));
+
+        // Whoever drops it has to pick it up again.
+        Press(Key.G);
+        Assert.Equal((1, false), (World.All<Litter>().Count, TidyingUp.Own!.HasLitter));
+        Do("Pick it up");
+        World.Run(2f);
+        Do("Throw it away");
+        World.Run(2f);
+        Assert.Equal((0, false), (World.All<Litter>().Count, TidyingUp.Own!.HasLitter));
+    }
+
     private SceneObject[] Enter(int students)
     {
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = students;

@@ -83,6 +83,9 @@ public sealed class Life : AvatarPart
         return true;
     }
 
+    /// <summary>Gives all of it back, unless somebody rests already.</summary>
+    public void Refill() => Left = IsOut ? Left : Full;
+
     protected override void OnFrame(float seconds)
     {
         _sinceHit += seconds;

@@ -87,6 +87,12 @@ public sealed class Goods : Component
         string kind = name.Replace("here-", "", StringComparison.Ordinal);
         var it = World.Create(kind);
         it.Transform.SetPositionAndRotation(at, Angles.ToRotation(0f, yaw, 0f));
+        if (kind == "bin")
+        {
+            Bin.Build(it);
+            return;
+        }
+
         if (kind == name)
         {
             Models[kind].Build(it);

@@ -1,4 +1,7 @@
+using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 
 namespace Kobura.Game.Npc;
 
@@ -18,13 +21,25 @@ public sealed record GoodsKind(string Name, Need Serves, string Thing, string Le
     [
         new("food", Need.HUNGER, "Generic Items/FOOD_BURGER", "Generic Items/FOOD_BURGER_EMPTY", "eat", "I am really hungry.", "Take a snack", "has eaten a burger"),
         new("drink", Need.THIRST, "Generic Items/DRINKING_BOTTLE", "Generic Items/DRINKING_BOTTLE_EMPTY", "drink", "I am thirsty.", "Take a drink", "has had a drink"),
-        new("first-aid", Need.SICK, "Generic Items/SYRINGE_MEDICINE", "", "give", "I need a plaster.", "Take a plaster", "has a new plaster") { Most = 9, Refill = 25f },
+        new("first-aid", Need.SICK, "Generic Items/SYRINGE_MEDICINE", "", "give", "I need a plaster.", "Take a plaster", "has a new plaster") { Helps = Refresh, Most = 9, Refill = 25f },
         new("manga", Need.BORED, "Generic Items/GENERIC_MANGA", "Generic Items/GENERIC_MANGA", "read", "I am so bored.", "Read a manga", "has read a manga"),
     ];
+
+    /// <summary>Throws if there is none of that name.</summary>
+    public static GoodsKind Find(string name) => Doors.All<GoodsKind>().First(g => g.Name == name);
+
+    /// <summary>What it does to a player beside that.</summary>
+    public Action<SceneObject>? Helps { get; init; }
 
     /// <summary>How many a full supply has.</summary>
     public int Most { get; init; } = 21;
 
     /// <summary>Seconds until one comes to it, and up to six more.</summary>
     public float Refill { get; init; } = 25f;
+
+    private static void Refresh(SceneObject player)
+    {
+        player.Get<Life>()?.Refill();
+        MotionTextManager.Instance.instentiateTextWithMotion2D("You feel better");
+    }
 }

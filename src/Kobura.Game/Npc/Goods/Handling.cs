@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
@@ -12,6 +13,16 @@ public static class Handling
 {
     private const float Reaching = 1.2f;
     private const float Using = 4f;
+    private const float Leftover = 3f;
+
+    private const string Sponge = "Sponge";
+
+    /// <summary>Templates of all that others see in somebody's hand.</summary>
+    public static readonly ImmutableArray<string> Things =
+    [
+        "Generic Items/DRINKING_BOTTLE", "Generic Items/DRINKING_BOTTLE_EMPTY", "Generic Items/FOOD_BURGER", "Generic Items/FOOD_BURGER_EMPTY",
+        "Generic Items/GENERIC_MANGA", "Generic Items/SYRINGE_MEDICINE", "Generic Items/NPC_PHONE", Sponge,
+    ];
 
     private static readonly Engagement Kind = new("uses a thing", Bars.Hand, Bars.Hand);
 
@@ -52,16 +63,54 @@ public static class Handling
         }
     }
 
+    /// <summary>A player uses it. What is left of it stays in the hand for a moment.</summary>
+    public static IEnumerable<Wait> Enjoy(SceneObject player, GoodsKind goods)
+    {
+        yield return Wait.Run(Use(player, goods));
+        goods.Helps?.Invoke(player);
+        if (goods.Leaves.Length > 0 && goods.Leaves != goods.Thing)
+        {
+            var empty = Hold(player, goods.Leaves);
+            try
+            {
+                yield return Wait.Seconds(Leftover);
+            }
+            finally
+            {
+                empty?.Destroy();
+            }
+        }
+    }
+
     /// <summary>Bends down and does away with something that lies there.</summary>
     public static IEnumerable<Wait> Clear(SceneObject who, Litter litter)
     {
         var animator = who.Get<Animator>()!;
         who.Get<ThirdPersonCharacter>()!.TurnTo(litter.Transform.Position);
-        animator.Play(litter.IsSpilled ? "wipe" : "pick-up", blend: 0.3f);
-        yield return Wait.Seconds(litter.IsSpilled ? Using : Reaching);
-        AudioManagerArchive.Instance.PlayAt("audioPickUpObject", who.Transform.Position);
-        who.World.Do(new ClearLitter(litter.Id));
-        animator.Play(PersonController.Moving, blend: 0.4f);
+        var sponge = litter.IsSpilled ? Hold(who, Sponge) : null;
+        try
+        {
+            animator.Play(litter.IsSpilled ? "wipe" : "pick-up", blend: 0.3f);
+            yield return Wait.Seconds(litter.IsSpilled ? Using : Reaching);
+            AudioManagerArchive.Instance.PlayAt(litter.IsSpilled ? "audioCleaningSound" : "audioPickUpObject", who.Transform.Position);
+            who.World.Do(new ClearLitter(litter.Id));
+        }
+        finally
+        {
+            sponge?.Destroy();
+            animator.Play(PersonController.Moving, blend: 0.4f);
+        }
+    }
+
+    /// <summary>Throws what is in the hand into a bin. It is gone when this ends.</summary>
+    public static IEnumerable<Wait> ThrowAway(SceneObject who, SceneObject bin)
+    {
+        var animator = who.Get<Animator>()!;
+        who.Get<ThirdPersonCharacter>()!.TurnTo(bin.Transform.Position);
+        animator.Play("throw-away", PersonController.Arms, blend: 0.3f);
+        yield return Wait.Seconds(Reaching);
+        AudioManagerArchive.Instance.PlayAt("audioPickUpObject", bin.Transform.Position);
+        animator.Play(PersonController.Free, PersonController.Arms, blend: 0.4f);
     }
 
     /// <summary>Makes a thing in the right hand.</summary>
@@ -74,6 +123,7 @@ public static class Handling
 
         var thing = who.World.Spawn(template, parent: hand);
         thing.Transform.LocalPosition = ThirdPersonCharacter.InHand - (Vector3.UnitY * 0.04f);
+        who.Get<SmallThing>()?.Has(thing, template);
         return thing;
     }
 }

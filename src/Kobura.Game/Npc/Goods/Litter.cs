@@ -15,14 +15,14 @@ public sealed class Litter : Component
     private const string Manga = "Generic Items/GENERIC_MANGA";
 
     [Listed]
-    private static readonly Prompt PickUp = new(Tag, static (_, it) => it.Get<Litter>() is { IsSpilled: true } ? "Wipe it up" : it.Get<Litter>() is { IsManga: true } ? "Tidy it away" : "Pick it up", static (_, it) =>
-        Handling.Begin(UIOptions.Instance.targetPlayer!, Handling.Clear(UIOptions.Instance.targetPlayer!, it.Get<Litter>()!)))
+    private static readonly Prompt PickUp = new(Tag, static (_, it) => it.Get<Litter>() is { IsSpilled: true } ? "Wipe it up" : it.Get<Litter>() is { IsManga: true } ? "Read it" : "Pick it up", static (_, it) => it.Get<Litter>()!.Address(UIOptions.Instance.targetPlayer!))
     {
         Range = 1.8f,
         Weight = 0.1f,
     };
 
     private const float Lying = 0.035f;
+    private const float Sponge = 0.8f;
 
     private static readonly Prop Glow = new(static m => m.Paint(Palette.Red, Finish.Glow).Disc(new Vector3(0f, 0.012f, 0f), Vector3.UnitY, 0.16f, 20));
 
@@ -68,6 +68,15 @@ public sealed class Litter : Component
 
     public static Litter? Find(World world, int id) => world.All<Litter>().FirstOrDefault(l => l.Id == id);
 
+    /// <summary>One wipe of a sponge around a hand.</summary>
+    public static void Wipe(World world, Vector3 hand)
+    {
+        foreach (var spill in world.All<Litter>().Where(l => l.IsSpilled && Vector3.DistanceSquared(l.At, hand) < Sponge * Sponge).ToArray())
+        {
+            spill.Object.Destroy();
+        }
+    }
+
     /// <summary>Shows whose it is, for one or two minutes.</summary>
     public void Betray(string who)
     {
@@ -75,6 +84,23 @@ public sealed class Litter : Component
         _glow = World.Create("Glow");
         _glow.Transform.Position = Transform.Position with { Y = Transform.Position.Y - (IsSpilled ? 0f : Lying) };
         Glow.Build(_glow);
+    }
+
+    /// <summary>The player wipes it up, reads it or takes it along to the next bin.</summary>
+    private void Address(SceneObject player)
+    {
+        if (IsSpilled)
+        {
+            Handling.Begin(player, Handling.Clear(player, this));
+        }
+        else if (IsManga)
+        {
+            Handling.Begin(player, Handling.Clear(player, this).Concat(Handling.Enjoy(player, GoodsKind.Find("manga"))));
+        }
+        else
+        {
+            player.Get<TidyingUp>()?.PickUp(this);
+        }
     }
 
     protected override void OnFrame(float seconds)

@@ -55,7 +55,7 @@ public sealed class Supply : Component
     {
         if (UIOptions.Instance.targetPlayer is { } player && TakeOne())
         {
-            Handling.Begin(player, Handling.Use(player, Kind));
+            Handling.Begin(player, Handling.Enjoy(player, Kind));
         }
         else
         {

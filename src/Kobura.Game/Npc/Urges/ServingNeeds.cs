@@ -79,15 +79,22 @@ internal static class ServingNeeds
         yield return Wait.Run(Handling.Use(mind.Object, goods));
         needs.Serve(goods.Serves);
         SchoolLog.Note(mind.Object, goods.Tells);
-        if (goods.Leaves.Length > 0 && needs.IsCarelessNow() && mind.World.All<Litter>().Count() < MostLitter)
+        if (goods.Leaves.Length == 0)
+        {
+            yield return Wait.Run(mind.Linger(turns: 1));
+        }
+        else if (needs.IsCarelessNow() && mind.World.All<Litter>().Count() < MostLitter)
         {
             var aside = mind.Transform.Position + (mind.Transform.Right * 0.35f);
             bool spills = goods.Serves == Need.THIRST && mind.World.Random.Next(100) < SpillsOfHundred;
             mind.World.Do(new DropLitter(Litter.NewId(mind.World), Litter.Kinds.IndexOf(spills ? Litter.Shake : goods.Leaves), aside, mind.Object.Name));
             SchoolLog.Note(mind.Object, "has dropped something");
+            yield return Wait.Run(mind.Linger(turns: 2));
         }
-
-        yield return Wait.Run(mind.Linger(turns: 2));
+        else
+        {
+            yield return Wait.Run(mind.CarryToBin(Litter.Kinds.IndexOf(goods.Leaves)));
+        }
     }
 
     private static IEnumerable<Wait> TidyUp(Mind mind, Litter litter)
@@ -110,5 +117,9 @@ internal static class ServingNeeds
 
         yield return Wait.Run(Handling.Clear(mind.Object, litter));
         SchoolLog.Note(mind.Object, "has tidied up");
+        if (!litter.IsSpilled)
+        {
+            yield return Wait.Run(mind.CarryToBin(litter.Kind));
+        }
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Npc;
 using Kobura.Game.Places.Building;
 
 namespace Kobura.Game.Places.Props;
@@ -10,7 +11,11 @@ public static class Bin
     public static readonly Prop Prop = new(Draw);
 
     [Template("props/bin")]
-    public static void Build(SceneObject it) => Prop.Build(it);
+    public static void Build(SceneObject it)
+    {
+        Prop.Build(it);
+        it.Add<TrashCan>();
+    }
 
     private static void Draw(Model m)
     {

@@ -121,8 +121,8 @@ internal static class Street
         m.Put(Van.Prop, new Vector3(-30f, 0f, -8.4f), -90f, 1f, Color.FromHex("#FFD9C8"));
         Signpost.Draw(m, new Vector3(4.7f, 0f, -3f), ("SCHOOL", 0f), ("PARK", -90f), ("SHOPS", 180f));
         Signpost.Draw(m, new Vector3(-45f, 0f, -3f), ("PARK", -90f), ("RIVER", 0f), ("SCHOOL", 90f));
-        m.Put(Bin.Prop, new Vector3(-6f, 0f, -1f));
-        m.Put(Bin.Prop, new Vector3(24f, 0f, -10f));
+        m.Thing("props/bin", new Vector3(-6f, 0f, -1f));
+        m.Thing("props/bin", new Vector3(24f, 0f, -10f));
     }
 
     /// <summary>Two boards that lean on each other; passers-by read both.</summary>

@@ -37,6 +37,15 @@ public sealed class Splashes : Component
         }
     }
 
+    /// <summary>Leaves paint on what is below, if it is near enough.</summary>
+    public void Drip(Vector3 from, float reach, Color color)
+    {
+        if (World.Get<PhysicsWorld>().Raycast(from, -Vector3.UnitY, out var hit, reach, ~People))
+        {
+            Leave(hit.Point, hit.Normal, color);
+        }
+    }
+
     /// <summary>One wipe of the sponge around a hand; says how many spots go.</summary>
     public int Wipe(Vector3 hand)
     {

@@ -1,0 +1,80 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>The player picks litter up and carries it to a bin. What isn't thrown away lies about again.</summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class TidyingUp : AvatarPart
+{
+    private static readonly Engagement Kind = new("holds litter", Bars.Hand, Bars.Hand) { WayOut = "DROP" };
+
+    private static readonly (string, string)[] Holds = [("MenuDROP", "Drop it")];
+
+    [Listed]
+    private static readonly KeyHints Hints = new(static avatar => avatar.Get<TidyingUp>() is { HasLitter: true } ? Holds : null);
+
+    private SceneObject? _litter;
+    private int _kind;
+    private Routine? _doing;
+
+    public static TidyingUp? Own => UIOptions.Exists ? UIOptions.Instance.targetPlayer?.Get<TidyingUp>() : null;
+
+    public bool HasLitter => _litter is not null;
+
+    public void PickUp(Litter litter) =>
+        Engagements.Begin(Kind with { Begins = () => _doing = StartRoutine(Lift(litter)), Ends = Drop });
+
+    public void ThrowInto(SceneObject bin)
+    {
+        if (HasLitter)
+        {
+            _doing?.Stop();
+            _doing = StartRoutine(Throw(bin));
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (HasLitter && World.Input.WasPressed("MenuDROP"))
+        {
+            Engagements.End(Kind);
+        }
+    }
+
+    private IEnumerable<Wait> Lift(Litter litter)
+    {
+        _kind = litter.Kind;
+        yield return Wait.Run(Handling.Clear(Object, litter));
+        _litter = Handling.Hold(Object, Litter.Kinds[_kind]);
+        Tell(TrashCan.Near(Object) is null ? "" : "There is a bin near you");
+    }
+
+    private IEnumerable<Wait> Throw(SceneObject bin)
+    {
+        yield return Wait.Run(Handling.ThrowAway(Object, bin));
+        Empty();
+        AudioManagerArchive.Instance.PlayAt("Approved_1", bin.Transform.Position);
+        Engagements.End(Kind);
+    }
+
+    private void Empty()
+    {
+        _litter?.Destroy();
+        _litter = null;
+    }
+
+    private void Drop()
+    {
+        _doing?.Stop();
+        if (HasLitter)
+        {
+            Empty();
+            World.Do(new DropLitter(Litter.NewId(World), _kind, Surroundings.OnGround(Object, Transform.Position + (Transform.Right * 0.35f)), ""));
+        }
+    }
+}

@@ -1,0 +1,32 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Takes the litter that somebody brings.</summary>
+public sealed class TrashCan : Component
+{
+    private const string Tag = "TrashCan";
+
+    // Nobody carries anything farther than so many metres.
+    private const float WorthTheWay = 35f;
+
+    [Listed]
+    private static readonly Prompt ThrowAway = new(Tag, static (_, _) => TidyingUp.Own?.HasLitter == true ? "Throw it away" : "", static (_, it) => TidyingUp.Own?.ThrowInto(it))
+    {
+        Range = 2f,
+        Height = 0.6f,
+        Weight = 0.5f,
+    };
+
+    /// <summary>The nearest one on the same floor; null if all are far away.</summary>
+    public static TrashCan? Near(SceneObject who)
+    {
+        var at = who.Transform.Position;
+        return who.World.All<TrashCan>().Where(c => Acts.IsNear(c.Transform.Position, at, WorthTheWay)).MinBy(c => Vector3.DistanceSquared(c.Transform.Position, at));
+    }
+
+    protected override void OnWake() => Object.Tag = Tag;
+}

@@ -1,0 +1,155 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>
+/// Lifts a practice dummy by its hips from the mat before it and lays it onto the stretcher behind it. Whoever pulls a dummy to
+/// the hook needn't start it.
+/// </summary>
+public sealed class Crane : Component
+{
+    private const string Tag = "Crane";
+
+    /// <summary>Metres from the mast to the hook.</summary>
+    public const float Reach = 2f;
+
+    private const float Strength = 7680f;
+    private const float Grasp = 0.75f;
+    private const float Resting = 1.15f, Lowest = 0.45f, Highest = 2f, OverStretcher = 1.1f;
+
+    // Seconds from the grasp until it lets go.
+    private const float Holds = 6.25f;
+
+    [Listed]
+    private static readonly Prompt Start = new(Tag, static (_, it) => it.Get<Crane>() is { IsFree: true } ? "Start the crane" : "", static (_, it) => it.World.Do(new StartCrane()))
+    {
+        Range = 2.4f,
+        Height = 1.1f,
+        Weight = 0.2f,
+    };
+
+    private SceneObject _boom = null!;
+    private SceneObject _hook = null!;
+    private SceneObject _cable = null!;
+    private PracticeDummy? _held;
+
+    /// <summary>Whether it waits for somebody to start it.</summary>
+    public bool IsFree { get; private set; } = true;
+
+    /// <summary>Lets down the hook and lifts what lies below it.</summary>
+    public void Swing()
+    {
+        if (IsFree)
+        {
+            IsFree = false;
+            StartRoutine(Work(isBrought: false));
+        }
+    }
+
+    protected override void OnWake()
+    {
+        Object.Tag = Tag;
+        CraneShape.Mast.Build(Object);
+        _boom = Object.AddChild("Boom", new Vector3(0f, CraneShape.Top, 0f));
+        CraneShape.Boom.Build(_boom);
+        _hook = _boom.AddChild("Hook", new Vector3(0f, Resting - CraneShape.Top, Reach));
+        CraneShape.Hook.Build(_hook);
+        _cable = _boom.AddChild("Cable", new Vector3(0f, 0f, Reach));
+        CraneShape.Cable.Build(_cable);
+        Stretch();
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (IsFree && World.Live<PracticeDummy>().Any(d => d is PracticeDummy { IsMoved: true } dummy && IsAtHook(dummy)))
+        {
+            IsFree = false;
+            StartRoutine(Work(isBrought: true));
+        }
+    }
+
+    private bool IsAtHook(PracticeDummy dummy) => ((dummy.Middle - _hook.Transform.Position) with { Y = 0f }).Length() < Grasp;
+
+    private IEnumerable<Wait> Work(bool isBrought)
+    {
+        if (!isBrought)
+        {
+            yield return Wait.Run(Lower(Lowest, 0.9f));
+        }
+
+        _held = World.All<PracticeDummy>().Where(IsAtHook).MinBy(d => Vector3.Distance(d.Middle, _hook.Transform.Position));
+        if (_held is not null)
+        {
+            _held.Hold("Hips", _hook.Transform, Strength);
+            Sound("craneHook");
+            double taken = World.Time.Now;
+            yield return Wait.Run(Lower(Highest, 1.6f));
+            yield return Wait.Run(Turn(180f, 2.4f));
+            yield return Wait.Run(Lower(OverStretcher, 1.2f));
+            yield return Wait.Until(() => World.Time.Now >= taken + Holds);
+            Release();
+            yield return Wait.Run(Lower(Resting, 0.3f));
+            yield return Wait.Run(Turn(360f, 1.6f));
+        }
+        else
+        {
+            yield return Wait.Run(Lower(Resting, 0.9f));
+        }
+
+        IsFree = true;
+    }
+
+    protected override void OnDestroy() => Release();
+
+    private void Release()
+    {
+        if (_held is { IsDestroyed: false })
+        {
+            _held.Release("Hips");
+            Sound("craneHook");
+        }
+
+        _held = null;
+    }
+
+    private IEnumerable<Wait> Lower(float height, float seconds)
+    {
+        Sound("craneTurns");
+        float from = _hook.Transform.LocalPosition.Y, to = height - CraneShape.Top;
+        return Move(seconds, part =>
+        {
+            _hook.Transform.LocalPosition = _hook.Transform.LocalPosition with { Y = float.Lerp(from, to, part) };
+            Stretch();
+        });
+    }
+
+    private IEnumerable<Wait> Turn(float yaw, float seconds)
+    {
+        Sound("craneTurns");
+        float from = yaw - 180f;
+        return Move(seconds, part => _boom.Transform.LocalRotation = Angles.ToRotation(0f, float.Lerp(from, yaw, part), 0f));
+    }
+
+    /// <summary>Begins and ends softly.</summary>
+    private IEnumerable<Wait> Move(float seconds, Action<float> show)
+    {
+        for (float t = 0f; t < seconds; t += World.Time.Delta)
+        {
+            float part = t / seconds;
+            show(part * part * (3f - (2f * part)));
+            yield return Wait.Frame;
+        }
+
+        show(1f);
+    }
+
+    /// <summary>The cable reaches from the boom to the hook.</summary>
+    private void Stretch() => _cable.Transform.LocalScale = new Vector3(1f, -_hook.Transform.LocalPosition.Y, 1f);
+
+    private void Sound(string name) => AudioManagerArchive.Instance.PlayAt(name, _boom.Transform.Position);
+}

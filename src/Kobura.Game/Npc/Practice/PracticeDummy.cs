@@ -1,0 +1,61 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places;
+using Kobura.Game.Places.Building;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>A cloth dummy with which the first-aid club practises. Fresh paint on its back shows where it was pulled along.</summary>
+public sealed class PracticeDummy : Component
+{
+    public const string Tag = "PracticeDummy";
+
+    private const float DripEvery = 0.25f;
+    private const float Slowest = 0.3f;
+    private const float OverGround = 0.5f;
+
+    // So much of its speed is gone after a second while something holds it.
+    private const float HeldDamping = 3f;
+    private const float FreeDamping = 0.2f;
+
+    private static readonly Color[] Paints = [Palette.Teal, Palette.Mustard, Palette.Sky];
+
+    // Seconds in which it comes to rest where the map has put it.
+    private const float Settles = 3f;
+
+    private float _untilDrip = Settles;
+    private float _lies;
+
+    public int Number { get; init; }
+
+    public RagDoll Body => Object.Get<RagDoll>()!;
+
+    /// <summary>Where its middle is.</summary>
+    public Vector3 Middle => Body["Hips"]?.Middle ?? Transform.Position;
+
+    /// <summary>Somebody pulls or pushes it along.</summary>
+    public bool IsMoved => _lies > Settles && Body["Hips"] is { } hips && (hips.Velocity with { Y = 0f }).LengthSquared() > Slowest * Slowest;
+
+    /// <summary>Lets a hand or a hook pull it by one of its limbs.</summary>
+    public void Hold(string limb, Transform at, float strength)
+    {
+        Body.Hold(limb, at, strength);
+        Body[limb]?.Damping = HeldDamping;
+    }
+
+    public void Release(string limb)
+    {
+        Body.Release(limb);
+        Body[limb]?.Damping = FreeDamping;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        (_lies, _untilDrip) = (_lies + seconds, _untilDrip - seconds);
+        if (_untilDrip <= 0f && IsMoved)
+        {
+            _untilDrip = DripEvery;
+            Splashes.Of(World).Drip(Middle, OverGround, Paints[Number % Paints.Length]);
+        }
+    }
+}

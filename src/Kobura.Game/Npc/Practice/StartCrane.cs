@@ -1,0 +1,10 @@
+using Kobura.Game.Multiplayer;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Somebody lets the first-aid club's crane work.</summary>
+[Deed("start crane", Every = 1f)]
+public sealed record StartCrane : RoomDeed
+{
+    public override void Happen(Doer by) => by.World.First<Crane>()?.Swing();
+}

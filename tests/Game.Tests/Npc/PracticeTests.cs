@@ -1,0 +1,59 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Npc;
+using Kobura.Game.Places;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Resources.Saves;
+using Xunit;
+
+namespace Kobura.GameTests.Npc;
+
+/// <summary>The first-aid club's dummies and their crane.</summary>
+public sealed class PracticeTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+
+    public PracticeTests()
+    {
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        World.Run(4f);
+    }
+
+    private World World => _game.World;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_crane_lays_a_dummy_from_the_mat_onto_the_stretcher_and_takes_the_next_one_that_is_brought()
+    {
+        var crane = World.First<Crane>()!;
+        var stretcher = crane.Transform.Point(new Vector3(0f, 0.5f, -Crane.Reach));
+        PracticeDummy OnMat() => World.All<PracticeDummy>().MinBy(d => Vector3.Distance(d.Middle, crane.Transform.Point(new Vector3(0f, 0f, Crane.Reach))))!;
+        Assert.Equal((3, 0), (World.All<PracticeDummy>().Count, Splashes.Of(World).Count));
+
+        var first = OnMat();
+        crane.Swing();
+        Assert.True(World.RunUntil(() => crane.IsFree, 12f));
+        Assert.InRange(Vector3.Distance(first.Middle, stretcher), 0f, 0.7f);
+
+        // Pulled along, it leaves paint; under the hook the crane takes it by itself.
+        var next = OnMat();
+        Assert.NotSame(first, next);
+        var hand = World.Create("Hand").Transform;
+        hand.Position = next.Middle + (Vector3.UnitY * 0.4f);
+        next.Hold("RightForeArm", hand, 8888f);
+        for (int i = 0; i < 200 && crane.IsFree; i++)
+        {
+            hand.Position += Vector3.Normalize((crane.Transform.Point(new Vector3(0f, 0.5f, Crane.Reach)) - hand.Position) with { Y = 0f } + new Vector3(0.0001f, 0f, 0f)) * 0.03f;
+            World.Run(0.03f);
+        }
+
+        Assert.False(crane.IsFree);
+        next.Release("RightForeArm");
+        Assert.NotEqual(0, Splashes.Of(World).Count);
+        Assert.True(World.RunUntil(() => crane.IsFree, 12f));
+        Assert.InRange(Vector3.Distance(next.Middle, stretcher), 0f, 1.2f);
+    }
+}
