@@ -18,7 +18,7 @@ namespace Kobura.Game.Npc;
 /// </summary>
 public sealed class Residents : Component
 {
-    private const float BetweenArrivals = 4f;
+    private const float BetweenArrivals = 2f;
 
     // On an outing they come in small groups, after so many seconds and up to ten more.
     private const float BetweenGroups = 12f;
@@ -33,6 +33,7 @@ public sealed class Residents : Component
 
     private readonly Dictionary<SchoolPerson, SceneObject> _there = [];
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _all = [];
+    private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _known = [];
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _companions = [];
     private float _hour;
 
@@ -54,11 +55,29 @@ public sealed class Residents : Component
     /// <summary>Whether all have come who were there before the player.</summary>
     public bool AreThere { get; private set; }
 
+    /// <summary>Students who could come, but aren't there.</summary>
+    public IEnumerable<string> Absent =>
+        _known.Where(k => _there.GetValueOrDefault(k.Who) is null or { IsDestroyed: true }).Select(static k => k.Who.Name);
+
+    /// <summary>Has an absent student come to the player at once.</summary>
+    public void Call(string student)
+    {
+        if (Absent.Contains(student) && UIOptions.Instance.targetPlayer is { } player)
+        {
+            Add(_known.First(k => k.Who.Name == student), player.Transform.Position);
+        }
+    }
+
     /// <summary>Sends all away, whatever they are busy with, and nobody comes any more.</summary>
     public void SendHome()
     {
         StopRoutines();
         _all = [];
+        if (DialogueManager.Instance.Conversant is { } talks && _there.ContainsValue(talks))
+        {
+            DialogueManager.Instance.StopConversation();
+        }
+
         foreach (var person in _there.Values.Where(static p => !p.IsDestroyed))
         {
             Engagements.Of(person).EndAll();
@@ -70,7 +89,7 @@ public sealed class Residents : Component
 
     protected override void OnStart()
     {
-        int most = SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE;
+        int most = SchoolSetup.Now.Students;
         var girls = SaveGame.Instance.openJSONQuessas().jsonQuessasList.Where(static g => g.spawn)
             .Join(SchoolPeople.Girls, static g => g.key, static p => p.Key, static (g, p) => (p, SchoolPeople.LookOf(g)));
         var students = girls.Concat(SchoolPeople.Boys.Select(static b => (b, b.Look))).Select(static s => (s.Item1, s.Item2, Nature.Student)).ToArray();
@@ -78,6 +97,7 @@ public sealed class Residents : Component
             .Concat(SchoolPeople.Townspeople.Select(static t => (t, t.Look, t.Spot.Length > 0 ? Nature.Keeper : Nature.Passer)));
         _companions = [.. students.Concat(others).Where(static p => Companions.Instance.Names.Contains(p.Item1.Name))];
         _all = IsEmpty ? [] : [.. students.Where(s => IsSchool || !s.Item1.Stays).Take(most), .. IsSchool && most > 0 ? others : []];
+        _known = students;
         _hour = SchoolClock.Instance.Hour;
 
         // Their clothes and hair are made meanwhile.

@@ -26,8 +26,7 @@ public sealed class SchoolDayTests : IDisposable
         var (clock, sky) = (SchoolClock.Instance, World.Get<Atmosphere>());
         clock.Set(18f);
         Assert.False(AllStaticMemberVariable.IS_NIGHT);
-        World.Run(3f * SchoolClock.SecondsPerHour, 0.1f);
-        Assert.InRange(clock.Hour, 20.9f, 21.1f);
+        Assert.True(World.RunUntil(() => clock.Hour > 21f, 3f * SchoolClock.SecondsPerHour, 0.1f));
         Assert.True(AllStaticMemberVariable.IS_NIGHT);
         Assert.Equal(1f, sky.Night);
 

@@ -6,13 +6,16 @@ namespace Kobura.Game.Npc;
 /// <summary>Who is at school, what lies about there, and what the day is like.</summary>
 public sealed class SchoolPage : SettingsPage
 {
-    private const float MostStudents = 30f;
-    private const float MostThings = 75f;
+    public const int MostStudents = 30;
+
+    private const int FewestStudents = 5;
+    private const int MostThings = 75;
     private const int MostPhases = 10;
 
     // Missions alone have an end of their own.
     private static readonly DayPhase[] Choices = [.. Enum.GetValues<DayPhase>().Where(static p => p != DayPhase.MISSION_OVER)];
 
+    private readonly Label _tells = new("");
     private readonly Label _won = new("", Roles.Caption);
 
     private List<string> Phases => Keeper.Config.SCHEDULE_2;
@@ -20,12 +23,13 @@ public sealed class SchoolPage : SettingsPage
     protected override void Fill()
     {
         AddHeading("When you come to school again");
-        AddCount("Students at school", MostStudents, Keeper.Config.NPC_TO_INSTENTIATE, n => Keeper.Change(c => c.NPC_TO_INSTENTIATE = n));
-        AddCount("Litter", MostThings, Keeper.Config.AI_TRASH, n => Keeper.Change(c => c.AI_TRASH = n));
-        AddCount("Spilled shakes", MostThings, Keeper.Config.AI_DIRT, n => Keeper.Change(c => c.AI_DIRT = n));
-        AddCount("Mangas lying about", MostThings, Keeper.Config.AI_MANGA, n => Keeper.Change(c => c.AI_MANGA = n));
+        AddCount("Students at school", FewestStudents, MostStudents, Keeper.Config.NPC_TO_INSTENTIATE, n => Keeper.Change(c => c.NPC_TO_INSTENTIATE = n));
+        AddCount("Litter", 0, MostThings, Keeper.Config.AI_TRASH, n => Keeper.Change(c => c.AI_TRASH = n));
+        AddCount("Spilled shakes", 0, MostThings, Keeper.Config.AI_DIRT, n => Keeper.Change(c => c.AI_DIRT = n));
+        AddCount("Mangas lying about", 0, MostThings, Keeper.Config.AI_MANGA, n => Keeper.Change(c => c.AI_MANGA = n));
 
         AddChoice("Mission", ["None", .. Mission.All.Select(static m => m.Name)], Missions.Instance.Chosen?.Number ?? 0, Choose);
+        Children.Add(_tells);
         Children.Add(_won);
         Choose(Missions.Instance.Chosen?.Number ?? 0);
 
@@ -48,12 +52,13 @@ public sealed class SchoolPage : SettingsPage
     private void Choose(int number)
     {
         var mission = Missions.Instance.Chosen = Mission.All.FirstOrDefault(m => m.Number == number);
-        _won.Visible = mission is not null;
+        _tells.Visible = _won.Visible = mission is not null;
+        _tells.Text = mission?.Tells ?? "";
         _won.Text = mission is { IsWon: true } ? "You have won this one already" : "You haven't won this one yet";
     }
 
-    private void AddCount(string name, float most, int value, Action<int> changed) =>
-        AddSlider(name, (0f, most, 1f), value, static v => $"{v:0}", v => changed((int)v));
+    private void AddCount(string name, int least, int most, int value, Action<int> changed) =>
+        AddSlider(name, (least, most, 1f), value, static v => $"{v:0}", v => changed((int)v));
 
     private void Lengthen()
     {

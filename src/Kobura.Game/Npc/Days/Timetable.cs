@@ -1,13 +1,14 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
-using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story;
 
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// What the school does at which hour. The phases up to bed time share the day, the others the night.
+/// What the school does at which hour. The phases up to bed time share the day, the others the night. Each takes its time, and the
+/// clock follows.
 /// </summary>
 public sealed class Timetable : Component
 {
@@ -15,13 +16,30 @@ public sealed class Timetable : Component
     private const float Dusk = 19.5f;
     private const float LookEvery = 0.5f;
 
+    /// <summary>Seconds that a phase lasts.</summary>
+    public const float PhaseTime = 100f;
+
+    // Hours that pass at once only if somebody chooses another time.
+    private const float Jump = 0.1f;
+
     private static readonly string[] Names =
         ["Break", "Before school", "School begins", "Lessons", "Sport outdoors", "Gym", "Music", "After school", "Night", "The mission ends"];
 
     private DayPhase[] _phases = [];
     private float _untilLook;
+    private float _hour;
+    private int _chosen = -1;
 
-    public DayPhase Now => Index < _phases.Length ? _phases[Index] : DayPhase.BED_TIME;
+    public DayPhase Now => Instead ?? (Index < _phases.Length ? _phases[Index] : DayPhase.BED_TIME);
+
+    /// <summary>What there is in place of the usual day, as while a mission is played.</summary>
+    public DayPhase? Instead { get; set; }
+
+    /// <summary>All phases from the morning on.</summary>
+    public IReadOnlyList<DayPhase> Phases => _phases;
+
+    /// <summary>How much of the present phase is over, from 0 to 1.</summary>
+    public float Progress => (PassedOf(SchoolClock.Instance.Hour) % 1f + 1f) % 1f;
 
     /// <summary>Name of whom the player's quest leads to. They have time, and want nothing meanwhile.</summary>
     public string Sought { get; private set; } = "";
@@ -30,7 +48,7 @@ public sealed class Timetable : Component
     public bool HasEase { get; set; }
 
     /// <summary>The number of the phase that it is.</summary>
-    public int Index => IndexAt(SchoolClock.Instance.Hour);
+    public int Index => (int)PassedOf(SchoolClock.Instance.Hour);
 
     /// <summary>Where students meet before the first lesson.</summary>
     public Vector3 Yard { get; set; }
@@ -49,10 +67,15 @@ public sealed class Timetable : Component
     /// <summary>What players read for it.</summary>
     public static string NameOf(DayPhase phase) => Names[(int)phase];
 
-    protected override void OnWake() => LookUp();
+    protected override void OnWake()
+    {
+        LookUp();
+        _hour = SchoolClock.Instance.Hour;
+    }
 
     protected override void OnFrame(float seconds)
     {
+        KeepTime();
         _untilLook -= seconds;
         if (_untilLook <= 0f)
         {
@@ -62,15 +85,37 @@ public sealed class Timetable : Component
         }
     }
 
-    /// <summary>The player may have changed the day meanwhile.</summary>
-    private void LookUp() => _phases = [.. SaveGame.Instance.newJSON.jsonConfig.SCHEDULE_2.Select(Read)];
+    protected override void OnDestroy() => SchoolClock.Instance.Pace = 1f;
 
-    private int IndexAt(float hour)
+    /// <summary>Whoever chooses an hour has it for as long as usual. The clocks of a room all go at the same pace.</summary>
+    private void KeepTime()
     {
-        int day = Array.IndexOf(_phases, DayPhase.BED_TIME);
-        day = day < 0 ? _phases.Length : day;
+        var clock = SchoolClock.Instance;
+        if (MathF.Abs(MathF.IEEERemainder(clock.Hour - _hour, 24f)) > Jump)
+        {
+            _chosen = Index;
+        }
+
+        _hour = clock.Hour;
+        clock.Pace = _chosen == Index || RoomVisit.Instance.Client?.Room is not null ? 1f : HoursOf(Index) * SchoolClock.SecondsPerHour / PhaseTime;
+    }
+
+    private float HoursOf(int phase)
+    {
+        int day = PhasesByDay;
+        return phase < day ? (Dusk - Dawn) / day : (24f - Dusk + Dawn) / Math.Max(1, _phases.Length - day);
+    }
+
+    private int PhasesByDay => Array.IndexOf(_phases, DayPhase.BED_TIME) is >= 0 and var day ? day : _phases.Length;
+
+    /// <summary>The player may have changed the day meanwhile.</summary>
+    private void LookUp() => _phases = [.. SchoolSetup.Now.Phases];
+
+    private float PassedOf(float hour)
+    {
+        int day = PhasesByDay;
         return hour is >= Dawn and < Dusk
-            ? (int)((hour - Dawn) / (Dusk - Dawn) * day)
-            : day + (int)((hour - Dusk + 24f) % 24f / (24f - Dusk + Dawn) * (_phases.Length - day));
+            ? (hour - Dawn) / (Dusk - Dawn) * day
+            : day + ((hour - Dusk + 24f) % 24f / (24f - Dusk + Dawn) * (_phases.Length - day));
     }
 }

@@ -1,16 +1,15 @@
-using Kobura.Game.Foundation;
-
 namespace Kobura.Game.Npc;
 
 /// <summary>Something to win at school against the clock.</summary>
-/// <param name="Number">By which the server knows it.</param>
-/// <param name="Seconds">How long the player has.</param>
-public sealed record Mission(int Number, string Name, string Tells, float Seconds)
+/// <param name="Number">The same on the server.</param>
+/// <param name="Phases">So many parts of a day it lasts.</param>
+public sealed record Mission(int Number, string Name, string Tells, int Phases)
 {
     private const string Creeps = "Straw creeps are loose around the school. Touch them all with a toy before the time is over.";
 
-    /// <summary>From easy to hard.</summary>
-    public static readonly IReadOnlyList<Mission> All = [new(1, "Creeps, easy", Creeps, 300f), new(2, "Creeps", Creeps, 200f), new(3, "Creeps, hard", Creeps, 100f)];
+    public static readonly IReadOnlyList<Mission> All = [new(1, "Creeps, level 1", Creeps, 2), new(2, "Creeps, level 2", Creeps, 3), new(3, "Creeps, level 3", Creeps, 1)];
 
-    public bool IsWon => AllStaticMemberVariable.HAS_ACCOMPLISHED_MISSION($"{Number}");
+    public float Seconds => Phases * Timetable.PhaseTime;
+
+    public bool IsWon => Missions.Instance.HasWon(Number);
 }

@@ -14,8 +14,7 @@ namespace Kobura.Game.Npc;
 [Screen("mission")]
 public sealed partial class MissionPlay : Screen
 {
-    private const int Creeps = 20;
-    private const float Scattered = 8f;
+    private const float Scattered = 3f;
 
     private Mission? _mission;
     private float _left;
@@ -29,6 +28,7 @@ public sealed partial class MissionPlay : Screen
         if (_mission is { } mission)
         {
             _left = mission.Seconds;
+            World.First<Timetable>()!.Instead = DayPhase.OFF;
             (_title.Text, _tells.Text) = (mission.Name, mission.Tells);
             StartRoutine(LetOut());
         }
@@ -59,11 +59,9 @@ public sealed partial class MissionPlay : Screen
     private IEnumerable<Wait> LetOut()
     {
         yield return Wait.Until(() => World.Get<Navigation>().IsReady);
-        var corners = World.All<WaypointPath>().Where(static p => p.Object.Name is "Waypoints_Creep" or "Waypoints_PvP" or "Waypoints_Outside")
-            .SelectMany(static p => p.Object.Children).Select(static c => c.Transform.Position).ToArray();
-        for (int i = 0; i < Creeps; i++)
+        foreach (var corner in World.Find("Waypoints_Creep")!.Children)
         {
-            var heart = corners[i * 7 % corners.Length];
+            var heart = corner.Transform.Position;
             var creep = World.Spawn("Creeps/ENEMEY_CREEPER", Acts.FreeSpot(World, heart, Scattered));
             float pace = creep.Get<Animal>()!.Kind.Clip("walk").GroundVelocity.Z;
             creep.Add<CharacterBody>(static b => (b.Radius, b.Height, b.PassesPeople) = (0.25f, 0.75f, true));
@@ -73,9 +71,18 @@ public sealed partial class MissionPlay : Screen
         }
     }
 
+    /// <summary>After some time the usual day goes on.</summary>
+    private static IEnumerable<Wait> CalmDown(Timetable table)
+    {
+        table.Instead = DayPhase.MISSION_OVER;
+        yield return Wait.Seconds(Timetable.PhaseTime);
+        table.Instead = null;
+    }
+
     private void End(Mission mission, bool isWon)
     {
         (_mission, Root.Visible, Missions.Instance.Chosen) = (null, false, null);
+        StartRoutine(CalmDown(World.First<Timetable>()!));
         foreach (var creep in World.All<StrawBody>().ToArray())
         {
             creep.Object.Destroy();

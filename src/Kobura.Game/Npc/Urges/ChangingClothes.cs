@@ -1,29 +1,45 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>For sport they change in a puff of stars as soon as they are there, and back when it is over.</summary>
+/// <summary>
+/// For sport they change in a puff of stars as soon as they are there, and back when it is over. At bed time they go home in
+/// pyjamas.
+/// </summary>
 internal static class ChangingClothes
 {
     private const float There = 14f;
 
-    [Listed]
-    private static readonly Urge Change = new(Nature.Student, static mind => NeedsSuit(mind) == (mind.Object.Get<GymSuit>() is null) ? 5f : 0f, Follow) { Insists = true };
+    private static readonly string[] Pyjamas = ["PAJAMAS_PINK", "PAJAMAS_BLUE", "PAJAMAS_PINK", "PAJAMAS_CUTB", "PAJAMAS_PINK"];
 
-    private static bool NeedsSuit(Mind mind) =>
-        mind.World.First<Timetable>()?.Now is DayPhase.CLASS_GYM or DayPhase.CLASS_SPORT && Lessons.Of(mind) is { } place
-        && (mind.Object.Get<GymSuit>() is not null || Acts.IsNear(place.Transform.Position, mind.Transform.Position, There));
+    [Listed]
+    private static readonly Urge Change = new(Nature.Student, static mind => Wanted(mind) == (mind.Object.Get<OtherClothes>()?.Outfit ?? "") ? 0f : 5f, Follow) { Insists = true };
+
+    /// <summary>The outfit that belongs to what they do now; empty for their own clothes.</summary>
+    private static string Wanted(Mind mind)
+    {
+        bool isBoy = mind.Object.Get<Person>()?.Kind == BodyKind.Boy;
+        return mind.World.First<Timetable>()?.Now switch
+        {
+            DayPhase.CLASS_GYM or DayPhase.CLASS_SPORT when IsAtSport(mind) => isBoy ? "BOY_GYM" : "GYM_OUTFIT",
+            DayPhase.BED_TIME => isBoy ? "BOY_PAJAMAS" : Pyjamas[mind.Object.Name.Length % Pyjamas.Length],
+            _ => "",
+        };
+    }
+
+    private static bool IsAtSport(Mind mind) =>
+        Lessons.Of(mind) is { } place && (mind.Object.Get<OtherClothes>() is not null || Acts.IsNear(place.Transform.Position, mind.Transform.Position, There));
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {
-        if (mind.Object.Get<GymSuit>() is { } suit)
+        string wanted = Wanted(mind);
+        mind.Object.Get<OtherClothes>()?.Destroy();
+        yield return Wait.Frame;
+        if (wanted.Length > 0)
         {
-            suit.Destroy();
-        }
-        else
-        {
-            mind.Object.Add<GymSuit>();
+            mind.Object.Add(new OtherClothes { Outfit = wanted });
         }
 
         yield return Wait.Seconds(0.5f);

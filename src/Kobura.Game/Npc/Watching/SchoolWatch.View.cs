@@ -1,30 +1,34 @@
 using Kobura.Engine;
 using Kobura.Game.Interface;
+using Kobura.Game.Places;
 
 namespace Kobura.Game.Npc;
 
 public sealed partial class SchoolWatch
 {
-    private const int LogLines = 5;
+    private const int LogLines = 14;
 
     private static readonly string[] NeedNames = ["Hunger", "Thirst", "Toilet", "Company", "Wisdom", "Lonely", "Tired", "Unwell", "Bored", "Special"];
 
     private readonly Label _phase = new("", Roles.Heading) { Wrap = false, Grow = 1f };
     private readonly Label _litter = new("", Roles.Caption) { Wrap = false };
-    private readonly Label _who = new("Choose somebody to see the day with them.") { Name = "watched", Bold = true };
-    private readonly Label _manners = new("", Roles.Caption);
+    private readonly ProgressBar _passed = new() { Name = "phase", Height = 6f };
+
+    private readonly Label _who = new("") { Name = "watched", Bold = true };
+    private readonly Label _manners = new("", Roles.Caption) { Wrap = false };
     private readonly ProgressBar[] _needs = [.. NeedNames.Select(static _ => new ProgressBar { Grow = 1f })];
-    private readonly Column _bars = new() { Gap = 5f, Visible = false };
-    private readonly ScrollList _list = new() { Name = "students", Grow = 1f, RowHeight = 46f };
-    private readonly Column _log = new() { Gap = 2f };
+    private readonly Panel _card = new() { Role = Roles.Card, Padding = new Edges(14f, 10f), Visible = false };
+    private readonly ScrollList _list = new() { Name = "students", Grow = 1f, RowHeight = 38f, Gap = 2f };
+    private readonly Column _log = new() { Gap = 4f };
+    private readonly WrapRow _phases = new() { Gap = 10f };
+
+    private readonly Column[] _pages = [new() { Gap = 8f, Grow = 1f }, new() { Gap = 10f, Grow = 1f, Visible = false }, new() { Gap = 10f, Grow = 1f, Visible = false }];
 
     protected override Widget Content()
     {
-        for (int i = 0; i < _needs.Length; i += 2)
-        {
-            _bars.Children.Add(new Row { Gap = 14f, Children = { Bar(i), Bar(i + 1) } });
-        }
-
+        FillStudents();
+        FillDay();
+        _pages[2].Children.Add(new ScrollView { Grow = 1f, Children = { _log } });
         return new Column
         {
             Gap = 10f,
@@ -32,21 +36,40 @@ public sealed partial class SchoolWatch
             Children =
             {
                 new Row { Gap = 10f, Across = Align.Center, Children = { _phase, _litter } },
-                new Panel { Role = Roles.Card, Padding = new Edges(14f, 10f), Children = { new Column { Gap = 5f, Children = { _who, _manners, _bars } } } },
-                _list,
-                _log,
-                new Row
-                {
-                    Gap = 10f,
-                    Across = Align.Center,
-                    Children =
-                    {
-                        new Toggle("Nobody needs anything", World.First<Timetable>() is { HasEase: true }, on => World.First<Timetable>()?.HasEase = on) { Grow = 1f },
-                        new Button("Send all home", SendHome) { Name = "send-home", Tip = "Until you come to school again" },
-                    },
-                },
+                _passed,
+                new Tabs(["Students", "The day", "News"], page => Array.ForEach(_pages, p => p.Visible = p == _pages[page])),
+                _pages[0],
+                _pages[1],
+                _pages[2],
             },
         };
+    }
+
+    private void FillStudents()
+    {
+        var bars = new Column { Gap = 5f, Children = { new Row { Gap = 8f, Children = { _who, _manners } } } };
+        for (int i = 0; i < _needs.Length; i += 2)
+        {
+            bars.Children.Add(new Row { Gap = 14f, Children = { Bar(i), Bar(i + 1) } });
+        }
+
+        _card.Children.Add(bars);
+        _pages[0].Children.Set([_card, _list]);
+    }
+
+    private void FillDay()
+    {
+        bool isInCharge = IsInCharge;
+        _pages[1].Children.Set(
+        [
+            _phases,
+            new Button("Fly a camera", Fly, icon: "camera") { Name = "free-camera" },
+            new Toggle("Show what everybody needs", World.First<NeedTags>() is { IsOn: true }, on => World.First<NeedTags>()?.IsOn = on) { Name = "need-tags" },
+            new Toggle("Time runs faster", FastTime.IsOn(World), on => FastTime.Run(World, on)) { Name = "faster" },
+            new Toggle("The day passes", SchoolClock.Instance.Passes, static on => SchoolClock.Instance.Passes = on) { Name = "passes", Enabled = isInCharge },
+            new Toggle("Nobody needs anything", World.First<Timetable>() is { HasEase: true }, on => World.First<Timetable>()?.HasEase = on) { Name = "ease", Enabled = isInCharge },
+            new Button("Send all home", SendHome) { Name = "send-home", Tip = "Until you come to school again", Enabled = isInCharge },
+        ]);
     }
 
     private Row Bar(int need) => new()
@@ -57,24 +80,17 @@ public sealed partial class SchoolWatch
         Children = { new Label(NeedNames[need]) { TextSize = 13f, Width = 66f, Wrap = false }, _needs[need] },
     };
 
-    private void ShowStudents() => _list.Show(_students, who => new ListRow("eye", who.Object.Name, "", () => Watch(who)));
-
     private void Refresh()
     {
-        _phase.Text = World.First<Timetable>() is { } table ? Timetable.NameOf(table.Now) : "No school today";
+        _untilRefresh = RefreshEvery;
+        var table = World.First<Timetable>();
+        _phase.Text = table is not null ? Timetable.NameOf(table.Now) : "No school today";
+        _passed.Visible = table is { Instead: null };
+        _passed.Value = table?.Progress ?? 0f;
         _litter.Text = $"Litter: {World.All<Litter>().Count(static l => !l.IsSpilled)} · Spilled: {World.All<Litter>().Count(static l => l.IsSpilled)}";
-        _bars.Visible = _manners.Visible = Chosen is not null;
-        if (Chosen is { } who && who.Object.Get<Needs>() is { } needs)
-        {
-            _who.Text = who.Object.Name;
-            _manners.Text = $"{needs.Manners switch { Manners.Tidy => "Tidy", Manners.Careless => "Careless", _ => "Tidy now and then" }}";
-            _manners.Text = needs.Strikes > 0 ? $"Caught littering: {needs.Strikes}" : _manners.Text;
-            for (int i = 0; i < _needs.Length; i++)
-            {
-                _needs[i].Value = needs[(Need)i] / 100f;
-            }
-        }
-
+        _phases.Children.Set(table?.Phases.Select((p, i) => new Label(Timetable.NameOf(p)) { Role = i == table.Index ? Roles.Badge : Roles.Caption, Wrap = false }) ?? []);
+        RefreshStudents();
+        RefreshChosen();
         _log.Children.Set(World.First<SchoolLog>()?.Lines.Take(LogLines).Select(static l => new Row
         {
             Gap = 8f,
@@ -85,5 +101,45 @@ public sealed partial class SchoolWatch
                 new Label(l.Text) { TextSize = 13f, Wrap = false, Grow = 1f },
             },
         }) ?? []);
+        if (_log.Children.Count == 0)
+        {
+            _log.Children.Add(new Label("Nothing worth telling yet", Roles.Caption));
+        }
+    }
+
+    /// <summary>Those who are there, then those who could come. The list stays where the player has scrolled it.</summary>
+    private void RefreshStudents()
+    {
+        Needs[] students = [.. World.All<Needs>().OrderBy(static n => n.Object.Name, StringComparer.Ordinal)];
+        string[] absent = IsInCharge ? [.. (World.First<Residents>()?.Absent ?? []).Order(StringComparer.Ordinal)] : [];
+        if (students.SequenceEqual(_students) && absent.SequenceEqual(_absent) && Chosen == _shownChosen)
+        {
+            foreach (var bars in _list.Tree().OfType<NeedBars>())
+            {
+                bars.Show();
+            }
+
+            return;
+        }
+
+        (_students, _absent, _shownChosen) = (students, absent, Chosen);
+        _list.MakeRow = i => i < _students.Length
+            ? new StudentRow(_students[i], _students[i] == Chosen, side => Watch(_students[i], side))
+            : new ListRow("plus", _absent[i - _students.Length], "", () => Call(_absent[i - _students.Length])) { Tip = "Let them come" };
+        _list.Refresh(_students.Length + _absent.Length);
+    }
+
+    private void RefreshChosen()
+    {
+        _card.Visible = Chosen is not null;
+        if (Chosen is { } needs)
+        {
+            _who.Text = needs.Object.Name;
+            _manners.Text = needs.Strikes > 0 ? $"Caught littering: {needs.Strikes}" : needs.Manners switch { Manners.Tidy => "Tidy", Manners.Careless => "Careless", _ => "Tidy now and then" };
+            for (int i = 0; i < _needs.Length; i++)
+            {
+                _needs[i].Value = needs[(Need)i] / 100f;
+            }
+        }
     }
 }

@@ -1,18 +1,24 @@
 using Kobura.Engine;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>How everybody at school is, what they did of late, and a camera that goes along with whom one chooses.</summary>
+/// <summary>How everybody at school is, what they did of late, what the day brings, and cameras that go along with them.</summary>
 [Screen("school-watch")]
 public sealed partial class SchoolWatch : SideMenu
 {
     private const float RefreshEvery = 1f;
 
-    private Mind[] _students = [];
+    private Needs[] _students = [];
+    private string[] _absent = [];
+    private Needs? _shownChosen;
     private WatchCamera? _camera;
     private float _untilRefresh;
+
+    /// <summary>Who decides about the day: who plays alone, and a room's master.</summary>
+    private static bool IsInCharge => RoomVisit.Instance.Client is not { Room: not null } room || room.IsMaster;
 
     protected override string Title => "School life";
 
@@ -20,20 +26,18 @@ public sealed partial class SchoolWatch : SideMenu
 
     protected override string? OpenedBy => "SchoolLife";
 
-    private Mind? Chosen => _camera is { IsDestroyed: false, Whom: { IsDestroyed: false } whom } ? whom.Get<Mind>() : null;
+    private Needs? Chosen => _camera is { IsDestroyed: false, Whom: { IsDestroyed: false } whom } ? whom.Get<Needs>() : null;
 
     protected override void OnShown()
     {
         base.OnShown();
         Engagements.Own?.Begin(Engagements.Reading);
-        _students = [.. World.All<Mind>().Where(static m => m.Object.Get<Needs>() is not null).OrderBy(static m => m.Object.Name, StringComparer.Ordinal)];
-        ShowStudents();
         Refresh();
     }
 
     protected override void OnHidden()
     {
-        _camera?.Object.Destroy();
+        ShowOwnView();
         Engagements.Own?.End(Engagements.Reading);
         base.OnHidden();
     }
@@ -44,34 +48,61 @@ public sealed partial class SchoolWatch : SideMenu
         _untilRefresh -= World.Time.RealDelta;
         if (_untilRefresh <= 0f)
         {
-            _untilRefresh = RefreshEvery;
             Refresh();
         }
     }
 
     private void SendHome()
     {
-        World.First<Residents>()?.SendHome();
-        _students = [];
-        ShowStudents();
+        World.Do(new SendStudentsHome());
+        Refresh();
     }
 
-    /// <summary>Goes along with somebody; chosen again, from the next side.</summary>
-    private void Watch(Mind who)
+    private void Call(string student)
+    {
+        World.First<Residents>()?.Call(student);
+        Refresh();
+    }
+
+    private void ShowOwnView()
+    {
+        if (_camera is { IsDestroyed: false })
+        {
+            _camera.Object.Destroy();
+        }
+
+        _camera = null;
+    }
+
+    private void Fly()
+    {
+        Close();
+        FreeCamera.Fly(World);
+    }
+
+    /// <summary>Goes along with somebody.</summary>
+    /// <param name="side">The number of the camera; -1 for the next one.</param>
+    private void Watch(Needs who, int side)
     {
         if (who.IsDestroyed)
         {
             return;
         }
 
+        if (World.First<Timetable>()?.Now == DayPhase.BED_TIME)
+        {
+            Interface.Notice("It is bed time. The cameras rest.");
+            return;
+        }
+
         if (Chosen == who)
         {
-            _camera!.Side = (_camera.Side + 1) % WatchCamera.Views;
+            _camera!.Side = side < 0 ? (_camera.Side + 1) % WatchCamera.Views : side;
         }
         else
         {
-            _camera?.Object.Destroy();
-            _camera = World.Create("WatchCamera").Add<WatchCamera>(c => c.Whom = who.Object);
+            ShowOwnView();
+            _camera = World.Create("WatchCamera").Add<WatchCamera>(c => (c.Whom, c.Side) = (who.Object, Math.Max(0, side)));
         }
 
         Refresh();

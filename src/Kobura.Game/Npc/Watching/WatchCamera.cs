@@ -37,7 +37,7 @@ public sealed class WatchCamera : Component
 
     protected override void OnLateFrame(float seconds)
     {
-        if (Whom.IsDestroyed)
+        if (Whom.IsDestroyed || World.First<Timetable>()?.Now == DayPhase.BED_TIME)
         {
             Object.Destroy();
             return;

@@ -62,7 +62,13 @@ public static class TownPlaces
         new(25f, Third, 47.6f), new(0f, Third, 47.6f), new(-22f, Third, 47.6f), new(-25f, 0f, 47.6f),
     ];
 
-    private static readonly Vector3[] Lonely = [new(-33f, 0f, 56f), new(0f, 0f, 57f), new(29f, 0f, 62f), new(-30f, 0f, 60f)];
+    // Once around the yard and the sports field.
+    private static readonly Vector3[] Corners =
+    [
+        new(-8f, 0f, 7f), new(-15f, 0f, 6f), new(-26f, 0f, 6f), new(-31f, 0f, 14f), new(-28f, 0f, 24f), new(-19f, 0f, 28f), new(-11f, 0f, 28f),
+        new(-9f, 0f, 20f), new(9f, 0f, 26f), new(9f, 0f, 19f), new(9f, 0f, 11f), new(16f, 0f, 6f), new(25f, 0f, 9f), new(34f, 0f, 10f),
+        new(44f, 0f, 9f), new(50f, 0f, 15f), new(49f, 0f, 25f), new(40f, 0f, 29f), new(31f, 0f, 24f), new(21f, 0f, 24f),
+    ];
 
     private static readonly Vector3[] Riverside = [new(-46.6f, 0f, 60f), new(-46.6f, 0f, 20f), new(-46.6f, 0f, -2f), new(-46.6f, 0f, 40f)];
 
@@ -87,7 +93,7 @@ public static class TownPlaces
         var paths = scene.Add(AllStaticMemberVariable.CANVAS.WaypointsManager);
         Spots.AddPath(paths, "Outside", Outside);
         Spots.AddPath(paths, "Inside", Inside);
-        Spots.AddPath(paths, "Creep", Lonely);
+        Spots.AddPath(paths, "Creep", Corners);
         Spots.AddPath(paths, "CreepExtra", Riverside);
         Spots.AddPath(paths, "PvP", Arena);
         Spots.AddPath(paths, "Cars", Cars);

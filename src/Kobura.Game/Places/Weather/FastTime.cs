@@ -13,6 +13,21 @@ public sealed class FastTime : Component
     private const float Fast = 2f;
     private const float VeryFast = 4f;
 
+    public static bool IsOn(World world) => world.Time.Scale > 1f;
+
+    /// <summary>Lets time run faster or as usual; not where many play together.</summary>
+    public static void Run(World world, bool isFast)
+    {
+        if (isFast)
+        {
+            SpeedUp();
+        }
+        else
+        {
+            AllStaticMemberVariable.normalizeTime();
+        }
+    }
+
     private Button _button = null!;
 
     private bool IsFast => World.Time.Scale > 1f;

@@ -9,7 +9,7 @@ namespace Kobura.Game.Places;
 /// </summary>
 public sealed class SchoolClock : Manager<SchoolClock>
 {
-    /// <summary>Seconds that an hour of the game takes; a day is over in 24 times as many.</summary>
+    /// <summary>Seconds that an hour of the game usually takes.</summary>
     public static readonly float SecondsPerHour = 60f;
 
     public const float Morning = 7.75f;
@@ -24,6 +24,9 @@ public sealed class SchoolClock : Manager<SchoolClock>
 
     /// <summary>0 to 24.</summary>
     public float Hour { get; private set; } = Morning;
+
+    /// <summary>How much faster than usual the hours pass: a school gives each part of its day its time.</summary>
+    public float Pace { get; set; } = 1f;
 
     /// <summary>Time stands still while this is off.</summary>
     public bool Passes { get; set; } = true;
@@ -63,8 +66,9 @@ public sealed class SchoolClock : Manager<SchoolClock>
 
         if (Passes)
         {
-            Hour = (Hour + (seconds / SecondsPerHour)) % 24f;
-            Weather.Instance.Pass(seconds / SecondsPerHour);
+            float hours = seconds * Pace / SecondsPerHour;
+            Hour = (Hour + hours) % 24f;
+            Weather.Instance.Pass(hours);
         }
 
         if (MathF.Abs(Hour - _shown) >= LightStep)

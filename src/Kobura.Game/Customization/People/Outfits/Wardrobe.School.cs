@@ -74,6 +74,13 @@ internal sealed partial class Wardrobe
         top navy hem=0.58 loose=0.012 zip=white yoke white ribs sidestripe=white
         collar navy deep=0.95 gap=0.006
 
+        [BOY_PAJAMAS] boy
+        legs navy loose=0.015
+        shoes silver plain sole=silver
+        top navy hem=0.56 loose=0.014 placket buttons=4 metal=white from=0.90 pockets cuff=white
+        print.stars yellow motif=star size=0.012 step=0.062
+        collar white
+
         [BOY_SHIRT] boy
         legs slate loose=0.010 seams
         shoes brown

@@ -1,0 +1,35 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Somebody wears an outfit for a while, and no bag. When this goes, they have their own clothes again.</summary>
+public sealed class OtherClothes : Component
+{
+    private const string Bags = "BAG_";
+
+    private Look _own = new();
+
+    /// <summary>By its key in the wardrobe.</summary>
+    public required string Outfit { get; init; }
+
+    protected override void OnWake()
+    {
+        _own = Object.Get<Person>()!.Look;
+        Wear(_own with { Outfit = Outfit, Accessories = [.. _own.Accessories.Where(static a => !a.Place.StartsWith(Bags, StringComparison.Ordinal))] });
+    }
+
+    protected override void OnDestroy()
+    {
+        if (!Object.IsDestroyed)
+        {
+            Wear(_own);
+        }
+    }
+
+    private void Wear(Look look)
+    {
+        Object.Get<Person>()!.Look = look;
+        World.Spawn("Splatter Items/STAR_SPLATTER", Transform.Position + (Transform.Up * 0.8f));
+    }
+}

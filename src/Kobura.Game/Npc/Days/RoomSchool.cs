@@ -1,0 +1,21 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer.Rooms;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>The first master of a room tells what a day at school is like there. Later masters go on with it.</summary>
+[PartOf(Home.Room)]
+public sealed class RoomSchool : Component
+{
+    protected override void OnFrame(float seconds)
+    {
+        if (World.First<RoomWorld>()!.Client is not { IsMaster: true, Room: { } room } client || room.Properties.ContainsKey(SchoolSetup.Key))
+        {
+            return;
+        }
+
+        client.ChangeRoom(new Dictionary<string, object?> { [SchoolSetup.Key] = SchoolSetup.Now.ToText() });
+        Enabled = false;
+    }
+}

@@ -1,0 +1,26 @@
+using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>How many students there are and what their day is like: as the player has set it, in a room as its first master had.</summary>
+public sealed record SchoolSetup(int Students, IReadOnlyList<DayPhase> Phases)
+{
+    /// <summary>Under which a room knows it.</summary>
+    public const string Key = "school";
+
+    public static SchoolSetup Now =>
+        RoomVisit.Instance.Client?.Room?.Properties.GetValueOrDefault(Key) is string told && Read(told) is { } heard ? heard : Own;
+
+    private static SchoolSetup Own => new(SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE, [.. SaveGame.Instance.newJSON.jsonConfig.SCHEDULE_2.Select(Timetable.Read)]);
+
+    /// <summary>Reads what <see cref="ToText"/> has written; null for anything else.</summary>
+    public static SchoolSetup? Read(string text)
+    {
+        string[] parts = text.Split(' ');
+        return parts.Length is > 1 and < 20 && int.TryParse(parts[0], out int students) ? new(Math.Clamp(students, 0, SchoolPage.MostStudents), [.. parts.Skip(1).Select(Timetable.Read)]) : null;
+    }
+
+    public string ToText() => $"{Students} {string.Join(' ', Phases)}";
+}

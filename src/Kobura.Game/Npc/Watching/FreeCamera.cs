@@ -1,0 +1,113 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Flies where the player wants with the keys for walking, in place of their own view. It stays among the people's heads or above.</summary>
+public sealed class FreeCamera : Component
+{
+    private const float Speed = 4f;
+    private const float Fast = 11f;
+    private const float Wall = 0.3f;
+    private const float Farthest = 120f;
+    private const float Sensitivity = 0.22f;
+    private const float TurnSpeed = 90f;
+
+    // Metres above the ground: nobody is seen from below.
+    private const float Lowest = 1.4f;
+    private const float Hips = 0.85f;
+    private const float Beside = 4f;
+
+    private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
+
+    private static readonly Engagement Kind = new("flies a camera", Bars.None, Bars.Choices) { WayOut = "CANCEL", Refusal = "" };
+
+    private static readonly (string, string)[] Keys = [("Jump", "Up"), ("Crawl", "Down"), ("MenuCANCEL", "Own view")];
+
+    [Listed]
+    private static readonly KeyHints Hints = new(static avatar => Engagements.Of(avatar).Does(Kind) ? Keys : null);
+
+    private Vector2 _turn;
+
+    /// <summary>Flies until the player wants their own view back or something else begins. The avatar waits.</summary>
+    public static void Fly(World world)
+    {
+        SceneObject? camera = null;
+        Engagements.Own?.Begin(Kind with
+        {
+            Begins = () => (camera = world.Create("FreeCamera")).Add<FreeCamera>(),
+            Ends = () => camera?.Destroy(),
+        });
+    }
+
+    protected override void OnWake()
+    {
+        var own = UIOptions.Instance.mainCamera1!.Transform;
+        int order = World.All<Camera>().Where(static c => c.Target is null).Select(static c => c.Order).DefaultIfEmpty().Max();
+        Object.Add<Camera>(c => (c.Order, c.FieldOfView) = (order + 1, 60f));
+        _turn = new Vector2(own.WorldAngles.X, own.WorldAngles.Y);
+        Transform.SetPositionAndRotation(own.Position, Angles.ToRotation(_turn.X, _turn.Y, 0f));
+    }
+
+    protected override void OnLateFrame(float seconds)
+    {
+        var (input, real) = (World.Input, World.Time.RealDelta);
+        if (input.WasPressed("MenuCANCEL") || input.WasPressed("SchoolLife"))
+        {
+            Engagements.Own?.End(Kind);
+            return;
+        }
+
+        var by = new Vector2(-input.Axis("Look.Y"), input.Axis("Look.X")) * TurnSpeed * real;
+        if (input.IsDown("TurnView"))
+        {
+            by += new Vector2(input.PointerMoved.Y, input.PointerMoved.X) * Sensitivity;
+        }
+
+        _turn = new Vector2(Math.Clamp(_turn.X + by.X, IsBelowSomebody() ? 0f : -30f, 80f), _turn.Y + by.Y);
+        var turn = Angles.ToRotation(_turn.X, _turn.Y, 0f);
+        var wish = new Vector3(input.Axis("Horizontal"), (input.IsDown("Jump") ? 1f : 0f) - (input.IsDown("Crawl") ? 1f : 0f), input.Axis("Vertical"));
+        if (wish != Vector3.Zero)
+        {
+            Move(Vector3.Transform(wish, turn) * (input.IsDown("Run") ? Fast : Speed) * real);
+        }
+
+        Transform.Rotation = turn;
+    }
+
+    /// <summary>Walls, doors and the ground stop it.</summary>
+    private void Move(Vector3 way)
+    {
+        var physics = World.Get<PhysicsWorld>();
+        float length = way.Length();
+        if (length > 0f && !physics.SphereCast(Transform.Position, Wall, way / length, out _, length, Solid))
+        {
+            var to = Transform.Position + way;
+            if (physics.Raycast(to, -Vector3.UnitY, out var ground, Lowest, Solid))
+            {
+                to.Y = ground.Point.Y + Lowest;
+            }
+
+            var own = UIOptions.Instance.targetPlayer!.Transform.Position;
+            Transform.Position = Vector3.Distance(to, own) < Farthest ? to : Transform.Position;
+        }
+    }
+
+    /// <summary>Somebody near stands higher, as on stairs: then it looks straight ahead or down.</summary>
+    private bool IsBelowSomebody()
+    {
+        foreach (var person in World.Live<Person>())
+        {
+            var way = person.Transform.Position - Transform.Position;
+            if (way.LengthSquared() < Beside * Beside && way.Y > -Hips)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>All needs of somebody as small bars beside each other: the higher and redder, the more they lack.</summary>
+internal sealed class NeedBars : Widget
+{
+    private const float Wide = 7f;
+    private const float Gap = 3f;
+
+    private static readonly int Count = Enum.GetValues<Need>().Length;
+
+    private readonly Needs _needs;
+
+    public NeedBars(Needs needs)
+    {
+        _needs = needs;
+        (Width, Height) = ((Count * (Wide + Gap)) - Gap, 26f);
+    }
+
+    /// <summary>The colour of a need from 0 to 100.</summary>
+    public static Color ColorOf(int need) => Color.FromHex(need switch { <= 25 => "#58B368", <= 40 => "#9CCB5B", <= 60 => "#E0C341", <= 75 => "#F0A93B", <= 90 => "#EE7A3A", _ => "#DB3F4E" });
+
+    /// <summary>They have changed.</summary>
+    public void Show() => Repaint();
+
+    protected override Vector2 MeasureContent(Vector2 room) => Vector2.Zero;
+
+    protected override void Paint(Painter painter, Style style)
+    {
+        base.Paint(painter, style);
+        for (int i = 0; i < Count; i++)
+        {
+            var place = new Rect(Area.X + (i * (Wide + Gap)), Area.Y, Wide, Area.Height);
+            int need = _needs[(Need)i];
+            float high = MathF.Max(3f, Area.Height * need / 100f);
+            painter.Fill(place, Color.FromHex("#4A354018"), 2f);
+            painter.Fill(place with { Y = place.Bottom - high, Height = high }, ColorOf(need), 2f);
+        }
+    }
+}

@@ -1,0 +1,10 @@
+using Kobura.Game.Multiplayer;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>All people of the map go, and nobody comes any more.</summary>
+[Deed("send students home", MasterOnly = true, Stays = true)]
+public sealed record SendStudentsHome : RoomDeed
+{
+    public override void Happen(Doer by) => by.World.First<Residents>()?.SendHome();
+}

@@ -1,0 +1,22 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>A student in the list of "School life": what they lack, and three cameras.</summary>
+internal sealed class StudentRow : Button
+{
+    /// <param name="watch">Told of the camera: its number, or -1 for the next one.</param>
+    public StudentRow(Needs needs, bool isWatched, Action<int> watch)
+    {
+        (Role, Name, Selected, Clicked) = (Roles.Item, needs.Object.Name, isWatched, () => watch(-1));
+        var row = new Row { Gap = 6f, Across = Align.Center, Children = { new Label(needs.Object.Name) { Wrap = false, Grow = 1f, TextSize = 15f }, new NeedBars(needs) } };
+        for (int i = 0; i < WatchCamera.Views; i++)
+        {
+            int side = i;
+            row.Children.Add(new Button($"{i + 1}", () => watch(side), Roles.Quiet) { Name = $"{Name}/{i + 1}", Tip = "Go along with this camera", Width = 26f, Padding = 3f, Margin = new Edges(i == 0 ? 4f : -4f, 0f, 0f, 0f) });
+        }
+
+        Children.Add(row);
+    }
+}
