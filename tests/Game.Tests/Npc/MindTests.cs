@@ -93,6 +93,7 @@ public sealed class MindTests : IDisposable
         Assert.InRange(Vector3.Distance(World.Find("WatchCamera")!.Transform.Position, girl.Transform.Position), 0.5f, 4f);
         Assert.False(Engagements.OwnCan(Bars.Walking));
 
+        World.Interface.Click("The day");
         World.Interface.Click("send-home");
         World.Run(0.1f);
         Assert.Equal("MainCamera", View());

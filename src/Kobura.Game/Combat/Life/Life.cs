@@ -20,6 +20,7 @@ public sealed class Life : AvatarPart
 
     private const float RestTime = 5f;
     private const float FarewellTime = 2f;
+    private const float GettingUp = 3f;
 
     // Seconds without a hit after which life comes back, point by point.
     private const float Healing = 15f;
@@ -115,8 +116,10 @@ public sealed class Life : AvatarPart
 
         if (Object.Get<Mind>() is { } student)
         {
-            // They lie there until somebody helps.
+            // They lie there until somebody helps. Who sits gets up first.
             FallingOver.Fall(student);
+            double soon = World.Time.Now + GettingUp;
+            yield return Wait.Until(() => FallingOver.IsDown(Object) || World.Time.Now > soon);
             yield return Wait.Until(() => !FallingOver.IsDown(Object));
             (IsOut, Left) = (false, Full);
             yield break;

@@ -12,7 +12,7 @@ internal static class ChangingClothes
 {
     private const float There = 14f;
 
-    private static readonly string[] Pyjamas = ["PAJAMAS_PINK", "PAJAMAS_BLUE", "PAJAMAS_PINK", "PAJAMAS_CUTB", "PAJAMAS_PINK"];
+    private static readonly string[] Pyjamas = ["PAJAMAS_PINK", "PAJAMAS", "PAJAMAS_PINK", "PAJAMAS_CUTB", "PAJAMAS"];
 
     [Listed]
     private static readonly Urge Change = new(Nature.Student, static mind => Wanted(mind) == (mind.Object.Get<OtherClothes>()?.Outfit ?? "") ? 0f : 5f, Follow) { Insists = true };
