@@ -30,7 +30,7 @@ public sealed class GameField : Component
     public GameRound? Round { get; private set; }
 
     /// <summary>The clock that all players share, in seconds.</summary>
-    public double Now => World.Get<RoomDeeds>().Client is { Room: not null } room ? room.ServerTime : World.Time.Now;
+    public double Now => World.Get<RoomDeeds>().Now;
 
     public bool TakesPart(PartyGame game) => !_refused.Contains(game);
 

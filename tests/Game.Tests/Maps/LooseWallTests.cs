@@ -20,7 +20,7 @@ public sealed class LooseWallTests : IDisposable
         var maker = _game.World.Create("Maker");
         var ball = _game.World.Create("Ball");
         ball.Transform.Position = new Vector3(0.1f, 1.7f, 0f);
-        ball.Add<EnergyBall>(b => b.Maker = maker).Throw();
+        ball.Add<EnergyBall>(b => b.Maker = maker).Throw(Vector3.UnitZ);
         _game.World.Run(2f);
         Assert.Equal(1, Places().Zip(before).Count(static p => Vector3.Distance(p.First, p.Second) > 0.5f));
         _game.World.Run(45f, 0.1f);

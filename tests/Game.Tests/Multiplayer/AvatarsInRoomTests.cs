@@ -74,10 +74,8 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         await Until(() => seen.Get<ThirdPersonCharacter>()!.m_Swimming);
         Assert.Equal("Fly", seen.Get<Animator>()!.StateName());
 
-        // What they can do shows too, as far as it is meant to.
-        ben.Call(CallTarget.Others, "use ability", ["UTIL_LVL3_THROW/V1"]);
         ben.Call(CallTarget.Others, "show feeling", ["HAPPY"]);
-        await Until(() => World.All<Ice>().Count == 1 && World.All<SignAbove>().Count == 1);
+        await Until(() => World.All<SignAbove>().Count == 1);
 
         // Paint that meets somebody is funny for all, and harms nobody.
         own.Transform.Position = seen.Transform.Position + new Vector3(0f, 0.1f, 3f);

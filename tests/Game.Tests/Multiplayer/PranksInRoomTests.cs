@@ -63,8 +63,17 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     {
         await Meet(Meadow);
         int ann = Ann.Get<Avatar>()!.Player;
+
+        // Nobody is witched in the moment in which they come.
         BensGame.Call(CallTarget.Others, "witch", [ann, "CAT"]);
-        await Until(() => Disguise.HidesAsAnimal(Ann) && Told.Exists(static c => c.Name == "be animal"));
+        await Until(() => Told.Exists(static c => c.Name == "be spared"));
+        World.Run(10f);
+        await Until(() =>
+        {
+            BensGame.Call(CallTarget.Others, "witch", [ann, "CAT"]);
+            return Disguise.HidesAsAnimal(Ann);
+        });
+        await Until(() => Told.Exists(static c => c.Name == "be animal"));
         World.Run(26f);
         Assert.False(Disguise.HidesAsAnimal(Ann));
 
@@ -81,29 +90,50 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
-    public async Task Balls_of_energy_lift_who_has_a_rune_and_ice_holds_them_until_it_melts()
+    public async Task Ice_holds_others_until_it_melts_also_those_who_come_later_and_only_where_it_was_really_cast()
     {
-        await Meet(Meadow);
-        Move(Ann.Transform.Position - new Vector3(0f, 0f, 3f));
-        await Until(() => Ben.Transform.Position.Z < Ann.Transform.Position.Z - 2.9f);
-        BensGame.Call(CallTarget.Others, "use ability", ["UTIL_LVL3_THROW/V1"]);
+        await Meet(Meadow, Freeze);
+        Assert.Single(World.All<Ice>());
+        World.Run(9f);
+        Assert.Empty(World.All<Ice>());
+
         var legs = Ann.Get<ThirdPersonUserControl>()!;
+        Freeze();
         await Until(() => legs.Grip < 1f);
         World.Run(9f);
         Assert.Equal(1f, legs.Grip);
 
-        // Ben has bought short pauses: his next ice is there sooner than Ann's would be.
-        BensGame.Call(CallTarget.Others, "use ability", ["UTIL_LVL3_THROW/V1"]);
-        await Until(() => legs.Grip < 1f);
+        // Pressed again too soon, there is no second one, here or at others.
+        Ann.Get<IcePath>()!.Cast();
+        await Until(() => Told.Exists(static c => c.Name == "cast ice"));
+        Ann.Get<IcePath>()!.Cast();
+        World.Run(4f);
+        Assert.Single(World.All<Ice>());
+
+        void Freeze() => BensGame.Call(CallTarget.Others, "cast ice", [Bens.Latest.Position - new Vector3(0f, 0f, 1f), -Vector3.UnitZ, BensGame.ServerTime], buffered: true);
+    }
+
+    [Fact]
+    public async Task A_ball_of_energy_is_seen_from_the_start_and_lifts_who_has_a_rune()
+    {
+        await Meet(Meadow);
+        Ann.Get<EnergyBalls>()!.Gather();
+        await Until(() => World.All<EnergyBall>().Count == 1);
+        World.Run(0.5f);
+        await Until(() =>
+        {
+            Move(Ben.Transform.Position, AnnShows);
+            return World.All<EnergyBall>().Count == 2;
+        });
+        Ann.Get<EnergyBalls>()!.Gather();
+        await Until(() => World.All<EnergyBall>().Count == 1);
 
         Runes.Set(1, true);
-        BensGame.Call(CallTarget.Others, "use ability", ["UTIL_LVL4/V1"]);
-        await Until(() => World.All<EnergyBall>().Count == 1);
-        World.Run(1f);
-        BensGame.Call(CallTarget.Others, "use ability", ["UTIL_LVL4/V3"]);
+        BensGame.Call(CallTarget.Others, "throw energy ball", [Vector3.Normalize(Way() - new Vector3(0f, 0.3f, 0f))]);
         await Until(() => Told.Exists(static c => c.Name == "be hit"));
         await Until(() => Ann.Transform.Position.Y > 0.3f);
         Assert.False(Engagements.Of(Ann).Can(Bars.Walking));
+        Assert.Empty(World.All<EnergyBall>());
     }
 
     [Fact]

@@ -25,11 +25,13 @@ public sealed class Carrying : AvatarPart
         Rides = [("MenuCANCEL", "Get off")],
         Carries = [("MenuCANCEL", "Set down"), ("Strike", "Throw")];
 
-    [Listed]
-    private static readonly Companionship Piggyback = new("carried on the back", static (leader, _) => At(leader, new(0f, -0.42f, -0.23f), 0f)) { Walks = true, Holds = ("action/CarryA", "action/CarryB") };
+    private static readonly (string, string) News = ("carries", "no longer carries");
 
     [Listed]
-    internal static readonly Companionship Cradled = new("carried in arms", static (leader, _) => At(leader, new(-0.06f, -0.46f, 0.3f), 90f)) { Walks = true, Holds = ("action/CradleA", "action/CradleB") };
+    private static readonly Companionship Piggyback = new("carried on the back", static (leader, _) => At(leader, new(0f, -0.42f, -0.23f), 0f)) { Walks = true, Holds = ("action/CarryA", "action/CarryB"), Told = News };
+
+    [Listed]
+    internal static readonly Companionship Cradled = new("carried in arms", static (leader, _) => At(leader, new(-0.06f, -0.46f, 0.3f), 90f)) { Walks = true, Holds = ("action/CradleA", "action/CradleB"), Told = News };
 
     [Listed(Order = 0)]
     private static readonly Invitation Carry = new("CARRY", "Carry", "friend")

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Resources.Registry;
 
@@ -10,20 +11,23 @@ public sealed record BeAnimal(string Pet) : RoomDeed
 {
     public override void Happen(Doer by)
     {
-        if (by.Avatar?.Object is not { } who)
+        if (by.Avatar is not { Object: var who } avatar)
         {
             return;
         }
 
         string template = "pets/" + Pet;
         ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", who.Transform.Position);
+        AudioManagerArchive.Instance.PlayAt("MAGIC_SHORT", who.Transform.Position);
         if (by.World.Catalogue.HasTemplate(template))
         {
             Disguise.AsAnimal(who, template);
+            Onlookers.Read(avatar, "is an animal now");
         }
         else if (Disguise.HidesAsAnimal(who))
         {
             Disguise.End(who);
+            Onlookers.Read(avatar, "has turned back");
         }
     }
 }

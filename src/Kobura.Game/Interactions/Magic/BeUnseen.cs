@@ -8,16 +8,18 @@ public sealed record BeUnseen(bool On) : RoomDeed
 {
     public override void Happen(Doer by)
     {
-        if (by.Avatar?.Object is { } who)
+        if (by.Avatar is { Object: var who } avatar)
         {
             if (On)
             {
+                Onlookers.Read(avatar, "can't be seen any more");
                 Disguise.Unseen(who);
             }
             else if (who.Get<Disguise>() is { IsUnseen: true })
             {
                 // Whoever was witched meanwhile stays an animal.
                 Disguise.End(who);
+                Onlookers.Read(avatar, "can be seen again");
             }
         }
     }

@@ -7,14 +7,18 @@ using Kobura.Game.Resources.Registry;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Casts a spell that takes a while. Whoever is carried off, knocked out or begins something else meanwhile has cast nothing.
+/// Casts a spell that takes a while, which everybody sees and hears. Whoever is carried off, knocked out or begins something else
+/// meanwhile has cast nothing.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed class Casting : AvatarPart
 {
     private static readonly Engagement Kind = new("casts", Bars.Hands | Bars.Posture | Bars.Spells, Bars.Hands | Bars.Posture | Bars.Spells) { Refusal = "You are casting a spell" };
 
+    private const string Show = "SpellCast";
+
     private Routine? _cast;
+    private bool _seen;
 
     /// <summary>Begins; <paramref name="done"/> is told if nothing came between.</summary>
     public void Begin(float seconds, Action done)
@@ -29,8 +33,6 @@ public sealed class Casting : AvatarPart
         {
             Begins = () =>
             {
-                ResourceContainer.Instance.Make("AISplatterItem", "getRingSplatter", Transform.Position);
-                AudioManagerArchive.Instance.PlayAt("MAGIC_SHORT", Transform.Position);
                 Body.spellCast();
                 _cast = StartRoutine(Cast());
             },
@@ -48,5 +50,17 @@ public sealed class Casting : AvatarPart
             Engagements.End(Kind);
             done();
         }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        bool casts = Object.Get<Animator>()?.StateName() == Show;
+        if (casts && !_seen)
+        {
+            ResourceContainer.Instance.Make("AISplatterItem", "getRingSplatter", Transform.Position);
+            AudioManagerArchive.Instance.PlayAt("MAGIC_SHORT", Transform.Position);
+        }
+
+        _seen = casts;
     }
 }

@@ -32,7 +32,7 @@ public sealed class EnergyBall : Component
 
     public SceneObject Maker { get; set; } = null!;
 
-    public void Throw() => _way ??= Aim();
+    public void Throw(Vector3 way) => _way ??= Vector3.Normalize(way);
 
     protected override void OnFrame(float seconds)
     {
@@ -72,7 +72,7 @@ public sealed class EnergyBall : Component
     }
 
     /// <summary>At the nearest person ahead, or to the ground far ahead.</summary>
-    private Vector3 Aim()
+    public Vector3 Aim()
     {
         var ahead = Maker.Transform.Forward;
         var way = ahead - (Maker.Transform.Up * 0.12f);

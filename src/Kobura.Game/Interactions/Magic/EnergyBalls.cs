@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
 using Kobura.Game.Resources.Registry;
@@ -10,35 +11,41 @@ namespace Kobura.Game.Interactions;
 
 /// <summary>Gathers balls of energy and throws them.</summary>
 [PartOf(Home.Avatar)]
-public sealed class EnergyBalls : AvatarPart
+public sealed class EnergyBalls : AvatarPart, IShown
 {
     private EnergyBall? _ball;
+    private bool _told, _isThrown;
+
+    int IShown.Length => 1;
+
+    private EnergyBall? Ball => _ball is { IsDestroyed: false } ball ? ball : null;
 
     /// <summary>Gathers one, or lets the one that there is fade.</summary>
-    [MenuAction("UTIL_LVL4", "V1", Needs = Bars.Spells, IsSeen = true)]
+    [MenuAction("UTIL_LVL4", "V1", Needs = Bars.Spells)]
     public void Gather()
     {
-        if (_ball is { IsDestroyed: false } ball)
-        {
-            ball.Object.Destroy();
-        }
-        else if (IsResting(nameof(Throw)))
+        if (Ball is null && IsResting(nameof(Throw)))
         {
             Tell("You need a moment before the next energy ball");
+            return;
         }
-        else
+
+        if (Ball is null)
         {
             Object.Get<Posing>()?.Strike("gather-power");
-            AudioManagerArchive.Instance.PlayAt("MAGIC_SHORT", Transform.Position);
-            var at = Transform.Position + (Vector3.UnitY * 1.6f);
-            _ball = ResourceContainer.Instance.Make("AIThrowItems", "ENERGY_BALL", at)?.Add<EnergyBall>(b => b.Maker = Object);
         }
+
+        Show(Ball is null);
     }
 
-    [MenuAction("UTIL_LVL4", "V3", Needs = Bars.Spells, IsSeen = true)]
+    [MenuAction("UTIL_LVL4", "V3", Needs = Bars.Spells)]
     public void Throw()
     {
-        if (_ball is { IsDestroyed: false } ball && Rest(20f, "You can gather a new energy ball"))
+        if (Ball is null)
+        {
+            Tell("Gather energy first");
+        }
+        else if (Rest(20f, "You can gather a new energy ball"))
         {
             StartRoutine(Cast());
         }
@@ -47,8 +54,42 @@ public sealed class EnergyBalls : AvatarPart
         {
             Object.Get<Posing>()?.Strike("cast");
             yield return Wait.Seconds(0.5f);
-            AudioManagerArchive.Instance.PlayAt("Whoosh1", Transform.Position);
-            ball.Throw();
+            if (Ball is { } ball)
+            {
+                World.Do(new ThrowEnergyBall(ball.Aim()));
+            }
+        }
+    }
+
+    /// <summary>Lets the ball fly that way.</summary>
+    internal void Release(Vector3 way)
+    {
+        Show(true);
+        _ball?.Throw(way);
+        (_ball, _isThrown) = (null, _told);
+    }
+
+    void IShown.Note(Span<byte> into) => into[0] = (byte)(Ball is null ? 0 : 1);
+
+    void IShown.Show(ReadOnlySpan<byte> told)
+    {
+        // What was told before the throw speaks of the ball that flies now.
+        _told = told[0] > 0;
+        _isThrown &= _told;
+        Show(_told && !_isThrown);
+    }
+
+    private void Show(bool hasBall)
+    {
+        if (hasBall && Ball is null)
+        {
+            AudioManagerArchive.Instance.PlayAt("MAGIC_SHORT", Transform.Position);
+            _ball = ResourceContainer.Instance.Make("AIThrowItems", "ENERGY_BALL", Transform.Position + (Vector3.UnitY * 1.6f))?.Add<EnergyBall>(b => b.Maker = Object);
+        }
+        else if (!hasBall)
+        {
+            Ball?.Object.Destroy();
+            _ball = null;
         }
     }
 }

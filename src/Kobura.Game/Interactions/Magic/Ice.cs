@@ -1,17 +1,32 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
+using Kobura.Game.Resources.Registry;
+using Kobura.Game.Things;
 
 namespace Kobura.Game.Interactions;
 
 /// <summary>Ice on the ground: who walks on it gets on slowly, except who cast it. When it melts, all go as before.</summary>
 public sealed class Ice : Component
 {
+    /// <summary>Seconds until it has melted.</summary>
+    public const float Lasts = 8f;
+
     private const float Slowed = 0.25f;
 
     private ThirdPersonUserControl? _slips;
 
     public SceneObject Caster { get; set; } = null!;
+
+    public static void Lay(SceneObject caster, Vector3 from, Vector3 way, float seconds)
+    {
+        var ice = ResourceContainer.Instance.Make("AISpellCasts", "SPELL_CASTS", from);
+        ice?.Transform.Rotation = Angles.Look(way);
+        ice?.Add<Passing>(p => p.Seconds = seconds);
+        ice?.Add<BoxCollider>(static c => (c.IsTrigger, c.Center, c.Size) = (true, new Vector3(0f, 0.5f, 2.5f), new Vector3(1.8f, 1f, 5.4f)));
+        ice?.Add<Ice>(i => i.Caster = caster);
+    }
 
     protected override void OnTriggerEnter(Collider other)
     {

@@ -13,9 +13,16 @@ public sealed record Witch(int Other, string Pet) : RoomDeed
 
     public override void Happen(Doer by)
     {
-        if (!by.IsMe && by.Avatar is { } witch && Avatar.Of(by.World, Other) is { IsOwn: true } own)
+        if (!by.IsMe && by.Avatar is { } witch && Avatar.Of(by.World, Other) is { } other)
         {
-            own.Object.Get<Witching>()?.BeWitched(witch, Pet);
+            if (other.IsOwn)
+            {
+                other.Object.Get<Witching>()?.BeWitched(witch, Pet);
+            }
+            else
+            {
+                Onlookers.Read(witch, $"casts a spell on \"{other.Name}\"");
+            }
         }
     }
 }

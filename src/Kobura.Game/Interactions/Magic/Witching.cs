@@ -20,6 +20,9 @@ public sealed class Witching : AvatarPart
 
     private const float CastTime = 3.8f, Lasts = 25f;
 
+    // Seconds for which nobody can witch who has just come.
+    private const double Arriving = 10;
+
     private static readonly (string, string)[] Voice = [("Strike", "Call")];
 
     [Listed]
@@ -28,6 +31,7 @@ public sealed class Witching : AvatarPart
     private static readonly Lazy<string[]> Pets = new(static () => [.. TextTable.Read("pets").Rows.Skip(1).Select(static row => row[0])]);
 
     private Routine? _recovers;
+    private double _came;
 
     /// <summary>A student is an animal for a while.</summary>
     internal static void Change(SceneObject who, string pet)
@@ -49,7 +53,7 @@ public sealed class Witching : AvatarPart
             return;
         }
 
-        if (AllStaticMemberVariable.noobProtection || Object.Get<Protection>()?.KeepsOff(Immune.Magic) == true)
+        if (World.Time.Now < _came + Arriving || AllStaticMemberVariable.noobProtection || Object.Get<Protection>()?.KeepsOff(Immune.Magic) == true)
         {
             Tell("Protected!");
             World.Do(new BeSpared());
@@ -67,6 +71,8 @@ public sealed class Witching : AvatarPart
             World.Do(new BeAnimal(""));
         }
     }
+
+    protected override void OnStart() => _came = World.Time.Now;
 
     /// <summary>Magic among what one can do with a player nearby.</summary>
     [MenuRows("PLAYER", Order = 7)]

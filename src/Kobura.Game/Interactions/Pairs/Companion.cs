@@ -58,7 +58,7 @@ public sealed class Companion : AvatarPart, IShown
         }
 
         Engagements.Begin(Kind);
-
+        News(how.Told.Start);
         if (how.Hands is not null || how.Embraces)
         {
             _hands = Object.Add<MeetingHands>(h => (h.Leader, h.How) = (leader.Object, how));
@@ -98,6 +98,7 @@ public sealed class Companion : AvatarPart, IShown
         _hands = null;
         if (How is not null)
         {
+            News(How.Told.End);
             (Leader, How) = (null, null);
             Engagements.End(Kind);
             Body.m_Capsule?.Enabled = true;
@@ -146,6 +147,14 @@ public sealed class Companion : AvatarPart, IShown
         float part = Eased(_since / How.Coming);
         at -= Vector3.Transform(-Vector3.UnitZ, turn) * (How.Nearer.Metres * Eased((_since - How.Nearer.From) / Stepping) * Eased((How.Nearer.To - _since) / Stepping));
         Transform.SetPositionAndRotation(Vector3.Lerp(_from, at, part), Quaternion.Slerp(_turned, turn, part));
+    }
+
+    private void News(string text)
+    {
+        if (text.Length > 0 && Leader is { IsDestroyed: false } leader && Object.Get<Avatar>() is { IsOwn: false } me)
+        {
+            Onlookers.Read(leader, $"{text} \"{me.Name}\"");
+        }
     }
 
     private void Hold(string parameter)

@@ -38,6 +38,9 @@ public sealed record Companionship(string Key, Func<SceneObject, SceneObject, (V
     /// <summary>Metres by which they are nearer to each other for a while, from and to so many seconds after the start.</summary>
     public (float Metres, float From, float To) Nearer { get; init; }
 
+    /// <summary>What those near read between both names at the start and at the end; empty for nothing.</summary>
+    public (string Start, string End) Told { get; init; } = ("", "");
+
     /// <summary>Both lay their hands on the other one's shoulders.</summary>
     public bool Embraces { get; init; }
 }

@@ -14,9 +14,6 @@ namespace Kobura.Game.Interactions;
 [Deed("be hit", Every = 0.3f)]
 public sealed record BeHit(string Prank, int Thrower) : RoomDeed
 {
-    /// <summary>Metres within which others read of it.</summary>
-    private const float Near = 15f;
-
     public override void Happen(Doer by)
     {
         if (by.Avatar is not { } avatar || Doors.All<Prank>().FirstOrDefault(p => p.Key == Prank) is not { } prank)
@@ -31,10 +28,8 @@ public sealed record BeHit(string Prank, int Thrower) : RoomDeed
         {
             by.World.Interface.Notice(prank.Felt);
         }
-        else if (Avatar.Own(by.World) is { } own && Vector3.Distance(own.Transform.Position, chest) < Near)
-        {
-            by.World.Interface.Notice($"\"{avatar.Name}\" {prank.Told}");
-        }
+
+        Onlookers.Read(avatar, prank.Told);
 
         if (!by.IsMe && Thrower != 0 && Thrower == by.World.Get<RoomDeeds>().Client?.Me?.Number && prank.Against == Immune.Throw)
         {

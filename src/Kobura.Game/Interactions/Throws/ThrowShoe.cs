@@ -7,5 +7,12 @@ namespace Kobura.Game.Interactions;
 [Deed("throw shoe", Every = 1f, OutsideRange = true)]
 public sealed record ThrowShoe(Vector3 Way) : RoomDeed
 {
-    public override void Happen(Doer by) => by.Avatar?.Object.Get<ShoeThrowing>()?.Throw(Way);
+    public override void Happen(Doer by)
+    {
+        if (by.Avatar is { } avatar)
+        {
+            avatar.Object.Get<ShoeThrowing>()?.Throw(Way);
+            Onlookers.Read(avatar, "throws a shoe");
+        }
+    }
 }

@@ -26,6 +26,9 @@ public sealed class RoomDeeds : WorldSystem
     /// <summary>Null where there is no room.</summary>
     public RoomsClient? Client { get; private set; }
 
+    /// <summary>The clock that all in the room share, in seconds.</summary>
+    public double Now => Client is { Room: not null } room ? room.ServerTime : World.Time.Now;
+
     public DeedSignatures Signatures { get; set; } = new();
 
     /// <summary>From now on deeds are everybody's; null: only this game's.</summary>

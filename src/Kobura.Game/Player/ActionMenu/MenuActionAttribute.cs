@@ -16,7 +16,4 @@ public sealed class MenuActionAttribute(string page, string button) : Attribute
 
     /// <summary>What the player has to have free for it. Whatever bars that ends first, or refuses.</summary>
     public Bars Needs { get; init; }
-
-    /// <summary>Everybody in the room sees it: the same method also runs on their copies of the avatar, which have pauses of their own.</summary>
-    public bool IsSeen { get; init; }
 }

@@ -2,7 +2,6 @@ using System.Reflection;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
-using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Player;
 
@@ -35,19 +34,9 @@ public static class MenuMarks
     internal static Action? ActionOf(ActionMenu menu, string page, string button)
     {
         string key = $"{page}/{button}";
-        return Actions.TryGetValue(key, out var action) ? Unless(action.Mark.OutsideParties, () => Use(action.Method, action.Mark.Needs, action.Mark.IsSeen ? key : ""))
+        return Actions.TryGetValue(key, out var action) ? Unless(action.Mark.OutsideParties, () => Use(action.Method, action.Mark.Needs))
             : Rows.Contains(key) ? Unless(Rows[key].Any(static r => r.Mark.OutsideParties), () => menu.ToggleList(menu.Page[button].Text, () => RowsOf(key)))
             : null;
-    }
-
-    /// <summary>Has somebody else's avatar do what a button did with theirs; nothing for buttons whose work isn't seen.</summary>
-    internal static void Repeat(string key, SceneObject avatar)
-    {
-        if (Actions.TryGetValue(key, out var action) && action.Mark.IsSeen
-            && avatar.Components.FirstOrDefault(action.Method.DeclaringType!.IsInstanceOfType) is { } owner)
-        {
-            action.Method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, null, null);
-        }
     }
 
     /// <summary>The rows of a list, with whom or what it is about if it is about anything.</summary>
@@ -66,14 +55,9 @@ public static class MenuMarks
         }
     };
 
-    private static void Use(MethodInfo method, Bars needs, string seenAs)
+    private static void Use(MethodInfo method, Bars needs)
     {
-        if (needs != Bars.None && Engagements.Own?.Free(needs) == false)
-        {
-            return;
-        }
-
-        if (seenAs.Length == 0 || GameState.World.Do(new UseAbility(seenAs)))
+        if (needs == Bars.None || Engagements.Own?.Free(needs) != false)
         {
             Call(method);
         }

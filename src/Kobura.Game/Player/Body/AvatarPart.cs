@@ -48,8 +48,7 @@ public abstract class AvatarPart : Component
 
         IEnumerable<Wait> End()
         {
-            // Others may have the skill too: their own games keep to the pauses, and what they do may arrive a little early.
-            yield return Wait.Seconds(!IsOwn ? seconds / 5f : Skill.ShortPauses.IsOwned ? MathF.Max(seconds / 4f, MathF.Min(seconds, ShortestPause)) : seconds);
+            yield return Wait.Seconds(Skill.ShortPauses.IsOwned ? MathF.Max(seconds / 4f, MathF.Min(seconds, ShortestPause)) : seconds);
             _resting.Remove(what);
             Tell(ready);
         }

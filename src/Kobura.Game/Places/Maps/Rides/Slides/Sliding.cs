@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Registry;
@@ -123,11 +124,13 @@ public sealed class Sliding : AvatarPart, IShown
         if (isOn && _ring is null)
         {
             _ring = World.Spawn(SwimRing.Name, parent: Transform);
+            Onlookers.Read(Object.Get<Avatar>()!, "is on the slide");
         }
         else if (!isOn && _ring is not null)
         {
             _ring.Destroy();
             _ring = null;
+            Onlookers.Read(Object.Get<Avatar>()!, "has left the slide");
             ResourceContainer.Instance.Make("AISplatterItem", "getWaterSplatter", Transform.Position + (Vector3.UnitY * 0.2f));
             AudioManagerArchive.Instance.PlayAt("intoWater", Transform.Position, 0.8f);
         }

@@ -1,0 +1,35 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>A path of ice lies on the ground until it melts. Who comes later sees what is left of it.</summary>
+/// <param name="At">The time on the clock that all share.</param>
+[Deed("cast ice", Every = 3f, Reach = FarthestRun, Stays = true, OutsideRange = true)]
+public sealed record CastIce(Vector3 From, Vector3 Way, double At) : RoomDeed
+{
+    // Metres that who cast it may be away before it has melted.
+    private const float FarthestRun = 30f;
+
+    private const double Late = 1.5;
+
+    public override Vector3? Where(World world) => From;
+
+    public override void Happen(Doer by)
+    {
+        double gone = Math.Max(0, by.World.Get<RoomDeeds>().Now - At);
+        if (by.Avatar is not { } avatar || gone > Ice.Lasts || (Way with { Y = 0f }).LengthSquared() is not (> 0.5f and < 1.1f))
+        {
+            return;
+        }
+
+        Ice.Lay(avatar.Object, From, Way with { Y = 0f }, Ice.Lasts - (float)gone);
+        if (gone < Late)
+        {
+            AudioManagerArchive.Instance.PlayAt("CAST_ICE", From);
+            Onlookers.Read(avatar, "has laid a path of ice");
+        }
+    }
+}

@@ -1,0 +1,19 @@
+using System.Numerics;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>The ball of energy above a player flies that way.</summary>
+[Deed("throw energy ball", Every = 3f, OutsideRange = true)]
+public sealed record ThrowEnergyBall(Vector3 Way) : RoomDeed
+{
+    public override void Happen(Doer by)
+    {
+        if (by.Avatar is { } avatar && Way.LengthSquared() is > 0.5f and < 1.1f)
+        {
+            AudioManagerArchive.Instance.PlayAt("Whoosh1", avatar.Transform.Position);
+            avatar.Object.Get<EnergyBalls>()?.Release(Way);
+        }
+    }
+}
