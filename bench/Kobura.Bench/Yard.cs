@@ -62,6 +62,31 @@ internal sealed class Yard : IDisposable
         return best;
     }
 
+    /// <summary>Milliseconds that all processors together work on a frame: other work on the machine doesn't count.</summary>
+    public double Work()
+    {
+        double best = double.MaxValue;
+        for (int turn = 0; turn < 3; turn++)
+        {
+            var began = Worked();
+            for (int i = 0; i < Frames; i++)
+            {
+                Window.Step(1f / 30f);
+                Window.Draw();
+            }
+
+            best = Math.Min(best, (Worked() - began).TotalMilliseconds / Frames);
+        }
+
+        return best;
+
+        static TimeSpan Worked()
+        {
+            using var self = Process.GetCurrentProcess();
+            return self.TotalProcessorTime;
+        }
+    }
+
     public void Dispose()
     {
         Window.Dispose();

@@ -11,7 +11,7 @@ internal sealed class FullHands : ITopic
     /// <summary>As many as the largest room holds.</summary>
     private const int Players = 36;
 
-    private const int Turns = 3;
+    private const int Turns = 2;
 
     public IEnumerable<Row> Measure()
     {
@@ -40,7 +40,7 @@ internal sealed class FullHands : ITopic
             laden = Math.Min(laden, Dressed(yard, full));
         }
 
-        yield return new Row($"Yard with {Players} people", bare, "ms");
+        yield return new Row($"Work on a frame with {Players} people", bare, "ms");
         yield return new Row("The same with full hands", laden, "ms");
         yield return new Row("Full to empty hands", laden / bare, "times", 1.15);
     }
@@ -58,6 +58,6 @@ internal sealed class FullHands : ITopic
             yard.Window.Step(1f / 30f);
         }
 
-        return yard.ShortestFrame();
+        return yard.Work();
     }
 }

@@ -54,8 +54,11 @@ public class MeshRenderer : Component
         }
     }
 
+    /// <summary>Metres across, by which one of its meshes is chosen.</summary>
+    internal virtual float Span => WorldBounds.Size.Length();
+
     /// <summary>How large it looks from near by, in metres across: small things are left out earlier.</summary>
-    internal virtual float Extent => WorldBounds.Size.Length();
+    internal virtual float Extent => Span;
 
     /// <summary>The box in the pose in which it was modelled: tighter than <see cref="WorldBounds"/>, which has room for any pose.</summary>
     public virtual Bounds ModelledBounds => WorldBounds;

@@ -31,7 +31,9 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         }
     }
 
-    internal override float Extent => Reach > 0f && Mesh is { } mesh ? mesh.Bounds.Size.Length() * Transform.WorldScale.Y * Prominence : base.Extent;
+    internal override float Span => Reach > 0f && Mesh is { } mesh ? mesh.Bounds.Size.Length() * Transform.WorldScale.Y : base.Span;
+
+    internal override float Extent => Span * Prominence;
 
     public override Bounds ModelledBounds =>
         Mesh is { } mesh && Skeleton is { } skeleton ? mesh.Bounds.Transform(skeleton.Transform.WorldMatrix) : base.ModelledBounds;

@@ -14,12 +14,13 @@ public static class Trimmings
             .Split(',').Select(static c => c.Split(' ')).Select(static c => (c[0], Color.FromHex(c[1]))),
     ];
 
-    internal static IEnumerable<WornThing> Of(EquippedKoburaTransfer record) =>
-    [
-        .. From("nail", record.NAILS, TrimmingTemplates.Fingers), .. From("studs", record.SPIKES, TrimmingTemplates.Parts), .. From("armor", record.ARMORS, TrimmingTemplates.Parts),
-    ];
+    internal static IEnumerable<WornThing> Of(EquippedKoburaTransfer record) => new[]
+    {
+        TrimmingSet.Of("nails", From("nail", record.NAILS, TrimmingTemplates.Fingers)),
+        TrimmingSet.Of("limbs", [.. From("studs", record.SPIKES, TrimmingTemplates.Parts), .. From("armor", record.ARMORS, TrimmingTemplates.Parts)]),
+    }.OfType<WornThing>();
 
-    private static IEnumerable<WornThing> From(string what, PlacedItems worn, string[] places)
+    private static IEnumerable<(string, Color)> From(string what, PlacedItems worn, string[] places)
     {
         foreach (string place in places)
         {
@@ -28,7 +29,7 @@ public static class Trimmings
                 var (kind, color) = worn.At($"{side}_{place}");
                 if (kind is >= 2 and <= 5)
                 {
-                    yield return new WornThing($"{what}-{place}-{kind - 1}-{side}", Colors[Math.Clamp(color, 1, Colors.Count) - 1].Color);
+                    yield return ($"{what}-{place}-{kind - 1}-{side}", Colors[Math.Clamp(color, 1, Colors.Count) - 1].Color);
                 }
             }
         }

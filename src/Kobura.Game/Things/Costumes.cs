@@ -46,7 +46,7 @@ internal static class Costumes
         for (int i = 0; i < Parts; i++)
         {
             m.Rod(color, At(i), At(i + 1), thickness, 6);
-            m.Paint(color).Ball(At(i), thickness, 1);
+            m.Paint(color).Ball(At(i), thickness, 0);
         }
 
         Vector3 At(int i)

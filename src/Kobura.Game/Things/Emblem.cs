@@ -42,7 +42,7 @@ internal static class Emblem
     /// <param name="thickness">Half of its depth in the middle.</param>
     public static void Draw(Shapes.Draft draft, Vector2[] outline, Vector3 center, float size, float thickness)
     {
-        const int Rings = 6;
+        const int Rings = 4;
         int count = outline.Length;
         int first = draft.CornerCount;
         for (int ring = 0; ring <= Rings; ring++)

@@ -79,9 +79,14 @@ public sealed class DresserTests : IDisposable
         Assert.True(worn.ARMORS.Put("R_CALVES", 2, 99));
         var somebody = _game.World.Create("somebody");
         somebody.Dress(EquippedKoburaTransfer.Of(worn)).Finish();
-        var shown = somebody.AllBelow<WornPiece>().ToDictionary(static p => p.Object.Template!, static p => p.Material.Tint);
-        Assert.Equal(["accessories/armor-calves-1-r", "accessories/nail-index-2-r", "accessories/nail-pinky-2-l", "accessories/nail-thumb-2-r", "accessories/studs-forearm-4-l"], shown.Keys.Order(StringComparer.Ordinal));
-        Assert.Equal(Color.FromHex("#DB4A48"), shown["accessories/nail-index-2-r"]);
+
+        // All nails are one mesh, and so is what the limbs wear.
+        WornPiece[] sets = [.. somebody.AllBelow<WornPiece>()];
+        Assert.Equal(2, sets.Length);
+        Assert.Equal(
+            ["armor-calves-1-r#2D2C3A", "nail-index-2-r#DB4A48", "nail-pinky-2-l#DB4A48", "nail-thumb-2-r#DB4A48", "studs-forearm-4-l#2D2C3A"],
+            sets.SelectMany(static s => s.Object.Name.Split(' ').Skip(1)).Order(StringComparer.Ordinal));
+        Assert.All(sets, static s => Assert.NotEmpty(s.Object.Get<MeshRenderer>()!.Mesh!.Positions));
     }
 
     [Theory]

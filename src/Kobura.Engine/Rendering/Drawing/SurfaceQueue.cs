@@ -42,10 +42,9 @@ internal sealed class SurfaceQueue(DeviceStore store)
 
             var bounds = renderer.WorldBounds;
             float distance = DistanceTo(bounds);
-            float size = renderer.Extent;
-            if (distance < size * quality.ViewDistance / 4f && _frustum.Touches(bounds))
+            if (distance < renderer.Extent * quality.ViewDistance / 4f && _frustum.Touches(bounds))
             {
-                float height = view.HeightOf(size, Vector3.Distance(view.Eye, bounds.Center));
+                float height = view.HeightOf(renderer.Span, Vector3.Distance(view.Eye, bounds.Center));
                 int level = DetailLevel.Choose(height, renderer.Coarser.Count + 1, quality.Detail);
                 Add(renderer, renderer.MeshOf(level)!, distance);
             }

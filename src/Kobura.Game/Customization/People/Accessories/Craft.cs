@@ -221,6 +221,21 @@ internal sealed class Craft
     /// <summary>The same on the other side of the body.</summary>
     public Craft Mirrored() => Placed(Matrix4x4.CreateScale(-1f, 1f, 1f));
 
+    /// <summary>The same in a colour of its own, so that it can be one with others.</summary>
+    public Craft Dyed(Color color)
+    {
+        var other = new Craft();
+        other._dyed.Add(_dyed);
+        for (int i = 0; i < _dyed.Colors.Count; i++)
+        {
+            var shade = _dyed.Colors[i];
+            other._dyed.Colors[i] = new((byte)(shade.R * color.R / 255), (byte)(shade.G * color.G / 255), (byte)(shade.B * color.B / 255), shade.A);
+        }
+
+        other._dyed.Add(_painted);
+        return other;
+    }
+
     /// <summary>The same, moved.</summary>
     public Craft Placed(in Matrix4x4 to)
     {
@@ -262,6 +277,9 @@ internal sealed class Craft
         all.Add(_painted, Matrix4x4.CreateTranslation(-origin));
         return all.ToMesh(name, [new(0, dyed), new(dyed, all.Indices.Count - dyed)]);
     }
+
+    /// <summary>What is dyed, as it is near by and from some metres away.</summary>
+    public Mesh[] ToMeshes(string name) => [_dyed.ToMesh(name), EdgeCollapse.Thin(_dyed, _dyed.TriangleCount / 6).ToMesh(name + " 1")];
 
     private static (Vector3 At, float Wide, float Deep) On(ReadOnlySpan<(Vector3 At, float Wide, float Deep)> path, float along)
     {

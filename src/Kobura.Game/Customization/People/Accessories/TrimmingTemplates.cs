@@ -18,30 +18,47 @@ internal static class TrimmingTemplates
 
     private static readonly Vector2[]?[] Signs = [null, Emblem.Star, Emblem.Heart, Emblem.Gem];
 
+    // How each is modelled on clothes, and how it shines, by its name.
+    private static readonly Dictionary<string, (Func<Cut, Craft> Make, float Gloss)> All = Name();
+
     [CatalogueFamily("accessories-trimmings")]
     public static void AddTo(Catalogue catalogue)
     {
+        foreach (var (name, (make, gloss)) in All)
+        {
+            catalogue.AddSewn(name, (m, cut) => m.Add(make(cut)), gloss: gloss);
+        }
+    }
+
+    /// <summary>Models one of them on clothes.</summary>
+    public static Craft Make(string name, Cut cut) => All[name].Make(cut);
+
+    private static Dictionary<string, (Func<Cut, Craft>, float)> Name()
+    {
+        var all = new Dictionary<string, (Func<Cut, Craft>, float)>();
         for (int kind = 1; kind <= 4; kind++)
         {
             int form = kind;
             for (int i = 0; i < Fingers.Length; i++)
             {
                 int finger = i;
-                Sides($"nail-{Fingers[i]}-{kind}", Hand.Bones, (_, _) => Nail(finger, form).Placed(Hand.Wrist), gloss: 0.8f);
+                Sides($"nail-{Fingers[i]}-{kind}", Hand.Bones, _ => Nail(finger, form).Placed(Hand.Wrist), gloss: 0.8f);
             }
 
             foreach (string part in Parts)
             {
                 Func<Vector3, BoneShare> bones = IsLeg(part) ? BodyBones.Leg : BodyBones.Arm;
-                Sides($"studs-{part}-{kind}", bones, (m, cut) => Studs(m, cut, part, form), gloss: 0.5f);
-                Sides($"armor-{part}-{kind}", bones, (m, cut) => Armor(m, cut, part, form), gloss: 0.7f);
+                Sides($"studs-{part}-{kind}", bones, cut => Studs(new Craft(), cut, part, form), gloss: 0.5f);
+                Sides($"armor-{part}-{kind}", bones, cut => Armor(new Craft(), cut, part, form), gloss: 0.7f);
             }
         }
 
-        void Sides(string name, Func<Vector3, BoneShare> bones, Func<Craft, Cut, Craft> make, float gloss)
+        return all;
+
+        void Sides(string name, Func<Vector3, BoneShare> bones, Func<Cut, Craft> make, float gloss)
         {
-            catalogue.AddSewn(name + "-r", (m, cut) => m.Add(make(new Craft(), cut)).Bind(bones), gloss: gloss);
-            catalogue.AddSewn(name + "-l", (m, cut) => m.Add(make(new Craft(), cut).Mirrored()).Bind(bones), gloss: gloss);
+            all[name + "-r"] = (cut => make(cut).Bind(bones), gloss);
+            all[name + "-l"] = (cut => make(cut).Mirrored().Bind(bones), gloss);
         }
     }
 
@@ -81,7 +98,7 @@ internal static class TrimmingTemplates
             }
             else
             {
-                m.Ball(at, new Vector3(0.0065f), rows: Rough);
+                m.Ball(at, new Vector3(0.0075f), rows: Rough - 1);
             }
         }
 

@@ -29,10 +29,12 @@ public sealed class Worn : Component
     /// <summary>Wears a piece in a place, instead of what was there.</summary>
     /// <param name="piece">Such as "backpack", for the template "accessories/backpack".</param>
     /// <param name="color">Without one it has its own colours.</param>
-    public WornPiece? PutOn(string place, string piece, Color? color = null)
+    public WornPiece? PutOn(string place, string piece, Color? color = null) => PutOn(place, World.Spawn("accessories/" + piece), color);
+
+    private WornPiece? PutOn(string place, SceneObject thing, Color? color)
     {
         Remove(place);
-        if (World.Spawn("accessories/" + piece).Get<WornPiece>() is { } worn)
+        if (thing.Get<WornPiece>() is { } worn)
         {
             worn.Follow(Object.Get<Skeleton>()!);
             worn.Fit(_outfit);
@@ -64,7 +66,8 @@ public sealed class Worn : Component
 
         foreach (var thing in things.Except(_ofLook))
         {
-            if (PutOn(thing.Place, thing.Piece, thing.Color) is { } piece && thing.Picture.Length > 0 && ClanFlags.Read(thing.Picture) is { } picture)
+            var it = thing.Set.Length > 0 ? TrimmingSet.Make(World, thing.Set) : World.Spawn("accessories/" + thing.Piece);
+            if (PutOn(thing.Place, it, thing.Color) is { } piece && thing.Picture.Length > 0 && ClanFlags.Read(thing.Picture) is { } picture)
             {
                 (piece.Material.Texture, piece.Material.Tint) = (picture, Color.White);
             }

@@ -48,8 +48,11 @@ public sealed class WornPiece : Component
     /// <summary>Makes its mesh, on a worker, once for all who wear it.</summary>
     public Func<Mesh> Model { get; init; } = null!;
 
-    /// <summary>Makes a mesh that fits an outfit, in place of <see cref="Model"/>: for what lies close on cloth.</summary>
-    internal Func<Cut, Mesh>? Sewn { get; init; }
+    /// <summary>Metres of the largest of many small things that are one mesh; 0 for a single thing.</summary>
+    internal float Largest { get; init; }
+
+    /// <summary>Makes meshes that fit an outfit, from fine to coarse, in place of <see cref="Model"/>: for what lies close on cloth.</summary>
+    internal Func<Cut, Mesh[]>? Sewn { get; init; }
 
     public void Dye(Color color) => (Material.Tint, Material.OutlineColor) = (color with { A = Material.Tint.A }, PersonMaterials.Line(color));
 
@@ -114,18 +117,20 @@ public sealed class WornPiece : Component
         var (model, sewn, outfit, isPair) = (Model, Sewn, _outfit, IsPair);
         var work = sewn is null
             ? World.Get<PeopleWorkshop>().Meshes(kind, () => isPair ? [model(), Mirrored(model())] : [model()])
-            : World.Get<PeopleWorkshop>().Meshes($"{kind} {outfit}", () => [sewn(new Cut(Wardrobe.Shared.Find(outfit)!))]);
+            : World.Get<PeopleWorkshop>().Meshes($"{kind} {outfit}", () => sewn(new Cut(Wardrobe.Shared.Find(outfit)!)));
         if (work is { IsCompletedSuccessfully: true, Result: var made })
         {
             _made = made;
             for (int i = 0; i < _shown.Count; i++)
             {
                 _shown[i].Mesh = _made[i];
-                float size = _made[i].Bounds.Size.Length();
+                _shown[i].Coarser = Sewn is null ? [] : _made[1..];
+                float whole = _made[i].Bounds.Size.Length();
+                float size = Largest > 0f ? Largest : whole;
                 _shown[i].CastsShadow = size >= Shadowless;
                 if (_shown[i] is SkinnedMeshRenderer skinned)
                 {
-                    skinned.Prominence = size < Shadowless ? Slight : 1f;
+                    skinned.Prominence = (size < Shadowless ? Slight : 1f) * size / whole;
                 }
 
                 if (size < Small)

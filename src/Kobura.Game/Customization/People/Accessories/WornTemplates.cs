@@ -6,7 +6,7 @@ namespace Kobura.Game.Customization.People;
 /// <summary>Adds things to wear that <see cref="Craft"/> models.</summary>
 internal static class WornTemplates
 {
-    private const float Outline = 0.0035f;
+    internal const float Outline = 0.0035f;
 
     /// <summary>Adds one that a bone carries.</summary>
     /// <param name="at">The place on the modelled body around which it swings.</param>
@@ -38,7 +38,7 @@ internal static class WornTemplates
         {
             Behind = behind,
             HidesLegs = hidesLegs,
-            Sewn = cut => Made(m => make(m, cut)).Bind(BodyBones.Trunk).ToMesh(name, Vector3.Zero),
+            Sewn = cut => [Made(m => make(m, cut)).Bind(BodyBones.Trunk).ToMesh(name, Vector3.Zero)],
             Material = new Material(name) { Gloss = gloss, Outline = Outline },
         }));
 
