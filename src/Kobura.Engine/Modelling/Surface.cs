@@ -60,10 +60,13 @@ public sealed class Surface
     public void Add(Surface other, in Matrix4x4 place)
     {
         int first = Positions.Count;
+
+        // What is squeezed leans the other way.
+        var leaning = Matrix4x4.Invert(place, out var back) ? Matrix4x4.Transpose(back) : place;
         for (int i = 0; i < other.Positions.Count; i++)
         {
             Positions.Add(Vector3.Transform(other.Positions[i], place));
-            Normals.Add(Vector3.Normalize(Vector3.TransformNormal(other.Normals[i], place)));
+            Normals.Add(Vector3.Normalize(Vector3.TransformNormal(other.Normals[i], leaning)));
         }
 
         TexCoords.AddRange(other.TexCoords);

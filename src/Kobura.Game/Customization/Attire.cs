@@ -1,8 +1,10 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.Handmade;
 using Kobura.Game.Customization.Painting;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Resources.Downloads;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.UserContent;
 
 namespace Kobura.Game.Customization;
 
@@ -27,7 +29,7 @@ public sealed class Attire : Component
             StartRoutine(Fetch(flag));
         }
 
-        if (Paintings.HasOnline(record))
+        if (Paintings.NamesIn(record).Concat(HandmadeThings.NamesIn(record)).Any())
         {
             StartRoutine(KeepUp(person));
         }
@@ -36,20 +38,20 @@ public sealed class Attire : Component
     /// <summary>Changes only what differs from before.</summary>
     private void Follow(Person person)
     {
-        var (look, before) = (World.Get<Paintings>().PutOn(Dresser.LookOf(Record), Record), person.Look);
+        var (look, before) = (World.Get<HandmadeThings>().PutOn(World.Get<Paintings>().PutOn(Dresser.LookOf(Record), Record), Record), person.Look);
         if (!look.Accessories.SequenceEqual(before.Accessories) || look with { Accessories = before.Accessories } != before)
         {
             person.Look = look;
         }
     }
 
-    /// <summary>Shows what others painted once it is there, and no longer than the server shows it.</summary>
+    /// <summary>Shows what others painted and built once it is there, and no longer than the server shows it.</summary>
     private IEnumerable<Wait> KeepUp(Person person)
     {
         var asked = Record;
         while (Record == asked)
         {
-            if (World.Get<Paintings>().Fetch(asked) is { } fetched)
+            foreach (var fetched in new[] { World.Get<Paintings>().Fetch(asked), World.Get<HandmadeThings>().Fetch(asked) }.OfType<Task>())
             {
                 yield return Wait.For(fetched);
             }
@@ -59,7 +61,7 @@ public sealed class Attire : Component
                 Follow(person);
             }
 
-            yield return Wait.RealSeconds(Paintings.Fresh);
+            yield return Wait.RealSeconds(SharedFiles.Fresh);
         }
     }
 

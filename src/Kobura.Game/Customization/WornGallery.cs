@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization.Handmade;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Resources.Catalogues;
 using Kobura.Game.Resources.Saves;
@@ -66,6 +67,19 @@ internal static class WornGallery
         }
     }
 
+    /// <summary>What the craft club made, from three sides.</summary>
+    [Template("gallery-worn-handmade")]
+    public static void BuildHandmade(SceneObject it)
+    {
+        for (int i = 0; i < HandmadeThings.Club.Count * Turns.Length; i++)
+        {
+            var (column, row) = (i % HandmadeThings.Club.Count, i / HandmadeThings.Club.Count);
+            var worn = new EquippedKobura { uniform_KEY = Outfits[column % Outfits.Length], hair_KEY = $"HAIR_STYLE_{(row * 4) + 5 + (column % 3)}" };
+            worn.ASSET_EQUIPS_2_0.Add(new Asset20 { asset_id = HandmadeThings.Club[column] });
+            Stand(it, HandmadeThings.Club[column], new((((HandmadeThings.Club.Count - 1) / 2f) - column) * 0.9f, (Turns.Length - 1 - row) * 1.95f, 0f), Turns[row], worn);
+        }
+    }
+
     private static void Build(SceneObject it, OutfitSlot slot)
     {
         var things = Wearables.All.Where(w => w.type == slot.Name).DistinctBy(static w => w.textureLink).ToList();
@@ -77,15 +91,20 @@ internal static class WornGallery
             worn[slot.Name] = thing.key;
             worn.SetColor(slot.Name, Color.FromHex(thing.color));
             var place = new Vector3((((things.Count - 1) / 2f) - (i % things.Count)) * 0.80f, (Turns.Length - 1 - row) * 1.85f, 0f);
-            var person = it.AddChild(thing.key, place, new Vector3(0f, Turns[row], 0f)).Dress(EquippedKoburaTransfer.Of(worn));
-            person.Object.Get<Animator>()!.Speed = 0f;
-            person.Object.Get<Motions.Attention>()!.Enabled = false;
-            person.Finish();
-            foreach (var shown in person.Object.AllBelow<MeshRenderer>())
-            {
-                // Upper rows would darken the lower ones.
-                shown.CastsShadow = false;
-            }
+            Stand(it, thing.key, place, Turns[row], worn);
+        }
+    }
+
+    private static void Stand(SceneObject it, string name, Vector3 place, float turn, EquippedKobura worn)
+    {
+        var person = it.AddChild(name, place, new Vector3(0f, turn, 0f)).Dress(EquippedKoburaTransfer.Of(worn));
+        person.Object.Get<Animator>()!.Speed = 0f;
+        person.Object.Get<Motions.Attention>()!.Enabled = false;
+        person.Finish();
+        foreach (var shown in person.Object.AllBelow<MeshRenderer>())
+        {
+            // Upper rows would darken the lower ones.
+            shown.CastsShadow = false;
         }
     }
 }

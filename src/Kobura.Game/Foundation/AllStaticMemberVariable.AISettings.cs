@@ -17,6 +17,9 @@ public static partial class AllStaticMemberVariable
         /// <summary>Map builder: highest price of one object a non-administrator may place.</summary>
         public static int PRICE_LIMIT() => Value("PRICE_LIMIT", 9);
 
+        /// <summary>Shapes of handmade things that somebody may wear at once.</summary>
+        public static int MAX_EQUIP_LIMIT() => Value("MAX_EQUIP_LIMIT", 200);
+
         /// <summary>Seconds per player of the `mapCooldown` timer.</summary>
         public static int COOLDOWN_LIMIT_MULTIPLAYER() => Value("COOLDOWN_LIMIT_MULTIPLAYER", 900);
 

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.UserContent;
 
 namespace Kobura.Game.Customization.Painting;
 
@@ -20,11 +21,9 @@ public sealed class Paintings : WorldSystem
     // Between the name of a painting and its time, so that a look changes with it.
     private const char Version = '@';
 
-    /// <summary>Seconds after which the server is asked again: makers and moderators may have taken it back, or let it pass.</summary>
-    public const float Fresh = 60f;
+    private SharedFiles? _online;
 
-    // What the server said last holds until it has answered again.
-    private readonly Dictionary<string, (Task<bool> Task, double At, bool WasShown)> _asked = [];
+    private SharedFiles Online => _online ??= new(World, "texture", FromServer);
 
     private static PrivateStorage? Storage => GameState.IsRunning ? GameState.Storage : null;
 
@@ -36,40 +35,19 @@ public sealed class Paintings : WorldSystem
         Strands = AtHand(record, PaintedPart.Hair),
     };
 
-    internal static bool HasOnline(EquippedKoburaTransfer record) => PaintedPart.All.Any(part => IsOnline(record.STREAMING_TEXTURE_ASSET.IdOf(part)));
-
     /// <summary>Asks the server for what a record has painted; null if nothing must be waited for.</summary>
-    internal Task? Fetch(EquippedKoburaTransfer record)
-    {
-        var running = new List<Task>();
-        foreach (string name in PaintedPart.All.Select(record.STREAMING_TEXTURE_ASSET.IdOf).Where(IsOnline))
-        {
-            if (!_asked.TryGetValue(name, out var asked) || (asked.Task.IsCompleted && World.Time.RealNow - asked.At > Fresh - 1f))
-            {
-                _asked[name] = asked = (Fetch(name, Storage), World.Time.RealNow, IsShown(name));
-            }
-
-            if (!asked.Task.IsCompleted)
-            {
-                running.Add(asked.Task);
-            }
-        }
-
-        return running.Count == 0 ? null : Task.WhenAll(running);
-    }
+    internal Task? Fetch(EquippedKoburaTransfer record) => Online.Fetch(NamesIn(record));
 
     /// <summary>Keeps one that the server just gave or took.</summary>
     /// <param name="isOwn">Whether the player made it and may go on with it.</param>
     public void Keep(long id, byte[] file, bool isOwn)
     {
         string name = id.ToString(CultureInfo.InvariantCulture);
-        Write(Storage, name, file);
+        Online.Keep(name, file);
         if (isOwn)
         {
-            Write(Storage, name + Own, []);
+            Online.Keep(name + Own, []);
         }
-
-        _asked[name] = (Task.FromResult(true), World.Time.RealNow, true);
     }
 
     /// <summary>A function that reads a painting on any thread. It gives null for one that is gone or damaged.</summary>
@@ -96,7 +74,7 @@ public sealed class Paintings : WorldSystem
 
     /// <summary>The file of one that the player made, or null.</summary>
     public static byte[]? Read(string name) =>
-        name.Length > 0 && (!IsOnline(name) || GameState.Storage.Exists(PathOf(name + Own))) ? GameState.Storage.ReadBytes(PathOf(name)) : null;
+        name.Length > 0 && (!SharedFiles.IsNumber(name) || GameState.Storage.Exists(PathOf(name + Own))) ? GameState.Storage.ReadBytes(PathOf(name)) : null;
 
     /// <summary>Writes a painting on this machine; throws if that fails.</summary>
     public static void Save(string name, Picture picture) => GameState.Storage.WriteBytes(PathOf(name), PictureFiles.EncodePng(picture));
@@ -107,7 +85,8 @@ public sealed class Paintings : WorldSystem
     public static Picture Fit(Picture picture, PaintedPart part) =>
         (picture.Width, picture.Height) == (part.Width, part.Height) ? picture : PictureFiles.Resize(picture, part.Width, part.Height);
 
-    private static bool IsOnline(string name) => long.TryParse(name, NumberStyles.None, CultureInfo.InvariantCulture, out _);
+    /// <summary>Names of those in a record that the server keeps.</summary>
+    internal static IEnumerable<string> NamesIn(EquippedKoburaTransfer record) => PaintedPart.All.Select(record.STREAMING_TEXTURE_ASSET.IdOf).Where(SharedFiles.IsNumber);
 
     private static string PathOf(string name) => $"{(char.IsDigit(name[0]) ? FromServer : Folder)}/{name}";
 
@@ -119,40 +98,8 @@ public sealed class Paintings : WorldSystem
             return print.key;
         }
 
-        return IsOnline(name) ? IsShown(name) ? name : ""
+        return SharedFiles.IsNumber(name) ? Online.IsShown(name) ? name : ""
             : PrivateStorage.IsSafeName(name) && Storage is { } storage && storage.Exists(PathOf(name))
                 ? $"{name}{Version}{File.GetLastWriteTimeUtc(storage.FullPath(PathOf(name))).Ticks:x}" : "";
-    }
-
-    private bool IsShown(string name) =>
-        _asked.TryGetValue(name, out var asked) && (asked.Task.IsCompleted ? asked.Task is { IsCompletedSuccessfully: true, Result: true } : asked.WasShown);
-
-    /// <summary>Whether it can be worn. Without a server, what was fetched before can.</summary>
-    private static async Task<bool> Fetch(string name, PrivateStorage? storage)
-    {
-        bool isKept = storage?.Exists(PathOf(name)) == true;
-        var reply = await WebApi.Ask("downloadCreation", [new("kind", "texture"), new("id", name), new("known", isKept ? "1" : "")]).ConfigureAwait(false);
-        if (reply.IsOk && reply[1].Length > 0 && System.Buffers.Text.Base64.IsValid(reply[1]))
-        {
-            Write(storage, name, Convert.FromBase64String(reply[1]));
-        }
-        else if (reply.Status == "FAIL")
-        {
-            storage?.Delete(PathOf(name));
-        }
-
-        return storage?.Exists(PathOf(name)) == true;
-    }
-
-    private static void Write(PrivateStorage? storage, string name, byte[] file)
-    {
-        try
-        {
-            storage?.WriteBytes(PathOf(name), file);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
-        {
-            // The plain cloth shows, and next time it is fetched again.
-        }
     }
 }

@@ -1,0 +1,91 @@
+using System.Buffers.Text;
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.UserContent;
+
+/// <summary>
+/// What players made of one kind and show each other, by its number on the server. It is kept on this machine too, and used as long
+/// as the server shows it to this player.
+/// </summary>
+/// <param name="world">Whose time counts.</param>
+/// <param name="kind">The server's word for the kind.</param>
+/// <param name="folder">Where it is kept.</param>
+public sealed class SharedFiles(World world, string kind, string folder)
+{
+    /// <summary>Seconds after which the server is asked again: makers and moderators may have taken it back, or let it pass.</summary>
+    public const float Fresh = 60f;
+
+    // What the server said last holds until it has answered again.
+    private readonly Dictionary<string, (Task<bool> Task, double At, bool WasShown)> _asked = [];
+
+    private static PrivateStorage? Storage => GameState.IsRunning ? GameState.Storage : null;
+
+    /// <summary>Whether a name is a number on the server.</summary>
+    public static bool IsNumber(string name) => long.TryParse(name, NumberStyles.None, CultureInfo.InvariantCulture, out _);
+
+    public bool IsShown(string name) =>
+        _asked.TryGetValue(name, out var asked) && (asked.Task.IsCompleted ? asked.Task is { IsCompletedSuccessfully: true, Result: true } : asked.WasShown);
+
+    /// <summary>Null for one that was never fetched.</summary>
+    public byte[]? Read(string name) => Storage?.ReadBytes(PathOf(name));
+
+    /// <summary>Keeps one that the server just gave or took.</summary>
+    public void Keep(string name, byte[] file)
+    {
+        Write(Storage, name, file);
+        _asked[name] = (Task.FromResult(true), world.Time.RealNow, true);
+    }
+
+    /// <summary>Asks the server for all of these; null if nothing must be waited for.</summary>
+    public Task? Fetch(IEnumerable<string> names)
+    {
+        var running = new List<Task>();
+        foreach (string name in names)
+        {
+            if (!_asked.TryGetValue(name, out var asked) || (asked.Task.IsCompleted && world.Time.RealNow - asked.At > Fresh - 1f))
+            {
+                _asked[name] = asked = (Fetch(name, Storage), world.Time.RealNow, IsShown(name));
+            }
+
+            if (!asked.Task.IsCompleted)
+            {
+                running.Add(asked.Task);
+            }
+        }
+
+        return running.Count == 0 ? null : Task.WhenAll(running);
+    }
+
+    /// <summary>Whether it can be used. Without a server, what was fetched before can.</summary>
+    private async Task<bool> Fetch(string name, PrivateStorage? storage)
+    {
+        bool isKept = storage?.Exists(PathOf(name)) == true;
+        var reply = await WebApi.Ask("downloadCreation", [new("kind", kind), new("id", name), new("known", isKept ? "1" : "")]).ConfigureAwait(false);
+        if (reply.IsOk && reply[1].Length > 0 && Base64.IsValid(reply[1]))
+        {
+            Write(storage, name, Convert.FromBase64String(reply[1]));
+        }
+        else if (reply.Status == "FAIL")
+        {
+            storage?.Delete(PathOf(name));
+        }
+
+        return storage?.Exists(PathOf(name)) == true;
+    }
+
+    private string PathOf(string name) => $"{folder}/{name}";
+
+    private void Write(PrivateStorage? storage, string name, byte[] file)
+    {
+        try
+        {
+            storage?.WriteBytes(PathOf(name), file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
+        {
+            // It isn't worn now, and next time it is fetched again.
+        }
+    }
+}

@@ -1,0 +1,62 @@
+using System.Text;
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Customization.Handmade;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Looks;
+using Xunit;
+
+namespace Kobura.GameTests.Customization.Handmade;
+
+public sealed class HandmadeThingTests : IDisposable
+{
+    private const string Star = """{"resourcePath":"shapes/star","scale":{"x":0.1,"y":0.1,"z":0.1}}""", OnHead = """{"node":"Head","pos":{"y":0.5}}""";
+    private readonly GameFixture _game = new(new Catalogue(typeof(SelIntro).Assembly), hasBodies: true);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void What_the_craft_club_made_is_worn_on_its_bone_until_it_is_taken_off()
+    {
+        var record = new EquippedKoburaTransfer { ASSET_2_0_EQUIPS = [.. HandmadeThings.Club.Select(static name => new Asset20 { asset_id = name }), new Asset20 { asset_id = "../save" }] };
+        var somebody = _game.World.Create("somebody");
+        somebody.Dress(record).Finish();
+        var pieces = somebody.AllBelow<WornPiece>().ToList();
+        Assert.Equal(HandmadeThings.Club.Count, pieces.Count);
+        Assert.All(pieces, static p => Assert.True(p.Object.Get<MeshRenderer>()!.Mesh!.Indices.Length > 0));
+
+        somebody.Dress(new EquippedKoburaTransfer()).Finish();
+        _game.World.Run(0.1f);
+        Assert.Empty(somebody.AllBelow<WornPiece>());
+    }
+
+    [Theory]
+    [InlineData("OK†", 1)]
+    [InlineData("FAIL†There is no such handmade", 0)]
+    public void What_players_made_is_fetched_and_shown_as_long_as_the_server_shows_it(string reply, int shown)
+    {
+        _game.Web.Replies["downloadCreation"] = reply == "OK†" ? reply + Convert.ToBase64String(Encoding.UTF8.GetBytes(Thing(Star, OnHead))) : reply;
+        var somebody = _game.World.Create("somebody");
+        somebody.Dress(new EquippedKoburaTransfer { ASSET_2_0_EQUIPS = [new Asset20 { asset_id = "12" }] });
+        _game.World.Run(0.5f);
+        Assert.Equal(shown, somebody.Get<Person>()!.Look.Accessories.Count);
+    }
+
+    [Theory]
+    [InlineData(Star, OnHead, true)]
+    [InlineData("""{"resourcePath":"props/bench"}""", OnHead, false)]
+    [InlineData("""{"resourcePath":"shapes/star","scale":{"x":9,"y":9,"z":9}}""", OnHead, false)]
+    [InlineData("""{"resourcePath":"shapes/star","materials":[null]}""", OnHead, false)]
+    [InlineData(Star, """{"node":"Hips"}""", false)]
+    [InlineData(Star, """{"node":"Head","pos":{"x":2}}""", false)]
+    [InlineData(Star, "null", false)]
+    [InlineData("null", OnHead, false)]
+    [InlineData("", OnHead, false)]
+    public void Only_small_things_of_known_shapes_near_their_bone_can_be_worn(string shapes, string places, bool canBeWorn) =>
+        Assert.Equal(canBeWorn, HandmadeThing.Read(Thing(shapes, places)) is not null);
+
+    private static string Thing(string shapes, string places) =>
+        $$"""{"item":{"rootName":"Star","jsonUserGeneratedItemList":[{{shapes}}]},"jsonUserGeneratedItemMappings":[{{places}}]}""";
+}
