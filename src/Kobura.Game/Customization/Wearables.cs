@@ -28,6 +28,7 @@ public static class Wearables
 
         worn.wing_KEY = EquippedKobura.InvisibleWings;
         worn.STREAMING_TEXTURE_ASSET = new();
+        worn.ASSET_EQUIPS_2_0 = [];
     }
 
     /// <summary>Wears a thing in its slot, in the colour that it has in the catalogue.</summary>

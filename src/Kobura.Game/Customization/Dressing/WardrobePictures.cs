@@ -1,10 +1,12 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.Handmade;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Interface.Lists;
 using Kobura.Game.Npc;
 using Kobura.Game.Resources.Catalogues;
 using Kobura.Game.Resources.Downloads;
 using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Dressing;
 
@@ -25,13 +27,13 @@ public sealed class WardrobePictures : WorldSystem
     /// <summary>The picture of a thing.</summary>
     public PictureSource Of(JSONUniform thing) => Source("thing-" + thing.key, () => Look(Wearing(thing)), FramingOf(thing.type));
 
-    /// <summary>The picture of something handmade, by its name in looks.</summary>
+    /// <summary>The picture of something that the craft club made, by its name in looks.</summary>
     public PictureSource OfHandmade(string name) => Source("handmade-" + name, () =>
     {
         var worn = Wearing(new JSONUniform { key = EquippedKobura.Nothing, type = "HAT" });
         worn.ASSET_EQUIPS_2_0.Add(new Asset20 { asset_id = name });
         return Look(worn);
-    }, Frame(2.1f, 1.12f, 28f));
+    }, HandmadeThings.OfClub(name)!.jsonUserGeneratedItemMappings[0].node == HandmadeThing.Back ? Frame(2.3f, 1.08f, 160f) : Frame(2.1f, 1.12f, 28f));
 
     /// <summary>The face of somebody of the school, as on an identity card.</summary>
     public PictureSource Of(SchoolPerson who) => Source("person-" + who.Key, () => Task.FromResult<EquippedKoburaTransfer?>(who.Look), Frame(1.5f, 1.08f, 8f));
