@@ -18,13 +18,13 @@ public sealed class BuilderDoor : Component
         if (World.First<BuildingGround>() is not null)
         {
             World.Interface.Screen<MapHud>()?.Corner.Children.Insert(
-                0, new Button("", Open, Roles.Button, "flower") { Name = "build", Tip = "Place things", Width = 50f, Padding = 8f });
+                0, new Button("", Open, Roles.Button, World.First<CubeGround>() is null ? "flower" : "cube") { Name = "build", Tip = "Place things", Width = 50f, Padding = 8f });
         }
     }
 
     protected override void OnFrame(float seconds)
     {
-        if (World.Input.WasPressed("Build") && World.Interface.Screen<BuilderScreen>() is null)
+        if (World.Input.WasPressed("Build") && World.Interface.Screen<BuildScreen>() is null)
         {
             Open();
         }
@@ -38,7 +38,14 @@ public sealed class BuilderDoor : Component
         }
         else if (Engagements.OwnCan(Bars.View))
         {
-            World.Interface.Open<BuilderScreen>();
+            if (World.First<CubeGround>() is null)
+            {
+                World.Interface.Open<BuilderScreen>();
+            }
+            else
+            {
+                World.Interface.Open<CubeScreen>();
+            }
         }
     }
 }

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Interface;
-using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Builder;
@@ -15,7 +14,7 @@ public sealed partial class BuilderScreen : EditScreen
     private const float Aside = 1.5f;
     private const float Apart = 1.2f;
 
-    private static readonly Engagement Arranging = new("arranges things", Bars.Hands, Bars.Hands);
+    internal static readonly Engagement Arranging = new("arranges things", Bars.Hands, Bars.Hands);
 
     private BuildingGround? Ground => World.First<BuildingGround>();
 
@@ -91,11 +90,11 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    private void TakeAway(string id) => World.Do(new TakeThingAway(id));
+    private void TakeAway(string id) => Ground?.TakeAway(id);
 
     private void Bring(PlacedThing thing)
     {
-        if (World.Do(new PlaceThing(thing.ToText(), true)))
+        if (Ground?.Put(thing) == true)
         {
             Choose(thing);
         }

@@ -139,7 +139,7 @@ public sealed partial class MapHud : Screen
         {
             view.View = CameraView.Shoulder;
         }
-        else if (Interface.Screen<EditScreen>() is { } editor)
+        else if (Interface.Screen<BuildScreen>() is { } editor)
         {
             editor.Close();
         }

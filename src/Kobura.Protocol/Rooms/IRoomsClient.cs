@@ -34,6 +34,12 @@ public interface IRoomsClient
 
     Task Called(CallRow call);
 
+    /// <summary>Something was built or taken away.</summary>
+    Task Edited(string document, byte[] entries);
+
+    /// <summary>All that one piece of a <see cref="SharedDocument"/> holds now, for who came late.</summary>
+    Task PieceTold(string document, int piece, byte[] entries);
+
     /// <summary>The newest states of all objects that changed, as a <see cref="StateBatch"/>; also of own ones.</summary>
     Task States(byte[] batch);
 }

@@ -39,6 +39,11 @@ public interface IRoomsHub
     /// <param name="buffered">Keep it for those who join later, until its sender leaves or makes the same call about the same object again; for all or others only.</param>
     Task<RoomRefusal> Call(int target, int objectId, string name, byte[] arguments, bool buffered);
 
+    /// <summary>Changes what the room builds together. What the asker may not change stays as it is.</summary>
+    /// <param name="document">A <see cref="DocumentKind"/>'s name.</param>
+    /// <param name="entries">Packed by <see cref="DocumentEntry"/>.</param>
+    Task<RoomRefusal> Edit(string document, byte[] entries);
+
     /// <summary>Drops a player's buffered calls of one name. Others' calls only as master.</summary>
     Task<RoomRefusal> ForgetCalls(string name, int player);
 

@@ -27,6 +27,9 @@ internal sealed class Member(int number, Visitor visitor)
     /// <summary>What the room keeps for this player in all.</summary>
     public int KeptBytes { get; set; }
 
+    /// <summary>Pieces of documents that are still to be told to who came late.</summary>
+    public Queue<(DocumentKind Document, int Piece)> Unread { get; } = [];
+
     public PropertyTable Properties { get; } = new();
 
     public PlayerRow Row => new(number, Account, Name, Properties.Packed);

@@ -122,6 +122,7 @@ public sealed partial class Room
             [.. _things.Values.Select(t => t.Row)],
             CallsFor(member, heardCall));
         who.Tell(c => c.Joined(snapshot));
+        TellFromStart(member);
     }
 
     /// <summary>Keeps the place of a player who is away, but lets another be master meanwhile.</summary>

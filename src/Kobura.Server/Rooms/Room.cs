@@ -116,6 +116,7 @@ public sealed partial class Room
             }
 
             SendStates(now);
+            TellPieces();
         }
     }
 

@@ -73,6 +73,8 @@ internal sealed class RoomsHub(
         _ => AskRoom(arguments?.Length ?? 0, (room, who) => room.Call(who, new CallTarget(target), objectId, name, arguments!, buffered)),
     };
 
+    public Task<RoomRefusal> Edit(string document, byte[] entries) => AskRoom(entries?.Length ?? 0, (room, who) => room.Edit(who, document, entries));
+
     public Task<RoomRefusal> ForgetCalls(string name, int player) =>
         AskRoom(0, (room, who) => room.ForgetCalls(who, name, player));
 

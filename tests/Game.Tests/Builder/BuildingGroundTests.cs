@@ -35,7 +35,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
-    public async Task Others_see_it_and_who_comes_late_gets_everything_in_pieces()
+    public async Task Others_see_it_and_who_comes_late_gets_everything()
     {
         using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
         string version = Guid.NewGuid().ToString();
@@ -52,9 +52,10 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         await Until(() => Shows(bens, 120));
         var mine = bens.Place(kind, Vector3.Zero, Quaternion.Identity)!;
         var hers = anns.Things.First();
-        bens.World.Do(new TakeThingAway(mine.Id));
-        ben.Call(CallTarget.Others, "take thing away", [hers.Id]);
-        ben.Call(CallTarget.Others, "give things", [ann.Me!.Number, 0, "kobura things 1\n"]);
+        bens.TakeAway(mine.Id);
+        RoomRefusal? answer = null;
+        ben.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(hers.Id, 16), 0, [])], a => answer = a);
+        await Until(() => answer == RoomRefusal.NotYours);
         new EditedThing(anns, hers.Id) { Form = hers.Form with { Size = new Vector3(2f) } }.Settle();
         await Until(() => bens.Things[hers.Id]!.Form.Size.X == 2f);
 
@@ -67,18 +68,52 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         Assert.Equal(Lines(anns), Lines(cleos));
     }
 
+    [Fact]
+    public async Task Of_two_who_want_one_place_for_a_cube_the_first_gets_it_and_anybody_takes_it_away()
+    {
+        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = await rooms.Meet(version);
+        var (anns, bens) = (Enter<CubeGround>(ann), Enter<CubeGround>(ben));
+        _worlds.ForEach(static w => w.Step(0.02f));
+        for (int i = 0; i < 100; i++)
+        {
+            anns.Set(i, 1);
+        }
+
+        anns.Set(5000, 2);
+        bens.Set(5000, 3);
+        await Until(() => anns.Cubes.Count == 101 && bens.Cubes.Count == 101);
+        bens.Set(7, 0);
+        await Until(() => anns.Cubes.Count == 100 && bens.Cubes.Count == 100);
+        Assert.Equal(anns.Cubes.All, bens.Cubes.All);
+
+        var cleo = await rooms.Enter("Cleo", version);
+        cleo.Join("Room");
+        await Until(() => cleo.Room is not null);
+        var cleos = Enter<CubeGround>(cleo);
+        await Until(() => cleos.Cubes.Count == 100 && cleos.IsShown);
+        Assert.Equal(anns.Cubes.All, cleos.Cubes.All);
+        var floor = cleos.MiddleOf(8);
+        Assert.True(cleos.World.Get<PhysicsWorld>().Raycast(floor + (5f * Vector3.UnitY), -Vector3.UnitY, out var hit, 10f));
+        Assert.Equal(floor.Y + 0.5f, hit.Point.Y, 2);
+    }
+
     private static bool Shows(BuildingGround ground, int things) => ground.Things.Count == things && ground.Things.All(t => ground.Shown(t.Id) is not null);
 
     private static IEnumerable<string> Lines(BuildingGround ground) => ground.Things.Select(static t => t.ToText()).Order();
 
     private static BuildingGround Lay(World world) => world.Create("Ground").Add<BuildingGround>();
 
-    private BuildingGround Enter(RoomsClient client)
+    private BuildingGround Enter(RoomsClient client) => Enter<BuildingGround>(client);
+
+    private T Enter<T>(RoomsClient client)
+        where T : SharedGround, new()
     {
         var world = new World(new Catalogue(typeof(Model).Assembly));
         _worlds.Add(world);
         world.Get<RoomDeeds>().Share(client);
-        return Lay(world);
+        return world.Create("Ground").Add<T>();
     }
 
     private Task Until(Func<bool> holds) => rooms.Until(() =>

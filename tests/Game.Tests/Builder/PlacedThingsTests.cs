@@ -10,7 +10,7 @@ public sealed class PlacedThingsTests
     private const string Head = "kobura things 1\n";
 
     [Fact]
-    public void A_document_comes_back_from_its_text_whole_or_in_pieces()
+    public void A_document_comes_back_from_its_text()
     {
         var things = new PlacedThings();
         for (int i = 0; i < 50; i++)
@@ -22,8 +22,6 @@ public sealed class PlacedThingsTests
 
         string text = things.ToText();
         Assert.Equal(text, PlacedThings.Read(text)!.ToText());
-        var pieces = Enumerable.Range(0, PlacedThings.Pieces).SelectMany(p => PlacedThings.Read(things.ToText(p))!).Select(static t => t.ToText());
-        Assert.Equal(things.Select(static t => t.ToText()).Order(), pieces.Order());
     }
 
     [Theory]

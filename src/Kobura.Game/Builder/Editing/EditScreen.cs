@@ -5,13 +5,8 @@ using Kobura.Game.Player;
 namespace Kobura.Game.Builder;
 
 /// <summary>A screen over the running map in which something is changed with <see cref="EditHandles"/>; the player sees it from all sides.</summary>
-public abstract class EditScreen : Screen
+public abstract class EditScreen : BuildScreen
 {
-    private HudMode _before;
-    private bool _heldPointer;
-
-    public sealed override ScreenKind Kind => ScreenKind.Hud;
-
     protected Editing Editing { get; } = new();
 
     protected EditHandles Handles { get; private set; } = null!;
@@ -36,28 +31,10 @@ public abstract class EditScreen : Screen
         return new Widget { Children = { Handles, Panels() } };
     }
 
-    protected override void OnShown()
-    {
-        if (Interface.Screen<MapHud>() is { } hud)
-        {
-            (_before, hud.Mode) = (hud.Mode, HudMode.Hidden);
-        }
-
-        if (World.First<FollowCamera>() is { } view)
-        {
-            (_heldPointer, view.HoldsPointer) = (view.HoldsPointer, false);
-        }
-    }
-
     protected override void OnHidden()
     {
         Editing.Choose(null);
-        if (Interface.Screen<MapHud>() is { } hud)
-        {
-            hud.Mode = _before;
-        }
-
-        World.First<FollowCamera>()?.HoldsPointer = _heldPointer;
+        base.OnHidden();
     }
 
     protected override void OnFrame(float seconds)

@@ -1,17 +1,14 @@
 using System.Numerics;
+using System.Text;
 using Kobura.Engine;
-using Kobura.Game.Multiplayer;
-using Kobura.Game.Multiplayer.Rooms;
-using Kobura.Game.Player;
+using Kobura.Game.Foundation;
 using Kobura.Game.Social;
+using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>
-/// A round piece of a map where players may place things. It shows what stands there, keeps it in a file, and shares it with the
-/// room. Its object is the middle.
-/// </summary>
-public sealed partial class BuildingGround : Component
+/// <summary>A round piece of a map where players may place things. Its object is the middle.</summary>
+public sealed class BuildingGround : SharedGround
 {
     private const float Highest = 15f;
 
@@ -25,18 +22,15 @@ public sealed partial class BuildingGround : Component
 
     public PlacedThings Things { get; private set; } = new();
 
-    /// <summary>How often anything has changed.</summary>
-    public int Version { get; private set; }
+    protected override DocumentKind Kind => DocumentKind.Things;
 
-    private RoomsClient? Client => World.Get<RoomDeeds>().Client is { Room: not null } client ? client : null;
+    protected override IEnumerable<DocumentEntry> Entries => Things.Select(EntryOf);
 
     /// <summary>The scene object of a thing; null while it waits to be shown.</summary>
     public SceneObject? Shown(string id) => _shown.GetValueOrDefault(id);
 
-    /// <summary>Whether somebody may change a thing: who placed it, and the room's master.</summary>
-    public bool MayChange(PlacedThing thing, RoomPlayer? who) => who is null || who == Client?.Master || thing.Maker == who.Account;
-
-    public bool MayChange(PlacedThing thing) => MayChange(thing, Client?.Me);
+    /// <summary>Who placed a thing may change it, and who rules in the room.</summary>
+    public bool MayChange(PlacedThing thing) => Client is not { } client || client.MayRule || thing.Maker == client.Me!.Account;
 
     /// <summary>The nearest place on it.</summary>
     public Vector3 Inside(Vector3 local)
@@ -50,28 +44,35 @@ public sealed partial class BuildingGround : Component
     public PlacedThing? Place(ThingKind kind, Vector3 at, Quaternion turn)
     {
         var thing = new PlacedThing(
-            PlacedThing.NewId(), kind, new Form(Inside(at - Transform.Position), turn, PlacedThing.Size(kind, Vector3.One)), Client is { } room && !_isHome ? room.Me!.Account : 0);
-        return Things.Count < PlacedThings.Most && World.Do(new PlaceThing(thing.ToText(), true)) ? Things[thing.Id] : null;
-    }
-
-    /// <summary>Somebody placed or changed a thing. What they may not do doesn't happen, nor what blocked players do.</summary>
-    internal void Hear(PlacedThing thing, bool isNew, Doer by)
-    {
-        var old = Things[thing.Id];
-        bool isAllowed = by.IsMe || (MayChange(old ?? thing, by.Player) && !(by.Player is { } player && Acquaintances.Instance.IsBlocked(player.Account)));
-        if (isAllowed && (old is not null || isNew || IsAwaited(thing.Id)) && Things.Put(thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = old?.Maker ?? thing.Maker }))
+            PlacedThing.NewId(), kind, new Form(Inside(at - Transform.Position), turn, PlacedThing.Size(kind, Vector3.One)), Client?.Me?.Account ?? 0);
+        if (!Put(thing))
         {
-            Change(thing.Id);
+            return null;
         }
+
+        QuessaStatistics.Instance.postStat(DoStats.BUILD_OBJECT);
+        return thing;
     }
 
-    /// <summary>Somebody took a thing away.</summary>
-    internal void Hear(string gone, Doer by)
+    /// <summary>Has a thing be so for everybody, whether it stood here before or not.</summary>
+    public bool Put(PlacedThing thing)
     {
-        if (Things[gone] is not { } thing || by.IsMe || MayChange(thing, by.Player))
+        if (!Things.Put(thing))
         {
-            Things.Take(gone);
-            Change(gone);
+            return false;
+        }
+
+        Change(thing.Id);
+        Tell(EntryOf(thing));
+        return true;
+    }
+
+    public void TakeAway(string id)
+    {
+        if (Things.Take(id))
+        {
+            Change(id);
+            Tell(new DocumentEntry(NumberOf(id), 0, []));
         }
     }
 
@@ -82,38 +83,15 @@ public sealed partial class BuildingGround : Component
         Show(thing.Id);
     }
 
-    protected override void OnStart() => Load();
+    protected override string Write() => Things.ToText();
 
-    protected override void OnFrame(float seconds)
+    protected override bool Begin(string? text)
     {
-        MeetRoom(seconds);
-        for (int i = 0; i < ShownAtOnce && _waiting.TryDequeue(out string? id); i++)
+        if ((text is null ? new PlacedThings() : PlacedThings.Read(text)) is not { } things)
         {
-            Show(id);
+            return false;
         }
 
-        SaveSoon(seconds);
-    }
-
-    protected override void OnDestroy() => SaveNow();
-
-    private void Change(string id)
-    {
-        Version++;
-        NoteHeard(id);
-        if (Things[id] is null || _shown.ContainsKey(id))
-        {
-            Show(id);
-        }
-        else
-        {
-            _waiting.Enqueue(id);
-        }
-    }
-
-    /// <summary>Begins anew with another document.</summary>
-    private void Take(PlacedThings things)
-    {
         Things = things;
         Version++;
         foreach (string old in _shown.Keys.ToArray())
@@ -125,6 +103,54 @@ public sealed partial class BuildingGround : Component
         foreach (var thing in things)
         {
             _waiting.Enqueue(thing.Id);
+        }
+
+        return true;
+    }
+
+    /// <summary>Other games may tell anything; what blocked players place isn't seen.</summary>
+    protected override void Hear(IReadOnlyList<DocumentEntry> news)
+    {
+        foreach (var (number, maker, value) in news)
+        {
+            if (value.Length == 0)
+            {
+                Things.Take(IdOf(number));
+            }
+            else if (PlacedThing.Read(Encoding.UTF8.GetString(value)) is { } thing && NumberOf(thing.Id) == number && !Acquaintances.Instance.IsBlocked(maker))
+            {
+                Things.Put(thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = maker });
+            }
+
+            Change(IdOf(number));
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        base.OnFrame(seconds);
+        for (int i = 0; i < ShownAtOnce && _waiting.TryDequeue(out string? id); i++)
+        {
+            Show(id);
+        }
+    }
+
+    private static long NumberOf(string id) => Convert.ToInt64(id, 16);
+
+    private static string IdOf(long number) => number.ToString("x12", null);
+
+    private static DocumentEntry EntryOf(PlacedThing thing) => new(NumberOf(thing.Id), 0, Encoding.UTF8.GetBytes(thing.ToText()));
+
+    private void Change(string id)
+    {
+        Version++;
+        if (Things[id] is null || _shown.ContainsKey(id))
+        {
+            Show(id);
+        }
+        else
+        {
+            _waiting.Enqueue(id);
         }
     }
 

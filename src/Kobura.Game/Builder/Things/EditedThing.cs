@@ -1,6 +1,5 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Builder;
 
@@ -32,7 +31,7 @@ public sealed record EditedThing(BuildingGround Ground, string Id) : IEditable
     {
         if (Ground.Things[Id] is { } thing)
         {
-            Ground.World.Do(new PlaceThing(thing.ToText(), false));
+            Ground.Put(thing);
         }
     }
 

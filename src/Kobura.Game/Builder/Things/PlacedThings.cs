@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Text;
+using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Builder;
 
@@ -10,10 +11,7 @@ namespace Kobura.Game.Builder;
 public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
 {
     /// <summary>Things that one ground holds.</summary>
-    public const int Most = 600;
-
-    /// <summary>In how many pieces latecomers get it; each thing belongs to one by its number.</summary>
-    public const int Pieces = 16;
+    public static int Most => DocumentKind.Things.Most;
 
     private const string Head = "kobura things 1";
 
@@ -44,19 +42,16 @@ public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
         return things;
     }
 
-    /// <summary>The whole document, or only one of its pieces.</summary>
-    public string ToText(int? piece = null)
+    public string ToText()
     {
         var text = new StringBuilder(Head).Append('\n');
-        foreach (var thing in this.Where(t => piece is null || PieceOf(t.Id) == piece))
+        foreach (var thing in this)
         {
             text.Append(thing.ToText()).Append('\n');
         }
 
         return text.ToString();
     }
-
-    public static int PieceOf(string id) => Convert.ToInt32(id[..1], 16) % Pieces;
 
     /// <summary>Adds a thing, or puts it in the place of the one with its number; false if there is no room for one more.</summary>
     public bool Put(PlacedThing thing)

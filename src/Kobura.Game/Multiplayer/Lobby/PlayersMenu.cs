@@ -25,7 +25,7 @@ public sealed partial class PlayersMenu : SideMenu
 
     protected override string Icon => "people";
 
-    private bool MayRule => _client is { Room: { } room, Me: { } me } && (_client.IsMaster || room.Creator == me.Account || AllStaticMemberVariable.IS_ADMIN);
+    private bool MayRule => _client is { Room: not null } && (_client.MayRule || AllStaticMemberVariable.IS_ADMIN);
 
     protected override void OnBuilt()
     {

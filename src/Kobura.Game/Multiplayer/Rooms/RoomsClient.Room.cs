@@ -42,6 +42,9 @@ public sealed partial class RoomsClient
 
     public bool IsMaster => Room is not null && _me == _master;
 
+    /// <summary>The master rules, and who opened the room: they open and close it, put players out and tidy up.</summary>
+    public bool MayRule => IsMaster || (Room is { } room && room.Creator == Me?.Account);
+
     /// <summary>The player of that name in the room, or null.</summary>
     public RoomPlayer? FindPlayer(string name) => _players.Values.FirstOrDefault(p => p.Name == name);
 
@@ -208,6 +211,7 @@ public sealed partial class RoomsClient
         (_me, _master) = (0, 0);
         _players.Clear();
         _objects.Clear();
+        _documents.Clear();
         _made = 0;
     }
 }

@@ -64,6 +64,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
         ListenInLobby(link);
         ListenInRoom(link);
         ListenToObjects(link);
+        ListenToDocuments(link);
         State = ConnectionState.Connecting;
         _ = link.RunAsync(version);
     }

@@ -37,7 +37,11 @@ internal static class CubeLand
         Arrival = (new(0f, 0f, -36f), 0f),
         Border = [new(-45f, -45f), new(45f, -45f), new(45f, 45f), new(-45f, 45f)],
         Climate = new() { Ground = Grass },
-        Life = static scene => scene.Add("BuildingGround").Add<BuildingGround>(static g => g.Radius = 17f),
+        Life = static scene =>
+        {
+            scene.Add("BuildingGround").Add<BuildingGround>(static g => g.Radius = 17f);
+            scene.Add("CubeGround").Add<CubeGround>();
+        },
         Sights =
         [
             (new(-14f, 5f, -24f), new(3f, 5f, 26f), 56f),

@@ -1,0 +1,148 @@
+using System.Globalization;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places.Building;
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>A floor on which everybody puts up cubes and takes them away. Its object is the middle.</summary>
+public sealed class CubeGround : SharedGround
+{
+    private const string Head = "kobura cubes 1 ";
+
+    // Somebody may bring thousands at once.
+    private const int DrawnAtOnce = 2;
+
+    private readonly Dictionary<(int X, int Y, int Z), SceneObject> _blocks = [];
+    private readonly HashSet<(int X, int Y, int Z)> _changed = [];
+
+    public CubeGrid Cubes { get; } = new();
+
+    /// <summary>Whether everything that is built can be seen.</summary>
+    public bool IsShown => _changed.Count == 0;
+
+    protected override DocumentKind Kind => DocumentKind.Cubes;
+
+    protected override IEnumerable<DocumentEntry> Entries => Cubes.All.Select(static c => new DocumentEntry(c.Number, 0, [c.Color]));
+
+    private Vector3 Corner => Transform.Position - new Vector3(CubeGrid.Side / 2f, 0f, CubeGrid.Side / 2f);
+
+    /// <summary>The middle of a cube in the world.</summary>
+    public Vector3 MiddleOf(int number)
+    {
+        var (x, y, z) = CubeGrid.PlaceOf(number);
+        return Corner + new Vector3(x + 0.5f, y + 0.5f, z + 0.5f);
+    }
+
+    /// <summary>The cube that a ray meets, and the free place before what it meets.</summary>
+    public (int? Cube, int? Before) Meet(Vector3 from, Vector3 way, float farthest) => Cubes.Meet(from - Corner, way, farthest);
+
+    /// <summary>Puts a cube up, or takes one away with 0. In a room the first of two gets the place.</summary>
+    public void Set(int number, byte color)
+    {
+        if (Client is not null)
+        {
+            Tell(new DocumentEntry(number, 0, color == 0 ? [] : [color]));
+        }
+        else
+        {
+            Change(number, color);
+        }
+
+        if (color > 0)
+        {
+            QuessaStatistics.Instance.postStat(DoStats.BUILD_OBJECT);
+        }
+    }
+
+    protected override string Write() => Head + Convert.ToBase64String(DocumentEntry.Pack(Entries));
+
+    protected override bool Begin(string? text)
+    {
+        byte[] packed = [];
+        if (text is not null && (!text.StartsWith(Head, StringComparison.Ordinal) || !TryDecode(text[Head.Length..], out packed)))
+        {
+            return false;
+        }
+
+        foreach (var (number, _) in Cubes.All.ToArray())
+        {
+            Change(number, 0);
+        }
+
+        Hear(DocumentEntry.Read(packed, Kind) ?? []);
+        return true;
+    }
+
+    protected override void Hear(IReadOnlyList<DocumentEntry> news)
+    {
+        foreach (var entry in news)
+        {
+            Change(entry.Number, entry.IsGone ? (byte)0 : entry.Value[0]);
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        base.OnFrame(seconds);
+        foreach (var block in _changed.Take(DrawnAtOnce).ToArray())
+        {
+            _changed.Remove(block);
+            Show(block);
+        }
+    }
+
+    private static bool TryDecode(string text, out byte[] bytes)
+    {
+        bytes = new byte[text.Length];
+        bool isRight = Convert.TryFromBase64String(text.Trim(), bytes, out int length);
+        Array.Resize(ref bytes, length);
+        return isRight;
+    }
+
+    private void Change(long number, byte color)
+    {
+        if (!Cubes.Set(number, color))
+        {
+            return;
+        }
+
+        Version++;
+        var (x, y, z) = CubeGrid.PlaceOf((int)number);
+
+        // A cube at the rim hides and shades its neighbours in the next block.
+        for (int i = 0; i < 27; i++)
+        {
+            var (a, b, c) = (x + (i % 3) - 1, y + (i / 3 % 3) - 1, z + (i / 9) - 1);
+            if (CubeGrid.IsInside(a, b, c))
+            {
+                _changed.Add((a / CubeBlock.Size, b / CubeBlock.Size, c / CubeBlock.Size));
+            }
+        }
+    }
+
+    private void Show((int X, int Y, int Z) which)
+    {
+        if (_blocks.Remove(which, out var old))
+        {
+            old.Destroy();
+        }
+
+        var block = new CubeBlock(Cubes, which.X * CubeBlock.Size, which.Y * CubeBlock.Size, which.Z * CubeBlock.Size);
+        if (block.Draw() is not { } mesh)
+        {
+            return;
+        }
+
+        var it = _blocks[which] = World.Create(string.Create(CultureInfo.InvariantCulture, $"Cubes {which.X} {which.Y} {which.Z}"));
+        it.Transform.SetParent(Transform, keepWorld: false);
+        it.Transform.Position = Corner;
+        it.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (mesh, Finish.Matte.Material()));
+        foreach (var (center, size) in block.Solids())
+        {
+            it.Add<BoxCollider>(b => (b.Center, b.Size) = (center, size));
+        }
+    }
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>Puts up cubes and takes them away, while the player walks about: a click puts one, the other button takes one.</summary>
+[Screen("cubes")]
+public sealed partial class CubeScreen : BuildScreen
+{
+    private const float Farthest = 24f;
+
+    // The other button also turns the view: it takes a cube only if it was pressed for a moment and in one place.
+    private const float Moment = 0.3f;
+    private const float Still = 8f;
+
+    private static byte _chosen = 5;
+
+    private Vector2 _pressedAt;
+    private double _pressed;
+
+    private CubeGround? Ground => World.First<CubeGround>();
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        Engagements.Own?.Begin(BuilderScreen.Arranging with { Ends = Close });
+    }
+
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        Engagements.Own?.End(BuilderScreen.Arranging);
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (Ground is not { } ground || World.Input.WasPressed("Build"))
+        {
+            Close();
+            return;
+        }
+
+        _count.Text = $"{ground.Cubes.Count} cubes";
+        var input = World.Input;
+        var (cube, before) = !input.IsPointerTaken && !input.HoldsPointer && _sight.Ray(input.Pointer) is var (from, way) ? ground.Meet(from, way, Farthest) : default;
+        _sight.Cube = (_chosen == 0 ? cube : before) is { } number ? ground.MiddleOf(number) : null;
+        if (input.WasPressed(PointerButton.Right))
+        {
+            (_pressedAt, _pressed) = (input.Pointer, World.Time.RealNow);
+        }
+
+        bool takes = _chosen == 0 ? input.WasPressed(PointerButton.Left)
+            : input.WasReleased(PointerButton.Right) && World.Time.RealNow - _pressed < Moment && Vector2.Distance(input.Pointer, _pressedAt) < Still;
+        if (takes && cube is { } old)
+        {
+            ground.Set(old, 0);
+            AudioManagerArchive.Instance.playAudioClick3();
+        }
+        else if (_chosen > 0 && before is { } free && input.WasPressed(PointerButton.Left))
+        {
+            Put(ground, free);
+        }
+    }
+
+    private void Put(CubeGround ground, int place)
+    {
+        var middle = ground.MiddleOf(place);
+        if (World.All<CharacterBody>().Any(b => Stands(b, middle)))
+        {
+            Interface.Notice("Somebody stands there");
+            return;
+        }
+
+        ground.Set(place, _chosen);
+        AudioManagerArchive.Instance.playAudioClick();
+    }
+
+    private static bool Stands(CharacterBody who, Vector3 middle)
+    {
+        const float Half = 0.5f;
+        var away = Vector3.Abs(who.Transform.Position - middle);
+        float foot = who.Transform.Position.Y - middle.Y;
+        return away.X < Half + who.Radius && away.Z < Half + who.Radius && foot < Half - 0.05f && foot + who.Height > -Half;
+    }
+}

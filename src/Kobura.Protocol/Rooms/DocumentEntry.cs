@@ -1,0 +1,60 @@
+using System.Text;
+
+namespace Kobura.Protocol.Rooms;
+
+/// <summary>One piece of what a room builds.</summary>
+/// <param name="Number">Names it in its document.</param>
+/// <param name="Maker">Account of who put it there. Only the server says so.</param>
+/// <param name="Value">Empty for what was taken away.</param>
+public readonly record struct DocumentEntry(long Number, long Maker, byte[] Value)
+{
+    public bool IsGone => Value.Length == 0;
+
+    public static byte[] Pack(IEnumerable<DocumentEntry> entries)
+    {
+        using var bytes = new MemoryStream();
+        using var writer = new BinaryWriter(bytes, Encoding.UTF8);
+        foreach (var (number, maker, value) in entries)
+        {
+            writer.Write7BitEncodedInt64(number);
+            writer.Write7BitEncodedInt64(maker);
+            writer.Write((byte)value.Length);
+            writer.Write(value);
+        }
+
+        return bytes.ToArray();
+    }
+
+    /// <summary>Null if the bytes, which anybody may have sent, hold no entries of that kind.</summary>
+    public static List<DocumentEntry>? Read(byte[]? packed, DocumentKind kind)
+    {
+        if (packed is null)
+        {
+            return null;
+        }
+
+        var entries = new List<DocumentEntry>();
+        using var bytes = new MemoryStream(packed);
+        using var reader = new BinaryReader(bytes, Encoding.UTF8);
+        try
+        {
+            while (bytes.Position < bytes.Length)
+            {
+                var (number, maker, length) = (reader.Read7BitEncodedInt64(), reader.Read7BitEncodedInt64(), reader.ReadByte());
+                byte[] value = reader.ReadBytes(length);
+                if (length > kind.EntryBytes || value.Length < length)
+                {
+                    return null;
+                }
+
+                entries.Add(new DocumentEntry(number, maker, value));
+            }
+        }
+        catch (Exception e) when (e is EndOfStreamException or FormatException)
+        {
+            return null;
+        }
+
+        return entries;
+    }
+}

@@ -1,0 +1,57 @@
+namespace Kobura.Protocol.Rooms;
+
+/// <summary>
+/// What the players of a room have built, as the server keeps it and each game copies it. Who comes late gets it piece by piece, so
+/// that nobody else waits meanwhile.
+/// </summary>
+public sealed class SharedDocument
+{
+    public const int Pieces = 32;
+
+    private readonly Dictionary<long, DocumentEntry>[] _pieces = [.. Enumerable.Range(0, Pieces).Select(static _ => new Dictionary<long, DocumentEntry>())];
+
+    // Many may come at once and all get the same.
+    private readonly byte[]?[] _packed = new byte[]?[Pieces];
+
+    public int Count { get; private set; }
+
+    public IEnumerable<DocumentEntry> All => _pieces.SelectMany(static p => p.Values);
+
+    public DocumentEntry? this[long number] => _pieces[PieceOf(number)].TryGetValue(number, out var entry) ? entry : null;
+
+    /// <summary>Puts an entry in the place of the one with its number, or takes that one away.</summary>
+    public void Put(DocumentEntry entry)
+    {
+        int number = PieceOf(entry.Number);
+        var piece = _pieces[number];
+        Count -= piece.Count;
+        if (entry.IsGone)
+        {
+            piece.Remove(entry.Number);
+        }
+        else
+        {
+            piece[entry.Number] = entry;
+        }
+
+        Count += piece.Count;
+        _packed[number] = null;
+    }
+
+    public byte[] Pack(int piece) => _packed[piece] ??= DocumentEntry.Pack(_pieces[piece].Values);
+
+    /// <summary>Takes over a whole piece, and tells what is new in it, what is gone included.</summary>
+    public IReadOnlyList<DocumentEntry> Take(int piece, IReadOnlyCollection<DocumentEntry> entries)
+    {
+        var numbers = entries.Select(static e => e.Number).ToHashSet();
+        DocumentEntry[] news =
+        [
+            .. _pieces[piece].Keys.Where(n => !numbers.Contains(n)).Select(static n => new DocumentEntry(n, 0, [])),
+            .. entries.Where(e => PieceOf(e.Number) == piece && !(this[e.Number] is { } old && old.Value.AsSpan().SequenceEqual(e.Value))),
+        ];
+        Array.ForEach(news, Put);
+        return news;
+    }
+
+    private static int PieceOf(long number) => (int)((ulong)number % Pieces);
+}

@@ -1,0 +1,77 @@
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Server.Rooms;
+
+// What the players build together.
+public sealed partial class Room
+{
+    private readonly Dictionary<DocumentKind, SharedDocument> _documents = [];
+
+    /// <summary>Builds and takes away whatever of it the asker may, and tells the others.</summary>
+    public RoomRefusal Edit(Visitor who, string? document, byte[]? entries) => As(who, member =>
+    {
+        if (DocumentKind.Find(document) is not { } kind || DocumentEntry.Read(entries, kind) is not { } wanted)
+        {
+            return RoomRefusal.Malformed;
+        }
+
+        if (!_documents.TryGetValue(kind, out var built))
+        {
+            _documents[kind] = built = new SharedDocument();
+        }
+
+        var done = new List<DocumentEntry>();
+        var refusal = RoomRefusal.None;
+        foreach (var entry in wanted)
+        {
+            var old = built[entry.Number];
+            if (!(kind.IsOwned ? old is null || old.Value.Maker == member.Account || MayRule(member) : old is null != entry.IsGone))
+            {
+                refusal = RoomRefusal.NotYours;
+            }
+            else if (old is null && built.Count >= kind.Most)
+            {
+                refusal = RoomRefusal.TooMuch;
+            }
+            else
+            {
+                done.Add(entry with { Maker = old?.Maker ?? member.Account });
+                built.Put(done[^1]);
+            }
+        }
+
+        if (done.Count > 0)
+        {
+            byte[] news = DocumentEntry.Pack(done);
+
+            // Where the first one wins, who asked has to hear who that was.
+            TellAll(c => c.Edited(kind.Name, news), but: kind.IsOwned ? member : null);
+        }
+
+        return refusal;
+    });
+
+    private void TellFromStart(Member member)
+    {
+        member.Unread.Clear();
+        foreach (var kind in _documents.Keys)
+        {
+            for (int piece = 0; piece < SharedDocument.Pieces; piece++)
+            {
+                member.Unread.Enqueue((kind, piece));
+            }
+        }
+    }
+
+    private void TellPieces()
+    {
+        foreach (var member in _members.Values)
+        {
+            if (member.Visitor is { } visitor && member.Unread.TryDequeue(out var next))
+            {
+                byte[] piece = _documents[next.Document].Pack(next.Piece);
+                visitor.Tell(c => c.PieceTold(next.Document.Name, next.Piece, piece));
+            }
+        }
+    }
+}
