@@ -35,7 +35,7 @@ internal sealed class Walker : IAsyncDisposable
         await Ask(nameof(IRoomsHub.EnterLobby), "bench");
         await (opens
             ? Ask(nameof(IRoomsHub.Create), new RoomRequest(room, RoomLimits.Players, "", true, true, [], []))
-            : Ask(nameof(IRoomsHub.Join), room, ""));
+            : Ask(nameof(IRoomsHub.Join), room, "", true));
         int number = await _number.Task;
         _object = ObjectIds.Of(number, 1);
         await Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(_object, number, "players/Walker", [], State()));

@@ -3,8 +3,6 @@ namespace Kobura.Game.Foundation;
 /// <summary>Events that the server counts for each player.</summary>
 public enum DoStats
 {
-    GAMES_HOSTED = 5,
-    GAMES_JOINED = 6,
     GAMES_STORYMODE = 7,
     SCANS = 9,
     DEATHS = 10,
@@ -42,8 +40,6 @@ internal static class DoStatsActions
     /// <summary>The web action that counts an event.</summary>
     public static string Action(this DoStats stat) => stat switch
     {
-        DoStats.GAMES_HOSTED => "incrementGamesHosted",
-        DoStats.GAMES_JOINED => "incrementGamesJoined",
         DoStats.GAMES_STORYMODE => "incrementGamesStorymode",
         DoStats.SCANS => "incrementScans",
         DoStats.DEATHS => "incrementDeaths",

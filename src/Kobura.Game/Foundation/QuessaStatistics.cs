@@ -101,18 +101,6 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         });
     }
 
-    /// <summary>Tells that the room that was called so gets another name.</summary>
-    public void postRenamedName(string before) => Tell("insertRoomRename", new ExtraParam("room_name", before));
-
-    /// <summary>Names a room that was opened; other editions than QZ keep no list of them.</summary>
-    public void postRoomName(string myRoomName)
-    {
-        if (BUILD_QUESSA_QZ)
-        {
-            Tell("insertRoomName", new("room_name", myRoomName), new("room_name_hash", GetMD5Hash(myRoomName)), new("runes", Text(Runes.Total)));
-        }
-    }
-
     protected override void OnStart() => StartRoutine(Heartbeat());
 
     private static string Text(IFormattable number) => number.ToString(null, CultureInfo.InvariantCulture);

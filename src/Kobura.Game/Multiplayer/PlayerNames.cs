@@ -22,7 +22,7 @@ public sealed partial class PlayerNames : Screen
 
     protected override void OnLateFrame(float seconds)
     {
-        Root.Visible = Interface.Screen<MapHud>() is not { Mode: HudMode.Hidden };
+        Root.Visible = Interface.Screen<MapHud>() is not { Mode: HudMode.Hidden } && RoomVisit.Instance.Plan.ShowsNames;
         foreach (var gone in _names.Keys.Where(static a => a.IsDestroyed).ToArray())
         {
             _names.Remove(gone, out var name);

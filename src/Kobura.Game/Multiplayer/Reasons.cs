@@ -1,3 +1,5 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
 using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer;
@@ -5,6 +7,31 @@ namespace Kobura.Game.Multiplayer;
 /// <summary>What players read when a room doesn't take or keep them.</summary>
 public static class Reasons
 {
+    /// <summary>Tells why a room doesn't take the player, and leads to what is missing.</summary>
+    public static void Tell(World world, RoomRefusal refusal)
+    {
+        if (refusal == RoomRefusal.NoTorch)
+        {
+            Torchlight.Offer(world);
+        }
+        else if (refusal == RoomRefusal.NotVerified)
+        {
+            world.Interface.Ask("For verified players only", "Who plays for some days, or confirms an e-mail address, gets in everywhere.", "Get verified", () => SideMenu.Open(world, MenuDoor.Others.First(static d => d.Screen == "welcome")), "Later");
+        }
+        else
+        {
+            world.Interface.Notice(Of(refusal), Roles.Failure);
+        }
+    }
+
+    public static string Of(RoomExit exit) => exit switch
+    {
+        RoomExit.PutOut => "You were put out of the room",
+        RoomExit.Replaced => "You play in another window now",
+        RoomExit.Lost => "The connection to the room is lost",
+        _ => "You left the room",
+    };
+
     public static string Of(RoomRefusal refusal) => refusal switch
     {
         RoomRefusal.NotConnected => "The server can't be reached",
@@ -17,15 +44,8 @@ public static class Reasons
         RoomRefusal.PutOut => "You were put out of this room and can't come back yet",
         RoomRefusal.TooFast => "Wait a moment, then try it again",
         RoomRefusal.Malformed or RoomRefusal.TooMuch => "A room can't have that name",
+        RoomRefusal.BadWords => "Nobody may write that",
         RoomRefusal.Banned => "You are banned from rooms. Your inbox says until when",
         _ => "This room can't be entered now",
-    };
-
-    public static string Of(RoomExit exit) => exit switch
-    {
-        RoomExit.PutOut => "You were put out of the room",
-        RoomExit.Replaced => "You play in another window now",
-        RoomExit.Lost => "The connection to the room is lost",
-        _ => "You left the room",
     };
 }

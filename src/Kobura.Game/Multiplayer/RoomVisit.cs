@@ -21,6 +21,23 @@ public sealed class RoomVisit : Manager<RoomVisit>
     /// <summary>The connection to the room; null for who plays alone.</summary>
     public RoomsClient? Client { get; private set; }
 
+    /// <summary>What the player's present room is like.</summary>
+    internal RoomPlan Plan { get; private set; } = new();
+
+    /// <summary>A word that friends agree on: who types the same one sees the same rooms, and nobody else does. Empty for all players' rooms.</summary>
+    public string PrivateLobby
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                LeaveLobby();
+            }
+        }
+    } = "";
+
     /// <summary>Whether players can meet in the map of that scene.</summary>
     public static bool HasMap(string scene) => RoomPlan.Maps.Any(m => m.Scene == scene);
 
@@ -30,7 +47,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
     /// <summary>Goes into the room of that name, or opens one that only those find who know its name, and leaves for its map.</summary>
     /// <param name="map">Scene of the map that a new room gets; one that is there already has its own.</param>
     /// <param name="refused">Told why it can't be.</param>
-    public void Enter(string room, string? map, Action<string> refused) =>
+    public void Enter(string room, string? map, Action<RoomRefusal> refused) =>
         StartRoutine(GoIn(room, new RoomPlan { Map = RoomPlan.Maps.FirstOrDefault(m => m.Scene == map) ?? Journey.Usual, IsListed = false }, refused));
 
     /// <summary>Goes to a room that is open, from wherever the player is. Who isn't let in stays where they are, and is told why.</summary>
@@ -44,7 +61,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         IEnumerable<Wait> Wish()
         {
             yield return Wait.Until(() => World.Interface.Screen<StartMenu>() is not null);
-            Enter(room, map, why => World.Interface.Notice(why, Roles.Failure));
+            Enter(room, map, why => Reasons.Tell(World, why));
         }
     }
 
@@ -63,15 +80,19 @@ public sealed class RoomVisit : Manager<RoomVisit>
     /// <summary>The map is ready: now shows what has happened in the room since the player went in.</summary>
     internal void Begin()
     {
-        if (Client is { Room: { } room } client)
+        if (Client is { Room: not null } client)
         {
-            if (client is { IsMaster: true, Players.Count: 1 } && RoomPlan.Of(room.Properties).IsNight)
+            if (client is { IsMaster: true, Players.Count: 1 } && Plan.IsNight)
             {
                 SchoolClock.Instance.Set(SchoolClock.Night);
             }
 
             Doors.Furnish(World, Home.Room);
             client.Paused = false;
+            if (Plan.Play is { } play)
+            {
+                World.Interface.Notice(play.About);
+            }
         }
     }
 
@@ -90,7 +111,8 @@ public sealed class RoomVisit : Manager<RoomVisit>
         if (client is not null && client == Client)
         {
             Client = null;
-            new RoomPlan().TakeEffect();
+            Plan = new RoomPlan();
+            Plan.TakeEffect();
             World.Get<RoomDeeds>().Share(null);
             _leaving = client.DisposeAsync().AsTask();
         }
@@ -124,12 +146,12 @@ public sealed class RoomVisit : Manager<RoomVisit>
         yield return Wait.Until(() => client.State != ConnectionState.Connecting);
     }
 
-    private IEnumerable<Wait> GoIn(string room, RoomPlan plan, Action<string> refused)
+    private IEnumerable<Wait> GoIn(string room, RoomPlan plan, Action<RoomRefusal> refused)
     {
         yield return Wait.Run(Connect());
         if (Client is not { State: ConnectionState.Connected } client)
         {
-            refused(Reasons.Of(RoomRefusal.NotConnected));
+            refused(RoomRefusal.NotConnected);
             yield break;
         }
 
@@ -150,7 +172,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
         if (answer is { } refusal and not RoomRefusal.None)
         {
-            refused(Reasons.Of(refusal));
+            refused(refusal);
         }
     }
 
@@ -183,22 +205,23 @@ public sealed class RoomVisit : Manager<RoomVisit>
     }
 
     /// <summary>Editions never mix.</summary>
-    private static RoomsClient Start(RoomsClient client)
+    private RoomsClient Start(RoomsClient client)
     {
-        client.Connect($"{WebApi.Version} {AllStaticMemberVariable.GAME.ToString().Split('_')[0]}");
+        string lobby = PrivateLobby.Length > 0 ? $"{RoomKeys.PrivateLobby} {PrivateLobby} " : "";
+        client.HasTorch = Torchlight.HasTorch;
+        client.Connect($"{lobby}{WebApi.Version} {AllStaticMemberVariable.GAME.ToString().Split('_')[0]}");
         return client;
     }
 
     /// <summary>The client has a room; on to its map.</summary>
-    private static void Arrive(RoomsClient client)
+    private void Arrive(RoomsClient client)
     {
         client.Paused = true;
         AllStaticMemberVariable.OFFLINE_MODE = false;
-        bool isHost = client is { IsMaster: true, Players.Count: 1 };
-        QuessaStatistics.Instance.postStat(isHost ? DoStats.GAMES_HOSTED : DoStats.GAMES_JOINED);
-        var plan = RoomPlan.Of(client.Room!.Properties);
-        plan.TakeEffect();
-        LoadingScene.Go(plan.Map.Scene);
+        QuessaStatistics.Instance.postGeneral((client is { IsMaster: true, Players.Count: 1 } ? "Host †" : "joined †") + client.Room!.Name);
+        Plan = RoomPlan.Of(client.Room.Properties);
+        Plan.TakeEffect();
+        LoadingScene.Go(Plan.Map.Scene);
     }
 
     private void Listen(RoomsClient client)

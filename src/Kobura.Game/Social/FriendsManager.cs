@@ -119,7 +119,7 @@ public sealed partial class FriendsManager : SideMenu
             }
             else
             {
-                Interface.Notice(Reasons.Of(refusal), Roles.Failure);
+                Reasons.Tell(World, refusal);
             }
         });
     }

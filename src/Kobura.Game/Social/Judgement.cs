@@ -22,6 +22,7 @@ internal static class Judgement
         ReportKind.Words => "Bad words",
         ReportKind.Name => "The name",
         ReportKind.Picture => "The picture",
+        ReportKind.Room => "The room",
         _ => "Mean to others",
     };
 

@@ -13,7 +13,8 @@ public interface IRoomsHub
     /// <summary>Opens a room and joins it; <see cref="IRoomsClient.Joined"/> follows.</summary>
     Task<RoomRefusal> Create(RoomRequest request);
 
-    Task<RoomRefusal> Join(string room, string password);
+    /// <param name="hasTorch">Whether the player can see at night.</param>
+    Task<RoomRefusal> Join(string room, string password, bool hasTorch);
 
     /// <summary>Takes up the place that is kept for a while after a lost connection.</summary>
     /// <param name="seat">As the snapshot told it.</param>

@@ -48,4 +48,10 @@ public enum RoomRefusal
 
     /// <summary>Nobody may write that.</summary>
     BadWords,
+
+    /// <summary>The room is for verified players.</summary>
+    NotVerified,
+
+    /// <summary>It is night in the room, and the player has no torch.</summary>
+    NoTorch,
 }

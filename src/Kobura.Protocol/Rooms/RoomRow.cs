@@ -1,5 +1,6 @@
 namespace Kobura.Protocol.Rooms;
 
 /// <summary>A room as those in the lobby see it.</summary>
+/// <param name="Host">User name of who opened it.</param>
 /// <param name="Properties">The lobby-visible ones, packed by <see cref="Values"/>.</param>
-public sealed record RoomRow(string Name, int Players, int PlayerLimit, bool Open, bool HasPassword, byte[] Properties);
+public sealed record RoomRow(string Name, int Players, int PlayerLimit, bool Open, bool HasPassword, string Host, byte[] Properties);

@@ -10,4 +10,7 @@ public enum ReportKind
 
     /// <summary>How the other one treats players.</summary>
     Manners,
+
+    /// <summary>What the other one's room is called, or what it is for.</summary>
+    Room,
 }

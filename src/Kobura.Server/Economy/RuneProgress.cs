@@ -1,4 +1,5 @@
 using Kobura.Server.Data;
+using Kobura.Server.Rooms;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Economy;
@@ -8,8 +9,8 @@ public sealed class RuneProgress(KoburaDb db)
 {
     private const int BeatsAnHour = 12;
 
-    /// <summary>What tasks can measure besides the counters of the table "counters".</summary>
-    public static IReadOnlyList<string> Measures { get; } = ["days", "streak", "collected", "wheels", "owned", "partners", "quests", "hours"];
+    /// <summary>What tasks can measure besides what games report, which stands in the table "counters".</summary>
+    public static IReadOnlyList<string> Measures { get; } = ["days", "streak", "collected", "wheels", "owned", "partners", "quests", "hours", RoomBook.Opened, RoomBook.Joined];
 
     /// <summary>Gives how much the player has of everything that a task can measure.</summary>
     public async Task<Func<string, long>> Of(Player player)

@@ -60,7 +60,7 @@ public sealed class Connections(RoomsOptions options)
     {
         lock (_ofAccount)
         {
-            return _ofAccount.GetValueOrDefault(account)?.Find(v => v is { Room: not null, IsGone: false } && v.Lobby?.Edition == edition)?.Room?.Name;
+            return _ofAccount.GetValueOrDefault(account)?.Find(v => v is { Room: not null, IsGone: false, Lobby: { IsPrivate: false } lobby } && lobby.Edition == edition)?.Room?.Name;
         }
     }
 }

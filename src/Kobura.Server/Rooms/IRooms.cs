@@ -14,7 +14,7 @@ public interface IRooms
     /// <summary>Opens a room with the asker as its master.</summary>
     RoomRefusal Create(Visitor who, RoomRequest request);
 
-    RoomRefusal Join(Visitor who, string room, string password);
+    RoomRefusal Join(Visitor who, string room, string password, bool hasTorch);
 
     /// <summary>Gives a player, on a new connection, the place back that the room kept.</summary>
     RoomRefusal Rejoin(Visitor who, string room, long seat, long heardCall);

@@ -10,6 +10,9 @@ internal sealed class Lobby(string version)
     /// <summary>Code of the edition that is played here, such as "QZ".</summary>
     public string Edition { get; } = version.Split(' ')[^1];
 
+    /// <summary>Nobody gets there who wasn't told the word.</summary>
+    public bool IsPrivate { get; } = version.StartsWith(RoomKeys.PrivateLobby + " ", StringComparison.Ordinal);
+
     public Dictionary<string, Room> Rooms { get; } = [];
 
     /// <summary>Every connection of this version, those in rooms too.</summary>

@@ -10,6 +10,9 @@ internal sealed class PropertyTable
     /// <summary>All of them, packed by <see cref="Values"/>.</summary>
     public byte[] Packed { get; private set; } = [];
 
+    /// <summary>Null for one that isn't set.</summary>
+    public object? this[string name] => _values.GetValueOrDefault(name);
+
     /// <summary>Takes over changed values; null removes one. The whole change is refused if any of it is.</summary>
     public RoomRefusal Change(byte[]? change)
     {

@@ -15,6 +15,11 @@ public sealed partial class Room
             return RoomRefusal.Malformed;
         }
 
+        if (kind.IsOwned && _properties[RoomKeys.NoBuilding] is true && !MayRule(member))
+        {
+            return RoomRefusal.NotMaster;
+        }
+
         if (!_documents.TryGetValue(kind, out var built))
         {
             _documents[kind] = built = new SharedDocument();

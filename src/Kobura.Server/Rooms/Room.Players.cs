@@ -9,7 +9,7 @@ public sealed partial class Room
     private int _lastNumber;
     private int _master;
 
-    internal RoomRefusal Join(Visitor who, string? password)
+    internal RoomRefusal Join(Visitor who, string? password, bool hasTorch)
     {
         lock (_gate)
         {
@@ -20,6 +20,8 @@ public sealed partial class Room
                 : who.IsAdmin ? RoomRefusal.None
                 : _putOut.GetValueOrDefault(who.Account) > Now ? RoomRefusal.PutOut
                 : !_open ? RoomRefusal.RoomClosed
+                : IsForVerified && !who.IsVerified ? RoomRefusal.NotVerified
+                : !hasTorch && RoomKeys.Night.Equals(_properties[RoomKeys.Hour]) ? RoomRefusal.NoTorch
                 : _password.Length > 0 && password != _password ? RoomRefusal.WrongPassword
                 : RoomRefusal.None;
             if (refusal == RoomRefusal.None && _members.Count - (earlier is null ? 0 : 1) >= _playerLimit)

@@ -13,6 +13,7 @@ public sealed partial class Room
     private readonly TimeProvider _time;
     private readonly PropertyTable _properties;
     private readonly long _creator;
+    private readonly string _host;
     private readonly string _password;
     private readonly string[] _lobbyKeys;
     private readonly int _playerLimit;
@@ -25,7 +26,7 @@ public sealed partial class Room
     private Room(Visitor creator, RoomRequest request, PropertyTable properties, RoomsOptions options, TimeProvider time)
     {
         Name = request.Name;
-        _creator = creator.Account;
+        (_creator, _host) = (creator.Account, creator.Name);
         _password = request.Password;
         _playerLimit = Math.Clamp(request.PlayerLimit, 1, RoomLimits.Players);
         _open = request.Open;
@@ -56,7 +57,7 @@ public sealed partial class Room
             {
                 return IsClosed || !_visible
                     ? null
-                    : new RoomRow(Name, _members.Count, _playerLimit, _open, _password.Length > 0, _properties.Pick(_lobbyKeys));
+                    : new RoomRow(Name, _members.Count, _playerLimit, _open, _password.Length > 0, _host, _properties.Pick(_lobbyKeys));
             }
         }
     }
@@ -123,7 +124,7 @@ public sealed partial class Room
     /// <summary>Changes properties and flags; for the master, the creator and moderators.</summary>
     public RoomRefusal Change(Visitor who, RoomChange? change) => As(who, member =>
     {
-        if (!MayRule(member))
+        if (!MayRule(member) || (!who.IsModerator && IsRenamed(change)))
         {
             return RoomRefusal.NotMaster;
         }
@@ -150,6 +151,11 @@ public sealed partial class Room
             return _members.Values.FirstOrDefault(m => m.Visitor == who) is { } member ? request(member) : RoomRefusal.NotInRoom;
         }
     }
+
+    private static bool IsRenamed(RoomChange? change) =>
+        change?.Properties is { } packed && Values.TryUnpackTable(packed, out var properties) && properties.ContainsKey(RoomKeys.Title);
+
+    private bool IsForVerified => _properties[RoomKeys.VerifiedOnly] is true || RoomKeys.PaintRange.Equals(_properties[RoomKeys.Map]);
 
     private bool MayRule(Member member) => member.Number == _master || member.Account == _creator || member.Visitor!.IsModerator;
 

@@ -72,7 +72,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time) : IRooms
             }
 
             // What even its creator can't enter isn't kept.
-            refusal = room.Join(who, request.Password);
+            refusal = room.Join(who, request.Password, hasTorch: true);
             if (refusal == RoomRefusal.None)
             {
                 lobby.Rooms[room.Name] = room;
@@ -83,10 +83,10 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time) : IRooms
         }
     }
 
-    public RoomRefusal Join(Visitor who, string room, string password)
+    public RoomRefusal Join(Visitor who, string room, string password, bool hasTorch)
     {
         var refusal = Find(who, room, out var found);
-        refusal = found?.Join(who, password) ?? refusal;
+        refusal = found?.Join(who, password, hasTorch) ?? refusal;
         if (refusal == RoomRefusal.WrongPassword)
         {
             who.Requests.Take(GuessCost);

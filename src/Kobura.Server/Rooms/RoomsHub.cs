@@ -9,7 +9,7 @@ namespace Kobura.Server.Rooms;
 /// The rooms service as connections see it: finds out who asks, holds back floods, and hands the request to the rules.
 /// </summary>
 internal sealed class RoomsHub(
-    IRooms rooms, Connections connections, IHubContext<RoomsHub, IRoomsClient> hub, RoomsOptions options, TimeProvider time, LookGuard looks, LineGuard lines)
+    IRooms rooms, Connections connections, IHubContext<RoomsHub, IRoomsClient> hub, RoomsOptions options, TimeProvider time, LookGuard looks, LineGuard lines, RoomBook book)
     : Hub<IRoomsClient>, IRoomsHub
 {
     private Visitor Who => (Visitor)Context.Items[typeof(Visitor)]!;
@@ -32,10 +32,19 @@ internal sealed class RoomsHub(
 
     public Task<RoomRefusal> EnterLobby(string version) => Ask(0, who => rooms.EnterLobby(who, version));
 
-    public Task<RoomRefusal> Create(RoomRequest request) =>
-        Ask(request?.Properties?.Length ?? 0, who => rooms.Create(who, request!));
+    public Task<RoomRefusal> Create(RoomRequest request) => Ask(request?.Properties?.Length ?? 0, who =>
+    {
+        var answer = book.MayBeCalled(request?.Name) ? rooms.Create(who, request!) : RoomRefusal.BadWords;
+        book.Note(who, answer, RoomBook.Opened, request?.Name);
+        return answer;
+    });
 
-    public Task<RoomRefusal> Join(string room, string password) => Ask(0, who => rooms.Join(who, room, password));
+    public Task<RoomRefusal> Join(string room, string password, bool hasTorch) => Ask(0, who =>
+    {
+        var answer = rooms.Join(who, room, password, hasTorch);
+        book.Note(who, answer, RoomBook.Joined);
+        return answer;
+    });
 
     public Task<RoomRefusal> Rejoin(string room, long seat, long heardCall) =>
         Ask(0, who => rooms.Rejoin(who, room, seat, heardCall));

@@ -11,6 +11,7 @@ internal sealed class RoomsPart : IServerPart
         services.AddSingleton<Connections>();
         services.AddSingleton<LookGuard>();
         services.AddSingleton<LineGuard>();
+        services.AddSingleton<RoomBook>();
         services.AddHostedService<RoomsClock>();
         services.AddSignalR()
             .AddHubOptions<RoomsHub>(static hub =>

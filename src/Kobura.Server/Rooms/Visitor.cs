@@ -31,6 +31,8 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
     /// <summary>Whether it may rule in rooms that others opened.</summary>
     public bool IsModerator => player.IsModerator;
 
+    public bool IsVerified => player.Verified;
+
     /// <summary>Until then no room takes it.</summary>
     public DateTime BanEnds { get; set; } = player.BanEnds;
 

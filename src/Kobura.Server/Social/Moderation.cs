@@ -13,7 +13,7 @@ public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, L
 {
     private const int Shown = 50, LinesKept = 10;
 
-    private static readonly TimeSpan Week = TimeSpan.FromDays(7);
+    private static readonly TimeSpan Day = TimeSpan.FromDays(1), Week = TimeSpan.FromDays(7);
 
     private DbSet<Report> Reports => db.Set<Report>();
 
@@ -70,6 +70,19 @@ public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, L
         }
 
         await Reports.Where(r => r.AboutId == about).ExecuteDeleteAsync().ConfigureAwait(false);
+    }
+
+    /// <summary>Whoever opened a bad room is out of all rooms for a day. Complaints stay, for who decides about the player.</summary>
+    public async Task BlockHost(long about)
+    {
+        var player = await accounts.Player(about).ConfigureAwait(false) ?? throw new Refusal("Nobody knows who opened this room");
+        if (player.IsModerator)
+        {
+            throw new Refusal("You may not do this");
+        }
+
+        var until = DateTime.UtcNow + Day;
+        await letters.Send(about, null, Letter.Notice, Ban(player, player.BanEnds > until ? player.BanEnds : until, "You can't meet other players for a day, because of a room that you opened.")).ConfigureAwait(false);
     }
 
     private static string ChatBan(Player player)

@@ -66,7 +66,7 @@ public sealed class SceneHelperTests : IDisposable
         Assert.False(hasPlayerFlashlight());
         Kobura.Game.Story.DialogueManager.Instance.Lua["MiyaneHas/Flashlight"] = true;
         Assert.True(hasPlayerFlashlight());
-        Assert.Equal(["You have no torch yet. Kimi gives you hers after your first day."], told);
+        Assert.Equal(["You have no torch yet. One lies in the entrance hall of the school."], told);
     }
 
     [Fact]

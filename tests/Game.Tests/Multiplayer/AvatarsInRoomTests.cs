@@ -17,6 +17,7 @@ using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
 using Kobura.Game.Poses;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.Story;
 using Kobura.Protocol.Rooms;
 using Xunit;
 
@@ -45,7 +46,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
     [Fact]
     public async Task Everybody_sees_what_the_others_do_and_wear_whatever_they_claim()
     {
-        RoomVisit.Instance.Enter("Meadow", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, Assert.Fail);
+        RoomVisit.Instance.Enter("Meadow", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
         await Until(() => Avatar.Own(World) is not null);
         var own = Avatar.Own(World)!.Object;
         var ben = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}");
@@ -111,7 +112,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         var ben = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}");
         ben.Create(new RoomSettings("Ben's", 4) { Properties = new Dictionary<string, object?> { ["map"] = 2 } });
         await Until(() => ben.Room is not null);
-        RoomVisit.Instance.Enter("Ben's", null, Assert.Fail);
+        RoomVisit.Instance.Enter("Ben's", null, static why => Assert.Fail($"{why}"));
         await Until(() => Avatar.Own(World) is not null && ben.Players.Count == 2);
         Assert.Equal(AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, World.ActiveScene.Name);
 
@@ -127,7 +128,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
     }
 
     [Fact]
-    public async Task The_list_shows_rooms_as_they_open_and_only_the_right_password_leads_in()
+    public async Task Only_a_torch_and_the_right_password_lead_into_a_room_at_night()
     {
         var screens = World.Interface;
         screens.Open<RoomsMenu>();
@@ -135,10 +136,22 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         // Rooms of other tests may still be open.
         await Until(() => (screens.Find("action") ?? screens.Find("rooms")) is not null);
         var ben = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}");
-        ben.Create(new RoomSettings("Rude words", 4) { Password = "abc", Properties = new Dictionary<string, object?> { ["map"] = 2, ["daytime"] = "Night" } });
-        await Until(() => screens.Find("Rude words") is not null);
-        Assert.DoesNotContain(screens.Find("Rude words")!.Tree().OfType<Label>(), static l => l.Text.Contains("Rude", StringComparison.Ordinal));
-        screens.Click("Rude words");
+        ben.Create(new RoomSettings("Owls", 4) { Password = "abc", Properties = new Dictionary<string, object?> { ["map"] = 2, ["daytime"] = "Night" } });
+        await Until(() => screens.Find("Owls") is not null);
+        screens.Click("Owls");
+        Assert.Null(screens.Find("room-password"));
+        RoomRefusal? answer = null;
+        RoomVisit.Instance.Client!.Join("Owls", "abc", a => answer = a);
+        await Until(() => answer == RoomRefusal.NoTorch);
+
+        screens.Click("no");
+        screens.Screen<RoomsMenu>()!.Close();
+        QuestManager.Instance.Remember("MiyaneHas/Flashlight", true);
+        QuestManager.Instance.saveStoryModeProgress();
+        World.Run(1f);
+        screens.Open<RoomsMenu>();
+        await Until(() => screens.Find("Owls") is not null);
+        screens.Click("Owls");
         Try("abd");
         await Until(() => Reasons.Of(RoomRefusal.WrongPassword).Equals(screens.Find("notice")?.Data));
         Assert.Single(ben.Players);
@@ -155,7 +168,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
     [Fact]
     public async Task The_host_closes_the_room_hides_somebody_and_puts_them_out()
     {
-        RoomVisit.Instance.Enter("Host's", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, Assert.Fail);
+        RoomVisit.Instance.Enter("Host's", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
         await Until(() => Avatar.Own(World) is not null);
         var ben = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}");
         RoomExit? exit = null;
@@ -186,7 +199,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         var ben = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}");
         ben.Create(new RoomSettings("School", 4) { Properties = new Dictionary<string, object?> { ["map"] = 3 } });
         await Until(() => ben.Room is not null);
-        RoomVisit.Instance.Enter("School", null, Assert.Fail);
+        RoomVisit.Instance.Enter("School", null, static why => Assert.Fail($"{why}"));
         await Until(() => World.All<Mind>().Count(static m => m.Object.Tag == AllStaticMemberVariable.Tag.RESPAWN) == 2);
         var student = World.All<Mind>().First(static m => m.Object.Tag == AllStaticMemberVariable.Tag.RESPAWN).Object;
         var place = student.Transform.Position;

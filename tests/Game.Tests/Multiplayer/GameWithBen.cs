@@ -60,7 +60,7 @@ public abstract class GameWithBen : IClassFixture<RoomsFixture>, IDisposable
         await Until(() => BensGame.Room is not null);
         Bens = BensGame.CreateObject(AvatarTemplate.Name, Vector3.Zero, Quaternion.Identity)!;
         before?.Invoke();
-        RoomVisit.Instance.Enter(room, null, Assert.Fail);
+        RoomVisit.Instance.Enter(room, null, static why => Assert.Fail($"{why}"));
         await Until(() => World.All<Avatar>().Count == 2);
         Move(Ann.Transform.Position + new Vector3(0f, 0f, 3f));
         await Until(() => Vector3.Distance(Ben.Transform.Position, Ann.Transform.Position) is > 2.9f and < 3.1f);

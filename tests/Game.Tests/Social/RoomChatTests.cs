@@ -34,7 +34,7 @@ public sealed class RoomChatTests : IClassFixture<RoomsFixture>, IDisposable
     [Fact]
     public async Task Typing_moves_nobody_and_the_text_stays_until_the_room_has_it()
     {
-        RoomVisit.Instance.Enter("Talk", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, Assert.Fail);
+        RoomVisit.Instance.Enter("Talk", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
         await Until(() => Avatar.Own(_game.World) is not null && Screens.Screen<CanvasChatManager>() is not null);
         var ben = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}");
         var told = new List<RemoteCall>();
@@ -77,7 +77,7 @@ public sealed class RoomChatTests : IClassFixture<RoomsFixture>, IDisposable
     [Fact]
     public async Task Who_follows_a_friend_leaves_only_when_the_other_room_lets_them_in()
     {
-        RoomVisit.Instance.Enter("Here", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, Assert.Fail);
+        RoomVisit.Instance.Enter("Here", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
         await Until(() => Avatar.Own(_game.World) is not null);
         var here = RoomVisit.Instance.Client!;
         RoomRefusal? refusal = null;

@@ -39,7 +39,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         (TooMuch, nameof(IRoomsHub.ChangePlayer), [Values.Pack(["long", new string('x', RoomLimits.PropertyBytes)])]),
         (Malformed, nameof(IRoomsHub.ChangePlayer), [Garbage]),
         (NotInLobby, nameof(IRoomsHub.Create), [Request("Other")]),
-        (NotInLobby, nameof(IRoomsHub.Join), ["Room", ""]),
+        (NotInLobby, nameof(IRoomsHub.Join), ["Room", "", true]),
     ];
 
     [Fact]
@@ -51,7 +51,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(Hers, 1, "ball", [], State));
         await ann.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, "RPC_Hers", Array.Empty<byte>(), true);
         var ben = await rooms.Enter("Ben", version);
-        await ben.Ask(nameof(IRoomsHub.Join), "Room", "");
+        await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
 
         foreach (var (answer, request, arguments) in OfBen)
         {
@@ -63,7 +63,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         await ben.Send(nameof(IRoomsHub.SendStates), forged.Take(0));
 
         var cleo = await rooms.Enter("Cleo", version);
-        await cleo.Ask(nameof(IRoomsHub.Join), "Room", "");
+        await cleo.Ask(nameof(IRoomsHub.Join), "Room", "", true);
         var room = await cleo.Joined;
         Assert.Equal(["Ann", "Ben", "Cleo"], room.Players.Select(p => p.Name));
         Assert.Equal((1, true), (room.Master, room.Open));
@@ -80,7 +80,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         var ann = await rooms.Enter("Ann", version);
         await ann.Ask(nameof(IRoomsHub.Create), Request("Room") with { Password = "owl", PlayerLimit = 2 });
         async Task<RoomRefusal> Join(string name, string password, string room = "Room", string role = "") =>
-            await (await rooms.Enter(name, version, role)).Ask(nameof(IRoomsHub.Join), room, password);
+            await (await rooms.Enter(name, version, role)).Ask(nameof(IRoomsHub.Join), room, password, true);
 
         Assert.Equal(NoSuchRoom, await Join("Ben", "owl", "room"));
         Assert.Equal(WrongPassword, await Join("Ben", ""));
@@ -94,6 +94,28 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, false, null)));
         Assert.Equal(RoomClosed, await Join("Cleo", "owl"));
         Assert.Equal(None, await Join("Boss", "", role: "Admin"));
+    }
+
+    [Fact]
+    public async Task Verified_players_torches_and_moderators_open_what_others_find_shut()
+    {
+        string version = Guid.NewGuid().ToString();
+        var ann = await rooms.Enter("Ann", version, "Moderator");
+        Assert.Equal(BadWords, await ann.Ask(nameof(IRoomsHub.Create), Request("s h i t")));
+        Assert.Equal(NotVerified, await ann.Ask(nameof(IRoomsHub.Create), With((RoomKeys.Map, RoomKeys.PaintRange))));
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), With((RoomKeys.Hour, RoomKeys.Night))));
+        var ben = await rooms.Enter("Ben", version);
+        Assert.Equal(NoTorch, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", false));
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+
+        var title = new RoomChange(Values.PackTable(new Dictionary<string, object?> { [RoomKeys.Title] = "Nice" }), null, null);
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.ChangeRoom), title));
+        await ann.Ask(nameof(IRoomsHub.Leave));
+        Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.ChangeRoom), title));
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, false, null)));
+
+        static RoomRequest With((string Key, object Value) property) =>
+            Request("Room") with { Properties = Values.PackTable(new Dictionary<string, object?> { [property.Key] = property.Value }) };
     }
 
     [Fact]
@@ -115,7 +137,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         await rin.Ask(nameof(IRoomsHub.Create), Request("Room"));
         rooms.Rename("Rin", "Ran");
         var next = await rooms.Enter("Rin", version);
-        Assert.Equal(None, await next.Ask(nameof(IRoomsHub.Join), "Room", ""));
+        Assert.Equal(None, await next.Ask(nameof(IRoomsHub.Join), "Room", "", true));
         Assert.Equal(["Rin", "Rin"], (await next.Joined).Players.Select(static p => p.Name));
         Assert.Equal(NotMaster, await next.Ask(nameof(IRoomsHub.PutOut), 1));
 
@@ -145,7 +167,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         var (greedy, other) = (await rooms.Enter("Ida", version), await rooms.Enter("Lou", version));
         options.RequestRate = rate;
         await greedy.Ask(nameof(IRoomsHub.Create), Request("Shared"));
-        await other.Ask(nameof(IRoomsHub.Join), "Shared", "");
+        await other.Ask(nameof(IRoomsHub.Join), "Shared", "", true);
         var kept = await Task.WhenAll(Enumerable.Range(0, RoomLimits.KeptCallsOfPlayer + 1).Select(i => Keep(greedy, "RPC" + i)));
         Assert.Equal([TooMuch], kept.Where(static answer => answer != None));
         Assert.Equal(None, await Keep(other, "RPC"));

@@ -12,7 +12,7 @@ public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
         var ann = await rooms.Enter("ann", "lines QZ");
         Assert.Equal(RoomRefusal.None, await ann.Ask(nameof(IRoomsHub.Create), new RoomRequest("Talk", 4, "", true, true, [], [])));
         var ben = await rooms.Enter("ben", "lines QZ");
-        Assert.Equal(RoomRefusal.None, await ben.Ask(nameof(IRoomsHub.Join), "Talk", ""));
+        Assert.Equal(RoomRefusal.None, await ben.Ask(nameof(IRoomsHub.Join), "Talk", "", true));
 
         Assert.Equal(RoomRefusal.BadWords, await Say("SHIT happens"));
         Assert.Equal(RoomRefusal.Malformed, await Say(7));

@@ -80,7 +80,7 @@ public sealed class LooksTests(WebFixture web) : IClassFixture<WebFixture>
         await using var ann = await Enter();
         await using var ben = await Enter();
         await ann.Ask(nameof(IRoomsHub.Create), new RoomRequest("Looks", 8, "", true, true, [], []));
-        await ben.Ask(nameof(IRoomsHub.Join), "Looks", "");
+        await ben.Ask(nameof(IRoomsHub.Join), "Looks", "", true);
         byte[] state = new ObjectState(Vector3.Zero, Quaternion.Identity).ToBytes();
 
         // In edition KX the first hat is to be bought, the second one is free.
@@ -91,7 +91,7 @@ public sealed class LooksTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(RoomRefusal.None, await Change("""{"hat_KEY":"HAT_7","playerScale_KEY":9000}"""));
 
         await using var cleo = await Enter();
-        await cleo.Ask(nameof(IRoomsHub.Join), "Looks", "");
+        await cleo.Ask(nameof(IRoomsHub.Join), "Looks", "", true);
         var room = await cleo.Joined;
         Assert.Equal([Values.Pack(["""{"scarf_KEY":"[...]"}"""]), []], room.Objects.OrderBy(static o => o.Id).Select(static o => o.Data));
         Assert.Equal(Values.Pack(["""{"hat_KEY":"HAT_7","playerScale_KEY":290}"""]), Assert.Single(room.Calls).Arguments);

@@ -35,7 +35,7 @@ public sealed partial class PasswordDialog : Screen
         if (answer != RoomRefusal.None)
         {
             _yes.Enabled = true;
-            Interface.Notice(Reasons.Of(answer), Roles.Failure);
+            Reasons.Tell(World, answer);
         }
     }
 }

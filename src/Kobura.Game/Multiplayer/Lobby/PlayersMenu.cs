@@ -31,6 +31,7 @@ public sealed partial class PlayersMenu : SideMenu
     {
         _client = RoomVisit.Instance.Client;
         _open.Changed = OpenOrClose;
+        _rename.Clicked = Rename;
         _quiet.SetSilently(AllStaticMemberVariable.SILENT_MODE);
         _quiet.Changed = static on => AllStaticMemberVariable.SILENT_MODE = on;
         if (_client is not null)
@@ -66,6 +67,8 @@ public sealed partial class PlayersMenu : SideMenu
         if (_client?.Room is { } room)
         {
             _open.SetSilently(room.Open);
+            (_name.Text, _name.Verbatim) = (room.Title, !RoomNames.IsMade(room.Title));
+            _count.Text = $"{_client.Players.Count} / {room.PlayerLimit}";
             _door.Visible = MayRule;
             _allOut.Visible = MayRule && _client.Players.Count > 1;
             _list.Show([.. _client.Players], Row);
@@ -77,10 +80,28 @@ public sealed partial class PlayersMenu : SideMenu
     {
         if (answer != Protocol.Rooms.RoomRefusal.None)
         {
-            Interface.Notice(Reasons.Of(answer), Roles.Failure);
+            Reasons.Tell(World, answer);
             List();
         }
     });
+
+    /// <summary>For moderators, against bad names: so the new one is made up.</summary>
+    private void Rename()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        string name = RoomNames.MakePretty(World.Random);
+        _client!.ChangeRoom(new Dictionary<string, object?> { [Protocol.Rooms.RoomKeys.Title] = name }, done: answer =>
+        {
+            if (answer == Protocol.Rooms.RoomRefusal.None)
+            {
+                Interface.Notice($"The room is called \"{name}\" now", Roles.Success);
+            }
+            else
+            {
+                Reasons.Tell(World, answer);
+            }
+        });
+    }
 
     private void Hide(RoomPlayer player)
     {

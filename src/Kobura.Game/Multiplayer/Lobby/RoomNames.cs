@@ -1,22 +1,34 @@
 using System.Text.RegularExpressions;
+using Kobura.Game.Accounts;
 using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
 /// <summary>
-/// What rooms in the list are called: a word that says what they are for, and a number. Nobody types these names, so they are fit
-/// for all and in everybody's own language.
+/// What rooms in the list are called: a word that says what they are for, and a number, which everybody reads in their own
+/// language; or what their creator typed.
 /// </summary>
 internal static partial class RoomNames
 {
+    /// <summary>Runes of a player whom others know a little.</summary>
+    private const int Known = 6;
+
     public static IReadOnlyList<string> Words { get; } = [.. TextTable.Read("room-names").Rows.Select(static r => r.Text)];
 
-    public static string Make(string word, Random random) => $"{word} #{random.Next(10_000, 100_000)}";
+    public static string Make(string word, Random random) => $"{word} #{random.Next(10_000, 99_999)}";
 
-    /// <summary>The name as players read it; a plain one in place of whatever somebody made up.</summary>
-    public static string Shown(string name) =>
-        Form().Match(name) is { Success: true } it && Words.Contains(it.Groups[1].Value) ? name : "Room";
+    /// <summary>A harmless name in place of a bad one.</summary>
+    public static string MakePretty(Random random) => $"Server ♥ {random.Next(1000, 100_000)}";
+
+    /// <summary>What a player typed. Newcomers get nothing past the list of bad words with signs that look alike.</summary>
+    public static string Typed(string name) => Runes.Total >= Known ? name.Trim() : Alike().Replace(name.Trim(), static sign => sign.Value == "6" ? "4" : "♥");
+
+    /// <summary>Whether it was made from one of the words, so that it can be translated.</summary>
+    public static bool IsMade(string name) => Form().Match(name) is { Success: true } it && Words.Contains(it.Groups[1].Value);
 
     [GeneratedRegex(@"^(.+) #\d{1,6}$")]
     private static partial Regex Form();
+
+    [GeneratedRegex("[xX6]")]
+    private static partial Regex Alike();
 }

@@ -1,17 +1,17 @@
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places.Maps;
+using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
 /// <summary>What a room is like: its creator chooses it, and everybody else reads it from the room.</summary>
 internal sealed record RoomPlan
 {
-    private const string MapKey = "map";
-    private const string HourKey = "daytime";
-    private const string Night = "Night";
     private const string TogetherKey = "inta";
     private const string CalmKey = "noef";
+    private const string NamesKey = "information";
+    private const string PlayKey = "play";
 
     /// <summary>The maps in which players can meet.</summary>
     public static IReadOnlyList<Journey> Maps { get; } = [.. Journey.All.Where(static j => j.Number > 0)];
@@ -35,13 +35,28 @@ internal sealed record RoomPlan
     /// <summary>Players may fly and gather energy for a blast.</summary>
     public bool AllowsFlying { get; init; } = true;
 
+    /// <summary>Guests may place things where there is ground for it.</summary>
+    public bool AllowsBuilding { get; init; } = true;
+
+    /// <summary>Everybody's name stands over their head.</summary>
+    public bool ShowsNames { get; init; } = true;
+
+    public bool IsForVerified { get; init; }
+
+    /// <summary>What is played there; null for nothing special.</summary>
+    public RoomPlay? Play { get; init; }
+
     /// <summary>Reads a room's properties, which may be anything.</summary>
     public static RoomPlan Of(IReadOnlyDictionary<string, object?> properties) => new()
     {
-        Map = Maps.FirstOrDefault(m => m.Number.Equals(properties.GetValueOrDefault(MapKey))) ?? Journey.School,
-        IsNight = Night.Equals(properties.GetValueOrDefault(HourKey)),
+        Map = Maps.FirstOrDefault(m => m.Number.Equals(properties.GetValueOrDefault(RoomKeys.Map))) ?? Journey.School,
+        IsNight = RoomKeys.Night.Equals(properties.GetValueOrDefault(RoomKeys.Hour)),
         AllowsTogether = properties.GetValueOrDefault(TogetherKey) is not false,
         AllowsFlying = properties.GetValueOrDefault(CalmKey) is not true,
+        AllowsBuilding = properties.GetValueOrDefault(RoomKeys.NoBuilding) is not true,
+        ShowsNames = properties.GetValueOrDefault(NamesKey) is not "Hidden",
+        IsForVerified = properties.GetValueOrDefault(RoomKeys.VerifiedOnly) is true,
+        Play = properties.GetValueOrDefault(PlayKey) is int play ? RoomPlay.All.ElementAtOrDefault(play) : null,
     };
 
     /// <summary>From now on the player may do what this room allows.</summary>
@@ -52,6 +67,16 @@ internal sealed record RoomPlan
     {
         Password = Password,
         Visible = IsListed,
-        Properties = new Dictionary<string, object?> { [MapKey] = Map.Number, [HourKey] = IsNight ? Night : "Morning", [TogetherKey] = AllowsTogether, [CalmKey] = !AllowsFlying },
+        Properties = new Dictionary<string, object?>
+        {
+            [RoomKeys.Map] = Map.Number,
+            [RoomKeys.Hour] = IsNight ? RoomKeys.Night : "Morning",
+            [TogetherKey] = AllowsTogether,
+            [CalmKey] = !AllowsFlying,
+            [RoomKeys.NoBuilding] = !AllowsBuilding,
+            [NamesKey] = ShowsNames ? "Visible" : "Hidden",
+            [RoomKeys.VerifiedOnly] = IsForVerified,
+            [PlayKey] = Play is null ? null : RoomPlay.All.IndexOf(Play),
+        },
     };
 }

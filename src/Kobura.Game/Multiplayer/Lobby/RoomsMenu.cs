@@ -3,6 +3,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Lobby;
@@ -16,6 +17,9 @@ public sealed partial class RoomsMenu : SideMenu
 
     /// <summary>Seconds between two looks at a list in which something always changes.</summary>
     private const float RenewEvery = 1f;
+
+    /// <summary>Rooms that the player has reported and doesn't want to see again.</summary>
+    private static readonly HashSet<string> Reported = [];
 
     private RoomsClient? _client;
     private bool _isListed;
@@ -32,7 +36,11 @@ public sealed partial class RoomsMenu : SideMenu
         _open.Clicked = OpenRoom;
         _go.Clicked = GoByName;
         _byName.Entered = _ => GoByName();
+        _private.Entered = EnterPrivateLobby;
+        _enterPrivate.Clicked = () => EnterPrivateLobby(_private.Text);
+        _leavePrivate.Clicked = () => EnterPrivateLobby("");
         ShowTab(0);
+        ShowLobby();
         _list.Restart();
     }
 
@@ -83,18 +91,30 @@ public sealed partial class RoomsMenu : SideMenu
         }
     }
 
-    /// <summary>Where most players are comes first; a full room is no use to anybody.</summary>
-    private static Page<ListedRoom> PageOf(RoomsClient lobby, int page)
+    /// <summary>Where most players are comes first, and what is full last.</summary>
+    private Page<ListedRoom> PageOf(RoomsClient lobby, int page)
     {
-        var rooms = lobby.RoomList.Values.Where(static r => r.Open && r.Players < r.PlayerLimit)
-            .OrderByDescending(static r => r.Players).ThenBy(static r => r.Name, StringComparer.Ordinal).ToArray();
+        int players = lobby.RoomList.Values.Sum(static r => r.Players);
+        (_players.Visible, _players.Text) = (players > 0, players == 1 ? "One player is in the rooms" : $"{players} players are in the rooms");
+        var rooms = lobby.RoomList.Values.Where(static r => r.Open && !Reported.Contains(r.Name))
+            .OrderBy(static r => r.IsFull).ThenByDescending(static r => r.Players).ThenBy(static r => r.Name, StringComparer.Ordinal).ToArray();
         return new Page<ListedRoom>([.. rooms.Skip(page * PageSize).Take(PageSize)], rooms.Length);
     }
 
     private void Join(ListedRoom room)
     {
         AudioManagerArchive.Instance.playAudioClick();
-        if (room.HasPassword)
+        var plan = RoomPlan.Of(room.Properties);
+        if (plan.IsNight && _client?.HasTorch == false)
+        {
+            // Nobody types a password for nothing.
+            Reasons.Tell(World, RoomRefusal.NoTorch);
+        }
+        else if ((plan.IsForVerified || plan.Map.Number == RoomKeys.PaintRange) && AllStaticMemberVariable.basicUser is { af: false })
+        {
+            Reasons.Tell(World, RoomRefusal.NotVerified);
+        }
+        else if (room.HasPassword)
         {
             Interface.Open<PasswordDialog>(d => d.Try = (password, hear) => _client?.Join(room.Name, password, hear));
         }
@@ -105,18 +125,54 @@ public sealed partial class RoomsMenu : SideMenu
         }
     }
 
+    /// <summary>Moderators block who opened it; all others let the moderators know.</summary>
+    private void Report(ListedRoom room, Widget pressed)
+    {
+        bool blocks = AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.IS_MOD;
+        Interface.Ask(
+            "Report this room?", blocks ? $"\"{room.Host}\" opened it and will meet nobody for a day." : "The moderators look at its name and at who opened it. You don't see it any more.", "Report",
+            () => this.Send("blockOriginCreator", pressed, _ =>
+            {
+                Reported.Add(room.Name);
+                Interface.Notice("The room was reported", Roles.Success);
+                _list.Renew();
+            }, [new("room_name", room.Name)]), destroys: true);
+    }
+
     private void OpenRoom()
     {
         AudioManagerArchive.Instance.playAudioClick();
         var plan = new RoomPlan
         {
-            Map = RoomPlan.Maps[_map.Index],
+            Map = HasPlays ? Places.Maps.Journey.Usual : RoomPlan.Maps[_map.Index],
+            Play = HasPlays ? _play : null,
             IsNight = _hour.Index == 1,
-            Limit = Limits[_limit.Index],
+            Limit = HasOneSize ? MostPlayers : Limits[_limit.Index].Players,
             AllowsTogether = _together.Value,
             AllowsFlying = _flying.Value,
+            AllowsBuilding = _building.Value,
+            ShowsNames = _names.Value,
+            IsForVerified = _verified.Value,
             Password = _password.Text.Trim(),
         };
+        if (plan.IsNight && !Torchlight.HasTorch)
+        {
+            Torchlight.Offer(World);
+            return;
+        }
+
+        if (!HasOneSize)
+        {
+            AllStaticMemberVariable.MP_CLASS.SELECTED_ARMS = Limits[_limit.Index].Name;
+            SaveGame.Instance.saveRoomLimit();
+        }
+
+        string typed = RoomNames.Typed(_ownName.Text);
+        Create(plan, typed.Length > 0 ? typed : RoomNames.Make(RoomNames.Words[_word.Index], World.Random));
+    }
+
+    private void Create(RoomPlan plan, string name)
+    {
         Frame.Enabled = false;
         StartRoutine(Open());
 
@@ -125,11 +181,26 @@ public sealed partial class RoomsMenu : SideMenu
             yield return Wait.For(RoomVisit.Instance.EnterLobby());
             if (RoomVisit.Instance.Client is { State: ConnectionState.Connected } client)
             {
-                client.Create(plan.Named(RoomNames.Make(RoomNames.Words[_word.Index], World.Random)), Hear);
+                client.Create(plan.Named(name), HearOpened);
             }
             else
             {
                 Hear(RoomRefusal.NotConnected);
+            }
+        }
+
+        // A bad name alone keeps nobody from playing.
+        void HearOpened(RoomRefusal answer)
+        {
+            if (answer == RoomRefusal.BadWords)
+            {
+                string harmless = RoomNames.MakePretty(World.Random);
+                Interface.Notice($"Your room is called \"{harmless}\"");
+                Create(plan, harmless);
+            }
+            else
+            {
+                Hear(answer);
             }
         }
     }
@@ -140,8 +211,21 @@ public sealed partial class RoomsMenu : SideMenu
         {
             AudioManagerArchive.Instance.playAudioClick();
             Frame.Enabled = false;
-            RoomVisit.Instance.Enter(name, null, Refuse);
+            RoomVisit.Instance.Enter(name, null, Hear);
         }
+        else
+        {
+            Interface.Notice("Type a name first", Roles.Failure);
+        }
+    }
+
+    private void EnterPrivateLobby(string word)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        RoomVisit.Instance.PrivateLobby = word.Trim();
+        ShowLobby();
+        _tabs.Index = 0;
+        _list.Restart();
     }
 
     /// <summary>The map follows by itself; a refusal lets the player choose again.</summary>
@@ -149,14 +233,9 @@ public sealed partial class RoomsMenu : SideMenu
     {
         if (answer != RoomRefusal.None)
         {
-            Refuse(Reasons.Of(answer));
+            Frame.Enabled = true;
+            Reasons.Tell(World, answer);
+            _hasNews = true;
         }
-    }
-
-    private void Refuse(string why)
-    {
-        Frame.Enabled = true;
-        Interface.Notice(why, Roles.Failure);
-        _hasNews = true;
     }
 }

@@ -13,7 +13,11 @@ public sealed class JoinedRoom
         Values.TryUnpackTable(room.Properties, out _properties);
     }
 
+    /// <summary>Joins it, and never changes.</summary>
     public string Name { get; }
+
+    /// <summary>What players read as its name.</summary>
+    public string Title => Properties.GetValueOrDefault(RoomKeys.Title) as string ?? Name;
 
     /// <summary>Account of the player who opened it.</summary>
     public long Creator { get; }

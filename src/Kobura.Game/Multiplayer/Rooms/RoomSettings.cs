@@ -17,9 +17,9 @@ public sealed record RoomSettings(string Name, int PlayerLimit)
 
     public IReadOnlyDictionary<string, object?> Properties { get; init; } = new Dictionary<string, object?>();
 
-    /// <summary>Names of the properties that the lobby sees; null for all.</summary>
+    /// <summary>Names of the properties that the lobby sees; null for all, and for a title that a moderator gives it.</summary>
     public IReadOnlyCollection<string>? LobbyKeys { get; init; }
 
     internal RoomRequest ToRequest() =>
-        new(Name, PlayerLimit, Password, Open, Visible, Values.PackTable(Properties), [.. LobbyKeys ?? [.. Properties.Keys]]);
+        new(Name, PlayerLimit, Password, Open, Visible, Values.PackTable(Properties), [.. LobbyKeys ?? [.. Properties.Keys, RoomKeys.Title]]);
 }

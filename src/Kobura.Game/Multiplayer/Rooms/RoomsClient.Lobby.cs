@@ -12,13 +12,16 @@ public sealed partial class RoomsClient
     /// <summary>The lobby's visible rooms by name. It stands still while the client is in a room.</summary>
     public IReadOnlyDictionary<string, ListedRoom> RoomList => _rooms;
 
+    /// <summary>Whether the player can see at night; rooms at night take nobody else.</summary>
+    public bool HasTorch { get; set; } = true;
+
     /// <summary>Opens a room and joins it as its master; <see cref="Joined"/> follows.</summary>
     public void Create(RoomSettings settings, Action<RoomRefusal>? done = null) =>
         Ask(done, nameof(IRoomsHub.Create), settings.ToRequest());
 
     /// <summary>Joins a room; <see cref="Joined"/> follows.</summary>
     public void Join(string room, string password = "", Action<RoomRefusal>? done = null) =>
-        Ask(done, nameof(IRoomsHub.Join), room, password);
+        Ask(done, nameof(IRoomsHub.Join), room, password, HasTorch);
 
     private void ListenInLobby(RoomsLink link) =>
         link.On<bool, RoomRow[], string[]>(nameof(IRoomsClient.RoomsListed), (all, rooms, gone) =>

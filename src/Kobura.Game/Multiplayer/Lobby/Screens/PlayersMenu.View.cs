@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Social;
@@ -12,13 +13,17 @@ public sealed partial class PlayersMenu
     private readonly Toggle _quiet = new() { Name = "quiet" };
     private readonly ScrollList _list = new() { Name = "players-list", RowHeight = 56f, Grow = 1f };
     private readonly Button _allOut = new("Put everybody out", null, Roles.Button, "exit") { Name = "put all out" };
+    private readonly Label _name = new() { Bold = true, Wrap = false, Grow = 1f };
+    private readonly Label _count = new("", Roles.Caption) { Wrap = false, Verbatim = true };
+    private readonly Button _rename = new("", null, Roles.Quiet, "pencil") { Name = "rename", Tip = "Another name for the room", Padding = 6f };
     private Widget _door = null!;
 
     protected override Widget Content()
     {
         _door = new SettingRow("Others may come in", _open);
         _allOut.Clicked = PutAllOut;
-        return new Column { Gap = 14f, Children = { _door, new SettingRow("Quiet", _quiet, "No sounds and notes of what others do."), _list, _allOut } };
+        _rename.Visible = AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.IS_MOD;
+        return new Column { Gap = 14f, Children = { new Row { Gap = 10f, Across = Align.Center, Children = { new Icon("door", 22f), _name, _rename, _count } }, _door, new SettingRow("Quiet", _quiet, "No sounds and notes of what others do."), _list, _allOut } };
     }
 
     private Row Row(RoomPlayer player)

@@ -1,7 +1,9 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
@@ -9,27 +11,53 @@ public sealed partial class RoomsMenu
 {
     private const float ControlWidth = 210f;
 
-    private static readonly int[] Limits = [12, 24, 36];
+    /// <summary>In the editions that know but one size.</summary>
+    private const int MostPlayers = 48;
 
-    private readonly Tabs _tabs = new(["Join", "Open a room", "By name"]) { Name = "rooms-tabs" };
+    private const int LongestName = 40;
+
+    /// <summary>The sizes by their names in the save game.</summary>
+    private static readonly (string Name, int Players)[] Limits = [("Default", 12), ("Plus", 24), ("Plus Plus", 36)];
+
+    private readonly Tabs _tabs = new(["Join", "Open a room", "Friends only"]) { Name = "rooms-tabs" };
+    private readonly Label _players = new("", Roles.Caption) { Visible = false };
     private readonly DropDown _word = new(RoomNames.Words) { Name = "word", Width = ControlWidth };
+    private readonly TextField _ownName = new("By what it is for") { Name = "own-name", Width = ControlWidth, MostLetters = LongestName };
     private readonly DropDown _map = new([.. RoomPlan.Maps.Select(static m => m.Title)]) { Name = "map", Width = ControlWidth };
     private readonly DropDown _hour = new(["Morning", "Night"]) { Name = "hour", Width = ControlWidth };
-    private readonly DropDown _limit = new([.. Limits.Select(static l => $"{l} players")]) { Name = "limit", Width = ControlWidth };
+    private readonly DropDown _limit = new([.. Limits.Select(static l => $"{l.Players} players")]) { Name = "limit", Width = ControlWidth };
     private readonly Toggle _together = new("", true) { Name = "together" };
     private readonly Toggle _flying = new("", true) { Name = "flying" };
-    private readonly TextField _password = new("None") { Name = "password", Width = ControlWidth, MostLetters = 40 };
+    private readonly Toggle _building = new("", true) { Name = "building" };
+    private readonly Toggle _names = new("", true) { Name = "names" };
+    private readonly Toggle _verified = new() { Name = "verified" };
+    private readonly TextField _password = new("None") { Name = "password", Width = ControlWidth, MostLetters = LongestName };
     private readonly Button _open = new("Open the room", null, Roles.Primary, "door") { Name = "open-room" };
-    private readonly TextField _byName = new("Name of the room") { Name = "room-name", Grow = 1f, MostLetters = 40 };
+    private readonly TextField _byName = new("Name of the room") { Name = "room-name", Grow = 1f, MostLetters = LongestName };
     private readonly Button _go = new("Go in", null, Roles.Primary) { Name = "go-in" };
+    private readonly TextField _private = new("Your word") { Name = "private-lobby", Grow = 1f, MostLetters = LongestName };
+    private readonly Button _enterPrivate = new("Go there", null, Roles.Primary) { Name = "enter-private" };
+    private readonly Button _leavePrivate = new("Back to all players", null, Roles.Quiet, "back") { Name = "leave-private" };
+    private readonly Label _lobby = new() { Grow = 1f };
+    private readonly List<Button> _plays = [];
+    private RoomPlay _play = RoomPlay.All[0];
+    private Row _privateNow = null!;
     private PagedList<ListedRoom> _list = null!;
     private Widget[] _pages = [];
 
+    private static bool HasPlays => AllStaticMemberVariable.BUILD_KX;
+
+    private static bool HasOneSize => AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV;
+
+    /// <summary>In edition KX rooms are called by what they are for.</summary>
+    private static bool MayName => !AllStaticMemberVariable.BUILD_KX || AllStaticMemberVariable.IS_ADMIN;
+
     protected override Widget Content()
     {
-        _list = new(this, PageSize, Ask, Row, () => new BlankState("people", "Nobody is out yet", "Open a room, and others will find it here.", "Open a room", () => _tabs.Index = 1), "The rooms can't be reached.");
+        _list = new(this, PageSize, Ask, Row, () => new BlankState("people", "Nobody is out yet", "Open a room, and others will find it here.", "Open a room", () => _tabs.Index = 1), "The rooms can't be reached.") { Grow = 1f };
         (_list.List.Name, _list.List.RowHeight, _list.List.Gap) = ("rooms", 84f, 8f);
-        _pages = [_list, OwnRoom(), KnownRoom()];
+        _privateNow = new Row { Gap = 10f, Across = Align.Center, Children = { new Icon("lock", 20f), _lobby, _leavePrivate } };
+        _pages = [new Column { Gap = 8f, Grow = 1f, Children = { _privateNow, _players, _list } }, OwnRoom(), AmongFriends()];
         var all = new Widget { Grow = 1f };
         foreach (var page in _pages)
         {
@@ -47,38 +75,93 @@ public sealed partial class RoomsMenu
         }
     }
 
-    private Column OwnRoom() => new()
+    private void ShowLobby()
     {
-        Gap = 6f,
-        Children =
+        string word = RoomVisit.Instance.PrivateLobby;
+        (_privateNow.Visible, _lobby.Text) = (word.Length > 0, $"Rooms of who knows \"{word}\"");
+        _private.SetSilently(word);
+    }
+
+    private Column OwnRoom()
+    {
+        _limit.SetSilently(Math.Max(0, Array.FindIndex(Limits, static l => l.Name == SaveGame.Instance.newJSON.jsonConfig.roomLimit)));
+        var rows = new Column { Gap = 6f };
+        if (HasPlays)
         {
+            _plays.AddRange(RoomPlay.All.Select(PlayCard));
+            ShowPlay();
+            rows.Children.Add(_plays);
+        }
+
+        rows.Children.Add([
             new SettingRow("What for", _word),
-            new SettingRow("Place", _map),
+            MayName ? new SettingRow("Name", _ownName) : null,
+            HasPlays ? null : new SettingRow("Place", _map),
             new SettingRow("Time of day", _hour),
-            new SettingRow("Room for", _limit),
+            HasOneSize ? null : new SettingRow("Room for", _limit),
+            new SettingRow("Password", _password),
             new SettingRow("Hugs, carrying and tricks", _together),
             new SettingRow("Flying and energy blasts", _flying),
-            new SettingRow("Password", _password),
-            _open,
+            new SettingRow("Guests place things", _building),
+            new SettingRow("Names over heads", _names),
+            AllStaticMemberVariable.basicUser?.af == true ? new SettingRow("Verified players only", _verified) : null,
+        ]);
+        return new Column { Gap = 10f, Children = { new ScrollView { Grow = 1f, Children = { rows } }, _open } };
+    }
+
+    private Button PlayCard(RoomPlay play) => new("", () => Choose(play), Roles.Item)
+    {
+        Name = play.Title,
+        Data = play,
+        Padding = 10f,
+        Children =
+        {
+            new Row
+            {
+                Gap = 12f,
+                Across = Align.Center,
+                Children = { new Icon(play.Icon, 28f), new Column { Gap = 0f, Grow = 1f, Children = { new Label(play.Title) { Bold = true, Wrap = false }, new Label(play.About, Roles.Caption) } } },
+            },
         },
     };
 
-    private Column KnownRoom() => new()
+    private void Choose(RoomPlay play)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        _play = play;
+        ShowPlay();
+    }
+
+    private void ShowPlay() => _plays.ForEach(b => b.Selected = _play.Equals(b.Data));
+
+    private Column AmongFriends() => new()
     {
         Gap = 12f,
         Children =
         {
             new Label("Agree on a name with your friends. Who goes in first opens the room, and nobody else sees it in the list."),
             new Row { Gap = 10f, Children = { _byName, _go } },
+            new Widget { Height = 12f },
+            new Label("Or agree on a word. Who types it sees only the rooms of others who did, and can open some there."),
+            new Row { Gap = 10f, Children = { _private, _enterPrivate } },
         },
     };
 
-    private Button Row(ListedRoom room)
+    private Row Row(ListedRoom room)
+    {
+        var flag = new Button("", null, Roles.Quiet, "flag") { Name = "report " + room.Name, Tip = "Report this room", Padding = 6f, Width = 36f };
+        flag.Clicked = () => Report(room, flag);
+        return new Row { Gap = 2f, Across = Align.Center, Children = { Entry(room), flag } };
+    }
+
+    private Button Entry(ListedRoom room)
     {
         var plan = RoomPlan.Of(room.Properties);
         return new("", () => Join(room), Roles.Item)
         {
             Name = room.Name,
+            Enabled = !room.IsFull,
+            Grow = 1f,
             Padding = 8f,
             Children =
             {
@@ -91,24 +174,13 @@ public sealed partial class RoomsMenu
                         new PlaceImage(World.Catalogue.Asset<Texture>(plan.Map.Picture)) { Width = 104f, Height = 66f, Fit = Fit.Cover, Radius = 10f },
                         new Column
                         {
-                            Gap = 2f,
+                            Gap = 1f,
                             Grow = 1f,
                             Children =
                             {
-                                new Label(RoomNames.Shown(room.Name)) { Bold = true, Wrap = false },
-                                new Row
-                                {
-                                    Gap = 8f,
-                                    Across = Align.Center,
-                                    Children =
-                                    {
-                                        new Label(plan.Map.Title, Roles.Caption) { Wrap = false, Grow = 1f },
-                                        plan.IsNight ? new Icon("moon", 18f) { Tip = "Night" } : null,
-                                        plan.AllowsTogether ? null : new Icon("hand", 18f) { Tip = "No hugs, carrying and tricks" },
-                                        room.HasPassword ? new Icon("lock", 18f) { Tip = "It has a password" } : null,
-                                        new Label($"<icon=person> {room.Players} / {room.PlayerLimit}", Roles.Caption) { Rich = true, Verbatim = true, Wrap = false },
-                                    },
-                                },
+                                new Label(room.Title) { Bold = true, Wrap = false, Verbatim = !RoomNames.IsMade(room.Title) },
+                                new Label($"{plan.Play?.Title ?? plan.Map.Title}", Roles.Caption) { Wrap = false },
+                                new Row { Gap = 8f, Across = Align.Center, Children = { new Label(room.Host, Roles.Caption) { Wrap = false, Verbatim = true, Grow = 1f }, Signs(room, plan), Players(room) } },
                             },
                         },
                     },
@@ -116,4 +188,19 @@ public sealed partial class RoomsMenu
             },
         };
     }
+
+    private static IEnumerable<Icon?> Signs(ListedRoom room, RoomPlan plan) =>
+    [
+        plan.IsNight ? new Icon("moon", 18f) { Tip = "Night" } : null,
+        plan.IsForVerified ? new Icon("check", 18f) { Tip = "Verified players only" } : null,
+        plan.AllowsTogether ? null : new Icon("hand", 18f) { Tip = "No hugs, carrying and tricks" },
+        plan.AllowsFlying ? null : new Icon("wing", 18f) { Tip = "No flying and energy blasts" },
+        plan.AllowsBuilding ? null : new Icon("cube", 18f) { Tip = "Guests place nothing" },
+        plan.ShowsNames ? null : new Icon("eye-off", 18f) { Tip = "No names over heads" },
+        room.HasPassword ? new Icon("lock", 18f) { Tip = "It has a password" } : null,
+    ];
+
+    private static Label Players(ListedRoom room) => room.IsFull
+        ? new Label("Full", Roles.Caption) { Wrap = false }
+        : new Label($"<icon=person> {room.Players} / {room.PlayerLimit}", Roles.Caption) { Rich = true, Verbatim = true, Wrap = false };
 }

@@ -1,0 +1,50 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Places.Maps;
+using Kobura.Game.Story;
+
+namespace Kobura.Game.Multiplayer;
+
+/// <summary>Nobody comes to a room at night without a torch. Who has none is shown where one lies.</summary>
+internal static class Torchlight
+{
+    private const string Quest = "School/Light for the Night";
+
+    /// <summary>Whether the player has a torch, also before any map was entered.</summary>
+    public static bool HasTorch
+    {
+        get
+        {
+            Remember();
+            return DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight");
+        }
+    }
+
+    public static void Offer(World world) => world.Interface.Ask(
+        "It is night there", QuestManager.IsStory ? "You need a torch to see anything. Yours lies at home." : "You need a torch to see anything. One lies in the entrance hall of the school.", "Look for it", Look, "Later");
+
+    private static void Look()
+    {
+        if (QuestManager.IsStory)
+        {
+            Journey.Tokaze.Begin();
+            return;
+        }
+
+        Remember();
+        var quests = QuestManager.Instance;
+        quests.setQuestSate(Quest, QuestState.active);
+        quests.saveStoryModeProgress();
+        quests.Followed = quests.Quests.First(static q => q.questName == Quest);
+        Journey.School.Begin();
+    }
+
+    private static void Remember()
+    {
+        if (AllStaticMemberVariable.isSTARTSCENELOADED())
+        {
+            QuestManager.Instance.loadQuestsFromSaveGameFile();
+        }
+    }
+}

@@ -1,0 +1,28 @@
+namespace Kobura.Protocol.Rooms;
+
+/// <summary>Properties of a room by which the server lets players in, or not.</summary>
+public static class RoomKeys
+{
+    /// <summary>The first word of a version that only some friends know.</summary>
+    public const string PrivateLobby = "private";
+
+    /// <summary>Number of its map.</summary>
+    public const string Map = "map";
+
+    /// <summary>In this map nobody plays who isn't verified.</summary>
+    public const int PaintRange = 5;
+
+    public const string Hour = "daytime";
+
+    /// <summary>At this hour nobody comes without a torch.</summary>
+    public const string Night = "Night";
+
+    /// <summary>Set if it is for verified players only.</summary>
+    public const string VerifiedOnly = "verifiedOnly";
+
+    /// <summary>What players read as its name; its own name never changes.</summary>
+    public const string Title = "RN";
+
+    /// <summary>Set if only who rules in the room places things.</summary>
+    public const string NoBuilding = "mapsh";
+}

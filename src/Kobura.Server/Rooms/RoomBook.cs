@@ -1,0 +1,55 @@
+using Kobura.Protocol.Rooms;
+using Kobura.Server.Data;
+using Kobura.Server.Pacing;
+using Kobura.Server.Social;
+
+namespace Kobura.Server.Rooms;
+
+/// <summary>Notes who opened which room and counts who opens and joins them, since runes depend on it. Nobody waits for it.</summary>
+internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pace pace, ILogger<RoomBook> log)
+{
+    /// <summary>Names of the counters.</summary>
+    public const string Opened = "incrementGamesHosted", Joined = "incrementGamesJoined";
+
+    /// <summary>Who comes and goes all the time doesn't meet more people.</summary>
+    private const int MostInMinute = 6;
+
+    /// <summary>Bad words don't get through with blanks between their letters.</summary>
+    public bool MayBeCalled(string? name) => name is null || !wording.IsBad(name.Replace(" ", "", StringComparison.Ordinal));
+
+    public void Note(Visitor who, RoomRefusal answer, string counter, string? opened = null)
+    {
+        if (answer == RoomRefusal.None)
+        {
+            _ = Note(who.Account, counter, opened);
+        }
+    }
+
+    private async Task Note(long account, string counter, string? opened)
+    {
+        try
+        {
+            await using var scope = scopes.CreateAsyncScope();
+            var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+            await scope.ServiceProvider.GetRequiredService<Changes>().Make(account, async () =>
+            {
+                if (pace.Allows($"{counter} {account}", MostInMinute, MostInMinute, TimeSpan.FromMinutes(1)))
+                {
+                    await db.Count(account, counter).ConfigureAwait(false);
+                }
+
+                if (opened is not null)
+                {
+                    var room = await db.RoomNames.FindAsync(opened, account).ConfigureAwait(false) ?? db.RoomNames.Add(new RoomName { Name = opened, PlayerId = account }).Entity;
+                    room.Given = DateTime.UtcNow;
+                }
+
+                return true;
+            }).ConfigureAwait(false);
+        }
+        catch (Exception e)
+        {
+            log.LogError(e, "A room isn't noted");
+        }
+    }
+}
