@@ -78,6 +78,23 @@ public sealed class Sparring : AvatarPart
         }
     }
 
+    /// <summary>What comes out of the bag hits as its player's gear says.</summary>
+    private void Touch(ThirdPersonCharacter other)
+    {
+        if (Object.Get<Presence>()?.IsArmed != true)
+        {
+            new Hit(World.Random.Next(3, 7), Object).Tickle(other);
+            return;
+        }
+
+        var blow = Object.Get<Fighter>()!.Strike();
+        new Hit((int)Math.Min(blow.Damage, int.MaxValue), Object).Tickle(other);
+        if (IsOwn)
+        {
+            blow.ShowOver(other.Object);
+        }
+    }
+
     /// <summary>A blow reaches what is ahead after some seconds.</summary>
     private IEnumerable<Wait> Strike(float after, string sound, bool tickles)
     {
@@ -107,7 +124,7 @@ public sealed class Sparring : AvatarPart
             }
             else if (tickles && it.Object != Object && it.Object.Get<ThirdPersonCharacter>() is { } other)
             {
-                new Hit(World.Random.Next(3, 7), Object).Tickle(other);
+                Touch(other);
                 hits = true;
             }
         }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
@@ -27,6 +28,9 @@ public sealed class Presence : AvatarPart
     public NameTag? Tag { get; private set; }
 
     public string Status { get; private set; } = "";
+
+    /// <summary>What everything that the player holds and wears is worth in a fight.</summary>
+    public GearTotals Gear { get; private set; }
 
     /// <summary>There is something from the bag in a hand to fence with.</summary>
     public bool IsArmed => _hand?.IsWeapon == true && Object.Get<Equipment>()?.At(RightHand) is { ActiveSelf: true };
@@ -61,7 +65,7 @@ public sealed class Presence : AvatarPart
             Object.Get<Pedestal>()?.Show(int.TryParse(reply[5], CultureInfo.InvariantCulture, out int pedestal) ? pedestal : 0);
             if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
             {
-                (_hand, _otherHand) = (GearKind.Find(reply[3]), GearKind.Find(reply[4]));
+                (_hand, _otherHand, Gear) = (GearKind.Find(reply[3]), GearKind.Find(reply[4]), reply[7].Length > 0 ? JsonSerializer.Deserialize<GearTotals>(reply[7]) : default);
                 TakeUp();
             }
         }

@@ -5,4 +5,6 @@ namespace Kobura.Protocol.Bag;
 /// <param name="Rows">Rows of cells.</param>
 /// <param name="Surprises">Surprises that wait to be opened.</param>
 /// <param name="Items">Everything in it, in the hands and worn.</param>
-public sealed record BagState(int Version, int Rows, int Surprises, IReadOnlyList<BagEntry> Items);
+/// <param name="BoxPrice">Loyalty points for a surprise with better gear.</param>
+/// <param name="RowsPrice">Loyalty points for two more rows; 0 for a bag that can't grow any more.</param>
+public sealed record BagState(int Version, int Rows, int Surprises, IReadOnlyList<BagEntry> Items, int BoxPrice = 0, int RowsPrice = 0);

@@ -1,4 +1,5 @@
 using Kobura.Server.Data;
+using Kobura.Server.Economy;
 
 namespace Kobura.Server.Accounts;
 
@@ -20,7 +21,7 @@ public static class PlayDays
         player.PlayStreak = ago == 1 ? player.PlayStreak + 1 : 1;
         player.PlayStreakRecord = Math.Max(player.PlayStreakRecord, player.PlayStreak);
         player.DaysPlayed++;
-        player.Spins += player.PlayStreak % 7 == 0 ? SpinsForWeek : 1;
+        Purse.Earn(player, Currency.Spins, player.PlayStreak % 7 == 0 ? SpinsForWeek : 1);
         player.LastDay = today;
         return ago;
     }

@@ -1,5 +1,7 @@
+using System.Globalization;
 using Kobura.Protocol.Bag;
 using Kobura.Server.Data;
+using Kobura.Server.Economy;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
@@ -8,9 +10,7 @@ namespace Kobura.Server.Bag;
 /// <summary>What players carry. Call everything inside a transaction.</summary>
 public sealed class Bags(KoburaDb db)
 {
-    private const int Rows = 7, FirstSurprises = 3;
-
-    private static readonly BagRules Rules = new(Rows);
+    private const int FirstRows = 7, RowsAtOnce = 2, FirstSurprises = 3, SuperiorLevel = 12;
 
     private DbSet<OwnedGear> All => db.Set<OwnedGear>();
 
@@ -37,8 +37,9 @@ public sealed class Bags(KoburaDb db)
             await db.SaveChangesAsync().ConfigureAwait(false);
         }
 
-        int surprises = await Vouchers.CountAsync(v => v.PlayerId == player.Id && v.Kind == Voucher.Surprise).ConfigureAwait(false);
-        return new BagState(player.BagVersion, Rows, surprises, [.. items.Select(static g => new BagEntry(g.Id, g.Kind, g.Place, g.Cell, g.Roll))]);
+        int surprises = await Vouchers.CountAsync(v => v.PlayerId == player.Id).ConfigureAwait(false), grown = await Grown(player).ConfigureAwait(false);
+        return new BagState(
+            player.BagVersion, Rows(grown), surprises, [.. items.Select(static g => new BagEntry(g.Id, g.Kind, g.Place, g.Cell, g.Roll))], BagOffer.Box.Price, BagOffer.Rows.PriceAfter(grown));
     }
 
     /// <summary>
@@ -58,7 +59,8 @@ public sealed class Bags(KoburaDb db)
             throw new Refusal("These are not your things");
         }
 
-        if (Rules.Fault([.. spots.Select(s => new BagItem(s.Id, GearKind.Find(owned[s.Id].Kind)!, s.Place, s.Cell))]) is { } fault)
+        var rules = new BagRules(Rows(await Grown(player).ConfigureAwait(false)));
+        if (rules.Fault([.. spots.Select(s => new BagItem(s.Id, GearKind.Find(owned[s.Id].Kind)!, s.Place, s.Cell))]) is { } fault)
         {
             throw new Refusal(fault);
         }
@@ -81,17 +83,48 @@ public sealed class Bags(KoburaDb db)
     /// <summary>The player has earned something new, which is rolled when they open it.</summary>
     public void Promise(Player player, string kind, int level) => Vouchers.Add(new Voucher { PlayerId = player.Id, Kind = kind, Level = level });
 
-    /// <summary>Opens the oldest promise of that kind; null if there is none.</summary>
-    public async Task<GearKind?> Redeem(Player player, string kind)
+    /// <summary>Sells a surprise with better gear; false if the player can't pay.</summary>
+    public bool BuyBox(Player player)
     {
-        if (await Vouchers.Where(v => v.PlayerId == player.Id && v.Kind == kind).OrderBy(static v => v.Id).FirstOrDefaultAsync().ConfigureAwait(false) is not { } voucher)
+        if (!Purse.Pay(player, BagOffer.Box.Currency, BagOffer.Box.Price))
+        {
+            return false;
+        }
+
+        Promise(player, Voucher.Superior, SuperiorLevel);
+        return true;
+    }
+
+    /// <summary>Sells two more rows; false if the player can't pay. Refuses when the bag can't grow any more.</summary>
+    public async Task<bool> BuyRows(Player player)
+    {
+        int grown = await Grown(player).ConfigureAwait(false);
+        int price = BagOffer.Rows.PriceAfter(grown);
+        if (price == 0)
+        {
+            throw new Refusal("This is the largest bag");
+        }
+
+        if (!Purse.Pay(player, BagOffer.Rows.Currency, price))
+        {
+            return false;
+        }
+
+        db.Give(player.Id, Possession.BagRows, (grown + 1).ToString(CultureInfo.InvariantCulture));
+        return true;
+    }
+
+    /// <summary>Opens the oldest promise; null if there is none.</summary>
+    public async Task<GearKind?> Redeem(Player player)
+    {
+        if (await Vouchers.Where(v => v.PlayerId == player.Id).OrderBy(static v => v.Id).FirstOrDefaultAsync().ConfigureAwait(false) is not { } voucher)
         {
             return null;
         }
 
         Vouchers.Remove(voucher);
         var kinds = await All.Where(g => g.PlayerId == player.Id).Select(static g => g.Kind).ToListAsync().ConfigureAwait(false);
-        var found = kinds.Exists(static k => GearKind.Find(k)?.IsWeapon == true) ? GearDice.Any() : GearDice.FirstWeapon();
+        var found = GearDice.Next([.. kinds.Select(GearKind.Find)]);
         Give(player, found, GearDice.Roll(found, voucher.Level));
         return found;
     }
@@ -103,8 +136,12 @@ public sealed class Bags(KoburaDb db)
         player.BagVersion++;
     }
 
-    /// <summary>What a player has in the hands, for all to see.</summary>
-    public Task<Dictionary<BagPlace, string>> InHands(Player player) => All.AsNoTracking()
-        .Where(g => g.PlayerId == player.Id && (g.Place == BagPlace.Hand || g.Place == BagPlace.OtherHand))
-        .ToDictionaryAsync(static g => g.Place, static g => g.Kind);
+    private static int Rows(int grown) => FirstRows + (RowsAtOnce * grown);
+
+    /// <summary>How often the player has bought more rows.</summary>
+    private Task<int> Grown(Player player) => db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.BagRows);
+
+    /// <summary>What a player holds and wears.</summary>
+    public Task<List<OwnedGear>> Worn(Player player) => All.AsNoTracking()
+        .Where(g => g.PlayerId == player.Id && g.Place != BagPlace.Bag && g.Place != BagPlace.New).ToListAsync();
 }

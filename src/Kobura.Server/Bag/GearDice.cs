@@ -8,21 +8,24 @@ internal static class GearDice
 {
     private static readonly GearKind[] Lasting = [.. GearKind.All.Where(static k => k.Category != GearCategory.Heals)];
 
-    public static GearKind Any() => Lasting[RandomNumberGenerator.GetInt32(Lasting.Length)];
+    /// <summary>What somebody finds who has these kinds: first a sword, then a shield to go with it, then anything.</summary>
+    public static GearKind Next(IEnumerable<GearKind?> owned) =>
+        !owned.Any(static k => k?.IsWeapon == true) ? Simple(GearCategory.Swords)
+        : !owned.Any(static k => k?.Category == GearCategory.Shields) ? Simple(GearCategory.Shields)
+        : Lasting[RandomNumberGenerator.GetInt32(Lasting.Length)];
 
-    /// <summary>Somebody's first thing is one that goes with a shield.</summary>
-    public static GearKind FirstWeapon() => GearKind.Find($"{GearCategory.Swords}/{RandomNumberGenerator.GetInt32(1, 4)}")!;
+    private static GearKind Simple(GearCategory category) => GearKind.Find($"{category}/{RandomNumberGenerator.GetInt32(1, 4)}")!;
 
     /// <summary>Higher levels are better on average; a lucky roll can beat them. Level 0 is always plain.</summary>
     public static GearRoll Roll(GearKind kind, int level)
     {
-        int most = level == 0 ? 0 : 4 + Math.Min(level, 20);
+        int most = level == 0 ? 0 : Math.Min(4 + level, GearRoll.Best);
+        int least = most / 5;
         return kind.IsWeapon
-            ? new GearRoll(Up(most), Up(most), Up(most), Element(), Element(), Element(), Element())
-            : new GearRoll(0, Up(most) / 2, Up(most) / 2, Element(), Element(), Element(), Element());
+            ? new GearRoll(Up(), Up(), Up(), Element(), Element(), Element(), Element())
+            : new GearRoll(0, Up() / 2, Up() / 2, Element(), Element(), Element(), Element());
 
-        int Element() => RandomNumberGenerator.GetInt32(5) == 0 ? Up(most) : 0;
+        int Element() => RandomNumberGenerator.GetInt32(5) == 0 ? Up() : 0;
+        int Up() => Math.Min(RandomNumberGenerator.GetInt32(least, most + 1), RandomNumberGenerator.GetInt32(least, most + 1));
     }
-
-    private static int Up(int most) => Math.Min(RandomNumberGenerator.GetInt32(most + 1), RandomNumberGenerator.GetInt32(most + 1));
 }

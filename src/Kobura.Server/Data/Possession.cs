@@ -19,6 +19,9 @@ public sealed class Possession
     public const string Outfit = "outfit";
     public const string Clothes = "clothes";
 
+    /// <summary>Two rows of the bag that were bought.</summary>
+    public const string BagRows = "bag-rows";
+
     /// <summary>Clothes that edition QZ gave for nothing; where clothes cost points they don't count.</summary>
     public const string FreeClothes = "qz-clothes";
 

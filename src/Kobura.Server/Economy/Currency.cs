@@ -7,4 +7,7 @@ public enum Currency
 
     /// <summary>Points for special unlocks.</summary>
     Points,
+
+    /// <summary>Turns of the wheel of fortune.</summary>
+    Spins,
 }

@@ -47,17 +47,26 @@ public sealed class Purse(KoburaDb db)
         return true;
     }
 
-    private static int Balance(Player player, Currency currency) => currency == Currency.Loyalty ? player.Loyalty : player.Points;
+    private static int Balance(Player player, Currency currency) => currency switch
+    {
+        Currency.Loyalty => player.Loyalty,
+        Currency.Points => player.Points,
+        _ => player.Spins,
+    };
 
     private static void Add(Player player, Currency currency, int amount)
     {
-        if (currency == Currency.Loyalty)
+        switch (currency)
         {
-            player.Loyalty += amount;
-        }
-        else
-        {
-            player.Points += amount;
+            case Currency.Loyalty:
+                player.Loyalty += amount;
+                break;
+            case Currency.Points:
+                player.Points += amount;
+                break;
+            default:
+                player.Spins += amount;
+                break;
         }
     }
 }

@@ -1,6 +1,10 @@
 using System.Text.Json;
 using Kobura.Protocol.Bag;
+using Kobura.Server.Bag;
+using Kobura.Server.Data;
 using Kobura.ServerTests.Web;
+using Microsoft.EntityFrameworkCore;
+using Microsoft.Extensions.DependencyInjection;
 using Xunit;
 
 namespace Kobura.ServerTests.Bag;
@@ -22,7 +26,7 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("Swords/", sword.Kind, StringComparison.Ordinal);
 
         Assert.Equal($"OK†{bag.Version + 1}", await Save(device, bag, [new(sword.Id, BagPlace.Hand, 0), .. Rest(bag)]));
-        Assert.Equal($"OK†††{sword.Kind}†††", await web.Ask(await web.NewPlayer(), "getPresence", ("user_name", await web.Name(device))));
+        Assert.StartsWith($"OK†††{sword.Kind}††††{{\"Least\":{GearKind.Find(sword.Kind)!.Least + sword.Roll.Damage},", await web.Ask(await web.NewPlayer(), "getPresence", ("user_name", await web.Name(device))), StringComparison.Ordinal);
     }
 
     [Fact]
@@ -67,6 +71,55 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
         var all = await Load(third);
         Assert.StartsWith("OK†", await Save(third, all, [], string.Join(',', all.Items.Select(static i => i.Id))), StringComparison.Ordinal);
         Assert.Equal((1, 1), ((await Load(third)).Surprises, (await Load(third)).Surprises));
+    }
+
+    [Fact]
+    public async Task A_bag_grows_for_points_up_to_its_end_and_costs_more_each_time()
+    {
+        string device = await web.NewPlayer();
+        await Load(device);
+        await web.Ask(device, "unlockItem");
+        var small = await Load(device);
+        BagSpot[] low = [new(small.Items[0].Id, BagPlace.Bag, 42)];
+        Assert.StartsWith("FAIL†", await Save(device, small, low), StringComparison.Ordinal);
+        Assert.StartsWith("NOT_ENOUGH_LOYALTY†", await web.Ask(device, "unlockItem", ("optionItem", "INVENTORY_CAPACITY")), StringComparison.Ordinal);
+
+        await web.Change(device, p => p.Loyalty = 55 * small.RowsPrice);
+        Assert.EndsWith($"†{54 * small.RowsPrice}", await web.Ask(device, "unlockItem", ("optionItem", "INVENTORY_CAPACITY")), StringComparison.Ordinal);
+        Assert.StartsWith("OK†", await Save(device, small, low), StringComparison.Ordinal);
+        for (int i = 2; i <= 10; i++)
+        {
+            Assert.StartsWith("OK†", await web.Ask(device, "unlockItem", ("optionItem", "INVENTORY_CAPACITY")), StringComparison.Ordinal);
+        }
+
+        Assert.StartsWith("FAIL†", await web.Ask(device, "unlockItem", ("optionItem", "INVENTORY_CAPACITY")), StringComparison.Ordinal);
+        Assert.Equal((27, 0), (await Load(device)) is var large ? (large.Rows, large.RowsPrice) : default);
+    }
+
+    [Fact]
+    public async Task Paid_surprises_and_beaten_monsters_give_better_gear_once()
+    {
+        string device = await web.NewPlayer();
+        int price = (await Load(device)).BoxPrice;
+        for (int i = 0; i < 3; i++)
+        {
+            await web.Ask(device, "unlockItem");
+        }
+
+        await web.Change(device, p => p.Loyalty = price);
+        Assert.EndsWith("†0", await web.Ask(device, "unlockItem", ("optionItem", "LOOT_BOX_GEM")), StringComparison.Ordinal);
+        using (var scope = web.Server.Services.CreateScope())
+        {
+            var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+            string name = await web.Name(device);
+            scope.ServiceProvider.GetRequiredService<Bags>().Promise(await db.Players.SingleAsync(p => p.Name == name, TestContext.Current.CancellationToken), Voucher.Beaten, level: 20);
+            await db.SaveChangesAsync(TestContext.Current.CancellationToken);
+        }
+
+        Assert.Equal(2, (await Load(device)).Surprises);
+        string[] opened = await Task.WhenAll(Enumerable.Range(0, 4).Select(_ => web.Ask(device, "unlockItem")));
+        Assert.Equal(2, opened.Count(static r => r.StartsWith("OK†", StringComparison.Ordinal)));
+        Assert.All((await Load(device)).Items.TakeLast(2), static i => Assert.True(i.Roll.Chance > 0));
     }
 
     private static IEnumerable<BagSpot> Rest(BagState bag) => bag.Items.Skip(1).Select(static i => new BagSpot(i.Id, i.Place, i.Cell));

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
 using Kobura.Protocol.Bag;
 
@@ -12,13 +13,13 @@ namespace Kobura.Game.Economy.Bag;
 internal sealed class BagBoard : Widget
 {
     /// <summary>Width of what stands beside the cells.</summary>
-    public const float SideWidth = (3f * Pitch) - Gap;
+    public const float SideWidth = Worn - (4f * Gap);
 
-    private const float BarWidth = 10f, Cell = 50f, Gap = 4f, Pitch = Cell + Gap, Strip = 62f, Worn = 190f, ShownRows = 7f, Edge = 30f, ScrollSpeed = 360f;
+    private const float BarWidth = 10f, Cell = 50f, Gap = 4f, Pitch = Cell + Gap, Strip = 62f, Worn = 246f, ShownRows = 7f, Edge = 30f, ScrollSpeed = 360f;
 
     private const int MostNew = 9;
 
-    private static readonly Color Good = Color.FromHex("#BFE8CF"), Bad = Color.FromHex("#F6C0C0"), Marked = Color.FromHex("#DC4A86");
+    private static readonly Color Good = Color.FromHex("#BFE8CF"), Bad = Color.FromHex("#F6C0C0"), Marked = Color.FromHex("#DC4A86"), Strong = Color.FromHex("#E2574C"), Lucky = Color.FromHex("#F0A92E");
 
     private static readonly Color[] Rarities =
     [
@@ -31,8 +32,8 @@ internal sealed class BagBoard : Widget
     [
         (BagPlace.Hand, new(0f, 0f), 3, "sword"), (BagPlace.OtherHand, new(1f, 0f), 2, "shield"),
         (BagPlace.Amulet, new(2f, 0f), 1, "medal"), (BagPlace.Ring1, new(2f, 1f), 1, "coin"), (BagPlace.Ring2, new(2f, 2f), 1, "coin"),
-        (BagPlace.Book, new(0f, 3.2f), 1, "book"), (BagPlace.Gem, new(1f, 3.2f), 1, "gem"), (BagPlace.Flower, new(2f, 3.2f), 1, "flower"),
-        (BagPlace.Artefact, new(0f, 4.2f), 1, "key"),
+        (BagPlace.Book, new(0f, 3.08f), 1, "book"), (BagPlace.Gem, new(1f, 3.08f), 1, "gem"), (BagPlace.Flower, new(2f, 3.08f), 1, "flower"),
+        (BagPlace.Artefact, new(0f, 4.08f), 1, "key"),
     ];
 
     private Color Free => Ink.WithAlpha(0.07f);
@@ -65,7 +66,7 @@ internal sealed class BagBoard : Widget
 
     private Rect Bag => new(Area.Right - BarWidth - (BagRules.Columns * Pitch) + Gap, Top, (BagRules.Columns * Pitch) - Gap, (ShownRows * Pitch) - Gap);
 
-    private Rect Bin => new(Area.X + Pitch, Top + (4.2f * Pitch), Cell + Pitch, Cell);
+    private Rect Bin => new(Area.X + Pitch, Top + (4.08f * Pitch), Cell + Pitch, Cell);
 
     private float MostScrolled => MathF.Max(0f, (_rules.Rows - ShownRows) * Pitch);
 
@@ -81,14 +82,19 @@ internal sealed class BagBoard : Widget
         Repaint();
     }
 
+    /// <summary>What lies at that point of the window.</summary>
+    public BagItem? ItemAt(Vector2 at) =>
+        _items.LastOrDefault(i => AreaOf(i) is { } area && area.Contains(at) && (i.Place != BagPlace.Bag || Bag.Contains(at)));
+
     protected override Vector2 MeasureContent(Vector2 room) => new(Worn + (BagRules.Columns * Pitch), Strip + 10f + (ShownRows * Pitch));
 
     protected override void OnPointerDown(Vector2 at)
     {
-        var item = _items.LastOrDefault(i => AreaOf(i) is { } area && area.Contains(at) && (i.Place != BagPlace.Bag || Bag.Contains(at)));
+        var item = ItemAt(at);
         Chosen?.Invoke(item);
         if (item is not null && !IsLocked)
         {
+            AudioManagerArchive.Instance.Play("Bag_02", 0.5f);
             (_carried, _pointer, _held) = (item, at, at - new Vector2(AreaOf(item)!.Value.X, AreaOf(item)!.Value.Y));
         }
     }
@@ -252,7 +258,21 @@ internal sealed class BagBoard : Widget
             painter.KeepMoving();
         }
 
+        Bar(painter, area, 0f, _rolls[item.Id].Damage, Strong);
+        Bar(painter, area, 6f, _rolls[item.Id].Critical, Lucky);
         painter.Border(area, item.Id == _marked?.Id ? Marked : rarity, 8f, item.Id == _marked?.Id ? 3f : 2f);
+    }
+
+    /// <summary>Shows beside a thing how well its roll went; nothing for a poor one.</summary>
+    private static void Bar(Painter painter, Rect area, float aside, int rolled, Color color)
+    {
+        const float Wide = 4f, Margin = 6f;
+        float part = rolled / (float)GearRoll.Best;
+        if (part >= 0.2f)
+        {
+            float high = (area.Height - (2f * Margin)) * (part > 0.9f ? 1f : part);
+            painter.Fill(new Rect(area.X + Margin + aside, area.Bottom - Margin - high, Wide, high), color, Wide / 2f);
+        }
     }
 
     private Color Shade(BagPlace place, (BagPlace Place, int Cell)? target, string? refusal) =>

@@ -4,6 +4,7 @@ using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.UserContent;
 using Kobura.Protocol.Bag;
 
 namespace Kobura.Game.Economy.Bag;
@@ -18,6 +19,9 @@ public sealed partial class BagMenu : SideMenu
     private BagKeeper? _keeper;
     private BagItem? _chosen;
 
+    /// <summary>What the pointer rests on.</summary>
+    private BagItem? _looked;
+
     protected override string Title => "Bag";
 
     protected override string Icon => "bag";
@@ -29,7 +33,6 @@ public sealed partial class BagMenu : SideMenu
         _board.Moved = Move;
         _board.Thrown = AskToThrow;
         _board.Chosen = Choose;
-        _surprise.Clicked = OpenSurprise;
         _use.Clicked = Use;
         _throw.Clicked = () => AskToThrow(_chosen!);
         Load();
@@ -38,6 +41,12 @@ public sealed partial class BagMenu : SideMenu
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
+        if (_board.ItemAt(Interface.Pointer) is var over && over != _looked)
+        {
+            _looked = over;
+            Describe(over ?? _chosen);
+        }
+
         if (_keeper?.TakeTrouble() is { } trouble)
         {
             Interface.Notice(trouble, Roles.Failure);
@@ -90,10 +99,19 @@ public sealed partial class BagMenu : SideMenu
             Interface.Notice("There is something in your bag that needs a newer game", Roles.Failure);
         }
 
-        _surprise.Text = $"Open {bag.Surprises}";
-        _surprise.Enabled = bag.Surprises > 0;
+        ShowOffers(bag);
         _content.Visible = true;
         Show();
+    }
+
+    /// <summary>Whoever has no surprise left can buy a better one.</summary>
+    private void ShowOffers(BagState bag)
+    {
+        (_surprise.Text, _surprise.Icon, _surprise.Tip) = bag.Surprises > 0
+            ? ($"Open {bag.Surprises}", "gift", "Something new for your bag")
+            : ($"Great surprise: {bag.BoxPrice}", Currency.Loyalty.Icon, "A surprise with better gear than usual");
+        _surprise.Clicked = bag.Surprises > 0 ? OpenSurprise : () => Buy("LOOT_BOX_GEM", bag.BoxPrice, _surprise);
+        (_grow.Text, _grow.Visible, _grow.Clicked) = ($"More room: {bag.RowsPrice}", bag.RowsPrice > 0, () => Buy("INVENTORY_CAPACITY", bag.RowsPrice, _grow));
     }
 
     private void Show()
@@ -114,7 +132,7 @@ public sealed partial class BagMenu : SideMenu
             return;
         }
 
-        AudioManagerArchive.Instance.playAudioClick2();
+        AudioManagerArchive.Instance.Play("Bag_03_QZ", 0.5f);
         _items = move.Items;
         _keeper!.Keep(_items);
         Show();
@@ -151,6 +169,23 @@ public sealed partial class BagMenu : SideMenu
             _keeper!.Keep(_items, item.Id);
             Show();
         }, "Keep it", destroys: true);
+
+    private void Buy(string offer, int price, Widget pressed)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Interface.Ask("Buy this?", $"It costs {price} loyalty points.", "Buy it", () =>
+        {
+            pressed.Enabled = false;
+            Purse.Buy(this, "unlockItem", [new("optionItem", offer)], isBought =>
+            {
+                pressed.Enabled = true;
+                if (isBought)
+                {
+                    Load();
+                }
+            });
+        }, "Not yet");
+    }
 
     private void OpenSurprise()
     {

@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 
@@ -10,7 +11,8 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.OwnAvatar)]
 public sealed class Unseen : AvatarPart
 {
-    private const float CastTime = 1.5f, Lasts = 60f, Pause = 5f;
+    // All counted from the moment in which the player asks for it.
+    private const float CastTime = 1.5f, Ends = 60f, Ready = 65f;
     private Routine? _ends;
 
     [MenuAction("SKILL", "V4", OutsideParties = true)]
@@ -18,27 +20,28 @@ public sealed class Unseen : AvatarPart
     {
         if (Object.Get<Disguise>() is { IsUnseen: true })
         {
-            Tell("Everybody can see you again");
+            Tell("Stealth has been deactivated");
             End();
         }
         else if (!Skill.Unseen.IsOwned)
         {
-            Tell("This is a skill to buy: start menu, Skills");
+            Tell("Unlock Kobura's Stealth: start menu, Skills", MotionTextManager.DoColor.Orange);
         }
         else if (Disguise.HidesAsAnimal(Object))
         {
-            Tell("Be yourself first");
+            Tell("You can't use Stealth now", MotionTextManager.DoColor.Orange);
         }
         else if (IsResting(nameof(Toggle)))
         {
-            Tell("You need a moment before you can hide again");
+            Tell("Cooldown Stealth");
         }
         else
         {
             Object.Get<Casting>()?.Begin(CastTime, () =>
             {
                 World.Do(new BeUnseen(true));
-                Tell("Nobody can see you now");
+                Tell("STEALTH!", MotionTextManager.DoColor.Green);
+                Rest(Ready - CastTime, "Stealth is ready", what: nameof(Toggle));
                 _ends = StartRoutine(Wear());
             });
         }
@@ -46,7 +49,7 @@ public sealed class Unseen : AvatarPart
 
     private IEnumerable<Wait> Wear()
     {
-        yield return Wait.Seconds(Lasts);
+        yield return Wait.Seconds(Ends - CastTime);
         _ends = null;
         End();
     }
@@ -56,6 +59,5 @@ public sealed class Unseen : AvatarPart
         _ends?.Stop();
         _ends = null;
         World.Do(new BeUnseen(false));
-        Rest(Pause, "You can hide again", what: nameof(Toggle));
     }
 }

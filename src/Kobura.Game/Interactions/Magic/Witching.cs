@@ -18,7 +18,7 @@ public sealed class Witching : AvatarPart
     /// <summary>Metres from which somebody can be witched.</summary>
     public const float Reach = 8f;
 
-    private const float CastTime = 3.8f, Lasts = 25f;
+    private const float CastTime = 3.8f, Lasts = 25f, Chest = 1.1f, Aim = 0.35f;
 
     // Seconds for which nobody can witch who has just come.
     private const double Arriving = 10;
@@ -77,14 +77,29 @@ public sealed class Witching : AvatarPart
     /// <summary>Magic among what one can do with a player nearby.</summary>
     [MenuRows("PLAYER", Order = 7)]
     private IReadOnlyList<ActionRow> Rows(SceneObject who) =>
-        Disguise.HidesAsAnimal(who) ? [] : [Skill.Witching.IsOwned ? new("Turn into an animal", () => Bewitch(who), "magic") : new("Turn into an animal", static () => { }, "magic", "a skill to buy")];
+        Disguise.HidesAsAnimal(who) || MeetsWhoIsAhead ? [] : [Skill.Witching.IsOwned ? new("Turn into an animal", () => Bewitch(() => who), "magic") : new("Turn into an animal", static () => { }, "magic", "a skill to buy")];
 
     [MenuRows("SKILL", "V1", OutsideParties = true)]
     private IReadOnlyList<ActionRow> Rows() =>
     [
-        Disguise.HidesAsAnimal(Object) ? new("Be yourself again", TurnBack, "person") : ActionRow.To("Be an animal", Animals, "paw"),
-        Skill.Witching.IsOwned ? ActionRow.To("Witch somebody", People, "magic") : new("Witch somebody", static () => { }, "magic", "a skill to buy"),
+        Disguise.HidesAsAnimal(Object) ? new("Be yourself again", TurnBack, "person") : MeetsWhoIsAhead ? new("Be an animal", () => TurnInto(AnyPet()), "paw") : ActionRow.To("Be an animal", Animals, "paw"),
+        !Skill.Witching.IsOwned ? new("Witch somebody", static () => { }, "magic", "a skill to buy")
+            : MeetsWhoIsAhead ? new("Witch who is ahead", () => Bewitch(WhoIsAhead), "magic")
+            : ActionRow.To("Witch somebody", People, "magic"),
     ];
+
+    /// <summary>In edition KX nobody chooses: magic meets who stands in the line of sight, and any animal comes out.</summary>
+    private static bool MeetsWhoIsAhead => !AllStaticMemberVariable.NOT_KX;
+
+    private SceneObject? WhoIsAhead()
+    {
+        var way = UIOptions.Instance.mainCamera1!.Transform.Forward with { Y = 0f };
+        return World.Get<PhysicsWorld>().SphereCast(Transform.Position + (Transform.Up * Chest), Aim, way, out var hit, Reach)
+            ? World.Live<Person>().Select(static p => p.Object).FirstOrDefault(o => o == hit.Object)
+            : null;
+    }
+
+    private string AnyPet() => Pets.Value[World.Random.Next(Pets.Value.Length)];
 
     private IReadOnlyList<ActionRow> Animals() => [.. ActionOption.Groups("animals").Select(Kind)];
 
@@ -97,7 +112,7 @@ public sealed class Witching : AvatarPart
     private IReadOnlyList<ActionRow> People() =>
     [
         .. World.Live<Person>().Select(static p => p.Object).Where(o => o != Object && Distance(o) < Reach && !Disguise.HidesAsAnimal(o)).OrderBy(Distance)
-            .Select(o => new ActionRow(o.Name, () => Bewitch(o), "person", $"{Distance(o):0} m") { Verbatim = true }),
+            .Select(o => new ActionRow(o.Name, () => Bewitch(() => o), "person", $"{Distance(o):0} m") { Verbatim = true }),
     ];
 
     private float Distance(SceneObject other) => Vector3.Distance(other.Transform.Position, Transform.Position);
@@ -107,7 +122,13 @@ public sealed class Witching : AvatarPart
         ActionMenu.Instance.CloseList();
         if (IsResting(nameof(TurnInto)))
         {
-            Tell("You need a moment before you can change again");
+            Tell("Cooldown Morph");
+            return;
+        }
+
+        if (Object.Get<Disguise>() is { IsUnseen: true })
+        {
+            Tell("You can't morph while using Stealth", MotionTextManager.DoColor.Orange);
             return;
         }
 
@@ -115,8 +136,10 @@ public sealed class Witching : AvatarPart
         World.Spawn("pets/" + pet).Destroy();
         Object.Get<Casting>()?.Begin(CastTime, () =>
         {
-            Rest(7f, "You can change again", what: nameof(TurnInto));
+            Rest(7f, "Morph is ready", what: nameof(TurnInto));
             World.Do(new BeAnimal(pet));
+            AudioManagerArchive.Instance.PlayAt("MAGIC_BOOM", Transform.Position);
+            Tell("You have morphed");
         });
     }
 
@@ -125,36 +148,41 @@ public sealed class Witching : AvatarPart
         _recovers?.Stop();
         ActionMenu.Instance.CloseList();
         World.Do(new BeAnimal(""));
+        Tell("Transformed back into Human");
     }
 
-    private void Bewitch(SceneObject who)
+    /// <param name="target">Tells whom the spell meets once it is cast.</param>
+    private void Bewitch(Func<SceneObject?> target)
     {
         ActionMenu.Instance.CloseList();
         if (Disguise.HidesAsAnimal(Object))
         {
-            Tell("Animals can't cast spells");
+            Tell("You can't use magic while morphed");
         }
         else if (IsResting(nameof(Bewitch)))
         {
-            Tell("Your magic needs a moment");
+            Tell("Cooldown Magic");
         }
         else
         {
-            Object.Get<Casting>()?.Begin(CastTime, () => Hit(who));
+            Object.Get<Casting>()?.Begin(CastTime, () => Hit(target()));
         }
     }
 
     /// <summary>Whoever has gone too far meanwhile is missed, and the magic is ready at once.</summary>
-    private void Hit(SceneObject who)
+    private void Hit(SceneObject? who)
     {
-        if (who.IsDestroyed || Distance(who) > Reach || Disguise.HidesAsAnimal(who))
+        if (who is null || who.IsDestroyed || Distance(who) > Reach || Disguise.HidesAsAnimal(who))
         {
-            Tell("The spell met nobody");
+            Tell("MAGIC! No target", MotionTextManager.DoColor.Green);
             return;
         }
 
-        Rest(32f, "Your magic is ready again", what: nameof(Bewitch));
-        string pet = Pets.Value[World.Random.Next(Pets.Value.Length)];
+        Rest(32f, "Magic is ready", what: nameof(Bewitch));
+        string pet = AnyPet();
+        Tell($"You have witched \"{who.Name}\"", MotionTextManager.DoColor.Green);
+        AudioManagerArchive.Instance.PlayAt("MAGIC_BOOM", who.Transform.Position);
+        AudioManagerArchive.Instance.PlayAt("MAGIC_LAUGH", Transform.Position);
         if (who.Get<Avatar>() is { } avatar)
         {
             World.Do(new Witch(avatar.Player, pet));

@@ -1,3 +1,4 @@
+using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
@@ -17,10 +18,10 @@ public sealed class Growing : AvatarPart
     public int Size { get; private set; } = Usual;
 
     [MenuAction("GROW", "V3", OutsideParties = true)]
-    public void Shrink() => Change(-Step, "You can't get any smaller");
+    public void Shrink() => Change(-Step, "Size 5% decreased", "Smallest Limit reached");
 
     [MenuAction("GROW", "V4", OutsideParties = true)]
-    public void Grow() => Change(Step, "You can't grow any taller");
+    public void Grow() => Change(Step, "Size 5% increased", "Highest Limit reached");
 
     /// <summary>Shows the avatar in that size, here alone.</summary>
     public void Become(int size)
@@ -30,23 +31,29 @@ public sealed class Growing : AvatarPart
         Size = size;
     }
 
-    private void Change(int by, string refusal)
+    private void Change(int by, string done, string refusal)
     {
         int missing = Needed(by) - AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED;
-        if (Size + by is < Smallest or > Largest)
+        if (by < 0 && Object.Get<ArenaPlayer>() is { IsIn: true })
         {
-            Tell(refusal);
+            Tell("You can't shrink after entering PvP");
+        }
+        else if (Size + by is < Smallest or > Largest)
+        {
+            Tell(refusal, MotionTextManager.DoColor.Orange);
         }
         else if (missing > 0)
         {
-            Tell($"Collect {missing} more loyalty points for the next size");
+            Tell("Not enough Total Collected Loyalty Points");
+            MotionTextManager.Instance.instentiateTextWithMotion2DupperLeft($"Next Upgrade in {missing} Points", MotionTextManager.DoColor.Orange);
         }
         else if (World.Do(new BeOfSize(Size + by)))
         {
-            Tell(Size == Usual ? "You have your usual size" : $"Size: {Size} percent");
+            Tell(done);
             if (Size == Usual)
             {
-                AudioManagerArchive.Instance.playAudioSucess();
+                AudioManagerArchive.Instance.playImpactReputationGained();
+                MotionTextManager.Instance.instentiateTextWithMotion2DupperLeft("Default SCALE!", MotionTextManager.DoColor.Green);
             }
         }
     }

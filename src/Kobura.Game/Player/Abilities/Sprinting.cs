@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 
 namespace Kobura.Game.Player;
 
@@ -16,11 +17,11 @@ public sealed class Sprinting : AvatarPart
     {
         if (!Skill.Sprint.IsOwned)
         {
-            Tell("This is a skill to buy: start menu, Skills");
+            Tell("Unlock Kobura's Sprint: start menu, Skills", MotionTextManager.DoColor.Orange);
         }
         else if (_runs)
         {
-            Tell("You are sprinting already");
+            Tell("Cooldown Sprint");
         }
         else if (Object.Get<ThirdPersonUserControl>() is { } legs)
         {
@@ -31,10 +32,12 @@ public sealed class Sprinting : AvatarPart
     private IEnumerable<Wait> Run(ThirdPersonUserControl legs)
     {
         _runs = true;
+        Tell("SPRINT!", MotionTextManager.DoColor.Green);
         legs.increaseSpeedSkill();
         yield return Wait.Seconds(Lasts);
         legs.defaultSpeed();
         _runs = false;
-        Tell("You run as usual again");
+        Tell("Normal Speed");
+        Tell("Sprint is ready");
     }
 }

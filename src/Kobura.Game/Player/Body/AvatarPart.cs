@@ -31,6 +31,15 @@ public abstract class AvatarPart : Component
         }
     }
 
+    protected void Tell(string text, MotionTextManager.DoColor color)
+    {
+        const int Size = 40;
+        if (IsOwn)
+        {
+            MotionTextManager.Instance.instentiateTextWithMotion2D(text, color, SILENT_MODE: false, Size);
+        }
+    }
+
     /// <summary>
     /// Starts a pause in which the same can't be done again, at whose end the player may read a text. False, with a text for the
     /// player, while the one before still runs.

@@ -6,17 +6,18 @@ namespace Kobura.Game.Economy.Bag;
 public sealed partial class BagMenu
 {
     private readonly BagBoard _board = new() { Name = "board" };
-    private readonly Button _surprise = new("", null, Roles.Primary, "gift") { Name = "surprise", Anchor = Anchor.BottomLeft, Width = BagBoard.SideWidth, Tip = "Something new for your bag" };
+    private readonly Button _surprise = new("", null, Roles.Primary, "gift") { Name = "surprise" };
     private readonly Label _name = new("", Roles.Heading) { Name = "item", Wrap = false };
     private readonly Label _values = new("", Roles.Caption) { Name = "values", Rich = true, TextSize = 14f };
     private readonly Button _use = new("") { Name = "use" };
     private readonly Button _throw = new("", null, Roles.Quiet, "trash") { Name = "throw", Tip = "Throw it away" };
+    private readonly Button _grow = new("", null, Roles.Button, Currency.Loyalty.Icon) { Name = "buy-rows", Tip = "Two more rows for your bag" };
     private readonly Column _content = new() { Gap = 12f, Visible = false };
     private readonly Widget _state = new();
 
     protected override Widget Content()
     {
-        _content.Children.Add(new Widget { Children = { _board, _surprise } });
+        _content.Children.Add(new Widget { Children = { _board, new Column { Anchor = Anchor.BottomLeft, Width = BagBoard.SideWidth, Gap = 3f, Children = { _surprise, _grow } } } });
         _content.Children.Add(new Row
         {
             Gap = 10f,
@@ -30,12 +31,17 @@ public sealed partial class BagMenu
     {
         _chosen = item;
         _board.Mark(item);
-        _use.Visible = _throw.Visible = item is not null;
+        _use.Text = item is null ? "" : item.IsEquipped || Home(item.Kind) is null ? "Put it away" : item.Kind.IsWeapon ? "Take it in hand" : "Wear it";
+        Describe(item);
+    }
+
+    private void Describe(BagItem? item)
+    {
+        _use.Visible = _throw.Visible = item is not null && item == _chosen;
         _name.Text = item?.Kind.Name ?? "Drag things where they belong";
         _values.Text = item is null
             ? Values(GearTotals.Of(_items.Where(static i => i.IsEquipped).Select(i => (i.Kind, _rolls[i.Id]))), null)
             : Values(item);
-        _use.Text = item is null ? "" : item.IsEquipped || Home(item.Kind) is null ? "Put it away" : item.Kind.IsWeapon ? "Take it in hand" : "Wear it";
     }
 
     /// <summary>What it is good for, and how much better than what the player has there now.</summary>

@@ -1,15 +1,28 @@
+using System.Globalization;
 using Kobura.Server.Bag;
-using Kobura.Server.Data;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Opens a surprise that the player has; what was in it lies among the new things. Reply: OK†message, or FAIL†message.</summary>
+/// <summary>
+/// Opens a surprise that the player has; what was in it lies among the new things. Reply: OK†message, or FAIL†message. With the
+/// field optionItem it sells something of the table "bag-offers" instead. Reply: OK†message†loyalty points, or
+/// NOT_ENOUGH_LOYALTY†message.
+/// </summary>
 public sealed class UnlockItem(Bags bags) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var found = await bags.Redeem(ask.Player, Voucher.Surprise).ConfigureAwait(false) ?? throw new Refusal("You have no surprise left");
-        ask.Player.Untold = $"You found \"{found.Name}\"";
-        return Reply.Ok(ask.Player.Untold);
+        string item = ask.Optional("optionItem");
+        if (item.Length == 0)
+        {
+            var found = await bags.Redeem(ask.Player).ConfigureAwait(false) ?? throw new Refusal("You have no surprise left");
+            ask.Player.Untold = $"You found \"{found.Name}\"";
+            return Reply.Ok(ask.Player.Untold);
+        }
+
+        var (isPaid, message) = item == BagOffer.Box.Name ? (bags.BuyBox(ask.Player), "There is a great surprise for you")
+            : item == BagOffer.Rows.Name ? (await bags.BuyRows(ask.Player).ConfigureAwait(false), "Your bag is larger now")
+            : throw new Refusal("This can't be bought");
+        return isPaid ? Reply.Ok(message, ask.Player.Loyalty.ToString(CultureInfo.InvariantCulture)) : UnlockSkill.TooPoor;
     }
 }

@@ -25,15 +25,7 @@ public sealed class AddLoyalty(DailyLimits limits) : WebAction
 
         bool spins = ask.Func == "addSpins";
         int prize = spins ? ranks[rank].Spins : ranks[rank].Loyalty;
-        if (spins)
-        {
-            ask.Player.Spins += prize;
-        }
-        else
-        {
-            Purse.Earn(ask.Player, Currency.Loyalty, prize);
-        }
-
+        Purse.Earn(ask.Player, spins ? Currency.Spins : Currency.Loyalty, prize);
         if (prize > 0)
         {
             ask.Player.Untold = spins ? $"Spins won: {prize}" : $"Loyalty points won: {prize}";

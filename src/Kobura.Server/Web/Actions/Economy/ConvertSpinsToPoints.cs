@@ -10,12 +10,11 @@ public sealed class ConvertSpinsToPoints : WebAction
     public override Task<string> Run(Ask ask)
     {
         int points = ask.Player.Spins / SpinsForPoint;
-        if (points == 0)
+        if (points == 0 || !Purse.Pay(ask.Player, Currency.Spins, points * SpinsForPoint))
         {
             throw new Refusal($"You need {SpinsForPoint} spins for a point");
         }
 
-        ask.Player.Spins -= points * SpinsForPoint;
         Purse.Earn(ask.Player, Currency.Points, points);
         return Task.FromResult(Reply.Ok($"Points added: {points}"));
     }

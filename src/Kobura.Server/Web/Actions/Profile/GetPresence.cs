@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 using Kobura.Protocol.Bag;
 using Kobura.Server.Accounts;
 using Kobura.Server.Bag;
@@ -11,8 +12,8 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// What others in a room see of a player besides clothes, all of which the player owns. Field: user_name. Reply: OK†icon of the
-/// sign†status†gear in the hand†gear in the other hand†pedestal†short name of the clan, each
-/// empty for nothing.
+/// sign†status†gear in the hand†gear in the other hand†pedestal†short name of the clan†what all
+/// gear adds up to, as JSON; each empty for nothing.
 /// </summary>
 [ReadsOnly]
 public sealed class GetPresence(KoburaDb db, Bags bags) : WebAction
@@ -21,9 +22,12 @@ public sealed class GetPresence(KoburaDb db, Bags bags) : WebAction
     {
         string key = Names.Key(ask.Text("user_name"));
         var player = await db.Players.AsNoTracking().SingleOrDefaultAsync(p => p.NameKey == key).ConfigureAwait(false) ?? throw new Refusal("There is no such player");
-        var held = await bags.InHands(player).ConfigureAwait(false);
+        var worn = await bags.Worn(player).ConfigureAwait(false);
         string clan = await db.Set<ClanMember>().Where(m => m.PlayerId == player.Id && m.IsApproved).Select(static m => m.Clan.ShortName).FirstOrDefaultAsync().ConfigureAwait(false) ?? "";
-        return Reply.Ok(Sign.IconOf(player.SelectedRune), player.Status, held.GetValueOrDefault(BagPlace.Hand, ""), held.GetValueOrDefault(BagPlace.OtherHand, ""),
-            player.Pedestal == 0 ? "" : player.Pedestal.ToString(CultureInfo.InvariantCulture), clan);
+        return Reply.Ok(Sign.IconOf(player.SelectedRune), player.Status, In(BagPlace.Hand), In(BagPlace.OtherHand),
+            player.Pedestal == 0 ? "" : player.Pedestal.ToString(CultureInfo.InvariantCulture), clan,
+            worn.Count == 0 ? "" : JsonSerializer.Serialize(GearTotals.Of(worn.Select(static g => (GearKind.Find(g.Kind)!, g.Roll)))));
+
+        string In(BagPlace place) => worn.Find(g => g.Place == place)?.Kind ?? "";
     }
 }

@@ -15,12 +15,11 @@ public sealed class SpinWheel(KoburaDb db) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         var player = ask.Player;
-        if (player.Spins < 1)
+        if (!Purse.Pay(player, Currency.Spins, 1))
         {
             return UnlockSpin.NoSpins;
         }
 
-        player.Spins--;
         var slot = WheelSlot.All[RandomNumberGenerator.GetInt32(WheelSlot.All.Count)];
         string key = Text(slot.Number);
         bool isNew = !await db.Owns(player.Id, Possession.Wheel, key).ConfigureAwait(false);

@@ -1,0 +1,22 @@
+using Kobura.Protocol.Texts;
+using Kobura.Server.Economy;
+
+namespace Kobura.Server.Bag;
+
+/// <summary>Something for the bag that players buy again and again, from the table "bag-offers".</summary>
+/// <param name="Price">Of the first one.</param>
+/// <param name="Most">How many a player can have; 0 for no end.</param>
+public sealed record BagOffer(string Name, int Price, Currency Currency, int Most)
+{
+    /// <summary>A surprise with better gear than usual.</summary>
+    public static readonly BagOffer Box = Find("LOOT_BOX_GEM");
+
+    /// <summary>Two more rows of cells.</summary>
+    public static readonly BagOffer Rows = Find("INVENTORY_CAPACITY");
+
+    /// <summary>What the next one costs whoever has so many; 0 if there is none.</summary>
+    public int PriceAfter(int owned) => Most == 0 ? Price : owned < Most ? Price * (owned + 1) : 0;
+
+    private static BagOffer Find(string name) => TextTable.Read("bag-offers", "server").Rows.Where(row => row[0] == name)
+        .Select(static row => new BagOffer(row[0], row.Number(1), Enum.Parse<Currency>(row[2], ignoreCase: true), row.Number(3))).Single();
+}
