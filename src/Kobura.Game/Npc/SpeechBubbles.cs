@@ -20,9 +20,11 @@ public sealed partial class SpeechBubbles : Screen
     private const float Fading = 0.2f;
     private const float AboveHead = 0.42f;
     private const float Apart = 6f;
+    private const float Hair = 0.01f;
     private const int StickerLetters = 60;
 
     private readonly List<(SceneObject Who, Widget Bubble, double Begins, double Ends)> _all = [];
+    private readonly List<Rect> _taken = [];
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -95,23 +97,34 @@ public sealed partial class SpeechBubbles : Screen
         return new Vector2(Math.Clamp(bubble.Shift.X, -side, side), Math.Clamp(bubble.Shift.Y, MathF.Min(0f, size.Y + Apart - room.Y), 0f));
     }
 
-    /// <summary>Who covers another one rises above it; the lower ones stay at their heads.</summary>
+    /// <summary>Who covers another one, or what the player can do, rises above it; the lower ones stay at their heads.</summary>
     private void KeepApart()
     {
         _all.Sort(static (a, b) => b.Bubble.Shift.Y.CompareTo(a.Bubble.Shift.Y));
-        for (int i = 1; i < _all.Count; i++)
+        _taken.Clear();
+        if (Interface.Screen<PromptLabel>()?.Covered is { } prompt)
         {
-            var (bubble, size) = (_all[i].Bubble, _all[i].Bubble.Area.Size);
-            for (int j = 0; j < i; j++)
-            {
-                var (other, room) = (_all[j].Bubble, _all[j].Bubble.Area.Size);
-                if (other.Opacity > 0f && MathF.Abs(other.Shift.X - bubble.Shift.X) < ((size.X + room.X) / 2f) + Apart
-                    && bubble.Shift.Y > other.Shift.Y - room.Y - Apart && other.Shift.Y > bubble.Shift.Y - size.Y - Apart)
-                {
-                    bubble.Shift = bubble.Shift with { Y = other.Shift.Y - room.Y - Apart };
-                }
-            }
+            _taken.Add(prompt.Grown(Apart));
         }
+
+        foreach (var (_, bubble, _, _) in _all.Where(static b => b.Bubble.Opacity > 0f))
+        {
+            // What lies above may be in the way of who has just risen.
+            var area = AreaOf(bubble);
+            for (int i = _taken.FindIndex(t => t.Touches(area)); i >= 0; i = _taken.FindIndex(t => t.Touches(area)))
+            {
+                area = area with { Y = _taken[i].Y - area.Height - Hair };
+            }
+
+            bubble.Shift = bubble.Shift with { Y = area.Bottom - Interface.Size.Y };
+            _taken.Add(area.Grown(Apart));
+        }
+    }
+
+    private Rect AreaOf(Widget bubble)
+    {
+        var (room, size) = (Interface.Size, bubble.Area.Size);
+        return new Rect((room.X / 2f) + bubble.Shift.X - (size.X / 2f), room.Y + bubble.Shift.Y - size.Y, size.X, size.Y);
     }
 
     private void Put(SceneObject who, Widget bubble, int letters)

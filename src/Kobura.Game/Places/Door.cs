@@ -26,6 +26,9 @@ public sealed class Door : Component
     private const float AtTheLens = 1.5f;
     private const float EyeHeight = 1.4f;
 
+    // Floors aren't quite even.
+    private static readonly Vector3 Step = new(0f, 0.3f, 0f);
+
     private readonly List<Leaf> _leaves = [];
     private bool _isPassed;
     private float _untilLook;
@@ -49,13 +52,18 @@ public sealed class Door : Component
     }
 
     /// <summary>Whether it is closed between two points, and how far from the first one.</summary>
-    public bool Closes(Vector3 from, Vector3 to, out float at)
+    public bool Closes(Vector3 from, Vector3 to, out float at) => IsCrossed(from, to, out at) && !IsOpen;
+
+    /// <summary>Whether who goes straight from one point of the floor to another goes through it.</summary>
+    public bool IsBetween(Vector3 from, Vector3 to) => IsCrossed(from + Step, to + Step, out _);
+
+    private bool IsCrossed(Vector3 from, Vector3 to, out float at)
     {
         var (a, b) = (Transform.InversePoint(from), Transform.InversePoint(to));
         float part = a.Z / (a.Z - b.Z);
         var on = Vector3.Lerp(a, b, part);
         at = part * Vector3.Distance(from, to);
-        return !IsOpen && a.Z * b.Z < 0f && MathF.Abs(on.X) < Opening && on.Y is > 0f and < Height;
+        return a.Z * b.Z < 0f && MathF.Abs(on.X) < Opening && on.Y is > 0f and < Height;
     }
 
     /// <summary>Adds a leaf that goes from where it is by a way and a turn (in degrees) when the door opens. The name of the first one's object decides how the door sounds.</summary>

@@ -14,33 +14,56 @@ namespace Kobura.Game.Places;
 public sealed partial class PlaceNames : Component
 {
     private const float Reach = 3.8f;
+    private const float LookEvery = 0.3f;
 
     // Rooms lie above each other.
     private const float Height = 2.4f;
+
+    // So much nearer another place must be, where two overlap.
+    private const float Settled = 1f;
+
+    // Above furniture and doors: there only walls stand in the way.
+    private static readonly Vector3 Up = new(0f, 2.4f, 0f);
+
+    private Place[] _places = [];
+    private Place? _now;
+    private float _untilLook;
 
     /// <summary>What players read for an object name such as "Place_OldCherryTree".</summary>
     public static string Read(string name) =>
         Capitals().Replace(name.Replace("Place_", ""), static m => " " + m.Value.ToLowerInvariant()).Replace('_', ' ');
 
-    protected override void OnStart()
+    protected override void OnStart() => _places = [.. World.All<Place>()];
+
+    protected override void OnFrame(float seconds)
     {
-        foreach (var place in World.All<Place>())
+        _untilLook -= seconds;
+        if (_untilLook > 0f || !UIOptions.Exists || UIOptions.Instance.targetPlayer?.Transform.Position is not { } here)
         {
-            string name = Read(place.Object.Name);
-            place.Object.Add<BoxCollider>(static c => (c.Center, c.Size, c.IsTrigger) = (new Vector3(0f, Height / 2f, 0f), new Vector3(2f * Reach, Height, 2f * Reach), true));
-            place.Object.Add<TriggerZone>(zone =>
-            {
-                zone.Entered = _ =>
-                {
-                    Show(name);
-                    if (SaveGame.Instance.IsDiscovery($"{World.ActiveScene.Name}/{place.Object.Name}"))
-                    {
-                        Celebrate(name);
-                    }
-                };
-                zone.Left = _ => Hide(name);
-            });
+            return;
         }
+
+        _untilLook = LookEvery;
+        var place = _places.Where(p => IsAt(p, here)).MinBy(p => Vector3.Distance(p.Transform.Position, here) - (p == _now ? Settled : 0f));
+        if (place == _now)
+        {
+            return;
+        }
+
+        _now = place;
+        string name = place is null ? "" : Read(place.Object.Name);
+        World.Interface.Screen<MapHud>()?.Place = name;
+        if (place is not null && SaveGame.Instance.IsDiscovery($"{World.ActiveScene.Name}/{place.Object.Name}"))
+        {
+            Celebrate(name);
+        }
+    }
+
+    private bool IsAt(Place place, Vector3 here)
+    {
+        var away = here - place.Transform.Position;
+        return MathF.Abs(away.X) < Reach && MathF.Abs(away.Z) < Reach && away.Y is > -0.5f and < Height
+            && World.Get<PhysicsWorld>().CanSee(place.Transform.Position + Up, here + Up);
     }
 
     /// <summary>Shows the name of a place that the player has never been to, and how many of the map's they know by now.</summary>
@@ -55,23 +78,6 @@ public sealed partial class PlaceNames : Component
 
         World.Interface.Notice(found);
         CanvasLoggerManager.Instance.addHistoryItem($"{Message}: {name}");
-    }
-
-    private void Show(string name)
-    {
-        if (World.Interface.Screen<MapHud>() is { } hud)
-        {
-            hud.Place = name;
-        }
-    }
-
-    /// <summary>Places may overlap: the one entered last stays.</summary>
-    private void Hide(string name)
-    {
-        if (World.Interface.Screen<MapHud>() is { } hud && hud.Place == name)
-        {
-            hud.Place = "";
-        }
     }
 
     [GeneratedRegex("(?<=[a-z])[A-Z]")]

@@ -22,6 +22,7 @@ public sealed partial class QuestHud : Screen
     // A corner as near as that is as good as passed.
     private const float Passed = 1.5f;
     private const float Storey = 1.5f;
+    private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
     private const float Gliding = 0.25f;
 
     private bool _isStale = true;
@@ -94,8 +95,13 @@ public sealed partial class QuestHud : Screen
         }
 
         int next = _way.FindIndex(c => Vector3.Distance(c.Position, from) > Passed);
+        if (next > 0 && !World.Get<PhysicsWorld>().CanSee(from + Eyes, _way[next].Position + Eyes, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC)))
+        {
+            next--;
+        }
+
         bool isLast = next < 0 || next == _way.Count - 1;
-        _next = isLast ? to : _way[next].Position;
+        _next = DoorBefore(isLast ? _way.Count : next + 1, from) ?? (isLast ? to : _way[next].Position);
         _rise = isLast ? 0f : to.Y - from.Y;
         _far = 0f;
         foreach (var corner in _way)
@@ -103,6 +109,22 @@ public sealed partial class QuestHud : Screen
             _far += Vector3.Distance(from, corner.Position);
             from = corner.Position;
         }
+    }
+
+    /// <summary>The middle of the first door that the way goes through, up to one of its corners.</summary>
+    private Vector3? DoorBefore(int corner, Vector3 from)
+    {
+        foreach (var (to, _) in _way.Take(corner))
+        {
+            if (World.All<Door>().FirstOrDefault(d => d.IsBetween(from, to)) is { } door)
+            {
+                return door.Transform.Position;
+            }
+
+            from = to;
+        }
+
+        return null;
     }
 
     /// <summary>A mark over the next part of the way, or with an arrow at the side of the window to which the player has to turn.</summary>

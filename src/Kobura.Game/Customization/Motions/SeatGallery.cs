@@ -19,6 +19,10 @@ internal static class SeatGallery
     [Template("gallery-seats-worn")]
     public static void BuildWorn(SceneObject it) => Build(it, 88f, "backpack", "tail-cat", "wing-angel-small");
 
+    /// <summary>Tails lie beside who sits.</summary>
+    [Template("gallery-seats-tails")]
+    public static void BuildTails(SceneObject it) => Build(it, 215f, "tail-fox");
+
     private static void Build(SceneObject it, float turn, params string[] pieces)
     {
         float x = 0f;

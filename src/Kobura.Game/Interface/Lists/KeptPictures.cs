@@ -11,6 +11,8 @@ internal sealed class KeptPictures
     private const int Most = 2000, BetweenTidying = 200;
     private int _written;
 
+    public static bool Has(string key) => GameState.IsRunning && PrivateStorage.IsSafeName(key) && GameState.Storage.Exists($"{Folder}/{key}");
+
     public byte[]? Read(string key)
     {
         try

@@ -43,6 +43,20 @@ public sealed class PictureCache : WorldSystem
         return entry.Texture;
     }
 
+    /// <summary>Fetches a picture for the disk before anybody looks at it.</summary>
+    public IEnumerable<Wait> TakeAhead(PictureSource source)
+    {
+        if (!KeptPictures.Has(source.Key) && !_entries.ContainsKey(source.Key))
+        {
+            var fetched = source.Fetch();
+            yield return Wait.For(fetched);
+            if (fetched is { IsCompletedSuccessfully: true, Result: { } file })
+            {
+                yield return Wait.For(Task.Run(() => _kept.Write(source.Key, file)));
+            }
+        }
+    }
+
     protected override void OnFrame(float seconds)
     {
         while (_running < AtOnce && Next() is { } entry)

@@ -30,6 +30,9 @@ public sealed partial class PromptLabel : Screen
     /// <summary>Lists that the player has opened lie above.</summary>
     public override int Order => -1;
 
+    /// <summary>What it hides of the window; null while there is nothing to do.</summary>
+    public Rect? Covered => _panel.Visible ? _panel.Area.Moved(_panel.Shift) : null;
+
     /// <summary>Shows what can be done, with a smaller second line.</summary>
     /// <param name="at">Where the thing lies in the view; null for none.</param>
     /// <param name="isPerson">People need no mark: the label stands beside their heads.</param>

@@ -16,6 +16,9 @@ internal abstract class Sway(Spring spring, float push, float missed, float most
     private Vector2 _swinging;
     private float _time;
 
+    /// <summary>Radians by which it lies to the side.</summary>
+    protected virtual float Lies(float seconds) => 0f;
+
     protected override void OnLateFrame(float seconds)
     {
         if (seconds <= 0f || Transform.Parent is not { } wearer)
@@ -32,6 +35,6 @@ internal abstract class Sway(Spring spring, float push, float missed, float most
 
         // It wags for a while, then rests.
         float aside = MathF.Sin(_time * 4.2f) * wag * MathF.Max(0.15f, MathF.Sin(_time * 0.55f));
-        Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, _swing.Y + aside) * Quaternion.CreateFromAxisAngle(Vector3.UnitX, _swing.X);
+        Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, _swing.Y + aside + Lies(seconds)) * Quaternion.CreateFromAxisAngle(Vector3.UnitX, _swing.X);
     }
 }

@@ -1,34 +1,62 @@
 using Kobura.Engine;
 using Kobura.Game.Accounts;
+using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+using Kobura.Game.Resources.Catalogues;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Has the pictures of all maps taken while players are in the first menus, so that they are there when somebody looks.</summary>
+/// <summary>
+/// Has the pictures of all maps and of what can be worn taken while players are in the first menus, so that they are there when
+/// somebody looks.
+/// </summary>
 [PartOf(Home.Game)]
 public sealed class PicturesAhead : Manager<PicturesAhead>
 {
     // The menu's own people and things come first.
     private const float Patience = 3f;
 
+    // Things to wear for each map: nobody knows where a player looks first.
+    private const int AtATime = 4;
+
     protected override void OnStart() => StartRoutine(Take());
 
     private IEnumerable<Wait> Take()
     {
         var studio = World.Get<PictureStudio>();
+        var things = new Queue<JSONUniform>(Shelf.All.SelectMany(static s => s.Things(BodyKind.Girl)));
         foreach (var journey in Journey.All)
         {
-            do
-            {
-                yield return Wait.Until(IsInMenu);
-                yield return Wait.RealSeconds(Patience);
-            }
-            while (!IsInMenu());
-
+            yield return Wait.Run(Pause(Patience));
             studio.TakeAhead(PlacePictures.Of(journey));
             yield return Wait.Until(() => studio.IsFree);
+            yield return Wait.Run(Take(things, AtATime));
         }
+
+        yield return Wait.Run(Take(things, things.Count));
+    }
+
+    private IEnumerable<Wait> Take(Queue<JSONUniform> things, int count)
+    {
+        for (; count > 0 && things.TryDequeue(out var thing); count--)
+        {
+            yield return Wait.Run(Pause(0f));
+            yield return Wait.Run(World.Get<PictureCache>().TakeAhead(World.Get<WardrobePictures>().Of(thing)));
+        }
+    }
+
+    /// <summary>Waits for the next moment in which nobody needs the machine for something else.</summary>
+    private IEnumerable<Wait> Pause(float patience)
+    {
+        do
+        {
+            yield return Wait.Until(IsInMenu);
+            yield return Wait.RealSeconds(patience);
+        }
+        while (!IsInMenu());
     }
 
     /// <summary>Other menus may want pictures of their own, which come first.</summary>
