@@ -18,6 +18,9 @@ public sealed class Acquaintances : Manager<Acquaintances>
     /// <summary>Null until the server has told it.</summary>
     public Circle? Circle { get; private set; }
 
+    /// <summary>The name for which the player looked last; the next search begins with it.</summary>
+    public string LastSearch { get; set; } = "";
+
     /// <summary>Told after the server told it anew.</summary>
     public event Action? Changed;
 

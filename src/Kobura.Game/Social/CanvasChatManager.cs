@@ -67,6 +67,11 @@ public sealed partial class CanvasChatManager : Screen
         _text.Entered = _ => Send();
         _send.Clicked = Send;
         _color.Clicked = NextColor;
+        _school.Clicked = () =>
+        {
+            Open(false);
+            GlobalChatManager.Open(World);
+        };
         _lineChoice.Clicked = () => _quickLines.Visible = !_quickLines.Visible;
         ShowColor();
         Open(false);

@@ -25,13 +25,18 @@ public sealed partial class CanvasSearchUserAI : SideMenu
     public static void Open(World world, SideMenu from)
     {
         Open(world, Way, from);
-        world.Interface.Screen<CanvasSearchUserAI>()?._name.Focus();
+        if (world.Interface.Screen<CanvasSearchUserAI>()?._name is { } name)
+        {
+            name.Focus();
+            name.Select(0, name.Text.Length);
+        }
     }
 
     protected override void OnBuilt()
     {
+        _name.SetSilently(Acquaintances.Instance.LastSearch);
         _name.Changed = _ => _left = Pause;
-        ShowFriends();
+        Search();
     }
 
     protected override void OnFrame(float seconds)
@@ -45,7 +50,7 @@ public sealed partial class CanvasSearchUserAI : SideMenu
 
     private void Search()
     {
-        string name = _name.Text.Trim();
+        string name = Acquaintances.Instance.LastSearch = _name.Text.Trim();
         if (name.Length == 0)
         {
             ShowFriends();

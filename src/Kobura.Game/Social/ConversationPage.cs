@@ -34,6 +34,7 @@ public sealed partial class ConversationPage : SideMenu
 
     protected override void OnBuilt()
     {
+        Frame.Head.Children.Insert(Frame.Head.Children.Count - 1, new Button("", () => PlayerPage.Open(World, _player, this), Roles.Quiet, "person") { Name = "about", Tip = "About this player", Padding = 8f, Width = 44f });
         _text.Entered = _ => Write();
         _send.Clicked = Write;
     }

@@ -3,6 +3,7 @@ using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Social;
 
@@ -17,6 +18,9 @@ public sealed partial class GlobalChatManager : SideMenu
     private const int TicksAtFirst = 5, TicksLater = 7;
 
     private static readonly MenuDoor Way = new("global-chat", "School chat", "chat");
+
+    [Listed(Order = 15)]
+    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World), icon: Way.Icon) { Name = Way.Screen });
 
     private readonly List<ChatRow> _rows = [];
     private float _left, _sent;

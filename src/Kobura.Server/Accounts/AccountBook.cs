@@ -7,7 +7,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Accounts;
 
 /// <summary>Which account a device plays with. Call these inside a transaction.</summary>
-public sealed class AccountBook(KoburaDb db, Names names, Roles roles, Pace pace, ServerOptions options)
+public sealed class AccountBook(KoburaDb db, Names names, Wording wording, Roles roles, Pace pace, ServerOptions options)
 {
     /// <summary>The number of the device's account, or 0.</summary>
     public Task<long> Find(string keyHash) =>
@@ -90,9 +90,14 @@ public sealed class AccountBook(KoburaDb db, Names names, Roles roles, Pace pace
         return db.Players.AnyAsync(p => p.NameKey == key);
     }
 
-    /// <summary>Gives the player another name, and remembers the old one; false if someone has it.</summary>
+    /// <summary>Gives the player another name, and remembers the old one; false if someone has it. Refuses bad words.</summary>
     public async Task<bool> Rename(Player player, string name)
     {
+        if (wording.IsBadName(name))
+        {
+            throw new Refusal("There is a bad word in this name. Choose another one");
+        }
+
         if (Names.Key(name) != player.NameKey && await IsTaken(name).ConfigureAwait(false))
         {
             return false;

@@ -37,6 +37,7 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
         }
 
         await Keep(own, who.Id, other, isBlocked: false).ConfigureAwait(false);
+        await letters.SeeFrom(who.Id, other, Letter.FriendRequest).ConfigureAwait(false);
 
         // Who takes it back and asks again doesn't fill the other's inbox.
         if (hasAsked)
@@ -58,8 +59,11 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
     }
 
     /// <summary>Ends a friendship for both, takes back or refuses a request, or hears a blocked player again.</summary>
-    public Task Forget(Player who, long other) =>
-        All.Where(a => (a.PlayerId == who.Id && a.OtherId == other) || (a.PlayerId == other && a.OtherId == who.Id && !a.IsBlocked)).ExecuteDeleteAsync();
+    public async Task Forget(Player who, long other)
+    {
+        await All.Where(a => (a.PlayerId == who.Id && a.OtherId == other) || (a.PlayerId == other && a.OtherId == who.Id && !a.IsBlocked)).ExecuteDeleteAsync().ConfigureAwait(false);
+        await letters.SeeFrom(who.Id, other, Letter.FriendRequest).ConfigureAwait(false);
+    }
 
     public async Task<Circle> Of(Player who, string edition)
     {

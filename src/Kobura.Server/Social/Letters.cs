@@ -46,8 +46,8 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
         .Where(l => l.Kind == Letter.Message && ((l.PlayerId == player && l.FromId == other) || (l.PlayerId == other && l.FromId == player)))
         .OrderByDescending(static l => l.Id).Take(Shown).ToListAsync().ConfigureAwait(false)).ConfigureAwait(false);
 
-    /// <summary>All that the other one wrote to the player counts as read from now on.</summary>
-    public Task SeeFrom(long player, long other) => See(All.Where(l => l.PlayerId == player && l.FromId == other && l.Kind == Letter.Message));
+    /// <summary>All letters of that kind from the other one to the player count as read from now on.</summary>
+    public Task SeeFrom(long player, long other, string kind = Letter.Message) => See(All.Where(l => l.PlayerId == player && l.FromId == other && l.Kind == kind));
 
     public Task See(long player, long id) => See(All.Where(l => l.PlayerId == player && l.Id == id));
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text;
 using System.Text.RegularExpressions;
 using Kobura.Protocol.Texts;
+using Kobura.Server.Accounts;
 using Kobura.Server.Web;
 
 namespace Kobura.Server.Social;
@@ -14,7 +15,7 @@ public sealed partial class Wording
 
     private static readonly string[] Plain = ["b", "i", "u", "s", "sup", "sub"], WithValue = ["color", "mark", "align", "rotate"];
 
-    private readonly string[] _badWords = [.. TextTable.Read("bad-words", "server").Rows.Select(static row => Turn(row.Text))];
+    private readonly Regex _badWords = new(string.Join('|', TextTable.Read("bad-words", "server").Rows.Select(static row => Pattern(Turn(row.Text)))));
     private readonly Dictionary<int, string> _stickers = TextTable.Read("stickers").Rows.Skip(1).ToDictionary(static row => row.Number(1), static row => row[2]);
 
     /// <summary>
@@ -37,11 +38,10 @@ public sealed partial class Wording
     }
 
     /// <summary>Whether a bad word stands anywhere in the text, also inside another word or between tags.</summary>
-    public bool IsBad(string text)
-    {
-        string said = Tag().Replace(text, "");
-        return _badWords.Any(word => said.Contains(word, StringComparison.OrdinalIgnoreCase));
-    }
+    public bool IsBad(string text) => _badWords.IsMatch(Names.Key(Tag().Replace(text, "")));
+
+    /// <summary>Whether a bad word stands in a name, also one that signs take apart or capitals mark.</summary>
+    public bool IsBadName(string name) => IsBad(name) || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "));
 
     private bool IsAllowed(string tag, Func<string, bool> maySend)
     {
@@ -59,6 +59,14 @@ public sealed partial class Wording
     private static string Turn(string word) =>
         string.Concat(word.Select(static c => c is >= 'a' and <= 'z' ? (char)('a' + ((c - 'a' + 13) % 26)) : c));
 
+    private static string Pattern(string word) => word[0] == '_' ? @"(?<!\p{L})" + Regex.Escape(word[1..]) : Regex.Escape(word);
+
     [GeneratedRegex("<([^<>]*)>")]
     private static partial Regex Tag();
+
+    [GeneratedRegex("[_.-]")]
+    private static partial Regex Joint();
+
+    [GeneratedRegex(@"(?<=\p{Ll})(?=\p{Lu})")]
+    private static partial Regex Capital();
 }

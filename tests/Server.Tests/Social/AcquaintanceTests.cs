@@ -18,7 +18,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
 
         Assert.Equal("OK", await web.Ask(ann.Device, "changeUsername", ("user_name", "Renamed " + ann.Id)));
         await Add(ben, ann);
-        Assert.Equal(Ties.Friends, await TiesOf(ann, ben));
+        Assert.Equal((Ties.Friends, 0), (await TiesOf(ann, ben), (await InboxOf(ben)).Unread));
         Assert.Equal("Renamed " + ann.Id, (await CircleOf(ben)).People.Single().Player.Name);
 
         // Who blocks a friend has none any more, and hears nothing; the other one isn't told.
@@ -51,9 +51,9 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         var (ann, ben) = (await Person(), await Person());
         Assert.Equal("BAD_WORD", await Write("oh f<b></b>uck"));
         Assert.Equal("FAIL_NOT_FOUND", await web.Ask(ann.Device, "sendPM", ("message_for", "999999"), ("message", "x")));
-        Assert.Equal("OK", await Write("grass\nin <size=300>class</size> <icon=star> †<b>7</b><sprite index=61>"));
+        Assert.Equal("OK", await Write("grass hole\nin saltwater <size=300>class</size> <icon=star> †<b>7</b><sprite index=61>"));
         var letter = Assert.Single((await InboxOf(ben)).Letters);
-        Assert.Equal("grass in <\u200Bsize=300>class<\u200B/size> <\u200Bicon=star> <b>7</b><\u200Bsprite index=61>", letter.Text);
+        Assert.Equal("grass hole in saltwater <\u200Bsize=300>class<\u200B/size> <\u200Bicon=star> <b>7</b><\u200Bsprite index=61>", letter.Text);
 
         await Write("and more", ben, ann);
         var both = JsonSerializer.Deserialize<List<Letter>>(await web.Ask(ben.Device, "getConversation", Player(ann)))!;

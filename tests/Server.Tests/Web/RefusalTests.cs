@@ -14,6 +14,8 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("changeGender", "user_sex", "'; --")]
     [InlineData("changePassword", "user_password", "1234")]
     [InlineData("updateUsername", "user_name", "ab")]
+    [InlineData("changeUsername", "user_name", "Füc.Ker")]
+    [InlineData("changeUsername", "user_name", "BigAssHole")]
     [InlineData("updateUsername", "user_name", "Dag†ger")]
     [InlineData("updateUsername", "user_name", "<size=900>Me")]
     [InlineData("scanUnique", "user_action", "HUG", "user_name_her", "Nobody at all")]

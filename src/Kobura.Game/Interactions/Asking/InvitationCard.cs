@@ -18,7 +18,7 @@ public sealed partial class InvitationCard : Screen
         {
             _text.Text = question.IsMine ? $"You have asked {question.Name}" : question.What.Question(question.Name, question.Option);
             _icon.Shape = question.What.Icon;
-            _time.Value = now.Left / Invitations.Patience;
+            _time.Value = now.Left / question.What.Patience;
         }
     }
 }

@@ -17,8 +17,7 @@ public sealed class Invitations : AvatarPart
     /// <summary>Whole metres between two players beyond which nothing begins.</summary>
     private const int Reach = 10;
 
-    /// <summary>Seconds for an answer. Who was asked has a little less, so that no yes comes too late.</summary>
-    internal const float Patience = 20f;
+    /// <summary>Who was asked has a little less time, so that no yes comes too late.</summary>
     private const float Earlier = 1.5f;
     private const float GettingReady = 3.5f;
 
@@ -276,7 +275,7 @@ public sealed class Invitations : AvatarPart
 
     private void Begin(Accord question, string page)
     {
-        (Question, Left) = (question, Patience);
+        (Question, Left) = (question, question.What.Patience);
         ActionMenu.Instance.disableForPairGame();
         ActionMenu.Instance.Enter(page, page.Replace("*", question.What.Key, StringComparison.Ordinal));
     }
