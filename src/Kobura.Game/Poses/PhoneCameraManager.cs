@@ -17,6 +17,8 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
     /// <summary>Names photos that were taken without the phone.</summary>
     private const string NoPhone = "Screenshot";
 
+    private const string InAlbum = "It is in your album: Photos";
+
     private const int Delay = 7;
 
     private int _unkept;
@@ -31,11 +33,14 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
         }
     }
 
+    /// <summary>Keeps what another camera sees, and says where the picture is.</summary>
+    public void TakePicture(Camera view) => StartRoutine(Take(view, InAlbum));
+
     /// <summary>Keeps all that the window shows, with buttons and texts: a contest, a list, a look that is being chosen.</summary>
     public void OnClick_TakePictureScreenshotFashion()
     {
         AudioManagerArchive.Instance.playCameraShutter();
-        World.Get<Graphics>().WindowPhotographed = picture => StartRoutine(Keep(picture, NoPhone, null, "It is in your album: Photos"));
+        World.Get<Graphics>().WindowPhotographed = picture => StartRoutine(Keep(picture, NoPhone, null, InAlbum));
     }
 
     /// <summary>Keeps the view that the player has in seven seconds: time to strike a pose.</summary>
@@ -61,7 +66,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
         OnClick_TakePictureScreenshot();
     }
 
-    private IEnumerable<Wait> Take(Camera view)
+    private IEnumerable<Wait> Take(Camera view, string told = "")
     {
         AudioManagerArchive.Instance.playCameraShutter();
         var spot = World.Interface.Screen<PhotoFocus>()?.Spot;
@@ -86,7 +91,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
         }
 
         World.Interface.Screen<MapHud>()?.ShowPicture(new Texture(picture, "photo"));
-        foreach (var wait in Keep(picture, caption, spot))
+        foreach (var wait in Keep(picture, caption, spot, told))
         {
             yield return wait;
         }

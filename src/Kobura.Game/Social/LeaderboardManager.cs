@@ -19,6 +19,9 @@ public sealed partial class LeaderboardManager : SideMenu
 
     private readonly IReadOnlyList<TextLine> _columns = ColumnsOf(AllStaticMemberVariable.GAME.ToString().Split('_')[0]);
 
+    // Written beside the game's own thread, where the answer is read.
+    private volatile string _score = "";
+
     protected override string Title => Way.Title;
 
     protected override string Icon => Way.Icon;
@@ -39,11 +42,17 @@ public sealed partial class LeaderboardManager : SideMenu
         return (table.Blocks.FirstOrDefault(b => b.Name == edition) ?? table.Blocks[^1]).Lines;
     }
 
-    private static async Task<Page<LeaderRow>?> Ask(int page)
+    private async Task<Page<LeaderRow>?> Ask(int page)
     {
         var reply = await WebApi.Ask(AllStaticMemberVariable.BUILD_KX ? "readHighScore" : "readHighScoreAI",
             [new("limit", PageSize.ToString(CultureInfo.InvariantCulture)), new("page", page.ToString(CultureInfo.InvariantCulture))]).ConfigureAwait(false);
-        return Records.TryFromJson<LeaderPage>(reply.Text) is { } got ? new(got.Rows, got.Total) : null;
+        if (Records.TryFromJson<LeaderPage>(reply.Text) is not { } got)
+        {
+            return null;
+        }
+
+        _score = got.OwnRank == 0 ? "" : $"Your score: {Text(got.OwnScore)}, place {Text(got.OwnRank)}";
+        return new(got.Rows, got.Total);
     }
 
     private void ShowColumns(int first)

@@ -11,4 +11,7 @@ public sealed class LeaderRow
 
     /// <summary>Further numbers by the names that the game's table of columns uses. What a player has none of is missing.</summary>
     public Dictionary<string, long> Values { get; set; } = [];
+
+    /// <summary>The same for what is no number.</summary>
+    public Dictionary<string, string> Texts { get; set; } = [];
 }

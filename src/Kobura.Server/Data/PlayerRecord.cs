@@ -15,6 +15,11 @@ public sealed class PlayerRecord
     /// <summary>Solved quests, as the game tells them.</summary>
     public int Quests { get; set; }
 
+    /// <summary>Photos and files of the oldest edition that the player has found, as the game tells them.</summary>
+    public int Photos { get; set; }
+
+    public int Files { get; set; }
+
     /// <summary>Where the player was last seen, such as "Lobby".</summary>
     public string Place { get; set; } = "";
 

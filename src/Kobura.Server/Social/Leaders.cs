@@ -1,6 +1,8 @@
+using System.Globalization;
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
+using Kobura.Server.Social.Friendship;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
@@ -25,16 +27,27 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
     {
         var all = db.Records.AsNoTracking().Where(r => r.Edition == edition);
         var records = await all.OrderByDescending(static r => r.Score).ThenBy(static r => r.PlayerId).Skip(page * pageSize).Take(pageSize)
-            .Select(static r => new { r.PlayerId, r.Score, r.Quests }).ToListAsync().ConfigureAwait(false);
+            .Select(static r => new { r.PlayerId, r.Score, r.Quests, r.Photos, r.Files, r.Seen }).ToListAsync().ConfigureAwait(false);
         long[] ids = [.. records.Select(static r => r.PlayerId)];
         var listed = await players.Of(viewer, ids).ConfigureAwait(false);
-        var rows = records.Select((r, i) => new LeaderRow { Rank = (page * pageSize) + i + 1, Player = listed[r.PlayerId], Score = r.Score, Values = { ["quests"] = r.Quests } }).ToList();
-        var values = rows.ToDictionary(static r => r.Player.Id, static r => r.Values);
+        var rows = records.Select((r, i) => new LeaderRow
+        {
+            Rank = (page * pageSize) + i + 1,
+            Player = listed[r.PlayerId],
+            Score = r.Score,
+            Values = { ["quests"] = r.Quests, ["photos"] = r.Photos, ["files"] = r.Files, ["number"] = r.PlayerId },
 
-        foreach (var player in await db.Players.Where(p => ids.Contains(p.Id)).Select(static p => new { p.Id, p.DaysPlayed, p.PlayStreak, p.PlayStreakRecord, p.LoyaltyTotal }).ToListAsync().ConfigureAwait(false))
+            // When somebody plays is a matter of friends.
+            Texts = { ["seen"] = r.PlayerId == viewer || listed[r.PlayerId].Ties == Ties.Friends ? Day(r.Seen) : "" },
+        }).ToList();
+        var values = rows.ToDictionary(static r => r.Player.Id, static r => r.Values);
+        var texts = rows.ToDictionary(static r => r.Player.Id, static r => r.Texts);
+
+        foreach (var player in await db.Players.Where(p => ids.Contains(p.Id)).Select(static p => new { p.Id, p.DaysPlayed, p.PlayStreak, p.PlayStreakRecord, p.LoyaltyTotal, p.Created }).ToListAsync().ConfigureAwait(false))
         {
             var own = values[player.Id];
             (own["days"], own["streak"], own["record"], own["loyalty"]) = (player.DaysPlayed, player.PlayStreak, player.PlayStreakRecord, player.LoyaltyTotal);
+            texts[player.Id]["since"] = Day(player.Created);
         }
 
         foreach (var counter in await db.Counters.Where(c => ids.Contains(c.PlayerId) && Counted.Keys.Contains(c.Name)).ToListAsync().ConfigureAwait(false))
@@ -50,6 +63,21 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
             values[kind.PlayerId][kind.Kind == Possession.Wheel ? "wheels" : kind.Kind == Possession.Dragon ? "dragons" : "runes"] = kind.Count;
         }
 
-        return new LeaderPage { Total = await all.CountAsync().ConfigureAwait(false), Rows = rows };
+        foreach (var bonds in (await db.Set<BondYes>().Where(b => b.IsBond && ids.Contains(b.PlayerId)).Join(db.Players, static b => b.OtherId, static p => p.Id, static (b, p) => new { b.PlayerId, b.Since, p.Name })
+            .ToListAsync().ConfigureAwait(false)).GroupBy(static b => b.PlayerId))
+        {
+            (values[bonds.Key]["bonds"], texts[bonds.Key]["friend"]) = (bonds.Count(), bonds.MinBy(static b => b.Since)!.Name);
+        }
+
+        long? score = await all.Where(r => r.PlayerId == viewer).Select(static r => (long?)r.Score).SingleOrDefaultAsync().ConfigureAwait(false);
+        return new LeaderPage
+        {
+            Total = await all.CountAsync().ConfigureAwait(false),
+            OwnScore = score ?? 0,
+            OwnRank = score is null ? 0 : 1 + await all.CountAsync(r => r.Score > score || (r.Score == score && r.PlayerId < viewer)).ConfigureAwait(false),
+            Rows = rows,
+        };
     }
+
+    private static string Day(DateTime time) => time.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 }

@@ -39,7 +39,7 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await Vote(ben, hers));
         Assert.StartsWith("TIMEOUT", await Vote(ben, looks[1].Id));
         var row = await Row(ben, Contest.Open.Id);
-        Assert.Equal((1, await web.Name(ben), true), (row.Looks[0].Votes, row.Looks[0].Voters.Single(), row.NextVote > DateTime.UtcNow));
+        Assert.Equal((1, await web.Name(ben), true), (row.Looks[0].Votes, row.Looks[0].Voters.Single().Name, row.NextVote > DateTime.UtcNow));
 
         // Nobody copies a look before the end, and then only what they may wear.
         Assert.StartsWith("FAIL", await web.Ask(ben, "getOutfitSave", ("outfitID", Text(hers))));

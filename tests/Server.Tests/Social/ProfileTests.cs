@@ -54,12 +54,15 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
             await web.Ask(device, "inserHighscoreQZ", ("last_seen", "Lobby"), ("equipment", Convert.ToBase64String("{\"lense_KEY\":\"LENSE_BLUE\"}"u8)));
         }
 
-        var (first, second) = (await Page(0), await Page(1));
+        var (first, second) = ((await Page(0)).Rows.Single(), (await Page(1)).Rows.Single());
         Assert.Equal((1, await web.Name(high), 40), (first.Rank, first.Player.Name, first.Values["days"]));
-        Assert.Equal((2, await web.Name(low)), (second.Rank, second.Player.Name));
+        Assert.Equal((2, await web.Name(low), 2), (second.Rank, second.Player.Name, (await Page(0)).OwnRank));
 
-        async Task<LeaderRow> Page(int page) =>
-            JsonSerializer.Deserialize<LeaderPage>(await web.Ask(low, "readHighScoreAI", ("limit", "1"), ("page", page.ToString(CultureInfo.InvariantCulture))))!.Rows.Single();
+        // When somebody played last is for friends.
+        Assert.Equal((true, false), (first.Texts["seen"].Length == 0, second.Texts["seen"].Length == 0));
+
+        async Task<LeaderPage> Page(int page) =>
+            JsonSerializer.Deserialize<LeaderPage>(await web.Ask(low, "readHighScoreAI", ("limit", "1"), ("page", page.ToString(CultureInfo.InvariantCulture))))!;
     }
 
     private async Task<string> Number(string device) => (await web.Profile(device)).GetProperty("accountNumber").GetInt64().ToString(CultureInfo.InvariantCulture);

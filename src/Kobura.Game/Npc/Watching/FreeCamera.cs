@@ -32,6 +32,9 @@ public sealed class FreeCamera : Component
 
     private Vector2 _turn;
 
+    /// <summary>Where it starts and around what it stays, for places where the player has no avatar and ends it otherwise.</summary>
+    public (Transform From, Vector3 Middle, float Farthest)? Place { get; set; }
+
     /// <summary>Flies until the player wants their own view back or something else begins. The avatar waits.</summary>
     public static void Fly(World world)
     {
@@ -45,7 +48,7 @@ public sealed class FreeCamera : Component
 
     protected override void OnWake()
     {
-        var own = UIOptions.Instance.mainCamera1!.Transform;
+        var own = Place?.From ?? UIOptions.Instance.mainCamera1!.Transform;
         int order = World.All<Camera>().Where(static c => c.Target is null).Select(static c => c.Order).DefaultIfEmpty().Max();
         Object.Add<Camera>(c => (c.Order, c.FieldOfView) = (order + 1, 60f));
         _turn = new Vector2(own.WorldAngles.X, own.WorldAngles.Y);
@@ -55,7 +58,7 @@ public sealed class FreeCamera : Component
     protected override void OnLateFrame(float seconds)
     {
         var (input, real) = (World.Input, World.Time.RealDelta);
-        if (input.WasPressed("MenuCANCEL") || input.WasPressed("SchoolLife"))
+        if (Place is null && (input.WasPressed("MenuCANCEL") || input.WasPressed("SchoolLife")))
         {
             Engagements.Own?.End(Kind);
             return;
@@ -91,8 +94,8 @@ public sealed class FreeCamera : Component
                 to.Y = ground.Point.Y + Lowest;
             }
 
-            var own = UIOptions.Instance.targetPlayer!.Transform.Position;
-            Transform.Position = Vector3.Distance(to, own) < Farthest ? to : Transform.Position;
+            var middle = Place?.Middle ?? UIOptions.Instance.targetPlayer!.Transform.Position;
+            Transform.Position = Vector3.Distance(to, middle) < (Place?.Farthest ?? Farthest) ? to : Transform.Position;
         }
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization;
+using Kobura.Game.Npc;
 using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Social;
 
@@ -9,7 +10,7 @@ namespace Kobura.Game.Social.Contests;
 /// <summary>The looks of a contest side by side on the square beside the start scene's terrace, each with a camera in front of it.</summary>
 internal sealed class ContestStage(FashionContestManager screen)
 {
-    private const float Gap = 1f;
+    private const float Gap = 1f, Farthest = 12f;
 
     private static readonly Vector3 First = new(12f, 0.02f, 37.9f), ToCamera = new(2.7f, 1.15f, 0f), ToWideCamera = new(11.2f, 2.1f, 0f);
 
@@ -52,6 +53,23 @@ internal sealed class ContestStage(FashionContestManager screen)
         }
 
         return name;
+    }
+
+    /// <summary>Lets the player fly a camera among the looks, from where they look now.</summary>
+    public FreeCamera? Fly()
+    {
+        if (screen.World.Find("StartSceneCamera") is not { } eye)
+        {
+            return null;
+        }
+
+        FreeCamera? flying = null;
+        screen.World.Create("Contest camera").Add<FreeCamera>(f =>
+        {
+            f.Place = (eye.Transform, Place(ContestRow.Places / 2), Farthest);
+            flying = f;
+        });
+        return flying;
     }
 
     public void Clear()

@@ -19,18 +19,25 @@ public sealed partial class FashionContestManager : SideMenu
     // In place of a look's number.
     private const int All = -1;
 
+    private const int LoyaltyToFly = 30;
+
     private static readonly List<SampleLook> Samples = RecordTable.Read<SampleLook>(TextTable.Read("sample-looks"));
 
     private ContestStage _stage = null!;
     private ListedContest? _contest;
     private ContestRow _row = new();
     private int _rowShown, _chosen, _turn;
+    private bool _isFlying;
 
     protected override string Title => "Fashion contest";
 
     protected override string Icon => "shirt";
 
     protected override string View => "CONTEST";
+
+    /// <summary>Some editions let only those fly who have played for a while.</summary>
+    private static bool MayFly => AllStaticMemberVariable.BUILD_KX ? AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED >= LoyaltyToFly
+        : AllStaticMemberVariable.BUILD_QUESSA_QZ || AllStaticMemberVariable.basicUser is not { } user || user.isLevelHighEnough();
 
     private ContestLook Chosen => _row.Looks[_chosen];
 
@@ -40,10 +47,46 @@ public sealed partial class FashionContestManager : SideMenu
         LoadContests();
     }
 
+    protected override void OnShown()
+    {
+        base.OnShown();
+        if (_contest is not null)
+        {
+            Look(_stage.View(_chosen));
+        }
+    }
+
     protected override void OnHidden()
     {
-        _stage.Clear();
+        if (!_isFlying)
+        {
+            _stage.Clear();
+        }
+
         base.OnHidden();
+    }
+
+    /// <summary>Leaves the window to the looks alone, until the player has seen enough.</summary>
+    private void Fly()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        if (_stage.Fly() is not { } eye)
+        {
+            return;
+        }
+
+        Screen[] others = [.. Interface.Screens.Where(static s => s.Kind != ScreenKind.Hud)];
+        Show(false);
+        World.Create("ContestView").Add(new ContestView { Eye = eye, Closed = () => Show(true) });
+
+        void Show(bool on)
+        {
+            _isFlying = !on;
+            foreach (var screen in others)
+            {
+                screen.Object.ActiveSelf = on;
+            }
+        }
     }
 
     private void LoadContests()
@@ -138,7 +181,7 @@ public sealed partial class FashionContestManager : SideMenu
             AudioManagerArchive.Instance.playAudioSucess();
             Interface.Notice($"You voted for \"{NameOf(look)}\"", Roles.Success);
             look.Votes++;
-            look.Voters.Insert(0, AllStaticMemberVariable.MP_PLAYERS_USER_NAME);
+            look.Voters.Insert(0, new(AllStaticMemberVariable.MP_PLAYERS_USER_NAME, DateTime.UtcNow));
             _row.NextVote = DateTime.UtcNow.Date.AddDays(1);
             ShowChosen();
         }, [IdOf(contest), IdOf(look)]);

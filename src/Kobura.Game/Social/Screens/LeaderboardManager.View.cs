@@ -15,14 +15,15 @@ public sealed partial class LeaderboardManager
 
     private readonly Row _head = new() { Gap = 6f, Padding = new Edges(12f, 0f) };
     private readonly Button _next = new("More numbers", null, Roles.Button, "forward") { Name = "more-numbers" };
+    private readonly Label _own = new("", Roles.Caption) { Name = "own-score", Grow = 1f, Wrap = false };
     private PagedList<LeaderRow> _list = null!;
     private int _first;
 
     protected override Widget Content()
     {
-        _list = new(this, PageSize, Ask, Entry, static () => new BlankState("trophy", "Nobody is here yet", "Play a little, and you are the first."), "The leaderboard can't be reached.") { Grow = 1f };
+        _list = new(this, PageSize, Ask, Entry, static () => new BlankState("trophy", "Nobody is here yet", "Play a little, and you are the first."), "The leaderboard can't be reached.") { Grow = 1f, Came = () => _own.Text = _score };
         (_list.List.Name, _list.List.RowHeight) = ("leaders", 54f);
-        return new Column { Gap = 8f, Children = { new Row { Along = Align.End, Children = { _next } }, _head, _list } };
+        return new Column { Gap = 8f, Children = { new Row { Children = { _own, _next } }, _head, _list } };
     }
 
     private Button Entry(LeaderRow row)
@@ -34,7 +35,7 @@ public sealed partial class LeaderboardManager
             Name = row.Player.Name,
             Selected = isMe,
             Padding = new Edges(12f, 2f),
-            Children = { new Row { Gap = 6f, Children = { Cells(Text(row.Rank), who, Text(row.Score), c => Text(row.Values.GetValueOrDefault(c.Value)), Roles.Text) } } },
+            Children = { new Row { Gap = 6f, Children = { Cells(Text(row.Rank), who, Text(row.Score), c => row.Texts.TryGetValue(c.Value, out string? text) ? text : Text(row.Values.GetValueOrDefault(c.Value)), Roles.Text) } } },
         };
     }
 

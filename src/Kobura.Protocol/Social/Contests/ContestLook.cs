@@ -20,6 +20,6 @@ public sealed class ContestLook
 
     public int Votes { get; set; }
 
-    /// <summary>Names of who voted for it lately.</summary>
-    public List<string> Voters { get; set; } = [];
+    /// <summary>Who voted for it lately.</summary>
+    public List<ContestVoter> Voters { get; set; } = [];
 }

@@ -324,6 +324,10 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<string>("Equipment")
                         .IsRequired();
 
+                    b.Property<int>("Files");
+
+                    b.Property<int>("Photos");
+
                     b.Property<string>("Place")
                         .IsRequired();
 

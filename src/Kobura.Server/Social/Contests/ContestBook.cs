@@ -152,10 +152,10 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Closet close
         long[] ids = [.. looks.Select(static l => l.Id)];
         var votes = (await Votes.Where(v => v.ContestId == contest.Id && ids.Contains(v.LookId))
             .Join(db.Players, static v => v.PlayerId, static p => p.Id, static (v, p) => new { v.LookId, v.Day, p.Name }).OrderByDescending(static v => v.Day).ToListAsync().ConfigureAwait(false))
-            .ToLookup(static v => v.LookId, static v => v.Name);
+            .ToLookup(static v => v.LookId, static v => new ContestVoter(v.Name, v.Day));
         foreach (var look in looks)
         {
-            (look.Votes, look.Voters) = (votes[look.Id].Count(), [.. votes[look.Id].Distinct().Take(VotersShown)]);
+            (look.Votes, look.Voters) = (votes[look.Id].Count(), [.. votes[look.Id].DistinctBy(static v => v.Name).Take(VotersShown)]);
         }
 
         return isOver ? [.. looks.OrderByDescending(static l => l.Votes)] : looks;

@@ -71,6 +71,7 @@ public sealed partial class FashionContestManager
                         new Label(contest.Name, Roles.Heading),
                         new Label(contest.Theme, Roles.Caption),
                         _places,
+                        new Button("Fly among the looks", Fly, Roles.Button, "video") { Name = "fly", Visible = MayFly },
                         _who,
                         new Row { Gap = 8f, Children = { new Icon("heart", 20f), _votes } },
                         _voters,
@@ -96,7 +97,7 @@ public sealed partial class FashionContestManager
 
         _who.Show(NameOf(look), look.Player is null ? "A look of the school's" : $"Look {_chosen + 1} of {_row.Looks.Count}");
         _votes.Text = $"Votes: {look.Votes}";
-        _voters.Text = string.Join(", ", look.Voters);
+        _voters.Text = string.Join(", ", look.Voters.Select(static v => $"{v.Name} ({v.Day:d})"));
         _voters.Visible = look.Voters.Count > 0;
         bool canVote = _row.NextVote is null && _row.LacksToVote.Length == 0;
         _vote.Enabled = canVote;

@@ -23,10 +23,12 @@ public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
         (record.Score, record.Place, record.Equipment, record.Seen) = (score, place, equipment, DateTime.UtcNow);
         if (ask.Func == "inserHighscore")
         {
-            record.Quests = ask.Number("quests", 0, MostFound);
+            (record.Quests, record.Photos, record.Files) = (Found("quests"), Found("qphotos"), Found("qfiles"));
         }
 
         return Reply.Ok();
+
+        int Found(string field) => ask.Number(field, 0, MostFound);
     }
 
     /// <summary>Only the save game knows what was found in the story, so these claims count little and have a limit.</summary>

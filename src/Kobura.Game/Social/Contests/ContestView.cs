@@ -1,0 +1,31 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Npc;
+using Kobura.Game.Poses;
+
+namespace Kobura.Game.Social.Contests;
+
+/// <summary>Nothing but the looks of a contest, a camera that flies among them, and its way back.</summary>
+public sealed partial class ContestView : Screen
+{
+    public override ScreenKind Kind => ScreenKind.Hud;
+
+    /// <summary>Goes with this screen.</summary>
+    public required FreeCamera Eye { get; init; }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (World.Input.WasPressed(Key.Escape) || World.Input.WasPressed(Key.PadEast))
+        {
+            Close();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        Eye.Object.Destroy();
+        base.OnDestroy();
+    }
+
+    private void TakePicture() => PhoneCameraManager.Instance.TakePicture(Eye.Object.Get<Camera>()!);
+}
