@@ -48,7 +48,7 @@ public sealed class FramedAvatar : Widget
         }
         else
         {
-            painter.Image(_picture, opening, all, Color.White, radius);
+            painter.Image(_picture, opening, MovingPicture.PartOf(_picture, painter), Color.White, radius);
         }
 
         if (_frame is { IsCompletedSuccessfully: true })

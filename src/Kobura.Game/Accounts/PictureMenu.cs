@@ -27,6 +27,12 @@ public sealed partial class PictureMenu : SideMenu
 
     private int _kept;
 
+    private Transform? Lens => World.Find("StartSceneCamera")?.Transform;
+
+    /// <summary>As near as the player looks at the avatar now.</summary>
+    private Portrait.Framing Framing =>
+        Framings.GetValueOrDefault(World.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>()?.View ?? View) ?? Framings[View];
+
     protected override string Title => "Your picture";
 
     protected override string Icon => "picture";
@@ -38,7 +44,7 @@ public sealed partial class PictureMenu : SideMenu
 
     protected override void OnBuilt()
     {
-        _take.Clicked = Take;
+        (_take.Clicked, _film.Clicked) = (Take, Film);
         _use.Clicked = UseFrame;
         _frames.Show([.. Enumerable.Range(0, AvatarFrames.Count + 1)], FrameTile);
         Choose(0);
@@ -86,15 +92,23 @@ public sealed partial class PictureMenu : SideMenu
     private void Take()
     {
         AudioManagerArchive.Instance.playAudioClick();
-        _take.Enabled = false;
-        string view = World.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>()?.View ?? View;
-        var framing = Framings.GetValueOrDefault(view) ?? Framings[View];
-        StartRoutine(Portrait.Take(World, framing, Upload, World.Find("StartSceneCamera")?.Transform));
+        _shots.Enabled = false;
+        StartRoutine(Portrait.Take(World, Framing, Upload, Lens));
+    }
+
+    private void Film()
+    {
+        if (MenuAvatar.Of(World) is { } avatar)
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            _shots.Enabled = false;
+            StartRoutine(MovingPicture.Take(avatar, Framing, Lens, Upload));
+        }
     }
 
     private void Upload(byte[]? file)
     {
-        _take.Enabled = true;
+        _shots.Enabled = true;
         if (file is null)
         {
             Interface.Notice("The picture could not be taken", Roles.Failure);
@@ -102,7 +116,7 @@ public sealed partial class PictureMenu : SideMenu
         }
 
         string idle = SaveGame.Instance.newJSON.jsonConfig.myIdle.ToString(CultureInfo.InvariantCulture);
-        this.Send("uploadAvatar", _take, _ =>
+        this.Send("uploadAvatar", _shots, _ =>
         {
             _avatar.Picture = Portrait.Read(file);
             _frames.Refresh();

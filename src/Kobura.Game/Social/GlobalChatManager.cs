@@ -42,6 +42,13 @@ public sealed partial class GlobalChatManager : SideMenu
     /// <summary>Opens it in a map.</summary>
     public static void Open(World world) => Open(world, Way);
 
+    /// <summary>Opens it with a player's name in the message, which everybody can read.</summary>
+    public static void Mention(World world, ListedPlayer player, SideMenu from)
+    {
+        Open(world, Way, from);
+        world.Interface.Screen<GlobalChatManager>()?.Write($"<b>@{player.Name}</b> ");
+    }
+
     protected override void OnBuilt()
     {
         _text.Entered = _ => Say();
@@ -182,9 +189,11 @@ public sealed partial class GlobalChatManager : SideMenu
         });
     }
 
-    private void Whisper()
+    private void Whisper() => Write($"@{_friends[_friend.Index - 1].Name} {_text.Text}");
+
+    private void Write(string text)
     {
-        _text.Text = $"@{_friends[_friend.Index - 1].Name} {_text.Text}";
+        _text.Text = text;
         _text.Select(_text.Text.Length, _text.Text.Length);
         _text.Focus();
     }

@@ -16,7 +16,7 @@ public sealed partial class PlayerPage : SideMenu
     private static readonly MenuDoor Way = new("player", "Player", "person");
 
     private PlayerProfile? _profile;
-    private bool _isPreviewing;
+    private bool _isPreviewing, _isLarge;
 
     protected override string Title => Way.Title;
 
@@ -77,6 +77,20 @@ public sealed partial class PlayerPage : SideMenu
                 MenuAvatar.Play(World, "wave");
             }
         });
+    }
+
+    private void CopyName(ListedPlayer player)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Interface.Clipboard.Text = player.Name;
+        Interface.Notice("Copied");
+    }
+
+    private void Enlarge(ListedPlayer player)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        _isLarge = !_isLarge;
+        Fill(player);
     }
 
     private void SaveAboutMe()

@@ -12,10 +12,16 @@ public static class PlayerPictures
     /// <summary>The player's picture in its frame; it is fetched when it comes into view, and once only.</summary>
     public static FramedAvatar PictureOf(ListedPlayer player, float size) => new(size) { Frame = player.Frame, Source = SourceOf(player) };
 
-    private static PictureSource? SourceOf(ListedPlayer player) => player.Picture == 0 ? null : new($"player-{player.Id}-{player.Picture}", async () =>
+    /// <summary>A look that a player keeps on a hanger.</summary>
+    public static PictureSource SourceOf(KeptLook look) => new($"hanger-{look.Id}-{look.Version}", () => Fetch("getKeptLook", "id", look.Id));
+
+    private static PictureSource? SourceOf(ListedPlayer player) =>
+        player.Picture == 0 ? null : new($"player-{player.Id}-{player.Picture}", () => Fetch("getPlayerPicture", "player", player.Id));
+
+    private static async Task<byte[]?> Fetch(string func, string field, long id)
     {
-        var reply = await WebApi.Ask("getPlayerPicture", [new("player", player.Id.ToString(CultureInfo.InvariantCulture))]).ConfigureAwait(false);
+        var reply = await WebApi.Ask(func, [new(field, id.ToString(CultureInfo.InvariantCulture))]).ConfigureAwait(false);
         byte[] file = new byte[reply[1].Length];
         return reply.IsOk && Convert.TryFromBase64String(reply[1], file, out int length) ? file[..length] : null;
-    });
+    }
 }

@@ -14,6 +14,9 @@ public sealed class PlayerProfile
     /// <summary>What the player was called before, the latest first.</summary>
     public List<string> OldNames { get; set; } = [];
 
+    /// <summary>What the player keeps on hangers, by their numbers.</summary>
+    public List<KeptLook> Looks { get; set; } = [];
+
     /// <summary>Only the player and their friends see them.</summary>
     public List<ListedPlayer> Friends { get; set; } = [];
 }

@@ -5,6 +5,7 @@ using System.Text;
 using System.Text.Json;
 using Kobura.Protocol;
 using Kobura.Protocol.Creations;
+using Kobura.Protocol.Social;
 using Kobura.Server.Data;
 using Microsoft.EntityFrameworkCore;
 using Microsoft.Extensions.DependencyInjection;
@@ -131,6 +132,11 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await Keep("4"));
         Assert.Equal($"OK†††{Picture}†{Picture}†††††", await web.Ask(device, "get3AvatarSlotsV2"));
         Assert.Equal("OK†" + look, await web.Ask(device, "useAvatarFromSlot", ("slot", "4")));
+
+        // Everybody sees them on the player's page.
+        string other = await web.NewPlayer();
+        var page = JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(other, "getWallboard", ("player", id.ToString(CultureInfo.InvariantCulture))))!;
+        Assert.Equal(["OK†" + Picture, "OK†" + Picture], await Task.WhenAll(page.Looks.Select(l => web.Ask(other, "getKeptLook", ("id", l.Id.ToString(CultureInfo.InvariantCulture))))));
         Assert.StartsWith("FAIL", await web.Ask(device, "useAvatarFromSlot", ("slot", "5")));
 
         Task<string> Keep(string slot) => web.Ask(device, "copyCurrentAvatarToSlot", [("slot", slot), .. worn]);

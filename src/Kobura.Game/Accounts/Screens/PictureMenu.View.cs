@@ -8,13 +8,18 @@ public sealed partial class PictureMenu
 {
     private readonly FramedAvatar _avatar = new(196f) { Name = "avatar-picture" };
     private readonly Button _take = new("Take a picture", null, Roles.Primary, "camera") { Name = "take" };
+    private readonly Button _film = new("Film two seconds", null, Roles.Button, "video") { Name = "film" };
+    private readonly Column _shots = new() { Gap = 8f };
     private readonly ScrollList _frames = new() { Name = "frames", RowHeight = 74f, CellWidth = 74f, Gap = 4f, Grow = 1f };
     private readonly Button _use = new() { Name = "use-frame" };
 
-    protected override Widget Content() => new Column
+    protected override Widget Content()
     {
-        Gap = 12f,
-        Children =
+        _shots.Children.Add([_take, _film]);
+        return new Column
+        {
+            Gap = 12f,
+            Children =
         {
             new Row
             {
@@ -26,13 +31,14 @@ public sealed partial class PictureMenu
                     {
                         Gap = 12f,
                         Grow = 1f,
-                        Children = { new Label("Others see it beside your name. Tap your avatar to make it move.", Roles.Caption) { TextSize = 14f }, _take, _use },
+                        Children = { new Label("Others see it beside your name. Tap your avatar to make it move.", Roles.Caption) { TextSize = 14f }, _shots, _use },
                     },
                 },
             },
             _frames,
         },
-    };
+        };
+    }
 
     private static string TileName(int frame) => "frame-" + frame.ToString(CultureInfo.InvariantCulture);
 

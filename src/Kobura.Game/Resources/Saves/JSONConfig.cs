@@ -176,6 +176,9 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>Chats show letters to click.</summary>
     public bool showsLetters;
 
+    /// <summary>Pictures of players move, if they are filmed ones.</summary>
+    public bool avatarAnimation = true;
+
     /// <summary>Actions whose keys the player changed, each with its keys; see Interface.Controls.</summary>
     public Dictionary<string, string> KEYS = [];
 

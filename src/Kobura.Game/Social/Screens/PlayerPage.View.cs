@@ -1,6 +1,8 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+using Kobura.Game.Poses;
 using Kobura.Protocol.Social;
 
 namespace Kobura.Game.Social;
@@ -19,6 +21,12 @@ public sealed partial class PlayerPage
     {
         bool isMe = player.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
         _page.Children.Set([Head(player), isMe ? AboutMe() : AboutThem(), isMe ? null : Deeds(player)]);
+        if (_profile is { Looks.Count: > 0 })
+        {
+            _page.Children.Add(new Label("Looks", Roles.Heading));
+            _page.Children.Add(Looks(_profile.Looks));
+        }
+
         if (_profile is { Friends.Count: > 0 })
         {
             _page.Children.Add(new Label("Friends", Roles.Heading));
@@ -56,13 +64,26 @@ public sealed partial class PlayerPage
 
     private Panel? AboutThem() => _profile is not { AboutMe.Length: > 0 } ? null : new Panel { Role = Roles.Card, Padding = 12f, Children = { new Label(_profile.AboutMe) { Rich = true, Verbatim = true } } };
 
+    /// <summary>Large at a click.</summary>
+    private Grid Looks(List<KeptLook> looks)
+    {
+        var grid = new Grid { Columns = 4, Gap = 6f };
+        grid.Children.Add(looks.Select((look, i) => new Button("", () => Interface.Open<PhotoView>(view => (view.Photos, view.Index) = ([.. looks.Select((l, n) => ($"Look {n + 1}", PlayerPictures.SourceOf(l)))], i)), Roles.Tile)
+        {
+            Name = $"look {i + 1}",
+            Padding = 4f,
+            Children = { new FetchedPicture(PlayerPictures.SourceOf(look), "shirt") { Height = 110f, Fit = Fit.Cover, Radius = 8f } },
+        }));
+        return grid;
+    }
+
     private Row Head(ListedPlayer player) => new()
     {
         Gap = 16f,
         Across = Align.Center,
         Children =
         {
-            PlayerPictures.PictureOf(player, 110f),
+            new Button("", () => Enlarge(player), Roles.Quiet) { Name = "enlarge", Padding = 0f, Children = { PlayerPictures.PictureOf(player, _isLarge ? 230f : 110f) } },
             new Column
             {
                 Gap = 2f,
@@ -72,6 +93,16 @@ public sealed partial class PlayerPage
                     PlayerListing.NameOf(player, Roles.Heading),
                     player.Status.Length > 0 ? new Label(player.Status) { Rich = true, Verbatim = true, MostLines = 3 } : null,
                     _profile is null ? null : new Label(Ago.Here(_profile.Since), Roles.Caption),
+                    player.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME ? null : new Row
+                    {
+                        Gap = 6f,
+                        Margin = new Edges(0f, 6f, 0f, 0f),
+                        Children =
+                        {
+                            new Button("", () => CopyName(player), Roles.Button, "copy") { Name = "copy-name", Tip = "Copy the name", Padding = 8f, Width = 42f },
+                            new Button("@", () => GlobalChatManager.Mention(World, player, this), Roles.Button) { Name = "mention", Tip = "Mention in the school chat", Padding = 6f, Width = 42f },
+                        },
+                    },
                 },
             },
         },

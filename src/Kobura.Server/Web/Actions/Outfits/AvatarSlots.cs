@@ -25,10 +25,13 @@ internal static class AvatarSlots
     }
 
     /// <summary>What the player keeps there, by the places' numbers.</summary>
-    public static IQueryable<Creation> Slots(this KoburaDb db, Ask ask)
+    public static IQueryable<Creation> Slots(this KoburaDb db, Ask ask) => db.Slots(ask, ask.Player.Id);
+
+    /// <summary>What another player keeps there.</summary>
+    public static IQueryable<Creation> Slots(this KoburaDb db, Ask ask, long player)
     {
         string edition = ask.SharedEdition();
-        return db.Set<Creation>().Where(c => c.PlayerId == ask.Player.Id && c.Kind == Kind.Name && c.Edition == edition);
+        return db.Set<Creation>().Where(c => c.PlayerId == player && c.Kind == Kind.Name && c.Edition == edition);
     }
 
     /// <summary>The number of what is in a place, or null.</summary>

@@ -1,0 +1,68 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Accounts;
+
+/// <summary>A player's picture that moves: a strip of small ones side by side, shown one after the other.</summary>
+internal static class MovingPicture
+{
+    private const int Frames = 12, Size = 160, Quality = 80;
+    private const float Every = 0.16f;
+
+    [Listed]
+    private static readonly SettingsRows Setting = new("Picture", static page => page.AddSwitch(
+        "Moving pictures of players", page.Keeper.Config.avatarAnimation, on => page.Keeper.Change(c => c.avatarAnimation = on), "In lists and chats, of those who filmed their avatar"));
+
+    /// <summary>The part of a texture to show now. Pictures that stand still are shown whole.</summary>
+    public static Rect PartOf(Texture texture, Painter painter)
+    {
+        if (texture.Width != texture.Height * Frames)
+        {
+            return new Rect(0f, 0f, 1f, 1f);
+        }
+
+        int frame = 0;
+        if (SaveGame.Exists && SaveGame.Instance.newJSON.jsonConfig.avatarAnimation)
+        {
+            frame = (int)(painter.Now / Every) % Frames;
+            painter.ChangeAt(painter.Now + Every);
+        }
+
+        return new Rect((float)frame / Frames, 0f, 1f / Frames, 1f);
+    }
+
+    /// <summary>Films what the avatar does for two seconds; gives a JPEG file, or null if that can't be.</summary>
+    public static IEnumerable<Wait> Take(Person avatar, Portrait.Framing framing, Transform? from, Action<byte[]?> done)
+    {
+        var strip = new Picture(Frames * Size, Size);
+        double begin = avatar.World.Time.RealNow;
+        for (int i = 0; i < Frames; i++)
+        {
+            Picture? taken = null;
+            yield return Wait.Run(Portrait.Take(avatar, framing with { Width = Size, Height = Size }, p => taken = p, from));
+            if (taken is null)
+            {
+                done(null);
+                yield break;
+            }
+
+            Put(taken, strip, i);
+            int next = i + 1;
+            yield return Wait.Until(() => avatar.World.Time.RealNow >= begin + (next * Every));
+        }
+
+        done(PictureFiles.EncodeJpeg(strip, Quality));
+    }
+
+    private static void Put(Picture one, Picture strip, int place)
+    {
+        for (int y = 0; y < Size; y++)
+        {
+            one.Pixels.AsSpan(y * Size * 4, Size * 4).CopyTo(strip.Pixels.AsSpan(((y * Frames) + place) * Size * 4));
+        }
+    }
+}
