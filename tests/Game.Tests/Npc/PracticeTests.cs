@@ -1,9 +1,11 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 using Xunit;
 
@@ -55,5 +57,37 @@ public sealed class PracticeTests : IDisposable
         Assert.NotEqual(0, Splashes.Of(World).Count);
         Assert.True(World.RunUntil(() => crane.IsFree, 12f));
         Assert.InRange(Vector3.Distance(next.Middle, stretcher), 0f, 1.2f);
+    }
+
+    [Fact]
+    public void A_player_pulls_a_dummy_along_until_the_crane_takes_it()
+    {
+        // The mat has to be free for it.
+        var crane = World.First<Crane>()!;
+        crane.Swing();
+        Assert.True(World.RunUntil(() => crane.IsFree, 12f));
+        var dummy = World.All<PracticeDummy>().MinBy(d => Vector3.Distance(d.Middle, crane.Transform.Point(new Vector3(0f, 0f, Crane.Reach))))!;
+        var player = UIOptions.Instance.targetPlayer!;
+        player.Transform.Position = dummy.Middle + new Vector3(0f, 0f, 0.5f);
+        World.Run(0.2f);
+        var prompt = Doors.All<Prompt>().Single(static p => p.Key == PracticeDummy.Tag);
+        prompt.Act(null!, dummy.Object);
+        World.Run(0.5f);
+        Assert.True(player.Get<Dragging>()!.IsPulling);
+
+        // The dummy comes behind its arm.
+        var hook = crane.Transform.Point(new Vector3(0f, 0f, Crane.Reach));
+        hook += Vector3.Normalize((hook - player.Transform.Position) with { Y = 0f }) * 1.2f;
+        for (int i = 0; i < 400 && crane.IsFree; i++)
+        {
+            var way = (hook - player.Transform.Position) with { Y = 0f };
+            player.Transform.Position += way.Length() > 0.03f ? Vector3.Normalize(way) * 0.03f : Vector3.Zero;
+            World.Run(0.02f);
+        }
+
+        Assert.False(crane.IsFree);
+        World.Run(0.1f);
+        Assert.False(player.Get<Dragging>()!.IsPulling);
+        Assert.True(Engagements.Of(player).Can(Bars.Hands));
     }
 }

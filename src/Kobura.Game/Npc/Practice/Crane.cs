@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
@@ -85,6 +86,7 @@ public sealed class Crane : Component
         _held = World.All<PracticeDummy>().Where(IsAtHook).MinBy(d => Vector3.Distance(d.Middle, _hook.Transform.Position));
         if (_held is not null)
         {
+            Dragging.LetGo(_held);
             _held.Hold("Hips", _hook.Transform, Strength);
             Sound("craneHook");
             double taken = World.Time.Now;

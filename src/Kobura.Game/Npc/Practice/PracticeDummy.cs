@@ -36,6 +36,15 @@ public sealed class PracticeDummy : Component
     /// <summary>Somebody pulls or pushes it along.</summary>
     public bool IsMoved => _lies > Settles && Body["Hips"] is { } hips && (hips.Velocity with { Y = 0f }).LengthSquared() > Slowest * Slowest;
 
+    /// <summary>Lays it somewhere else at once.</summary>
+    public void Bring(Vector3 to)
+    {
+        var way = to - Middle;
+        Body.IsOn = false;
+        Transform.Position += way;
+        Body.IsOn = true;
+    }
+
     /// <summary>Lets a hand or a hook pull it by one of its limbs.</summary>
     public void Hold(string limb, Transform at, float strength)
     {

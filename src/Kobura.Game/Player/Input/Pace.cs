@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
 
 namespace Kobura.Game.Player;
 
@@ -14,6 +15,7 @@ internal sealed class Pace(params float[] tenths)
     public static readonly Pace Swimming = new(0f, 0.1f, 0.2f, 0.4f, 0.6f, 0.8f, 1f, 1.3f, 1.6f, 2f, 2.55f);
     public static readonly Pace Flying = new(0f, 0.3f, 0.6f, 1f, 1.5f, 2.2f, 3f, 4f, 5f, 6.5f, 7.65f);
     public static readonly Pace Crawling = new(0f, 1f, 1f);
+    public static readonly Pace Pulling = new(0f, 1.95f, 1.95f);
     public static readonly Pace Scrubbing = new(0f, 0f);
 
     /// <summary>The way to move that fits what a body does now.</summary>
@@ -22,6 +24,7 @@ internal sealed class Pace(params float[] tenths)
         : body.m_Crawling ? Crawling
         : body.m_Flying ? Flying
         : body.m_Swimming ? Swimming
+        : body.Object.Get<Dragging>() is { IsPulling: true } ? Pulling
         : body.m_ShoppingCart || body.CarriesSomebody ? Pushing
         : OnFoot;
 

@@ -1,0 +1,136 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Npc;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>
+/// Pulls a practice dummy along by an arm, which everybody sees. Of two who take the same one, who came to the room first keeps it.
+/// </summary>
+[PartOf(Home.Avatar)]
+public sealed class Dragging : AvatarPart, IShown
+{
+    private const string Limb = "RightForeArm";
+    private const float Strength = 8888f;
+
+    // Metres within which an arm comes to the hand; from further away the whole dummy is laid there first.
+    private const float Near = 2.5f;
+
+    private const int PullingStyle = 20;
+
+    private static readonly Engagement Kind =
+        new("drags a dummy", Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Dressing | Bars.Travelling) { WayOut = "CANCEL" };
+
+    private static readonly (string, string)[] Keys = [("MenuCANCEL", "Let go")];
+
+    [Listed]
+    private static readonly KeyHints Hints = new(static avatar => avatar.Get<Dragging>() is { IsPulling: true } ? Keys : null);
+
+    [Listed]
+    private static readonly Prompt Drag = new(
+        PracticeDummy.Tag,
+        static (_, it) => HolderOf(it.Get<PracticeDummy>()!) is null ? "Pull it along" : "",
+        static (_, it) => Avatar.Own(it.World)?.Object.Get<Dragging>()?.Begin(it.Get<PracticeDummy>()!))
+    {
+        Range = 2f,
+        Height = 0.3f,
+        Weight = 0.2f,
+    };
+
+    private PracticeDummy? _dummy;
+    private byte _told;
+
+    public bool IsPulling => _dummy is { IsDestroyed: false };
+
+    int IShown.Length => 1;
+
+    /// <summary>Something else takes the dummy, such as the crane.</summary>
+    public static void LetGo(PracticeDummy dummy)
+    {
+        if (HolderOf(dummy) is { } holder)
+        {
+            holder.LetGo();
+        }
+    }
+
+    void IShown.Note(Span<byte> into) => into[0] = (byte)(IsPulling ? 1 + _dummy!.Number : 0);
+
+    void IShown.Show(ReadOnlySpan<byte> told)
+    {
+        byte number = told[0];
+        if (number == _told)
+        {
+            return;
+        }
+
+        _told = number;
+        LetGo();
+        if (World.Live<PracticeDummy>().Cast<PracticeDummy>().FirstOrDefault(d => d.Number == number - 1) is { } dummy
+            && (HolderOf(dummy) is not { } other || PlayerOf(this) < PlayerOf(other)))
+        {
+            LetGo(dummy);
+            Pull(dummy);
+        }
+    }
+
+    private static Dragging? HolderOf(PracticeDummy dummy) => dummy.World.Live<Dragging>().Cast<Dragging>().FirstOrDefault(d => d._dummy == dummy);
+
+    private static int PlayerOf(Dragging who) => who.Object.Get<Avatar>()?.Player ?? 0;
+
+    private void Begin(PracticeDummy dummy) => Engagements.Begin(Kind with
+    {
+        With = dummy.Object,
+        Begins = () =>
+        {
+            Pull(dummy);
+            Body.setAnimationStyle(PullingStyle, PullingStyle, PullingStyle);
+            AudioManagerArchive.Instance.PlayAt("audioPickUpObject", Transform.Position);
+        },
+        Ends = () =>
+        {
+            Release();
+            Body.applySavedStyles();
+        },
+    });
+
+    private void LetGo()
+    {
+        if (IsOwn)
+        {
+            Engagements.End(Kind);
+        }
+        else
+        {
+            Release();
+        }
+    }
+
+    private void Pull(PracticeDummy dummy)
+    {
+        if (Object.Get<Skeleton>()?["RightHand"] is { } hand)
+        {
+            _dummy = dummy;
+            if (Vector3.Distance(dummy.Middle, hand.Position) > Near)
+            {
+                dummy.Bring(hand.Position);
+            }
+
+            dummy.Hold(Limb, hand, Strength);
+        }
+    }
+
+    private void Release()
+    {
+        if (IsPulling)
+        {
+            _dummy!.Release(Limb);
+        }
+
+        _dummy = null;
+    }
+
+    protected override void OnDestroy() => Release();
+}
