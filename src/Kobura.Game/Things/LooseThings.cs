@@ -3,6 +3,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
+using Kobura.Game.Places.Maps;
 using Kobura.Game.Player;
 using Kobura.Protocol.Texts;
 
@@ -62,6 +63,7 @@ public static class LooseThings
             m.Paint(Palette.Coral).Ball(new(0f, -0.015f, 0.045f), new Vector3(0.042f, 0.035f, 0.062f), 2);
             m.Paint(Palette.White).Block(new(-0.02f, 0.005f, -0.005f), new(0.02f, 0.028f, 0.045f), 0.008f);
         });
+        AddBall(catalogue, "plant-food", Palette.LeafDeep, Palette.LeafLight, static it => it.Add<PlantFood>());
         catalogue.AddTemplate("loose/cart", static it =>
         {
             it.World.Spawn("Car Items/SHOPPING_CART", parent: it.Transform).Name = "Model";
@@ -92,7 +94,7 @@ public static class LooseThings
             it.Tag = tag;
         });
 
-    private static void AddBall(Catalogue catalogue, string name, Color body, Color seams)
+    private static void AddBall(Catalogue catalogue, string name, Color body, Color seams, Action<SceneObject>? more = null)
     {
         var prop = new Prop(m =>
         {
@@ -109,6 +111,7 @@ public static class LooseThings
             it.Add<SphereCollider>(static c => (c.Radius, c.BlocksWay) = (Ball, false));
             MakeLoose(it, 0.4f);
             (it.Get<RigidBody>()!.Bounciness, it.Get<RigidBody>()!.SpinDamping) = (0.65f, 0.6f);
+            more?.Invoke(it);
         });
     }
 

@@ -79,6 +79,10 @@ public sealed class Invitations : AvatarPart
         {
             Tell("One of you is too small for that");
         }
+        else if (_together.Exists(t => t.Other == who && t.What == what && t.Option == option))
+        {
+            Tell("You are at it already");
+        }
         else if (!IsFree(what, who))
         {
             Tell("You are busy with something else");

@@ -14,7 +14,7 @@ public sealed class EnergyBall : Component
     [Listed]
     private static readonly Prank Lifting = new("energy ball", Immune.Throw, 1, 0f, "An energy ball lifts you up", "floats on an energy ball");
 
-    private const float AboveHead = 0.55f;
+    private const float AboveHead = 0.85f;
     private const float Speed = 9f;
     private const float Farthest = 25f;
     private const float Reach = 0.75f;

@@ -37,7 +37,8 @@ internal static class DangerousPlant
         }
 
         m.Put(Palm.Prop, new Vector3(-4.9f, 0f, -3.4f), 40f, 0.9f).Put(Palm.Prop, new Vector3(4.9f, 0f, -3.4f), 200f, 0.8f);
-        m.Put(Bench.Prop, new Vector3(-3.6f, 0f, 3.2f), 130f).Put(Sign(), new Vector3(2.6f, 0f, 2.6f), 15f);
+        m.Put(Bench.Prop, new Vector3(-3.6f, 0f, 3.2f), 130f).Put(Sign("DO NOT", "TICKLE"), new Vector3(2.6f, 0f, 2.6f), 15f);
+        m.Put(Sign("PLANT", "FOOD"), new Vector3(2.7f, 0f, 5.9f), 40f, 0.6f);
         m.Lamp(new Vector3(0f, 4f, 2f), 11f, 1.2f);
     }
 
@@ -98,13 +99,13 @@ internal static class DangerousPlant
         return m;
     }
 
-    private static Model Sign()
+    private static Model Sign(string first, string second)
     {
         var m = new Model();
         m.Post(Palette.Wood, 0f, 0f, 0f, 0.1f, 1.1f, 0.08f);
         m.Post(Palette.Mustard, 0f, 0.85f, 0.05f, 1.7f, 0.62f, 0.05f, 0.03f);
-        Lettering.Write(m, "DO NOT", new Vector3(0f, 1.3f, 0.08f), 0.17f, Palette.Navy);
-        Lettering.Write(m, "TICKLE", new Vector3(0f, 1.02f, 0.08f), 0.17f, Palette.Navy);
+        Lettering.Write(m, first, new Vector3(0f, 1.3f, 0.08f), 0.17f, Palette.Navy);
+        Lettering.Write(m, second, new Vector3(0f, 1.02f, 0.08f), 0.17f, Palette.Navy);
         m.SolidPost(Vector3.Zero, 0.3f, 1.4f, 0.2f);
         return m;
     }

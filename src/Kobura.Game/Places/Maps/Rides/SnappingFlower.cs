@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Interactions;
 using Kobura.Game.Interface;
 using Kobura.Game.Places.Building;
@@ -7,12 +8,22 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A flower with a mouth. It sways, turns to whoever is nearest, and nips who comes too close.</summary>
+/// <summary>
+/// A flower with a mouth. It sways, turns to whoever is nearest, and nips who comes too close. Fed with <see cref="PlantFood"/> it
+/// sleeps for a while and grows; once it is full-grown, one bite knocks people out.
+/// </summary>
 public sealed class SnappingFlower : Component
 {
     private const float Sight = 6f, Bite = 2.9f, BiteEvery = 2.5f;
 
-    private static readonly Prank Nip = new("flower", Immune.None, 1, 5f, "", "");
+    private static readonly Prank Nip = new("flower", Immune.None, 1, 5f, "", ""), Gulp = Nip with { Strength = Life.Full };
+
+    // Its size at first, when it is full-grown and at most; how much each part of a meal adds, and the seconds between them.
+    private const float Young = 0.85f, Grown = 1f, Largest = 1.3f, Growth = 0.033f, Digests = 2f;
+    private const int Parts = 3;
+
+    // Seconds for which it sleeps after a meal, and until it has closed its mouth.
+    private const float Sleeps = 10f, Snap = 0.4f;
 
     private static readonly Prop Stem = new(static m =>
     {
@@ -41,6 +52,8 @@ public sealed class SnappingFlower : Component
     private float _open = 20f;
     private float _time;
     private float _nextBite;
+    private float _size = Young;
+    private bool _sleeps;
 
     public static void AddTo(SceneObject place, Vector3 at) => place.AddChild("SnappingFlower", at).Add<SnappingFlower>();
 
@@ -57,24 +70,60 @@ public sealed class SnappingFlower : Component
     protected override void OnFrame(float seconds)
     {
         _time += seconds;
-        var guest = Nearest();
+        if (!_sleeps && FoodNear() is { } food)
+        {
+            _sleeps = true;
+            StartRoutine(Eat(food));
+        }
+
+        var guest = _sleeps ? null : Nearest();
         var way = guest is null ? Vector3.Zero : (guest.Transform.Position - Transform.Position) with { Y = 0f };
         bool sees = guest is not null && way.Length() is > 0.1f and < Sight;
         if (sees && way.Length() < Bite && _time > _nextBite)
         {
             _nextBite = _time + BiteEvery;
             AudioManagerArchive.Instance.PlayAt("PlantBites1", _head.Position);
-            Nip.Meet(guest!.Object.Get<ThirdPersonCharacter>()!, Object, way);
+            (_size < Grown ? Nip : Gulp).Meet(guest!.Object.Get<ThirdPersonCharacter>()!, Object, way);
         }
 
         // It looks around, or at its guest; then it opens wide and shuts again, quicker the nearer they are.
         var look = sees ? Angles.Look(way) : Angles.ToRotation(0f, 25f * MathF.Sin(_time * 0.5f), 0f) * Transform.Rotation;
         _head.Rotation = Quaternion.Slerp(_head.Rotation, look, MathF.Min(1f, seconds * 3f));
         float beat = MathF.Sin(_time * (sees ? 9f : 1.3f));
-        _open += ((sees ? 26f + (22f * beat) : 16f + (5f * beat)) - _open) * MathF.Min(1f, seconds * 12f);
+        _open += ((_sleeps ? 1f : sees ? 26f + (22f * beat) : 16f + (5f * beat)) - _open) * MathF.Min(1f, seconds * 12f);
         _upper.LocalAngles = new Vector3(-_open, 0f, 0f);
         _lower.LocalAngles = new Vector3(_open * 0.6f, 0f, 0f);
         _head.LocalPosition = new Vector3(0.2f * MathF.Sin(_time * 0.9f), 3f + (0.08f * MathF.Sin(_time * 1.7f)), sees ? 0.35f : 0f);
+    }
+
+    private PlantFood? FoodNear()
+    {
+        foreach (var food in World.Live<PlantFood>())
+        {
+            if (Vector3.Distance(food.Transform.Position with { Y = 0f }, Transform.Position with { Y = 0f }) < Bite && food.Object.Get<Loose>()?.IsCarried != true)
+            {
+                return (PlantFood)food;
+            }
+        }
+
+        return null;
+    }
+
+    private IEnumerable<Wait> Eat(PlantFood food)
+    {
+        _head.Rotation = Angles.Look((food.Transform.Position - Transform.Position) with { Y = 0f } + new Vector3(0f, 0f, 0.001f));
+        yield return Wait.Seconds(Snap);
+        AudioManagerArchive.Instance.PlayAt("PlantBites1", _head.Position);
+        food.BeEaten();
+        for (int i = 0; i < Parts; i++)
+        {
+            yield return Wait.Seconds(Digests);
+            _size = MathF.Min(Largest, _size + Growth);
+            Transform.LocalScale = new Vector3(_size / Young);
+        }
+
+        yield return Wait.Seconds(Sleeps - (Parts * Digests));
+        _sleeps = false;
     }
 
     private Avatar? Nearest()

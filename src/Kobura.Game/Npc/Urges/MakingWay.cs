@@ -1,0 +1,37 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Who stands before a seat makes way for a player who sits down there.</summary>
+internal static class MakingWay
+{
+    private const float TooNear = 0.6f, Away = 1.4f;
+
+    [Listed]
+    private static readonly Urge Step = new(Nature.People, static mind => SitterAt(mind) is null ? 0f : 1.5f, Follow) { Insists = true };
+
+    private static IEnumerable<Wait> Follow(Mind mind)
+    {
+        if (SitterAt(mind) is { } sitter)
+        {
+            yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, sitter.Position + (sitter.Forward * Away), 0.5f)));
+            yield return Wait.Run(mind.Linger(turns: 1));
+        }
+    }
+
+    private static Transform? SitterAt(Mind mind)
+    {
+        foreach (var avatar in mind.World.Live<Avatar>())
+        {
+            if (Acts.IsNear(avatar.Transform.Position, mind.Transform.Position, TooNear) && avatar.Object.Get<ThirdPersonCharacter>()?.isSitting() == true)
+            {
+                return mind.Object.Get<Sitter>()?.IsSeated == true ? null : avatar.Transform;
+            }
+        }
+
+        return null;
+    }
+}
