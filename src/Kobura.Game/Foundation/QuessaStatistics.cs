@@ -127,7 +127,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
             :
             [
                 new("user_name", MP_PLAYERS_USER_NAME.ToLowerInvariant()), new("score", Text(Score())),
-                new("quests", Text(save.jsonStoryMode.getNumberOfAccomplishedQuests())),
+                new("quests", Text(SaveGame.Instance.getStorymodeAccomplishedQuests())),
                 new("qphotos", Text(save.jsonPossession.miyanesTakenArchivedPictures.Count)),
                 new("qfiles", Text(Discovery.Found)), new("loyalty", Text(PLAYER_LOYALTY_TOTAL_COLLECTED)),
             ];
@@ -157,7 +157,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         var save = SaveGame.Instance.newJSON;
         return BUILD_QUESSA_QZ
             ? DaysScore()
-            : PLAYER_LOYALTY_TOTAL_COLLECTED + (save.jsonStoryMode.getNumberOfAccomplishedQuests() * 10)
+            : PLAYER_LOYALTY_TOTAL_COLLECTED + (Math.Max(0, SaveGame.Instance.getStorymodeAccomplishedQuests()) * 10)
               + save.jsonPossession.miyanesTakenArchivedPictures.Count + Discovery.Found;
     }
 

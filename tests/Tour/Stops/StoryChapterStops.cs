@@ -58,6 +58,41 @@ internal static class StoryChapterStops
         Leave(g);
     }
 
+    /// <summary>With the torch through the dark school, list by list, from Building A to the gym.</summary>
+    [Stop(103)]
+    public static void NightRounds(Guide g)
+    {
+        const string Rounds = "NightShift/Monday";
+        Start(g, Yard, "MarvostsUtility/Start your Shift", "MarvostsUtility/Flashlight");
+        Quests.Remember("MiyaneHas/Flashlight", true);
+        Quests.setQuestSate(Rounds, QuestState.active);
+        Quests.saveStoryModeProgress();
+        Leave(g);
+        g.Click("Story");
+        g.Click("begin-night");
+        StoryStops.AwaitPlace(g);
+        string seen = "";
+        for (int i = 0; !IsDone(Rounds); i++)
+        {
+            Quests.Followed = Quests.Quests.First(static q => q.questName == Rounds);
+            if (i == MostSteps)
+            {
+                throw new TimeoutException($"The rounds end at \"{Quests.Next?.Text}\"");
+            }
+
+            if (seen != GameState.World.ActiveScene.Name)
+            {
+                seen = GameState.World.ActiveScene.Name;
+                g.Picture("night-" + seen);
+            }
+
+            StoryStops.Follow(g, Quests.Next!.Target);
+        }
+
+        g.Picture("nine-ticks");
+        Leave(g);
+    }
+
     /// <summary>Seven boards, then the log and the archive.</summary>
     [Stop(102)]
     public static void ChessRiddles(Guide g)

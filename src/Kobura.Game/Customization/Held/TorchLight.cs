@@ -32,7 +32,7 @@ internal sealed class TorchLight
         if (_torch.GetBelow<PointLight>() is { } light)
         {
             light.Transform.LocalPosition = new Vector3(0f, 0f, Ahead);
-            (light.Color, light.Range, light.Strength) = (Color.FromHex(kind!.More[0]), float.Parse(kind.More[1], CultureInfo.InvariantCulture), 0.9f);
+            (light.Color, light.Range, light.Strength) = (Color.FromHex(kind!.More[0]), float.Parse(kind.More[1], CultureInfo.InvariantCulture), 1.5f);
         }
     }
 }
