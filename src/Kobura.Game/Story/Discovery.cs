@@ -22,5 +22,8 @@ public sealed record Discovery(string Place, int Number, string Title)
     /// <summary>Whether a note of something found out is one of the story's; maps keep theirs by the places' names.</summary>
     public static bool IsOfStory(string note) => note.Contains('†');
 
-    public bool IsFound => SaveGame.Instance.newJSON.jsonStoryMode.discoveryList.Contains($"{Place}†{Number}");
+    public bool IsFound => IsKnown($"{Place}†{Number}");
+
+    /// <summary>Whether the player has already looked at something, by its note.</summary>
+    public static bool IsKnown(string note) => SaveGame.Instance.newJSON.jsonStoryMode.discoveryList.Contains(note);
 }

@@ -4,6 +4,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Protocol.Texts;
@@ -82,10 +83,15 @@ public sealed class StoryGrounds : Component
         {
             AudioManagerArchive.Instance.Play("audioHeartBeat");
         }
-        else if (!DialogueManager.Instance.StartConversation(talk, UIOptions.Instance.targetPlayer!, speaker))
+        else
         {
-            // Somebody is talking already: another time.
-            return;
+            // Only a person is worth another view.
+            DialogueSystemConversationStartEndHandler.Instance.setCorectUISystem(speaker.Get<Mind>() is null ? AllStaticMemberVariable.Tag.INFORMATION_ITEM : speaker.Tag);
+            if (!DialogueManager.Instance.StartConversation(talk, UIOptions.Instance.targetPlayer!, speaker))
+            {
+                // Somebody is talking already: another time.
+                return;
+            }
         }
 
         ground.Entered = null;

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Places.Building;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story;
 
@@ -82,7 +83,8 @@ public sealed class ScouterColorManager : Component
         foreach (var it in World.FindAllTagged(glasses.Tag).Where(o => _labels.TrueForAll(l => l.Parent != o)))
         {
             var label = it.AddChild("Scouter", new Vector3(0f, glasses.Height, 0f));
-            label.Add<TextLabel>(t => (t.Text, t.Size) = (it.Name, 0.13f));
+            bool isKnown = Discovery.IsKnown(it.Name);
+            label.Add<TextLabel>(t => (t.Text, t.Size, t.Color) = it.Tag == AllStaticMemberVariable.Tag.INFORMATION_ITEM ? (isKnown ? "!" : "?", 0.3f, isKnown ? Palette.Leaf : Color.White) : (it.Name, 0.13f, Color.White));
             _labels.Add(label);
         }
     }
