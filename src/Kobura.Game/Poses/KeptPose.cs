@@ -1,12 +1,16 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
+using Kobura.Game.Customization.People;
 
 namespace Kobura.Game.Poses;
 
 /// <summary>A pose as it is kept and shared: the angles of all joints that players can turn, and how high the body is.</summary>
 public sealed class KeptPose
 {
+    // Bodies have fewer; poses from elsewhere may name some that these lack.
+    private const int Most = 200;
+
     public List<Turn> turns = [];
 
     /// <summary>See <see cref="PoseEditor.Pelvis"/>; poses that only turn bones have none.</summary>
@@ -35,25 +39,31 @@ public sealed class KeptPose
             }
         }
 
+        var face = Expression.Of(value => clip.Tracks.FirstOrDefault(t => t.Kind == ClipTrackKind.Value && t.Target == value)?.Curve.At(time).X ?? 0f);
+        pose.turns.AddRange(FaceBones.Of(face).Select(static f => TurnTo(BodyJoint.Find(f.Bone)!, f.Angles)));
         return pose;
     }
 
     /// <summary>The pose in a text from anywhere, or null if it isn't whole.</summary>
     public static KeptPose? Read(string text) => Records.TryFromJson<KeptPose>(text) is { } pose && pose.IsWhole ? pose : null;
 
+    /// <summary>The joints that bodies have, with their angles.</summary>
+    internal IEnumerable<(BodyJoint Joint, Vector3 Angles)> Known =>
+        from turn in turns let joint = BodyJoint.Find(turn.bone) where joint is not null select (joint, new Vector3(turn.x, turn.y, turn.z));
+
     private static IEnumerable<BodyJoint> Joints => BodyJoint.Groups.SelectMany(static g => g.Joints);
 
-    /// <summary>Every joint once at most, and no angle that none can have.</summary>
+    /// <summary>No more joints than bodies have, each once, and no angle that none can have. Names that this body lacks are passed over.</summary>
     public bool IsWhole =>
-        turns.Count > 0 && turns.All(static t => t is not null && BodyJoint.Find(t.bone) is not null && float.IsFinite(t.x + t.y + t.z))
+        turns.Count is > 0 and <= Most && turns.All(static t => t?.bone is { Length: < 40 } && float.IsFinite(t.x + t.y + t.z))
         && turns.DistinctBy(static t => t.bone).Count() == turns.Count && (pelvis is not { } at || float.IsFinite(at.X + at.Y + at.Z));
 
     /// <summary>Holds a person still in this pose, as far as it is natural.</summary>
     public void Show(PoseEditor editor)
     {
-        foreach (var turn in turns)
+        foreach (var (joint, angles) in Known)
         {
-            editor.Turn(BodyJoint.Find(turn.bone)!, new Vector3(turn.x, turn.y, turn.z));
+            editor.Turn(joint, angles);
         }
 
         editor.Pelvis = pelvis ?? editor.Pelvis;
@@ -62,9 +72,9 @@ public sealed class KeptPose
     /// <summary>Has a clip pass through the pose at that time, as far as it is natural.</summary>
     public void AddTo(Clip clip, float time)
     {
-        foreach (var turn in turns)
+        foreach (var (joint, angles) in Known)
         {
-            clip.Rotate(turn.bone, time, BodyJoint.Find(turn.bone)!.Rotation(new Vector3(turn.x, turn.y, turn.z)));
+            clip.Rotate(joint.Bone, time, joint.Rotation(angles));
         }
 
         if (pelvis is { } at)

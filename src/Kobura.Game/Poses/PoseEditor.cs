@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Poses;
@@ -24,6 +25,7 @@ public sealed class PoseEditor : Component
     {
         if (!IsStill && Engagements.Of(Object).Begin(Kind with { Ends = Move }))
         {
+            Object.Get<Face>()?.Hold();
             Object.Get<Animator>()?.Enabled = false;
         }
     }
@@ -80,6 +82,7 @@ public sealed class PoseEditor : Component
     private void Move()
     {
         _before.Clear();
+        Object.Get<Face>()?.Held = FaceParts.None;
         Object.Get<Animator>()?.Enabled = true;
     }
 }

@@ -143,7 +143,7 @@ public sealed class AnimationTests : IDisposable
         Raise(80f);
         Editor.Turn(other, new Vector3(0f, 0f, 80f));
         Click("walk-like-it");
-        Click("Left arm");
+        Click("Left upper arm");
         Click("walk");
         World.Run(0.1f);
         Key(Engine.Key.Escape);

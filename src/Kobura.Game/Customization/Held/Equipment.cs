@@ -1,6 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Combat;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Interactions;
 using Kobura.Game.Player;
 
@@ -18,7 +20,8 @@ public sealed class Equipment : Component
     // The foremost comes first.
     private static readonly string[] InRight = [Gift, "RightHand/now", "RightHand/swings", "RightHand"], InLeft = ["LeftHand/swings", "LeftHand"];
 
-    private static readonly Quaternion Closed = Angles.ToRotation(0f, 0f, -62f);
+    // Fingers around something as thick as a handle.
+    private static readonly (string Bone, Quaternion Turn)[] RightGrip = [.. HandShape.Of("Right", static _ => new(0.8f, 0f, 0f))], LeftGrip = [.. HandShape.Of("Left", static _ => new(0.8f, 0f, 0f))];
 
     private static readonly Dictionary<string, Place> Places = new()
     {
@@ -107,8 +110,8 @@ public sealed class Equipment : Component
 
     protected override void OnLateFrame(float seconds)
     {
-        Close("RightHand", 1f);
-        Close("LeftHand", -1f);
+        Close("RightHand", RightGrip);
+        Close("LeftHand", LeftGrip);
     }
 
     /// <summary>A long thing points ahead and a little up while the arm hangs.</summary>
@@ -118,7 +121,7 @@ public sealed class Equipment : Component
 
     /// <summary>Rings sit behind the second joint.</summary>
     private static Place Finger(int number, float side) =>
-        new(side > 0f ? "RightHandIndex1" : "LeftHandIndex1", new(side * 0.002f, 0.001f, 0.0175f - (number * 0.0118f)), Angles.ToRotation(0f, side * 90f, 0f));
+        new($"{(side > 0f ? "Right" : "Left")}Hand{Fingers.Names[number]}1", new(side * 0.009f, 0f, 0f), Angles.ToRotation(0f, side * 90f, 0f));
 
     /// <summary>Only what hands hold is ever out of sight.</summary>
     private void Show(string hand)
@@ -138,13 +141,13 @@ public sealed class Equipment : Component
 
     private static string[] InHand(string hand) => hand == "RightHand" ? InRight : InLeft;
 
-    private void Close(string hand, float side)
+    private void Close(string hand, (string Bone, Quaternion Turn)[] grip)
     {
-        foreach (string place in InHand(hand))
+        if (Object.Get<Skeleton>() is { } bones && InHand(hand).Any(place => At(place) is { ActiveSelf: true }))
         {
-            if (At(place) is { ActiveSelf: true } && Object.Get<Skeleton>()?[hand + "Index1"] is { } fingers)
+            foreach (var (bone, turn) in grip)
             {
-                fingers.LocalRotation = side > 0f ? Closed : Quaternion.Conjugate(Closed);
+                bones[bone]?.LocalRotation = turn;
             }
         }
     }

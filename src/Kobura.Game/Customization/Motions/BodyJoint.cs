@@ -21,7 +21,11 @@ public sealed record BodyJoint(string Bone, string Text, IReadOnlyList<JointTurn
 
     private static readonly Lazy<Dictionary<string, BodyJoint>> ByBone = new(static () => Groups.SelectMany(static g => g.Joints).ToDictionary(static j => j.Bone));
 
-    private readonly bool _isLeft = Bone.StartsWith("Left", StringComparison.Ordinal);
+    // Fingers bend further than a right angle, which only a turn about X or Y can tell.
+    private static readonly Quaternion Across = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI / 2f);
+
+    private readonly bool _isLeft = Bone.StartsWith("Left", StringComparison.Ordinal) || Bone.EndsWith("_Left", StringComparison.Ordinal);
+    private readonly bool _isFinger = Bone.Contains("Hand", StringComparison.Ordinal) && char.IsDigit(Bone[^1]);
     private readonly bool _isArm = Bone.EndsWith("tArm", StringComparison.Ordinal);
 
     /// <summary>All joints by the parts of the body.</summary>
@@ -33,7 +37,7 @@ public sealed record BodyJoint(string Bone, string Text, IReadOnlyList<JointTurn
     public Vector3 Angles(Quaternion turned)
     {
         var q = _isLeft ? Mirrored(turned) : turned;
-        q = _isArm ? q * Hanging : q;
+        q = _isArm ? q * Hanging : _isFinger ? Across * q * Quaternion.Conjugate(Across) : q;
         var up = Vector3.Transform(Vector3.UnitY, q);
         float z = MathF.Asin(Math.Clamp(-up.X, -1f, 1f));
         float x = MathF.Abs(up.X) > 0.9999f ? 0f : MathF.Atan2(up.Z, up.Y);
@@ -47,7 +51,7 @@ public sealed record BodyJoint(string Bone, string Text, IReadOnlyList<JointTurn
     {
         float At(int axis, float degrees) => Turns[axis].Natural(degrees) * Turns[axis].Sign * ToRadians;
         var q = Tilt(At(0, angles.X), At(2, angles.Z)) * Quaternion.CreateFromAxisAngle(Vector3.UnitY, At(1, angles.Y));
-        q = _isArm ? q * Quaternion.Inverse(Hanging) : q;
+        q = _isArm ? q * Quaternion.Inverse(Hanging) : _isFinger ? Quaternion.Conjugate(Across) * q * Across : q;
         return _isLeft ? Mirrored(q) : q;
     }
 

@@ -41,6 +41,15 @@ public enum Dial
     /// <summary>Closes the hand, 0 to 1.</summary>
     Fist,
 
+    /// <summary>Closes one finger, 0 to 1, and points it so many degrees to the thumb's side. It does as the fist while a movement says nothing of it.</summary>
+    Index,
+    Middle,
+    Ring,
+    Pinky,
+
+    /// <summary>Lays the thumb across the palm, 0 to 1, or stretches it aside, to -1; and points it away from the palm, 0 to 1.</summary>
+    Thumb,
+
     /// <summary>Puts the flat hand on the ground below where it is, 0 to 1; its fingers point forward, or so many degrees outwards.</summary>
     Bear,
 
@@ -68,6 +77,8 @@ internal static class Dials
 
     public static bool IsSided(Dial dial) => dial >= Dial.Shoulder;
 
+    public static bool IsFinger(Dial dial) => dial is >= Dial.Index and <= Dial.Thumb;
+
     public static Vector3 Resting(Dial dial) => dial switch
     {
         Dial.Body => new(0f, -0.8f, 0f),
@@ -76,7 +87,7 @@ internal static class Dials
 
         // Where the hand hangs with the arm and elbow above.
         Dial.Reach => new(18.5f, -25f, 5.5f),
-        Dial.Fist => new(0.35f, 0f, 0f),
+        >= Dial.Fist and <= Dial.Thumb => new(0.35f, 0f, 0f),
         Dial.Foot => new(0.8f, 0f, 0f),
         Dial.Sole => new(0f, 7f, 0f),
         _ => default,

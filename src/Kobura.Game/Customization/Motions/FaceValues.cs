@@ -18,8 +18,11 @@ public static class FaceValues
     /// <summary>How far the eyes are closed, beside their own blinking.</summary>
     public const string EyesClosed = "eyes";
 
+    /// <summary>The right eye closes alone.</summary>
+    public const string Wink = "wink";
+
     /// <summary>Stars circle over the head.</summary>
     public const string Dizzy = "dizzy";
 
-    public static readonly IReadOnlyList<string> All = [Smile, Sad, Angry, Surprised, Shy, Mouth, EyesClosed, Dizzy];
+    public static readonly IReadOnlyList<string> All = [Smile, Sad, Angry, Surprised, Shy, Mouth, EyesClosed, Wink, Dizzy];
 }

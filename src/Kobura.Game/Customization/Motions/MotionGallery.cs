@@ -42,6 +42,16 @@ public static class MotionGallery
         ("kick", 0.45f), ("kick-high", 0.5f), ("jump-kick", 0.5f), ("roll", 0.6f), ("dance-3", 0.3f), ("jump", 0.6f), ("leap", 0.9f),
     ];
 
+    // What hands do, each from near.
+    private static readonly (string Movement, float Moment)[] Hands =
+    [
+        ("t-pose", 0f), ("idle", 0.3f), ("pose-peace", 0f), ("pose-heart", 0f), ("pose-thumb", 0f), ("pose-wink", 0f),
+        ("pose-fist", 0f), ("pose-shush", 0f), ("point", 0.4f), ("pose-cheeks", 0f), ("clap", 0f), ("salute", 0.5f),
+    ];
+
+    [Template("gallery-hands")]
+    public static void BuildHands(SceneObject it) => Build(it, [Hands[..6], Hands[6..]], isLive: false, turn: 0f);
+
     [Template("gallery-hems")]
     public static void BuildHems(SceneObject it)
     {

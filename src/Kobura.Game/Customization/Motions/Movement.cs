@@ -111,7 +111,7 @@ internal sealed record Movement(string Name, float Length, string Rows = "")
 
     private Vector3 Dialled(MovementCurves curves, Dial dial, int side, float time, float length)
     {
-        float late = dial switch { Dial.Elbow or Dial.Head => Late, Dial.Wrist or Dial.Palm or Dial.Fist => Late * 1.8f, _ => 0f };
+        float late = dial switch { Dial.Elbow or Dial.Head => Late, Dial.Wrist or Dial.Palm or (>= Dial.Fist and <= Dial.Thumb) => Late * 1.8f, _ => 0f };
         var value = curves.At(dial, side, Delayed(time, late, length)) + Shifted(dial, time / length, length);
         if (Breath == 0f || dial is not (Dial.Chest or Dial.Shoulder or Dial.Head))
         {

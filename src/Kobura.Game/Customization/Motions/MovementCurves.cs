@@ -98,7 +98,7 @@ internal sealed class MovementCurves
     }
 
     public Vector3 At(Dial dial, int side, float time) =>
-        _curves[(int)dial, side]?.At(time).AsVector3() ?? Dials.Resting(dial);
+        _curves[(int)dial, side]?.At(time).AsVector3() ?? (Dials.IsFinger(dial) ? At(Dial.Fist, side, time) : Dials.Resting(dial));
 
     /// <summary>How far the hands (right and left) are led to a place instead of hanging from swinging arms.</summary>
     public Vector2 HandsLed(float time) => new(_ledCurves[0, 0].At(time).X, _ledCurves[0, 1].At(time).X);

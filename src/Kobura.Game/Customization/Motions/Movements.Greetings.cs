@@ -90,11 +90,11 @@ public static partial class Movements
             1.6   reachR rest, chest 0 0 0, head 0 0 0, foot 0.8 0 0, sole 0 7 0
             """),
         new("point", 1.8f, """
-            0.0   armR 3 13 8, elbowR 16, chest 0 0 0, head 0 0 0, body 0 -1 0
+            0.0   armR 3 13 8, elbowR 16, fistR 0.35, indexR 0.35, chest 0 0 0, head 0 0 0, body 0 -1 0
             0.2   armR 30 10 20, elbowR 96, chest 0 14 0, body 0 -1.6 -2
-            0.45  armR 92 4 20, elbowR 2, fistR 0.1, chest 2 -14 0, head 0 8 0, body 0 -1 2.5, smile 0.4
-            1.3   armR 90 5 20, elbowR 5, chest 2 -13 0, head 0 8 0, body 0 -1 2
-            1.8   armR 3 13 8, elbowR 16, chest 0 0 0, head 0 0 0, body 0 -1 0
+            0.45  armR 92 4 20, elbowR 2, fistR 0.95, indexR 0, chest 2 -14 0, head 0 8 0, body 0 -1 2.5, smile 0.4
+            1.3   armR 90 5 20, elbowR 5, fistR 0.95, indexR 0, chest 2 -13 0, head 0 8 0, body 0 -1 2
+            1.8   armR 3 13 8, elbowR 16, fistR 0.35, indexR 0.35, chest 0 0 0, head 0 0 0, body 0 -1 0
             """),
     ];
 }

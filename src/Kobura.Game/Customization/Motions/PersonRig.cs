@@ -129,11 +129,16 @@ internal sealed class PersonRig : IDisposable
             lower.LocalRotation = Quaternion.Slerp(lowerSwung, lower.LocalRotation, reaches);
         }
 
-        var (wrist, fist) = (at(Dial.Wrist, side), at(Dial.Fist, side).X);
+        var wrist = at(Dial.Wrist, side);
         hand.LocalRotation = Sided(side, Angles.ToRotation(0f, -wrist.Y, -wrist.X));
         PutOnGround(side, at(Dial.Bear, side), upper, lower, hand);
-        Bone(side, "HandIndex1").LocalRotation = Sided(side, About(Vector3.UnitZ, -75f * fist));
-        Bone(side, "HandThumb1").LocalRotation = Sided(side, Angles.ToRotation(0f, 25f * fist, -20f * fist));
+
+        // On the ground a hand is flat.
+        float free = 1f - Math.Clamp(at(Dial.Bear, side).X, 0f, 1f);
+        foreach (var (bone, turn) in HandShape.Of(Sides[side], finger => at(finger, side) * free))
+        {
+            Skeleton[bone]!.LocalRotation = turn;
+        }
     }
 
     private void PutOnGround(int side, Vector3 bear, Transform upper, Transform lower, Transform hand)

@@ -3,14 +3,16 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Customization.People;
 
-/// <summary>The hand that all people share: relaxed, with the fingers a little bent.</summary>
+/// <summary>The hand that all people share, modelled like its <see cref="Fingers"/>.</summary>
 internal static class Hand
 {
     private static readonly Lazy<Surface>[] Made = [.. Enumerable.Range(0, Detail.Levels).Select(i => new Lazy<Surface>(() => Make(i)))];
 
-    /// <summary>Brings what is modelled along X, palm down, to the end of the lowered right arm.</summary>
+    /// <summary>Brings what is modelled like the hand to the end of the lowered right arm.</summary>
     public static readonly Matrix4x4 Wrist = Matrix4x4.CreateFromQuaternion(Angles.ToRotation(0f, 0f, -HumanSkeleton.ModelledArmAngle))
         * Matrix4x4.CreateTranslation(BodyBones.Shoulder + (BodyBones.ArmWay * 0.325f));
+
+    private static readonly Matrix4x4 FromWrist = Matrix4x4.Invert(Wrist, out var back) ? back : default;
 
     /// <summary>Adds both hands at the ends of the lowered arms.</summary>
     public static void AddTo(Surface skin, Detail detail)
@@ -25,36 +27,63 @@ internal static class Hand
         }
     }
 
-    private static Surface Make(int level)
+    /// <summary>Whom the places of a hand follow.</summary>
+    public static BoneShare Bones(Vector3 p)
     {
-        // Modelled along X with the palm down and the thumb in front, then hung at the wrist.
-        var hand = new Surface();
-        int sides = level == 0 ? 6 : 4;
-        Add(level == 0 ? 8 : 4, (new(-0.022f, 0f, 0f), 0.0165f, 0.0170f), (new(0.008f, 0f, 0f), 0.0140f, 0.0175f), (new(0.027f, 0.001f, -0.0005f), 0.0125f, 0.0240f), (new(0.046f, 0f, -0.0005f), 0.0095f, 0.0235f), (new(0.051f, -0.001f, 0f), 0f, 0f));
-        if (level < 2)
+        string side = p.X >= 0f ? "Right" : "Left";
+        var at = Vector3.Transform(p with { X = MathF.Abs(p.X) }, FromWrist);
+        var palm = BoneShare.Between(N("ForeArmRoll"), N("Hand"), BodyBones.Ramp(-0.02f, 0.01f, at.X));
+
+        // The further out, the more room is between thumb and palm.
+        float gap = 0.018f + (Math.Clamp(at.X - 0.010f, 0f, 0.036f) * 0.34f);
+        float thumb = BodyBones.Ramp(gap, gap + 0.006f, at.Z) * BodyBones.Ramp(0.004f, 0.018f, at.X);
+        if (thumb > 0f)
         {
-            Add(sides, (new(0.004f, -0.002f, 0.010f), 0.0090f, 0.0090f), (new(0.020f, -0.006f, 0.024f), 0.0092f, 0.0090f), (new(0.036f, -0.011f, 0.0325f), 0.0076f, 0.0076f), (new(0.047f, -0.014f, 0.0345f), 0.0058f, 0.0058f), (new(0.050f, -0.015f, 0.0345f), 0f, 0f));
+            var (second, third) = (Fingers.Thumb[1], Fingers.Thumb[2]);
+            var way = Vector3.Normalize(third - second);
+            return BoneShare.Lerp(palm, Bent("Thumb", Vector3.Dot(at - second, way), Vector3.Distance(second, third)), thumb);
         }
 
-        if (level > 0)
+        int finger = Fingers.At(at.Z);
+        var (knuckle, middle, last) = (Fingers.On(finger, 0f).X, Fingers.On(finger, Fingers.Second).X, Fingers.On(finger, Fingers.Third).X);
+        return BoneShare.Lerp(palm, Bent(Fingers.Names[finger], at.X - middle, last - middle), BodyBones.Ramp(knuckle - 0.003f, knuckle + 0.007f, at.X));
+
+        // The second joint is at 0.
+        BoneShare Bent(string name, float along, float third) =>
+            BoneShare.Lerp(BoneShare.Between(N($"Hand{name}1"), N($"Hand{name}2"), Half(along)), BoneShare.Of(N($"Hand{name}3")), Half(along - third));
+
+        int N(string bone) => HumanSkeleton.NumberOf(side + bone);
+        static float Half(float beyond) => BodyBones.Ramp(-0.004f, 0.004f, beyond);
+    }
+
+    private static Surface Make(int level)
+    {
+        var hand = new Surface();
+        int sides = level == 0 ? 6 : 4;
+        Add(level == 0 ? 8 : 4, (new(-0.022f, 0f, 0f), 0.0165f, 0.0170f), (new(0.008f, 0f, 0f), 0.0140f, 0.0175f), (new(0.027f, 0.001f, -0.0005f), 0.0125f, 0.0240f), (new(0.046f, 0f, -0.0002f), 0.0092f, 0.0236f), (new(0.051f, -0.001f, 0f), 0f, 0f));
+        if (level == 2)
         {
-            Finger(0f, 0.034f, 0.007f, 0.0225f);
+            // From far away fingers are one.
+            Add(sides, (new(0.042f, 0f, 0f), 0.0072f, 0.0225f), (new(0.064f, 0f, 0f), 0.0066f, 0.0215f), (new(0.084f, 0f, 0f), 0.0034f, 0.0120f), (new(0.087f, 0f, 0f), 0f, 0f));
             return Hang(hand);
         }
 
-        for (int i = 0; i < 4; i++)
+        Add(sides, (new(0.002f, -0.002f, 0.008f), 0.0090f, 0.0090f), (Vector3.Lerp(Fingers.Thumb[0], Fingers.Thumb[1], 0.7f), 0.0092f, 0.0090f), (Fingers.Thumb[2], 0.0074f, 0.0074f), (Fingers.OnThumb(0.85f), 0.0056f, 0.0056f), (Fingers.OnThumb(1.1f), 0f, 0f));
+        for (int i = 0; i < Fingers.Names.Length; i++)
         {
-            // Each a little more bent towards the smallest.
-            Finger(0.0174f - (i * 0.0119f), i switch { 0 => 0.033f, 1 => 0.037f, 2 => 0.034f, _ => 0.027f }, 0.005f + (i * 0.0016f), 0.0059f);
+            float thick = i == 3 ? 0.0059f : 0.0065f;
+            (Vector3, float, float) Ring(float along, float part) => (Fingers.On(i, along), thick * part, 0.0057f * part);
+            if (level == 0)
+            {
+                Add(sides, Ring(-0.15f, 1f), Ring(0.2f, 1f), Ring(Fingers.Second, 1f), Ring(Fingers.Third, 0.96f), Ring(0.93f, 0.8f), Ring(1.02f, 0f));
+            }
+            else
+            {
+                Add(sides, Ring(-0.1f, 1.05f), Ring(0.5f, 1f), Ring(0.9f, 0.85f), Ring(1.02f, 0f));
+            }
         }
 
         return Hang(hand);
-
-        void Finger(float z, float length, float bend, float wide)
-        {
-            Vector3 On(float along) => new(0.040f + (length * along), -bend * along * along * 2.2f, z * (1f - (0.12f * along)));
-            Add(sides, (On(0f), 0.0072f, wide), (On(0.45f), 0.0068f, wide), (On(0.85f), 0.0058f, wide * 0.88f), (On(1.05f), 0.0034f, wide * 0.55f), (On(1.1f), 0f, 0f));
-        }
 
         void Add(int corners, params (Vector3 At, float Thick, float Wide)[] path)
         {
@@ -74,17 +103,5 @@ internal static class Hand
         var placed = new Surface();
         placed.Add(hand, Wrist);
         return placed.Bind(Bones);
-    }
-
-    /// <summary>Whom the places of a hand follow.</summary>
-    public static BoneShare Bones(Vector3 p)
-    {
-        string side = p.X >= 0f ? "Right" : "Left";
-        float down = Vector3.Dot((p with { X = MathF.Abs(p.X) }) - BodyBones.Shoulder, BodyBones.ArmWay) - 0.325f;
-        var share = BoneShare.Between(N("ForeArmRoll"), N("Hand"), BodyBones.Ramp(-0.02f, 0.01f, down));
-        share = BoneShare.Lerp(share, BoneShare.Of(N("HandIndex1")), BodyBones.Ramp(0.040f, 0.056f, down));
-        return BoneShare.Lerp(share, BoneShare.Of(N("HandThumb1")), BodyBones.Ramp(0.022f, 0.030f, p.Z) * BodyBones.Ramp(0.008f, 0.022f, down));
-
-        int N(string bone) => HumanSkeleton.NumberOf(side + bone);
     }
 }

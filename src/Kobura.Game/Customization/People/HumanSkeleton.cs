@@ -37,8 +37,6 @@ public static class HumanSkeleton
         ("ForeArm", "Arm", new(0.165f, 0f, 0f)),
         ("ForeArmRoll", "ForeArm", new(0.08f, 0f, 0f)),
         ("Hand", "ForeArmRoll", new(0.08f, 0f, 0f)),
-        ("HandIndex1", "Hand", new(0.05f, 0f, 0f)),
-        ("HandThumb1", "Hand", new(0.015f, 0f, 0.025f)),
         ("UpLeg", "Hips", new(0.065f, -0.03f, 0f)),
         ("Leg", "UpLeg", new(0f, -0.24f, 0f)),
         ("Foot", "Leg", new(0f, -0.22f, 0f)),
@@ -49,9 +47,21 @@ public static class HumanSkeleton
         ("SkirtBack", "Hips", new(0.065f, -0.01f, 0f)),
     ];
 
+    // They turn like all others, but a face is painted: what they do to it says FaceBones. From the middle of the face.
+    private static readonly (string Name, Vector3 Offset)[] Features =
+    [
+        ("eye_Right", new(0.0715f, -0.004f, -0.03f)), ("eye_Left", new(-0.0715f, -0.004f, -0.03f)),
+        ("eyerid_Right", new(0.0715f, 0.030f, -0.03f)), ("eyerid_Left", new(-0.0715f, 0.030f, -0.03f)),
+        ("eyebrow_a_Right", new(0.070f, 0.0565f, -0.03f)), ("eyebrow_a_Left", new(-0.070f, 0.0565f, -0.03f)),
+        ("jaw", new(0f, -0.098f, -0.01f)), ("lip_Right", new(0.020f, -0.086f, -0.01f)), ("lip_Left", new(-0.020f, -0.086f, -0.01f)),
+    ];
+
+    // Meshes that show neither hands nor faces never ask for the last ones.
     private static readonly string[] Order =
     [
-        .. Middle.Select(static b => b.Name), .. Sides.Select(static b => "Right" + b.Name), .. Sides.Select(static b => "Left" + b.Name),
+        .. Middle.Select(static b => b.Name),
+        .. Both(Sides.Select(static b => b.Name)), .. Both(Fingers.Bones.Select(static b => b.Name)),
+        .. Features.Select(static b => b.Name),
     ];
 
     /// <summary>The number that skinned meshes use for a bone.</summary>
@@ -92,17 +102,27 @@ public static class HumanSkeleton
             Add(name, parent, offset, Quaternion.Identity);
         }
 
-        foreach (var (side, mirror) in new[] { ("Right", 1f), ("Left", -1f) })
+        AddBoth(Sides);
+        AddBoth(Fingers.Bones);
+        foreach (var (name, offset) in Features)
         {
-            foreach (var (name, parent, offset) in Sides)
-            {
-                string above = parent is "Spine3" or "Hips" ? parent : side + parent;
-                float lowered = name == "Arm" ? -ModelledArmAngle * mirror : 0f;
-                Add(side + name, above, offset * new Vector3(mirror, 1f, 1f), Angles.ToRotation(0f, 0f, lowered));
-            }
+            Add(name, "face", offset, Quaternion.Identity);
         }
 
         return skeleton;
+
+        void AddBoth(IReadOnlyList<(string Name, string Parent, Vector3 Offset)> bones)
+        {
+            foreach (var (side, mirror) in new[] { ("Right", 1f), ("Left", -1f) })
+            {
+                foreach (var (name, parent, offset) in bones)
+                {
+                    string above = parent is "Spine3" or "Hips" ? parent : side + parent;
+                    float lowered = name == "Arm" ? -ModelledArmAngle * mirror : 0f;
+                    Add(side + name, above, offset * new Vector3(mirror, 1f, 1f), Angles.ToRotation(0f, 0f, lowered));
+                }
+            }
+        }
 
         void Add(string name, string? parent, Vector3 offset, Quaternion modelled)
         {
@@ -112,4 +132,6 @@ public static class HumanSkeleton
             skeleton.AddBone(name, parent is null ? null : skeleton[parent], offset, modelled, bind);
         }
     }
+
+    private static IEnumerable<string> Both(IEnumerable<string> bones) => [.. bones.Select(static b => "Right" + b), .. bones.Select(static b => "Left" + b)];
 }

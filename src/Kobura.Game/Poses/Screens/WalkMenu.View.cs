@@ -7,12 +7,10 @@ public sealed partial class WalkMenu
 {
     protected override Widget Above()
     {
-        var parts = new Row { Gap = 2f };
-        foreach (var part in WalkPart.All)
+        var parts = new Column { Gap = 2f };
+        foreach (var some in new[] { WalkPart.All.Take(4), WalkPart.All.Skip(4).Take(4), WalkPart.All.Skip(8).Take(3), WalkPart.All.Skip(11) })
         {
-            var button = new Button(part.Text, null, Roles.Tab) { Name = part.Text, Selected = true, Grow = 1f, Padding = new Edges(6f, 8f) };
-            button.Clicked = () => button.Selected = _parts.Add(part) || !_parts.Remove(part);
-            parts.Children.Add(button);
+            parts.Children.Add(new Row { Gap = 2f, Children = { some.Select(Switch) } });
         }
 
         return new Column
@@ -33,6 +31,13 @@ public sealed partial class WalkMenu
                 },
             },
         };
+    }
+
+    private Button Switch(WalkPart part)
+    {
+        var button = new Button(part.Name, null, Roles.Tab) { Name = part.Name, Selected = _parts.Contains(part), Grow = 1f, Padding = new Edges(6f, 6f) };
+        button.Clicked = () => button.Selected = _parts.Add(part) || !_parts.Remove(part);
+        return button;
     }
 
     private void TryIt()

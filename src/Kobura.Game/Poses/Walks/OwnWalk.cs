@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
@@ -17,6 +18,7 @@ public sealed class OwnWalk : AvatarPart
     private static readonly HashSet<string> Going = [PersonController.Moving, PersonController.Gap];
 
     private IReadOnlyList<(Transform Bone, Quaternion Turn)> _held = [];
+    private FaceParts _face;
     private float _part;
 
     public bool IsOn { get; private set; }
@@ -28,8 +30,9 @@ public sealed class OwnWalk : AvatarPart
         if (pose is not null && Object.Get<Skeleton>() is { } bones)
         {
             _part = 0f;
-            _held = [.. pose.turns.Where(static t => WalkPart.Of(t.bone) is not null)
-                .Select(t => (Bone: bones[t.bone]!, BodyJoint.Find(t.bone)!.Rotation(new Vector3(t.x, t.y, t.z)))).Where(static h => h.Bone is not null)];
+            var held = pose.Known.Where(static k => WalkPart.Of(k.Joint.Bone) is not null).ToList();
+            _held = [.. held.Select(h => (bones[h.Joint.Bone]!, h.Joint.Rotation(h.Angles)))];
+            _face = held.Aggregate(FaceParts.None, static (all, h) => all | WalkPart.Of(h.Joint.Bone)!.Face);
         }
     }
 
@@ -58,6 +61,7 @@ public sealed class OwnWalk : AvatarPart
         // Arms that are needed for something else are free at once, and come back afterwards.
         bool isGoing = IsOn && Going.Contains(animator.StateName()) && animator.StateName(PersonController.Arms) == PersonController.Free;
         _part = Math.Clamp(_part + (isGoing ? seconds / Coming : -seconds / Coming), 0f, 1f);
+        Object.Get<Face>()?.Held = _part > 0.5f ? _face : FaceParts.None;
         if (_part == 0f)
         {
             return;

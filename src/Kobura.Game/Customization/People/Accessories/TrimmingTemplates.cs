@@ -65,14 +65,8 @@ internal static class TrimmingTemplates
     private static Craft Nail(int finger, int length)
     {
         float reach = 0.0048f * (0.7f + (length * 0.45f));
-        if (finger == 4)
-        {
-            return new Craft().Ball(new(0.046f + reach, -0.0095f, 0.0350f), new Vector3(reach, 0.0020f, 0.0046f), new(0f, 0f, -18f), Rough);
-        }
-
-        float along = finger switch { 0 => 0.033f, 1 => 0.037f, 2 => 0.034f, _ => 0.027f };
-        float bend = 0.005f + (finger * 0.0016f);
-        return new Craft().Ball(new(0.040f + (along * 0.90f) + reach, (-bend * 1.9f) + 0.0045f, (0.0174f - (finger * 0.0119f)) * 0.9f), new Vector3(reach, 0.0019f, 0.0042f), new(0f, 0f, -22f), Rough);
+        var (at, way) = finger == 4 ? (People.Fingers.OnThumb(0.8f), -18f) : (People.Fingers.On(finger, 0.84f), 0f);
+        return new Craft().Ball(at + new Vector3(reach, 0.0048f, 0f), new Vector3(reach, 0.0019f, 0.0042f), new(0f, 0f, way), Rough);
     }
 
     private static Craft Studs(Craft m, Cut cut, string part, int kind)

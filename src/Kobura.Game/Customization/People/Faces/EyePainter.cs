@@ -35,12 +35,12 @@ internal static class EyePainter
             PaintFreckles(canvas);
         }
 
-        foreach (float side in new[] { 1f, -1f })
+        foreach (var (eye, side) in new[] { (s.Right, 1f), (s.Left, -1f) })
         {
-            PaintEye(canvas, s, side, painting);
+            PaintEye(canvas, s, eye, side, painting);
+            PaintBrow(canvas, s, eye, side);
         }
 
-        PaintBrows(canvas, s);
         canvas.Fill(Flat.Oval(new(-0.0008f, 1.119f), new(0.0042f, 0.0022f)), Color.FromHex("#D9806A").WithAlpha(0.75f));
         return s.IsNear ? picture : picture.Half();
     }
@@ -66,28 +66,28 @@ internal static class EyePainter
         }
     }
 
-    private static void PaintEye(Canvas canvas, EyeState s, float side, Picture? painting)
+    private static void PaintEye(Canvas canvas, EyeState s, EyeLook eye, float side, Picture? painting)
     {
         var form = FaceForm.Of(s.Shape);
         Vector2 At(float x, float y) => new((Eye.X + (x * form.Long)) * side, Eye.Y + (y * form.Tall) + (x * form.Rise));
         Vector3 Brush(float x, float y, float half) => new(At(x, y), half);
-        if (s.Open < 0.2f)
+        if (eye.Open < 0.2f)
         {
             PaintClosed(canvas, s, Brush);
             return;
         }
 
         // Worried lids rise towards the nose, angry ones sink there.
-        float top = (0.0385f * MathF.Min(s.Open, 1.14f)) - (0.004f * (1f - MathF.Min(1f, s.Open)));
-        float droop = (1f - MathF.Min(1f, s.Open)) * 0.010f;
-        float inner = s.BrowTilt * (s.BrowTilt < 0f ? 0.0105f : 0.0035f);
-        float outer = -s.BrowTilt * (s.BrowTilt < 0f ? 0.0015f : 0.0075f);
-        float crown = MathF.Min(0f, s.BrowTilt) * 0.0035f;
+        float top = (0.0385f * MathF.Min(eye.Open, 1.14f)) - (0.004f * (1f - MathF.Min(1f, eye.Open)));
+        float droop = (1f - MathF.Min(1f, eye.Open)) * 0.010f;
+        float inner = eye.BrowTilt * (eye.BrowTilt < 0f ? 0.0105f : 0.0035f);
+        float outer = -eye.BrowTilt * (eye.BrowTilt < 0f ? 0.0015f : 0.0075f);
+        float crown = MathF.Min(0f, eye.BrowTilt) * 0.0035f;
         var white = Flat.Blob(
             At(-0.0325f, -0.006f), At(-0.0255f, (top * 0.66f) - droop + inner), At(-0.004f, top + crown), At(0.020f, (top * 0.86f) + (outer * 0.7f)),
             At(0.0335f, (top * 0.36f) - droop + outer), At(0.0305f, -0.018f), At(0.014f, -0.0355f), At(-0.013f, -0.0355f), At(-0.0285f, -0.024f));
         canvas.Fill(white, Color.FromHex("#FFFDFB"));
-        PaintIris(canvas, s, white, At(-0.001f, -0.0005f) + new Vector2(s.Gaze.X * 0.0095f, s.Gaze.Y * 0.0065f), painting);
+        PaintIris(canvas, s, eye, white, At(-0.001f, -0.0005f) + new Vector2(eye.Gaze.X * 0.0095f, eye.Gaze.Y * 0.0065f), painting);
 
         // The upper lid throws its shade on white and iris alike; a thick lash grows towards its outer end.
         canvas.Tone(white.Cut(p => white(p + new Vector3(0f, 0.0095f, 0f))), Shaded);
@@ -106,9 +106,9 @@ internal static class EyePainter
         canvas.Fill(Flat.Stroke(Brush(-0.010f, -0.0372f, 0.0003f), Brush(0.012f, -0.0372f, 0.0014f), Brush(0.0300f, -0.0205f, 0.0014f)), Lash.WithAlpha(0.75f));
     }
 
-    private static void PaintIris(Canvas canvas, EyeState s, DistanceShape white, Vector2 middle, Picture? painting)
+    private static void PaintIris(Canvas canvas, EyeState s, EyeLook eye, DistanceShape white, Vector2 middle, Picture? painting)
     {
-        float small = s.Open > 1.1f ? 0.80f : 1f;
+        float small = eye.Open > 1.1f ? 0.80f : 1f;
         var iris = Flat.Oval(middle, new Vector2(0.0252f, 0.0334f) * small);
         var (dark, light) = Rims(s.Iris);
         canvas.Fill(white.Meet(iris), dark);
@@ -175,15 +175,16 @@ internal static class EyePainter
         }
     }
 
-    private static void PaintBrows(Canvas canvas, EyeState s)
+    private static void PaintBrow(Canvas canvas, EyeState s, EyeLook eye, float side)
     {
-        float y = 1.2265f + (s.BrowLift * (s.BrowLift > 0f ? 0.0170f : 0.0120f));
+        float y = 1.2265f + (eye.BrowLift * (eye.BrowLift > 0f ? 0.0170f : 0.0120f));
         var form = FaceForm.Of(s.Shape);
-        float tilt = s.BrowTilt * 0.0165f;
+        float tilt = eye.BrowTilt * 0.0165f;
         float bold = (s.Lashes ? 1f : 1.4f) * form.BrowBold;
         float bow = (s.Lashes ? 0.0070f : 0.0050f) + form.BrowBow + (form.BrowRise * 0.4f);
-        canvas.Fill(Both(Flat.Stroke(
-            new(0.042f, y + tilt + 0.0015f, 0.0024f * bold), new(0.070f, y + bow + (tilt * 0.15f), 0.0036f * bold), new(0.103f + form.BrowEnd, y - 0.0035f + form.BrowRise - (tilt * 0.55f), 0.0010f * bold))), s.Brow);
+        canvas.Fill(Flat.Stroke(
+            new(0.042f * side, y + tilt + 0.0015f, 0.0024f * bold), new(0.070f * side, y + bow + (tilt * 0.15f), 0.0036f * bold),
+            new((0.103f + form.BrowEnd) * side, y - 0.0035f + form.BrowRise - (tilt * 0.55f), 0.0010f * bold)), s.Brow);
     }
 
     private static DistanceShape Both(DistanceShape shape) => shape.BothSides();

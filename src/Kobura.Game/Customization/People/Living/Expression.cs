@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kobura.Game.Customization.Motions;
 
 namespace Kobura.Game.Customization.People;
 
@@ -7,6 +8,12 @@ namespace Kobura.Game.Customization.People;
 internal sealed record Expression(Mouth Mouth, float Open = 1f, Lids Lids = Lids.Calm, float BrowLift = 0f, float BrowTilt = 0f, float Blush = 0.8f, Vector2? Gaze = null)
 {
     public static readonly Expression Neutral = new(Mouth.Smile);
+
+    private static readonly (string Value, string Expression)[] Moods =
+    [
+        (FaceValues.Smile, "smile"), (FaceValues.Sad, "sad"), (FaceValues.Angry, "angry"), (FaceValues.Surprised, "surprised"),
+        (FaceValues.Shy, "shy"), (FaceValues.Dizzy, "dizzy"),
+    ];
 
     private static readonly Dictionary<string, Expression> Named = new()
     {
@@ -26,5 +33,37 @@ internal sealed record Expression(Mouth Mouth, float Open = 1f, Lids Lids = Lids
 
     public static IEnumerable<string> Names => Named.Keys;
 
+    /// <summary>The wearer's right eye is closed.</summary>
+    public bool Winks { get; init; }
+
     public static Expression? Find(string name) => Named.GetValueOrDefault(name);
+
+    /// <summary>What a movement asks for.</summary>
+    /// <param name="value">The movement's <see cref="FaceValues"/>.</param>
+    public static Expression Of(Func<string, float> value)
+    {
+        string strongest = "";
+        float most = 0.4f;
+        foreach (var (mood, name) in Moods)
+        {
+            if (value(mood) > most)
+            {
+                (most, strongest) = (value(mood), name);
+            }
+        }
+
+        var shown = Find(strongest) ?? Neutral;
+        float mouth = value(FaceValues.Mouth);
+        if (mouth > 0.3f)
+        {
+            shown = shown with { Mouth = strongest == "smile" ? (mouth > 0.6f ? Mouth.Laugh : Mouth.Open) : mouth > 0.7f ? Mouth.Open : Mouth.Small };
+        }
+
+        if (value(FaceValues.Wink) > 0.5f)
+        {
+            shown = shown with { Winks = true, Lids = Lids.Happy };
+        }
+
+        return value(FaceValues.EyesClosed) > 0.5f ? shown with { Open = 0f, Lids = strongest == "smile" ? Lids.Happy : shown.Lids } : shown;
+    }
 }

@@ -11,12 +11,6 @@ namespace Kobura.Game.Customization.People;
 /// </summary>
 public sealed class Face : Component
 {
-    private static readonly (string Value, string Expression)[] Moods =
-    [
-        (FaceValues.Smile, "smile"), (FaceValues.Sad, "sad"), (FaceValues.Angry, "angry"), (FaceValues.Surprised, "surprised"),
-        (FaceValues.Shy, "shy"), (FaceValues.Dizzy, "dizzy"),
-    ];
-
     private static readonly Mouth[] Spoken = [Mouth.Small, Mouth.Open, Mouth.Round, Mouth.Small, Mouth.Calm, Mouth.Open, Mouth.Calm];
 
     /// <summary>Metres from which one can't tell any more where somebody looks, or a blink.</summary>
@@ -40,6 +34,20 @@ public sealed class Face : Component
 
     /// <summary>A place in the world that the eyes follow while it is before them.</summary>
     public Func<Vector3>? Target { get; set; }
+
+    /// <summary>The parts of the face that its bones hold now, whatever else it is told.</summary>
+    public FaceParts Held { get; set; }
+
+    /// <summary>Puts what the face shows now on its bones, and lets them hold it.</summary>
+    public void Hold()
+    {
+        foreach (var (bone, angles) in FaceBones.Of(Told()))
+        {
+            Object.Get<Skeleton>()?[bone]?.LocalRotation = BodyJoint.Find(bone)!.Rotation(angles);
+        }
+
+        Held = FaceParts.All;
+    }
 
     /// <summary>Shows an expression for some seconds, or until the next order. Unknown names show the neutral face.</summary>
     public void Express(string name, float seconds = float.PositiveInfinity)
@@ -97,24 +105,30 @@ public sealed class Face : Component
 
     private (Task<Texture> Eyes, Task<Texture> Mouth) Pictures(Look look, BodyKind kind)
     {
-        var now = _orderedFor > 0f ? _ordered : FromMovement();
-        float open = now.Open;
+        var now = Told();
 
         // Where nobody looks, nobody blinks: each blink is a picture of its own.
         float distance = World.Get<Graphics>().Eye is { } eye ? Vector3.Distance(eye, Transform.Position) : float.PositiveInfinity;
         bool isFar = distance > Far;
-        if (_untilBlink <= 0f && open > 0f && !isFar)
-        {
-            open = _untilBlink is < -0.03f and > -0.11f ? 0f : 0.55f;
-        }
+        float blink = _untilBlink > 0f || isFar ? float.PositiveInfinity : _untilBlink is < -0.03f and > -0.11f ? 0f : 0.55f;
 
         var workshop = World.Get<PeopleWorkshop>();
 
         // Fair brows would be lost on dark skin.
         var brow = Color.Lerp(look.HairColor, Color.FromHex("#3A2A30"), look.Skin.ToHsv().Value > 0.7f ? 0.65f : 0.9f);
-        var gaze = now.Gaze ?? (open > 0.9f && !isFar ? _gaze : Vector2.Zero);
-        var mouth = _speaksFor > 0f ? Spoken[(int)(World.Time.Now * 7.5) % Spoken.Length] : now.Mouth;
-        var eyes = new EyeState(open > 0f ? look.Eyes : default, brow, open, now.Lids, gaze, now.BrowLift, now.BrowTilt, now.Blush, kind == BodyKind.Girl, look.Face, look.Freckles, open > 0f ? look.Iris : "", distance < Near);
+        var gaze = now.Gaze ?? (now.Open > 0.9f && blink > 1f && !isFar ? _gaze : Vector2.Zero);
+        var left = new EyeLook(now.Open, gaze, now.BrowLift, now.BrowTilt);
+        var right = now.Winks ? left with { Open = 0f } : left;
+        var (shown, lids) = (now.Mouth, now.Lids);
+        if (Held != FaceParts.None && Object.Get<Skeleton>() is { } bones)
+        {
+            FaceBones.Read(bones, Held, ref right, ref left, ref shown, ref lids);
+        }
+
+        (right, left) = (right with { Open = MathF.Min(right.Open, blink) }, left with { Open = MathF.Min(left.Open, blink) });
+        bool isOpen = right.Open > 0f || left.Open > 0f;
+        var mouth = _speaksFor > 0f ? Spoken[(int)(World.Time.Now * 7.5) % Spoken.Length] : shown;
+        var eyes = new EyeState(isOpen ? look.Eyes : default, brow, right, left, lids, now.Blush, kind == BodyKind.Girl, look.Face, look.Freckles, isOpen ? look.Iris : "", distance < Near);
         if (_eyes is null || eyes != _askedEyes)
         {
             (_askedEyes, _eyes) = (eyes, workshop.Eyes(eyes));
@@ -122,6 +136,8 @@ public sealed class Face : Component
 
         return (_eyes, workshop.Mouth(mouth));
     }
+
+    private Expression Told() => _orderedFor > 0f ? _ordered : FromMovement();
 
     private void Put(List<Material> materials, string name, Task<Texture> picture, ref Texture? shown)
     {
@@ -159,31 +175,5 @@ public sealed class Face : Component
         static float Step(float value, float steps) => MathF.Round(Math.Clamp(value, -1f, 1f) * steps) / steps;
     }
 
-    private Expression FromMovement()
-    {
-        if (Object.Get<Animator>() is not { } animator)
-        {
-            return Expression.Neutral;
-        }
-
-        float Value(string name) => animator.Value(name);
-        string strongest = "";
-        float most = 0.4f;
-        foreach (var (value, name) in Moods)
-        {
-            if (Value(value) > most)
-            {
-                (most, strongest) = (Value(value), name);
-            }
-        }
-
-        var shown = Expression.Find(strongest) ?? Expression.Neutral;
-        float mouth = Value(FaceValues.Mouth);
-        if (mouth > 0.3f)
-        {
-            shown = shown with { Mouth = strongest == "smile" ? (mouth > 0.6f ? Mouth.Laugh : Mouth.Open) : mouth > 0.7f ? Mouth.Open : Mouth.Small };
-        }
-
-        return Value(FaceValues.EyesClosed) > 0.5f ? shown with { Open = 0f, Lids = strongest == "smile" ? Lids.Happy : shown.Lids } : shown;
-    }
+    private Expression FromMovement() => Object.Get<Animator>() is { } animator ? Expression.Of(animator.Value) : Expression.Neutral;
 }
