@@ -20,6 +20,9 @@ public sealed partial class PlayerNames : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
+    /// <summary>Whatever else the player reads lies above.</summary>
+    public override int Order => -2;
+
     protected override void OnLateFrame(float seconds)
     {
         Root.Visible = Interface.Screen<MapHud>() is not { Mode: HudMode.Hidden } && RoomVisit.Instance.Plan.ShowsNames;

@@ -15,6 +15,8 @@ public sealed class Teleport : AvatarPart
 
     private const string Shows = "ai/Teleport";
     private const float HalfWay = 0.75f;
+    private const float Apart = 0.8f;
+    private const int Tries = 8;
 
     private Routine? _way;
 
@@ -31,7 +33,7 @@ public sealed class Teleport : AvatarPart
             yield return Wait.Seconds(HalfWay);
             AudioManagerArchive.Instance.PlayAt("teleport", Transform.Position);
             yield return Wait.Seconds(HalfWay);
-            Transform.Position = World.Get<Navigation>().NearestPoint(position, out var ground, 2f) ? ground : position;
+            Transform.Position = FreeAt(position);
             Sparkle();
             Engagements.End(Kind);
         }
@@ -50,6 +52,19 @@ public sealed class Teleport : AvatarPart
     {
         ActionMenu.Instance.CloseList();
         To(position);
+    }
+
+    /// <summary>There, or beside whoever stands there already.</summary>
+    private Vector3 FreeAt(Vector3 position)
+    {
+        var ways = World.Get<Navigation>();
+        var place = ways.NearestPoint(position, out var ground, 2f) ? ground : position;
+        for (int i = 0; i < Tries && World.Live<Avatar>().Any(a => a.Object != Object && Vector3.Distance(a.Transform.Position, place) < Apart); i++)
+        {
+            place = ways.RandomPoint(position, 2f, out var beside) ? beside : place;
+        }
+
+        return place;
     }
 
     private void Stay()

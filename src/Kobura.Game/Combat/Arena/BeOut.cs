@@ -17,12 +17,13 @@ public sealed record BeOut(int Winner) : RoomDeed
             return;
         }
 
+        bool isBeaten = !by.IsMe && Winner == own.Object.Get<Avatar>()!.Player;
         if (!by.IsMe)
         {
-            by.World.Interface.Notice($"\"{by.Avatar.Name}\" is out");
+            by.World.Interface.Notice(isBeaten ? $"You have beaten \"{by.Avatar.Name}\"" : $"\"{by.Avatar.Name}\" is out");
         }
 
-        if (!by.IsMe && Winner == own.Object.Get<Avatar>()!.Player)
+        if (isBeaten)
         {
             own.Wins++;
             AudioManagerArchive.Instance.playAudioSucess();

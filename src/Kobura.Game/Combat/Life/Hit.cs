@@ -24,9 +24,9 @@ public readonly record struct Hit(int Strength, SceneObject? By = null)
         {
             whom.Object.GetOrAdd<Life>().Take(this);
         }
-        else if (ArenaPlayer.AreBothIn(By, whom.Object) && !Prank.IsUnwelcome(By))
+        else if (ArenaPlayer.AreBothIn(By, whom.Object) && !Prank.IsUnwelcome(By) && whom.Object.Get<Life>()!.Take(this with { Strength = 1 }))
         {
-            whom.Object.Get<Life>()!.Take(this with { Strength = 1 });
+            whom.World.Interface.Notice($"\"{By!.Get<Avatar>()!.Name}\" has hit you");
         }
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
@@ -26,11 +27,12 @@ public sealed class Invitations : AvatarPart
 
     private const string Asked = "*_STAGE_1", Asks = "*_STAGE_2";
 
-    /// <summary>Who stands before another player can do something with them at once.</summary>
+    /// <summary>Who stands before another player can do something with them at once, unless a tool fills the hand.</summary>
     [Listed]
     private static readonly Prompt Near = new(
         AllStaticMemberVariable.Tag.PLAYER,
-        static (_, who) => who.Get<Avatar>() is { IsOwn: false } other && Own(who.World) is { Question: null } own && own.Together.All(t => t.Other != other) ? "Together" : "",
+        static (_, who) => who.Get<Avatar>() is { IsOwn: false } other && Own(who.World) is { Question: null } own && own.Together.All(t => t.Other != other)
+            && own.Object.Get<ToolBelt>()?.InHand is null ? "Together" : "",
         static (_, who) => UIOptions.Instance.targetPlayer?.Get<Nearby>()?.ListFor(who.Get<Avatar>()!))
     {
         Range = 3.5f,
