@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
+using Kobura.Game.Resources.Saves;
 using Kobura.Game.Social;
 using Kobura.Protocol.Creations;
 using Kobura.Protocol.Social;
@@ -15,7 +16,7 @@ internal static class PhotoPosts
     private const float Height = 150f;
 
     [Listed]
-    private static readonly ChatPost InChat = new(ChatStyles.Photo, static (chat, id) => new Button("", () => Look(chat, id), Roles.Tile)
+    private static readonly ChatPost InChat = new(ChatStyles.Photo, static (chat, id) => !SaveGame.Instance.newJSON.jsonConfig.IMG_PREVIEW ? new Button("Look at a photo", () => Look(chat, id), Roles.Button, "picture") { Name = "photo " + id } : new Button("", () => Look(chat, id), Roles.Tile)
     {
         Name = "photo " + id,
         Padding = 4f,

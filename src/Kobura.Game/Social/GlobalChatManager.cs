@@ -54,7 +54,15 @@ public sealed partial class GlobalChatManager : SideMenu
         _text.Entered = _ => Say();
         _send.Clicked = Say;
         _whisper.Clicked = Whisper;
-        _look.Clicked = () => _looks.Visible = !_looks.Visible;
+        _mail.Clicked = () => ConversationPage.Open(World, _friends[_friend.Index - 1], this);
+        _again.Clicked = LookAgain;
+        _people.Clicked = () =>
+        {
+            OpenOnly(_writers);
+            ShowWriters();
+        };
+        _look.Clicked = () => OpenOnly(_looks);
+        _sticker.Clicked = () => OpenOnly(_stickers);
         _friend.Changed = _ => Renew();
         _amount.Changed = _ => Renew();
         _background.SetSilently(Math.Clamp(Config.bgHighlighGlobalChat, 0, ChatStyles.Backgrounds.Count));
@@ -81,7 +89,7 @@ public sealed partial class GlobalChatManager : SideMenu
         _turn++;
         _rows.Clear();
         _list.Children.Clear();
-        _whisper.Visible = Friend != 0;
+        _whisper.Visible = _mail.Visible = Friend != 0;
         _state.Text = "";
         Ask(TicksAtFirst);
     }
@@ -134,11 +142,51 @@ public sealed partial class GlobalChatManager : SideMenu
             AudioManagerArchive.Instance.playPlayerHasChatted();
         }
 
+        ShowWriters();
+
         // Who reads older messages stays there.
         if (wasAtEnd)
         {
             _view.ScrollToEnd();
         }
+        else
+        {
+            _state.Text = "New messages below";
+        }
+    }
+
+    /// <summary>Opens or closes what lies over the line to write; there is room for one.</summary>
+    private void OpenOnly(Widget one)
+    {
+        foreach (var each in (Widget[])[_writers, _looks, _stickers])
+        {
+            each.Visible = each == one && !each.Visible;
+        }
+    }
+
+    private void ShowWriters()
+    {
+        if (_writers.Visible)
+        {
+            _writers.Children.Set(_rows.Select(static r => r.From).OfType<ListedPlayer>().DistinctBy(static p => p.Id).OrderBy(static p => p.Name, StringComparer.CurrentCultureIgnoreCase)
+                .Select(p => new Button(p.Name, () => PlayerPage.Open(World, p, this), Roles.Button) { Name = "wrote " + p.Name, Padding = new Edges(10f, 5f) }));
+        }
+    }
+
+    private void LookAgain()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        if (!_isAsking)
+        {
+            Ask(TicksLater);
+        }
+    }
+
+    /// <summary>Shows what is there already in the way that the player has chosen now.</summary>
+    private void SaveLook()
+    {
+        SaveGame.Instance.autoSaveReturn();
+        _list.Children.Set(_rows.Select(Entry));
     }
 
     private void Say()

@@ -30,6 +30,10 @@ public sealed class PlayerListing : Button
     public static Row NameOf(ListedPlayer player, string role = Roles.Text) => new()
     {
         Gap = 6f,
-        Children = { player.Sign.Length > 0 ? new Icon(player.Sign, 18f) : null, player.Clan.Length > 0 ? new Badge(player.Clan) { Tip = "Clan", TextSize = 11f } : null, new Label(player.Name, role) { Verbatim = true, Wrap = false, Bold = true } },
+        Children =
+        {
+            player.Sign.Length > 0 ? new Icon(player.Sign, 18f) : null, player.Clan.Length > 0 ? new Badge(player.Clan) { Tip = $"\"{player.ClanName}\": {ClanRanks.Names[player.ClanRank]}", TextSize = 11f } : null,
+            new Label(player.Name, role) { Verbatim = true, Wrap = false, Bold = true }, player.IsVerified ? new Icon("check", 14f) { Tip = "Verified" } : null,
+        },
     };
 }

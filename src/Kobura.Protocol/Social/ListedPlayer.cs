@@ -14,6 +14,15 @@ public sealed class ListedPlayer
     /// <summary>Short name of their clan; empty for none.</summary>
     public string Clan { get; set; } = "";
 
+    /// <summary>Full name of the clan; empty for none.</summary>
+    public string ClanName { get; set; } = "";
+
+    /// <summary>Their place in <see cref="ClanRanks"/>.</summary>
+    public int ClanRank { get; set; }
+
+    /// <summary>The account has proved that it belongs to somebody who plays.</summary>
+    public bool IsVerified { get; set; }
+
     /// <summary>What they say beside the name.</summary>
     public string Status { get; set; } = "";
 

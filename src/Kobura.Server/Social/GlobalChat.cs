@@ -1,6 +1,7 @@
 using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
+using Kobura.Server.Economy;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
@@ -16,7 +17,8 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
     /// <summary>What is newer than a message, without what blocked players said.</summary>
     /// <param name="after">Number of the last known message; 0 for none.</param>
     /// <param name="of">Number of the account whose messages are wanted; 0 for everybody's.</param>
-    public async Task<List<ChatRow>> Read(long viewer, long after, int most, long of)
+    /// <param name="edition">Whose runes count.</param>
+    public async Task<List<ChatRow>> Read(long viewer, string edition, long after, int most, long of)
     {
         var found = db.Set<ChatMessage>().AsNoTracking().Where(m => m.Room == "" && m.Id > after);
         found = of != 0 ? found.Where(m => m.PlayerId == of) : found.Where(m => !db.Set<Acquaintance>().Any(a => a.PlayerId == viewer && a.OtherId == m.PlayerId && a.IsBlocked));
@@ -29,6 +31,9 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
         long[] ids = [.. rows.Select(static m => m.PlayerId).OfType<long>().Distinct()];
         var from = await players.Of(viewer, ids).ConfigureAwait(false);
         var levels = await db.Counters.Where(c => c.Name == Level && ids.Contains(c.PlayerId)).ToDictionaryAsync(static c => c.PlayerId, static c => (int)c.Value).ConfigureAwait(false);
+        string rune = RuneTask.Kind(edition);
+        var runes = await db.Possessions.Where(p => p.Kind == rune && ids.Contains(p.PlayerId)).GroupBy(static p => p.PlayerId)
+            .Select(static g => new { g.Key, Count = g.Count() }).ToDictionaryAsync(static r => r.Key, static r => r.Count).ConfigureAwait(false);
         return
         [
             .. rows.AsEnumerable().Reverse().Select(m => new ChatRow
@@ -38,6 +43,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
                 Text = m.Text,
                 Background = m.Background,
                 ChatLevel = levels.GetValueOrDefault(m.PlayerId ?? 0),
+                Runes = runes.GetValueOrDefault(m.PlayerId ?? 0),
                 Sent = m.Sent,
             }),
         ];

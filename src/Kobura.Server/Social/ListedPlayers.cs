@@ -16,17 +16,20 @@ public sealed class ListedPlayers(KoburaDb db)
                            where ids.Contains(p.Id)
                            join a in db.Avatars on p.Id equals a.PlayerId into pictures
                            from a in pictures.DefaultIfEmpty()
-                           select new { p.Id, p.Name, p.SelectedRune, p.Status, Frame = a == null ? 0 : a.Frame, Picture = a == null || a.Picture == "" ? 0 : a.Version + 1 })
+                           select new { p.Id, p.Name, p.SelectedRune, p.Status, p.Verified, Frame = a == null ? 0 : a.Frame, Picture = a == null || a.Picture == "" ? 0 : a.Version + 1 })
             .ToListAsync().ConfigureAwait(false);
         var ties = await TiesOf(viewer, ids).ConfigureAwait(false);
-        var clans = await db.Set<ClanMember>().Where(m => m.IsApproved && ids.Contains(m.PlayerId)).Select(static m => new { m.PlayerId, m.Clan.ShortName })
-            .ToDictionaryAsync(static m => m.PlayerId, static m => m.ShortName).ConfigureAwait(false);
+        var clans = await db.Set<ClanMember>().Where(m => m.IsApproved && ids.Contains(m.PlayerId)).Select(static m => new { m.PlayerId, m.Clan.ShortName, m.Clan.Name, m.Rank })
+            .ToDictionaryAsync(static m => m.PlayerId).ConfigureAwait(false);
         return found.ToDictionary(static p => p.Id, p => new ListedPlayer
         {
             Id = p.Id,
             Name = p.Name,
             Sign = Sign.IconOf(p.SelectedRune),
-            Clan = clans.GetValueOrDefault(p.Id, ""),
+            Clan = clans.GetValueOrDefault(p.Id)?.ShortName ?? "",
+            ClanName = clans.GetValueOrDefault(p.Id)?.Name ?? "",
+            ClanRank = clans.GetValueOrDefault(p.Id)?.Rank ?? 0,
+            IsVerified = p.Verified,
             Status = p.Status,
             Frame = p.Frame,
             Picture = p.Picture,

@@ -176,6 +176,15 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>Chats show letters to click.</summary>
     public bool showsLetters;
 
+    /// <summary>The chat of the whole school shows photos, not only buttons that lead to them.</summary>
+    public bool IMG_PREVIEW = true;
+
+    /// <summary>Chats show stickers, colours and other writing.</summary>
+    public bool showsStickers = true;
+
+    /// <summary>The chat of the whole school shows names and texts alone.</summary>
+    public bool hasSimpleChat;
+
     /// <summary>Pictures of players move, if they are filmed ones.</summary>
     public bool avatarAnimation = true;
 

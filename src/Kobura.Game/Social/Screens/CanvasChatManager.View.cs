@@ -75,5 +75,5 @@ public sealed partial class CanvasChatManager
         return new Button("", () => Look(line), Roles.Quiet) { Name = "line of " + line.Name, Padding = new Edges(6f, 3f), Children = { text } };
     }
 
-    private static string Written(RoomLineShown line) => $"<b>{(line.Clan.Length > 0 ? $"[{line.Clan}] " : "")}{line.Name}:</b> {line.Text}";
+    private static string Written(RoomLineShown line) => $"<b>{(line.Clan.Length > 0 ? $"[{line.Clan}] " : "")}{line.Name}:</b> {(Config.showsStickers ? line.Text : RichText.Plain(line.Text))}";
 }

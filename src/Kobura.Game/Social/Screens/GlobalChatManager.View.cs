@@ -8,7 +8,7 @@ namespace Kobura.Game.Social;
 
 public sealed partial class GlobalChatManager
 {
-    private static readonly int[] Amounts = [30, 75, 150];
+    private static readonly int[] Amounts = [20, 30, 75, 150];
 
     /// <summary>Stands before each message.</summary>
     private static readonly (string Name, string Tag)[] Prefixes =
@@ -25,18 +25,33 @@ public sealed partial class GlobalChatManager
     private readonly Button _send = new("", null, Roles.Primary, "play") { Name = "say-it-to-all", Tip = "Send", Padding = 10f, Width = 46f };
     private readonly Button _whisper = new("@", null, Roles.Button) { Name = "whisper", Tip = "Write to this friend alone", Padding = 8f, Width = 46f };
     private readonly Button _look = new("", null, Roles.Button, "paint") { Name = "chat-look", Tip = "How your messages look", Padding = 10f, Width = 46f };
+    private readonly Button _mail = new("", null, Roles.Button, "mail") { Name = "letters", Tip = "What you two wrote each other", Padding = 10f, Width = 46f };
+    private readonly Button _people = new("", null, Roles.Button, "people") { Name = "who-wrote", Tip = "Who wrote here", Padding = 10f, Width = 46f };
+    private readonly Button _again = new("", null, Roles.Button, "refresh") { Name = "look-again", Tip = "Look for new messages", Padding = 10f, Width = 46f };
+    private readonly WrapRow _writers = new() { Gap = 6f, Visible = false };
     private readonly Label _state = new("", Roles.Caption) { Name = "state", TextAlign = Align.Center };
     private readonly Column _list = new() { Gap = 6f };
     private readonly ScrollView _view = new() { Name = "messages", Grow = 1f };
     private DropDown _friend = null!;
     private Widget _looks = null!;
     private StickerManager _stickers = null!;
+    private Button _sticker = null!;
 
     protected override Widget Content()
     {
         _friend = new DropDown(["Everybody", .. _friends.Select(static f => f.Name)]) { Name = "friend", Grow = 1f };
         _stickers = new StickerManager(_text);
-        _looks = new Column { Gap = 0f, Visible = false, Children = { new SettingRow("Writing", _prefix), new SettingRow("Background", _background) } };
+        _sticker = _stickers.MakeOpener();
+        _looks = new Column
+        {
+            Gap = 0f,
+            Visible = false,
+            Children =
+            {
+                new SettingRow("Writing", _prefix), new SettingRow("Background", _background), Switch("Stickers and colours", "shows-stickers", Config.showsStickers, static on => Config.showsStickers = on),
+                Switch("Photos", "shows-photos", Config.IMG_PREVIEW, static on => Config.IMG_PREVIEW = on), Switch("Names and texts only", "simple", Config.hasSimpleChat, static on => Config.hasSimpleChat = on),
+            },
+        };
         _view.Children.Add(_list);
         return new Column
         {
@@ -46,59 +61,13 @@ public sealed partial class GlobalChatManager
                 new Row { Gap = 8f, Children = { _friend, _amount } },
                 _view,
                 _state,
+                _writers,
                 _stickers,
                 _looks,
                 new Row { Gap = 6f, Children = { _text, _send } },
                 Config.showsLetters ? new LetterKeyboard(_text) : null,
-                new Row { Gap = 6f, Children = { _stickers.MakeOpener(), _look, _whisper } },
+                new Row { Gap = 6f, Children = { _sticker, _look, _people, _again, _whisper, _mail } },
             },
         };
     }
-
-    private Widget Entry(ChatRow row)
-    {
-        string[] parts = row.Text.Split(ApiReply.Separator);
-        var said = parts.Length == 1 ? new Label(row.Text) { Rich = true, Verbatim = row.From is not null }
-            : Doors.All<ChatPost>().FirstOrDefault(p => p.Name == parts[0]) is { } post ? post.Make(this, parts[1])
-            : new Label(parts[0]);
-        return row.From is { } from ? Message(row, from, said) : said is Button ? said : new ChatGround("")
-        {
-            Children = { new Row { Gap = 10f, Children = { new Icon("sound", 24f), new Column { Gap = 0f, Grow = 1f, Children = { new Label("School radio", Roles.Caption), said } } } } },
-        };
-    }
-
-    private ChatGround Message(ChatRow row, ListedPlayer from, Widget said) => new(row.Background)
-    {
-        Children =
-        {
-            new Row
-            {
-                Gap = 8f,
-                Across = Align.Start,
-                Children =
-                {
-                    new Button("", () => PlayerPage.Open(World, from, this), Roles.Quiet) { Name = "writer " + from.Name, Padding = 0f, Children = { PlayerPictures.PictureOf(from, 44f) } },
-                    new Column
-                    {
-                        Gap = 0f,
-                        Grow = 1f,
-                        Children =
-                        {
-                            new Row
-                            {
-                                Gap = 6f,
-                                Children =
-                                {
-                                    PlayerListing.NameOf(from, Roles.Caption),
-                                    row.ChatLevel > 0 ? new Badge(row.ChatLevel.ToString(CultureInfo.CurrentCulture)) { Tip = "Chat level", TextSize = 11f } : null,
-                                    new Label(Ago.Of(row.Sent), Roles.Caption) { Wrap = false, Grow = 1f, TextAlign = Align.End, TextSize = 11f },
-                                },
-                            },
-                            said,
-                        },
-                    },
-                },
-            },
-        },
-    };
 }

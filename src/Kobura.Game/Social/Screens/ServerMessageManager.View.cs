@@ -30,6 +30,11 @@ public sealed partial class ServerMessageManager
         ];
         return letter.From is { } from
             ? new PlayerListing(from, new Label(letter.Text) { Verbatim = letter.Kind == Letter.Message, Rich = letter.Kind == Letter.Message }, () => Read(letter), end)
-            : new ListRow("bell", letter.Text, clicked: () => Read(letter), end: end);
+            : new Button("", () => Read(letter), Roles.Item)
+            {
+                Name = letter.Text,
+                Padding = new Edges(8f, 4f),
+                Children = { new Row { Gap = 10f, Children = { new Icon("bell", 24f) { Margin = new Edges(14f, 0f) }, new Label(letter.Text) { Grow = 1f, MostLines = 2, TextSize = 14f }, end } } },
+            };
     }
 }

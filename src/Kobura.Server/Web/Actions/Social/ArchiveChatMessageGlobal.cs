@@ -34,7 +34,7 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
             page.Status = Word(status);
         }
 
-        page.Rows = await globalChat.Read(ask.Player.Id, ask.Account("last"), ask.Number("amount", 1, 150), 0).ConfigureAwait(false);
+        page.Rows = await globalChat.Read(ask.Player.Id, ask.Edition, ask.Account("last"), ask.Number("amount", 1, 150), 0).ConfigureAwait(false);
         return Reply.Record(page);
     }
 

@@ -18,6 +18,6 @@ public sealed class ArchiveGlobalPoll(GlobalChat chat, SchoolRadio radio) : WebA
             await radio.Speak().ConfigureAwait(false);
         }
 
-        return Reply.Record(new ChatPage { Rows = await chat.Read(ask.Player.Id, last, ask.Number("amount", 1, 150), ask.Account("friend")).ConfigureAwait(false) });
+        return Reply.Record(new ChatPage { Rows = await chat.Read(ask.Player.Id, ask.Edition, last, ask.Number("amount", 1, 150), ask.Account("friend")).ConfigureAwait(false) });
     }
 }

@@ -1,0 +1,85 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Social;
+
+// What one message looks like.
+public sealed partial class GlobalChatManager
+{
+    private SettingRow Switch(string text, string name, bool isOn, Action<bool> keep) => new(text, new Toggle
+    {
+        Name = name,
+        Value = isOn,
+        Changed = on =>
+        {
+            keep(on);
+            SaveLook();
+        },
+    });
+
+    private static Label Written(string text, bool isByPlayer) => Config.showsStickers ? new Label(text) { Rich = true, Verbatim = isByPlayer } : new Label(RichText.Plain(text)) { Verbatim = isByPlayer };
+
+    private Widget Entry(ChatRow row)
+    {
+        string[] parts = row.Text.Split(ApiReply.Separator);
+        var said = parts.Length == 1 ? Written(row.Text, row.From is not null)
+            : Doors.All<ChatPost>().FirstOrDefault(p => p.Name == parts[0]) is { } post ? post.Make(this, parts[1])
+            : new Label(parts[0]);
+        return row.From is { } from ? Config.hasSimpleChat ? Simple(from, said) : Message(row, from, said) : said is Button ? said : new ChatGround("")
+        {
+            Children = { new Row { Gap = 10f, Children = { new Icon("sound", 24f), new Column { Gap = 0f, Grow = 1f, Children = { new Label("School radio", Roles.Caption), said } } } } },
+        };
+    }
+
+    private Row Simple(ListedPlayer from, Widget said)
+    {
+        said.Grow = 1f;
+        return new Row { Gap = 8f, Across = Align.Start, Children = { Writer(from, new Label(from.Name) { Verbatim = true, Bold = true, Wrap = false, MaxWidth = 150f }), said } };
+    }
+
+    private Button Writer(ListedPlayer from, Widget shown) =>
+        new("", () => PlayerPage.Open(World, from, this), Roles.Quiet) { Name = "writer " + from.Name, Padding = 0f, Children = { shown } };
+
+    private ChatGround Message(ChatRow row, ListedPlayer from, Widget said) => new(row.Background)
+    {
+        Children =
+        {
+            new Row
+            {
+                Gap = 8f,
+                Across = Align.Start,
+                Children =
+                {
+                    Writer(from, PlayerPictures.PictureOf(from, 44f)),
+                    new Column
+                    {
+                        Gap = 0f,
+                        Grow = 1f,
+                        Children =
+                        {
+                            new Row
+                            {
+                                Gap = 6f,
+                                Children =
+                                {
+                                    PlayerListing.NameOf(from, Roles.Caption),
+                                    row.Runes > 0 ? new Badge($"☆{row.Runes}") { Tip = "Runes", TextSize = 11f } : null,
+                                    row.ChatLevel > 0 ? new Badge(row.ChatLevel.ToString(CultureInfo.CurrentCulture)) { Tip = "Chat level", TextSize = 11f } : null,
+                                    new Label(Ago.Of(row.Sent), Roles.Caption) { Wrap = false, Grow = 1f, TextAlign = Align.End, TextSize = 11f },
+                                },
+                            },
+                            from.Status.Length == 0 ? null : new Label(Config.showsStickers ? from.Status : RichText.Plain(from.Status), Roles.Caption)
+                            {
+                                Rich = Config.showsStickers, Verbatim = true, TextSize = 12f, MostLines = 1,
+                            },
+                            said,
+                        },
+                    },
+                },
+            },
+        },
+    };
+}
