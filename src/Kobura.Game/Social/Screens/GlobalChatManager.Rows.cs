@@ -9,6 +9,8 @@ namespace Kobura.Game.Social;
 // What one message looks like.
 public sealed partial class GlobalChatManager
 {
+    private const float LineHeight = 22f;
+
     private SettingRow Switch(string text, string name, bool isOn, Action<bool> keep) => new(text, new Toggle
     {
         Name = name,
@@ -37,7 +39,9 @@ public sealed partial class GlobalChatManager
     private Row Simple(ListedPlayer from, Widget said)
     {
         said.Grow = 1f;
-        return new Row { Gap = 8f, Across = Align.Start, Children = { Writer(from, new Label(from.Name) { Verbatim = true, Bold = true, Wrap = false, MaxWidth = 150f }), said } };
+        var writer = Writer(from, new Label(from.Name) { Verbatim = true, Bold = true, Wrap = false, MaxWidth = 150f });
+        (writer.Height, writer.MinHeight) = (LineHeight, LineHeight);
+        return new Row { Gap = 8f, Across = Align.Start, Children = { writer, said } };
     }
 
     private Button Writer(ListedPlayer from, Widget shown) =>

@@ -1,0 +1,38 @@
+using Kobura.Engine;
+using Kobura.Game;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.Social.Contests;
+
+namespace Kobura.Bench.Topics;
+
+/// <summary>How much longer than usual the longest frame takes while the looks of a contest appear in the start menu.</summary>
+internal sealed class ContestLooks : ITopic
+{
+    private const int Looks = 7;
+
+    public IEnumerable<Row> Measure()
+    {
+        string folder = Directory.CreateTempSubdirectory("kobura-bench").FullName;
+        using (var game = new PlayedGame(folder))
+        {
+            var world = game.World;
+            SaveGame.Instance.userAgreedToTermsAndPrivacy();
+            world.Interface.Click("play-qz");
+            var frames = new FrameWatch(game.Window);
+            frames.Until(() => world.Interface.Screen<StartMenu>() is not null);
+            frames.Until(static () => false, 4d);
+            int before = Ready(world);
+            world.Interface.Open<FashionContestManager>();
+            double held = frames.Until(() => Ready(world) >= before + Looks);
+            yield return new Row($"{Ready(world) - before} looks hold up a frame by", held, "ms", 50d);
+            yield return new Row("A usual frame meanwhile", frames.Usual, "ms");
+        }
+
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private static int Ready(World world) => world.All<Person>().Count(static p => p.IsReady);
+}
