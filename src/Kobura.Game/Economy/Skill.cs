@@ -18,7 +18,7 @@ public sealed record Skill(string Item, string Field, string Icon, string Title,
         Witching = new("MAGIC", "koburas_magic", "magic", "Witching", "Turn somebody near you into an animal for a while") { IsFreeOutsideKX = true },
         ShortPauses = new("unlockCooldownReduction", "cooldown_reduction", "clock", "Short pauses", "Throw, cast and play again four times as soon"),
         MorePlaces = new("unlockXXLStorage", "xxl_storage", "folder", "More room", "Keep twice as many things online"),
-        SharingPhotos = new("unlockSharePhoto", "share_photo", "camera", "Sharing photos", "Show your photos to everybody"),
+        SharingPhotos = new("unlockSharePhoto", "share_photo", "camera", "Sharing photos", "Show your photos to everybody, and fly among the looks of a contest"),
         OthersPaintings = new("unlockSpecialOutfit", "outfit_plus_plus", "paint", "Paintings of others", "Wear what other players paint") { IsFreeOutsideKX = true };
 
     /// <summary>In the order of the shop.</summary>

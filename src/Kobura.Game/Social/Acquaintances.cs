@@ -58,6 +58,19 @@ public sealed class Acquaintances : Manager<Acquaintances>
             : Blocked.Any(p => line.Length > p.Name.Length && line[p.Name.Length] is ' ' or ':' && line.StartsWith(p.Name, StringComparison.OrdinalIgnoreCase));
     }
 
+    /// <summary>Changes the line that others read beside the player's name; <paramref name="done"/> hears what the server made of it.</summary>
+    public void SetStatus(Screen screen, Widget pressed, string text, Action<string> done)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        screen.Send("updateUserStatus", pressed, reply =>
+        {
+            done(reply[1]);
+            AudioManagerArchive.Instance.playAudioSucess();
+            screen.Interface.Notice("Status has been updated", Roles.Success);
+            Load();
+        }, [new("user_status", text)]);
+    }
+
     /// <summary>Asks somebody to be a friend, or agrees to who has asked.</summary>
     public void Add(Screen screen, Widget pressed, ListedPlayer player, Action? done = null) =>
         Send(screen, "addNewFriend", "new_friend", pressed, player, done, () => player.Ties = (player.Ties & ~Ties.Blocked) | Ties.Added);

@@ -124,16 +124,7 @@ public sealed partial class FriendsManager : SideMenu
         });
     }
 
-    private void SaveStatus()
-    {
-        AudioManagerArchive.Instance.playAudioClick();
-        this.Send("updateUserStatus", _saveStatus, reply =>
-        {
-            _status.SetSilently(reply[1]);
-            AudioManagerArchive.Instance.playAudioSucess();
-            Interface.Notice("Status has been updated", Roles.Success);
-        }, [new("user_status", _status.Text)]);
-    }
+    private void SaveStatus() => Circle.SetStatus(this, _saveStatus, _status.Text, _status.SetSilently);
 
     private void SavePrivacy()
     {

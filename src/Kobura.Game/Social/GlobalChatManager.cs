@@ -56,6 +56,7 @@ public sealed partial class GlobalChatManager : SideMenu
         _whisper.Clicked = Whisper;
         _mail.Clicked = () => ConversationPage.Open(World, _friends[_friend.Index - 1], this);
         _again.Clicked = LookAgain;
+        _status.Clicked = () => Acquaintances.Instance.SetStatus(this, _status, _text.Text.Trim(), Write);
         _people.Clicked = () =>
         {
             OpenOnly(_writers);

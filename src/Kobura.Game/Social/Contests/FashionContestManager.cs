@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Customization;
+using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Catalogues;
@@ -37,7 +38,7 @@ public sealed partial class FashionContestManager : SideMenu
 
     /// <summary>Some editions let only those fly who have played for a while.</summary>
     private static bool MayFly => AllStaticMemberVariable.BUILD_KX ? AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED >= LoyaltyToFly
-        : AllStaticMemberVariable.BUILD_QUESSA_QZ || AllStaticMemberVariable.basicUser is not { } user || user.isLevelHighEnough();
+        : AllStaticMemberVariable.BUILD_QUESSA_QZ ? Skill.SharingPhotos.IsOwned : AllStaticMemberVariable.basicUser is not { } user || user.isLevelHighEnough();
 
     private ContestLook Chosen => _row.Looks[_chosen];
 

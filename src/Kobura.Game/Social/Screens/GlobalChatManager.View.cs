@@ -28,6 +28,7 @@ public sealed partial class GlobalChatManager
     private readonly Button _mail = new("", null, Roles.Button, "mail") { Name = "letters", Tip = "What you two wrote each other", Padding = 10f, Width = 46f };
     private readonly Button _people = new("", null, Roles.Button, "people") { Name = "who-wrote", Tip = "Who wrote here", Padding = 10f, Width = 46f };
     private readonly Button _again = new("", null, Roles.Button, "refresh") { Name = "look-again", Tip = "Look for new messages", Padding = 10f, Width = 46f };
+    private readonly Button _status = new("Make your text your status line", null, Roles.Button, "chat") { Name = "text-to-status" };
     private readonly WrapRow _writers = new() { Gap = 6f, Visible = false };
     private readonly Label _state = new("", Roles.Caption) { Name = "state", TextAlign = Align.Center };
     private readonly Column _list = new() { Gap = 6f };
@@ -48,6 +49,7 @@ public sealed partial class GlobalChatManager
             Visible = false,
             Children =
             {
+                _status,
                 new SettingRow("Writing", _prefix), new SettingRow("Background", _background), Switch("Stickers and colours", "shows-stickers", Config.showsStickers, static on => Config.showsStickers = on),
                 Switch("Photos", "shows-photos", Config.IMG_PREVIEW, static on => Config.IMG_PREVIEW = on), Switch("Names and texts only", "simple", Config.hasSimpleChat, static on => Config.hasSimpleChat = on),
             },
