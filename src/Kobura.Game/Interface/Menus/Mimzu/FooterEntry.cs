@@ -12,11 +12,11 @@ internal sealed record FooterEntry(string Title, string Icon, string[] Screens, 
     /// <summary>From the left; the last one leads into the game.</summary>
     public static readonly IReadOnlyList<FooterEntry> All =
     [
-        new("Chat", "chat", ["global-chat", "friends", "inbox", "messages"], "friends"),
+        new("Chat", "chat", ["global-chat", "friends", "inbox", "clans", "friendship", "messages", "reports"], "friends"),
         new("You", "person", ["looks", "painting", "outfit-shop", "movements", "picture", "account"], "looks"),
         new("Settings", "settings", ["settings", "keys", "backup", "privacy"], "settings"),
         new("Progress", "trophy", ["leaderboard", "welcome", "wheel", "runes", "secrets", "news"], "welcome"),
-        new("Play", "play", ["journeys", "rooms", "bag", "girls"], "journeys"),
+        new("Play", "play", ["journeys", "rooms", "contests", "bag", "girls"], "journeys"),
     ];
 
     private static readonly MenuDoor[] Others = [new("keys", "Keys", "hand"), new("messages", "Messages", "list"), new("bag", "Bag", "bag")];
