@@ -97,14 +97,14 @@ public sealed partial class SpeechBubbles : Screen
         return new Vector2(Math.Clamp(bubble.Shift.X, -side, side), Math.Clamp(bubble.Shift.Y, MathF.Min(0f, size.Y + Apart - room.Y), 0f));
     }
 
-    /// <summary>Who covers another one, or what the player can do, rises above it; the lower ones stay at their heads.</summary>
+    /// <summary>Who covers another one, or a sign for the player, rises above it; the lower ones stay at their heads.</summary>
     private void KeepApart()
     {
         _all.Sort(static (a, b) => b.Bubble.Shift.Y.CompareTo(a.Bubble.Shift.Y));
         _taken.Clear();
-        if (Interface.Screen<PromptLabel>()?.Covered is { } prompt)
+        foreach (var sign in new[] { Interface.Screen<PromptLabel>()?.Covered, Interface.Screen<QuestHud>()?.Sign }.OfType<Rect>())
         {
-            _taken.Add(prompt.Grown(Apart));
+            _taken.Add(sign.Grown(Apart));
         }
 
         foreach (var (_, bubble, _, _) in _all.Where(static b => b.Bubble.Opacity > 0f))

@@ -14,7 +14,7 @@ public sealed partial class QuestHud : Screen
 {
     private const int Most = 3;
     private const float LookEvery = 0.5f;
-    private const float Arrived = 2.5f;
+    private const float Arrived = 2.5f, There = 0.8f;
 
     // What the way sign leaves free of the window: the clock and menu at the top, hints and actions at the bottom.
     private static readonly Edges Edge = new(40f, 110f, 40f, 165f);
@@ -35,6 +35,9 @@ public sealed partial class QuestHud : Screen
     private Vector3? _aim;
 
     public override ScreenKind Kind => ScreenKind.Hud;
+
+    /// <summary>What the way sign hides of the window; null while it shows none.</summary>
+    public Rect? Sign => Root.Visible && _mark.Visible ? _mark.Area.Moved(_mark.Shift) : null;
 
     protected override void OnShown() => QuestManager.Instance.Changed += Forget;
 
@@ -130,7 +133,10 @@ public sealed partial class QuestHud : Screen
     /// <summary>A mark over the next part of the way, or with an arrow at the side of the window to which the player has to turn.</summary>
     private void ShowWay(float seconds)
     {
-        _mark.Visible = _target is { IsDestroyed: false } && _far > Arrived && UIOptions.Instance.mainCamera1 is not null;
+
+        // It marks whom the player means until they can be spoken to.
+        float near = Interface.Screen<PromptLabel>()?.Covered is null ? There : Arrived;
+        _mark.Visible = _target is { IsDestroyed: false } && _far > near && UIOptions.Instance.mainCamera1 is not null;
         if (!_mark.Visible)
         {
             _aim = null;
