@@ -59,6 +59,9 @@ public class Label : Widget
 
     public bool? Bold { get; set => Change(ref field, value); }
 
+    /// <summary>A single line that is too long gets smaller letters, down to these parts of their size, before it is cut; 1 keeps them.</summary>
+    public float Smallest { get; set => Change(ref field, value); } = 1f;
+
     protected override string DefaultRole => Roles.Text;
 
     protected override Vector2 MeasureContent(Vector2 room) => Set(room.X)?.Size ?? new Vector2(0f, 0f);
@@ -132,6 +135,11 @@ public class Label : Widget
         {
             _said = said;
             var style = new TextStyle(TextSize ?? Style.TextSize, Bold ?? Style.Bold);
+            if (!Wrap && Smallest < 1f && TextLayout.Create(host.Fonts, [new RichText.Piece(said, style)], float.MaxValue, 1).Size.X is var whole && whole > width)
+            {
+                style = style with { Size = style.Size * MathF.Max(Smallest, 0.99f * width / whole) };
+            }
+
             var pieces = Rich ? RichText.Read(said, style) : [new RichText.Piece(said, style)];
             _layout = Even(TextLayout.Create(host.Fonts, pieces, width, Wrap ? MostLines : 1, TextAlign), pieces, host.Fonts);
             _layoutWidth = width;

@@ -45,8 +45,11 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
         }
 
         int next = 0;
-        return Regex.Replace(pattern, Regex.Escape(Part), _ => next < parts.Count ? parts[next++].Value : "");
+        return Regex.Replace(pattern, Regex.Escape(Part), _ => next < parts.Count ? Named(parts[next++].Value) : "");
     }
+
+    /// <summary>Things of the game have names in each language, others only their own.</summary>
+    private string Named(string part) => part[0] == '"' && texts.TryGetValue(part[1..^1], out string? name) ? $"\"{name}\"" : part;
 
     [GeneratedRegex("\"[^\"]*\"|(?<!\\w)'(?:[^']|(?<=\\w)'(?=\\w))*'(?!\\w)|\\d[\\d.,:-]*\\d|\\d")]
     private static partial Regex Parts();

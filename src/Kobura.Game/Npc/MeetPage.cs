@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 
 namespace Kobura.Game.Npc;
@@ -18,7 +19,7 @@ internal sealed class MeetPage : Column
         var list = new ScrollList { Grow = 1f, RowHeight = 60f };
         Children.Add(new Panel { Role = Roles.Card, MinHeight = 92f, Children = { _line } });
         Children.Add(list);
-        list.Show(SchoolPeople.Girls, girl => new ListRow("", girl.Name, $"{girl.Class} · {girl.Hobby}", () => Greet(girl)));
+        list.Show(SchoolPeople.Girls, girl => new ListRow("", girl.Name, $"{girl.Class} · {TranslationManager.Instance.Say(girl.Hobby)}", () => Greet(girl)));
     }
 
     private void Greet(SchoolPerson girl)

@@ -31,6 +31,7 @@ public sealed partial class TranslationTests : IDisposable
     [InlineData("Loading . . . ", "Lädt")]
     [InlineData("3 of 12 are here", "3 von 12 sind da")]
     [InlineData("\"Save 2\" is gone", "Weg ist \"Save 2\"")]
+    [InlineData("\"Straw hat\" is gone", "Weg ist \"Strohhut\"")]
     [InlineData("'Mika's cat' is gone", "Weg ist 'Mika's cat'")]
     [InlineData("Mika", "Mika")]
     public void Screens_are_translated_by_what_is_written_on_them(string text, string said)
@@ -41,6 +42,7 @@ public sealed partial class TranslationTests : IDisposable
             ["Loading . . ."] = "Lädt",
             ["{} of {} are here"] = "{} von {} sind da",
             ["{} is gone"] = "Weg ist {}",
+            ["Straw hat"] = "Strohhut",
         });
         Assert.Equal(said, texts.Say(text));
     }

@@ -11,7 +11,7 @@ public sealed class Frame : Panel
 {
     public Frame(string title, Action? close = null, string icon = "")
     {
-        Heading = new Label(title, Roles.Title) { Grow = 1f, Wrap = false, Name = "heading" };
+        Heading = new Label(title, Roles.Title) { Grow = 1f, Wrap = false, Smallest = 0.7f, Name = "heading" };
         Body = new Widget { Grow = 1f };
         Foot = new Row { Along = Align.End, Gap = 12f };
         Head = new Row

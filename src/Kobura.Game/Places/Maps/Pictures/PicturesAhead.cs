@@ -6,6 +6,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
 using Kobura.Game.Resources.Catalogues;
+using Kobura.Game.Resources.Registry;
 
 namespace Kobura.Game.Places.Maps;
 
@@ -27,24 +28,27 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
     private IEnumerable<Wait> Take()
     {
         var studio = World.Get<PictureStudio>();
-        var things = new Queue<JSONUniform>(Shelf.All.SelectMany(static s => s.Things(BodyKind.Girl)));
+        var wardrobe = World.Get<WardrobePictures>();
+        var looks = ResourceContainer.Instance.Rows<SampleLook>("JSONWeapon", "jsonQuessasLookSample_QZ").Select(wardrobe.Of);
+        var shelves = Shelf.All.Select(s => s.Things(BodyKind.Girl).Select(wardrobe.Of));
+        var clothes = new Queue<PictureSource>(shelves.Take(1).Append(looks).Concat(shelves.Skip(1)).SelectMany(static s => s));
         foreach (var journey in Journey.All)
         {
             yield return Wait.Run(Pause(Patience));
             studio.TakeAhead(PlacePictures.Of(journey));
             yield return Wait.Until(() => studio.IsFree);
-            yield return Wait.Run(Take(things, AtATime));
+            yield return Wait.Run(Take(clothes, AtATime));
         }
 
-        yield return Wait.Run(Take(things, things.Count));
+        yield return Wait.Run(Take(clothes, clothes.Count));
     }
 
-    private IEnumerable<Wait> Take(Queue<JSONUniform> things, int count)
+    private IEnumerable<Wait> Take(Queue<PictureSource> pictures, int count)
     {
-        for (; count > 0 && things.TryDequeue(out var thing); count--)
+        for (; count > 0 && pictures.TryDequeue(out var picture); count--)
         {
             yield return Wait.Run(Pause(0f));
-            yield return Wait.Run(World.Get<PictureCache>().TakeAhead(World.Get<WardrobePictures>().Of(thing)));
+            yield return Wait.Run(World.Get<PictureCache>().TakeAhead(picture));
         }
     }
 

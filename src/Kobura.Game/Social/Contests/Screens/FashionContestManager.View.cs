@@ -30,8 +30,8 @@ public sealed partial class FashionContestManager
                 contest.Name,
                 contest.State switch
                 {
-                    ContestState.Upcoming => $"Begins on {contest.Begins.ToLocalTime():d}",
-                    ContestState.Open => $"Open until {contest.Ends.ToLocalTime():d}",
+                    ContestState.Upcoming => $"Begins on {contest.Begins.ToLocalTime():yyyy-MM-dd}",
+                    ContestState.Open => $"Open until {contest.Ends.ToLocalTime():yyyy-MM-dd}",
                     _ => $"Won by \"{contest.Winner}\"",
                 },
                 () => Open(contest, 0),
