@@ -24,7 +24,6 @@ public sealed class Barks : Component
     private static readonly Lazy<TextTable> Table = new(static () => TextTable.Read("barks"));
 
     private readonly Dictionary<SceneObject, double> _quietUntil = [];
-    private readonly HashSet<Litter> _blamed = [];
     private float _untilNext = Pause;
 
     protected override void OnFrame(float seconds)
@@ -59,10 +58,9 @@ public sealed class Barks : Component
             return Any(World, "Fallen");
         }
 
-        if (World.All<Litter>().FirstOrDefault(l => l.DroppedBy.Length > 0 && l.DroppedBy != mind.Object.Name && !_blamed.Contains(l) && IsKnown(l, mind)) is { } litter)
+        if (World.All<Litter>().FirstOrDefault(l => l is { IsBlamed: false, DroppedBy.Length: > 0 } && l.DroppedBy != mind.Object.Name && IsKnown(l, mind)) is { } litter)
         {
-            _blamed.RemoveWhere(static l => l.IsDestroyed);
-            _blamed.Add(litter);
+            litter.IsBlamed = true;
             return Blame(mind, litter.DroppedBy);
         }
 

@@ -92,7 +92,9 @@ public sealed class Residents : Component
         int most = SchoolSetup.Now.Students;
         var girls = SaveGame.Instance.openJSONQuessas().jsonQuessasList.Where(static g => g.spawn)
             .Join(SchoolPeople.Girls, static g => g.key, static p => p.Key, static (g, p) => (p, SchoolPeople.LookOf(g)));
-        var students = girls.Concat(SchoolPeople.Boys.Select(static b => (b, b.Look))).Select(static s => (s.Item1, s.Item2, Nature.Student)).ToArray();
+
+        // Who has no class is the last to come.
+        var students = girls.OrderBy(static g => g.p.Class == "?").Concat(SchoolPeople.Boys.Select(static b => (b, b.Look))).Select(static s => (s.Item1, s.Item2, Nature.Student)).ToArray();
         var others = SchoolPeople.Teachers.Select(static t => (t, t.Look, Nature.Teacher))
             .Concat(SchoolPeople.Townspeople.Select(static t => (t, t.Look, t.Spot.Length > 0 ? Nature.Keeper : Nature.Passer)));
         _companions = [.. students.Concat(others).Where(static p => Companions.Instance.Names.Contains(p.Item1.Name))];
@@ -157,6 +159,12 @@ public sealed class Residents : Component
         while (true)
         {
             yield return Wait.Seconds(IsSchool ? BetweenArrivals : BetweenGroups + World.Random.Next(10));
+            if (_all.Count > 0 && World.First<Timetable>() is { Sought: var sought } && !SchoolClock.Instance.IsNight && Absent.Contains(sought))
+            {
+                // The player's quest needs them, however few have been invited.
+                Add(_known.First(k => k.Who.Name == sought));
+            }
+
             for (int i = 0; i < (IsSchool ? 1 : Group) && !SchoolClock.Instance.IsNight && Missing() is { } next && (next.Nature != Nature.Passer || World.Random.Next(Errands) == 0); i++)
             {
                 Add(next, next.Nature is Nature.Keeper or Nature.Passer ? EndOfStreet : Home);

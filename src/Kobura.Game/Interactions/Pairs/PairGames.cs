@@ -15,7 +15,7 @@ internal static class PairGames
     private const float Embrace = 0.31f, PastHead = 0.2f, Arms = 0.62f, Side = 0.5f;
 
     [Listed]
-    private static readonly Companionship Embracing = new("embracing", static (leader, other) => Before(leader, other, Arms, PastHead)) { Room = Arms, Nearer = (Arms - Embrace, 0.7f, 2.8f), Movements = ("hug", "hug"), Embraces = true };
+    internal static readonly Companionship Embracing = new("embracing", static (leader, other) => Before(leader, other, Arms, PastHead)) { Room = Arms, Nearer = (Arms - Embrace, 0.7f, 2.8f), Movements = ("hug", "hug"), Embraces = true };
 
     [Listed]
     private static readonly Companionship Clapping = new("clapping", static (leader, other) => Before(leader, other, Arms)) { Room = Arms, Movements = ("high-five", "high-five"), Hands = ("Right", "Right") };

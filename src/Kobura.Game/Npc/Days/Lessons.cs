@@ -12,6 +12,9 @@ internal static class Lessons
     private static readonly Vector3 ToBoard = new(-0.75f, 0f, -4.6f);
     private const float ToBack = 6.6f;
 
+    // Nobody sits where that is done.
+    private const string Sport = "GYM";
+
     /// <summary>How much faster than usual everybody walks when the bell has rung.</summary>
     public const float Hurry = 1.7f;
 
@@ -25,7 +28,9 @@ internal static class Lessons
         string name = (phase, schoolClass) switch
         {
             (_, "" or "?") => "",
-            (DayPhase.CLASS_GYM, _) => "Gym",
+
+            // They only stay inside if it rains or snows.
+            (DayPhase.CLASS_GYM, _) => Weather.Instance.Kind == WeatherKind.Clear ? "SportsField" : "Gym",
             (DayPhase.CLASS_SPORT, _) => "SportsField",
             (DayPhase.CLASS_MUSIC, _) => "MusicRoom",
 
@@ -42,7 +47,7 @@ internal static class Lessons
 
     /// <summary>A seat in that room that nobody has, rather in front; null if there is none.</summary>
     public static Seat? FreeSeat(World world, Place room) =>
-        world.All<Seat>().Where(s => s.IsFree && IsIn(room, s)).MinBy(s => s.Transform.Position.X + (world.Random.NextSingle() * 1.5f));
+        room.Kind == Sport ? null : world.All<Seat>().Where(s => s.IsFree && IsIn(room, s)).MinBy(s => s.Transform.Position.X + (world.Random.NextSingle() * 1.5f));
 
     public static bool IsIn(Place room, Seat seat)
     {

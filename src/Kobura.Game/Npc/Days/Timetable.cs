@@ -58,8 +58,8 @@ public sealed class Timetable : Component
 
     public bool HasLessons => Now is >= DayPhase.CLASS_REGULAR and <= DayPhase.CLASS_MUSIC;
 
-    /// <summary>Whether somebody has a lesson now. Whom the player is looking for has time.</summary>
-    public bool HasLesson(string name) => HasLessons && name != Sought;
+    /// <summary>Whether somebody has a lesson now. Whom the player is looking for comes to sports only, and has time there.</summary>
+    public bool HasLesson(string name) => HasLessons && (name != Sought || Now is DayPhase.CLASS_GYM or DayPhase.CLASS_SPORT);
 
     /// <summary>What a save calls a phase; unknown names are a break.</summary>
     public static DayPhase Read(string name) => Enum.TryParse<DayPhase>(name, out var phase) && Enum.IsDefined(phase) ? phase : DayPhase.OFF;

@@ -48,6 +48,12 @@ public sealed class Litter : Component
     /// <summary>Who dropped it, for as long as one can tell; empty for nobody.</summary>
     public string DroppedBy { get; private set; } = "";
 
+    /// <summary>When it was dropped, in the world's time.</summary>
+    public double Since { get; private set; }
+
+    /// <summary>Somebody has said whose it is.</summary>
+    public bool IsBlamed { get; set; }
+
     /// <summary>Lays something down there, in this game alone; <see cref="DropLitter"/> tells the room.</summary>
     /// <param name="id">Its number; 0 for a new one.</param>
     public static Litter Drop(World world, string template, Vector3 at, int id = 0)
@@ -80,7 +86,7 @@ public sealed class Litter : Component
     /// <summary>Shows whose it is, for one or two minutes.</summary>
     public void Betray(string who)
     {
-        (DroppedBy, _glows) = (who, 100f + (World.Random.NextSingle() * 100f));
+        (DroppedBy, Since, _glows) = (who, World.Time.Now, 100f + (World.Random.NextSingle() * 100f));
         _glow = World.Create("Glow");
         _glow.Transform.Position = Transform.Position with { Y = Transform.Position.Y - (IsSpilled ? 0f : Lying) };
         Glow.Build(_glow);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 
@@ -9,6 +10,9 @@ namespace Kobura.Game.Npc;
 public static partial class Acts
 {
     private const float PerLine = 3.4f;
+
+    // Seconds of an embrace, and of a step.
+    private const float HugTime = 2.9f, Step = 0.4f;
 
     private static readonly string[] Speeches = ["talk", "talk-lively", "talk-quiet", "explain"];
 
@@ -35,8 +39,34 @@ public static partial class Acts
         SpeechBubbles.Say(mind.Object, words);
     }
 
+    /// <summary>Two who stand before each other embrace for a moment. Whoever began comes to the other one.</summary>
+    public static IEnumerable<Wait> Hug(this Mind mind, Mind friend)
+    {
+        var (how, from) = (PairGames.Embracing, mind.Transform.Position);
+        var (legs, body) = (mind.Object.Get<NavAgent>()!, mind.Object.Get<CharacterBody>()!);
+        legs.Enabled = body.Enabled = false;
+        try
+        {
+            mind.Object.Get<Animator>()?.Play(how.Movements.Companion);
+            friend.Object.Get<Animator>()?.Play(how.Movements.Leader);
+            for (float t = 0f; t < HugTime && friend is { IsDestroyed: false, IsIdle: true }; t += mind.World.Time.Delta)
+            {
+                var (at, turn) = how.Place(friend.Object, mind.Object);
+                float nearer = how.Nearer.Metres * Math.Clamp(MathF.Min(t - how.Nearer.From, how.Nearer.To - t) / Step, 0f, 1f);
+                mind.Transform.SetPositionAndRotation(Vector3.Lerp(from, at + (Vector3.Transform(Vector3.UnitZ, turn) * nearer), Math.Clamp(t / Step, 0f, 1f)), turn);
+                yield return Wait.Frame;
+            }
+        }
+        finally
+        {
+            legs.Enabled = body.Enabled = true;
+            legs.Warp(mind.Transform.Position);
+        }
+    }
+
     /// <summary>Goes to somebody who has time, or to where they can be spoken to. They take turns; who is spoken to listens.</summary>
-    public static IEnumerable<Wait> ChatWith(this Mind mind, Mind friend, int lines, Vector3? from = null)
+    /// <param name="isHug">They end with an embrace.</param>
+    public static IEnumerable<Wait> ChatWith(this Mind mind, Mind friend, int lines, Vector3? from = null, bool isHug = false)
     {
         if (!Claims.Take(friend.Object, mind.Object))
         {
@@ -58,10 +88,15 @@ public static partial class Acts
                 yield return Wait.Seconds(PerLine);
             }
 
+            if (isHug && friend is { IsDestroyed: false, IsIdle: true } && IsNear(friend.Transform.Position, mind.Transform.Position, 1.5f))
+            {
+                yield return Wait.Run(mind.Hug(friend));
+            }
+
             foreach (var needs in new[] { mind.Object.Get<Needs>(), friend.Object.Get<Needs>() })
             {
                 needs?.Serve(Need.SOCIAL, strong: false);
-                needs?.Serve(Need.LONELY, strong: false);
+                needs?.Serve(Need.LONELY, isHug);
             }
         }
         finally

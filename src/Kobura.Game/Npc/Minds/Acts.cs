@@ -73,13 +73,13 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Stands about for some turns of a few seconds, and longer while somebody talks with it.</summary>
+    /// <summary>Stands about for some turns of a few seconds, longer while somebody talks with it, and shorter if it needs something.</summary>
     public static IEnumerable<Wait> Linger(this Mind mind, int turns)
     {
         mind.IsIdle = true;
         try
         {
-            for (; turns > 0 || Claims.HolderOf(mind.Object) is not null; turns--)
+            for (; turns > 0 || Claims.HolderOf(mind.Object) is not null; turns = mind.Object.Get<Needs>()?.Critical is null ? turns - 1 : 0)
             {
                 // Who talks or waves now isn't interrupted.
                 if (mind.Object.Get<Animator>() is { } animator && Pastimes.Contains(animator.StateName()))
@@ -115,6 +115,7 @@ public static partial class Acts
         {
             mind.Object.Get<Animator>()?.Play(movement, blend: 0.5f);
             yield return Wait.Seconds(8f);
+            mind.Object.Get<Needs>()?.Serve(Need.BORED, strong: false);
         }
         finally
         {

@@ -47,13 +47,18 @@ internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = fals
             Npc.Need.TOILET => world.All<Washroom>().Select(static w => w.Object),
 
             // Nobody takes the cafe into their hand: these are served by being there.
-            Npc.Need.SOCIAL or Npc.Need.WISDOM or Npc.Need.LONELY => world.All<Place>().Where(p => p.Kind == need.ToString()).Select(static p => p.Object),
+            Npc.Need.SOCIAL or Npc.Need.WISDOM => world.All<Place>().Where(p => p.Kind == need.ToString()).Select(static p => p.Object),
+            Npc.Need.LONELY => world.All<Mind>().Where(static m => m is { HasTime: true, Nature: Nature.Student }).Select(static m => m.Object),
             Npc.Need.TIRED => world.All<Seat>().Where(static s => s.IsFree).Select(static s => s.Object),
-            _ => world.All<Supply>().Where(s => s.Kind.Serves == need && s.Stock > 0).Select(static s => s.Object),
+            Npc.Need.BORED => SuppliesFor(world, need).Concat(world.All<Litter>().Where(static l => l.IsManga).Select(static l => l.Object)),
+            _ => SuppliesFor(world, need),
         };
 
+    private static IEnumerable<SceneObject> SuppliesFor(World world, Need need) =>
+        world.All<Supply>().Where(s => s.Kind.Serves == need && s.Stock > 0).Select(static s => s.Object);
+
     private static SceneObject? Nearest(Mind mind, IEnumerable<SceneObject> things, float reach) =>
-        things.Where(t => reach == float.MaxValue || Acts.IsNear(t.Transform.Position, mind.Transform.Position, reach))
+        things.Where(t => t != mind.Object && (reach == float.MaxValue || Acts.IsNear(t.Transform.Position, mind.Transform.Position, reach)))
             .MinBy(t => Far(t.Transform.Position - mind.Transform.Position));
 
     /// <summary>What is right above is far away by the stairs.</summary>

@@ -45,12 +45,14 @@ internal static class AttendingLessons
             }
 
             mind.Object.Get<Needs>()?.Serve(Need.WISDOM);
+            mind.Object.Get<Needs>()?.Serve(Need.TIRED);
             mind.Object.Get<Animator>()?.Play(PersonController.Free, PersonController.Arms, blend: 0.5f);
             yield return Wait.Run(mind.Rest(0f));
         }
         else
         {
             yield return Wait.Run(Exercise(mind, place));
+            mind.Object.Get<Needs>()?.Serve(Need.BORED);
         }
     }
 
@@ -60,6 +62,12 @@ internal static class AttendingLessons
         mind.LookAt(place.Transform.Position);
         while (Lessons.Of(mind) == place)
         {
+            if (mind.World.First<Timetable>()!.Sought == mind.Object.Name)
+            {
+                yield return Wait.Run(mind.Linger(turns: 1));
+                continue;
+            }
+
             mind.Object.Get<Animator>()?.Play(Exercises[(int)(mind.World.Time.Now / Beat) % Exercises.Length], blend: 0.3f);
             yield return Wait.Seconds(Beat - (float)(mind.World.Time.Now % Beat));
         }

@@ -12,6 +12,7 @@ internal static class ServingNeeds
     private const int SpillsOfHundred = 15;
     private const int MostLitter = 75;
     private const float Ease = 110f;
+    private const float Breath = 30f;
     private const int Urgent = 95;
     private const float Brisk = 1.25f;
 
@@ -25,10 +26,13 @@ internal static class ServingNeeds
             return 0f;
         }
 
-        // Nobody does the same twice running, and there is more to a day than needs.
+        // Nobody does the same twice running: something else comes between. There is more to a day than needs, but what lies in
+        // the way is soon picked up.
         var wish = Wish.Of(mind, needs);
-        bool isEnough = wish is not null && ((needs.Last is { } last && last.Need == wish.Need) || (needs.LastServed > mind.World.Time.Now - Ease && !(wish.Need is { } n && needs[n] >= Urgent)));
-        needs.Wish = isEnough ? null : wish;
+        bool isSame = wish is not null && needs.Last is { } last && last.Need == wish.Need;
+        bool isEnough = wish?.Need is { } need && needs[need] < Urgent && needs.LastServed > mind.World.Time.Now - (wish.IsCritical ? Breath : Ease);
+        needs.Last = isSame ? null : needs.Last;
+        needs.Wish = isSame || isEnough ? null : wish;
         return needs.Wish switch { null => 0f, { IsCritical: true } => 4f, _ => 0.7f };
     }
 
@@ -43,7 +47,11 @@ internal static class ServingNeeds
         (needs.Last, needs.Wish) = (wish, null);
         if (wish.With.Get<Litter>() is { } litter)
         {
-            yield return Wait.Run(TidyUp(mind, litter));
+            yield return Wait.Run(wish.Need is null ? TidyUp(mind, litter) : ReadAgain(mind, litter));
+        }
+        else if (wish.With.Get<Mind>() is { } friend)
+        {
+            yield return Wait.Run(mind.ChatWith(friend, lines: 3, isHug: true));
         }
         else if (wish.With.Get<Supply>() is { } supply)
         {
@@ -91,13 +99,27 @@ internal static class ServingNeeds
             SchoolLog.Note(mind.Object, "has dropped something");
             yield return Wait.Run(mind.Linger(turns: 2));
         }
-        else
+        else if (goods.Leaves != goods.Thing)
         {
             yield return Wait.Run(mind.CarryToBin(Litter.Kinds.IndexOf(goods.Leaves)));
         }
     }
 
-    private static IEnumerable<Wait> TidyUp(Mind mind, Litter litter)
+    /// <summary>Somebody has left a manga there.</summary>
+    private static IEnumerable<Wait> ReadAgain(Mind mind, Litter manga)
+    {
+        yield return Wait.Run(mind.WalkTo(manga.At));
+        if (!manga.IsDestroyed)
+        {
+            var goods = GoodsKind.Find("manga");
+            yield return Wait.Run(Handling.Clear(mind.Object, manga));
+            yield return Wait.Run(Handling.Use(mind.Object, goods));
+            mind.Object.Get<Needs>()!.Serve(goods.Serves);
+        }
+    }
+
+    /// <summary>Takes it to the next bin, or wipes it up. Whose it is hears so, if nobody has said it yet.</summary>
+    public static IEnumerable<Wait> TidyUp(Mind mind, Litter litter)
     {
         yield return Wait.Run(mind.WalkTo(litter.Transform.Position));
         if (litter.IsDestroyed)
@@ -105,19 +127,15 @@ internal static class ServingNeeds
             yield break;
         }
 
-        if (litter.DroppedBy is { Length: > 0 } who && who != mind.Object.Name)
+        if (!litter.IsBlamed && litter.DroppedBy != mind.Object.Name && mind.World.Find(litter.DroppedBy) is { } culprit)
         {
-            SpeechBubbles.Say(mind.Object, Temper.Of(mind.Object).Say("blames", mind.World, who));
-            if (mind.World.Find(who)?.Get<Needs>() is { } theirs)
-            {
-                theirs.Strikes++;
-                SchoolLog.Note(theirs.Object, "was caught littering");
-            }
+            litter.IsBlamed = true;
+            yield return Wait.Run(Blaming.Accuse(mind, culprit));
         }
 
         yield return Wait.Run(Handling.Clear(mind.Object, litter));
         SchoolLog.Note(mind.Object, "has tidied up");
-        if (!litter.IsSpilled)
+        if (litter is { IsSpilled: false, IsManga: false })
         {
             yield return Wait.Run(mind.CarryToBin(litter.Kind));
         }

@@ -81,22 +81,29 @@ public sealed class FreeCamera : Component
         Transform.Rotation = turn;
     }
 
-    /// <summary>Walls, doors and the ground stop it.</summary>
+    /// <summary>It slides along walls and stays above the ground.</summary>
     private void Move(Vector3 way)
     {
-        var physics = World.Get<PhysicsWorld>();
-        float length = way.Length();
-        if (length > 0f && !physics.SphereCast(Transform.Position, Wall, way / length, out _, length, Solid))
+        var to = Transform.Position;
+        foreach (var part in (ReadOnlySpan<Vector3>)[way with { Y = 0f, Z = 0f }, way with { X = 0f, Y = 0f }, way with { X = 0f, Z = 0f }])
         {
-            var to = Transform.Position + way;
-            if (physics.Raycast(to, -Vector3.UnitY, out var ground, Lowest, Solid))
-            {
-                to.Y = ground.Point.Y + Lowest;
-            }
-
-            var middle = Place?.Middle ?? UIOptions.Instance.targetPlayer!.Transform.Position;
-            Transform.Position = Vector3.Distance(to, middle) < (Place?.Farthest ?? Farthest) ? to : Transform.Position;
+            to += IsFree(to, part) ? part : Vector3.Zero;
         }
+
+        if (World.Get<PhysicsWorld>().Raycast(to, -Vector3.UnitY, out var ground, Lowest, Solid))
+        {
+            to.Y = ground.Point.Y + Lowest;
+        }
+
+        var middle = Place?.Middle ?? UIOptions.Instance.targetPlayer!.Transform.Position;
+        Transform.Position = Vector3.Distance(to, middle) < (Place?.Farthest ?? Farthest) ? to : Transform.Position;
+    }
+
+    /// <summary>What it touches already doesn't hold it.</summary>
+    private bool IsFree(Vector3 from, Vector3 way)
+    {
+        float length = way.Length();
+        return length > 0f && (!World.Get<PhysicsWorld>().SphereCast(from, Wall / 2f, way / length, out var hit, length + (Wall / 2f), Solid) || hit.Distance <= 0f);
     }
 
     /// <summary>Somebody near stands higher, as on stairs: then it looks straight ahead or down.</summary>

@@ -1,0 +1,68 @@
+using System.Diagnostics;
+using Kobura.Engine;
+using Kobura.Game;
+using Kobura.Game.Npc;
+using Kobura.Game.Places;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Bench.Topics;
+
+/// <summary>A school with 30 students who live by themselves, without drawing: what they cost, and what a lesson's beginning costs.</summary>
+internal sealed class SchoolLife : ITopic
+{
+    private const float Frame = 1f / 30f;
+    private const int Students = 30;
+    private const float WarmUp = 60f;
+    private const float Measured = 100f;
+
+    public IEnumerable<Row> Measure()
+    {
+        using var game = new GameComposition(Path.Combine(Path.GetTempPath(), "kobura-bench"));
+        var world = game.World;
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = Students;
+        world.EnterScene("Quessa_QZ");
+        world.Run(2f);
+        game.FinishModels();
+        world.Run(WarmUp, Frame);
+
+        var clock = Stopwatch.StartNew();
+        world.Run(Timetable.PhaseTime * 8f, Frame);
+        yield return new Row("A school day passes", Timetable.PhaseTime * 8f / clock.Elapsed.TotalSeconds, "x real time", 25, MoreIsBetter: true);
+
+        double usual = 0d, longest = 0d;
+        foreach (float hour in (ReadOnlySpan<float>)[9.45f, 13.45f, 9.45f, 13.45f])
+        {
+            // Shortly before lessons and before gym.
+            SchoolClock.Instance.PassTo(hour);
+            world.Run(3f, Frame);
+            var frames = new List<double>();
+            for (int i = 0; i < 180; i++)
+            {
+                long began = Stopwatch.GetTimestamp();
+                world.Step(Frame);
+                frames.Add(Stopwatch.GetElapsedTime(began).TotalMilliseconds);
+            }
+
+            (usual, longest) = (frames.Order().ElementAt(90), frames.Max());
+        }
+
+        yield return new Row("The longest frame as a lesson begins, beyond the usual one", longest - usual, "ms", 20);
+
+        SchoolClock.Instance.PassTo(11.6f);
+        SchoolClock.Instance.Passes = false;
+        world.Run(WarmUp, Frame);
+        yield return new Row($"{world.All<Mind>().Count} people live there, walking and all", Milliseconds(world), "ms a frame", 1);
+    }
+
+    private static double Milliseconds(World world)
+    {
+        var began = Process.GetCurrentProcess().TotalProcessorTime;
+        int frames = (int)(Measured / Frame);
+        for (int i = 0; i < frames; i++)
+        {
+            world.Step(Frame);
+        }
+
+        return (Process.GetCurrentProcess().TotalProcessorTime - began).TotalMilliseconds / frames;
+    }
+}

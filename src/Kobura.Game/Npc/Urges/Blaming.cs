@@ -1,0 +1,69 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Who sees somebody drop something tells them so to their face, by name, and picks it up.</summary>
+internal static class Blaming
+{
+    private const float InSight = 18f;
+    private const float Beside = 1.3f;
+    private const float Fresh = 14f;
+    private const float Answer = 2.6f;
+
+    [Listed]
+    private static readonly Urge Blame = new(Nature.Student, static mind => Seen(mind) is null ? 0f : 2f, Follow) { Insists = true, Rests = 30f };
+
+    private static IEnumerable<Wait> Follow(Mind mind)
+    {
+        if (Seen(mind) is not { } litter)
+        {
+            yield break;
+        }
+
+        litter.IsBlamed = true;
+        string who = litter.DroppedBy;
+        if (mind.World.Find(who) is { } culprit)
+        {
+            yield return Wait.Run(mind.WalkTo(culprit.Transform.Position + (culprit.Transform.Forward * Beside), Lessons.Hurry));
+            yield return Wait.Run(Accuse(mind, culprit));
+        }
+
+        yield return Wait.Run(ServingNeeds.TidyUp(mind, litter));
+    }
+
+    /// <summary>Says whose it is. Whoever hears it excuses themselves, and has a strike more.</summary>
+    public static IEnumerable<Wait> Accuse(Mind mind, SceneObject culprit)
+    {
+        mind.LookAt(culprit.Transform.Position);
+        mind.Object.Get<Animator>()?.Play("point", blend: 0.3f);
+        SpeechBubbles.Say(mind.Object, Temper.Of(mind.Object).Say("blames", mind.World, culprit.Name));
+        if (culprit.Get<Needs>() is { } theirs)
+        {
+            theirs.Strikes++;
+        }
+
+        SchoolLog.Note(culprit, "was caught littering");
+        yield return Wait.Seconds(Answer);
+        if (!culprit.IsDestroyed && Acts.IsNear(culprit.Transform.Position, mind.Transform.Position, InSight))
+        {
+            SpeechBubbles.Say(culprit, Temper.Of(culprit).Say("excuses", mind.World));
+        }
+    }
+
+    /// <summary>What somebody else has dropped here a moment ago.</summary>
+    private static Litter? Seen(Mind mind)
+    {
+        foreach (var component in mind.World.Live<Litter>())
+        {
+            var litter = (Litter)component;
+            if (litter is { IsBlamed: false, DroppedBy.Length: > 0 } && litter.DroppedBy != mind.Object.Name && mind.World.Time.Now - litter.Since < Fresh
+                && Acts.IsNear(litter.At, mind.Transform.Position, InSight) && mind.Object.Get<Needs>() is { Manners: not Manners.Careless })
+            {
+                return litter;
+            }
+        }
+
+        return null;
+    }
+}
