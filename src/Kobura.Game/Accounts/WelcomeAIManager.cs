@@ -42,7 +42,6 @@ public sealed partial class WelcomeAIManager : SideMenu
     protected override void OnBuilt()
     {
         _verify.Clicked = Verify;
-        _collect.Clicked = Collect;
         _extras.Clicked = () => Open(World, DoorTo("extras"), this);
         _wheel.Clicked = () => Open(World, DoorTo("wheel"), this);
         _toRunes.Clicked = () => Open(World, DoorTo("runes"), this);
@@ -78,7 +77,7 @@ public sealed partial class WelcomeAIManager : SideMenu
         if (played is not null
             && Records.TryFromJson<VerificationProgress>(progress.Result.Text) is { textVerifyPlaytime.Length: > 0 } verified
             && points.Result.IsOk && int.TryParse(points.Result[1], CultureInfo.InvariantCulture, out int owned)
-            && ShowLoyalty(loyalty.Result))
+            && _loyalty.Show(loyalty.Result))
         {
             Show(played);
             ShowRunes(Records.TryFromJson<RuneTasks>(runes.Result.Text)?.Waiting ?? 0);
@@ -129,51 +128,6 @@ public sealed partial class WelcomeAIManager : SideMenu
         {
             _steps.Children.Add(new Row { Gap = 6f, Children = { new Icon(isDone ? "check" : "clock", 18f), new Label(text) } });
         }
-    }
-
-    /// <summary>Takes the reply to "getUsernameAndLoyaltyPoints"; false if it is none.</summary>
-    private bool ShowLoyalty(ApiReply reply)
-    {
-        int[] numbers = [.. reply.Fields.Skip(1).Select(static n => int.TryParse(n, CultureInfo.InvariantCulture, out int number) ? number : -1)];
-        if (numbers is not [var balance, var collected, var next, var seconds] || numbers.Contains(-1))
-        {
-            return false;
-        }
-
-        Purse.Take(balance, collected);
-        var wait = TimeSpan.FromMinutes(Math.Ceiling(seconds / 60d));
-        _loyalty.Text = $"Loyalty points: {balance}";
-        _collect.Text = $"Collect {next}";
-        _collect.Enabled = seconds == 0;
-        _nextLoyalty.Text = seconds == 0 ? "They buy clothes and skills" : $"{next} more in {(int)wait.TotalHours} h {wait.Minutes} min";
-        return true;
-    }
-
-    private void Collect()
-    {
-        AudioManagerArchive.Instance.playAudioClick();
-        _collect.Enabled = false;
-        WebApi.Ask(this, "incrementLoyaltyPoints", null, reply =>
-        {
-            _collect.Enabled = reply.Text.Length == 0;
-            bool isAdded = reply.Text is "LOYALTY POINT ADDED" or "FIRST LOYALTY POINT ADDED";
-            if (isAdded)
-            {
-                AudioManagerArchive.Instance.playAudioSucess();
-            }
-            else
-            {
-                Interface.Notice(reply.Text.Length > 0 ? reply.Text : ApiReply.Trouble, Roles.Failure);
-            }
-
-            WebApi.Ask(this, "getUsernameAndLoyaltyPoints", null, now =>
-            {
-                if (ShowLoyalty(now) && isAdded)
-                {
-                    Interface.Notice("Collected! Come back in four hours for more.", Roles.Success);
-                }
-            });
-        });
     }
 
     private void Verify()

@@ -11,7 +11,7 @@ namespace Kobura.Game.Economy;
 public sealed record Skill(string Item, string Field, string Icon, string Title, string Text)
 {
     public static readonly Skill
-        Locks = new("ORDINARY_LOCKS", "ordinary_locks", "key", "Ordinary locks", "Open doors with a simple lock"),
+        Locks = new("ORDINARY_LOCKS", "ordinary_locks", "key", "Ordinary locks", "Open doors with a simple lock, such as the garden shed behind the school"),
         Architect = new("ARCHITECT", "solution_architect", "map", "Solution architect", "See all steps of a quest in the quest log"),
         Sprint = new("SPRINT", "koburas_sprint", "run", "Sprint", "Run much faster for a while") { IsFreeOutsideKX = true },
         Unseen = new("STEALTH", "koburas_stealth", "eye-off", "Unseen", "Nobody sees you for a while") { IsFreeOutsideKX = true },

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
 using Kobura.Game.Interface;
@@ -66,9 +67,13 @@ internal static class EconomyStops
         g.Click("Play");
         g.Until(static () => GameState.World.Find("MainCamera") is not null, "the school");
         var avatar = UIOptions.Instance.targetPlayer!;
-        avatar.Transform.Position = new(-30.5f, 0f, 52.4f);
+        avatar.Transform.Position = new(-30.5f, 0f, 53.6f);
         avatar.Transform.Rotation = Quaternion.Identity;
         g.Picture("shed");
+        Game.Economy.Skills.Take(Skill.Locks);
+        g.Press(Key.E);
+        g.Watch(1.5f);
+        g.Picture("shed-open");
         avatar.Get<Unseen>()!.Toggle();
         g.Watch(3f);
         g.Picture("unseen");

@@ -16,9 +16,7 @@ public sealed partial class WelcomeAIManager
     private readonly Label _spins = new() { Name = "spins", Bold = true };
     private readonly Label _nextSpins = new("", Roles.Caption);
     private readonly Button _wheel = new("Spin") { Name = "to-wheel" };
-    private readonly Label _loyalty = new() { Name = "loyalty", Bold = true };
-    private readonly Label _nextLoyalty = new("", Roles.Caption);
-    private readonly Button _collect = new("Collect", null, Roles.Primary) { Name = "collect" };
+    private LoyaltyCard _loyalty = null!;
     private readonly Label _points = new() { Name = "points", Bold = true };
     private readonly Button _extras = new("Unlock") { Name = "to-extras" };
     private readonly Label _runes = new() { Name = "runes", Bold = true };
@@ -34,8 +32,7 @@ public sealed partial class WelcomeAIManager
 
     protected override Widget Content()
     {
-        var loyalty = Card(Currency.Loyalty.Icon, _loyalty, _nextLoyalty);
-        loyalty.Children[0].Children.Add(_collect);
+        _loyalty = new LoyaltyCard(this);
         var spins = Card(Currency.Spins.Icon, _spins, _nextSpins);
         spins.Children[0].Children.Add(_wheel);
         var points = Card(Currency.Points.Icon, _points, new Label("For special unlocks", Roles.Caption));
@@ -49,7 +46,7 @@ public sealed partial class WelcomeAIManager
             {
                 new Row { Gap = 16f, Children = { _avatar, new Column { Gap = 4f, Grow = 1f, Children = { new Row { Children = { _greeting, _edit } }, _played, _picture } } } },
                 new FirstWelcome(World),
-                loyalty,
+                _loyalty,
                 spins,
                 points,
                 Card("calendar", _streak, new Row { Gap = 18f, Children = { _record, _total } }),

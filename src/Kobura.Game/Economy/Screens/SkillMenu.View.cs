@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 
 namespace Kobura.Game.Economy;
 
@@ -21,6 +22,12 @@ public sealed partial class SkillMenu
             int price = goods.Find(skill.Item)?.Price ?? 0;
             list.Children.Add(GoodCard.Of(
                 skill.Icon, skill.Title, skill.Text, skill.IsOwned ? null : GoodCard.PriceButton(skill.Item, Currency.Loyalty, price, button => Buy(skill, price, button))));
+        }
+
+        // This one everybody has.
+        if (MenuDoor.First.FirstOrDefault(d => d.Screen == "global-chat" && d.IsOpen(World)) is { } chat)
+        {
+            list.Children.Add(GoodCard.Of(chat.Icon, chat.Title, "Talk with everybody who plays", new Button("Open", () => Open(World, chat, this)) { Name = "to-chat" }));
         }
 
         _skills.Children.Add(list);

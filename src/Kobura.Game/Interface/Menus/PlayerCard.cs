@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Economy;
@@ -14,8 +15,7 @@ public sealed class PlayerCard : Panel
 
     private readonly Label _name = new("", Roles.Heading) { Name = "player", Verbatim = true, Wrap = false };
     private readonly Icon _sign = new() { Name = "sign", Size = 20f };
-    private readonly Label _loyalty = new() { Rich = true, Bold = true, Tip = Currency.Loyalty.Name };
-    private readonly Label _runes = new() { Rich = true, Bold = true, Tip = "Runes" };
+    private readonly Button _loyalty = Way("loyalty", Currency.Loyalty.Icon, Currency.Loyalty.Name), _runes = Way("runes", "gem", "Runes");
     private readonly Button _music = new() { Name = "music", Role = Roles.Quiet, Padding = 8f, Margin = new Edges(0f, 0f, -8f, -4f) };
 
     private readonly Button _offline = new("Connect again", Reconnect, Roles.Quiet, "refresh") { Name = "reconnect", Tip = "You play without your server", Padding = new Edges(0f, 6f), TextAlign = Align.Start };
@@ -24,7 +24,8 @@ public sealed class PlayerCard : Panel
     {
         (Padding, IsAside, _music.IsAside, _offline.IsAside) = (new Edges(18f, 12f, 18f, 8f), true, true, true);
         _music.Clicked = ToggleMusic;
-        Children.Add(new Column { Gap = 0f, Children = { new Row { Gap = 8f, Children = { _sign, _name } }, new Row { Gap = 16f, Children = { _loyalty, _runes, new Widget { Grow = 1f }, _music } }, _offline } });
+        (_loyalty.Clicked, _runes.Clicked) = (() => Go("loyalty"), () => Go("runes"));
+        Children.Add(new Column { Gap = 0f, Children = { new Row { Gap = 8f, Children = { _sign, _name } }, new Row { Gap = 6f, Children = { _loyalty, _runes, new Widget { Grow = 1f }, _music } }, _offline } });
     }
 
     /// <summary>Call it each frame: the numbers belong to the whole game and change from many sides.</summary>
@@ -34,13 +35,18 @@ public sealed class PlayerCard : Panel
         _name.TextSize = MathF.Min(20f, NameWidth / MathF.Max(1, _name.Text.Length));
         _sign.Shape = Runes.Sign;
         _sign.Visible = _sign.Shape.Length > 0;
-        _loyalty.Text = Currency.Loyalty.Text(AllStaticMemberVariable.PLAYER_LOYALTY);
-        _runes.Text = $"<icon=gem> {Runes.Total}";
+        _loyalty.Text = AllStaticMemberVariable.PLAYER_LOYALTY.ToString("N0", CultureInfo.CurrentCulture);
+        _runes.Text = Runes.Total.ToString(CultureInfo.CurrentCulture);
         bool plays = SaveGame.Instance.newJSON.jsonConfig.isBackgroundMusicOnStartScene;
         _music.Icon = plays ? "sound" : "sound-off";
         _offline.Visible = AllStaticMemberVariable.basicUser is null;
         _music.Tip = plays ? "Music off" : "Music on";
     }
+
+    private static Button Way(string screen, string icon, string tip) =>
+        new("", null, Roles.Quiet, icon) { Name = "way-" + screen, Tip = tip, Padding = new Edges(6f, 4f), Margin = new Edges(-6f, 0f, 0f, 0f), MinHeight = 0f, IsAside = true };
+
+    private void Go(string screen) => SideMenu.Open(Interface!.World, MenuDoor.Others.First(d => d.Screen == screen));
 
     private static void Reconnect()
     {

@@ -1,0 +1,74 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.UserContent;
+
+namespace Kobura.Game.Economy;
+
+/// <summary>The player's loyalty points, and a button that collects what is due.</summary>
+public sealed class LoyaltyCard : Panel
+{
+    private readonly Component _owner;
+    private readonly Label _balance = new() { Name = "loyalty", Bold = true };
+    private readonly Label _next = new("", Roles.Caption);
+    private readonly Button _collect = new("Collect", null, Roles.Primary) { Name = "collect" };
+
+    /// <param name="owner">The screen that shows it.</param>
+    public LoyaltyCard(Component owner)
+    {
+        _owner = owner;
+        _collect.Clicked = Collect;
+        (Role, Padding) = (Roles.Card, new Edges(16f, 10f));
+        Children.Add(new Row { Gap = 14f, Children = { new Icon(Currency.Loyalty.Icon, 28f), new Column { Gap = 2f, Grow = 1f, Children = { _balance, _next } }, _collect } });
+    }
+
+    /// <summary>Told whenever the server has said how many points there are.</summary>
+    public Action? Renewed { get; set; }
+
+    /// <summary>Takes the reply to "getUsernameAndLoyaltyPoints"; false if it is none.</summary>
+    public bool Show(ApiReply reply)
+    {
+        int[] numbers = [.. reply.Fields.Skip(1).Select(static n => int.TryParse(n, CultureInfo.InvariantCulture, out int number) ? number : -1)];
+        if (numbers is not [var balance, var collected, var next, var seconds] || numbers.Contains(-1))
+        {
+            return false;
+        }
+
+        Purse.Take(balance, collected);
+        var wait = TimeSpan.FromMinutes(Math.Ceiling(seconds / 60d));
+        _balance.Text = $"Loyalty points: {balance}";
+        _collect.Text = $"Collect {next}";
+        _collect.Enabled = seconds == 0;
+        _next.Text = seconds == 0 ? "They buy clothes and skills" : $"{next} more in {(int)wait.TotalHours} h {wait.Minutes} min";
+        Renewed?.Invoke();
+        return true;
+    }
+
+    private void Collect()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        _collect.Enabled = false;
+        WebApi.Ask(_owner, "incrementLoyaltyPoints", null, reply =>
+        {
+            _collect.Enabled = reply.Text.Length == 0;
+            bool isAdded = reply.Text is "LOYALTY POINT ADDED" or "FIRST LOYALTY POINT ADDED";
+            if (isAdded)
+            {
+                AudioManagerArchive.Instance.playAudioSucess();
+            }
+            else
+            {
+                _owner.World.Interface.Notice(reply.Text.Length > 0 ? reply.Text : ApiReply.Trouble, Roles.Failure);
+            }
+
+            WebApi.Ask(_owner, "getUsernameAndLoyaltyPoints", null, now =>
+            {
+                if (Show(now) && isAdded)
+                {
+                    _owner.World.Interface.Notice("Collected! Come back in four hours for more.", Roles.Success);
+                }
+            });
+        });
+    }
+}
