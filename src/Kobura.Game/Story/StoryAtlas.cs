@@ -36,6 +36,12 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
     /// <summary>What leads to somebody or something: itself if one can walk there, else the next door on the shortest way. Null if nothing does.</summary>
     public SceneObject? Toward(string target)
     {
+        // Outside the story the same people live at school.
+        if (!QuestManager.Instance.TellsStory)
+        {
+            return Find(target);
+        }
+
         var ground = GroundOf(target);
         return ground is null || ground == Here ? Find(target) : Way(ground.Value).Door is { } door ? World.Find(door) : null;
     }

@@ -118,6 +118,14 @@ public sealed class TokazeTests : IDisposable
         Assert.Equal(way, StoryAtlas.Instance.Toward(target)?.Name);
     }
 
+    [Fact]
+    public void Outside_the_story_its_people_are_met_at_school()
+    {
+        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.QZ;
+        var kimi = _game.World.Create("Kimi Nakano");
+        Assert.Equal(kimi, StoryAtlas.Instance.Toward("Kimi Nakano"));
+    }
+
     /// <summary>Whatever there is to do, the log says so, and whatever it points at is somewhere; at night people are at home.</summary>
     private static void AssertHints()
     {
