@@ -24,3 +24,10 @@ Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"""
     players           {result.PlayersCores:0.00} cores
     latency           p50 {result.Percentile(50):0} ms, p99 {result.Percentile(99):0} ms, longest {result.Percentile(100):0} ms
     """));
+if (args.Length == 0)
+{
+    var (all, wait) = await CubeTower.Tell(server);
+    Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"""
+        20,000 cubes      reach ten joiners in {all.TotalSeconds:0.0} s; what others do meanwhile takes {wait.TotalMilliseconds:0} ms at most
+        """));
+}

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using Kobura.Protocol.Looks;
 using Kobura.Protocol.Rooms;
 using Microsoft.AspNetCore.SignalR.Client;
 using Microsoft.Extensions.DependencyInjection;
@@ -9,10 +10,16 @@ namespace Kobura.Bench.Rooms;
 /// <summary>A player who walks, and notes how old others' steps are when they arrive.</summary>
 internal sealed class Walker : IAsyncDisposable
 {
+    /// <summary>Steps between two changes of clothes, and between two things that others see once.</summary>
+    private const int UntilClothes = 200, UntilDeed = 40;
+
+    private static readonly byte[] Look = Values.Pack(["""{"uniformTexture_KEY":"SAILOR_SUMMER_DEFAULT","hair_KEY":"HAIR_STYLE_7_X0","hair_R":0.5,"lense_KEY":"LENSE_GREEN","playerScale_KEY":100}"""]);
+
     private readonly HubConnection _hub;
     private readonly TaskCompletionSource<int> _number = new();
     private readonly StateBatch _states = new();
     private int _object;
+    private int _steps = Random.Shared.Next(UntilClothes);
 
     public Walker(string server, string token)
     {
@@ -38,12 +45,22 @@ internal sealed class Walker : IAsyncDisposable
             : Ask(nameof(IRoomsHub.Join), room, "", true));
         int number = await _number.Task;
         _object = ObjectIds.Of(number, 1);
-        await Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(_object, number, "players/Walker", [], State()));
+        await Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(_object, number, LookRecord.Avatar, Look, State()));
     }
 
-    /// <summary>Sends a step with the time in it.</summary>
+    /// <summary>Sends a step with the time in it, and now and then what else players do.</summary>
     public Task Step()
     {
+        _steps++;
+        if (_steps % UntilClothes == 0)
+        {
+            _ = Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, LookRecord.Change, Look, true);
+        }
+        else if (_steps % UntilDeed == 0)
+        {
+            _ = Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, "use ability", Values.Pack(["PAGE/V1"]), false);
+        }
+
         _states.Add(_object, 0, State());
         return _hub.SendAsync(nameof(IRoomsHub.SendStates), _states.Take(0));
     }

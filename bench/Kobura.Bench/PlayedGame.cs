@@ -3,6 +3,9 @@ using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Foundation;
 using Kobura.Server;
+using Kobura.Server.Accounts;
+using Kobura.Server.Data;
+using Microsoft.Extensions.DependencyInjection;
 
 namespace Kobura.Bench;
 
@@ -28,6 +31,17 @@ internal sealed class PlayedGame : IDisposable
     public GameWindow Window { get; }
 
     public World World => Game.World;
+
+    /// <summary>Lets another player into the game's rooms.</summary>
+    public Func<Task<string?>> TokenOf(string name)
+    {
+        using var scope = _server.Services.CreateScope();
+        var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+        var player = db.Players.Add(new Player { Name = name, NameKey = name }).Entity;
+        db.SaveChanges();
+        string token = _server.Services.GetRequiredService<PlayerTokens>().Issue(player);
+        return () => Task.FromResult<string?>(token);
+    }
 
     /// <summary>Megabytes of the whole process in the machine's memory.</summary>
     public static double Weight()

@@ -41,6 +41,8 @@ public sealed partial class PlayerNames : Screen
                 Place(name, avatar, view);
             }
         }
+
+        Stack();
     }
 
     private Widget NameOf(Avatar avatar)
@@ -63,6 +65,24 @@ public sealed partial class PlayerNames : Screen
             name.Find<Label>()!.Text = tag.Text;
             var status = name.Find<Label>("status")!;
             (status.Text, status.Visible) = (presence.Status, presence.Status.Length > 0);
+        }
+    }
+
+    /// <summary>Whose name would lie on a nearer one gets it above that.</summary>
+    private void Stack()
+    {
+        var seen = _names.Values.Where(static n => n.Visible).OrderByDescending(static n => n.Shift.Y).ToArray();
+        for (int i = 1; i < seen.Length; i++)
+        {
+            for (int k = 0; k < i; k++)
+            {
+                var (above, below) = (seen[i], seen[k]);
+                var (away, least) = (Vector2.Abs(above.Shift - below.Shift), (above.Area.Size + below.Area.Size) / 2f);
+                if (away.X < least.X && away.Y < least.Y)
+                {
+                    above.Shift = above.Shift with { Y = below.Shift.Y - least.Y };
+                }
+            }
         }
     }
 

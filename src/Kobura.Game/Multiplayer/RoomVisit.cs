@@ -242,14 +242,22 @@ public sealed class RoomVisit : Manager<RoomVisit>
             }
         };
         client.ConnectionLost += () => World.Interface.Notice("The connection is gone. The game tries to get it back", Roles.Failure);
-        client.PlayerJoined += p => Tell($"\"{p.Name}\" is here now");
-        client.PlayerLeft += (p, _) => Tell($"\"{p.Name}\" has left");
+        client.ConnectFailed += cause =>
+        {
+            if (cause == nameof(RoomRefusal.ServerFull))
+            {
+                Reasons.Tell(World, RoomRefusal.ServerFull);
+            }
+        };
+        client.PlayerJoined += p => Tell($"\"{p.Name}\" is here now", AudioManagerArchive.Instance.playAudioNewGCMessages);
+        client.PlayerLeft += (p, _) => Tell($"\"{p.Name}\" has left", AudioManagerArchive.Instance.playPlayerHasLeft);
     }
 
-    private void Tell(string whatOthersDo)
+    private void Tell(string whatOthersDo, Action sound)
     {
         if (!AllStaticMemberVariable.SILENT_MODE)
         {
+            sound();
             World.Interface.Notice(whatOthersDo);
         }
     }

@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
 using Kobura.Game.Social;
 using Kobura.Protocol.Rooms;
 
@@ -19,6 +20,9 @@ public sealed class BuildingGround : SharedGround
     private readonly Queue<string> _waiting = [];
 
     public float Radius { get; set; } = 20f;
+
+    /// <summary>Everybody sees what anybody places. Elsewhere it is what friends place, who opened the room, and whom the player has allowed.</summary>
+    public bool IsOpenToAll { get; set; }
 
     public PlacedThings Things { get; private set; } = new();
 
@@ -76,6 +80,29 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
+    /// <summary>Whether the player sees what that account places.</summary>
+    public bool Shows(long maker) =>
+        !Acquaintances.Instance.IsBlocked(maker)
+        && (IsOpenToAll || AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV || maker == Client?.Me?.Account || maker == Client?.Room?.Creator
+            || Acquaintances.Instance.Friends.Any(f => f.Id == maker) || SaveGame.Instance.newJSON.jsonConfig.buildersShown.Contains(maker));
+
+    /// <summary>Shows what that account places from now on, or hides it.</summary>
+    public void Show(long maker, bool isShown)
+    {
+        var shown = SaveGame.Instance.newJSON.jsonConfig.buildersShown;
+        shown.Remove(maker);
+        if (isShown)
+        {
+            shown.Add(maker);
+        }
+
+        SaveGame.Instance.autoSaveReturn();
+        foreach (var entry in Client?.Document(Kind).All.Where(e => e.Maker == maker) ?? [])
+        {
+            Hear([isShown ? entry : entry with { Value = [] }]);
+        }
+    }
+
     /// <summary>Shows how a thing would be, here only.</summary>
     internal void Try(PlacedThing thing)
     {
@@ -117,7 +144,7 @@ public sealed class BuildingGround : SharedGround
             {
                 Things.Take(IdOf(number));
             }
-            else if (PlacedThing.Read(Encoding.UTF8.GetString(value)) is { } thing && NumberOf(thing.Id) == number && !Acquaintances.Instance.IsBlocked(maker))
+            else if (PlacedThing.Read(Encoding.UTF8.GetString(value)) is { } thing && NumberOf(thing.Id) == number && Shows(maker))
             {
                 Things.Put(thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = maker });
             }

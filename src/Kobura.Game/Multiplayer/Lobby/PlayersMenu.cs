@@ -1,4 +1,6 @@
 using Kobura.Engine;
+using Kobura.Game.Builder;
+using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer.Rooms;
@@ -109,6 +111,16 @@ public sealed partial class PlayersMenu : SideMenu
         World.Get<HiddenPlayers>().Toggle(player);
         List();
     }
+
+    private void ShowThings(BuildingGround ground, RoomPlayer player)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        ground.Show(player.Account, !ground.Shows(player.Account));
+        List();
+    }
+
+    /// <summary>With clan and sign, as over their head.</summary>
+    private string TagOf(RoomPlayer player) => (Avatar.Of(World, player.Number)?.Object.Get<Presence>()?.Tag)?.Text ?? player.Name;
 
     private void PutOut(RoomPlayer player) =>
         Interface.Ask("Put somebody out?", $"\"{player.Name}\" has to leave the room and can't come back for ten minutes.", "Put out", () => _client!.PutOut(player), destroys: true);

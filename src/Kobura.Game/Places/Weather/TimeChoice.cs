@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
 
@@ -12,12 +13,15 @@ internal static class TimeChoice
     [Listed(Order = 1)]
     private static readonly PauseRow[] Rows =
     [
-        new(static menu => new Toggle("The day passes", SchoolClock.Instance.Passes, static on => SchoolClock.Instance.Passes = on) { Name = "day-passes", Visible = !StoryPlaces.IsStory(menu.World.ActiveScene.Name) }),
+        new(static menu => new Toggle("The day passes", SchoolClock.Instance.Passes, static on => SchoolClock.Instance.Passes = on) { Name = "day-passes", Visible = !StoryPlaces.IsStory(menu.World.ActiveScene.Name) && IsOurs }),
         new(static menu => StoryPlaces.IsStory(menu.World.ActiveScene.Name)
             ? new Row { Gap = 8f, Children = { StoryHour("Morning", false), StoryHour("Night", true) } }
-            : new Row { Gap = 8f, Children = { Hour("Morning", SchoolClock.Morning), Hour("Evening", SchoolClock.Evening), Hour("Night", SchoolClock.Night) } }),
-        new(static _ => new WeatherChoice()),
+            : new Row { Gap = 8f, Visible = IsOurs, Children = { Hour("Morning", SchoolClock.Morning), Hour("Evening", SchoolClock.Evening), Hour("Night", SchoolClock.Night) } }),
+        new(static _ => new WeatherChoice { Visible = IsOurs }),
     ];
+
+    /// <summary>In a room the host's hour and weather are everybody's.</summary>
+    private static bool IsOurs => RoomVisit.Instance.Client is not { Room: not null, IsMaster: false };
 
     /// <summary>The story knows two hours of a day. Each begins at home.</summary>
     private static Button StoryHour(string name, bool isNight) => new(name, () =>

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Resources.Saves;
@@ -10,7 +11,10 @@ public sealed class SharedLook : Component
 {
     private const float LookEvery = 0.5f;
 
-    private string _told = "";
+    /// <summary>Property of a player in the Mimzu editions: the parts of which their avatar is made.</summary>
+    public const string Parts = "mimzu";
+
+    private string _told = "", _toldParts = "";
     private float _since;
 
     /// <summary>What the others are told of the own avatar when it enters.</summary>
@@ -31,10 +35,21 @@ public sealed class SharedLook : Component
         }
 
         _since = 0f;
+        TellParts();
         string now = (string)Own.First()!;
         if (now != _told && World.Do(new ChangeClothes(now)))
         {
             _told = now;
+        }
+    }
+
+    private void TellParts()
+    {
+        string parts = AllStaticMemberVariable.BUILD_VW_or_YH ? Records.ToJson(SaveGame.Instance.newJSON.jsonMimzu) : "";
+        if (parts != _toldParts && World.Get<RoomDeeds>().Client is { Room: not null } client)
+        {
+            _toldParts = parts;
+            client.ChangeMe(new Dictionary<string, object?> { [Parts] = parts });
         }
     }
 }

@@ -91,6 +91,9 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>The last arms selection of room creation: "Default", "Plus" or "Plus Plus".</summary>
     public string roomLimit = "Plus Plus";
 
+    /// <summary>Accounts of players whose things this one sees, friends aside.</summary>
+    public List<long> buildersShown = [];
+
     /// <summary>Idle animation style of the avatar.</summary>
     public int myIdle = AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV ? 11 : 0;
 

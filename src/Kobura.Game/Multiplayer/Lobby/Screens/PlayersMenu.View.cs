@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Builder;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer.Rooms;
@@ -54,11 +55,15 @@ public sealed partial class PlayersMenu
                                 {
                                     Gap = 0f,
                                     Grow = 1f,
-                                    Children = { new Label(player.Name) { Verbatim = true, Wrap = false }, player == _client.Master ? new Label("Host", Roles.Caption) { Wrap = false } : null },
+                                    Children = { new Label(TagOf(player)) { Verbatim = true, Rich = true, Wrap = false }, player == _client.Master ? new Label("Host", Roles.Caption) { Wrap = false } : null },
                                 },
                             },
                         },
                     },
+                },
+                isMe || World.First<BuildingGround>() is not { IsOpenToAll: false } ground ? null : new Button("", () => ShowThings(ground, player), Roles.Quiet, "cube")
+                {
+                    Name = "things of " + player.Name, Tip = ground.Shows(player.Account) ? "Hide what they place" : "Show what they place", Selected = ground.Shows(player.Account), Padding = 8f, Width = 44f,
                 },
                 isMe ? new Label("You", Roles.Caption) { Wrap = false, Padding = new Edges(0f, 0f, 12f, 0f) } : new Button("", () => Hide(player), Roles.Quiet, isHidden ? "eye-off" : "eye")
                 {

@@ -64,7 +64,7 @@ internal static class WideMeadow
         Life = static scene =>
         {
             Fireflies.AddTo(scene, Vector3.Zero, 50f);
-            scene.Add("BuildingGround").Add<BuildingGround>(static g => g.Radius = Flat - 1f);
+            scene.Add("BuildingGround").Add<BuildingGround>(static g => (g.Radius, g.IsOpenToAll) = (Flat - 1f, true));
             scene.Place("props/windmill", Land.On(Mill), new Vector3(0f, 132f, 0f));
             scene.Place("props/balloon", Land.On(Balloon) + new Vector3(0f, 0.02f, 0f), new Vector3(0f, 235f, 0f));
         },
