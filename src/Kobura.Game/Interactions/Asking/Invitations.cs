@@ -225,7 +225,11 @@ public sealed class Invitations : AvatarPart
             {
                 Forget();
                 Tell(it.IsMine ? $"{it.Name} doesn't answer" : $"{it.Name} doesn't ask any more");
-                Say(it, it.IsMine ? Reply.Over : Reply.No);
+                if (it.IsMine)
+                {
+                    // The other one's time has run out already.
+                    Say(it, Reply.Over);
+                }
             }
         }
 
