@@ -46,7 +46,13 @@ public static class PlacePlans
     /// <summary>Models the places behind the doors of one, while the player looks round in it, and frees those further away.</summary>
     internal static void KeepNear(PlacePlan here)
     {
-        var near = here.Doors.Select(static d => SceneManagerStoryModus.Portals.GetValueOrDefault(d.Key)?.Scene).Append(here.Scene).ToHashSet();
+        var near = Behind(here).Append(here.Scene).ToHashSet();
+        if (near.Count == 2)
+        {
+            // There is but one way to go, and what lies under the open sky takes the longest to model.
+            near.UnionWith(near.SelectMany(static n => Behind(Of(n))).Where(static n => Of(n).IsOutside).ToArray());
+        }
+
         foreach (var (name, plan) in Read.Value)
         {
             if (near.Contains(name))
@@ -59,6 +65,9 @@ public static class PlacePlans
             }
         }
     }
+
+    private static IEnumerable<string> Behind(PlacePlan place) =>
+        place.Doors.Select(static d => SceneManagerStoryModus.Portals.GetValueOrDefault(d.Key)?.Scene).OfType<string>();
 
     private static bool IsGroup(string name) => name.StartsWith("INSTENTIATE_", StringComparison.Ordinal);
 
