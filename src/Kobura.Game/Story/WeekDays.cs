@@ -1,5 +1,7 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Story;
 
@@ -18,8 +20,12 @@ public sealed class WeekDays : SideMenu
         ["SUNDAY"] = ("sun", "Very quiet corridors"),
     };
 
-    /// <summary>It opens by the button "Story" of the start menu.</summary>
+    /// <summary>The button "Story" of the start menu.</summary>
     public static readonly MenuDoor Entrance = new("story-days", "Story", "book");
+
+    [Listed(Order = 44)]
+    private static readonly PauseRow InPause = new(static pause =>
+        new Button("Another day", () => Open(pause.World, Entrance), icon: Entrance.Icon) { Name = "another-day", Visible = StoryPlaces.IsStory(pause.World.ActiveScene.Name) });
 
     private readonly Column _desks = new() { Gap = 8f };
     private string _chosen = "";
