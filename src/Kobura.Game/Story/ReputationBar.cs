@@ -56,6 +56,7 @@ public sealed class ReputationBar : Manager<ReputationBar>
     private static IEnumerable<Wait> Rest()
     {
         yield return Wait.Until(static () => !DialogueManager.Instance.IsConversationActive);
+        QuestManager.Instance.saveStoryModeProgress();
         yield return Wait.Seconds(UntilBench);
         if (UIOptions.Exists && UIOptions.Instance.targetPlayer is not null && StoryPlaces.IsStory(GameState.World.ActiveScene.Name))
         {

@@ -126,6 +126,30 @@ public sealed class TokazeTests : IDisposable
         Assert.Equal(kimi, StoryAtlas.Instance.Toward("Kimi Nakano"));
     }
 
+    [Fact]
+    public void Who_gives_careless_answers_is_fired_sits_down_and_can_come_back()
+    {
+        var world = _game.World;
+        world.EnterScene("SceneStoryMode_21_Office");
+        world.Run(1f);
+        string[] answers = [.. BuiltIn.Files("dialogues/tokaze").SelectMany(static f => BuiltIn.ReadText(f)!.Split('"')).Where(static t => t.Contains("†-†"))];
+        foreach (string answer in answers)
+        {
+            MyLuaFunctions.AddReputation(answer);
+        }
+
+        Assert.True(DialogueManager.Instance.Lua.IsTrue("MiyaneIs/Fired"), $"Reputation {ReputationBar.Instance.Reputation}");
+        Assert.True(world.RunUntil(() => world.ActiveScene.Name == AllStaticMemberVariable.SCENE_NAME_STORY_MODE_GAME_OVER_SCREEN, 20f));
+        int low = ReputationBar.Instance.Reputation;
+        DialogueManager.Instance.StartConversation("Story/Eiko_Masaoka", UIOptions.Instance.targetPlayer!, world.Create("Eiko Masaoka"));
+        for (int i = 0; i < 20 && DialogueManager.Instance.Talk is { IsOver: false, Choices.Count: 0 } talk; i++)
+        {
+            talk.Continue();
+        }
+
+        Assert.True(ReputationBar.Instance.Reputation > low && !DialogueManager.Instance.Lua.IsTrue("MiyaneIs/Fired"));
+    }
+
     /// <summary>Whatever there is to do, the log says so, and whatever it points at is somewhere; at night people are at home.</summary>
     private static void AssertHints()
     {

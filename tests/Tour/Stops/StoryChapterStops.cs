@@ -117,6 +117,7 @@ internal static class StoryChapterStops
         g.Press(Key.Escape);
         g.Play(1f);
         g.Press(Key.J);
+        g.Click("done");
         g.Picture("chess-in-the-log");
         g.Click("archive");
         g.Picture("archive");

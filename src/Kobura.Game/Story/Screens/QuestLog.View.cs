@@ -6,15 +6,41 @@ namespace Kobura.Game.Story;
 
 public sealed partial class QuestLog
 {
+    private readonly ScrollView _page = new() { Grow = 1f };
+
     protected override Widget Build()
     {
         var quests = QuestManager.Instance;
         var done = quests.Quests.Where(q => quests.getQuestState(q.questName) == QuestState.success).ToArray();
-        var list = new Column { Gap = 10f };
-        list.Children.Add(quests.Active.Select(Card));
-        if (list.Children.Count == 0)
+        var (toDo, finished) = (new Button("To do", null, Roles.Quiet, "flag") { Name = "to-do" }, new Button($"Done: {done.Length}", null, Roles.Quiet, "check") { Name = "done", Enabled = done.Length > 0 });
+        toDo.Clicked = () => Show(toDo, finished, ToDo());
+        finished.Clicked = () => Show(finished, toDo, done.Select(static q => Entry("check", q, q.Ends)));
+        Show(toDo, finished, ToDo());
+        var frame = new Frame("Quests", Close, "flag") { Width = 620f, MaxHeight = 560f, Body = { Children = { new Column { Gap = 10f, Grow = 1f, Children = { new Row { Gap = 8f, Children = { toDo, finished } }, _page } } } } };
+        if (quests.TellsStory)
         {
-            list.Children.Add(quests.Offered is { } offered
+            frame.Foot.Children.Add(new Button("Archive", () => Interface.Open<FilesAndMore>(), icon: "folder") { Name = "archive" });
+            frame.Foot.Children.Add(new Button("Solutions", () => SolutionArchitect.OnClick_ShowArchitect(World), icon: "map") { Name = "solutions" });
+        }
+
+        return frame;
+    }
+
+    private void Show(Button tab, Button other, IEnumerable<Widget> entries)
+    {
+        (tab.Selected, other.Selected) = (true, false);
+        _page.Children.Clear();
+        _page.Children.Add(new Column { Gap = 10f, Children = { entries } });
+        _page.ScrollToTop();
+    }
+
+    private List<Widget> ToDo()
+    {
+        var quests = QuestManager.Instance;
+        List<Widget> list = [.. quests.Active.Select(Card)];
+        if (list.Count == 0)
+        {
+            list.Add(quests.Offered is { } offered
                 ? new BlankState("flag", "Somebody needs you", offered.Text)
                 : quests.IsOver
                 ? new BlankState("star", "All done", "Tokaze High has no quests left. Go and have some cake.")
@@ -24,24 +50,11 @@ public sealed partial class QuestLog
         string[] offers = quests.Active.Any() ? [.. quests.Offers.Select(static o => o.Text)] : [];
         if (offers.Length > 0)
         {
-            list.Children.Add(new Label("Who needs a hand", Roles.Heading) { Margin = new Edges(4f, 10f, 0f, 0f) });
-            list.Children.Add(new Panel { Role = Roles.Card, Children = { new Column { Gap = 6f, Children = { offers.Select(static o => new Row { Gap = 8f, Children = { new Icon("person", 16f), new Label(o) { Grow = 1f } } }) } } } });
+            list.Add(new Label("Who needs a hand", Roles.Heading) { Margin = new Edges(4f, 10f, 0f, 0f) });
+            list.Add(new Panel { Role = Roles.Card, Children = { new Column { Gap = 6f, Children = { offers.Select(static o => new Row { Gap = 8f, Children = { new Icon("person", 16f), new Label(o) { Grow = 1f } } }) } } } });
         }
 
-        if (done.Length > 0)
-        {
-            list.Children.Add(new Label($"Done: {done.Length}", Roles.Heading) { Margin = new Edges(4f, 10f, 0f, 0f) });
-            list.Children.Add(done.Select(static q => Entry("check", q, q.Ends)));
-        }
-
-        var frame = new Frame("Quests", Close, "flag") { Width = 620f, MaxHeight = 560f, Body = { Children = { new ScrollView { Children = { list } } } } };
-        if (quests.TellsStory)
-        {
-            frame.Foot.Children.Add(new Button("Archive", () => Interface.Open<FilesAndMore>(), icon: "folder") { Name = "archive" });
-            frame.Foot.Children.Add(new Button("Solutions", () => SolutionArchitect.OnClick_ShowArchitect(World), icon: "map") { Name = "solutions" });
-        }
-
-        return frame;
+        return list;
     }
 
     private Panel Card(Quest quest)
