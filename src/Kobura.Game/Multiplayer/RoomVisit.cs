@@ -250,7 +250,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
             }
         };
         client.PlayerJoined += p => Tell($"\"{p.Name}\" is here now", AudioManagerArchive.Instance.playAudioNewGCMessages);
-        client.PlayerLeft += (p, _) => Tell($"\"{p.Name}\" has left", AudioManagerArchive.Instance.playPlayerHasLeft);
+        client.PlayerLeft += (p, why) => Tell(why == RoomExit.PutOut ? $"\"{p.Name}\" was put out of the room" : $"\"{p.Name}\" has left", AudioManagerArchive.Instance.playPlayerHasLeft);
     }
 
     private void Tell(string whatOthersDo, Action sound)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
@@ -21,9 +22,19 @@ public sealed class EnergyBlast : AvatarPart
 
     private const string Gathers = "ai/EnergyBlast", Show = "EnergyBlast";
     private const int Step = 10, Strongest = 1000;
-    private const float Pause = 16f;
+    private const float Time = 11f, Pause = 16f;
+
+    // What is heard so many seconds after the start.
+    private static readonly (float At, string[] Sounds)[] Stages =
+    [
+        (0f, ["EnergyBlast_Abnormal", "EnergyBlast_Stage1", "Effect_BREATH1"]),
+        (4f, ["Effect_BREATH1", "EnergyBlast_Stage2", "EnergyBlast_Stage4", "EnergyBlast_GatheringPower"]),
+        (10f, ["EnergyBlast_AvatarShout", "EnergyBlast_Stage3"]),
+    ];
 
     private SceneObject? _fire;
+    private float _since;
+    private int _stage;
     private Routine? _charge;
 
     /// <summary>How large and heavy the ball gets: 200 makes one of two metres.</summary>
@@ -56,19 +67,30 @@ public sealed class EnergyBlast : AvatarPart
         }
     }
 
-    /// <summary>The fire burns as long as the body shows that it gathers, here and at all others.</summary>
+    /// <summary>All who are near see and hear how it grows, as long as the body shows that it gathers.</summary>
     protected override void OnFrame(float seconds)
     {
         bool burns = Object.Get<Animator>()?.StateName(PersonController.Body) == Show;
         if (burns && _fire is null && Object.Get<Skeleton>()?["RightHand"] is { } hand)
         {
             _fire = ResourceContainer.Instance.Make("AISplatterItem", "getFireBlue", parent: hand);
-            Sound("GatheringPower");
+            ResourceContainer.Instance.Make("AISplatterItem", "getEnergySplatter", hand.Position);
+            (_since, _stage) = (0f, 0);
         }
         else if (!burns && _fire is not null)
         {
             _fire.Destroy();
             _fire = null;
+        }
+
+        _since += seconds;
+        if (_fire is not null && _stage < Stages.Length && _since >= Stages[_stage].At)
+        {
+            Array.ForEach(Stages[_stage++].Sounds, sound => AudioManagerArchive.Instance.PlayAt("music/EnergyBlast/" + sound, Transform.Position));
+            if (_stage == Stages.Length)
+            {
+                ResourceContainer.Instance.Make("AISplatterItem", "getShockWaveSplatter", Transform.Position + (Vector3.UnitY * 0.3f));
+            }
         }
     }
 
@@ -82,11 +104,7 @@ public sealed class EnergyBlast : AvatarPart
     {
         Body.setAnimationBool(Gathers, true);
         Tell("You gather energy. Wait for it");
-        yield return Wait.Seconds(4f);
-        Sound("Stage2");
-        yield return Wait.Seconds(6f);
-        Sound("AvatarShout");
-        yield return Wait.Seconds(1f);
+        yield return Wait.Seconds(Time);
         _charge = null;
         Rest(Pause, "You can gather energy again", what: nameof(Gather));
         Engagements.End(Kind);
@@ -98,6 +116,4 @@ public sealed class EnergyBlast : AvatarPart
         _charge?.Stop();
         Body.setAnimationBool(Gathers, false);
     }
-
-    private void Sound(string stage) => AudioManagerArchive.Instance.PlayAt("music/EnergyBlast/EnergyBlast_" + stage, Transform.Position);
 }

@@ -1,18 +1,21 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Registry;
-using Kobura.Game.Things;
 
 namespace Kobura.Game.Interactions;
 
 /// <summary>Somebody whom a dragon's fire has met hops from foot to foot for a moment, and everybody sees it.</summary>
-[PartOf(Home.OwnAvatar)]
+[PartOf(Home.Avatar)]
 public sealed class HotFeet : AvatarPart
 {
     private const float Lasts = 4f;
+    private const string Hops = "hot-feet";
 
     private static readonly Engagement Kind = new("hops about", Bars.Walking | Bars.Posture | Bars.Hands, Bars.Walking | Bars.Posture) { Yields = static () => false, Refusal = "Hot, hot, hot!" };
+
+    private SceneObject? _smoke;
 
     internal void Begin()
     {
@@ -20,17 +23,40 @@ public sealed class HotFeet : AvatarPart
         {
             Tell("The dragon has respect for your scepter");
         }
-        else if (Engagements.Can(Kind.Needs) && Engagements.Begin(Kind with { Begins = () => StartRoutine(Hop()), Ends = Body.doSET_RESET_POSE }))
+        else if (!Engagements.Can(Kind.Needs))
+        {
+            Tell("The dragon spares you while you are busy");
+        }
+        else if (Engagements.Begin(Kind with { Begins = () => StartRoutine(Hop()), Ends = Body.doSET_RESET_POSE }))
         {
             Tell("A little dragon has sneezed at you");
         }
     }
 
+    /// <summary>Smoke rises for as long as the body hops.</summary>
+    protected override void OnFrame(float seconds)
+    {
+        bool hops = Object.Get<Animator>()?.StateName() == Hops;
+        if (hops && _smoke is null)
+        {
+            _smoke = ResourceContainer.Instance.Make("AISplatterItem", "getSmoke", parent: Transform);
+            if (IsOwn)
+            {
+                AudioManagerArchive.Instance.playOuchRandom();
+            }
+
+            Onlookers.Read(Object.Get<Avatar>()!, "was sneezed at by a dragon");
+        }
+        else if (!hops && _smoke is not null)
+        {
+            _smoke.Destroy();
+            _smoke = null;
+        }
+    }
+
     private IEnumerable<Wait> Hop()
     {
-        Body.m_Animator?.Play("hot-feet");
-        var smoke = ResourceContainer.Instance.Make("AISplatterItem", "getSmoke", parent: Transform);
-        smoke?.Add<Passing>(static p => p.Seconds = Lasts);
+        Body.m_Animator?.Play(Hops);
         yield return Wait.Seconds(Lasts);
         Engagements.End(Kind);
     }
