@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Registry;
 
@@ -15,8 +16,7 @@ public sealed class Teleport : AvatarPart
 
     private const string Shows = "ai/Teleport";
     private const float HalfWay = 0.75f;
-    private const float Apart = 0.8f;
-    private const int Tries = 8;
+    private const float Apart = 0.7f, GoldenAngle = 2.4f;
 
     private Routine? _way;
 
@@ -54,17 +54,13 @@ public sealed class Teleport : AvatarPart
         To(position);
     }
 
-    /// <summary>There, or beside whoever stands there already.</summary>
+    /// <summary>In a room everybody has a side of their own, so that friends who go to the same place stand next to each other.</summary>
     private Vector3 FreeAt(Vector3 position)
     {
+        var (sin, cos) = MathF.SinCos((Object.Get<Avatar>()?.Player ?? 0) * GoldenAngle);
+        var beside = RoomVisit.Instance.Client?.Room is null ? position : position + (new Vector3(sin, 0f, cos) * Apart);
         var ways = World.Get<Navigation>();
-        var place = ways.NearestPoint(position, out var ground, 2f) ? ground : position;
-        for (int i = 0; i < Tries && World.Live<Avatar>().Any(a => a.Object != Object && Vector3.Distance(a.Transform.Position, place) < Apart); i++)
-        {
-            place = ways.RandomPoint(position, 2f, out var beside) ? beside : place;
-        }
-
-        return place;
+        return ways.NearestPoint(beside, out var ground, 1f) || ways.NearestPoint(position, out ground, 2f) ? ground : position;
     }
 
     private void Stay()

@@ -41,7 +41,7 @@ public static partial class Movements
         Round("sneak", 1.1f, Walk with { Speed = 0.55f, Sink = 9f, Lift = 9f, ToeUp = -8f, Bob = 0.6f, LeanForward = 20f },
             "0 reach 9 -6 20, fist 0.1, head -14 0 0"),
         Round("push-walk", 0.84f, Walk with { Speed = 0.8f, LeanForward = 16f, Sink = 3f, HeelUp = 46f }, "0 reach 12 -8 27, head -10 0 0, fist 0.8"),
-        Round("pull-walk", 0.9f, Walk with { Speed = -0.5f, LeanForward = -12f, Sink = 5f }, "0 reach 5 -14 27, head 6 0 0, fist 0.9"),
+        Round("drag-walk", 0.84f, Walk with { Speed = 0.85f, LeanForward = 15f, Sink = 3.5f, HeelUp = 42f, ArmSwing = 12f }, "0 armR -46 16 0, elbowR 6, fistR 1, head -9 0 0"),
         Round("carry-walk", 0.84f, Walk with { Speed = 0.75f, LeanForward = -5f, Sink = 2.5f, Width = 0f }, "0 reach 9 -13 20, palm 50, head 4 0 0"),
 
         Round("jog", 0.58f, Run with { Speed = 2.1f, Ground = 0.36f, Lift = 9f, HeelUp = 42f, Sink = 2.5f, Bob = -1.8f, LeanForward = 7f, ArmSwing = 32f, Elbow = 74f, Ahead = -3f }),

@@ -156,6 +156,10 @@ public static partial class Movements
             1.8  head -6 16 3
             3.4  head -9 -12 -3
             """) { Loops = true, Shift = 0.8f, Breath = 1.4f },
+        new("drag", 3f, """
+            0.0  armR -34 18 0, elbowR 8, fistR 1, chest 4 8 0, head -2 14 0
+            1.5  chest 6 8 0
+            """) { Loops = true, Breath = 1.2f },
         new("pull", 2f, """
             0.0  reach 5 -10 28, fist 1, hips -8 0 0, chest -4 0 0, head 8 0 0, body 0 -9 -8, footL 1 0 10, heelL -14, footR 2 0 -2
             1.0  reach 5 -10 22, chest -10 0 0, body 0 -10 -10

@@ -9,17 +9,17 @@ public static partial class PersonController
     [
         (0, "idle"), (2, "idle-2"), (3, "idle-3"), (4, "idle-4"), (5, "idle-5"), (6, "idle-6"), (7, "idle-7"), (8, "idle-8"),
         (9, "idle-ready"), (10, "idle-10"), (11, "idle-11"), (12, "idle-12"), (13, "idle-13"), (14, "idle-14"),
-        (15, "idle-15"), (16, "idle-16"), (20, "pull"), (21, "push-wait"),
+        (15, "idle-15"), (16, "idle-16"), (20, "drag"), (21, "push-wait"),
         (23, "guitar"), (24, "violin"), (25, "sing"), (26, "drum"),
     ];
 
     private static readonly (int Style, string Walk)[] Walks =
-        [(0, "walk"), (2, "walk-2"), (3, "walk-3"), (4, "walk-4"), (7, "walk-7"), (20, "pull-walk"), (21, "push-walk")];
+        [(0, "walk"), (2, "walk-2"), (3, "walk-3"), (4, "walk-4"), (7, "walk-7"), (20, "drag-walk"), (21, "push-walk")];
 
     private static readonly (int Style, string Run)[] Runs =
     [
         (0, "run"), (2, "run-2"), (3, "run-3"), (4, "run-4"), (5, "run-5"), (6, "run-6"), (7, "run-7"), (8, "run-8"),
-        (9, "run-9"), (20, "pull-walk"), (21, "push-walk"),
+        (9, "run-9"), (20, "drag-walk"), (21, "push-walk"),
     ];
 
     private static readonly (int Style, string Sitting)[] Seats = [(0, "sit"), (1, "sit-2"), (2, "sit-3"), (3, "sit-4"), (9, "sit-kneel")];
