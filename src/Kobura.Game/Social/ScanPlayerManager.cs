@@ -35,9 +35,6 @@ public sealed partial class ScanPlayerManager : SideMenu
     [MenuAction("UTIL_LVL9", "V4")]
     private static void ScanMe() => Open(GameState.World, new ListedPlayer());
 
-    [MenuRows("PLAYER", Order = -1)]
-    private static IReadOnlyList<ActionRow> ScanPlayer(SceneObject who) => [new("Scan", () => Open(who.World, PlayerOf(who)), "glasses")];
-
     [MenuRows("PLAYER", Order = 10)]
     private static IReadOnlyList<ActionRow> WithPlayer(SceneObject who) => [new("Friends, messages and more", () => PlayerPage.Open(who.World, PlayerOf(who)), "person")];
 

@@ -32,8 +32,18 @@ public sealed class Invitations : AvatarPart
     private static readonly Prompt Near = new(
         AllStaticMemberVariable.Tag.PLAYER,
         static (_, who) => who.Get<Avatar>() is { IsOwn: false } other && Own(who.World) is { Question: null } own && own.Together.All(t => t.Other != other)
-            && own.Object.Get<ToolBelt>()?.InHand is null ? "Together" : "",
-        static (_, who) => UIOptions.Instance.targetPlayer?.Get<Nearby>()?.ListFor(who.Get<Avatar>()!))
+            && own.Object.Get<ToolBelt>()?.InHand is null ? QuickScan?.Prompt ?? "Together" : "",
+        static (_, who) =>
+        {
+            if (QuickScan is { } scanning)
+            {
+                scanning.Scan(who);
+            }
+            else
+            {
+                UIOptions.Instance.targetPlayer?.Get<Nearby>()?.ListFor(who.Get<Avatar>()!);
+            }
+        })
     {
         Range = 3.5f,
         Height = 1.1f,
@@ -52,6 +62,8 @@ public sealed class Invitations : AvatarPart
 
     /// <summary>What the player does with somebody now.</summary>
     public IReadOnlyList<Accord> Together => _together;
+
+    private static Scanning? QuickScan => UIOptions.Instance.targetPlayer?.Get<Scanning>() is { IsQuick: true } scanning ? scanning : null;
 
     private RoomsClient? Client => World.Get<RoomDeeds>().Client;
 

@@ -95,7 +95,7 @@ internal static class Pool
     private static void Slide(Model m)
     {
         var top = new Vector3(7.9f, 3.7f, -2.6f);
-        new Spiral(1.7f, 1.1f, 0f, 200f, 0f, top.Y - Deck) { Planks = Palette.White, Rail = Palette.Coral, HasInnerRail = true }.At(new Vector3(7.9f, Deck, -0.9f)).Draw(m);
+        new Spiral(1.7f, 1.6f, 0f, 200f, 0f, top.Y - Deck) { Planks = Palette.White, Rail = Palette.Coral, HasInnerRail = true }.At(new Vector3(7.9f, Deck, -0.9f)).Draw(m);
 
         // The mast is thin and its roof high, so that neither hides who climbs the stairs.
         m.Rod(Palette.Coral, new Vector3(7.9f, Deck, -0.9f), new Vector3(7.9f, 7.8f, -0.9f), 0.09f, 10);

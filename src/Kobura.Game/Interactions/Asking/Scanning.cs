@@ -1,0 +1,48 @@
+using Kobura.Engine;
+using Kobura.Game.Combat;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+using Kobura.Game.Social;
+
+namespace Kobura.Game.Interactions;
+
+/// <summary>Scans players who are near, one after the other. The key "Use" does it at once, if the player wants that.</summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class Scanning : AvatarPart
+{
+    private const float Pause = 5.5f;
+
+    /// <summary>Whether "Use" scans players instead of listing what to do with them.</summary>
+    public bool IsQuick { get; private set; }
+
+    public string Prompt => IsResting(nameof(Scan)) ? "Wait a moment" : "Scan";
+
+    public void Scan(SceneObject who)
+    {
+        if (!AllStaticMemberVariable.MP_CLASS.SELECTED_PLAYER_INTERACTION)
+        {
+            Tell("This room doesn't allow it");
+        }
+        else if (Object.Get<ToolBelt>()?.InHand is not null)
+        {
+            Tell("Put your tool away first");
+        }
+        else if (Rest(Pause))
+        {
+            ScanPlayerManager.Open(World, ScanPlayerManager.PlayerOf(who));
+        }
+    }
+
+    [MenuRows("PLAYER", Order = -1)]
+    private IReadOnlyList<ActionRow> Rows(SceneObject who) => [new("Scan", () => Scan(who), "glasses")];
+
+    [MenuRows("EXAMINE", "V2", Order = 1)]
+    private IReadOnlyList<ActionRow> Quick() =>
+    [
+        new("Scan players", () =>
+        {
+            IsQuick = !IsQuick;
+            ActionMenu.Instance.CloseList();
+        }, IsQuick ? "check" : "glasses"),
+    ];
+}
