@@ -24,8 +24,6 @@ public sealed class HandmadeMenu : SideMenu
 
     protected override IReadOnlyList<(string View, string Icon, string Tip)> Views => [("FACE", "smile", "Face"), ("UNIFORM", "shirt", "Clothes"), ("FAR", "person", "From afar")];
 
-    private static List<Asset20> Worn => SaveGame.Instance.getKoburasEquipment().ASSET_EQUIPS_2_0;
-
     protected override Widget Content()
     {
         var online = new CreationsPage(this, "handmade", "star", "", "Wear it or take it off")
@@ -34,7 +32,13 @@ public sealed class HandmadeMenu : SideMenu
             Apply = (thing, file) =>
             {
                 string name = thing.Id.ToString(CultureInfo.InvariantCulture);
-                return World.Get<HandmadeThings>().Keep(name, file) && Toggle(name, thing.Name);
+                if (!World.Get<HandmadeThings>().Keep(name, file))
+                {
+                    return false;
+                }
+
+                Toggle(name, thing.Name);
+                return true;
             },
             Nothing = "What you build to wear has its place on your server.",
             IsShared = true,
@@ -62,26 +66,28 @@ public sealed class HandmadeMenu : SideMenu
             Toggle(name, title);
             _club.Refresh();
         })
-        { Selected = Worn.Exists(w => w.asset_id == name) };
+        { Selected = SaveGame.Instance.doesAsset20Exists(name, "") };
     }
 
     /// <summary>Puts one on the avatar, or takes it off.</summary>
-    private bool Toggle(string name, string title)
+    private void Toggle(string name, string title)
     {
-        var things = World.Get<HandmadeThings>();
-        if (Worn.RemoveAll(w => w.asset_id == name) == 0)
+        var save = SaveGame.Instance;
+        if (save.doesAsset20Exists(name, ""))
         {
-            if (!things.HasRoom(Worn, name))
-            {
-                Interface.Notice("That is too much at once. Take something off first.", Roles.Failure);
-                return true;
-            }
-
-            Worn.Add(new Asset20 { asset_id = name, assetName = title });
+            save.removeNewAsset20(name, "");
+        }
+        else if (World.Get<HandmadeThings>().HasRoom(save.getKoburasEquipment().ASSET_EQUIPS_2_0, name))
+        {
+            save.saveNewAsset20(new Asset20 { asset_id = name, assetName = title }, singleHair: false);
+        }
+        else
+        {
+            Interface.Notice("That is too much at once. Take something off first.", Roles.Failure);
+            return;
         }
 
-        SaveGame.Instance.autoSaveReturn();
+        save.autoSaveReturn();
         MenuAvatar.Show(World);
-        return true;
     }
 }
