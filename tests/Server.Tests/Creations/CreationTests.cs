@@ -1,3 +1,4 @@
+using System.Text;
 using Kobura.Protocol.Creations;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
@@ -51,6 +52,17 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         }
 
         Task<bool> Like(Player who) => Do(store => store.ToggleLike(who, Kites, id));
+    }
+
+    [Theory]
+    [InlineData("shapes/ball", "OK")]
+    [InlineData("props/bench", "FAIL†This can't be worn")]
+    public async Task Handmade_things_are_kept_if_they_can_be_worn(string shape, string answer)
+    {
+        string thing = $$$"""{"item":{"rootName":"Ball","jsonUserGeneratedItemList":[{"resourcePath":"{{{shape}}}","scale":{"x":0.1,"y":0.1,"z":0.1}}]},"jsonUserGeneratedItemMappings":[{"node":"Head"}]}""";
+        string picture = new Emblem("star", "27365E F9D65C").Paint().Split(',')[1];
+        string said = await web.Ask(await web.NewPlayer(), "uploadCreation", ("kind", "handmade"), ("name", "Ball"), ("data", Convert.ToBase64String(Encoding.UTF8.GetBytes(thing))), ("picture", picture));
+        Assert.StartsWith(answer, said, StringComparison.Ordinal);
     }
 
     [Fact]
