@@ -22,8 +22,8 @@ public sealed partial class PlaceNames : Component
     // So much nearer another place must be, where two overlap.
     private const float Settled = 1f;
 
-    // Below beams, and above furniture and doors: only walls stand in the way of both.
-    private static readonly Vector3[] Heights = [new(0f, 1.2f, 0f), new(0f, 2.4f, 0f)];
+    // Above furniture, doors and windows: there only walls stand in the way.
+    private static readonly Vector3 Up = new(0f, 2.4f, 0f);
 
     private Place[] _places = [];
     private Place? _now;
@@ -63,7 +63,7 @@ public sealed partial class PlaceNames : Component
     {
         var away = here - place.Transform.Position;
         return MathF.Abs(away.X) < Reach && MathF.Abs(away.Z) < Reach && away.Y is > -0.5f and < Height
-            && Array.Exists(Heights, up => World.Get<PhysicsWorld>().CanSee(place.Transform.Position + up, here + up, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC)));
+            && World.Get<PhysicsWorld>().CanSee(place.Transform.Position + Up, here + Up);
     }
 
     /// <summary>Shows the name of a place that the player has never been to, and how many of the map's they know by now.</summary>

@@ -156,6 +156,9 @@ public sealed partial class QuestHud : Screen
         }
 
         _mark.Shift = at - (size / 2f);
+
+        // Whom the label names needs no sign.
+        _mark.Opacity = Interface.Screen<PromptLabel>()?.Covered?.Touches(_mark.Area.Moved(_mark.Shift)) == true ? 0f : 1f;
         string stairs = MathF.Abs(_rise) < Storey ? "" : _rise > 0f ? " ↑" : " ↓";
         _metres.Text = $"{left}{_far:0} m{stairs}{right}";
     }

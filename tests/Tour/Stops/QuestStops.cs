@@ -53,6 +53,16 @@ internal static class QuestStops
 
         g.Press(Key.E, 0.2f);
         g.Play(0.5f);
+        if (!DialogueManager.Instance.IsConversationActive)
+        {
+            // They stand behind the player's back.
+            var (place, way) = (who.Transform.Position, who.Transform.Forward);
+            g.WalkTo(place + (way * 2.4f));
+            g.WalkTo(place + (way * 1.1f));
+            g.Press(Key.E, 0.2f);
+            g.Play(0.5f);
+        }
+
         for (int i = 0; i < MostLines && DialogueManager.Instance.IsConversationActive; i++)
         {
             g.Press(DialogueManager.Instance.Talk is { Choices.Count: > 0 } ? Key.Digit1 : Key.Space);
