@@ -8,7 +8,7 @@ public sealed partial class PictureMenu
 {
     private readonly FramedAvatar _avatar = new(196f) { Name = "avatar-picture" };
     private readonly Button _take = new("Take a picture", null, Roles.Primary, "camera") { Name = "take" };
-    private readonly Button _film = new("Film two seconds", null, Roles.Button, "video") { Name = "film" };
+    private readonly Button _film = new("Film it", null, Roles.Button, "video") { Name = "film" };
     private readonly Column _shots = new() { Gap = 8f };
     private readonly ScrollList _frames = new() { Name = "frames", RowHeight = 74f, CellWidth = 74f, Gap = 4f, Grow = 1f };
     private readonly Button _use = new() { Name = "use-frame" };

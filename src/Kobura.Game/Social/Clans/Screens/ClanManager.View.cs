@@ -140,7 +140,7 @@ public sealed partial class ClanManager
                             Children =
                             {
                                 new Row { Gap = 8f, Children = { new Label(clan.Name) { Verbatim = true, Wrap = false, Bold = true }, new Badge(clan.ShortName) { TextSize = 11f } } },
-                                new Label($"Members: {clan.Members}, since {clan.Founded.ToLocalTime():yyyy-MM-dd}", Roles.Caption) { Wrap = false },
+                                new Label($"Members: {clan.Members}, led by \"{clan.President.Name}\", since {clan.Founded.ToLocalTime():yyyy-MM-dd}", Roles.Caption) { Wrap = false },
                             },
                         },
                         new Label(clan.Score.ToString("N0", CultureInfo.CurrentCulture)) { Bold = true, Wrap = false, Tip = "Score" },
