@@ -23,4 +23,22 @@ internal static class SocialStops
         g.Press(Key.Escape);
         g.Press(Key.Escape);
     }
+
+    [Stop(37)]
+    public static void TalkingToTheSchool(Guide g)
+    {
+        g.Click("School chat");
+        g.Type("say-to-all", "Hello, everybody");
+        g.Press(Key.Enter);
+        g.Watch(1f);
+        g.Click("chat-look");
+        g.Picture("school-chat");
+        g.Press(Key.Escape);
+        g.Click("More");
+        g.Click("Leaderboard");
+        g.Watch(1f);
+        g.Picture("leaderboard");
+        g.Press(Key.Escape);
+        g.Press(Key.Escape);
+    }
 }
