@@ -48,7 +48,7 @@ public sealed class KeptPose
     public static KeptPose? Read(string text) => Records.TryFromJson<KeptPose>(text) is { } pose && pose.IsWhole ? pose : null;
 
     /// <summary>The joints that bodies have, with their angles.</summary>
-    internal IEnumerable<(BodyJoint Joint, Vector3 Angles)> Known =>
+    public IEnumerable<(BodyJoint Joint, Vector3 Angles)> Known() =>
         from turn in turns let joint = BodyJoint.Find(turn.bone) where joint is not null select (joint, new Vector3(turn.x, turn.y, turn.z));
 
     private static IEnumerable<BodyJoint> Joints => BodyJoint.Groups.SelectMany(static g => g.Joints);
@@ -58,10 +58,13 @@ public sealed class KeptPose
         turns.Count is > 0 and <= Most && turns.All(static t => t?.bone is { Length: < 40 } && float.IsFinite(t.x + t.y + t.z))
         && turns.DistinctBy(static t => t.bone).Count() == turns.Count && (pelvis is not { } at || float.IsFinite(at.X + at.Y + at.Z));
 
+    /// <summary>The same of some parts of the body alone.</summary>
+    public KeptPose Only(Func<WalkPart, bool> parts) => new() { turns = [.. turns.Where(t => WalkPart.Of(t.bone) is { } part && parts(part))] };
+
     /// <summary>Holds a person still in this pose, as far as it is natural.</summary>
     public void Show(PoseEditor editor)
     {
-        foreach (var (joint, angles) in Known)
+        foreach (var (joint, angles) in Known())
         {
             editor.Turn(joint, angles);
         }
@@ -72,7 +75,7 @@ public sealed class KeptPose
     /// <summary>Has a clip pass through the pose at that time, as far as it is natural.</summary>
     public void AddTo(Clip clip, float time)
     {
-        foreach (var (joint, angles) in Known)
+        foreach (var (joint, angles) in Known())
         {
             clip.Rotate(joint.Bone, time, joint.Rotation(angles));
         }

@@ -32,7 +32,9 @@ public sealed class PoseMenu : KeptHereAndOnline
         new CreationsPage(this, "pose", "pose", "Name of this pose", "Take this pose")
         {
             Present = static () => Encoding.UTF8.GetBytes(Records.ToJson(KeptPose.Of(Editor))),
-            Apply = static (_, data) => Take(KeptPose.Read(Encoding.UTF8.GetString(data))),
+            Apply = static (listed, data) => Take(PoseLibrary.Pose(listed, data)),
+            Categories = PoseLibrary.Categories,
+            ReadyPicture = listed => PoseLibrary.Picture(World, "pose", listed),
             Nothing = "Poses that you keep online can be shown to others.",
             IsShared = true,
         };

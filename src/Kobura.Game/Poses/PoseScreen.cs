@@ -31,8 +31,15 @@ public sealed partial class PoseScreen : EditScreen
         _editor?.Freeze();
         if (_editor is not null && World.First<FollowCamera>() is { } view)
         {
+            (view.View, view.StaysOutside) = (CameraView.Shoulder, true);
             view.Turn(Angles.Difference(view.Transform.WorldAngles.Y, _editor.Transform.WorldAngles.Y + Beside));
         }
+    }
+
+    protected override void OnHidden()
+    {
+        World.First<FollowCamera>()?.StaysOutside = false;
+        base.OnHidden();
     }
 
     protected override void OnFrame(float seconds)

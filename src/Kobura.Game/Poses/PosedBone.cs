@@ -15,7 +15,8 @@ public sealed record PosedBone(PoseEditor Editor, BodyJoint Joint) : IEditable
     private const float BackThickness = 0.1f;
     private const float HeadThickness = 0.17f;
 
-    public EditTools Tools => Joint.Bone == Root ? EditTools.Turn | EditTools.Move : EditTools.Turn;
+    /// <summary>Rings would hide the face.</summary>
+    public EditTools Tools => Joint.Bone == Root ? EditTools.Turn | EditTools.Move : Joint.IsFace ? EditTools.None : EditTools.Turn;
 
     public bool Exists => !Editor.IsDestroyed && Editor.IsStill;
 

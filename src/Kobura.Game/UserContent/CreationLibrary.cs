@@ -69,8 +69,10 @@ public sealed class CreationLibrary(Screen screen, string kind)
     }, new ExtraParam("on", on ? "1" : "0"));
 
     /// <summary>A moderator's word.</summary>
-    public void Decide(ListedCreation creation, bool approve, Widget pressed, Action done) =>
-        Send("decideCreation", creation, pressed, _ => done(), new ExtraParam("approve", approve ? "1" : "0"));
+    /// <param name="rating">Stars, 1 to 5; 0 leaves them as they are.</param>
+    /// <param name="category">The server's word; empty leaves it where it is.</param>
+    public void Decide(ListedCreation creation, bool approve, int rating, string category, Widget pressed, Action done) =>
+        Send("decideCreation", creation, pressed, _ => done(), new("approve", approve ? "1" : "0"), new("rating", Text(rating)), new("category", category));
 
     /// <summary>Likes it, or no longer.</summary>
     public void Like(ListedCreation creation, Widget pressed, Action done) => Send("likeCreation", creation, pressed, reply =>

@@ -45,7 +45,9 @@ public sealed partial class CreationsPage
         _share.Tip = _share.Selected ? "Keep it to yourself again" : "Show it to others";
         (_like.Visible, _favour.Visible, _report.Visible) = (isOthers, isOthers, isOthers);
         (_like.Selected, _favour.Selected) = (slot is { IsLiked: true }, slot is { IsFavourite: true });
-        _approve.Visible = _reject.Visible = isChecked;
+        _judging.Visible = isChecked || (IsModerator && isOthers);
+        _rating.SetSilently(slot?.Rating ?? 0);
+        _place.SetSilently(Math.Max(0, Categories.ToList().FindIndex(c => c.Word == slot?.Category) + 1));
     }
 
     private void ConnectSharing()
@@ -71,9 +73,12 @@ public sealed partial class CreationsPage
         _favour.Clicked = () => Mark(_library.Favour);
         _report.Clicked = () => Owner.Interface.Ask(
             "Report it?", "Tell the moderators if it hurts somebody or breaks the rules.", "Report", () => _library.Report(Chosen!, Actions, () => Tell(true, "Thank you. The moderators will look at it.")), "Cancel");
-        _approve.Clicked = () => _library.Decide(Chosen!, approve: true, Actions, Renew);
-        _reject.Clicked = () => _library.Decide(Chosen!, approve: false, Actions, Renew);
+        _approve.Clicked = () => Decide(approve: true);
+        _reject.Clicked = () => Decide(approve: false);
     }
+
+    private void Decide(bool approve) =>
+        _library.Decide(Chosen!, approve, _rating.Index, _place.Index > 0 ? Categories[_place.Index - 1].Word : "", Actions, Renew);
 
     private void Mark(Action<ListedCreation, Widget, Action> mark)
     {
@@ -82,7 +87,7 @@ public sealed partial class CreationsPage
     }
 
     private string CaptionOf(ListedCreation creation) =>
-        !creation.IsOwn ? $"<icon=heart> {creation.Likes}  {creation.Owner}"
+        !creation.IsOwn ? $"{(creation.Rating > 0 ? $"<icon=star> {creation.Rating}  " : "")}<icon=heart> {creation.Likes}  {creation.Owner}"
         : creation.State == CreationState.Public ? $"<icon=heart> {creation.Likes}"
         : creation.State == CreationState.HandedIn ? "Waits for a moderator"
         : creation.State == CreationState.Refused ? "Not accepted"

@@ -54,6 +54,9 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     /// <summary>Their pictures show views instead of people.</summary>
     public bool IsWide { get; init; }
 
+    /// <summary>Pictures of those that come with the game, which have none.</summary>
+    public Func<ListedCreation, PictureSource>? ReadyPicture { get; init; }
+
     /// <summary>What to tell while nothing is stored.</summary>
     public required string Nothing { get; init; }
 
@@ -130,7 +133,14 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
 
     protected override void RefreshCards() => _list.List.Refresh();
 
-    private PictureCard CardOf(ListedCreation creation) => Card(creation, _library.PictureOf(creation), _icon, IsShared ? CaptionOf(creation) : "", IsWide);
+    private PictureCard CardOf(ListedCreation creation)
+    {
+        var card = CardWith(creation);
+        card.Title.Verbatim = creation.Text != ListedCreation.ReadyMade;
+        return card;
+    }
+
+    private PictureCard CardWith(ListedCreation creation) => Card(creation, creation.Text == ListedCreation.ReadyMade && ReadyPicture is not null ? ReadyPicture(creation) : _library.PictureOf(creation), _icon, IsShared ? CaptionOf(creation) : "", IsWide);
 
     /// <summary>The chosen one has left the list.</summary>
     private void Renew()

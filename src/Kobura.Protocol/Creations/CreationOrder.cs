@@ -8,4 +8,5 @@ public enum CreationOrder
     Likes,
     Downloads,
     Name,
+    Rating,
 }

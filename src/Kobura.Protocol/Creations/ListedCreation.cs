@@ -3,6 +3,9 @@ namespace Kobura.Protocol.Creations;
 /// <summary>Something that a player made, as lists show it. Its picture and the thing itself come on request.</summary>
 public sealed class ListedCreation
 {
+    /// <summary>The <see cref="Text"/> of what comes with the game: its data is a movement as the game writes them, and it has no picture.</summary>
+    public const string ReadyMade = "ready-made";
+
     public long Id { get; set; }
 
     /// <summary>Counts a player's creations of a kind from 1.</summary>
@@ -31,6 +34,9 @@ public sealed class ListedCreation
     public DateTime Saved { get; set; }
 
     public int Likes { get; set; }
+
+    /// <summary>Stars that a moderator gave, 1 to 5; 0 for none.</summary>
+    public int Rating { get; set; }
 
     /// <summary>Players who have downloaded it.</summary>
     public int Downloads { get; set; }

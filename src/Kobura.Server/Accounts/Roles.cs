@@ -17,7 +17,7 @@ public sealed class Roles(KoburaDb db, ServerOptions options)
         var admins = Numbers(options.Admins);
         if (options.OldestIsAdmin)
         {
-            admins.Add(db.Players.Min(static p => (long?)p.Id) ?? 0);
+            admins.Add(db.Players.Where(static p => p.NameKey != Player.Nobody).Min(static p => (long?)p.Id) ?? 0);
         }
 
         db.Players.Where(static p => p.Role != "").ExecuteUpdate(static set => set.SetProperty(p => p.Role, ""));
@@ -27,7 +27,7 @@ public sealed class Roles(KoburaDb db, ServerOptions options)
 
     /// <summary>The role of an account that was made just now.</summary>
     public async Task<string> OfNew(long id) =>
-        options.OldestIsAdmin && !await db.Players.AnyAsync(p => p.Id != id).ConfigureAwait(false) ? Admin : "";
+        options.OldestIsAdmin && !await db.Players.AnyAsync(p => p.Id != id && p.NameKey != Player.Nobody).ConfigureAwait(false) ? Admin : "";
 
     private void Give(List<long> ids, string role) =>
         db.Players.Where(p => ids.Contains(p.Id)).ExecuteUpdate(set => set.SetProperty(p => p.Role, role));

@@ -44,6 +44,9 @@ public sealed class Creation
 
     public int Likes { get; set; }
 
+    /// <summary>Stars that a moderator gave, 1 to 5; 0 for none.</summary>
+    public int Rating { get; set; }
+
     /// <summary>Players who have downloaded it.</summary>
     public int Downloads { get; set; }
 

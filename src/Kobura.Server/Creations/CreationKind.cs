@@ -29,6 +29,9 @@ public abstract class CreationKind
     /// <summary>What a player must have bought to show it to others: the key of the possession and its name; null if nothing.</summary>
     public virtual (string Key, string Title)? SharingSkill => null;
 
+    /// <summary>How many runes a player must have won to show it to everybody; none is spent.</summary>
+    public virtual int RunesToShare => 0;
+
     /// <summary>Whether single ones can be shown to friends by a code.</summary>
     public virtual bool HasCodes => false;
 

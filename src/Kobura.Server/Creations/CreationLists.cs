@@ -26,6 +26,7 @@ public sealed class CreationLists(KoburaDb db)
                 HasCode = c.Code != null && c.PlayerId == query.Viewer,
                 Saved = c.Saved,
                 Likes = c.Likes,
+                Rating = c.Rating,
                 Downloads = c.Downloads,
                 IsLiked = marks.Any(m => m.PlayerId == query.Viewer && m.Kind == CreationMark.Like && m.CreationId == c.Id),
                 IsFavourite = marks.Any(m => m.PlayerId == query.Viewer && m.Kind == CreationMark.Favourite && m.CreationId == c.Id),
@@ -66,6 +67,7 @@ public sealed class CreationLists(KoburaDb db)
         CreationOrder.Oldest => found.OrderBy(static c => c.Id),
         CreationOrder.Likes => found.OrderByDescending(static c => c.Likes).ThenByDescending(static c => c.Id),
         CreationOrder.Downloads => found.OrderByDescending(static c => c.Downloads).ThenByDescending(static c => c.Id),
+        CreationOrder.Rating => found.OrderByDescending(static c => c.Rating).ThenByDescending(static c => c.Likes).ThenByDescending(static c => c.Id),
         CreationOrder.Name => found.OrderBy(static c => c.NameKey).ThenBy(static c => c.Id),
         _ => found.OrderByDescending(static c => c.Id),
     };

@@ -111,6 +111,11 @@ public sealed partial class CreationStore(KoburaDb db)
         }
 
         await CheckSkill(player, kind).ConfigureAwait(false);
+        if (kind.RunesToShare > 0 && await db.Possessions.CountAsync(p => p.PlayerId == player.Id && (p.Kind == Possession.Rune || p.Kind == Possession.OwnRune)).ConfigureAwait(false) < kind.RunesToShare)
+        {
+            throw new Refusal($"You need {kind.RunesToShare} runes for this. You keep them.");
+        }
+
         if (creation.State != CreationState.Public)
         {
             creation.State = kind.NeedsApproval || creation.Reports >= ReportsToHide ? CreationState.HandedIn : CreationState.Public;
@@ -129,7 +134,9 @@ public sealed partial class CreationStore(KoburaDb db)
     }
 
     /// <summary>A moderator's word on what was handed in or reported.</summary>
-    public async Task<Creation> Decide(Player moderator, CreationKind kind, long id, bool approve)
+    /// <param name="rating">Stars, 1 to 5; 0 leaves them as they are.</param>
+    /// <param name="category">Where it belongs; empty leaves it where it is.</param>
+    public async Task<Creation> Decide(Player moderator, CreationKind kind, long id, bool approve, int rating = 0, string category = "")
     {
         if (!moderator.IsModerator)
         {
@@ -141,6 +148,7 @@ public sealed partial class CreationStore(KoburaDb db)
         // What came here by reports and has a code may never have been meant for everybody.
         var good = creation is { Code: not null, Reports: >= ReportsToHide } ? CreationState.Private : CreationState.Public;
         (creation.State, creation.Reports) = (approve ? good : CreationState.Refused, 0);
+        (creation.Rating, creation.Category) = (rating > 0 ? rating : creation.Rating, category.Length > 0 ? category : creation.Category);
         return creation;
     }
 

@@ -1,3 +1,5 @@
+using Kobura.Server.Data;
+
 namespace Kobura.Server.Creations;
 
 internal sealed class CreationsPart : IServerPart
@@ -7,4 +9,6 @@ internal sealed class CreationsPart : IServerPart
         services.AddScoped<CreationStore>();
         services.AddScoped<CreationLists>();
     }
+
+    public void Prepare(IServiceProvider services) => ReadyMade.Prepare(services.GetRequiredService<KoburaDb>());
 }

@@ -6,6 +6,9 @@ namespace Kobura.Server.Data;
 /// <summary>An account. Every device gets one at its first start; a password lets other devices use it too.</summary>
 public sealed class Player
 {
+    /// <summary>The key of the account that owns what comes with the game. No player can be called that, and nobody plays with it.</summary>
+    public const string Nobody = "†";
+
     public long Id { get; set; }
 
     public required string Name { get; set; }

@@ -21,7 +21,7 @@ public sealed class WardrobePictures : WorldSystem
     private static readonly Color Wall = Color.FromHex("#F6EAD6");
     private static readonly string Version = typeof(WardrobePictures).Module.ModuleVersionId.ToString("N")[..8];
 
-    private readonly Queue<(Task<EquippedKoburaTransfer?> Worn, Portrait.Framing Framing, TaskCompletionSource<byte[]?> Done)> _asked = [];
+    private readonly Queue<(Task<EquippedKoburaTransfer?> Worn, Portrait.Framing Framing, Action<SceneObject>? Pose, TaskCompletionSource<byte[]?> Done)> _asked = [];
     private bool _isBusy;
 
     /// <summary>The picture of a thing.</summary>
@@ -53,11 +53,21 @@ public sealed class WardrobePictures : WorldSystem
         await QevAssetManager.loadAsset(outfit).ConfigureAwait(false) is { } key ? EquippedKoburaTransfer.Of(Wearing(new JSONUniform { key = key, type = "UNIFORM", textureLink = key })) : null,
         Frame(2.6f, 0.92f, 14f));
 
-    private PictureSource Source(string name, Func<Task<EquippedKoburaTransfer?>> worn, Portrait.Framing framing) =>
+    /// <summary>The picture of a pose.</summary>
+    /// <param name="name">Tells it from other poses.</param>
+    /// <param name="pose">Turns the model's bones, which nothing else moves then; null if there is nothing to show.</param>
+    public PictureSource OfPose(string name, Func<Task<Action<SceneObject>?>> pose)
+    {
+        Action<SceneObject>? shown = null;
+        return Source("pose-" + name, async () => (shown = await pose().ConfigureAwait(false)) is null ? null : EquippedKoburaTransfer.Of(Wearing(new JSONUniform { key = "BLAZER_WINTER_DEFAULT", type = "UNIFORM", textureLink = "BLAZER_WINTER_DEFAULT" })),
+            Frame(2.9f, 0.80f, 14f, 0.95f), model => shown?.Invoke(model));
+    }
+
+    private PictureSource Source(string name, Func<Task<EquippedKoburaTransfer?>> worn, Portrait.Framing framing, Action<SceneObject>? pose = null) =>
         new($"wardrobe-{Version}-{string.Concat(name.Select(static c => char.IsAsciiLetterOrDigit(c) ? c : '-'))}", () =>
         {
             var done = new TaskCompletionSource<byte[]?>();
-            _asked.Enqueue((worn(), framing, done));
+            _asked.Enqueue((worn(), framing, pose, done));
             if (!_isBusy)
             {
                 _isBusy = true;
@@ -71,8 +81,7 @@ public sealed class WardrobePictures : WorldSystem
 
     private IEnumerable<Wait> TakeAll()
     {
-        var model = World.Create("Model");
-        model.Transform.Position = new(40f, -300f, 0f);
+        var model = NewModel();
         try
         {
             double idle = World.Time.RealNow + Idle;
@@ -94,10 +103,17 @@ public sealed class WardrobePictures : WorldSystem
                 Picture? taken = null;
                 var person = model.Dress(worn);
                 person.Object.Get<Animator>()!.Speed = 0f;
+                next.Pose?.Invoke(person.Object);
                 yield return Wait.Run(Settle(person));
                 yield return Wait.Run(Portrait.Take(person, next.Framing, picture => taken = picture));
                 World.Get<PeopleWorkshop>().LetGo(person.Look.Outfit);
                 next.Done.SetResult(taken is null ? null : PictureFiles.EncodeJpeg(taken.Half(), Quality));
+                if (next.Pose is not null)
+                {
+                    model.Destroy();
+                    model = NewModel();
+                }
+
                 idle = World.Time.RealNow + Idle;
             }
         }
@@ -106,6 +122,13 @@ public sealed class WardrobePictures : WorldSystem
             model.Destroy();
             _isBusy = false;
         }
+    }
+
+    private SceneObject NewModel()
+    {
+        var model = World.Create("Model");
+        model.Transform.Position = new(40f, -300f, 0f);
+        return model;
     }
 
     /// <summary>Waits until all that is worn is made.</summary>

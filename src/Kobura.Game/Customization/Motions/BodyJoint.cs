@@ -28,6 +28,9 @@ public sealed record BodyJoint(string Bone, string Text, IReadOnlyList<JointTurn
     private readonly bool _isFinger = Bone.Contains("Hand", StringComparison.Ordinal) && char.IsDigit(Bone[^1]);
     private readonly bool _isArm = Bone.EndsWith("tArm", StringComparison.Ordinal);
 
+    /// <summary>It changes the painted face and turns nothing else.</summary>
+    public bool IsFace => char.IsLower(Bone[0]);
+
     /// <summary>All joints by the parts of the body.</summary>
     public static IReadOnlyList<(string Name, BodyJoint[] Joints)> Groups => All.Value;
 

@@ -18,11 +18,20 @@ public sealed class LocalSlots<T> : SlotPage<string>
         : base(owner, hint, use)
     {
         (_slots, _icon) = (slots, icon);
+        Naming.Visible = false;
         PictureCard.Shape(_list, hasCaptions: false);
     }
 
-    /// <summary>Gives what is to be stored, or null while there is nothing.</summary>
-    public required Func<T?> Present { get; init; }
+    /// <summary>Gives what is to be stored, or null while there is nothing. A page without it stores nothing.</summary>
+    public Func<T?>? Present
+    {
+        get;
+        init
+        {
+            field = value;
+            Naming.Visible = true;
+        }
+    }
 
     /// <summary>Takes what was stored in place of the present.</summary>
     public required Action<T> Apply { get; init; }
@@ -47,7 +56,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
 
     protected override void Save(string name)
     {
-        if (Present() is not { } present)
+        if (Present!() is not { } present)
         {
             Tell(false, "There is nothing to keep yet");
         }

@@ -27,6 +27,9 @@ public sealed partial class FollowCamera
     private float _phoneWidth = 45f;
     private float _eyesWidth = EyesWidest;
 
+    /// <summary>Coming nearer never ends in the avatar's own eyes, as for who looks at the avatar itself.</summary>
+    public bool StaysOutside { get; set; }
+
     private bool IsPhone => Shows(View);
 
     private Engagements Engagements => Engagements.Of(Target.Object);

@@ -34,9 +34,10 @@ public sealed class AnimationMenu : KeptHereAndOnline
         new CreationsPage(this, "animation", "video", Hint, PlayIt)
         {
             Present = static () => Maker.Keep()?.Pack(),
-            Apply = static (_, data) =>
+            ReadyPicture = listed => PoseLibrary.Picture(World, "animation", listed),
+            Apply = static (listed, data) =>
             {
-                var animation = KeptAnimation.Unpack(data);
+                var animation = PoseLibrary.Animation(listed, data);
                 if (animation is not null)
                 {
                     Maker.Show(animation);

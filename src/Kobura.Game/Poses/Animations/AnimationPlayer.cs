@@ -28,7 +28,7 @@ public sealed class AnimationPlayer : AvatarPart
         {
             var coming = new Clip("coming");
             KeptPose.Of(Editor).AddTo(coming, 0f);
-            animation.Frames[0].Pose.AddTo(coming, Coming);
+            (animation.Frames.FirstOrDefault(static f => !f.IsSkipped) ?? animation.Frames[0]).Pose.AddTo(coming, Coming);
             Start(coming, 1f);
             (Playing, _hasBegun) = (animation, false);
         }

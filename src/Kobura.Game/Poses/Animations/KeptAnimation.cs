@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Numerics;
 using System.Text;
 using Kobura.Engine;
 
@@ -41,17 +42,47 @@ public sealed record KeptAnimation
     public Clip ToClip()
     {
         var clip = new Clip("animation", Repeats);
-        for (int i = 0; i < Frames.Count; i++)
+        int[] shown = [.. Enumerable.Range(0, Frames.Count).Where(i => !Frames[i].IsSkipped)];
+        for (int i = 0; i < shown.Length; i++)
         {
-            Frames[i].Pose.AddTo(clip, Moment(i));
+            Frames[shown[i]].Pose.AddTo(clip, Moment(shown[i]));
+            if (i > 0 && Frames[shown[i]].GoesRound)
+            {
+                GoRound(clip, Frames[shown[i - 1]].Pose, Moment(shown[i - 1]), Frames[shown[i]].Pose, Moment(shown[i]));
+            }
         }
 
-        if (Repeats)
+        if (Repeats && shown.Length > 0)
         {
-            Frames[0].Pose.AddTo(clip, Moment(Frames.Count - 1) + (Frames[0].Takes / 10f));
+            var (first, end) = (Frames[shown[0]], Moment(Frames.Count - 1) + (Frames[0].Takes / 10f));
+            first.Pose.AddTo(clip, end);
+            if (first.GoesRound)
+            {
+                GoRound(clip, Frames[shown[^1]].Pose, Moment(shown[^1]), first.Pose, end);
+            }
         }
 
         return clip;
+    }
+
+    /// <summary>Has the whole body turn the long way between two frames; who faces the same way in both turns once round.</summary>
+    private static void GoRound(Clip clip, KeptPose from, float start, KeptPose to, float end)
+    {
+        const string Body = "PelvisRoot";
+        const int Steps = 6;
+        var (a, b) = (Facing(from), Facing(to));
+        var way = Quaternion.Inverse(a) * b;
+        way = way.W < 0f ? -way : way;
+        float angle = 2f * MathF.Acos(Math.Clamp(way.W, -1f, 1f));
+        var axis = angle < 0.05f ? Vector3.UnitY : Vector3.Normalize(new Vector3(way.X, way.Y, way.Z));
+        for (int i = 1; i < Steps; i++)
+        {
+            float part = i / (float)Steps;
+            clip.Rotate(Body, start + ((end - start) * part), a * Quaternion.CreateFromAxisAngle(axis, (angle - MathF.Tau) * part));
+        }
+
+        static Quaternion Facing(KeptPose pose) =>
+            pose.Known().FirstOrDefault(static k => k.Joint.Bone == Body) is { Joint: { } joint, Angles: var angles } ? joint.Rotation(angles) : Quaternion.Identity;
     }
 
     /// <summary>As it travels and as the server keeps it.</summary>

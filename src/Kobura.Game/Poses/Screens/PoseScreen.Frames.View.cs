@@ -7,6 +7,8 @@ public sealed partial class PoseScreen
 {
     private const float FramesWidth = 236f;
 
+    private static readonly Color[] MarkColors = [Color.White, Color.FromHex("#61DFF3"), Color.FromHex("#F38A8A"), Color.FromHex("#71F361"), Color.FromHex("#F2F361")];
+
     private readonly Button _animate = new("Animate", null, Roles.Quiet, "video") { Name = "animate", Tip = "Make an animation of several poses", Grow = 1f };
     private readonly Panel _frames = new() { Name = "frames-panel", Anchor = new Anchor(Align.End, Align.Stretch), Margin = Edge, Width = FramesWidth, Padding = 14f, Visible = false };
     private readonly Button _new = new("", null, Roles.Quiet, "plus") { Name = "new-animation", Tip = "Begin a new one", Padding = 6f };
@@ -15,6 +17,10 @@ public sealed partial class PoseScreen
     private readonly Button _write = new("Keep in frame", null, Roles.Primary) { Name = "write-frame", TextAlign = Align.Start };
     private readonly Button _add = new("New frame", null, Roles.Button) { Name = "add-frame", TextAlign = Align.Start };
     private readonly Row _change = new() { Gap = 2f };
+    private readonly Row _marks = new() { Gap = 2f };
+    private readonly Button _skip = new("Skip", null, Roles.Tab) { Name = "skip-frame", Tip = "Leave this frame out for now", Grow = 1f, Padding = new Edges(4f, 6f) };
+    private readonly Button _round = new("Long way", null, Roles.Tab) { Name = "go-round", Tip = "The whole body turns the long way round", Grow = 1f, Padding = new Edges(4f, 6f) };
+    private readonly Row _ways = new() { Gap = 2f };
     private readonly Label _takes = new("", Roles.Caption) { Wrap = false };
     private readonly Slider _time = new() { Name = "frame-time", Least = KeyFrame.Shortest, Most = 30f, Step = 1f };
     private readonly Label _pace = new("", Roles.Caption) { Wrap = false };
@@ -40,6 +46,11 @@ public sealed partial class PoseScreen
         _change.Children.Add(Small("down", "Later", () => Maker!.Shift(1)));
         _change.Children.Add(new Widget { Grow = 1f });
         _change.Children.Add(Small("trash", "Take this frame out", () => Maker!.Remove()));
+        _skip.Clicked = () => Edit(() => ChangeFrames(() => Maker!.Change(Maker.Frame! with { IsSkipped = !Maker.Frame!.IsSkipped })));
+        _round.Clicked = () => Edit(() => ChangeFrames(() => Maker!.Change(Maker.Frame! with { GoesRound = !Maker.Frame!.GoesRound })));
+        _marks.Children.Add(Enumerable.Range(0, KeyFrame.Marks).Select(Mark));
+        _ways.Children.Add(_skip);
+        _ways.Children.Add(_round);
         _write.Children.Add(KeyHint());
         _add.Children.Add(_addHint = KeyHint());
         _frames.Children.Add(new Column
@@ -48,7 +59,7 @@ public sealed partial class PoseScreen
             Children =
             {
                 new Row { Children = { new Label("Animation", Roles.Heading) { Wrap = false, Grow = 1f }, _new } },
-                _noFrames, _frameList, _change, _takes, _time, _write, _add, _pace, _speed, _repeat,
+                _noFrames, _frameList, _change, _marks, _ways, _takes, _time, _write, _add, _pace, _speed, _repeat,
                 new Row { Gap = 6f, Children = { _play, _keep } },
             },
         });
@@ -75,7 +86,11 @@ public sealed partial class PoseScreen
             Selected = i == maker.Chosen,
             Padding = new Edges(10f, 4f),
             TextAlign = Align.Start,
-            Children = { new Label($"{animation.Moment(i):0.0} s", Roles.Caption) { Anchor = Anchor.Right, Wrap = false } },
+            Children =
+            {
+                animation.Frames[i].Mark > 0 ? new ColorSpot(MarkColors[animation.Frames[i].Mark]) { Width = 14f, Height = 14f, Anchor = Anchor.Center } : null,
+                new Label(animation.Frames[i].IsSkipped ? "Skip" : $"{animation.Moment(i):0.0} s", Roles.Caption) { Anchor = Anchor.Right, Wrap = false },
+            },
         };
         _frameList.Refresh(animation.Frames.Count);
         if (maker.Chosen >= 0)
@@ -83,7 +98,13 @@ public sealed partial class PoseScreen
             _frameList.Reveal(maker.Chosen);
         }
 
-        _change.Visible = _takes.Visible = _time.Visible = _write.Visible = maker.Frame is not null;
+        (_skip.Selected, _round.Selected) = (maker.Frame is { IsSkipped: true }, maker.Frame is { GoesRound: true });
+        foreach (var (mark, i) in _marks.Children.OfType<Button>().Select(static (b, i) => (b, i)))
+        {
+            mark.Selected = maker.Frame?.Mark == i;
+        }
+
+        _marks.Visible = _ways.Visible = _change.Visible = _takes.Visible = _time.Visible = _write.Visible = maker.Frame is not null;
         _add.Enabled = !maker.IsFull;
         _addHint!.Visible = maker.Frame is null;
         _new.Visible = _play.Enabled = !isEmpty;
@@ -93,6 +114,14 @@ public sealed partial class PoseScreen
         _speed.SetSilently(animation.Speed);
         _repeat.SetSilently(animation.Repeats);
     }
+
+    private Button Mark(int number) => new("", () => Edit(() => ChangeFrames(() => Maker!.Change(Maker.Frame! with { Mark = number }))), Roles.Tile)
+    {
+        Name = $"mark-{number}",
+        Grow = 1f,
+        Padding = 4f,
+        Children = { new ColorSpot(MarkColors[number]) { Width = 16f, Height = 16f, Anchor = Anchor.Center } },
+    };
 
     private Badge KeyHint() => new(Controls.Hint(World.Input, "KeepFrame")) { Anchor = Anchor.Right };
 

@@ -30,7 +30,7 @@ public sealed class OwnWalk : AvatarPart
         if (pose is not null && Object.Get<Skeleton>() is { } bones)
         {
             _part = 0f;
-            var held = pose.Known.Where(static k => WalkPart.Of(k.Joint.Bone) is not null).ToList();
+            var held = pose.Known().Where(static k => WalkPart.Of(k.Joint.Bone) is not null).ToList();
             _held = [.. held.Select(h => (bones[h.Joint.Bone]!, h.Joint.Rotation(h.Angles)))];
             _face = held.Aggregate(FaceParts.None, static (all, h) => all | WalkPart.Of(h.Joint.Bone)!.Face);
         }
@@ -48,8 +48,7 @@ public sealed class OwnWalk : AvatarPart
     ];
 
     /// <summary>How the arms are in a movement.</summary>
-    private static KeptPose ArmsOf(string movement) =>
-        new() { turns = [.. KeptPose.Of(Movements.Get(movement)!, 0f).turns.Where(static t => WalkPart.Of(t.bone) is { IsArm: true })] };
+    private static KeptPose ArmsOf(string movement) => KeptPose.Of(Movements.Get(movement)!, 0f).Only(static part => part.IsArm);
 
     protected override void OnLateFrame(float seconds)
     {

@@ -16,6 +16,10 @@ public sealed record ShowWalk(string Pose) : RoomDeed
         if (pose is not null || Pose.Length == 0)
         {
             by.Avatar?.Object.Get<OwnWalk>()?.Hold(pose);
+            if (by.IsMe)
+            {
+                by.Avatar?.Object.Get<RememberedWalk>()?.Keep(pose);
+            }
         }
     }
 }

@@ -39,12 +39,13 @@ public sealed partial class WalkMenu : KeptHereAndOnline
         new CreationsPage(this, "walk", "run", Hint, WalkLikeIt)
         {
             Present = () => Shaped() is { } pose ? Encoding.UTF8.GetBytes(Records.ToJson(pose)) : null,
-            Apply = (_, data) =>
+            ReadyPicture = listed => PoseLibrary.Picture(World, "walk", listed),
+            Apply = (listed, data) =>
             {
-                var pose = KeptPose.Read(Encoding.UTF8.GetString(data));
+                var pose = PoseLibrary.Pose(listed, data);
                 if (pose is not null)
                 {
-                    Walk(pose);
+                    Walk(listed.Text == ListedCreation.ReadyMade ? pose.Only(static part => part.IsArm) : pose);
                 }
 
                 return pose is not null;

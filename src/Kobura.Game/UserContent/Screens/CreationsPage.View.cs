@@ -5,7 +5,7 @@ namespace Kobura.Game.UserContent;
 
 public sealed partial class CreationsPage
 {
-    private static readonly CreationOrder[] Orders = [CreationOrder.Newest, CreationOrder.Oldest, CreationOrder.Name, CreationOrder.Likes];
+    private static readonly CreationOrder[] Orders = [CreationOrder.Newest, CreationOrder.Oldest, CreationOrder.Name, CreationOrder.Likes, CreationOrder.Rating];
 
     private readonly Tabs _shelves = new(["Yours", "Everybody's"]) { Name = "shelves" };
     private readonly TextField _search = new("Search") { Name = "search", Grow = 1f, MostLetters = 60 };
@@ -21,6 +21,10 @@ public sealed partial class CreationsPage
     private readonly Button _approve = Action("approve", "check", "Let everybody see it");
     private readonly Button _reject = Action("reject", "close", "Don't accept it");
 
+    private readonly DropDown _rating = new(["No stars", "1", "2", "3", "4", "5"]) { Name = "rating", Grow = 1f };
+    private readonly DropDown _place = new(["All"]) { Name = "place", Grow = 1f };
+    private readonly Row _judging = new() { Gap = 10f, Visible = false };
+
     private static Button Action(string name, string icon, string tip) => new("", null, Roles.Button, icon) { Name = name, Tip = tip };
 
     private void BuildTools()
@@ -34,6 +38,8 @@ public sealed partial class CreationsPage
     private void BuildCategories()
     {
         _category.Options = ["All", .. Categories.Select(static c => c.Name)];
+        _place.Options = ["No category", .. Categories.Select(static c => c.Name)];
+        _judging.Children.Insert(0, _place);
         _order.Parent!.Children.Remove(_order);
         Tools.Children.Add(new Row { Gap = 10f, Children = { _category, _order } });
         _category.Changed = _ => List();
@@ -54,13 +60,15 @@ public sealed partial class CreationsPage
         }
 
         _search.Hint = "Name or player";
-        _order.Options = ["Newest", "Oldest", "By name", "Most liked"];
+        _order.Options = ["Newest", "Oldest", "By name", "Most liked", "Best rated"];
         Tools.Children.Insert(0, _shelves);
-        foreach (var action in (Button[])[_share, _code, _post, _like, _favour, _report, _approve, _reject])
+        foreach (var action in (Button[])[_share, _code, _post, _like, _favour, _report])
         {
             Actions.Children.Add(action);
         }
 
+        _judging.Children.Add((Widget[])[_rating, _approve, _reject]);
+        Children.Insert(Children.ToList().IndexOf(Actions), _judging);
         ConnectSharing();
     }
 }

@@ -5,6 +5,8 @@ public sealed class AnimationKind : CreationKind
 {
     public override string Name => "animation";
 
+    public override int RunesToShare => 2;
+
     public override int Places => 30;
 
     public override int LargestData => 64_000;

@@ -5,6 +5,8 @@ public sealed class PoseKind : CreationKind
 {
     public override string Name => "pose";
 
+    public override int RunesToShare => 2;
+
     public override int Places => 50;
 
     public override int LargestData => 20_000;

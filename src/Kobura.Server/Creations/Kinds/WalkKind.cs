@@ -5,6 +5,8 @@ public sealed class WalkKind : CreationKind
 {
     public override string Name => "walk";
 
+    public override int RunesToShare => 2;
+
     public override int Places => 30;
 
     public override int LargestData => 20_000;

@@ -47,6 +47,8 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<long>("PlayerId");
 
+                    b.Property<int>("Rating");
+
                     b.Property<int>("Reports");
 
                     b.Property<DateTime>("Saved");

@@ -22,7 +22,7 @@ public sealed class ListCreations(CreationLists lists, CreationStore creations) 
         var page = await lists.List(new CreationQuery(kind.Name, ask.SharedEdition(), ask.Player.Id)
         {
             Shelf = shelf,
-            Order = (CreationOrder)ask.Number("order", 0, (int)CreationOrder.Name),
+            Order = (CreationOrder)ask.Number("order", 0, (int)CreationOrder.Rating),
             Search = ask.Optional("search"),
             Category = ask.Optional("category"),
             Page = ask.Number("page", 0, 1_000_000),

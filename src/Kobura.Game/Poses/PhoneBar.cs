@@ -1,0 +1,48 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>Tells on the phone how many pictures there are, and leads to them and back.</summary>
+[PartOf(Home.Map, Order = 2)]
+[Screen("phone-bar")]
+public sealed class PhoneBar : Screen
+{
+    private static readonly MenuDoor Gallery = new("photos", "Photos", "camera");
+
+    private readonly Label _count = new("") { Name = "picture-count", Bold = true, Wrap = false, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) };
+
+    public override ScreenKind Kind => ScreenKind.Hud;
+
+    protected override Widget Build() => new Row
+    {
+        Anchor = Anchor.TopLeft,
+        Margin = new Edges(34f, 30f, 0f, 0f),
+        Gap = 14f,
+        Across = Align.Center,
+        Children =
+        {
+            new Button("", Toggle)
+            {
+                Name = "gallery",
+                Children = { new Row { Gap = 10f, Children = { new Badge(Controls.Hint(World.Input, "Gallery")), new Label("Gallery") { Bold = true, Wrap = false } } } },
+            },
+            _count,
+        },
+    };
+
+    protected override void OnFrame(float seconds)
+    {
+        Root.Visible = Interface.Screen<MapHud>() is { Mode: HudMode.Phone };
+        _count.Text = $"Picture {SaveGame.Instance.newJSON.jsonPossession.miyanesTakenPictures.Count}";
+        if (Root.Visible && World.Input.WasPressed("Gallery"))
+        {
+            Toggle();
+        }
+    }
+
+    private void Toggle() => SideMenu.Open(World, Gallery);
+}

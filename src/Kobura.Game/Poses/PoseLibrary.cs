@@ -1,0 +1,36 @@
+using System.Globalization;
+using System.Text;
+using Kobura.Engine;
+using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface.Lists;
+using Kobura.Game.Resources.Downloads;
+using Kobura.Protocol.Creations;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>Reads what the libraries give: poses and animations of players, and those that come with the game.</summary>
+internal static class PoseLibrary
+{
+    /// <summary>How poses are divided: the server's words and what players read.</summary>
+    public static IReadOnlyList<(string Word, string Name)> Categories { get; } =
+        [.. new[] { "Photos", "With friends", "Resting", "Action" }.Select(static c => (c, c))];
+
+    /// <summary>Null for data that holds no whole pose.</summary>
+    public static KeptPose? Pose(ListedCreation listed, byte[] data) =>
+        listed.Text != ListedCreation.ReadyMade ? KeptPose.Read(Encoding.UTF8.GetString(data))
+        : MovementBundle.Read(listed.Name, data) is { } clip ? KeptPose.Of(clip, 0f) : null;
+
+    /// <summary>Null for data that holds no whole animation.</summary>
+    public static KeptAnimation? Animation(ListedCreation listed, byte[] data) =>
+        listed.Text != ListedCreation.ReadyMade ? KeptAnimation.Unpack(data)
+        : MovementBundle.Read(listed.Name, data) is { } clip ? KeptAnimation.Of(clip) : null;
+
+    /// <summary>Draws one that comes with the game.</summary>
+    public static PictureSource Picture(World world, string kind, ListedCreation listed) => world.Get<WardrobePictures>().OfPose($"{kind}-{listed.Name}", async () =>
+    {
+        var reply = await WebApi.Ask("downloadCreation", [new("kind", kind), new("id", listed.Id.ToString(CultureInfo.InvariantCulture))]).ConfigureAwait(false);
+        byte[] data = new byte[reply[1].Length];
+        return Convert.TryFromBase64String(reply[1], data, out int length) && Pose(listed, data[..length]) is { } pose ? model => pose.Show(model.GetOrAdd<PoseEditor>()) : null;
+    });
+}

@@ -1,0 +1,106 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Poses;
+
+public sealed partial class ModelMenu
+{
+    private const string TakeIt = "Take this pose";
+
+    private readonly Button _still = new("Hold still", null, Roles.Button, "pause") { Name = "hold-still", Grow = 1f };
+
+    protected override Widget Content()
+    {
+        _still.Clicked = () => Model?.IsStill ^= true;
+        var tabs = new Tabs(["Movements", "Kept here", "Online"]);
+        var (movements, kept, online, places) = (Movements(), Kept(), Online(), Places());
+        tabs.Changed = _ =>
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            Show();
+        };
+        Show();
+        return new Column
+        {
+            Gap = 12f,
+            Children =
+            {
+                places,
+                new Row { Gap = 8f, Children = { _still, new Button("Let them go", LetGo, Roles.Button, "run") { Name = "let-go", Grow = 1f } } },
+                tabs,
+                new Widget { Grow = 1f, Children = { movements, kept, online } },
+            },
+        };
+
+        void Show()
+        {
+            // Lists of pictures need the room.
+            places.Visible = tabs.Index == 0;
+            (movements.Visible, kept.Visible, online.Visible) = (tabs.Index == 0, tabs.Index == 1, tabs.Index == 2);
+            if (kept.Visible)
+            {
+                kept.List();
+            }
+            else if (online.Visible)
+            {
+                online.List();
+            }
+        }
+    }
+
+    private Column Places() => new()
+    {
+        Gap = 6f,
+        Children =
+        {
+            Line("Turn", ("-45°", () => Model?.Turn(-45f)), ("-10°", () => Model?.Turn(-10f)), ("+10°", () => Model?.Turn(10f)), ("+45°", () => Model?.Turn(45f))),
+            Line("Ahead", ("-26 cm", () => Model?.Step(-0.26f)), ("-2 cm", () => Model?.Step(-0.02f)), ("+2 cm", () => Model?.Step(0.02f)), ("+26 cm", () => Model?.Step(0.26f))),
+            Line("Size", ("Smaller", () => Grow(-0.1f)), ("Larger", () => Grow(0.1f))),
+            Line("With you", ("Come here", ComeHere), ("Face each other", () => With(Model!.Face))),
+        },
+    };
+
+    private static Row Line(string name, params (string Text, Action Act)[] buttons) => new()
+    {
+        Gap = 4f,
+        Across = Align.Center,
+        Children =
+        {
+            new Label(name, Roles.Caption) { Width = 64f, Wrap = false },
+            buttons.Select(static b => new Button(b.Text, b.Act, Roles.Button) { Name = b.Text, Grow = 1f, Padding = new Edges(4f, 6f) }),
+        },
+    };
+
+    private ScrollList Movements()
+    {
+        var list = new ScrollList { Name = "movements", RowHeight = 34f, Gap = 2f, Anchor = Anchor.Fill };
+        var rows = ActionOption.Groups("poses").SelectMany(static g => ActionOption.Read("poses", g).Prepend(new ActionOption("", g, "", []))).ToArray();
+        list.Show(rows, row => row.Key.Length == 0
+            ? new Label(row.Text, Roles.Caption) { Wrap = false, Margin = new Edges(4f, 12f, 0f, 0f) }
+            : new Button(row.Text, () => Play(row.Key), Roles.Quiet) { Name = row.Key, Padding = new Edges(10f, 4f), TextAlign = Align.Start });
+        return list;
+    }
+
+    private void Play(string movement)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Model?.Play(movement);
+    }
+
+    private void ComeHere()
+    {
+        if (Player is { } player && UIOptions.Instance.mainCamera1 is { } view)
+        {
+            Model?.Come(player.Position, view.Transform);
+        }
+    }
+
+    private void With(Action<Transform> act)
+    {
+        if (Model is not null && Player is { } player)
+        {
+            act(player);
+        }
+    }
+}

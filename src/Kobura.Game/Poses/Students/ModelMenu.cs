@@ -1,0 +1,97 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Npc;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.UserContent;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>Arranges a student for a picture: movements, kept poses and poses of others, and where and how they stand.</summary>
+[Screen("model")]
+public sealed partial class ModelMenu : SideMenu
+{
+    [Listed]
+    private static readonly StudentCommand Command = new("Arrange for a photo", "pose", static student => Open(student));
+
+    private bool _hasBegun;
+
+    /// <summary>Who poses; set it before the screen opens. Without one it only shows what there is.</summary>
+    public PhotoModel? Model { get; set; }
+
+    protected override string Title => Model?.Object.Name ?? "Arrange for a photo";
+
+    protected override string Icon => "pose";
+
+    private static Transform? Player => UIOptions.Exists ? UIOptions.Instance.targetPlayer?.Transform : null;
+
+    private static void Open(SceneObject student)
+    {
+        var model = student.GetOrAdd<PhotoModel>();
+        if (model.Begin())
+        {
+            ActionMenu.Instance.CloseList();
+            student.World.Interface.Open<ModelMenu>(menu => menu.Model = model);
+        }
+        else
+        {
+            student.World.Interface.Notice("They have no time now", Roles.Failure);
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        base.OnFrame(seconds);
+        if (Model is { IsDestroyed: true } || (_hasBegun && Model is { IsOn: false }))
+        {
+            Close();
+            return;
+        }
+
+        // Who sat gets up first.
+        _hasBegun |= Model is { IsOn: true };
+
+        _still.Selected = Model is { IsStill: true };
+    }
+
+    private LocalSlots<KeptPose> Kept() => new(this, new SaveSlots<KeptPose>("poses-safes"), "pose", "", TakeIt)
+    {
+        IsWhole = static pose => pose.IsWhole,
+        Apply = pose => Model?.Take(pose),
+        Nothing = "Shape a pose with the pose editor and keep it here under a name.",
+        Pictures = "poses-pictures",
+    };
+
+    private CreationsPage Online() => new(this, "pose", "pose", "", TakeIt)
+    {
+        Apply = (listed, data) =>
+        {
+            var pose = PoseLibrary.Pose(listed, data);
+            if (pose is not null)
+            {
+                Model?.Take(pose, listed.Id);
+            }
+
+            return pose is not null;
+        },
+        Categories = PoseLibrary.Categories,
+        ReadyPicture = listed => PoseLibrary.Picture(World, "pose", listed),
+        Nothing = "Poses that you keep online can be shown to others.",
+        IsShared = true,
+    };
+
+    private void Grow(float by)
+    {
+        if (Model?.Grow(by) == false)
+        {
+            Interface.Notice(by > 0f ? "This is the largest size" : "This is the smallest size");
+        }
+    }
+
+    private void LetGo()
+    {
+        Model?.LetGo();
+        Close();
+    }
+}

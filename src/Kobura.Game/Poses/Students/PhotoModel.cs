@@ -1,0 +1,133 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Npc;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>Lets a student stand for a picture just as the player wants, until they are let go; then they go on with their day.</summary>
+public sealed class PhotoModel : Component
+{
+    public const float Smallest = 0.3f, Largest = 1.6f;
+
+    private const float Standing = 0.1f;
+    private const float Beside = 0.85f;
+
+    private static readonly Engagement Models = new("models", Bars.Walking | Bars.Posture, Bars.Walking | Bars.Posture | Bars.Talking);
+
+    private Vector3 _size;
+
+    /// <summary>The last movement that the player chose for them; empty for none.</summary>
+    public string Movement { get; private set; } = "";
+
+    /// <summary>Number of the last pose of the online library that they took; 0 for none.</summary>
+    public long PoseId { get; private set; }
+
+    public bool IsOn => Engagements.Of(Object).Does(Models);
+
+    /// <summary>Keeps the body as it is at this moment.</summary>
+    public bool IsStill
+    {
+        get => Editor.IsStill;
+        set
+        {
+            if (value)
+            {
+                Editor.Freeze();
+            }
+            else
+            {
+                Editor.Release();
+            }
+        }
+    }
+
+    private PoseEditor Editor => Object.GetOrAdd<PoseEditor>();
+
+    private Animator Animator => Object.Get<Animator>()!;
+
+    /// <summary>They stop whatever they do; false if that can't be.</summary>
+    public bool Begin() => IsOn || Object.Get<Mind>()?.Ask(Models, Stand()) == true;
+
+    public void LetGo() => Engagements.Of(Object).End(Models);
+
+    /// <summary>Makes a movement again and again.</summary>
+    public void Play(string movement)
+    {
+        IsStill = false;
+        (Movement, PoseId) = (movement, 0);
+        Animator.Play(movement);
+    }
+
+    /// <param name="pose">A whole one.</param>
+    /// <param name="id">Its number in the online library.</param>
+    public void Take(KeptPose pose, long id = 0)
+    {
+        (Movement, PoseId) = ("", id);
+        pose.Show(Editor);
+    }
+
+    public void Turn(float degrees) => Transform.LocalRotation *= Angles.ToRotation(0f, degrees, 0f);
+
+    public void Step(float metres) => Transform.Position += Transform.Forward * metres;
+
+    /// <summary>False at the largest and the smallest size.</summary>
+    public bool Grow(float by)
+    {
+        float now = Transform.LocalScale.X / _size.X, then = Math.Clamp(now + by, Smallest, Largest);
+        Transform.LocalScale = _size * then;
+        return MathF.Abs(then - now) > 0.001f;
+    }
+
+    /// <summary>Comes to the left of a place in somebody's view, and looks into it.</summary>
+    public void Come(Vector3 place, Transform view)
+    {
+        Transform.Position = place - (Vector3.Normalize(view.Right with { Y = 0f }) * Beside);
+        LookAt(Transform, view.Position);
+    }
+
+    /// <summary>Both turn to each other.</summary>
+    public void Face(Transform other)
+    {
+        LookAt(Transform, other.Position);
+        LookAt(other, Transform.Position);
+    }
+
+    private static void LookAt(Transform who, Vector3 at)
+    {
+        var way = (at - who.Position) with { Y = 0f };
+        if (way.LengthSquared() > 0.001f)
+        {
+            who.Rotation = Angles.Look(way);
+        }
+    }
+
+    private IEnumerable<Wait> Stand()
+    {
+        _size = Transform.LocalScale;
+        yield return Wait.Until(() => Animator.GetFloat(PaceMeter.Pace) < Standing);
+        try
+        {
+            while (true)
+            {
+                // What plays once begins anew, so that there is time to catch the moment.
+                if (Movement.Length > 0 && Animator is { Enabled: true } && Animator.StateName() == PersonController.Moving)
+                {
+                    Animator.Play(Movement);
+                }
+
+                yield return Wait.Frame;
+            }
+        }
+        finally
+        {
+            if (!Object.IsDestroyed)
+            {
+                Editor.Release();
+                Transform.LocalScale = _size;
+                Animator.Play(PersonController.Moving, blend: 0.4f);
+            }
+        }
+    }
+}

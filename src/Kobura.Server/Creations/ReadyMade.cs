@@ -1,0 +1,53 @@
+using System.Text;
+using Kobura.Protocol.Creations;
+using Kobura.Protocol.Texts;
+using Kobura.Server.Data;
+
+namespace Kobura.Server.Creations;
+
+/// <summary>Creations that come with the game, so that no library is empty on its first day. They belong to an account that nobody plays.</summary>
+internal static class ReadyMade
+{
+    private static readonly string[] Editions = ["QZ", "VW", "YH", "QVR", "QEV"];
+
+    /// <summary>Adds those that are missing.</summary>
+    public static void Prepare(KoburaDb db)
+    {
+        var rows = TextTable.Read("ready-made", "server").Rows;
+        var owner = db.Players.SingleOrDefault(static p => p.NameKey == Player.Nobody)
+            ?? db.Players.Add(new Player { Name = "Kobura", NameKey = Player.Nobody, Created = DateTime.UtcNow }).Entity;
+        db.SaveChanges();
+        var known = db.Set<Creation>().Where(c => c.PlayerId == owner.Id).Select(static c => new { c.Kind, c.Edition, c.Number }).ToHashSet();
+        var added = new List<(Creation Creation, string Data)>();
+        foreach (string edition in Editions)
+        {
+            var numbers = new Dictionary<string, int>();
+            foreach (var row in rows)
+            {
+                int number = numbers[row[0]] = numbers.GetValueOrDefault(row[0]) + 1;
+                if (!known.Contains(new { Kind = row[0], Edition = edition, Number = number }))
+                {
+                    var creation = new Creation
+                    {
+                        PlayerId = owner.Id,
+                        Kind = row[0],
+                        Edition = edition,
+                        Number = number,
+                        Category = row[1],
+                        Name = row[2],
+                        NameKey = row[2].ToLowerInvariant(),
+                        Text = ListedCreation.ReadyMade,
+                        State = CreationState.Public,
+                        Saved = DateTime.UtcNow,
+                    };
+                    added.Add((creation, row[3].Replace("; ", "\n", StringComparison.Ordinal)));
+                }
+            }
+        }
+
+        db.AddRange(added.Select(static a => a.Creation));
+        db.SaveChanges();
+        db.AddRange(added.Select(static a => new CreationContent { CreationId = a.Creation.Id, Picture = "", Data = Convert.ToBase64String(Encoding.UTF8.GetBytes(a.Data)) }));
+        db.SaveChanges();
+    }
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Foundation;
+using Kobura.Game.Npc;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
+using Kobura.Game.Poses;
+using Kobura.Game.Resources.Saves;
+using Xunit;
+
+namespace Kobura.GameTests.Poses;
+
+/// <summary>Students whom the player arranges for a picture.</summary>
+public sealed class PhotoModelTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void They_stop_on_their_way_stay_as_the_player_wants_and_go_on_with_their_day()
+    {
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 6;
+        var world = _game.World;
+        world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        world.Run(8f);
+        var student = world.All<Mind>().First(static m => m.Nature == Nature.Student && Engagements.Of(m.Object).Can(Bars.Walking | Bars.Talking)).Object;
+        float size = student.Transform.LocalScale.X;
+        var model = student.GetOrAdd<PhotoModel>();
+        Assert.True(model.Begin());
+        world.Run(4f);
+        Assert.True(model.IsOn);
+
+        var pose = KeptPose.Of(Movements.Get("pose-peace")!, 0f);
+        model.Take(pose, 7);
+        model.Grow(0.2f);
+        var stands = student.Transform.Position;
+        world.Run(30f);
+        var arm = BodyJoint.Find("RightArm")!;
+        var wanted = pose.Known().First(k => k.Joint == arm).Angles;
+        Assert.True(Vector3.Distance(wanted, student.Get<PoseEditor>()!.TurnOf(arm)) < 1f);
+        Assert.Equal((true, 7L), (model.IsStill, model.PoseId));
+        Assert.True(Vector3.Distance(stands, student.Transform.Position) < 0.05f);
+
+        model.Play("bow");
+        world.Run(6f);
+        Assert.Equal((false, "bow"), (model.IsStill, student.Get<Animator>()!.StateName()));
+
+        model.LetGo();
+        world.Run(40f);
+        Assert.Equal((false, size), (model.IsOn, student.Transform.LocalScale.X));
+        Assert.True(Vector3.Distance(stands, student.Transform.Position) > 0.5f);
+    }
+}
