@@ -45,7 +45,7 @@ public abstract class SharedGround : Component
     protected abstract void Hear(IReadOnlyList<DocumentEntry> news);
 
     /// <summary>Tells the room, if there is one, what the player has built.</summary>
-    protected void Tell(params IEnumerable<DocumentEntry> entries) => Client?.Edit(Kind, entries, static _ => { });
+    protected void Tell(params IEnumerable<DocumentEntry> entries) => Client?.Edit(Kind, entries, Hear);
 
     protected override void OnStart() => Load();
 
@@ -71,6 +71,21 @@ public abstract class SharedGround : Component
         Leave();
         Save();
         _writing.Wait();
+    }
+
+    private void Hear(RoomRefusal answer)
+    {
+        // Somebody else was faster: that shows.
+        if (answer is not (RoomRefusal.None or RoomRefusal.NotYours))
+        {
+            World.Interface.Notice(answer switch
+            {
+                RoomRefusal.NotMaster => "Only the host places things here",
+                RoomRefusal.TooMuch => "There is no room for one more",
+                RoomRefusal.Banned => "You may not build with others",
+                _ => Reasons.Of(answer),
+            }, Roles.Failure);
+        }
     }
 
     private void Leave()

@@ -15,6 +15,11 @@ public sealed partial class Room
             return RoomRefusal.Malformed;
         }
 
+        if (who.MayNotBuild)
+        {
+            return RoomRefusal.Banned;
+        }
+
         if (kind.IsOwned && _properties[RoomKeys.NoBuilding] is true && !MayRule(member))
         {
             return RoomRefusal.NotMaster;

@@ -33,6 +33,8 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, R
 
     public bool IsVerified => player.Verified;
 
+    public bool MayNotBuild => player.BannedFromBuilding;
+
     /// <summary>Until then no room takes it.</summary>
     public DateTime BanEnds { get; set; } = player.BanEnds;
 

@@ -56,6 +56,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         RoomRefusal? answer = null;
         ben.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(hers.Id, 16), 0, [])], a => answer = a);
         await Until(() => answer == RoomRefusal.NotYours);
+        Assert.NotNull(bens.Things[hers.Id]);
         new EditedThing(anns, hers.Id) { Form = hers.Form with { Size = new Vector3(2f) } }.Settle();
         await Until(() => bens.Things[hers.Id]!.Form.Size.X == 2f);
 

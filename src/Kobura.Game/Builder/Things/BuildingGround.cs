@@ -55,6 +55,11 @@ public sealed class BuildingGround : SharedGround
         }
 
         QuessaStatistics.Instance.postStat(DoStats.BUILD_OBJECT);
+        if (Client is not null)
+        {
+            QuessaStatistics.Instance.postTrackSpammer(thing.Form.Size, AllStaticMemberVariable.MP_PLAYERS_USER_NAME, kind.Name, "");
+        }
+
         return thing;
     }
 

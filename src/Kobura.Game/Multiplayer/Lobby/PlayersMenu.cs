@@ -119,8 +119,8 @@ public sealed partial class PlayersMenu : SideMenu
         List();
     }
 
-    /// <summary>With clan and sign, as over their head.</summary>
-    private string TagOf(RoomPlayer player) => (Avatar.Of(World, player.Number)?.Object.Get<Presence>()?.Tag)?.Text ?? player.Name;
+    /// <summary>Its short name; empty for none.</summary>
+    private string ClanOf(RoomPlayer player) => Avatar.Of(World, player.Number)?.Object.Get<Presence>()?.Tag?.Clan ?? "";
 
     private void PutOut(RoomPlayer player) =>
         Interface.Ask("Put somebody out?", $"\"{player.Name}\" has to leave the room and can't come back for ten minutes.", "Put out", () => _client!.PutOut(player), destroys: true);

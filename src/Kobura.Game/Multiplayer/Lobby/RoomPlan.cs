@@ -16,6 +16,9 @@ internal sealed record RoomPlan
     /// <summary>The maps in which players can meet.</summary>
     public static IReadOnlyList<Journey> Maps { get; } = [.. Journey.All.Where(static j => j.Number > 0)];
 
+    // Two maps of one number would lead players astray.
+    private static readonly Dictionary<int, Journey> ByNumber = Maps.ToDictionary(static m => m.Number);
+
     public Journey Map { get; init; } = Journey.Usual;
 
     /// <summary>Its day begins in the night.</summary>
@@ -49,7 +52,7 @@ internal sealed record RoomPlan
     /// <summary>Reads a room's properties, which may be anything.</summary>
     public static RoomPlan Of(IReadOnlyDictionary<string, object?> properties) => new()
     {
-        Map = Maps.FirstOrDefault(m => m.Number.Equals(properties.GetValueOrDefault(RoomKeys.Map))) ?? Journey.School,
+        Map = properties.GetValueOrDefault(RoomKeys.Map) is int map && ByNumber.TryGetValue(map, out var known) ? known : Journey.School,
         IsNight = RoomKeys.Night.Equals(properties.GetValueOrDefault(RoomKeys.Hour)),
         AllowsTogether = properties.GetValueOrDefault(TogetherKey) is not false,
         AllowsFlying = properties.GetValueOrDefault(CalmKey) is not true,

@@ -22,7 +22,6 @@ public sealed partial class RoomsMenu : SideMenu
     private static readonly HashSet<string> Reported = [];
 
     private RoomsClient? _client;
-    private bool _isListed;
     private bool _hasNews;
     private float _since;
 
@@ -65,7 +64,7 @@ public sealed partial class RoomsMenu : SideMenu
         }
     }
 
-    private void Hear() => _isListed = _hasNews = true;
+    private void Hear() => _hasNews = true;
 
     private Task<Page<ListedRoom>?> Ask(int page)
     {
@@ -80,11 +79,11 @@ public sealed partial class RoomsMenu : SideMenu
             {
                 if (client != _client)
                 {
-                    (_client, _isListed) = (client, false);
+                    _client = client;
                     client.RoomListChanged += Hear;
                 }
 
-                yield return Wait.Until(() => _isListed || client.State != ConnectionState.Connected);
+                yield return Wait.Until(() => client.KnowsRooms || client.State != ConnectionState.Connected);
             }
 
             answer.SetResult(_client is { State: ConnectionState.Connected } lobby ? PageOf(lobby, page) : null);

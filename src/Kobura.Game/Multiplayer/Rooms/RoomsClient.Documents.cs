@@ -13,18 +13,39 @@ public sealed partial class RoomsClient
     /// <summary>All that is built, as far as this game has heard of it.</summary>
     public SharedDocument Document(DocumentKind kind) => _documents.TryGetValue(kind, out var document) ? document : _documents[kind] = new SharedDocument();
 
-    /// <summary>Builds for the whole room, or takes away. Who owns what they build hears only refusals; all else comes back by <see cref="Edited"/>.</summary>
+    /// <summary>
+    /// Builds for the whole room, or takes away. What its maker owns shows at once, and <see cref="Edited"/> undoes it if the server
+    /// refuses; all else shows when that tells it.
+    /// </summary>
     public void Edit(DocumentKind kind, IEnumerable<DocumentEntry> entries, Action<RoomRefusal>? done = null)
     {
         const int Overhead = 20;
         foreach (var some in entries.Chunk(RoomLimits.CallBytes / (kind.EntryBytes + Overhead)))
         {
+            var before = Array.ConvertAll(some, e => Document(kind)[e.Number] ?? e with { Value = [] });
             if (kind.IsOwned)
             {
-                Array.ForEach(some, e => Document(kind).Put(e with { Maker = Document(kind)[e.Number]?.Maker ?? Me?.Account ?? 0 }));
+                Put(kind, some.Zip(before, (now, old) => now with { Maker = old.IsGone ? Me?.Account ?? 0 : old.Maker }));
             }
 
-            Ask(done, nameof(IRoomsHub.Edit), kind.Name, DocumentEntry.Pack(some));
+            Ask(answer =>
+            {
+                if (answer != RoomRefusal.None && kind.IsOwned && Room is not null)
+                {
+                    Put(kind, before);
+                    Edited?.Invoke(kind, before);
+                }
+
+                done?.Invoke(answer);
+            }, nameof(IRoomsHub.Edit), kind.Name, DocumentEntry.Pack(some));
+        }
+    }
+
+    private void Put(DocumentKind kind, IEnumerable<DocumentEntry> entries)
+    {
+        foreach (var entry in entries)
+        {
+            Document(kind).Put(entry);
         }
     }
 

@@ -12,6 +12,9 @@ public sealed partial class RoomsClient
     /// <summary>The lobby's visible rooms by name. It stands still while the client is in a room.</summary>
     public IReadOnlyDictionary<string, ListedRoom> RoomList => _rooms;
 
+    /// <summary>Whether the lobby has told its rooms, be it that there are none.</summary>
+    public bool KnowsRooms { get; private set; }
+
     /// <summary>Whether the player can see at night; rooms at night take nobody else.</summary>
     public bool HasTorch { get; set; } = true;
 
@@ -26,6 +29,7 @@ public sealed partial class RoomsClient
     private void ListenInLobby(RoomsLink link) =>
         link.On<bool, RoomRow[], string[]>(nameof(IRoomsClient.RoomsListed), (all, rooms, gone) =>
         {
+            KnowsRooms = true;
             if (all)
             {
                 _rooms.Clear();

@@ -91,6 +91,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
         Paused = false;
         ForgetRoom();
         _rooms.Clear();
+        KnowsRooms = false;
         _first.Clear();
         if (link is not null)
         {

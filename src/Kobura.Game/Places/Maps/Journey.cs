@@ -21,7 +21,7 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
 
     /// <summary>The grounds of the story's school, where players of edition KX meet.</summary>
     [Listed(Order = 9)]
-    public static readonly Journey Tokaze = new(AllStaticMemberVariable.SCENE_NAME_STORY_MODE, 6, "Tokaze High", "Two schools, a bridge, the sea and a mountain");
+    public static readonly Journey Tokaze = new(AllStaticMemberVariable.SCENE_NAME_STORY_MODE, 7, "Tokaze High", "Two schools, a bridge, the sea and a mountain");
 
     /// <summary>Where players of this edition meet unless they choose another map.</summary>
     public static Journey Usual => AllStaticMemberVariable.BUILD_KX ? Tokaze : School;

@@ -55,7 +55,7 @@ public sealed partial class PlayersMenu
                                 {
                                     Gap = 0f,
                                     Grow = 1f,
-                                    Children = { new Label(TagOf(player)) { Verbatim = true, Rich = true, Wrap = false }, player == _client.Master ? new Label("Host", Roles.Caption) { Wrap = false } : null },
+                                    Children = { new Label(player.Name) { Verbatim = true, Wrap = false }, ClanOf(player) is { Length: > 0 } clan ? new Label(clan, Roles.Caption) { Verbatim = true, Wrap = false } : null, player == _client.Master ? new Label("Host", Roles.Caption) { Wrap = false } : null },
                                 },
                             },
                         },
