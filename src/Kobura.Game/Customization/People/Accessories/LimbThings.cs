@@ -121,7 +121,7 @@ internal static class LimbThings
     internal static void OnSleeve(Craft m, Cut cut, float from, float to, float thick)
     {
         Ring At(float down, float more) => Ring.Across(BodyBones.Shoulder + (BodyBones.ArmWay * down), BodyBones.ArmWay, cut.SleeveAt(down) + more, cut.SleeveAt(down) + more);
-        m.Skin(new Loft(At(from + 0.001f, -0.003f), At(from, thick * 0.8f), At(from + 0.003f, thick), At(to - 0.003f, thick), At(to, thick * 0.8f), At(to - 0.001f, -0.003f)), 20);
+        m.Skin(new Loft(At(from + 0.001f, -0.003f), At(from, thick * 0.8f), At(from + 0.003f, thick), At(to - 0.003f, thick), At(to, thick * 0.8f), At(to - 0.001f, -0.003f)), 14);
     }
 
     private static void Tied(Craft m, Cut cut, float length, float shade)

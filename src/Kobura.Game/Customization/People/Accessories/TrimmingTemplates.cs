@@ -152,7 +152,7 @@ internal static class TrimmingTemplates
             return new(new Vector3(Cut.LegX, y, 0f), leg.X + more, leg.Y + more, leg.Y + more);
         }
 
-        m.Skin(new Loft(At(top - 0.002f, -0.003f), At(top, thick * 0.7f), At(top - 0.003f, thick), At(low + 0.003f, thick), At(low, thick * 0.7f), At(low + 0.002f, -0.003f)), 20);
+        m.Skin(new Loft(At(top - 0.002f, -0.003f), At(top, thick * 0.7f), At(top - 0.003f, thick), At(low + 0.003f, thick), At(low, thick * 0.7f), At(low + 0.002f, -0.003f)), 14);
     }
 
     private static (Vector3 At, Vector3 Out) AtLeg(Cut cut, float y, float sin, float cos, float above)
