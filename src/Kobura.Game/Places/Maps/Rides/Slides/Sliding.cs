@@ -124,6 +124,8 @@ public sealed class Sliding : AvatarPart, IShown
         if (isOn && _ring is null)
         {
             _ring = World.Spawn(SwimRing.Name, parent: Transform);
+            _ring.Add<SoundSource>(static s => s.Sound = AudioManagerArchive.Instance.Sounds["waterSlide"]);
+            ResourceContainer.Instance.Make("AIStrokes", "getStrokeSlide", parent: _ring.Transform);
             Onlookers.Read(Object.Get<Avatar>()!, "is on the slide");
         }
         else if (!isOn && _ring is not null)
