@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
@@ -86,13 +87,14 @@ public sealed partial class PlayerNames : Screen
         }
     }
 
-    /// <summary>Nobody is given away who hides, be it behind a wall. The prompt tells the name of whom it speaks.</summary>
+    /// <summary>Nobody is given away who hides, be it behind a wall or a block of the arena. The prompt tells the name of whom it speaks.</summary>
     private void Place(Widget name, Avatar avatar, Camera view)
     {
         var head = avatar.Object.Get<Skeleton>()!["Head"]!.Position;
         var at = view.ToView(head + new Vector3(0f, AboveHead, 0f), Interface.Size.X / Interface.Size.Y);
         name.Shift = new Vector2((at.X - 0.5f) * Interface.Size.X, (at.Y - 1f) * Interface.Size.Y);
-        name.Visible = at.Z > 0f && view.Object.Get<DialogueReader>()?.Target != avatar.Object && !World.Get<HiddenPlayers>().Contains(avatar) && avatar.Object.Get<Disguise>() is not { IsUnseen: true } && Vector3.Distance(view.Transform.Position, head) < Farthest
+        name.Visible = at.Z > 0f && view.Object.Get<DialogueReader>()?.Target != avatar.Object && !World.Get<HiddenPlayers>().Contains(avatar) && avatar.Object.Get<Disguise>() is not { IsUnseen: true }
+            && !ArenaPlayer.AreBothIn(UIOptions.Instance.targetPlayer, avatar.Object) && Vector3.Distance(view.Transform.Position, head) < Farthest
             && World.Get<PhysicsWorld>().CanSee(view.Transform.Position, head, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
     }
 }

@@ -57,6 +57,7 @@ public sealed class SoundContentTests
             ["nature"] = (-38f, -22f),
             ["party"] = (-30f, -20f),
             ["places"] = (-45f, -23f),
+            ["practice"] = (-34f, -24f),
             ["story"] = (-26f, -20f),
             ["voices"] = (-24f, -18f),
         };
