@@ -10,7 +10,7 @@ namespace Kobura.Game.Social;
 
 public sealed partial class LeaderboardManager
 {
-    private const int Shown = 4;
+    private const int Shown = 4, DateLength = 10;
     private const float RankWidth = 48f, PlayerWidth = 250f, CellWidth = 84f;
 
     private readonly Row _head = new() { Gap = 6f, Padding = new Edges(12f, 0f) };
@@ -44,7 +44,9 @@ public sealed partial class LeaderboardManager
         new Label(rank, role) { Width = RankWidth, Wrap = false },
         who,
         new Label(score, role) { Width = CellWidth, Bold = true, TextAlign = Align.End, Wrap = false },
-        .. _columns.Skip(_first).Take(Shown).Select(c => new Label(value(c), role) { Width = CellWidth, TextAlign = Align.End, MostLines = 2 }),
+        .. _columns.Skip(_first).Take(Shown).Select(c => value(c) is { Length: >= DateLength } text && role == Roles.Text
+            ? new Label(text, role) { Width = CellWidth, TextAlign = Align.End, Wrap = false, TextSize = 13f }
+            : new Label(value(c), role) { Width = CellWidth, TextAlign = Align.End, MostLines = 2 }),
     ];
 
     private static string Text(long number) => number.ToString("N0", CultureInfo.CurrentCulture);
