@@ -18,7 +18,7 @@ public sealed record Extra(int Number, string Icon, string Title, string Text, A
         new(3, "magic", "Scepter 14", "In the maps: Tools, Scepters", static () => SaveGame.Instance.newJSON.jsonConfig.SCEPTER_14 = true),
         new(4, "wave", "Mermaid's tail", "Swim through the school: Looks", static () => AllStaticMemberVariable.DRAGONS.mermaid = true),
         new(5, "smile", "Stickers", "Show them above your head: Poses, Feelings", static () => AllStaticMemberVariable.DRAGONS.stickers = true),
-        new(6, "note", "Long status", "Up to 120 letters for your friends to read: Friends", static () => AllStaticMemberVariable.DRAGONS.longStatus = true),
+        new(6, "note", "Long status", "Up to 120 letters for others to read: Friends, Privacy", static () => AllStaticMemberVariable.DRAGONS.longStatus = true),
     ];
 
     public string Item => Number.ToString(System.Globalization.CultureInfo.InvariantCulture);

@@ -35,9 +35,11 @@ public sealed class GearTests : IDisposable
         friend.Add<CharacterBody>();
         Doors.Furnish(friend, Home.Avatar);
         _game.World.Run(0.2f);
+        var shown = new List<string>();
+        MotionTextManager.Instance.Shown += shown.Add;
         avatar.Get<Hands>()!.Use();
         _game.World.Run(1f);
-        Assert.Equal(Life.Full - 2, friend.Get<Life>()!.Left);
+        Assert.Equal((Life.Full - 2, "2"), (friend.Get<Life>()!.Left, shown.Last()));
         avatar.Get<Life>()!.Take(new Hit(5, friend));
         Assert.Equal(Life.Full - 2, avatar.Get<Life>()!.Left);
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
@@ -40,7 +41,7 @@ public sealed class LifeHud : Component
         _card.Visible = _isOpen && World.Interface.Screen<MapHud>() is { IsWhole: true };
         if (_card.Visible)
         {
-            _card.Show(_life, _paints);
+            _card.Show(_life, _paints, Object.Get<Presence>() is { IsArmed: true } armed ? armed.Gear : null);
         }
     }
 }

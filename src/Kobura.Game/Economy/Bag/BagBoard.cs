@@ -56,6 +56,8 @@ internal sealed class BagBoard : Widget
 
     public Action<BagItem?>? Chosen { get; set; }
 
+    public bool IsCarrying => _carried is not null;
+
     public override bool CanFocus => _items.Count > 0;
 
     protected override bool TakesPointer => true;

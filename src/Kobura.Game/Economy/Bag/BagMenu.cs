@@ -41,7 +41,8 @@ public sealed partial class BagMenu : SideMenu
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
-        if (_board.ItemAt(Interface.Pointer) is var over && over != _looked)
+        var over = _board.IsCarrying ? null : _board.ItemAt(Interface.Pointer);
+        if (over != _looked)
         {
             _looked = over;
             Describe(over ?? _chosen);

@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Economy;
 
@@ -53,6 +54,10 @@ public sealed partial class RuneMenu
         return new Panel { Role = Roles.Tip, Padding = new Edges(16f, 12f), Children = { _tag } };
     }
 
+    /// <summary>Whoever has set quests by hand must begin the story anew for its rune.</summary>
+    private static string TextOf(RuneTask task) =>
+        task.Code == "RUNE_STORY" && SaveGame.Instance.getStorymodeAccomplishedQuests() < 0 ? "You used Lua! Reset Your Story Mode Progress" : task.Text;
+
     private Panel TaskRow(RuneTask task)
     {
         Widget end = task.IsOwned ? new Icon("check", 24f) : new Label($"{task.Done}/{task.Amount}", Roles.Caption);
@@ -75,7 +80,7 @@ public sealed partial class RuneMenu
                     Children =
                     {
                         new Icon("gem", 26f),
-                        new Column { Gap = 6f, Grow = 1f, Children = { new Label(task.Text), task.IsDone ? null : new ProgressBar { Value = (float)task.Done / task.Amount } } },
+                        new Column { Gap = 6f, Grow = 1f, Children = { new Label(TextOf(task)), task.IsDone ? null : new ProgressBar { Value = (float)task.Done / task.Amount } } },
                         end,
                     },
                 },
