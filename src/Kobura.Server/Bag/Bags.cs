@@ -114,8 +114,8 @@ public sealed class Bags(KoburaDb db)
         return true;
     }
 
-    /// <summary>Opens the oldest promise; null if there is none.</summary>
-    public async Task<GearKind?> Redeem(Player player)
+    /// <summary>Opens the oldest promise and tells its level; null if there is none.</summary>
+    public async Task<(GearKind Kind, int Level)?> Redeem(Player player)
     {
         if (await Vouchers.Where(v => v.PlayerId == player.Id).OrderBy(static v => v.Id).FirstOrDefaultAsync().ConfigureAwait(false) is not { } voucher)
         {
@@ -126,7 +126,7 @@ public sealed class Bags(KoburaDb db)
         var kinds = await All.Where(g => g.PlayerId == player.Id).Select(static g => g.Kind).ToListAsync().ConfigureAwait(false);
         var found = GearDice.Next([.. kinds.Select(GearKind.Find)]);
         Give(player, found, GearDice.Roll(found, voucher.Level));
-        return found;
+        return (found, voucher.Level);
     }
 
     /// <summary>The one way by which anything new gets to a player: it waits among the new things until they put it away.</summary>

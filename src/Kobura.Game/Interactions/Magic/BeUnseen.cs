@@ -1,4 +1,6 @@
+using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Resources.Registry;
 
 namespace Kobura.Game.Interactions;
 
@@ -12,12 +14,15 @@ public sealed record BeUnseen(bool On) : RoomDeed
         {
             if (On)
             {
+                AudioManagerArchive.Instance.PlayAt("STEALTH_ON", who.Transform.Position);
+                ResourceContainer.Instance.Make("AISplatterItem", "getShockWaveSplatter", who.Transform.Position + (who.Transform.Forward * 0.5f));
                 Onlookers.Read(avatar, "can't be seen any more");
                 Disguise.Unseen(who);
             }
             else if (who.Get<Disguise>() is { IsUnseen: true })
             {
                 // Whoever was witched meanwhile stays an animal.
+                AudioManagerArchive.Instance.PlayAt("STEALTH_OFF", who.Transform.Position);
                 Disguise.End(who);
                 Onlookers.Read(avatar, "can be seen again");
             }

@@ -21,7 +21,8 @@ public sealed class Casting : AvatarPart
     private bool _seen;
 
     /// <summary>Begins; <paramref name="done"/> is told if nothing came between.</summary>
-    public void Begin(float seconds, Action done)
+    /// <param name="gesture">What the caster does instead of a spell with light and sound.</param>
+    public void Begin(float seconds, Action done, string gesture = "")
     {
         if (Engagements.Does(Kind))
         {
@@ -33,15 +34,31 @@ public sealed class Casting : AvatarPart
         {
             Begins = () =>
             {
-                Body.spellCast();
+                Move(on: true);
                 _cast = StartRoutine(Cast());
             },
             Ends = () =>
             {
-                Body.spellCastStop();
+                Move(on: false);
                 _cast?.Stop();
             },
         });
+
+        void Move(bool on)
+        {
+            if (gesture.Length > 0)
+            {
+                Body.setSpecialAnimationState(gesture, on);
+            }
+            else if (on)
+            {
+                Body.spellCast();
+            }
+            else
+            {
+                Body.spellCastStop();
+            }
+        }
 
         IEnumerable<Wait> Cast()
         {

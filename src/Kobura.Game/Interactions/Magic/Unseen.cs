@@ -43,7 +43,7 @@ public sealed class Unseen : AvatarPart
                 Tell("STEALTH!", MotionTextManager.DoColor.Green);
                 Rest(Ready - CastTime, "Stealth is ready", what: nameof(Toggle));
                 _ends = StartRoutine(Wear());
-            });
+            }, "ai/Stealth1");
         }
     }
 

@@ -15,8 +15,8 @@ public sealed class UnlockItem(Bags bags) : WebAction
         string item = ask.Optional("optionItem");
         if (item.Length == 0)
         {
-            var found = await bags.Redeem(ask.Player).ConfigureAwait(false) ?? throw new Refusal("You have no surprise left");
-            ask.Player.Untold = $"You found \"{found.Name}\"";
+            var (found, level) = await bags.Redeem(ask.Player).ConfigureAwait(false) ?? throw new Refusal("You have no surprise left");
+            ask.Player.Untold = level > 1 ? $"You found \"{found.Name}\", level {level}" : $"You found \"{found.Name}\"";
             return Reply.Ok(ask.Player.Untold);
         }
 
