@@ -11,9 +11,6 @@ public static partial class AllStaticMemberVariable
         /// <summary>Factor on the time windows of the flood filter of remote calls.</summary>
         public static int IGNORE_EXECUTION_LIMIT_TIME() => Value("IGNORE_EXECUTION_LIMIT_TIME", 1);
 
-        /// <summary>Fast-forward of the world is allowed only while the room has at most this many players.</summary>
-        public static int BLOCK_FAST_IN_ROOMS_BIGGER_THAN() => Value("BLOCK_FAST_IN_ROOMS_BIGGER_THAN", 3);
-
         /// <summary>Map builder: highest price of one object a non-administrator may place.</summary>
         public static int PRICE_LIMIT() => Value("PRICE_LIMIT", 9);
 

@@ -217,6 +217,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
     private void Arrive(RoomsClient client)
     {
         client.Paused = true;
+        AllStaticMemberVariable.normalizeTime();
         AllStaticMemberVariable.OFFLINE_MODE = false;
         QuessaStatistics.Instance.postGeneral((client is { IsMaster: true, Players.Count: 1 } ? "Host †" : "joined †") + client.Room!.Name);
         Plan = RoomPlan.Of(client.Room.Properties);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
@@ -43,6 +44,8 @@ public sealed class Teleport : AvatarPart
     private IReadOnlyList<ActionRow> Rows() =>
     [
         new("Middle of the map", () => Choose(Vector3.Zero), "home"),
+        .. World.All<Avatar>().Where(static a => !a.IsOwn && a.Object.Get<Disguise>() is not { IsUnseen: true }).OrderBy(static a => a.Name, StringComparer.CurrentCulture)
+            .Select(a => new ActionRow(a.Name, () => Choose(a.Transform.Position), "person")),
         .. World.All<Place>().Select(static p => (Name: PlaceNames.Read(p.Object.Name), p.Object))
             .OrderBy(static p => p.Name, StringComparer.CurrentCulture)
             .Select(p => new ActionRow(p.Name, () => Choose(p.Object.Transform.Position), "place")),

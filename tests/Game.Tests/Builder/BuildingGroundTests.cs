@@ -25,11 +25,17 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         var bench = ground.Place(ThingKind.Find("bench")!, new Vector3(50f, 0f, 0f), Quaternion.Identity)!;
         Assert.Equal(20f, bench.Form.Place.X, 2);
         new EditedThing(ground, bench.Id) { Form = bench.Form with { Place = new Vector3(2f, 0f, 3f), Color = Color.Black } }.Settle();
+        var cubes = game.World.Create("Cubes").Add<CubeGround>();
+        game.World.Run(0.1f);
+        cubes.Set(77, 3);
+        cubes.Object.Destroy();
         ground.Object.Destroy();
         game.World.Run(0.1f);
 
         ground = Lay(game.World);
+        cubes = game.World.Create("Cubes").Add<CubeGround>();
         game.World.Run(0.2f);
+        Assert.Equal((77, (byte)3), cubes.Cubes.All.Single());
         Assert.Equal(bench.Form with { Place = new Vector3(2f, 0f, 3f), Color = Color.Black }, ground.Things.Single().Form);
         Assert.Equal(new Vector3(2f, 0f, 3f), ground.Shown(bench.Id)!.Transform.Position);
     }

@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
 
@@ -49,10 +50,9 @@ public sealed class FastTime : Component
     private static void SpeedUp()
     {
         var world = GameState.World;
-        int most = AllStaticMemberVariable.AISettings.BLOCK_FAST_IN_ROOMS_BIGGER_THAN();
-        if (world.FindAllTagged(AllStaticMemberVariable.Tag.PLAYER).Count > most)
+        if (RoomVisit.Instance.Client?.Room is not null)
         {
-            MotionTextManager.Instance.instentiateTextWithMotion2D($"Time runs as usual where more than {most} players are");
+            MotionTextManager.Instance.instentiateTextWithMotion2D("In rooms time runs as usual, for everybody");
         }
         else
         {

@@ -1,0 +1,28 @@
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>The way to cubes by the action menu.</summary>
+internal static class CubeActions
+{
+    [MenuAction("UTIL_LVL11", "V1", Needs = Bars.Hands)]
+    private static void Build() => Open(takesAway: false);
+
+    [MenuAction("UTIL_LVL11", "V3", Needs = Bars.Hands)]
+    private static void TakeAway() => Open(takesAway: true);
+
+    private static void Open(bool takesAway)
+    {
+        var world = GameState.World;
+        if (world.First<CubeGround>() is null)
+        {
+            world.Interface.Notice("Cubes stand in the cube land only");
+        }
+        else
+        {
+            world.Interface.Open<CubeScreen>(s => s.TakesAway = takesAway);
+        }
+    }
+}
