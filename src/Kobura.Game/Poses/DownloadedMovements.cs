@@ -1,30 +1,88 @@
 using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Downloads;
-using Kobura.Protocol;
 using Asset = Kobura.Game.Resources.Downloads.JSONStreamingAssets.JSONStreamingAsset;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Lets the avatar show movements that the player has downloaded in the start menu.</summary>
-[PartOf(Home.OwnAvatar)]
+/// <summary>Lets an avatar show movements that the server has. They are fetched when somebody first wants to see them.</summary>
+[PartOf(Home.Avatar)]
 public sealed class DownloadedMovements : AvatarPart
 {
-    private IReadOnlyList<Asset> _all = [];
+    private static readonly (string Text, float Speed)[] Speeds = [("Half speed", 0.5f), ("Usual speed", 1f), ("Double speed", 2f), ("Triple speed", 3f), ("Backwards", -1f)];
+
+    private IReadOnlyList<Asset>? _all;
+    private float _speed = 1f;
+    private string _last = "";
     private int _shown;
 
-    protected override void OnStart() => WebApi.Ask(this, "getAllAssets", null, reply =>
-        _all = [.. Records.TryFromJson<JSONStreamingAssets>(reply.Text)?.jsonStreamingAssets.Where(static a => a.animation_type == 1 && StreamingAssets.Store.Has(a.id)) ?? []],
-        AllStaticMemberVariable.CALL_URL_QZ());
+    /// <summary>Fetches a movement if need be and shows it, as long as the avatar stands still.</summary>
+    /// <param name="speed">Below 0 it runs backwards.</param>
+    internal void Show(string id, float speed) => StartRoutine(Steps(id, speed));
 
     [MenuRows("POSE", "V3", Order = 1)]
-    private IReadOnlyList<ActionRow> Rows() => _all.Count == 0 ? [] : [ActionRow.To("Downloaded", () => [.. _all.Select(a => new ActionRow(a.asset_name, () => StartRoutine(Show(a))))], "download")];
+    private IReadOnlyList<ActionRow> Rows()
+    {
+        if (_all is null)
+        {
+            StartRoutine(List());
+        }
 
-    private IEnumerable<Wait> Show(Asset asset)
+        return _all is not { Count: > 0 } all ? [] :
+        [
+            ActionRow.To("Downloaded", () =>
+            [
+                .. all.GroupBy(static a => a.asset_category).Select(g => ActionRow.To(g.Key, () => [.. g.Select(a => new ActionRow(a.asset_name, () => Choose(a.id)))], "download")),
+                ActionRow.To("Speed", () => [.. Speeds.Select(s => new ActionRow(s.Text, () => ChangeSpeed(s.Speed), s.Speed == _speed ? "check" : "clock"))], "clock"),
+                new ActionRow("Stop", () => Choose(""), "stop"),
+            ], "download"),
+        ];
+    }
+
+    protected override void OnStart()
+    {
+        // The player finds them in the list at once.
+        if (Object == UIOptions.Instance.targetPlayer)
+        {
+            StartRoutine(List());
+        }
+    }
+
+    private void Choose(string movement) => World.Do(new ShowMovement(_last = movement, _speed));
+
+    private void ChangeSpeed(float speed)
+    {
+        _speed = speed;
+        if (_last.Length > 0)
+        {
+            Choose(_last);
+        }
+    }
+
+    private IEnumerable<Wait> List()
+    {
+        var asked = WebApi.Ask("getAllAssets", null, AllStaticMemberVariable.CALL_URL_QZ());
+        yield return Wait.For(asked);
+        _all = asked.IsCompletedSuccessfully && Records.TryFromJson<JSONStreamingAssets>(asked.Result.Text)?.jsonStreamingAssets is { } got ? [.. got.Where(static a => a.animation_type == 1)] : null;
+    }
+
+    private IEnumerable<Wait> Steps(string id, float speed)
     {
         int shown = ++_shown;
+        if (_all is null)
+        {
+            yield return Wait.Run(List());
+        }
+
+        if (_all?.FirstOrDefault(a => a.id == id) is not { } asset)
+        {
+            Body.setAnimationBool("Stream/Anim", false);
+            yield break;
+        }
+
         var got = StreamingAssets.Get(asset);
         yield return Wait.For(got);
         if (shown != _shown || got is not { IsCompletedSuccessfully: true, Result: { } file } || MovementBundle.Read(asset.id, file) is not { } clip)
@@ -32,10 +90,17 @@ public sealed class DownloadedMovements : AvatarPart
             yield break;
         }
 
+        asset.asset_speed = speed;
         Body.playCustomAnimation(asset, clip);
 
+        // Others' avatars are led by their own games, which know when it ends.
+        if (Body.m_Animator is { IsLed: true })
+        {
+            yield break;
+        }
+
         // It lasts as long as the player stands still.
-        float left = clip.Loops ? float.PositiveInfinity : clip.Length / Math.Clamp(asset.asset_speed, 0.25f, 4f);
+        float left = clip.Loops || speed < 0f ? float.PositiveInfinity : clip.Length / speed;
         for (; left > 0f && shown == _shown && Body.m_Capsule is not { Walk.X: not 0f }; left -= World.Time.Delta)
         {
             yield return Wait.Frame;

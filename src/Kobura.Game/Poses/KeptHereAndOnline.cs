@@ -13,23 +13,24 @@ public abstract class KeptHereAndOnline : SideMenu
 
     protected abstract SlotPage<ListedCreation> Online();
 
-    /// <summary>What stands above both; null for nothing.</summary>
+    /// <summary>What stands above those that are kept here; null for nothing.</summary>
     protected virtual Widget? Above() => null;
 
     protected sealed override Widget Content()
     {
-        var (here, online) = (Here(), Online());
+        var (above, here, online) = (Above(), Here(), Online());
         _tabs.Changed = _ =>
         {
             AudioManagerArchive.Instance.playAudioClick();
             Show();
         };
         Show();
-        return new Column { Gap = 14f, Children = { Above(), _tabs, new Widget { Grow = 1f, Children = { here, online } } } };
+        return new Column { Gap = 14f, Children = { _tabs, above, new Widget { Grow = 1f, Children = { here, online } } } };
 
         void Show()
         {
             (here.Visible, online.Visible) = (_tabs.Index == 0, _tabs.Index == 1);
+            above?.Visible = here.Visible;
             (here.Visible ? (Action)here.List : online.List)();
         }
     }

@@ -86,9 +86,9 @@ public sealed class KeptPose
         }
     }
 
-    // Nobody sees less than a hundredth of a degree, and texts stay short.
+    // Nobody sees less than a hundredth of a degree, and texts stay short. Adding 0 makes -0 the same as 0.
     private static Turn TurnTo(BodyJoint joint, Vector3 angles) =>
-        new() { bone = joint.Bone, x = MathF.Round(angles.X, 2), y = MathF.Round(angles.Y, 2), z = MathF.Round(angles.Z, 2) };
+        new() { bone = joint.Bone, x = MathF.Round(angles.X, 2) + 0f, y = MathF.Round(angles.Y, 2) + 0f, z = MathF.Round(angles.Z, 2) + 0f };
 
     /// <summary>The angles of one joint in degrees.</summary>
     public sealed class Turn

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Places.Building;
@@ -89,6 +90,31 @@ public sealed class AnimationTests : IDisposable
         Click("use");
         World.Run(0.1f);
         Assert.Equal((true, 2), (Maker.IsPlaying, Maker.Animation.Frames.Count));
+    }
+
+    [Fact]
+    public void A_kept_pose_comes_back_down_to_single_fingers_and_a_wink()
+    {
+        var (finger, lid) = (BodyJoint.Find("RightHandIndex2")!, BodyJoint.Find("eyerid_Right")!);
+        Editor.Turn(finger, new Vector3(70f, 0f, 0f));
+        Editor.Turn(lid, new Vector3(50f, 0f, 0f));
+        Editor.Pelvis = new Vector3(0f, 0.4f, 0f);
+        Raise(80f);
+        string kept = Records.ToJson(KeptPose.Of(Editor));
+        Assert.Equal(FaceParts.All, Avatar.Get<Face>()!.Held);
+
+        World.Interface.Screen<PoseScreen>()!.Close();
+        World.Input.Press(Engine.Key.W);
+        World.Run(1f);
+        World.Input.Release(Engine.Key.W);
+        World.Run(0.5f);
+        Assert.Equal((false, FaceParts.None), (Editor.IsStill, Avatar.Get<Face>()!.Held));
+
+        // What another body has besides is passed over; what no body can have is refused whole.
+        KeptPose.Read(kept.Replace("\"turns\":[", "\"turns\":[{\"bone\":\"LeftWing\",\"x\":9,\"y\":0,\"z\":0},"))!.Show(Editor);
+        World.Run(0.5f);
+        Assert.Equal(kept, Records.ToJson(KeptPose.Of(Editor)));
+        Assert.Null(KeptPose.Read(kept.Replace("\"x\":70", "\"x\":\"NaN\"")));
     }
 
     [Fact]

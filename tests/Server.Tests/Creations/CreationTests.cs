@@ -109,6 +109,38 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task Poses_wait_for_everybody_and_who_has_two_runes_can_add_some_and_keeps_them()
+    {
+        var (maker, judge) = (await Player(), await Player("Moderator"));
+        var kind = CreationKind.Find("pose")!;
+        var ready = await Poses("");
+        Assert.Equal((16, 4), (ready.Count, ready.Select(static r => r.Category).Distinct().Count()));
+        long id = (await Do(store => store.Upload(maker, kind, "QZ", new CreationDraft("Bridge", "e30="))))!.Id;
+        await Rune("1");
+        await Assert.ThrowsAsync<Refusal>(() => Do(store => store.HandIn(maker, kind, id)));
+        await Rune("2");
+        Assert.Equal(CreationState.HandedIn, await Do(store => store.HandIn(maker, kind, id)));
+        await Do(store => store.Decide(judge, kind, id, approve: true, rating: 4, category: "Action"));
+        Assert.Equal(("Bridge", 4), (await Poses("Action")).Select(static r => (r.Name, r.Rating)).First());
+        using var scope = web.Server.Services.CreateScope();
+        Assert.Equal(2, scope.ServiceProvider.GetRequiredService<KoburaDb>().Possessions.Count(p => p.PlayerId == maker.Id && p.Kind == Possession.Rune));
+
+        async Task Rune(string key)
+        {
+            using var scope = web.Server.Services.CreateScope();
+            var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
+            db.Add(new Possession { PlayerId = maker.Id, Kind = Possession.Rune, Key = key });
+            await db.SaveChangesAsync();
+        }
+
+        async Task<IReadOnlyList<ListedCreation>> Poses(string category)
+        {
+            using var scope = web.Server.Services.CreateScope();
+            return (await scope.ServiceProvider.GetRequiredService<CreationLists>().List(new CreationQuery("pose", "QZ", 0) { Category = category, PageSize = 50 })).Rows;
+        }
+    }
+
+    [Fact]
     public async Task A_page_has_its_part_of_what_was_asked_for()
     {
         var maker = await Player();

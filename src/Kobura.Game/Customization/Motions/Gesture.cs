@@ -30,28 +30,28 @@ internal sealed record Gesture(string Parameter, string Movement, GestureKind Ki
         ai/CutePose6_1 pose-shush       | ai/CutePose7_1 pose-jump        | ai/CutePose8_1 pose-book
         ai/CutePose9_1 pose-proud       | ai/CutePose10_1 pose-wink       | ai/Dab1 pose-dab
         ai/Down1 crouch                 | ai/Drink1 drink +               | ai/Eat1 eat +
-        ai/Embar1 shy                   | ai/Embar2 hide-face +           | ai/Embar_2_1 shy
-        ai/Embar_2_2 hide-face +        | ai/ForwardRoll1 roll *          | ai/Greeting1 wave +
-        ai/Greeting2 wave-both +        | ai/Greeting3 nod +              | ai/Greeting4 salute +
-        ai/Hero1 pose-hero              | ai/Hero2 pose-fist              | ai/HugA hug
-        ai/HugB hug                     | ai/Jump1 cheer                  | ai/Jump2 jump
-        ai/Jump3 cheer                  | ai/Kicking1 kick                | ai/Kicking2 kick-high
+        ai/Embar1 shy                   | ai/Embar2 hide-face +           | ai/Embar_2_1 blush
+        ai/Embar_2_2 peek +        | ai/ForwardRoll1 roll *          | ai/Greeting1 wave +
+        ai/Greeting2 wave-both +        | ai/Greeting3 wave-small +              | ai/Greeting4 tip-hat +
+        ai/Hero1 pose-hero              | ai/Hero2 pose-hero-2              | ai/HugA hug
+        ai/HugB hug-high                     | ai/Jump1 cheer                  | ai/Jump2 jump
+        ai/Jump3 hop                  | ai/Kicking1 kick                | ai/Kicking2 kick-high
         ai/Kicking3 jump-kick           | ai/Laugh1 laugh +               | ai/Liedown1 lie _
-        ai/Liedown2 lie-side _          | ai/LiedownB1 lie-front _        | ai/LiedownB2 lie-side _
-        ai/LiedownC1 lie _              | ai/LiedownD1 lie-front _        | ai/LookDown1 look-down +
-        ai/Magic1 cast                  | ai/Node1 nod +                  | ai/Node2 listen +
-        ai/Node3 nod +                  | ai/PickUp1 pick-up              | ai/Punching1 punch
+        ai/Liedown2 lie-side _          | ai/LiedownB1 lie-front _        | ai/LiedownB2 lie-curled _
+        ai/LiedownC1 lie-star _              | ai/LiedownD1 lie-read _        | ai/LookDown1 look-down +
+        ai/Magic1 cast                  | ai/Node1 nod +                  | ai/Node2 nod-small +
+        ai/Node3 nod-deep +                  | ai/PickUp1 pick-up              | ai/Punching1 punch
         ai/Punching2 punch-2            | ai/Read1 read +                 | ai/Ready1 pose-ready
         ai/Refuse1 refuse +             | ai/Refuse2 refuse-crossed +     | ai/Refuse3 shake-head +
-        ai/Salute_1_1 salute +          | ai/Salute_1_2 salute +          | ai/Salute_2_1 point +
-        ai/Salute_2_2 wave-both +       | ai/SitChair1 sit                | ai/SitChair2 sit-2
+        ai/Salute_1_1 salute +          | ai/Salute_1_2 salute-quick +          | ai/Salute_2_1 salute-wink +
+        ai/Salute_2_2 point +       | ai/SitChair1 sit                | ai/SitChair2 sit-2
         ai/SitChair3 sit-3              | ai/SitChair4 sit-4              | ai/Sitdown1 sit-ground _
-        ai/Sitdown2 sit-kneel _         | ai/Sitdown3 sit-knees _         | ai/SitdownStraight1 sit-kneel _
+        ai/Sitdown2 sit-kneel _         | ai/Sitdown3 sit-knees _         | ai/SitdownStraight1 sit-straight _
         ai/TPose t-pose                 | ai/TakeAway1 take +             | ai/Thinking1 think +
-        ai/Thinking2 think +            | ai/ThrowAway1 throw-away +      | ai/Vomit1 unwell
-        ai/Wink1 pose-wink              | ai/noRespect1 turn-away +       | ai/scratchHead1 scratch-head +
-        ai/scratchHead2 scratch-head +  | ai/tough1 pose-tough            | ai/Stealth1 sneak *
-        ai/LongScared2 scared           | ai/LongScared3 hide-face
+        ai/Thinking2 think-2 +            | ai/ThrowAway1 throw-away +      | ai/Vomit1 unwell
+        ai/Wink1 wink +              | ai/noRespect1 turn-away +       | ai/scratchHead1 scratch-head +
+        ai/scratchHead2 scratch-cheek +  | ai/tough1 pose-tough            | ai/Stealth1 sneak *
+        ai/Inject1 medicine +           | ai/LongScared2 scared           | ai/LongScared3 tremble
         """);
 
     private static Gesture[] Read(string table) =>

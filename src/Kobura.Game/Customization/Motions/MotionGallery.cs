@@ -49,6 +49,16 @@ public static class MotionGallery
         ("pose-fist", 0f), ("pose-shush", 0f), ("point", 0.4f), ("pose-cheeks", 0f), ("clap", 0f), ("salute", 0.5f),
     ];
 
+    private static readonly (string Movement, float Moment)[] More =
+    [
+        ("nod-small", 0.28f), ("nod-deep", 0.4f), ("wave-small", 0.5f), ("tip-hat", 0.44f), ("salute-quick", 0.25f), ("salute-wink", 0.5f), ("blush", 0f),
+        ("peek", 0.6f), ("tremble", 0f), ("hug-high", 0.5f), ("hop", 0.42f), ("think-2", 0.1f), ("think-2", 0.7f), ("scratch-cheek", 0.4f),
+        ("wink", 0.5f), ("medicine", 0.24f), ("pose-hero-2", 0f), ("sit-straight", 0f), ("lie-star", 0f), ("lie-curled", 0f), ("lie-read", 0f),
+    ];
+
+    [Template("gallery-gestures")]
+    public static void BuildGestures(SceneObject it) => Build(it, [More[..7], More[7..14], More[14..]], isLive: false, turn: 20f);
+
     [Template("gallery-hands")]
     public static void BuildHands(SceneObject it) => Build(it, [Hands[..6], Hands[6..]], isLive: false, turn: 0f);
 
