@@ -1,5 +1,6 @@
 using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
+using Kobura.Server.Creations;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
@@ -112,10 +113,12 @@ public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, L
         return "Your name broke the rules, so you have got another one.";
     }
 
+    /// <summary>Also those on the hangers, which everybody sees on the player's page.</summary>
     private async Task<string> RemovePicture(Player player)
     {
         (await db.AvatarOf(player).ConfigureAwait(false)).Picture = "";
-        return "Your picture broke the rules and was taken away.";
+        await db.Set<Creation>().Where(c => c.PlayerId == player.Id && c.Kind == "slot").ExecuteDeleteAsync().ConfigureAwait(false);
+        return "Your pictures broke the rules and were taken away.";
     }
 
     private async Task<string> Said(long to, long by)

@@ -18,6 +18,7 @@ public sealed partial class AvatarSlotManager
         (_wear.Clicked, _keep.Clicked) = (Wear, Keep);
         _actions.Children.Add(_wear);
         _actions.Children.Add(_keep);
+        Children.Add(new Label("Others see these looks on your page.", Roles.Caption));
         Children.Add(_list);
         Children.Add(_actions);
     }
