@@ -9,13 +9,12 @@ namespace Kobura.Bench.Topics;
 /// <summary>Frames of the school yard before and after ten pairs there take each other by the hand and five energy blasts roll past them.</summary>
 internal sealed class Pairs : ITopic
 {
-    private const int Count = 10, Blasts = 5;
+    private const int Count = 10, Blasts = 5, Turns = 4;
 
     public IEnumerable<Row> Measure()
     {
         using var yard = new Yard(Quality.Medium);
         Settle();
-        double alone = yard.ShortestFrame(isDrawn: false), aloneDrawn = yard.ShortestFrame();
         var how = Companionship.All.First(static c => c.Walks);
         SceneObject[] people = [.. yard.Game.World.All<Person>().Take(2 * Count).Select(static p => p.Object)];
         foreach (var person in people)
@@ -24,18 +23,23 @@ internal sealed class Pairs : ITopic
             person.GetOrAdd<Companion>();
         }
 
-        foreach (var pair in people.Chunk(2))
+        // In turns, so that other work on the machine meets both.
+        var (alone, together, aloneDrawn, togetherDrawn) = (double.MaxValue, double.MaxValue, double.MaxValue, double.MaxValue);
+        for (int turn = 0; turn < Turns; turn++)
         {
-            pair[0].Get<Companion>()!.Lead(pair[1].Get<Avatar>()!, how);
-            pair[1].Get<Companion>()!.Join(pair[0].Get<Avatar>()!, how);
+            (alone, aloneDrawn) = (Math.Min(alone, yard.ShortestFrame(isDrawn: false)), Math.Min(aloneDrawn, yard.ShortestFrame()));
+            foreach (var pair in people.Chunk(2))
+            {
+                pair[0].Get<Companion>()!.Lead(pair[1].Get<Avatar>()!, how);
+                pair[1].Get<Companion>()!.Join(pair[0].Get<Avatar>()!, how);
+            }
+
+            Blast();
+            (together, togetherDrawn) = (Math.Min(together, yard.ShortestFrame(isDrawn: false)), Math.Min(togetherDrawn, yard.ShortestFrame()));
+            Array.ForEach(people, static p => p.Get<Companion>()!.Leave());
+            Settle();
         }
 
-        Blast();
-        double together = yard.ShortestFrame(isDrawn: false);
-        Settle();
-
-        Blast();
-        double togetherDrawn = yard.ShortestFrame();
         yield return new Row("Yard where all walk alone, without drawing", alone, "ms");
         yield return new Row($"{Count} pairs and {Blasts} blasts more", together - alone, "ms", 5);
         yield return new Row("Yard where all walk alone, drawn", aloneDrawn, "ms");

@@ -32,7 +32,7 @@ public sealed class Invitations : AvatarPart
     private static readonly Prompt Near = new(
         AllStaticMemberVariable.Tag.PLAYER,
         static (_, who) => who.Get<Avatar>() is { IsOwn: false } other && Own(who.World) is { Question: null } own && own.Together.All(t => t.Other != other)
-            && own.Object.Get<ToolBelt>()?.InHand is null ? QuickScan?.Prompt ?? "Together" : "",
+            && own.Object.Get<ToolBelt>()?.InHand is null && who.Get<NetView>()?.Owner is not { IsAway: true } ? QuickScan?.Prompt ?? "Together" : "",
         static (_, who) =>
         {
             if (QuickScan is { } scanning)
@@ -116,6 +116,13 @@ public sealed class Invitations : AvatarPart
         {
             Engagements.End(it.What.Together!);
         }
+    }
+
+    /// <summary>The carrier has thrown the player.</summary>
+    internal void FlyOff(Accord it)
+    {
+        Say(it, Reply.Thrown);
+        Leave(it);
     }
 
     internal bool IsFor(int player) => player == Client?.Me?.Number;
@@ -210,9 +217,14 @@ public sealed class Invitations : AvatarPart
         }
         else if (_together.Find(t => t.Other.Player == other && t.Number == number) is { } now)
         {
-            if (word is Reply.Over or Reply.TooFar)
+            if (word is Reply.Over or Reply.TooFar or Reply.Thrown)
             {
-                Tell(word == Reply.Over ? $"{now.Name} has stopped" : "You are too far away from each other");
+                Tell(word switch
+                {
+                    Reply.Over => $"{now.Name} has stopped",
+                    Reply.Thrown => $"You have thrown {now.Name}",
+                    _ => "You are too far away from each other",
+                });
                 Leave(now);
             }
         }

@@ -16,4 +16,7 @@ public enum Reply
 
     /// <summary>The other one doesn't want to be asked for this.</summary>
     Unwelcome = 6,
+
+    /// <summary>Whoever was carried flies through the air.</summary>
+    Thrown = 7,
 }

@@ -103,7 +103,7 @@ public sealed class Carrying : AvatarPart
         }
 
         var start = by.Transform.Position + (by.Transform.Forward * 0.5f) + (by.Transform.Up * 0.5f);
-        Object.Get<Invitations>()!.Stop();
+        Object.Get<Invitations>()!.FlyOff(with);
         Transform.Position = start;
         Body.m_Capsule!.Momentum = push;
         Body.setAnimationStateRAW("action/ThrowB", true);
