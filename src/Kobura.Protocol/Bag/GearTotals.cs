@@ -7,9 +7,11 @@ namespace Kobura.Protocol.Bag;
 /// <param name="Critical">What a lucky hit adds.</param>
 /// <param name="Chance">Percent of hits that are lucky.</param>
 /// <param name="Experience">Percent of experience that comes on top.</param>
-/// <param name="Elements">Fire, electricity, light and ice together.</param>
-public readonly record struct GearTotals(int Least, int Most, int Armor, int Critical, int Chance, int Experience, int Elements)
+public readonly record struct GearTotals(int Least, int Most, int Armor, int Critical, int Chance, int Experience, int Fire, int Electro, int Light, int Ice)
 {
+    /// <summary>Fire, electricity, light and ice together.</summary>
+    public int Elements => Fire + Electro + Light + Ice;
+
     /// <param name="worn">Each thing with what was rolled for it.</param>
     public static GearTotals Of(IEnumerable<(GearKind Kind, GearRoll Roll)> worn)
     {
@@ -18,7 +20,7 @@ public readonly record struct GearTotals(int Least, int Most, int Armor, int Cri
         {
             sum = new GearTotals(
                 sum.Least + kind.Least + roll.Damage, sum.Most + kind.Most + roll.Damage, sum.Armor + kind.Armor, sum.Critical + kind.Critical + roll.Critical,
-                sum.Chance + roll.Chance, sum.Experience + kind.Experience, sum.Elements + roll.Fire + roll.Electro + roll.Light + roll.Ice);
+                sum.Chance + roll.Chance, sum.Experience + kind.Experience, sum.Fire + roll.Fire, sum.Electro + roll.Electro, sum.Light + roll.Light, sum.Ice + roll.Ice);
         }
 
         return sum;

@@ -68,6 +68,24 @@ public sealed class SkillTests : IDisposable
         Assert.True(Avatar.GetBelow<Person>()!.Body.Enabled);
     }
 
+    /// <summary>Edition KX has no list to choose from.</summary>
+    [Fact]
+    public void Magic_of_KX_meets_who_stands_in_the_line_of_sight()
+    {
+        AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
+        Skills.Take(Skill.Witching);
+        var friend = World.Create("Friend");
+        friend.Transform.Position = Avatar.Transform.Position + (UIOptions.Instance.mainCamera1!.Transform.Forward with { Y = 0f } * 3f);
+        PersonBuilder.Build(friend, new Look());
+        friend.Add<CharacterBody>();
+        World.Run(0.2f);
+        ActionMenu.Instance.Enter("SKILL");
+        ActionMenu.Instance.Press("V1");
+        ActionMenu.Instance.Bar.List.Entries.First(static e => e.Text == "Witch who is ahead").Use();
+        World.Run(4.5f);
+        Assert.True(Disguise.HidesAsAnimal(friend));
+    }
+
     [Fact]
     public void Beside_somebody_the_lens_of_a_tiny_player_stays_above_their_hips()
     {

@@ -20,6 +20,7 @@ public sealed class EconomyMenuTests : IDisposable
     [InlineData("skills")]
     [InlineData("extras")]
     [InlineData("bag")]
+    [InlineData("loyalty")]
     public void Without_the_server_menus_say_so_and_offer_to_try_again(string screen)
     {
         _game.World.Interface.Open(screen);

@@ -8,7 +8,7 @@ public sealed partial class BagMenu
     private readonly BagBoard _board = new() { Name = "board" };
     private readonly Button _surprise = new("", null, Roles.Primary, "gift") { Name = "surprise" };
     private readonly Label _name = new("", Roles.Heading) { Name = "item", Wrap = false };
-    private readonly Label _values = new("", Roles.Caption) { Name = "values", Rich = true, TextSize = 14f };
+    private readonly Label _values = new("", Roles.Caption) { Name = "values", Rich = true, TextSize = 14f, Tip = "Damage, armour, what a lucky hit adds, how often one comes, elements (fire, electricity, light, ice), experience" };
     private readonly Button _use = new("") { Name = "use" };
     private readonly Button _throw = new("", null, Roles.Quiet, "trash") { Name = "throw", Tip = "Throw it away" };
     private readonly Button _grow = new("", null, Roles.Button, Currency.Loyalty.Icon) { Name = "buy-rows", Tip = "Two more rows for your bag" };
@@ -58,7 +58,7 @@ public sealed partial class BagMenu
         Add("shield", now.Armor, before?.Armor, $"{now.Armor}");
         Add("bolt", now.Critical, before?.Critical, $"{now.Critical}");
         Add("dice", now.Chance, before?.Chance, $"{now.Chance}%");
-        Add("sun", now.Elements, before?.Elements, $"{now.Elements}");
+        Add("sun", now.Elements, before?.Elements, $"{now.Elements} (<color=#D9534F>{now.Fire}</color> <color=#7FA800>{now.Electro}</color> <color=#C79A00>{now.Light}</color> <color=#1496B4>{now.Ice}</color>)");
         Add("trophy", now.Experience, before?.Experience, $"{now.Experience}%");
         return string.Join("   ", parts);
 
