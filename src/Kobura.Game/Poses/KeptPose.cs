@@ -16,11 +16,15 @@ public sealed class KeptPose
     /// <summary>See <see cref="PoseEditor.Pelvis"/>; poses that only turn bones have none.</summary>
     public Vector3? pelvis;
 
-    public static KeptPose Of(PoseEditor editor) => new()
+    public static KeptPose Of(PoseEditor editor)
     {
-        turns = [.. Joints.Select(joint => TurnTo(joint, editor.TurnOf(joint)))],
-        pelvis = editor.Pelvis,
-    };
+        if (!editor.IsStill)
+        {
+            editor.Object.Get<Face>()?.PutOnBones();
+        }
+
+        return new() { turns = [.. Joints.Select(joint => TurnTo(joint, editor.TurnOf(joint)))], pelvis = editor.Pelvis };
+    }
 
     /// <summary>The pose in which a clip is at that time.</summary>
     public static KeptPose Of(Clip clip, float time)

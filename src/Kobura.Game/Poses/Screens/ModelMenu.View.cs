@@ -27,7 +27,7 @@ public sealed partial class ModelMenu
             Children =
             {
                 places,
-                new Row { Gap = 8f, Children = { _still, new Button("Let them go", LetGo, Roles.Button, "run") { Name = "let-go", Grow = 1f } } },
+                new Row { Gap = 8f, Children = { _still, new Button("Let them go", LetGo, Roles.Button, "run") { Name = "let-go", Grow = 1f }, new Button("", static () => PhoneCameraManager.Instance.OnClick_TakePictureScreenshot(), Roles.Button, "camera") { Name = "take-picture", Tip = "Take a picture" } } },
                 tabs,
                 new Widget { Grow = 1f, Children = { movements, kept, online } },
             },

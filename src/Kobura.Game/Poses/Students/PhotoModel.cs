@@ -80,10 +80,16 @@ public sealed class PhotoModel : Component
         return MathF.Abs(then - now) > 0.001f;
     }
 
-    /// <summary>Comes to the left of a place in somebody's view, and looks into it.</summary>
+    /// <summary>Comes to the left of a place in somebody's view, beside others who pose there, and looks into it.</summary>
     public void Come(Vector3 place, Transform view)
     {
-        Transform.Position = place - (Vector3.Normalize(view.Right with { Y = 0f }) * Beside);
+        var left = Vector3.Normalize(view.Right with { Y = 0f }) * -Beside;
+        do
+        {
+            place += left;
+        }
+        while (World.All<PhotoModel>().Any(m => m != this && m.IsOn && Vector3.Distance(m.Transform.Position, place) < Beside * 0.7f));
+        Transform.Position = place;
         LookAt(Transform, view.Position);
     }
 

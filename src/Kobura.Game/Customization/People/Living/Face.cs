@@ -41,12 +41,17 @@ public sealed class Face : Component
     /// <summary>Puts what the face shows now on its bones, and lets them hold it.</summary>
     public void Hold()
     {
+        PutOnBones();
+        Held = FaceParts.All;
+    }
+
+    /// <summary>Turns its bones to what the face shows now, for who reads them.</summary>
+    public void PutOnBones()
+    {
         foreach (var (bone, angles) in FaceBones.Of(Told()))
         {
             Object.Get<Skeleton>()?[bone]?.LocalRotation = BodyJoint.Find(bone)!.Rotation(angles);
         }
-
-        Held = FaceParts.All;
     }
 
     /// <summary>Shows an expression for some seconds, or until the next order. Unknown names show the neutral face.</summary>

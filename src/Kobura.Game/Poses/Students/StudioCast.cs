@@ -1,0 +1,121 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+using Kobura.Game.Npc;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>Asks girls of the school to the photo studio: single ones to arrange, or all in turn, each with a pose of her own.</summary>
+[Screen("studio-cast")]
+public sealed class StudioCast : SideMenu
+{
+    // Seconds for which each shows herself.
+    private const float Turn = 4f;
+
+    private static readonly string[] Poses = ["pose-peace", "pose-heart", "pose-wink", "pose-hero", "wave-small", "pose-cheeks", "salute-wink", "pose-thumb", "blush"];
+
+    private readonly ScrollList _girls = new() { Name = "girls", Grow = 1f };
+    private readonly Button _all = new("One after the other", null, Roles.Button, "play") { Name = "in-turn", Grow = 1f };
+    private Routine? _parade;
+
+    public static MenuDoor Way { get; } = new("studio-cast", "Who shall pose?", "people");
+
+    protected override string Title => "Who shall pose?";
+
+    protected override string Icon => "people";
+
+    protected override Widget Content()
+    {
+        PictureCard.Shape(_girls, hasCaptions: false);
+        _girls.Show(SchoolPeople.Girls, girl => new PictureCard(World.Get<WardrobePictures>().Of(girl), "person", girl.Name, "", () => Ask(girl)));
+        _all.Clicked = Toggle;
+        return new Column
+        {
+            Gap = 12f,
+            Children =
+            {
+                new Row { Gap = 8f, Children = { _all, new Button("", static () => PhoneCameraManager.Instance.OnClick_TakePictureScreenshot(), Roles.Button, "camera") { Name = "take-picture", Tip = "Take a picture" } } },
+                _girls,
+            },
+        };
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        base.OnFrame(seconds);
+        _all.Selected = _parade is { IsDone: false };
+    }
+
+    /// <summary>Has her come, if she isn't there, and stand where the player sees her.</summary>
+    private PhotoModel? Call(SchoolPerson girl)
+    {
+        World.First<Residents>()?.Call(girl.Name);
+        var model = World.All<Mind>().FirstOrDefault(m => m.Object.Name == girl.Name)?.Object.GetOrAdd<PhotoModel>();
+        if (model?.Begin() == true && UIOptions.Instance is { targetPlayer: { } player, mainCamera1: { } view })
+        {
+            model.Come(player.Transform.Position, view.Transform);
+            return model;
+        }
+
+        return null;
+    }
+
+    private void Ask(SchoolPerson girl)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        if (Call(girl) is { } model)
+        {
+            Interface.Open<ModelMenu>(menu => menu.Model = model);
+        }
+        else
+        {
+            Interface.Notice("They have no time now", Roles.Failure);
+        }
+    }
+
+    private void Toggle()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        if (_parade is { IsDone: false } running)
+        {
+            running.Stop();
+        }
+        else
+        {
+            _parade = StartRoutine(Parade());
+        }
+    }
+
+    private IEnumerable<Wait> Parade()
+    {
+        for (int i = 0; i < SchoolPeople.Girls.Count; i++)
+        {
+            bool isGuest = World.First<Residents>()?.Absent.Contains(SchoolPeople.Girls[i].Name) == true;
+            if (Call(SchoolPeople.Girls[i]) is not { } model)
+            {
+                continue;
+            }
+
+            try
+            {
+                Interface.Notice(SchoolPeople.Girls[i].Name);
+                model.Play(Poses[i % Poses.Length]);
+                yield return Wait.Seconds(Turn);
+            }
+            finally
+            {
+                if (isGuest && !model.IsDestroyed)
+                {
+                    model.Object.Destroy();
+                }
+                else if (!model.IsDestroyed)
+                {
+                    model.LetGo();
+                }
+            }
+        }
+    }
+}

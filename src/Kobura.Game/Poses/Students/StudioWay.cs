@@ -1,0 +1,14 @@
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>In the photo studio the list of poses begins with who else could pose.</summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class StudioWay : AvatarPart
+{
+    [MenuRows("POSE", "V3", Order = -1)]
+    private IReadOnlyList<ActionRow> Rows() => World.ActiveScene.Name != AllStaticMemberVariable.SCENE_NAME_MAP_POSE_ROOM ? []
+        : [new ActionRow("Who shall pose?", () => SideMenu.Open(World, StudioCast.Way), "people")];
+}
