@@ -12,6 +12,8 @@ namespace Kobura.Game.Accounts;
 [MenuDoor("Welcome", "smile", "Collect points, spin, take runes", Order = 10)]
 public sealed partial class WelcomeAIManager : SideMenu
 {
+    private bool _showsVerification;
+
     protected override string Title => "Welcome";
 
     protected override string Icon => "smile";
@@ -37,6 +39,13 @@ public sealed partial class WelcomeAIManager : SideMenu
             AllStaticMemberVariable.iwasHere = true;
             Open(startScene.World, DoorTo("welcome"));
         }
+    }
+
+    /// <summary>Opens it where the player reads how to get a verified account.</summary>
+    public static void OpenVerification(World world, SideMenu? from = null)
+    {
+        Open(world, DoorTo("welcome"), from);
+        world.Interface.Screen<WelcomeAIManager>()?._showsVerification = true;
     }
 
     protected override void OnBuilt()
@@ -84,6 +93,11 @@ public sealed partial class WelcomeAIManager : SideMenu
             _points.Text = $"Unlock points: {owned}";
             Show(verified);
             _content.Visible = true;
+            if (_showsVerification)
+            {
+                // Its card is the last one.
+                _content.ScrollToEnd();
+            }
         }
         else
         {

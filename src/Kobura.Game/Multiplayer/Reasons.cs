@@ -1,5 +1,5 @@
 using Kobura.Engine;
-using Kobura.Game.Interface;
+using Kobura.Game.Accounts;
 using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer;
@@ -16,7 +16,7 @@ public static class Reasons
         }
         else if (refusal == RoomRefusal.NotVerified)
         {
-            world.Interface.Ask("For verified players only", "Who plays for some days, or confirms an e-mail address, gets in everywhere.", "Get verified", () => SideMenu.Open(world, MenuDoor.Others.First(static d => d.Screen == "welcome")), "Later");
+            world.Interface.Ask("For verified players only", "Who plays for some days, or confirms an e-mail address, gets in everywhere.", "Get verified", () => WelcomeAIManager.OpenVerification(world), "Later");
         }
         else
         {

@@ -58,7 +58,7 @@ internal sealed record RoomPlan
         AllowsFlying = properties.GetValueOrDefault(CalmKey) is not true,
         AllowsBuilding = properties.GetValueOrDefault(RoomKeys.NoBuilding) is not true,
         ShowsNames = properties.GetValueOrDefault(NamesKey) is not "Hidden",
-        IsForVerified = properties.GetValueOrDefault(RoomKeys.VerifiedOnly) is true,
+        IsForVerified = properties.GetValueOrDefault(RoomKeys.VerifiedOnly) is true || RoomKeys.PaintRange.Equals(properties.GetValueOrDefault(RoomKeys.Map)),
         Play = properties.GetValueOrDefault(PlayKey) is int play ? RoomPlay.All.ElementAtOrDefault(play) : null,
     };
 

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
@@ -109,7 +110,7 @@ public sealed partial class RoomsMenu : SideMenu
             // Nobody types a password for nothing.
             Reasons.Tell(World, RoomRefusal.NoTorch);
         }
-        else if ((plan.IsForVerified || plan.Map.Number == RoomKeys.PaintRange) && AllStaticMemberVariable.basicUser is { af: false })
+        else if (plan.IsForVerified && AllStaticMemberVariable.basicUser is { af: false })
         {
             Reasons.Tell(World, RoomRefusal.NotVerified);
         }
@@ -203,6 +204,8 @@ public sealed partial class RoomsMenu : SideMenu
             }
         }
     }
+
+    private void GetVerified() => WelcomeAIManager.OpenVerification(World, this);
 
     private void GoByName()
     {

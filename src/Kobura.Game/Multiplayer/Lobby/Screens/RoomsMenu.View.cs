@@ -104,7 +104,7 @@ public sealed partial class RoomsMenu
             new SettingRow("Flying and energy blasts", _flying),
             new SettingRow("Guests place things", _building),
             new SettingRow("Names over heads", _names),
-            AllStaticMemberVariable.basicUser?.af == true ? new SettingRow("Verified players only", _verified) : null,
+            new SettingRow("Verified players only", AllStaticMemberVariable.basicUser?.af == true ? _verified : new Button("Get verified", GetVerified) { Name = "get-verified", Padding = new Edges(12f, 8f) }),
         ]);
         return new Column { Gap = 10f, Children = { new ScrollView { Grow = 1f, Children = { rows } }, _open } };
     }
