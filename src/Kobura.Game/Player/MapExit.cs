@@ -11,10 +11,10 @@ namespace Kobura.Game.Player;
 /// </summary>
 public sealed class MapExit : Manager<MapExit>
 {
-    /// <summary>Back to the start menu. Whoever follows the player comes along to the next map.</summary>
+    /// <summary>Back to the start menu. Whoever follows the player stays behind.</summary>
     public void Leave()
     {
-        Companions.Instance.Gather();
+        Companions.Instance.Part();
         AllStaticMemberVariable.OFFLINE_MODE = AllStaticMemberVariable.skipAdsOnce = false;
         GoTo(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
     }
