@@ -36,6 +36,11 @@ public sealed class Goods : Component
             }
         }
 
+        foreach (var place in World.All<Place>().Where(static p => QuietPlaces.Has(p.Kind)))
+        {
+            place.Object.AddChild("Pause").Tag = QuietPlaces.Tag;
+        }
+
         Enabled = World.All<Supply>().Any();
         if (Enabled)
         {

@@ -26,17 +26,22 @@ public static class Handling
 
     private static readonly Engagement Kind = new("uses a thing", Bars.Hand, Bars.Hand);
 
+    // On the knees, or lost in thought, nobody walks.
+    private static readonly Engagement Still = new("stands at a thing", Bars.Hand | Bars.Walking, Bars.Hand | Bars.Walking) { WayOut = "CANCEL" };
+
     /// <summary>Has a player do it, if their hand is free, until something else needs the hand.</summary>
-    public static void Begin(SceneObject player, IEnumerable<Wait> steps)
+    /// <param name="stands">Nor can they walk meanwhile.</param>
+    public static void Begin(SceneObject player, IEnumerable<Wait> steps, bool stands = false)
     {
+        var kind = stands ? Still : Kind;
         var body = player.Get<ThirdPersonCharacter>()!;
         Routine? doing = null;
-        Engagements.Of(player).Begin(Kind with { Begins = () => doing = body.StartRoutine(Do()), Ends = () => doing?.Stop() });
+        Engagements.Of(player).Begin(kind with { Begins = () => doing = body.StartRoutine(Do()), Ends = () => doing?.Stop() });
 
         IEnumerable<Wait> Do()
         {
             yield return Wait.Run(steps);
-            Engagements.Of(player).End(Kind);
+            Engagements.Of(player).End(kind);
         }
     }
 

@@ -97,7 +97,7 @@ public sealed class Litter : Component
     {
         if (IsSpilled)
         {
-            Handling.Begin(player, Handling.Clear(player, this));
+            Handling.Begin(player, Handling.Clear(player, this), stands: true);
         }
         else if (IsManga)
         {

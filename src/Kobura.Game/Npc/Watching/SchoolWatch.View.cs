@@ -59,15 +59,15 @@ public sealed partial class SchoolWatch
 
     private void FillDay()
     {
-        bool isInCharge = IsInCharge;
+        var (isInCharge, isSchool) = (IsInCharge, World.First<Timetable>() is not null);
         _pages[1].Children.Set(
         [
             _phases,
             new Button("Fly a camera", Fly, icon: "camera") { Name = "free-camera" },
-            new Toggle("Show what everybody needs", World.First<NeedTags>() is { IsOn: true }, on => World.First<NeedTags>()?.IsOn = on) { Name = "need-tags" },
+            new Toggle("Show what everybody needs", World.First<NeedTags>() is { IsOn: true }, on => World.First<NeedTags>()?.IsOn = on) { Name = "need-tags", Visible = isSchool },
             new Toggle("Time runs faster", FastTime.IsOn(World), on => FastTime.Run(World, on)) { Name = "faster" },
             new Toggle("The day passes", SchoolClock.Instance.Passes, static on => SchoolClock.Instance.Passes = on) { Name = "passes", Enabled = isInCharge },
-            new Toggle("Nobody needs anything", World.First<Timetable>() is { HasEase: true }, on => World.First<Timetable>()?.HasEase = on) { Name = "ease", Enabled = isInCharge },
+            new Toggle("Nobody needs anything", World.First<Timetable>() is { HasEase: true }, on => World.First<Timetable>()?.HasEase = on) { Name = "ease", Enabled = isInCharge, Visible = isSchool },
             new Button("Send all home", SendHome) { Name = "send-home", Tip = "Until you come to school again", Enabled = isInCharge },
         ]);
     }
@@ -110,7 +110,7 @@ public sealed partial class SchoolWatch
     /// <summary>Those who are there, then those who could come. The list stays where the player has scrolled it.</summary>
     private void RefreshStudents()
     {
-        Needs[] students = [.. World.All<Needs>().OrderBy(static n => n.Object.Name, StringComparer.Ordinal)];
+        Mind[] students = [.. World.All<Mind>().Where(static m => m.Nature == Nature.Student).OrderBy(static n => n.Object.Name, StringComparer.Ordinal)];
         string[] absent = IsInCharge ? [.. (World.First<Residents>()?.Absent ?? []).Order(StringComparer.Ordinal)] : [];
         if (students.SequenceEqual(_students) && absent.SequenceEqual(_absent) && Chosen == _shownChosen)
         {
@@ -131,8 +131,9 @@ public sealed partial class SchoolWatch
 
     private void RefreshChosen()
     {
-        _card.Visible = Chosen is not null;
-        if (Chosen is { } needs)
+        var needs = Chosen?.Object.Get<Needs>();
+        _card.Visible = needs is not null;
+        if (needs is not null)
         {
             _who.Text = needs.Object.Name;
             _manners.Text = needs.Strikes > 0 ? $"Caught littering: {needs.Strikes}" : needs.Manners switch { Manners.Tidy => "Tidy", Manners.Careless => "Careless", _ => "Tidy now and then" };

@@ -11,9 +11,9 @@ public sealed partial class SchoolWatch : SideMenu
 {
     private const float RefreshEvery = 1f;
 
-    private Needs[] _students = [];
+    private Mind[] _students = [];
     private string[] _absent = [];
-    private Needs? _shownChosen;
+    private Mind? _shownChosen;
     private WatchCamera? _camera;
     private float _untilRefresh;
 
@@ -26,7 +26,7 @@ public sealed partial class SchoolWatch : SideMenu
 
     protected override string? OpenedBy => "SchoolLife";
 
-    private Needs? Chosen => _camera is { IsDestroyed: false, Whom: { IsDestroyed: false } whom } ? whom.Get<Needs>() : null;
+    private Mind? Chosen => _camera is { IsDestroyed: false, Whom: { IsDestroyed: false } whom } ? whom.Get<Mind>() : null;
 
     protected override void OnShown()
     {
@@ -82,7 +82,7 @@ public sealed partial class SchoolWatch : SideMenu
 
     /// <summary>Goes along with somebody.</summary>
     /// <param name="side">The number of the camera; -1 for the next one.</param>
-    private void Watch(Needs who, int side)
+    private void Watch(Mind who, int side)
     {
         if (who.IsDestroyed)
         {

@@ -7,10 +7,10 @@ namespace Kobura.Game.Npc;
 internal sealed class StudentRow : Button
 {
     /// <param name="watch">Told of the camera: its number, or -1 for the next one.</param>
-    public StudentRow(Needs needs, bool isWatched, Action<int> watch)
+    public StudentRow(Mind who, bool isWatched, Action<int> watch)
     {
-        (Role, Name, Selected, Clicked) = (Roles.Item, needs.Object.Name, isWatched, () => watch(-1));
-        var row = new Row { Gap = 6f, Across = Align.Center, Children = { new Label(needs.Object.Name) { Wrap = false, Grow = 1f, TextSize = 15f }, new NeedBars(needs) } };
+        (Role, Name, Selected, Clicked) = (Roles.Item, who.Object.Name, isWatched, () => watch(-1));
+        var row = new Row { Gap = 6f, Across = Align.Center, Children = { new Label(who.Object.Name) { Wrap = false, Grow = 1f, TextSize = 15f }, who.Object.Get<Needs>() is { } needs ? new NeedBars(needs) : null } };
         for (int i = 0; i < WatchCamera.Views; i++)
         {
             int side = i;

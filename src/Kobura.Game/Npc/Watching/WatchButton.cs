@@ -5,7 +5,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Opens "School life" beside the clock and by its key, where there is a school.</summary>
+/// <summary>Opens "School life" beside the clock and by its key, where students spend the day.</summary>
 [PartOf(Home.Map)]
 public sealed class WatchButton : Component
 {
@@ -13,7 +13,7 @@ public sealed class WatchButton : Component
 
     protected override void OnStart()
     {
-        Enabled = World.First<Timetable>() is not null;
+        Enabled = World.First<Residents>() is { IsEmpty: false };
         if (Enabled)
         {
             World.Interface.Screen<MapHud>()?.Corner.Children.Insert(0, new Button("", Open, Roles.Button, "people") { Name = "school-life", Tip = "School life", Width = 50f, Padding = 8f });

@@ -1,0 +1,45 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Places that need nothing but time: one thinks in the library, and looks into the water of the fountain.</summary>
+internal static class QuietPlaces
+{
+    public const string Tag = "QuietPlace";
+
+    private const float Turn = 7f;
+
+    [Listed]
+    private static readonly Prompt Pause = new(Tag, static (_, it) => IsWise(it) ? "Think something over" : "Look into the water", static (_, it) =>
+        Handling.Begin(UIOptions.Instance.targetPlayer!, Dream(UIOptions.Instance.targetPlayer!, IsWise(it) ? "think" : "look-down"), stands: true))
+    {
+        Range = 2f,
+        Height = 0.8f,
+    };
+
+    /// <summary>Whether places of that kind are among them.</summary>
+    public static bool Has(string kind) => kind is nameof(Need.WISDOM) or nameof(Need.LONELY);
+
+    private static bool IsWise(SceneObject spot) => spot.Parent?.Get<Place>()?.Kind == nameof(Need.WISDOM);
+
+    private static IEnumerable<Wait> Dream(SceneObject who, string movement)
+    {
+        var animator = who.Get<Animator>()!;
+        try
+        {
+            for (int i = 0; i < 2; i++)
+            {
+                animator.Play(movement, blend: 0.5f);
+                yield return Wait.Seconds(Turn);
+            }
+        }
+        finally
+        {
+            animator.Play(PersonController.Moving, blend: 0.5f);
+        }
+    }
+}
