@@ -15,7 +15,7 @@ public sealed class Litter : Component
     private const string Manga = "Generic Items/GENERIC_MANGA";
 
     [Listed]
-    private static readonly Prompt PickUp = new(Tag, static (_, it) => it.Get<Litter>() is { IsSpilled: true } ? "Wipe it up" : it.Get<Litter>() is { IsManga: true } ? "Read it" : "Pick it up", static (_, it) => it.Get<Litter>()!.Address(UIOptions.Instance.targetPlayer!))
+    private static readonly Prompt PickUp = new(Tag, static (_, it) => it.Get<Litter>() switch { { IsSpilled: true } => "Wipe it up", { IsManga: true } => "Read it", _ => TidyingUp.Own?.IsFull == true ? "" : "Pick it up" }, static (_, it) => it.Get<Litter>()!.Address(UIOptions.Instance.targetPlayer!))
     {
         Range = 1.8f,
         Weight = 0.1f,

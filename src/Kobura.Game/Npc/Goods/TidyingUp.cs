@@ -18,16 +18,32 @@ public sealed class TidyingUp : AvatarPart
     [Listed]
     private static readonly KeyHints Hints = new(static avatar => avatar.Get<TidyingUp>() is { HasLitter: true } ? Holds : null);
 
+    private const int Most = 5;
+
+    // Kinds of all that the hand holds; one sees the last.
+    private readonly List<int> _all = [];
     private SceneObject? _litter;
-    private int _kind;
     private Routine? _doing;
 
     public static TidyingUp? Own => UIOptions.Exists ? UIOptions.Instance.targetPlayer?.Get<TidyingUp>() : null;
 
     public bool HasLitter => _litter is not null;
 
-    public void PickUp(Litter litter) =>
-        Engagements.Begin(Kind with { Begins = () => _doing = StartRoutine(Lift(litter)), Ends = Drop });
+    /// <summary>No more fits into the hand.</summary>
+    public bool IsFull => _all.Count >= Most;
+
+    public void PickUp(Litter litter)
+    {
+        if (HasLitter)
+        {
+            _doing?.Stop();
+            _doing = StartRoutine(Lift(litter));
+        }
+        else
+        {
+            Engagements.Begin(Kind with { Begins = () => _doing = StartRoutine(Lift(litter)), Ends = Drop });
+        }
+    }
 
     public void ThrowInto(SceneObject bin)
     {
@@ -48,10 +64,13 @@ public sealed class TidyingUp : AvatarPart
 
     private IEnumerable<Wait> Lift(Litter litter)
     {
-        _kind = litter.Kind;
+        int kind = litter.Kind;
         yield return Wait.Run(Handling.Clear(Object, litter));
-        _litter = Handling.Hold(Object, Litter.Kinds[_kind]);
-        Tell(TrashCan.Near(Object) is null ? "" : "There is a bin near you");
+        bool isFirst = !HasLitter;
+        _litter?.Destroy();
+        _litter = Handling.Hold(Object, Litter.Kinds[kind]);
+        _all.Add(kind);
+        Tell(isFirst && TrashCan.Near(Object) is not null ? "There is a bin near you" : "");
     }
 
     private IEnumerable<Wait> Throw(SceneObject bin)
@@ -66,6 +85,7 @@ public sealed class TidyingUp : AvatarPart
     {
         _litter?.Destroy();
         _litter = null;
+        _all.Clear();
     }
 
     private void Drop()
@@ -73,8 +93,12 @@ public sealed class TidyingUp : AvatarPart
         _doing?.Stop();
         if (HasLitter)
         {
+            int[] all = [.. _all];
             Empty();
-            World.Do(new DropLitter(Litter.NewId(World), _kind, Surroundings.OnGround(Object, Transform.Position + (Transform.Right * 0.35f)), ""));
+            for (int i = 0; i < all.Length; i++)
+            {
+                World.Do(new DropLitter(Litter.NewId(World), all[i], Surroundings.OnGround(Object, Transform.Position + (Transform.Right * (0.35f + (0.15f * i)))), ""));
+            }
         }
     }
 }

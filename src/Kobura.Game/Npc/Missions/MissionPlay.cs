@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
@@ -58,7 +59,8 @@ public sealed partial class MissionPlay : Screen
 
     private IEnumerable<Wait> LetOut()
     {
-        yield return Wait.Until(() => World.Get<Navigation>().IsReady);
+        yield return Wait.Until(() => World.Get<Navigation>().IsReady && UIOptions.Instance.targetPlayer is not null);
+        HandOutSword(UIOptions.Instance.targetPlayer!.Get<ToolBelt>()!);
         foreach (var corner in World.Find("Waypoints_Creep")!.Children)
         {
             var heart = corner.Transform.Position;
@@ -69,6 +71,18 @@ public sealed partial class MissionPlay : Screen
             creep.Add<StrawBody>();
             creep.Add<Mind>(m => (m.Nature, m.Habits) = (Nature.Monster, new() { Heart = heart }));
         }
+    }
+
+    /// <summary>Nobody has to look for a toy first.</summary>
+    private void HandOutSword(ToolBelt belt)
+    {
+        var sword = CarriedTool.All[0];
+        if (!belt.All.Contains(sword))
+        {
+            belt.PickUp(World.Spawn("loose/sword", belt.Transform.Position));
+        }
+
+        belt.Take(sword);
     }
 
     /// <summary>After some time the usual day goes on.</summary>

@@ -1,5 +1,7 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Npc;
 
@@ -10,6 +12,9 @@ internal static class Blaming
     private const float Beside = 1.3f;
     private const float Fresh = 14f;
     private const float Answer = 2.6f;
+    private const float Patience = 14f;
+
+    private static readonly Engagement Called = new("was called", Bars.Walking, Bars.Walking);
 
     [Listed]
     private static readonly Urge Blame = new(Nature.Student, static mind => Seen(mind) is null ? 0f : 2f, Follow) { Insists = true, Rests = 30f };
@@ -25,8 +30,13 @@ internal static class Blaming
         string who = litter.DroppedBy;
         if (mind.World.Find(who) is { } culprit)
         {
-            yield return Wait.Run(mind.WalkTo(culprit.Transform.Position + (culprit.Transform.Forward * Beside), Lessons.Hurry));
+            // Who is called waits for what is to come.
+            (culprit.Get<Mind>() is { } theirs && Lessons.Of(theirs) is null ? theirs : null)?.Ask(Called, [Wait.Seconds(Patience)]);
+            culprit.Get<ThirdPersonCharacter>()?.TurnTo(mind.Transform.Position);
+            var way = (mind.Transform.Position - culprit.Transform.Position) with { Y = 0f };
+            yield return Wait.Run(mind.WalkTo(culprit.Transform.Position + (Vector3.Normalize(way + new Vector3(0.001f, 0f, 0f)) * Beside), Lessons.Hurry));
             yield return Wait.Run(Accuse(mind, culprit));
+            Engagements.Of(culprit).End(Called);
         }
 
         yield return Wait.Run(ServingNeeds.TidyUp(mind, litter));
