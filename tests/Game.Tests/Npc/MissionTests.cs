@@ -35,7 +35,7 @@ public sealed class MissionTests : IDisposable
         var player = UIOptions.Instance.targetPlayer!;
         creeps[0].Object.Get<NavAgent>()!.Warp(player.Transform.Position + (player.Transform.Forward * 0.8f));
         player.Get<Sparring>()!.Spar();
-        World.Run(0.3f);
+        World.Run(0.6f);
         Assert.Equal(19, World.All<StrawBody>().Count());
         foreach (var creep in World.All<StrawBody>().ToArray())
         {
@@ -45,6 +45,17 @@ public sealed class MissionTests : IDisposable
         World.Run(0.2f);
         Assert.True(Mission.All[0].IsWon);
         Assert.Null(Missions.Instance.Chosen);
+    }
+
+    [Fact]
+    public void A_mission_won_while_the_server_is_away_is_still_won_after_a_restart()
+    {
+        Missions.Instance.Win(Mission.All[0]);
+        World.Run(0.2f);
+        Missions.Instance.Object.Destroy();
+        World.Run(0.2f);
+        AllStaticMemberVariable.ACCOMPLISHED_MISSIONS = [];
+        Assert.Equal((true, false), (Mission.All[0].IsWon, Mission.All[1].IsWon));
     }
 
     [Fact]

@@ -27,6 +27,7 @@ public sealed class SchoolBell : Component
             if (_last >= 0 && table.Index == _last + 1 && table.Now != DayPhase.BED_TIME)
             {
                 World.Get<Speaker>().PlayAt(Transform.Position, AudioManagerArchive.Instance.Sounds["school_bell"], range: Heard, group: SoundGroup.Bells);
+                MotionTextManager.Instance.instentiateTextWithMotion2D(Timetable.NameOf(table.Now));
             }
 
             _last = table.Index;
