@@ -1,5 +1,8 @@
 using System.Text.Json;
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Economy;
+using Kobura.Game.Npc;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Social.Contests;
 using Kobura.Protocol.Social;
@@ -36,6 +39,22 @@ public sealed class FashionContestTests : IDisposable
         Screens.Click("look-previous");
         Assert.Equal((false, "Collect 3 loyalty points to vote"), (Screens.Find<Button>("vote")!.Enabled, Screens.Find<Label>("lack")!.Text));
         Assert.Contains(Screens.Find("look")!.Tree(), static w => w is Label { Text: "Art club" });
+    }
+
+    [Fact]
+    public void Who_flies_among_the_looks_has_the_window_free_and_finds_the_contest_again()
+    {
+        Skills.Take(Skill.SharingPhotos);
+        _game.World.Create("StartSceneCamera").Add<Camera>();
+        Open(ContestState.Open, new ContestRow { Looks = [new() { Id = -1, Sample = "First day" }, new() { Id = -2, Sample = "Art club" }] });
+        Screens.Click("look-2");
+        Screens.Click("fly");
+        _game.World.Run(0.2f);
+        Assert.Equal((null, 2), (Screens.Top, _game.World.All<Person>().Count(static p => p.Object.Name.StartsWith("Contest look", StringComparison.Ordinal))));
+        Screens.Click("end-flight");
+        _game.World.Run(0.2f);
+        Assert.Equal((true, null), (Screens.Top is FashionContestManager, _game.World.First<FreeCamera>()));
+        Assert.True(Screens.Find<Button>("look-2")!.Selected);
     }
 
     private void Open(ContestState state, ContestRow row)
