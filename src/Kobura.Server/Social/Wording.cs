@@ -64,7 +64,8 @@ public sealed partial class Wording
     [GeneratedRegex("<([^<>]*)>")]
     private static partial Regex Tag();
 
-    [GeneratedRegex("[_.-]")]
+    // Signs between words, and blanks between single letters.
+    [GeneratedRegex(@"[_.-]|(?<=\b\w) (?=\w\b)")]
     private static partial Regex Joint();
 
     [GeneratedRegex(@"(?<=\p{Ll})(?=\p{Lu})")]

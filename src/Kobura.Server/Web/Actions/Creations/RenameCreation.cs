@@ -1,13 +1,14 @@
 using Kobura.Server.Creations;
+using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Fields: kind, id, name. Reply: OK†the new name.</summary>
-public sealed class RenameCreation(CreationStore creations) : WebAction
+public sealed class RenameCreation(CreationStore creations, Wording wording) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        string name = ask.CreationName("name");
+        string name = ask.CreationName("name", wording);
         await creations.Rename(ask.Player, ask.Kind(), ask.CreationId(), name).ConfigureAwait(false);
         return Reply.Ok(name);
     }

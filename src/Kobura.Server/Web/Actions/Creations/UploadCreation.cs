@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Server.Creations;
+using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
@@ -8,12 +9,12 @@ namespace Kobura.Server.Web.Actions;
 /// may be missing. Reply: OK†its id, or LIMIT when all places are taken.
 /// </summary>
 [Large]
-public sealed class UploadCreation(CreationStore creations) : WebAction
+public sealed class UploadCreation(CreationStore creations, Wording wording) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
         var kind = ask.Kind();
-        var draft = new CreationDraft(ask.CreationName("name"), kind.Check(ask.Base64("data", kind.LargestData)), kind.HasPicture ? ask.Picture("picture") : "")
+        var draft = new CreationDraft(ask.CreationName("name", wording), kind.Check(ask.Base64("data", kind.LargestData)), kind.HasPicture ? ask.Picture("picture") : "")
         {
             Category = ask.Optional("category", 60),
             Text = ask.Optional("text"),
