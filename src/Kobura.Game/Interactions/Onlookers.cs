@@ -10,9 +10,9 @@ internal static class Onlookers
     private const float Near = 15f;
 
     /// <summary>They read the name and what follows it. Who does it knows already, and whom somebody has blocked isn't talked of.</summary>
-    public static void Read(Avatar who, string does)
+    public static void Read(Avatar? who, string does)
     {
-        if (!who.IsOwn && !AllStaticMemberVariable.SILENT_MODE && !Prank.IsUnwelcome(who.Object)
+        if (who is { IsOwn: false } && !AllStaticMemberVariable.SILENT_MODE && !Prank.IsUnwelcome(who.Object)
             && Avatar.Own(who.World) is { } own && Vector3.Distance(own.Transform.Position, who.Transform.Position) < Near)
         {
             who.World.Interface.Notice($"\"{who.Name}\" {does}");

@@ -45,7 +45,7 @@ public sealed class HotFeet : AvatarPart
                 AudioManagerArchive.Instance.playOuchRandom();
             }
 
-            Onlookers.Read(Object.Get<Avatar>()!, "was sneezed at by a dragon");
+            Onlookers.Read(Object.Get<Avatar>(), "was sneezed at by a dragon");
         }
         else if (!hops && _smoke is not null)
         {

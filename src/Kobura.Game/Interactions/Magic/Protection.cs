@@ -53,7 +53,7 @@ public sealed class Protection : AvatarPart, IShown
         {
             _shield = ResourceContainer.Instance.Make("AISpellCasts", "SHIELD_NATURE", parent: Transform);
             Tell("Nothing can hit you for a while");
-            Onlookers.Read(Object.Get<Avatar>()!, "has raised a shield");
+            Onlookers.Read(Object.Get<Avatar>(), "has raised a shield");
         }
         else if (!isShielded)
         {

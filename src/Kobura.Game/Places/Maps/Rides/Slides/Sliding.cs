@@ -126,13 +126,13 @@ public sealed class Sliding : AvatarPart, IShown
             _ring = World.Spawn(SwimRing.Name, parent: Transform);
             _ring.Add<SoundSource>(static s => s.Sound = AudioManagerArchive.Instance.Sounds["waterSlide"]);
             ResourceContainer.Instance.Make("AIStrokes", "getStrokeSlide", parent: _ring.Transform);
-            Onlookers.Read(Object.Get<Avatar>()!, "is on the slide");
+            Onlookers.Read(Object.Get<Avatar>(), "is on the slide");
         }
         else if (!isOn && _ring is not null)
         {
             _ring.Destroy();
             _ring = null;
-            Onlookers.Read(Object.Get<Avatar>()!, "has left the slide");
+            Onlookers.Read(Object.Get<Avatar>(), "has left the slide");
             ResourceContainer.Instance.Make("AISplatterItem", "getWaterSplatter", Transform.Position + (Vector3.UnitY * 0.2f));
             AudioManagerArchive.Instance.PlayAt("intoWater", Transform.Position, 0.8f);
         }
