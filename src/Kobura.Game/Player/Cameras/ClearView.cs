@@ -9,8 +9,9 @@ namespace Kobura.Game.Player;
 [PartOf(Home.View)]
 public sealed class ClearView : Component
 {
-    private const float Close = 0.55f;
-    private const float Clear = 0.75f;
+    // Metres to the eyes of the avatar, and to a camera behind it; how much further somebody has to go to be seen again; and how much nearer than the avatar they are.
+    private const float BeforeEyes = 0.55f, BehindAvatar = 0.95f;
+    private const float More = 0.2f, Beside = 0.5f;
     private const float Height = 1.35f;
 
     private readonly List<SceneObject> _hidden = [];
@@ -24,11 +25,15 @@ public sealed class ClearView : Component
         }
     }
 
+    /// <summary>Who stands beside the avatar stays in sight, however near the camera has to be.</summary>
+    private float Close => UIOptions.Instance.targetPlayer is { } player ? Math.Clamp(Distance(player) - Beside, BeforeEyes, BehindAvatar) : BeforeEyes;
+
     protected override void OnLateFrame(float seconds)
     {
+        float close = Close;
         for (int i = _hidden.Count - 1; i >= 0; i--)
         {
-            if (_hidden[i].IsDestroyed || Distance(_hidden[i]) > Clear)
+            if (_hidden[i].IsDestroyed || Distance(_hidden[i]) > close + More)
             {
                 Show(_hidden[i], true);
                 _hidden.RemoveAt(i);
@@ -39,7 +44,7 @@ public sealed class ClearView : Component
         SceneObject? nearest = null;
         for (int i = 0; i < people.Count; i++)
         {
-            if (Distance(people[i].Object) < Close && people[i].Object != UIOptions.Instance.targetPlayer && !_hidden.Contains(people[i].Object))
+            if (Distance(people[i].Object) < close && people[i].Object != UIOptions.Instance.targetPlayer && !_hidden.Contains(people[i].Object))
             {
                 nearest = people[i].Object;
             }
