@@ -6,15 +6,6 @@ public static partial class AllStaticMemberVariable
     [GameStateHolder]
     public static class MP_CLASS
     {
-        /// <summary>Name of the player who opened the room.</summary>
-        public static string ORIGINAL_HOST = "";
-
-        /// <summary>What may be carried in the room: "Default", "Plus" or "Plus Plus".</summary>
-        public static string SELECTED_ARMS = "";
-
-        public static int SELECTED_MAP;
-        public static bool MAP_SHARING_ALLOWED;
-
         /// <summary>Whether players of the room may do things with and to each other; its host decides.</summary>
         public static bool SELECTED_PLAYER_INTERACTION;
         public static string MP_LAST_TIME_PLAYED = "";
@@ -23,10 +14,6 @@ public static partial class AllStaticMemberVariable
 
         static MP_CLASS() => GameState.SetStartValues(typeof(MP_CLASS));
 
-        private static void StartValues()
-        {
-            SELECTED_ARMS = "Plus Plus";
-            MAP_SHARING_ALLOWED = SELECTED_PLAYER_INTERACTION = true;
-        }
+        private static void StartValues() => SELECTED_PLAYER_INTERACTION = true;
     }
 }

@@ -11,9 +11,5 @@ public static partial class AllStaticMemberVariable
     }
 
     /// <summary>What a return to the start scene clears; all else stays as it was.</summary>
-    public static void resetImportantStaticVariables()
-    {
-        IS_NIGHT = false;
-        MP_CLASS.MAP_SHARING_ALLOWED = true;
-    }
+    public static void resetImportantStaticVariables() => IS_NIGHT = false;
 }

@@ -13,7 +13,7 @@ public sealed class CubeGround : SharedGround
     private const string Head = "kobura cubes 1 ";
 
     // Somebody may bring thousands at once.
-    private const int DrawnAtOnce = 2;
+    private const int DrawnAtOnce = 1;
 
     private readonly Dictionary<(int X, int Y, int Z), SceneObject> _blocks = [];
     private readonly HashSet<(int X, int Y, int Z)> _changed = [];

@@ -163,8 +163,7 @@ public sealed partial class RoomsMenu : SideMenu
 
         if (!HasOneSize)
         {
-            AllStaticMemberVariable.MP_CLASS.SELECTED_ARMS = Limits[_limit.Index].Name;
-            SaveGame.Instance.saveRoomLimit();
+            SaveGame.Instance.saveRoomLimit(Limits[_limit.Index].Name);
         }
 
         string typed = RoomNames.Typed(_ownName.Text);

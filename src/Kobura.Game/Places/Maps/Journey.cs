@@ -45,7 +45,6 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
     public void Begin()
     {
         AllStaticMemberVariable.OFFLINE_MODE = AllStaticMemberVariable.skipAdsOnce = true;
-        AllStaticMemberVariable.MP_CLASS.SELECTED_MAP = Number;
         QuessaStatistics.Instance.postGeneral("Storymode (Single Player)");
         QuessaStatistics.Instance.postStat(DoStats.GAMES_STORYMODE);
         if (UIOptions.Exists && UIOptions.Instance.targetPlayer is not null)

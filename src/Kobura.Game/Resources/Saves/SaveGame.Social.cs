@@ -33,10 +33,10 @@ public sealed partial class SaveGame
         autoSaveReturn();
     }
 
-    /// <summary>Keeps the arms that the player chose for rooms.</summary>
-    public void saveRoomLimit()
+    /// <summary>Keeps how many players the player's rooms take: "Default", "Plus" or "Plus Plus".</summary>
+    public void saveRoomLimit(string size)
     {
-        newJSON.jsonConfig.roomLimit = AllStaticMemberVariable.MP_CLASS.SELECTED_ARMS;
+        newJSON.jsonConfig.roomLimit = size;
         autoSaveReturn();
     }
 }
