@@ -130,6 +130,7 @@ public sealed partial class MyLuaFunctions
         Register("AddSomethingToPlayersPossession", Do(static a => AddSomethingToPlayersPossession(Number(a))));
         Register("HasPlayerTakenPictureOf", static a => HasPlayerTakenPictureOf(Text(a)));
         Register("CountOf", static a => CountOf(Text(a), a.ElementAtOrDefault(1) as double? ?? 0.0));
+        Register("HowMany", static a => $"{a.Count(static v => v is true)}/{a.Length}");
         Register("PhotosOf", static a => PhotosOf(Text(a), a.ElementAtOrDefault(1) as double? ?? 0.0));
         Register("AddReputation", Do(static a => AddReputation(Text(a))));
         Register("Own", Do(static a => SaveGame.Instance.addNewItemToMiyanesPossesion(Text(a))));

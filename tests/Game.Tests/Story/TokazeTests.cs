@@ -127,6 +127,15 @@ public sealed class TokazeTests : IDisposable
     }
 
     [Fact]
+    public void The_log_counts_what_is_gathered()
+    {
+        var lua = DialogueManager.Instance.Lua;
+        (lua["CuCat_2"], lua["CuCat_7"], lua["FoundMarvostHandbookII"]) = (true, true, true);
+        string[] counts = [.. Quests.Quests.Select(q => q.Count(lua.Scripts)).Where(static c => c.Length > 0)];
+        Assert.Equal(["1/3", "2/7", "0/4", "0/31", "0/10", "0/100", "0/10", "0/9", "0/20"], counts);
+    }
+
+    [Fact]
     public void Who_gives_careless_answers_is_fired_sits_down_and_can_come_back()
     {
         var world = _game.World;
