@@ -32,7 +32,7 @@ public sealed partial class FilesAndMore : Screen
     private void ShowCards()
     {
         string[] cards = SaveGame.Instance.newJSON.jsonStoryMode.storymodeScannedIdentityCards.Where(static c => Npc.SchoolPeople.Find(c) is not null).ToArray();
-        Show("Identity cards", cards.Length, cards.Length, cards.Select(static c => new Button(c, () => IdentityCard.Show(c), Roles.Item, "person") { TextAlign = Align.Start }));
+        Show("Identity cards", cards.Length, cards.Length, cards.Select(static c => new Button(IdentityCard.Called(c), () => IdentityCard.Show(c), Roles.Item, "person") { TextAlign = Align.Start }));
     }
 
     private void ShowNews()

@@ -34,6 +34,10 @@ public sealed class IdentityCard : Screen
         }
     }
 
+    /// <summary>How the player calls somebody: one name is a secret until they have found it out.</summary>
+    public static string Called(string name) =>
+        name == "Unknown Girl" && QuestManager.IsStory && QuestManager.Instance.getQuestState("Unknown Investigation") == QuestState.success ? "Vedar Vuve" : name;
+
     protected override Widget Build() => new Frame("Identity card", Close, "person")
     {
         Width = 560f,
@@ -53,7 +57,7 @@ public sealed class IdentityCard : Screen
                             Children =
                             {
                                 new FetchedPicture(World.Get<WardrobePictures>().Of(_who), "person") { Name = "picture", Width = 150f, Height = 198f, Radius = 12f, Fit = Fit.Cover },
-                                new Column { Gap = 6f, Grow = 1f, Children = { new Label(_who.Name, Roles.Title), Line("Class", _who.Class), Line("Born", _who.Born), Line("Character", _who.Character), Line("Hobby", _who.Hobby), Line("Likes", _who.Likes is { } need ? Pleasures[need] : "Surprises"), new Label(_who.Known) } },
+                                new Column { Gap = 6f, Grow = 1f, Children = { new Label(Called(_who.Name), Roles.Title), Line("Class", _who.Class), Line("Born", _who.Born), Line("Character", _who.Character), Line("Hobby", _who.Hobby), Line("Likes", _who.Likes is { } need ? Pleasures[need] : "Surprises"), new Label(_who.Known) } },
                             },
                         },
                     },

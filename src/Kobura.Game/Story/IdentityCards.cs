@@ -30,7 +30,7 @@ public sealed class IdentityCards : SideMenu
         var list = new ScrollList { Name = "cards", Grow = 1f };
         PictureCard.Shape(list, hasCaptions: true);
         list.Show(all, who => own.Contains(who.Name)
-            ? new PictureCard(World.Get<WardrobePictures>().Of(who), "person", who.Name, who.Class, () => IdentityCard.Show(who.Name))
+            ? new PictureCard(World.Get<WardrobePictures>().Of(who), "person", IdentityCard.Called(who.Name), who.Class, () => IdentityCard.Show(who.Name))
             : new PictureCard(null, "question", "Not met well yet", "", AskForIt) { Opacity = 0.55f });
         return new Column
         {

@@ -134,6 +134,7 @@ public sealed partial class MyLuaFunctions
         Register("PhotosOf", static a => PhotosOf(Text(a), a.ElementAtOrDefault(1) as double? ?? 0.0));
         Register("AddReputation", Do(static a => AddReputation(Text(a))));
         Register("Own", Do(static a => SaveGame.Instance.addNewItemToMiyanesPossesion(Text(a))));
+        Register("OpenLock", Do(static a => StoryLock.Open(Text(a))));
         Register("DestroySpeaker", Do(static a => DestroySpeaker(Number(a))));
         Register("LoadImage", Do(static a => LoadImage(Text(a))));
         Register("ShowHomework", Do(a => Homeworks.Show(World, Text(a))));

@@ -34,6 +34,15 @@ public sealed class StoryLock : Component
     /// <summary>Whether the lock of that name stands open in this place.</summary>
     public static bool IsOpen(string name) => GameState.World.Find(name)?.Get<StoryLock>()?._isOpen == true;
 
+    /// <summary>Lets a lock of this place spring open by itself.</summary>
+    public static void Open(string name)
+    {
+        if (GameState.World.Find(name)?.Get<StoryLock>() is { _isOpen: false } it)
+        {
+            it.Swing();
+        }
+    }
+
     protected override void OnFrame(float seconds)
     {
         float swung = Math.Clamp(_swung + (_isOpen ? seconds * 2.4f : seconds * -2.4f), 0f, 1f);
@@ -51,6 +60,11 @@ public sealed class StoryLock : Component
             return;
         }
 
+        Swing();
+    }
+
+    private void Swing()
+    {
         _isOpen = !_isOpen;
         AudioManagerArchive.Instance.playLockUnlockSound();
         foreach (var wall in Object.AllBelow<BoxCollider>().Where(static c => c.Object.Name == Leaf))
