@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Maps;
+using Kobura.Game.Places.Story;
 using Kobura.Game.Resources.Registry;
 
 namespace Kobura.Game.Interface;
@@ -28,9 +29,13 @@ public static class LoadingScene
     /// school itself.
     /// </summary>
     public static Texture? Picture(World world) =>
-        Journey.To(LoadingSceneName) is { } journey ? world.Catalogue.Asset<Texture>(journey.Picture)
+        Journey.To(LoadingSceneName) is { } journey ? IsWorthTaking(journey) ? world.Catalogue.Asset<Texture>(journey.Picture) : null
         : AllStaticMemberVariable.BUILD_QUESSA_QZ ? null
         : ResourceContainer.Instance.magicResourceSprite(Backdrop());
+
+    /// <summary>To take a picture lasts longer than the way to a place that stands ready.</summary>
+    private static bool IsWorthTaking(Journey journey) =>
+        journey != Journey.Tokaze || PictureShelf.Has(journey.Picture, GameState.Storage) || !PlacePlans.Of(journey.Scene).IsReady;
 
     private static string Backdrop() =>
         !AllStaticMemberVariable.BUILD_KX ? "BG_FOR_" + AllStaticMemberVariable.GAME.ToString().Split('_')[0]

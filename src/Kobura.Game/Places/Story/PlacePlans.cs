@@ -58,6 +58,7 @@ public static class PlacePlans
             if (near.Contains(name))
             {
                 plan.Value.Prepare();
+                TerrainBuildingManager.Prepare(plan.Value.Spots);
             }
             else if (plan.IsValueCreated && !IsGroup(name))
             {

@@ -21,16 +21,19 @@ internal sealed class TerrainBuildingManager : Component
 
     private readonly Dictionary<string, SceneObject> _placed = [];
 
-    public static void AddTo(Scene scene, IEnumerable<PlanSpot> spots)
+    /// <summary>Models the groups of a place ahead, so that nobody feels it when they come near.</summary>
+    public static void Prepare(IEnumerable<PlanSpot> spots)
     {
-        var markers = spots.Where(static s => s.Name.EndsWith(Marker, StringComparison.Ordinal)).ToArray();
-        foreach (var marker in markers)
+        foreach (var marker in spots.Where(static s => s.Name.EndsWith(Marker, StringComparison.Ordinal)))
         {
-            // Modelled meanwhile, so that nobody feels it when they come near.
             PlacePlans.Of(marker.Name[..^Marker.Length]).Prepare();
         }
+    }
 
-        if (markers.Length > 0)
+    public static void AddTo(Scene scene, IReadOnlyList<PlanSpot> spots)
+    {
+        Prepare(spots);
+        if (spots.Any(static s => s.Name.EndsWith(Marker, StringComparison.Ordinal)))
         {
             scene.Add("INSTENTIATION_IMPORTANT");
             scene.Add("TerrainBuildingManager").Add<TerrainBuildingManager>();

@@ -32,7 +32,7 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
         var looks = ResourceContainer.Instance.Rows<SampleLook>("JSONWeapon", "jsonQuessasLookSample_QZ").Select(wardrobe.Of);
         var shelves = Shelf.All.Select(s => s.Things(BodyKind.Girl).Select(wardrobe.Of));
         var clothes = new Queue<PictureSource>(shelves.Take(1).Append(looks).Concat(shelves.Skip(1)).SelectMany(static s => s));
-        foreach (var journey in Journey.All)
+        foreach (var journey in Journey.All.OrderBy(static j => j != Journey.Usual))
         {
             yield return Wait.Run(Pause(Patience));
             studio.TakeAhead(PlacePictures.Of(journey));
