@@ -13,6 +13,14 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     private const int School = 1;
 
     [Fact]
+    public async Task The_day_at_school_is_the_one_of_the_room()
+    {
+        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [SchoolSetup.Key] = "3 CLASS_MUSIC BED_TIME nonsense" }));
+        await Until(() => World.All<Mind>().Count(static m => m.Nature == Nature.Student) == 3);
+        Assert.Equal([DayPhase.CLASS_MUSIC, DayPhase.BED_TIME, DayPhase.OFF], World.First<Timetable>()!.Phases);
+    }
+
+    [Fact]
     public async Task Newcomers_see_what_the_master_has_and_all_hear_what_is_cleared_dropped_and_taken()
     {
         int[] stock = [3, 0, 5];

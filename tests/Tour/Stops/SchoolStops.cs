@@ -26,6 +26,7 @@ internal static class SchoolStops
         g.Picture("first-person");
         g.Press(Key.V);
         ActionMenu(g);
+        SchoolLife(g);
         ClassRoom(g);
         g.Pause();
         DialogueManager.Instance.Lua["MiyaneHas/Flashlight"] = true;
@@ -49,6 +50,16 @@ internal static class SchoolStops
         g.Click("Peace");
         g.Picture("pose");
         g.Press(Key.Escape);
+        g.Press(Key.Escape);
+    }
+
+    /// <summary>What everybody lacks, and the day with one of them.</summary>
+    private static void SchoolLife(Guide g)
+    {
+        g.Press(Key.K);
+        g.Click("Aiko Koe");
+        g.Watch(1f);
+        g.Picture("school-life");
         g.Press(Key.Escape);
     }
 

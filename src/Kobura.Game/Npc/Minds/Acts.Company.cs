@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
@@ -13,6 +14,9 @@ public static partial class Acts
 
     // Seconds of an embrace, and of a step.
     private const float HugTime = 2.9f, Step = 0.4f;
+
+    // Metres by which one may stand higher than the other.
+    private const float Level = 0.1f;
 
     private static readonly string[] Speeches = ["talk", "talk-lively", "talk-quiet", "explain"];
 
@@ -43,8 +47,14 @@ public static partial class Acts
     public static IEnumerable<Wait> Hug(this Mind mind, Mind friend)
     {
         var (how, from) = (PairGames.Embracing, mind.Transform.Position);
-        var (legs, body) = (mind.Object.Get<NavAgent>()!, mind.Object.Get<CharacterBody>()!);
-        legs.Enabled = body.Enabled = false;
+        if (Surroundings.Room(friend.Object, friend.Transform.Forward, how.Room) < how.Room || MathF.Abs(how.Place(friend.Object, mind.Object).At.Y - friend.Transform.Position.Y) > Level)
+        {
+            yield break;
+        }
+
+        // Coming nearer isn't walking.
+        Component[] still = [mind.Object.Get<NavAgent>()!, mind.Object.Get<CharacterBody>()!, mind.Object.Get<PaceMeter>()!];
+        Array.ForEach(still, static c => c.Enabled = false);
         try
         {
             mind.Object.Get<Animator>()?.Play(how.Movements.Companion);
@@ -59,8 +69,8 @@ public static partial class Acts
         }
         finally
         {
-            legs.Enabled = body.Enabled = true;
-            legs.Warp(mind.Transform.Position);
+            Array.ForEach(still, static c => c.Enabled = true);
+            mind.Object.Get<NavAgent>()!.Warp(mind.Transform.Position);
         }
     }
 

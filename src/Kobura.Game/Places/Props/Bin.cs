@@ -17,6 +17,10 @@ public static class Bin
         it.Add<TrashCan>();
     }
 
+    /// <summary>For a bin that is drawn with its room and lit like it.</summary>
+    [Template("props/bin-spot")]
+    public static void BuildSpot(SceneObject it) => it.Add<TrashCan>();
+
     private static void Draw(Model m)
     {
         m.Paint(Palette.Teal).Lathe(Vector3.Zero, [new(0.2f, 0f), new(0.24f, 0.6f), new(0.26f, 0.6f), new(0.26f, 0.66f), new(0.2f, 0.66f), new(0.18f, 0.3f), new(0f, 0.3f)], 12);

@@ -213,7 +213,7 @@ internal static class ClassRooms
         Furnishings.CeilingLamps(m, Width, 2);
         BroomCupboard(m, new Vector3(Back, 0f, 6.85f));
         Poster.Draw(m, new Vector3(0.09f, 1.15f, 7.15f), 90f, words.Length + words[0].Text.Length, 0.9f);
-        m.Thing("props/bin", new Vector3(0.4f, 0f, 6.2f), 0f, 0.8f);
+        m.Put(Bin.Prop, new Vector3(0.4f, 0f, 6.2f), 0f, 0.8f).Thing("props/bin-spot", new Vector3(0.4f, 0f, 6.2f));
     }
 
     /// <summary>Pupils look west, so that daylight falls from the left onto what they write.</summary>
