@@ -43,6 +43,19 @@ public sealed class MindTests : IDisposable
     }
 
     [Fact]
+    public void Who_stands_before_a_bench_makes_way_for_the_player_who_sits_down_there()
+    {
+        var kimi = World.All<Mind>().First(static m => m.Object.Name == "Kimi Nakano");
+        World.RunUntil(() => kimi.Object.Get<Sitter>()?.IsSeated != true, 100f);
+        var seat = World.All<Seat>().First(s => s.IsFree && Acts.IsNear(s.Transform.Position, kimi.Habits.Heart, 8f));
+        kimi.Object.Get<NavAgent>()!.Warp(seat.Transform.Position + (seat.Transform.Forward * 0.45f));
+        Player.Transform.Position = seat.Transform.Position + (seat.Transform.Forward * 0.6f);
+        Player.Get<Sitter>()!.SitDown(seat);
+        Assert.True(World.RunUntil(() => Player.Get<ThirdPersonCharacter>()!.isSitting(), 5f));
+        Assert.True(World.RunUntil(() => Vector3.Distance(kimi.Transform.Position, Player.Transform.Position) > 0.8f, 12f));
+    }
+
+    [Fact]
     public void Who_follows_the_player_comes_along_to_the_next_map_but_not_past_the_start_menu()
     {
         World.All<Mind>().First(static m => m.Object.Name == "Kimi Nakano").ComeAlong(Player);

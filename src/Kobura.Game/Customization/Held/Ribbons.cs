@@ -1,5 +1,6 @@
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Customization;
 
@@ -14,5 +15,12 @@ public sealed class Ribbons : AvatarPart
         .. ActionOption.Read("equipment", "Ribbons").Select(o => new ActionRow(o.Text, () => Take(left, o), o.Icon)),
     ]);
 
-    private void Take(bool left, ActionOption? ribbon) => Object.Get<HeldLook>()?.Change(worn => HeldThings.Hold(worn, left, null, ribbon));
+    private void Take(bool left, ActionOption? ribbon)
+    {
+        Object.Get<HeldLook>()?.Change(worn => HeldThings.Hold(worn, left, null, ribbon));
+        if (ribbon is not null && !SaveGame.Instance.newJSON.jsonConfig.SMOKE_TRAILS_ENABLED)
+        {
+            Tell("Trails are switched off in the settings");
+        }
+    }
 }
