@@ -1,6 +1,9 @@
+using System.Buffers.Text;
+using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Accounts;
 
@@ -47,7 +50,19 @@ public sealed partial class QevCanvasStepZero : Screen
             return;
         }
 
+        WearLast(profile.qev_outfit_base64);
         Proceed();
+    }
+
+    /// <summary>Who hasn't chosen clothes on this machine wears what they wore elsewhere.</summary>
+    private static void WearLast(string look)
+    {
+        var save = SaveGame.Instance;
+        if (save.getOutfitKey() == SaveGame.FirstHero && Base64.IsValid(look) && EquippedKoburaTransfer.Read(Encoding.UTF8.GetString(Convert.FromBase64String(look))) is { } last)
+        {
+            save.setKoburasEquipment(last.ToWorn());
+            save.autoSaveReturn();
+        }
     }
 
     private void Proceed()

@@ -149,11 +149,8 @@ public sealed partial class BasicUser
     /// <summary>Decrease of each condition.</summary>
     public string vw_s_hunger = "", vw_s_thirst = "", vw_s_love = "", vw_s_wc = "", vw_s_fun = "", vw_s_hygiene = "", vw_s_care = "";
 
-    /// <summary>Base64 of the JSON of the player's QEV avatar record (JSONQevUser).</summary>
+    /// <summary>Base64 of the look that the player wore last in edition QEV.</summary>
     public string qev_outfit_base64 = "";
-
-    /// <summary>Identifier of the player's QEV outfit.</summary>
-    public string qev_Id = "";
 
     /// <summary>The token pair that signs the player's remote calls.</summary>
     public CustomJWT jwtCustom = new();

@@ -42,6 +42,19 @@ public sealed class QevStartTests : IDisposable
         Assert.NotNull(_game.World.Interface.Screen<QevCanvasStepZero>());
     }
 
+    [Theory]
+    [InlineData(SaveGame.FirstHero, "SAILOR_SUMMER_TIGHTS")]
+    [InlineData("GYM_OUTFIT", "GYM_OUTFIT")]
+    public void Heroes_wear_what_they_wore_elsewhere_until_they_choose_here(string here, string worn)
+    {
+        SaveGame.Instance.userAgreedToTermsAndPrivacy();
+        SaveGame.Instance.getKoburasEquipment().uniform_KEY = here;
+        string look = Convert.ToBase64String("""{"uniformTexture_KEY":"SAILOR_SUMMER_TIGHTS"}"""u8);
+        _game.Web.Replies["getBasicInformationV3"] = $$"""{"userName":"Mika","qev_outfit_base64":"{{look}}"}""";
+        Open();
+        Assert.Equal(worn, SaveGame.Instance.getOutfitKey());
+    }
+
     private void Open()
     {
         GAME = GAME_SET.QEV;

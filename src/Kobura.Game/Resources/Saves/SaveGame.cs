@@ -50,6 +50,9 @@ public sealed partial class SaveGame : Manager<SaveGame>
         }
     }
 
+    /// <summary>What heroes of edition QEV begin in.</summary>
+    public const string FirstHero = QevAssetManager.Prefix + "70_";
+
     public static string getSaveGameFile() =>
         AllStaticMemberVariable.BUILD_QEV ? "SaveGameQuessaQEV.json"
         : AllStaticMemberVariable.BUILD_QVR ? "SaveGameQuessaQVR.json"
@@ -80,7 +83,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
         {
             // The server has what heroes begin with.
             newJSON.jsonMiyaneKoburaCustomization = JSONMiyaneKoburaCustomization.createDefaultOutfit();
-            newJSON.jsonMiyaneKoburaCustomization.equippedKobura.uniform_KEY = QevAssetManager.Prefix + "70_";
+            newJSON.jsonMiyaneKoburaCustomization.equippedKobura.uniform_KEY = FirstHero;
         }
         else if (AllStaticMemberVariable.BUILD_YH)
         {

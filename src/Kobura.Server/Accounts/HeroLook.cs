@@ -1,0 +1,15 @@
+using Kobura.Server.Data;
+
+namespace Kobura.Server.Accounts;
+
+/// <summary>What heroes of edition QEV wore last, for machines on which they haven't played yet.</summary>
+internal sealed class HeroLook(KoburaDb db) : IProfilePart
+{
+    public async Task AddTo(Dictionary<string, object> profile, Player player, string edition)
+    {
+        if (edition == "QEV" && await db.Records.FindAsync(player.Id, edition).ConfigureAwait(false) is { Equipment.Length: > 0 } record)
+        {
+            profile["qev_outfit_base64"] = record.Equipment;
+        }
+    }
+}
