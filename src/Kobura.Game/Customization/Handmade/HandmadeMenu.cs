@@ -26,7 +26,7 @@ public sealed class HandmadeMenu : SideMenu
 
     protected override Widget Content()
     {
-        var online = new CreationsPage(this, "handmade", "star", "", "Wear it or take it off")
+        var online = new CreationsPage(this, "handmade", "star", "", "Wear it")
         {
             Visible = false,
             Apply = (thing, file) =>
@@ -40,7 +40,7 @@ public sealed class HandmadeMenu : SideMenu
                 Toggle(name, thing.Name);
                 return true;
             },
-            Nothing = "What you build to wear has its place on your server.",
+            Nothing = "What players have built stands under \"Everybody's\".",
             IsShared = true,
         };
         PictureCard.Shape(_club, hasCaptions: false);
