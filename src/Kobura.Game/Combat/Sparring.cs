@@ -16,6 +16,9 @@ public sealed class Sparring : AvatarPart
     private const double PunchPause = 0.5;
     private const double ComboPause = 0.7;
 
+    // No person falls at the first blow, however good the gear is.
+    private const int MostAtOnce = Life.Full / 2;
+
     private readonly List<Collider> _reached = [];
     private double _lastPunch = double.NegativeInfinity;
     private Routine? _punchEnds;
@@ -88,7 +91,7 @@ public sealed class Sparring : AvatarPart
         }
 
         var blow = Object.Get<Fighter>()!.Strike();
-        new Hit((int)Math.Min(blow.Damage, int.MaxValue), Object).Tickle(other);
+        new Hit((int)Math.Min(blow.Damage, MostAtOnce), Object).Tickle(other);
         if (IsOwn)
         {
             blow.ShowOver(other.Object);
@@ -122,7 +125,7 @@ public sealed class Sparring : AvatarPart
                 straw.FallApart();
                 hits = true;
             }
-            else if (tickles && it.Object != Object && it.Object.Get<ThirdPersonCharacter>() is { } other)
+            else if (tickles && it.Object.GetAbove<ThirdPersonCharacter>() is { } other && other != Body)
             {
                 Touch(other);
                 hits = true;

@@ -18,7 +18,7 @@ public sealed class Witching : AvatarPart
     /// <summary>Metres from which somebody can be witched.</summary>
     public const float Reach = 8f;
 
-    private const float CastTime = 3.8f, Lasts = 25f, Chest = 1.1f, Aim = 0.35f;
+    private const float CastTime = 3.8f, Lasts = 25f, Chest = 0.8f, Aim = 0.35f;
 
     // Seconds for which nobody can witch who has just come.
     private const double Arriving = 10;
@@ -95,7 +95,7 @@ public sealed class Witching : AvatarPart
     {
         var way = UIOptions.Instance.mainCamera1!.Transform.Forward with { Y = 0f };
         return World.Get<PhysicsWorld>().SphereCast(Transform.Position + (Transform.Up * Chest), Aim, way, out var hit, Reach)
-            ? World.Live<Person>().Select(static p => p.Object).FirstOrDefault(o => o == hit.Object)
+            ? hit.Object.GetAbove<Person>()?.Object
             : null;
     }
 
