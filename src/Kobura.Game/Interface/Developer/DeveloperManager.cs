@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Saves;
@@ -25,6 +26,7 @@ public sealed partial class DeveloperManager : SideMenu
         _copy.Clicked = Copy;
         _keep.Clicked = OnClick_SavePos;
         _return.Clicked = OnClick_LoadPos;
+        _bones.Clicked = CopyBones;
         _jump.Visible = AllStaticMemberVariable.IS_ADMIN;
         _spots.Visible = AllStaticMemberVariable.IS_ADMIN && Interface.Screen<StartMenu>() is null;
         List();
@@ -69,6 +71,27 @@ public sealed partial class DeveloperManager : SideMenu
             var config = SaveGame.Instance.newJSON.jsonConfig;
             avatar.Transform.Position = new(config.players_pos_x, config.players_pos_y, config.players_pos_z);
             MotionTextManager.Instance.instentiateTextWithMotion2D("Back at the kept spot");
+        }
+    }
+
+    /// <summary>Every bone of the avatar as a row for the game's tables: its path, and its place and angles below its parent.</summary>
+    private void CopyBones()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        if (Avatar?.Get<Skeleton>() is { } skeleton)
+        {
+            Interface.Clipboard.Text = string.Join('\n', skeleton.Bones.Select(static bone =>
+            {
+                string path = bone.Name;
+                for (var above = bone.Parent; above is { IsBone: true }; above = above.Parent)
+                {
+                    path = $"{above.Name}/{path}";
+                }
+
+                var (at, turned) = (bone.LocalPosition, bone.LocalAngles);
+                return string.Create(CultureInfo.InvariantCulture, $"{path} | {at.X:0.0000000} {at.Y:0.0000000} {at.Z:0.0000000} | {turned.X:0.0000000} {turned.Y:0.0000000} {turned.Z:0.0000000}");
+            }));
+            Interface.Notice("Copied", Roles.Success);
         }
     }
 
