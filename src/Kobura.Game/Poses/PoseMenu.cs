@@ -1,9 +1,6 @@
-using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
-using Kobura.Game.UserContent;
 using Kobura.Protocol.Creations;
 
 namespace Kobura.Game.Poses;
@@ -18,35 +15,7 @@ public sealed class PoseMenu : KeptHereAndOnline
 
     private static PoseEditor Editor => UIOptions.Instance.targetPlayer!.GetOrAdd<PoseEditor>();
 
-    protected override SlotPage<string> Here() =>
-        new LocalSlots<KeptPose>(this, new SaveSlots<KeptPose>("poses-safes"), "pose", "Name of this pose", "Take this pose")
-        {
-            Present = static () => KeptPose.Of(Editor),
-            IsWhole = static pose => pose.IsWhole,
-            Apply = static pose => pose.Show(Editor),
-            Nothing = "Shape a pose with the pose editor and keep it here under a name.",
-            Pictures = "poses-pictures",
-        };
+    protected override SlotPage<string> Here() => PosePages.Here(this, static pose => pose.Show(Editor), static () => Editor);
 
-    protected override SlotPage<ListedCreation> Online() =>
-        new CreationsPage(this, "pose", "pose", "Name of this pose", "Take this pose")
-        {
-            Present = static () => Encoding.UTF8.GetBytes(Records.ToJson(KeptPose.Of(Editor))),
-            Apply = static (listed, data) => Take(PoseLibrary.Pose(listed, data)),
-            Categories = PoseLibrary.Categories,
-            ReadyPicture = listed => PoseLibrary.Picture(World, "pose", listed),
-            Nothing = "Poses that you keep online can be shown to others.",
-            IsShared = true,
-        };
-
-    private static bool Take(KeptPose? pose)
-    {
-        if (pose is null)
-        {
-            return false;
-        }
-
-        pose.Show(Editor);
-        return true;
-    }
+    protected override SlotPage<ListedCreation> Online() => PosePages.Online(this, static (pose, _) => pose.Show(Editor), static () => Editor);
 }

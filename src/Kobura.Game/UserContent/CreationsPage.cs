@@ -41,7 +41,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         init
         {
             field = value;
-            Naming.Visible = true;
+            Naming.Visible = value is not null;
         }
     }
 

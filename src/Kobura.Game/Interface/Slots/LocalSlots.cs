@@ -29,7 +29,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
         init
         {
             field = value;
-            Naming.Visible = true;
+            Naming.Visible = value is not null;
         }
     }
 

@@ -6,15 +6,13 @@ namespace Kobura.Game.Poses;
 
 public sealed partial class ModelMenu
 {
-    private const string TakeIt = "Take this pose";
-
     private readonly Button _still = new("Hold still", null, Roles.Button, "pause") { Name = "hold-still", Grow = 1f };
 
     protected override Widget Content()
     {
         _still.Clicked = () => Model?.IsStill ^= true;
         var tabs = new Tabs(["Movements", "Kept here", "Online"]);
-        var (movements, kept, online, places) = (Movements(), Kept(), Online(), Places());
+        var (movements, kept, online, places) = (Movements(), PosePages.Here(this, pose => Model?.Take(pose)), PosePages.Online(this, (pose, id) => Model?.Take(pose, id)), Places());
         tabs.Changed = _ =>
         {
             AudioManagerArchive.Instance.playAudioClick();

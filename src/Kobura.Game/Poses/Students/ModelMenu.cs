@@ -3,8 +3,6 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
-using Kobura.Game.Resources.Saves;
-using Kobura.Game.UserContent;
 
 namespace Kobura.Game.Poses;
 
@@ -54,32 +52,6 @@ public sealed partial class ModelMenu : SideMenu
 
         _still.Selected = Model is { IsStill: true };
     }
-
-    private LocalSlots<KeptPose> Kept() => new(this, new SaveSlots<KeptPose>("poses-safes"), "pose", "", TakeIt)
-    {
-        IsWhole = static pose => pose.IsWhole,
-        Apply = pose => Model?.Take(pose),
-        Nothing = "Shape a pose with the pose editor and keep it here under a name.",
-        Pictures = "poses-pictures",
-    };
-
-    private CreationsPage Online() => new(this, "pose", "pose", "", TakeIt)
-    {
-        Apply = (listed, data) =>
-        {
-            var pose = PoseLibrary.Pose(listed, data);
-            if (pose is not null)
-            {
-                Model?.Take(pose, listed.Id);
-            }
-
-            return pose is not null;
-        },
-        Categories = PoseLibrary.Categories,
-        ReadyPicture = listed => PoseLibrary.Picture(World, "pose", listed),
-        Nothing = "Poses that you keep online can be shown to others.",
-        IsShared = true,
-    };
 
     private void Grow(float by)
     {

@@ -1,0 +1,47 @@
+using System.Text;
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.UserContent;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>The player's poses and those of others, for whoever is to take them.</summary>
+internal static class PosePages
+{
+    private const string Hint = "Name of this pose", TakeIt = "Take this pose";
+
+    /// <param name="take">Told the chosen one.</param>
+    /// <param name="present">Whose pose can be kept here; null for nobody's.</param>
+    public static LocalSlots<KeptPose> Here(SideMenu owner, Action<KeptPose> take, Func<PoseEditor>? present = null) =>
+        new(owner, new SaveSlots<KeptPose>("poses-safes"), "pose", Hint, TakeIt)
+        {
+            Present = present is null ? null : () => KeptPose.Of(present()),
+            IsWhole = static pose => pose.IsWhole,
+            Apply = take,
+            Nothing = "Shape a pose with the pose editor and keep it here under a name.",
+            Pictures = "poses-pictures",
+        };
+
+    /// <param name="take">Told the chosen one and its number.</param>
+    /// <param name="present">Whose pose can be kept online; null for nobody's.</param>
+    public static CreationsPage Online(SideMenu owner, Action<KeptPose, long> take, Func<PoseEditor>? present = null) =>
+        new(owner, "pose", "pose", Hint, TakeIt)
+        {
+            Present = present is null ? null : () => Encoding.UTF8.GetBytes(Records.ToJson(KeptPose.Of(present()))),
+            Apply = (listed, data) =>
+            {
+                var pose = PoseLibrary.Pose(listed, data);
+                if (pose is not null)
+                {
+                    take(pose, listed.Id);
+                }
+
+                return pose is not null;
+            },
+            Categories = PoseLibrary.Categories,
+            ReadyPicture = listed => PoseLibrary.Picture(owner.World, "pose", listed),
+            Nothing = "Poses that you keep online can be shown to others.",
+            IsShared = true,
+        };
+}
