@@ -132,8 +132,8 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
 
         // Who gives shows it from the question on.
         Asking.Ask(Kind("GIVE-GIFT"), Bens, "ROSE");
-        await Until(() => Own.Get<Equipment>()!.At(Equipment.Gift) is not null);
-        Answer(Reply.No);
+        await Until(() => _heard.Exists(static c => c.Name == "invite") && Own.Get<Equipment>()!.At(Equipment.Gift) is not null);
+        Answer(Reply.No, (int)_heard.Find(static c => c.Name == "invite")!.Arguments[3]!);
         await Until(() => Own.Get<Equipment>()!.At(Equipment.Gift) is null);
     }
 
