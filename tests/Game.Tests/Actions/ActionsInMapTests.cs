@@ -231,6 +231,12 @@ public sealed class ActionsInMapTests : IDisposable
         World.Run(0.5f);
         var editor = Avatar.Get<PoseEditor>()!;
         float hanging = hand.Position.Y;
+        var joints = (ScrollList)World.Interface.Find("bones")!;
+        for (int i = 0; World.Interface.Find("RightArm") is null; i++)
+        {
+            joints.Reveal(i);
+        }
+
         World.Interface.Click("RightArm");
         World.Run(0.1f);
         for (int i = 0; i < 9; i++)

@@ -314,7 +314,7 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
 
     private void Ask(string what, string option, int number) => Say("invite", what, option, number);
 
-    private void Answer(Reply word, int? number = null) => Say("answer invitation", number ?? _heard[0].Arguments[3], (int)word);
+    private void Answer(Reply word, int? number = null) => Say("answer invitation", number ?? _heard.Last(static c => c.Name == "invite").Arguments[3], (int)word);
 
     private void Say(string deed, params object?[] arguments)
     {

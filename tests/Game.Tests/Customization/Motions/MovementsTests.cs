@@ -32,7 +32,7 @@ public sealed class MovementsTests
                 float lowest = bones.Bones.Min(b => b.Position.Y);
                 if (lowest < -0.03f)
                 {
-                    faults.Add($"{name} sinks to {lowest:0.00} at {i}/20");
+                    faults.Add($"{name} sinks to {lowest:0.00} ({bones.Bones.MinBy(b => b.Position.Y)!.Name}) at {i}/20");
                 }
             }
         }
