@@ -58,37 +58,22 @@ internal static class StoryChapterStops
         Leave(g);
     }
 
-    /// <summary>With the torch through the dark school, list by list, from Building A to the gym.</summary>
+    /// <summary>The last three lists of the night: past a locker that springs open, up to the roof, and down again to the gym.</summary>
     [Stop(103)]
     public static void NightRounds(Guide g)
     {
         const string Rounds = "NightShift/Monday";
-        Start(g, Yard, "MarvostsUtility/Start your Shift", "MarvostsUtility/Flashlight");
+        Start(g, Yard, "MarvostsUtility/Flashlight");
         Quests.Remember("MiyaneHas/Flashlight", true);
+        Quests.Remember("NightShift/MondayPatrol_INT", 6.0);
         Quests.setQuestSate(Rounds, QuestState.active);
+        StoryDays.Instance.Set("MONDAY", isNight: true);
         Quests.saveStoryModeProgress();
-        Leave(g);
-        g.Click("Story");
-        g.Click("begin-night");
+        MapExit.Instance.Travel(Club);
+        g.Until(static () => GameState.World.ActiveScene.Name == Club, Club);
         StoryStops.AwaitPlace(g);
-        string seen = "";
-        for (int i = 0; !IsDone(Rounds); i++)
-        {
-            Quests.Followed = Quests.Quests.First(static q => q.questName == Rounds);
-            if (i == MostSteps)
-            {
-                throw new TimeoutException($"The rounds end at \"{Quests.Next?.Text}\"");
-            }
-
-            if (seen != GameState.World.ActiveScene.Name)
-            {
-                seen = GameState.World.ActiveScene.Name;
-                g.Picture("night-" + seen);
-            }
-
-            StoryStops.Follow(g, Quests.Next!.Target);
-        }
-
+        g.Picture("night-shift");
+        Follow(g, Rounds, static () => IsDone(Rounds));
         g.Picture("nine-ticks");
         Leave(g);
     }
