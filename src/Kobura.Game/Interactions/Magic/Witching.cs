@@ -112,8 +112,10 @@ public sealed class Witching : AvatarPart
     private IReadOnlyList<ActionRow> People() =>
     [
         .. World.Live<Person>().Select(static p => p.Object).Where(o => o != Object && Distance(o) < Reach && !Disguise.HidesAsAnimal(o)).OrderBy(Distance)
-            .Select(o => new ActionRow(o.Name, () => Bewitch(() => o), "person", $"{Distance(o):0} m") { Verbatim = true }),
+            .Select(o => new ActionRow(NameOf(o), () => Bewitch(() => o), "person", $"{Distance(o):0} m") { Verbatim = true }),
     ];
+
+    private static string NameOf(SceneObject who) => who.Get<Avatar>()?.Name ?? who.Name;
 
     private float Distance(SceneObject other) => Vector3.Distance(other.Transform.Position, Transform.Position);
 
@@ -180,7 +182,7 @@ public sealed class Witching : AvatarPart
 
         Rest(32f, "Magic is ready", what: nameof(Bewitch));
         string pet = AnyPet();
-        Tell($"You have witched \"{who.Name}\"", MotionTextManager.DoColor.Green);
+        Tell($"You have witched \"{NameOf(who)}\"", MotionTextManager.DoColor.Green);
         AudioManagerArchive.Instance.PlayAt("MAGIC_BOOM", who.Transform.Position);
         AudioManagerArchive.Instance.PlayAt("MAGIC_LAUGH", Transform.Position);
         if (who.Get<Avatar>() is { } avatar)
