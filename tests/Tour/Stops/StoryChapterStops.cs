@@ -58,7 +58,7 @@ internal static class StoryChapterStops
         Leave(g);
     }
 
-    /// <summary>The last three lists of the night: past a locker that springs open, up to the roof, and down again to the gym.</summary>
+    /// <summary>The last three lists of the night: on the top floor, on the roof, and down again in the gym.</summary>
     [Stop(103)]
     public static void NightRounds(Guide g)
     {
