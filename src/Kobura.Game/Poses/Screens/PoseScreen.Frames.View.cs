@@ -18,7 +18,7 @@ public sealed partial class PoseScreen
     private readonly Button _add = new("New frame", null, Roles.Button) { Name = "add-frame", TextAlign = Align.Start };
     private readonly Row _change = new() { Gap = 2f };
     private readonly Row _marks = new() { Gap = 2f };
-    private readonly Button _skip = new("Skip", null, Roles.Tab) { Name = "skip-frame", Tip = "Leave this frame out for now", Grow = 1f, Padding = new Edges(4f, 6f) };
+    private readonly Button _skip = new("Leave out", null, Roles.Tab) { Name = "skip-frame", Tip = "Leave this frame out for now", Grow = 1f, Padding = new Edges(4f, 6f) };
     private readonly Button _round = new("Long way", null, Roles.Tab) { Name = "go-round", Tip = "The whole body turns the long way round", Grow = 1f, Padding = new Edges(4f, 6f) };
     private readonly Row _ways = new() { Gap = 2f };
     private readonly Label _takes = new("", Roles.Caption) { Wrap = false };
@@ -89,7 +89,7 @@ public sealed partial class PoseScreen
             Children =
             {
                 animation.Frames[i].Mark > 0 ? new ColorSpot(MarkColors[animation.Frames[i].Mark]) { Width = 14f, Height = 14f, Anchor = Anchor.Center } : null,
-                new Label(animation.Frames[i].IsSkipped ? "Skip" : $"{animation.Moment(i):0.0} s", Roles.Caption) { Anchor = Anchor.Right, Wrap = false },
+                new Label(animation.Frames[i].IsSkipped ? "Leave out" : $"{animation.Moment(i):0.0} s", Roles.Caption) { Anchor = Anchor.Right, Wrap = false },
             },
         };
         _frameList.Refresh(animation.Frames.Count);

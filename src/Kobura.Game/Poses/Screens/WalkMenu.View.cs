@@ -35,7 +35,7 @@ public sealed partial class WalkMenu
 
     private Button Switch(WalkPart part)
     {
-        var button = new Button(part.Name, null, Roles.Tab) { Name = part.Name, Selected = _parts.Contains(part), Grow = 1f, Padding = new Edges(6f, 6f) };
+        var button = new Button(part.Name, null, Roles.Tab) { Name = part.Name, Selected = _parts.Contains(part), Grow = 1f, Padding = new Edges(2f, 6f) };
         button.Clicked = () => button.Selected = _parts.Add(part) || !_parts.Remove(part);
         return button;
     }
