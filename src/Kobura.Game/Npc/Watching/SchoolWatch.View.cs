@@ -77,7 +77,7 @@ public sealed partial class SchoolWatch
         Gap = 8f,
         Grow = 1f,
         Across = Align.Center,
-        Children = { new Label(NeedNames[need]) { TextSize = 13f, Width = 66f, Wrap = false }, _needs[need] },
+        Children = { new Label(NeedNames[need]) { TextSize = 13f, Width = 80f, Wrap = false }, _needs[need] },
     };
 
     private void Refresh()
