@@ -65,8 +65,10 @@ internal static class TrimmingTemplates
     private static Craft Nail(int finger, int length)
     {
         float reach = 0.0048f * (0.7f + (length * 0.45f));
-        var (at, way) = finger == 4 ? (People.Fingers.OnThumb(0.8f), -18f) : (People.Fingers.On(finger, 0.84f), 0f);
-        return new Craft().Ball(at + new Vector3(reach, 0.0048f, 0f), new Vector3(reach, 0.0019f, 0.0042f), new(0f, 0f, way), Rough);
+        var (at, end) = finger == 4 ? (People.Fingers.OnThumb(0.8f), People.Fingers.OnThumb(1f)) : (People.Fingers.On(finger, 0.84f), People.Fingers.On(finger, 1f));
+        var way = Vector3.Normalize(end - at);
+        float aside = MathF.Atan2(-way.Z, way.X) * 180f / MathF.PI;
+        return new Craft().Ball(at + (way * reach) + new Vector3(0f, 0.0048f, 0f), new Vector3(reach, 0.0019f, 0.0042f), new(0f, aside, 0f), Rough);
     }
 
     private static Craft Studs(Craft m, Cut cut, string part, int kind)
