@@ -13,7 +13,8 @@ namespace Kobura.Game.Places;
 [PartOf(Home.Map)]
 public sealed partial class PlaceNames : Component
 {
-    private const float Reach = 3.8f;
+    // Metres to the sides from which one is at a place, and as far as one still is.
+    private const float Reach = 3.8f, Farthest = 7f;
     private const float LookEvery = 0.3f;
 
     // Rooms lie above each other.
@@ -62,7 +63,8 @@ public sealed partial class PlaceNames : Component
     private bool IsAt(Place place, Vector3 here)
     {
         var away = here - place.Transform.Position;
-        return MathF.Abs(away.X) < Reach && MathF.Abs(away.Z) < Reach && away.Y is > -0.5f and < Height
+        float reach = place == _now ? Farthest : Reach;
+        return MathF.Abs(away.X) < reach && MathF.Abs(away.Z) < reach && away.Y is > -0.5f and < Height
             && World.Get<PhysicsWorld>().CanSee(place.Transform.Position + Up, here + Up);
     }
 
