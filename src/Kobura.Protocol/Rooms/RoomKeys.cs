@@ -23,6 +23,6 @@ public static class RoomKeys
     /// <summary>What players read as its name; its own name never changes.</summary>
     public const string Title = "RN";
 
-    /// <summary>Set if only who rules in the room places things.</summary>
+    /// <summary>Set if only who rules in the room builds.</summary>
     public const string NoBuilding = "mapsh";
 }

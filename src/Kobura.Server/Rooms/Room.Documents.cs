@@ -20,7 +20,7 @@ public sealed partial class Room
             return RoomRefusal.Banned;
         }
 
-        if (kind.IsOwned && _properties[RoomKeys.NoBuilding] is true && !MayRule(member))
+        if (_properties[RoomKeys.NoBuilding] is true && !MayRule(member))
         {
             return RoomRefusal.NotMaster;
         }

@@ -108,6 +108,13 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(NoTorch, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", false));
         Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
 
+        byte[] cube = DocumentEntry.Pack([new DocumentEntry(1, 0, [1])]);
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, cube));
+        Assert.Equal(NotYours, await ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, cube));
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [RoomKeys.NoBuilding] = true }), null, null)));
+        Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, cube));
+        Assert.Equal(Malformed, await ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, Garbage));
+
         var title = new RoomChange(Values.PackTable(new Dictionary<string, object?> { [RoomKeys.Title] = "Nice" }), null, null);
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.ChangeRoom), title));
         await ann.Ask(nameof(IRoomsHub.Leave));
