@@ -95,7 +95,12 @@ public static class Handling
         var sponge = litter.IsSpilled ? Hold(who, Sponge) : null;
         try
         {
-            animator.Play(litter.IsSpilled ? "wipe" : "pick-up", blend: 0.3f);
+            animator.Play(litter.IsSpilled ? "sit-kneel" : "pick-up", blend: 0.3f);
+            if (litter.IsSpilled)
+            {
+                animator.Play("wipe", PersonController.Arms, blend: 0.4f);
+            }
+
             yield return Wait.Seconds(litter.IsSpilled ? Using : Reaching);
             AudioManagerArchive.Instance.PlayAt(litter.IsSpilled ? "audioCleaningSound" : "audioPickUpObject", who.Transform.Position);
             who.World.Do(new ClearLitter(litter.Id));
@@ -103,6 +108,7 @@ public static class Handling
         finally
         {
             sponge?.Destroy();
+            animator.Play(PersonController.Free, PersonController.Arms, blend: 0.3f);
             animator.Play(PersonController.Moving, blend: 0.4f);
         }
     }
