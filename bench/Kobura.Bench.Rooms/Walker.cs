@@ -11,7 +11,7 @@ namespace Kobura.Bench.Rooms;
 internal sealed class Walker : IAsyncDisposable
 {
     /// <summary>Steps between two changes of clothes, and between two things that others see once.</summary>
-    private const int UntilClothes = 200, UntilDeed = 40;
+    private const int UntilClothes = 1200, UntilDeed = 40;
 
     private static readonly byte[] Look = Values.Pack(["""{"uniformTexture_KEY":"SAILOR_SUMMER_DEFAULT","hair_KEY":"HAIR_STYLE_7_X0","hair_R":0.5,"lense_KEY":"LENSE_GREEN","playerScale_KEY":100}"""]);
 
