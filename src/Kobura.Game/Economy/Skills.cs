@@ -20,4 +20,6 @@ public static class Skills
         Bought.Clear();
         Bought.UnionWith(Skill.All.Select(static s => s.Field).Where(f => typeof(BasicUser).GetField(f)?.GetValue(profile) is "1"));
     }
+
+    private static void StartValues() => Bought.Clear();
 }
