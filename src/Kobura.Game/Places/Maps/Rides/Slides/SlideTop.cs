@@ -7,7 +7,8 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>The top of a slide, where a swimming ring waits. Who steps into it slides down.</summary>
 public sealed class SlideTop : Component
 {
-    private const float Reach = 0.55f, Height = 1f;
+    // Wide enough that nobody gets past the ring and falls off the stairs.
+    private const float Reach = 0.75f, Height = 1f;
 
     private bool _wasNear;
 
