@@ -69,6 +69,16 @@ public sealed class EditingTests : IDisposable
         Assert.Equal(new Form(Vector3.Zero, Quaternion.Identity, Vector3.One), _box.Form);
     }
 
+    [Fact]
+    public void After_something_without_handles_the_next_one_has_its_own_again()
+    {
+        _editing.Use(EditTools.Turn);
+        _editing.Choose(new Box { Tools = EditTools.None });
+        Assert.False(_editing.Can(_editing.Tool));
+        _editing.Choose(new Box { Tools = EditTools.Turn });
+        Assert.Equal(EditTools.Turn, _editing.Tool);
+    }
+
     private void Press(params Key[] keys) => Array.ForEach(keys, key =>
     {
         _world.Input.Press(key);
@@ -114,7 +124,7 @@ public sealed class EditingTests : IDisposable
 
         public int Settled { get; private set; }
 
-        public EditTools Tools => EditTools.All;
+        public EditTools Tools { get; init; } = EditTools.All;
 
         public bool Exists => true;
 

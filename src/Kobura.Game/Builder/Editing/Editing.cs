@@ -32,7 +32,7 @@ public sealed class Editing
 
     private bool IsChanged => _before is { } before && Chosen is { Exists: true } it && it.Form != before;
 
-    public bool Can(EditTools tool) => Chosen?.Tools.HasFlag(tool) == true;
+    public bool Can(EditTools tool) => tool != EditTools.None && Chosen?.Tools.HasFlag(tool) == true;
 
     public void Choose(IEditable? it)
     {
