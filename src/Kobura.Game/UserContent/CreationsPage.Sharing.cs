@@ -45,7 +45,7 @@ public sealed partial class CreationsPage
         _share.Tip = _share.Selected ? "Keep it to yourself again" : "Show it to others";
         (_like.Visible, _favour.Visible, _report.Visible) = (isOthers, isOthers, isOthers);
         (_like.Selected, _favour.Selected) = (slot is { IsLiked: true }, slot is { IsFavourite: true });
-        _judging.Visible = isChecked || (IsModerator && isOthers);
+        _judging.Visible = slot is not null && (isChecked || (IsModerator && isOthers));
         _rating.SetSilently(slot?.Rating ?? 0);
         _place.SetSilently(Math.Max(0, Categories.ToList().FindIndex(c => c.Word == slot?.Category) + 1));
     }

@@ -43,7 +43,7 @@ public sealed partial class CreationStore(KoburaDb db)
             Name = draft.Name,
             NameKey = Key(draft.Name),
             Category = draft.Category,
-            Text = draft.Text,
+            Text = draft.Text == ListedCreation.ReadyMade ? "" : draft.Text,
             Saved = DateTime.UtcNow,
         };
         All.Add(creation);
