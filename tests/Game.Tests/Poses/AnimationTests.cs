@@ -133,6 +133,10 @@ public sealed class AnimationTests : IDisposable
         ];
         Assert.All(damaged, static d => Assert.Null(KeptAnimation.Unpack(d.Pack())));
         Assert.Null(KeptAnimation.Unpack([1, 2, 3]));
+
+        var longest = wave with { Frames = [.. Enumerable.Range(0, KeptAnimation.Most).Select(i => wave.Frames[i % 2])] };
+        Assert.Equal(KeptAnimation.Most, KeptAnimation.Unpack(longest.Pack())?.Frames.Count);
+        Assert.InRange(longest.Pack().Length, 1, RoomLimits.CallBytes);
     }
 
     [Fact]

@@ -8,12 +8,12 @@ namespace Kobura.Game.Poses;
 /// <summary>An animation as players make, keep and share it. A single frame is a pose that is held.</summary>
 public sealed record KeptAnimation
 {
-    public const int Most = 60, Slowest = 25, Fastest = 300;
+    public const int Most = 500, Slowest = 25, Fastest = 300;
 
-    private const int LargestText = 400_000;
+    private const int LargestText = 3_000_000;
 
-    // Tenths of a second between two frames that are made of a movement.
-    private const int Apart = 2;
+    // Tenths of a second between two frames that are made of a movement, and how many it gets at most.
+    private const int Apart = 2, MostOfMovement = 60;
 
     public IReadOnlyList<KeyFrame> Frames { get; init; } = [];
 
@@ -28,7 +28,7 @@ public sealed record KeptAnimation
     /// <summary>A movement as frames that can be changed.</summary>
     public static KeptAnimation Of(Clip movement)
     {
-        int length = Math.Clamp((int)MathF.Round(movement.Length * 10f), 2, Most * Apart);
+        int length = Math.Clamp((int)MathF.Round(movement.Length * 10f), 2, MostOfMovement * Apart);
         var moments = Enumerable.Range(0, (length + Apart - 1) / Apart).Select(static i => i * Apart).ToList();
         return new KeptAnimation
         {
