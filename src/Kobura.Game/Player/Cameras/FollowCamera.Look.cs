@@ -50,8 +50,8 @@ public sealed partial class FollowCamera
     /// <summary>Swings round behind a walking avatar by itself.</summary>
     public bool SwingsRound { get; set; } = true;
 
-    /// <summary>From behind, the view never sinks below the avatar's hips.</summary>
-    private float LowestBehind => MathF.Max(-25f, -Degrees * MathF.Asin(Math.Clamp(_height * (1f - Hips) / _wanted, 0f, 1f)));
+    /// <summary>From behind, the view never sinks below the avatar's hips, nor looks up from below those of people near the lens.</summary>
+    private float LowestBehind => MathF.Max(-25f, -Degrees * MathF.Asin(Math.Clamp((_height - HighestHips()) / _wanted, 0f, 1f)));
 
     /// <summary>Turns it round the avatar by so many degrees.</summary>
     public void Turn(float degrees) => _yaw += degrees;
@@ -138,6 +138,22 @@ public sealed partial class FollowCamera
         }
 
         return false;
+    }
+
+    /// <summary>Above the avatar's feet: its own hips, or higher ones of somebody near the lens, who is larger or stands higher.</summary>
+    private float HighestHips()
+    {
+        float highest = _height * Hips;
+        foreach (var person in World.Live<Person>())
+        {
+            var other = person.Transform;
+            if (other != Target && Vector3.DistanceSquared(other.Position, Transform.Position) < Beside * Beside)
+            {
+                highest = MathF.Max(highest, Vector3.Dot(other.Position - _focus, Up) + (StandingEyes * Hips * other.WorldScale.Y));
+            }
+        }
+
+        return highest;
     }
 
     /// <summary>
