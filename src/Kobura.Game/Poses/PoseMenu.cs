@@ -9,6 +9,8 @@ namespace Kobura.Game.Poses;
 [Screen("poses")]
 public sealed class PoseMenu : KeptHereAndOnline
 {
+    public static MenuDoor Way { get; } = new("poses", "Poses", "pose");
+
     protected override string Title => "Poses";
 
     protected override string Icon => "pose";

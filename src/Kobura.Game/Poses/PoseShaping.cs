@@ -12,5 +12,5 @@ public sealed class PoseShaping : AvatarPart
     private void OpenEditor() => World.Interface.Open<PoseScreen>();
 
     [MenuAction("POSE", "V2")]
-    private void OpenPoses() => SideMenu.Open(World, new MenuDoor("poses", "Poses", "pose"));
+    private void OpenPoses() => SideMenu.Open(World, PoseMenu.Way);
 }

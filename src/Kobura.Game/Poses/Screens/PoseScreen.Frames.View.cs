@@ -9,7 +9,7 @@ public sealed partial class PoseScreen
 
     private static readonly Color[] MarkColors = [Color.White, Color.FromHex("#61DFF3"), Color.FromHex("#F38A8A"), Color.FromHex("#71F361"), Color.FromHex("#F2F361")];
 
-    private readonly Button _animate = new("Animate", null, Roles.Quiet, "video") { Name = "animate", Tip = "Make an animation of several poses", Grow = 1f };
+    private readonly Button _animate = new("Animate", null, Roles.Quiet, "video") { Name = "animate", Tip = "Make an animation of several poses", Grow = 1f, Padding = 8f };
     private readonly Panel _frames = new() { Name = "frames-panel", Anchor = new Anchor(Align.End, Align.Stretch), Margin = Edge, Width = FramesWidth, Padding = 14f, Visible = false };
     private readonly Button _new = new("", null, Roles.Quiet, "plus") { Name = "new-animation", Tip = "Begin a new one", Padding = 6f };
     private readonly ScrollList _frameList = new() { Name = "frames", RowHeight = 34f, Gap = 2f, Grow = 1f };

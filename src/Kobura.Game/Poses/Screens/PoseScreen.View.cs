@@ -66,7 +66,7 @@ public sealed partial class PoseScreen
                             new Row { Children = { new Label("Your pose", Roles.Heading) { Grow = 1f, Wrap = false }, new Button("", Close, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsAside = true } } },
                             _bones,
                             new Row { Gap = 2f, Children = { new Button("Move again", () => _editor?.Release(), Roles.Quiet) { Name = "release" }, new Widget { Grow = 1f }, _undo, _redo } },
-                            new Row { Gap = 2f, Children = { _animate, new Button("", () => SideMenu.Open(World, WalkMenu.Way), Roles.Quiet, "run") { Name = "walk-like-it", Tip = "Keep parts of this pose while you walk" } } },
+                            new Row { Gap = 2f, Children = { _animate, new Button("", () => SideMenu.Open(World, PoseMenu.Way), Roles.Quiet, "save") { Name = "keep-pose", Tip = "Keep it or share it", Padding = 8f }, new Button("", () => SideMenu.Open(World, WalkMenu.Way), Roles.Quiet, "run") { Name = "walk-like-it", Tip = "Keep parts of this pose while you walk", Padding = 8f } } },
                         },
                     },
                 },
