@@ -78,7 +78,7 @@ internal sealed class PaintBoard : Widget
     {
         if (_sheet is not null)
         {
-            Drag(OnSheet(at));
+            GoOn(OnSheet(at));
         }
     }
 
@@ -98,12 +98,17 @@ internal sealed class PaintBoard : Widget
         Use(pixel);
     }
 
-    /// <summary>Goes on to another pixel. A leap, as from the front to the back, leaves no line.</summary>
+    /// <summary>Goes on to another pixel of the cloth on a body. A leap, as from the front to the back, leaves no line.</summary>
     public void Drag(Vector2 pixel)
+    {
+        _last = Vector2.Distance(_last, pixel) > Leap ? pixel : _last;
+        GoOn(pixel);
+    }
+
+    private void GoOn(Vector2 pixel)
     {
         if (Tool is PaintTool.Brush or PaintTool.Wipe)
         {
-            _last = Vector2.Distance(_last, pixel) > Leap ? pixel : _last;
             Use(pixel);
         }
     }

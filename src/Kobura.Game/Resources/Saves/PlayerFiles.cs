@@ -6,11 +6,11 @@ namespace Kobura.Game.Resources.Saves;
 /// <summary>What belongs to the player beside the save game: files that back-ups take along and that go with the account.</summary>
 internal static class PlayerFiles
 {
-    /// <summary>Folders of texts: kept looks, the girls' kept looks, moments of the story, poses, and what stands in maps.</summary>
-    private static readonly string[] Texts = ["outfits-safes", "girls-customization-safes", "storymode-safes", "poses-safes", "things"];
+    /// <summary>Folders of texts: kept looks, the girls' kept looks, moments of the story, poses, walks, animations, and what stands in maps.</summary>
+    private static readonly string[] Texts = ["outfits-safes", "girls-customization-safes", "storymode-safes", "poses-safes", "custom-walkmappings", "animations", "things", "cubes"];
 
-    /// <summary>Folders of pictures, too large for back-ups: photos, and those of kept looks.</summary>
-    private static readonly string[] Pictures = ["pictures", "outfits-pictures", "poses-pictures"];
+    /// <summary>Folders of pictures, too large for back-ups: photos, paintings, and those of kept things.</summary>
+    private static readonly string[] Pictures = ["pictures", "paintings", "outfits-pictures", "poses-pictures", "walks-pictures", "animations-pictures"];
 
     /// <summary>The texts by their paths, for a back-up of the running edition.</summary>
     public static Dictionary<string, string> Read()

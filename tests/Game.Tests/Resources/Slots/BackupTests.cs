@@ -21,18 +21,20 @@ public sealed class BackupTests
         var screens = game.World.Interface;
         var save = SaveGame.Instance;
         save.newJSON.jsonStoryMode.reputation = 77;
-        game.Storage.WriteText("outfits-safes/Sömmer", "a look");
+        string[] kept = ["outfits-safes/Sömmer", "custom-walkmappings/Slow", "animations/Wave", "cubes/Land.txt"];
+        Array.ForEach(kept, file => game.Storage.WriteText(file, file));
+        game.Storage.WriteText("paintings/UNIFORM-1", "too large to take along");
         screens.Open<CloudBackupManager>();
         Press("update-backup", () => Last().StartsWith("Last back-up", StringComparison.Ordinal));
 
         save.resetJSON();
         save.Flush();
         string[] left = Directory.GetFiles(game.Storage.Root, "*", SearchOption.AllDirectories).Select(static f => Path.GetFileName(f)).ToArray();
-        Assert.DoesNotContain("Sömmer", left);
+        Assert.Empty(left.Intersect(kept.Append("paintings/UNIFORM-1").Select(static f => Path.GetFileName(f))));
         Assert.Single(left, static f => f.StartsWith("SaveGame", StringComparison.Ordinal));
 
         Press("load-backup", () => save.newJSON.jsonStoryMode.reputation == 77);
-        Assert.Equal("a look", game.Storage.ReadText("outfits-safes/Sömmer"));
+        Assert.All(kept, file => Assert.Equal(file, game.Storage.ReadText(file)));
 
         string Last() => screens.Find<Label>("last")?.Text ?? "";
 
