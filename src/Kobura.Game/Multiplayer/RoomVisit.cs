@@ -233,6 +233,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
             End(client);
             World.Interface.Notice(Reasons.Of(why), Roles.Failure);
             MapExit.Instance.Leave();
+            StartRoutine(TellAgain(why));
         };
         client.SentAway += () =>
         {
@@ -252,6 +253,13 @@ public sealed class RoomVisit : Manager<RoomVisit>
         };
         client.PlayerJoined += p => Tell($"\"{p.Name}\" is here now", AudioManagerArchive.Instance.playAudioNewGCMessages);
         client.PlayerLeft += (p, why) => Tell(why == RoomExit.PutOut ? $"\"{p.Name}\" was put out of the room" : $"\"{p.Name}\" has left", AudioManagerArchive.Instance.playPlayerHasLeft);
+    }
+
+    /// <summary>Who looked at the way back instead of the note still learns why.</summary>
+    private IEnumerable<Wait> TellAgain(RoomExit why)
+    {
+        yield return Wait.Until(() => World.Interface.Screen<StartMenu>() is not null);
+        World.Interface.Notice(Reasons.Of(why), Roles.Failure);
     }
 
     private void Tell(string whatOthersDo, Action sound)

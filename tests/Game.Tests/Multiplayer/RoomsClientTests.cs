@@ -168,6 +168,19 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
     }
 
     [Fact]
+    public async Task Nobody_waits_in_a_dead_room_for_ever()
+    {
+        using var cable = new Cable(rooms.Address);
+        var (_, ben) = await rooms.Meet(_version, cable.Address);
+        ben.Patience = 0.5;
+        RoomExit? told = null;
+        ben.Exited += why => told = why;
+        cable.IsCut = true;
+        await rooms.Until(() => told is not null);
+        Assert.Equal((RoomExit.Lost, null), (told, ben.Room));
+    }
+
+    [Fact]
     public async Task A_server_that_is_full_or_not_there_is_told_with_its_cause()
     {
         rooms.Options.MostVisitors = 0;

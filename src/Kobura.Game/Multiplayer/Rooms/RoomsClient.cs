@@ -15,6 +15,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
     private readonly ServerClock _clock;
     private RoomsLink? _link;
     private DateTime _dateAtZero = DateTime.UtcNow;
+    private double _brokeAt;
 
     /// <param name="server">The server's address, such as "http://127.0.0.1:5080".</param>
     /// <param name="token">Gives the account's bearer token, anew for each connection.</param>
@@ -56,6 +57,9 @@ public sealed partial class RoomsClient : IAsyncDisposable
     /// <summary>While set, notices wait: for the time between joining a room and having its scene loaded.</summary>
     public bool Paused { get; set; }
 
+    /// <summary>Seconds without a connection after which the room is given up. The server keeps no place that long.</summary>
+    public double Patience { get; set; } = 30;
+
     /// <summary>Connects and enters the lobby of those who told the same version. Ends an earlier connection.</summary>
     public void Connect(string version)
     {
@@ -78,6 +82,12 @@ public sealed partial class RoomsClient : IAsyncDisposable
         while (!Paused && (_first.TryDequeue(out var notice) || _link?.TryTake(out notice) == true))
         {
             notice!();
+        }
+
+        if (!Paused && State == ConnectionState.Reconnecting && _clock.Local - _brokeAt > Patience)
+        {
+            _link?.Place.Leave();
+            Exit(RoomExit.Lost);
         }
 
         SendStates();
@@ -115,7 +125,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
 
     private void OnBroke()
     {
-        State = ConnectionState.Reconnecting;
+        (State, _brokeAt) = (ConnectionState.Reconnecting, _clock.Local);
         ConnectionLost?.Invoke();
     }
 
