@@ -69,6 +69,10 @@ public sealed partial class CubeScreen : BuildScreen
         {
             Put(ground, free);
         }
+        else if (input.WasPressed(PointerButton.Left) && !input.IsPointerTaken && cube is null)
+        {
+            Interface.Notice("Cubes stand on the big meadow. Go nearer");
+        }
     }
 
     private void Put(CubeGround ground, int place)
