@@ -45,7 +45,7 @@ public sealed partial class SelIntro
                 Children =
                 {
                     new Button("Play", OnClick_Play, AllStaticMemberVariable.BUILD_KX ? Roles.Button : Roles.Primary, "play") { Name = "Play", MinHeight = 60f, IconSize = 24f, Grow = 1f },
-                    new Button("Story", OnClick_Story, Roles.Primary, "book") { Name = "Story", MinHeight = 60f, IconSize = 24f, Grow = 1f, Visible = AllStaticMemberVariable.BUILD_KX },
+                    new Button("Story", OnClick_Story, Roles.Primary) { Name = "Story", MinHeight = 60f, Padding = new Edges(10f, 8f), Grow = 1f, Visible = AllStaticMemberVariable.BUILD_KX },
                 },
             },
             new Panel { Padding = 8f, Children = { entries } },
