@@ -15,6 +15,7 @@ internal static class Judgement
         (Verdict.Termination, "No rooms for ever", "They never meet anybody again."),
         (Verdict.NewName, "Another name", "They get a name from the server."),
         (Verdict.NoPicture, "Take the picture away", "They can choose another one."),
+        (Verdict.NoBuilding, "No building with others", "They still build where they play alone."),
     ];
 
     public static string NameOf(ReportKind kind) => kind switch

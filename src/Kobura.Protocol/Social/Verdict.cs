@@ -16,4 +16,7 @@ public enum Verdict
 
     NewName,
     NoPicture,
+
+    /// <summary>Builds nothing with others any more.</summary>
+    NoBuilding,
 }

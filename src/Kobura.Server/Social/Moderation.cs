@@ -63,6 +63,7 @@ public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, L
             Verdict.Termination => Ban(player, DateTime.UtcNow.AddYears(100), "You can't meet other players any more, because you broke the rules badly."),
             Verdict.NewName => await Rename(player).ConfigureAwait(false),
             Verdict.NoPicture => await RemovePicture(player).ConfigureAwait(false),
+            Verdict.NoBuilding => BuildingBan(player),
             _ => null,
         };
         if (notice is not null)
@@ -90,6 +91,13 @@ public sealed class Moderation(KoburaDb db, AccountBook accounts, Names names, L
     {
         player.ChatBanEnds = DateTime.UtcNow + Week;
         return "You can't write to other players for 7 days, because of what you wrote.";
+    }
+
+    /// <summary>Holds from the next room on.</summary>
+    private static string BuildingBan(Player player)
+    {
+        player.BannedFromBuilding = true;
+        return "You can't build with others any more, because of what you built.";
     }
 
     private string Ban(Player player, DateTime until, string notice)
