@@ -23,14 +23,17 @@ public sealed record NameTag(string Name, string Clan, string Sign, string SignC
         }
     }
 
+    /// <summary>How many stars the sign has.</summary>
+    public int Stars { get; init; }
+
     /// <summary>For a label with rich text.</summary>
-    public string Text
-    {
-        get
-        {
-            string sign = Sign.Length > 0 ? $"<color={SignColor}><icon={Sign}></color> " : "";
-            string clan = Clan.Length > 0 ? $"<color={ClanColor}>[{Clan}]</color> " : "";
-            return $"{sign}{clan}<color={NameColor}>{Name}</color>";
-        }
-    }
+    public string Text => (Sign.Length > 0 ? $"<color={SignColor}><icon={Sign}></color> " : "") + WithoutSign;
+
+    /// <summary>The same for where the sign has a line of its own.</summary>
+    public string WithoutSign => (Clan.Length > 0 ? $"<color={ClanColor}>[{Clan}]</color> " : "") + $"<color={NameColor}>{Name}</color>";
+
+    /// <summary>The sign amid its stars; empty without one.</summary>
+    public string Crown => Sign.Length > 0 ? $"<color={SignColor}>{Row((Stars + 1) / 2)}<icon={Sign}>{Row(Stars / 2)}</color>" : "";
+
+    private static string Row(int stars) => string.Concat(Enumerable.Repeat("<icon=star>", stars));
 }

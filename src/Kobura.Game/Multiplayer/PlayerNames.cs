@@ -6,6 +6,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
+using Kobura.Game.Poses;
 
 namespace Kobura.Game.Multiplayer;
 
@@ -16,6 +17,7 @@ public sealed partial class PlayerNames : Screen
 {
     private const float Farthest = 25f;
     private const float AboveHead = 0.4f;
+    private const float AboveSign = 0.85f;
 
     private readonly Dictionary<Avatar, Widget> _names = [];
 
@@ -63,7 +65,9 @@ public sealed partial class PlayerNames : Screen
     {
         if (avatar.Object.Get<Presence>() is { Tag: { } tag } presence)
         {
-            name.Find<Label>()!.Text = tag.Text;
+            name.Find<Label>("name")!.Text = tag.WithoutSign;
+            var crown = name.Find<Label>("crown")!;
+            (crown.Text, crown.Visible) = (tag.Crown, tag.Crown.Length > 0);
             var status = name.Find<Label>("status")!;
             (status.Text, status.Visible) = (presence.Status, presence.Status.Length > 0);
         }
@@ -91,7 +95,7 @@ public sealed partial class PlayerNames : Screen
     private void Place(Widget name, Avatar avatar, Camera view)
     {
         var head = avatar.Object.Get<Skeleton>()!["Head"]!.Position;
-        var at = view.ToView(head + new Vector3(0f, AboveHead, 0f), Interface.Size.X / Interface.Size.Y);
+        var at = view.ToView(head + new Vector3(0f, avatar.Object.Get<Feelings>() is { IsShown: true } ? AboveSign : AboveHead, 0f), Interface.Size.X / Interface.Size.Y);
         name.Shift = new Vector2((at.X - 0.5f) * Interface.Size.X, (at.Y - 1f) * Interface.Size.Y);
         name.Visible = at.Z > 0f && view.Object.Get<DialogueReader>()?.Target != avatar.Object && !World.Get<HiddenPlayers>().Contains(avatar) && avatar.Object.Get<Disguise>() is not { IsUnseen: true }
             && !ArenaPlayer.AreBothIn(UIOptions.Instance.targetPlayer, avatar.Object) && Vector3.Distance(view.Transform.Position, head) < Farthest

@@ -14,6 +14,11 @@ public sealed class Feelings : AvatarPart
     private const float AboveHead = 0.32f;
     private const float SignTime = 4f;
 
+    private SceneObject? _sign;
+
+    /// <summary>Whether a sign is above the head now.</summary>
+    public bool IsShown => _sign is { IsDestroyed: false };
+
     [MenuRows("POSE", "V4")]
     private IReadOnlyList<ActionRow> Rows() =>
         [.. ActionOption.Read("feelings", "EMOS").Select(o => new ActionRow(o.Text, () => Choose(o), o.Icon))];
@@ -33,6 +38,7 @@ public sealed class Feelings : AvatarPart
         var sign = ResourceContainer.Instance.Make("AISplatterItem", feeling.More[0]);
         if (sign is not null && Object.Get<Skeleton>()?["Head"] is { } head)
         {
+            _sign = sign;
             sign.Add<SignAbove>(s => (s.Head, s.Height) = (head, AboveHead));
             sign.Add<Passing>(static p => p.Seconds = SignTime);
         }

@@ -20,5 +20,10 @@ public sealed record Sign(int ID, int Stars, string Symbol)
     public static IEnumerable<Sign> Of(string edition) => All.Where(s => s.Edition == (edition == "KX" ? edition : "")).Select(static s => s.Sign);
 
     /// <summary>The icon of the sign that somebody wears; empty for none.</summary>
-    public static string IconOf(int id) => id == Admin ? "star-full" : All.FirstOrDefault(s => s.Sign.ID == id).Sign?.Symbol ?? "";
+    public static string IconOf(int id) => id == Admin ? "star-full" : Find(id)?.Symbol ?? "";
+
+    /// <summary>How many stars stand beside it.</summary>
+    public static int StarsOf(int id) => Find(id)?.Stars ?? 0;
+
+    private static Sign? Find(int id) => All.FirstOrDefault(s => s.Sign.ID == id).Sign;
 }

@@ -13,7 +13,7 @@ namespace Kobura.Server.Web.Actions;
 /// <summary>
 /// What others in a room see of a player besides clothes, all of which the player owns. Field: user_name. Reply: OK†icon of the
 /// sign†status†gear in the hand†gear in the other hand†pedestal†short name of the clan†what all
-/// gear adds up to, as JSON; each empty for nothing.
+/// gear adds up to, as JSON†stars beside the sign; each empty for nothing.
 /// </summary>
 [ReadsOnly]
 public sealed class GetPresence(KoburaDb db, Bags bags) : WebAction
@@ -26,7 +26,8 @@ public sealed class GetPresence(KoburaDb db, Bags bags) : WebAction
         string clan = await db.Set<ClanMember>().Where(m => m.PlayerId == player.Id && m.IsApproved).Select(static m => m.Clan.ShortName).FirstOrDefaultAsync().ConfigureAwait(false) ?? "";
         return Reply.Ok(Sign.IconOf(player.SelectedRune), player.Status, In(BagPlace.Hand), In(BagPlace.OtherHand),
             player.Pedestal == 0 ? "" : player.Pedestal.ToString(CultureInfo.InvariantCulture), clan,
-            worn.Count == 0 ? "" : JsonSerializer.Serialize(GearTotals.Of(worn.Select(static g => (GearKind.Find(g.Kind)!, g.Roll)))));
+            worn.Count == 0 ? "" : JsonSerializer.Serialize(GearTotals.Of(worn.Select(static g => (GearKind.Find(g.Kind)!, g.Roll)))),
+            Sign.StarsOf(player.SelectedRune).ToString(CultureInfo.InvariantCulture));
 
         string In(BagPlace place) => worn.Find(g => g.Place == place)?.Kind ?? "";
     }
