@@ -23,6 +23,7 @@ public sealed class RoomSky : Component
     private const double Leeway = 0.05;
 
     private float _since = LookEvery;
+    private bool _isGuest;
 
     private RoomsClient Client { get; set; } = null!;
 
@@ -43,6 +44,13 @@ public sealed class RoomSky : Component
     {
         var clock = SchoolClock.Instance;
         bool stood = room.Properties.GetValueOrDefault(StandsKey) is true;
+        if (Client.IsMaster && _isGuest)
+        {
+            // The next master goes on as the last one had it.
+            clock.Passes = !stood;
+        }
+
+        _isGuest = !Client.IsMaster;
         bool stands = Client.IsMaster ? !clock.Passes : stood;
         double hours = stands ? 0d : Client.ServerTime / SchoolClock.SecondsPerHour;
         double? told = room.Properties.GetValueOrDefault(HourKey) is double midnight && double.IsFinite(midnight)

@@ -82,6 +82,12 @@ public sealed class Barks : Component
         {
             mind.LookAt(culprit.Transform.Position);
             _quietUntil[culprit] = World.Time.Now + Pause;
+            if (Goods.IsKeptHere && culprit.Get<Needs>() is { } theirs)
+            {
+                theirs.Strikes++;
+                SchoolLog.Note(culprit, "was caught littering");
+            }
+
             StartRoutine(Excuse(culprit));
         }
 

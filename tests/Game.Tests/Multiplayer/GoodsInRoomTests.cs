@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Students;
 using Kobura.Game.Npc;
 using Kobura.Protocol.Rooms;
 using Xunit;
@@ -18,6 +19,26 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [SchoolSetup.Key] = "3 CLASS_MUSIC BED_TIME nonsense" }));
         await Until(() => World.All<Mind>().Count(static m => m.Nature == Nature.Student) == 3);
         Assert.Equal([DayPhase.CLASS_MUSIC, DayPhase.BED_TIME, DayPhase.OFF], World.First<Timetable>()!.Phases);
+    }
+
+    [Fact]
+    public async Task Guests_see_what_students_need_in_the_game_that_moves_them_and_go_on_with_that()
+    {
+        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [SchoolSetup.Key] = "1 OFF BED_TIME", ["ease"] = true }));
+        await Until(() => World.All<Needs>().Count == 1);
+        var needs = World.All<Needs>()[0];
+        string who = needs.Object.Name;
+        BensGame.CreateObject(StudentTemplate.Name, needs.Transform.Position, Quaternion.Identity, [who], ofRoom: true);
+        await Until(() => World.All<SharedStudent>().Any(static s => s.Student is not null) && World.First<Timetable>()!.HasEase);
+
+        byte[] told = [11, 12, 13, 14, 15, 16, 17, 18, 19, 20, 3];
+        BensGame.Call(CallTarget.Others, "show needs", [(string[])[who], told]);
+        await Until(() => needs.Strikes == 3);
+        Assert.Equal(told, needs.ToBytes());
+
+        BensGame.Leave();
+        await Until(() => World.All<SharedStudent>().Any(static s => s.IsMovedHere));
+        Assert.Equal((told[0], true), (needs.ToBytes()[0], World.First<Timetable>()!.HasEase));
     }
 
     [Fact]

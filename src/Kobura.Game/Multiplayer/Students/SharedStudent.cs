@@ -32,6 +32,9 @@ public sealed class SharedStudent : Component
 
     public NetView View => _view!;
 
+    /// <summary>This game moves the student, and all others let theirs do the same.</summary>
+    public bool IsMovedHere => View.IsMine && !IsOver;
+
     /// <summary>Another player's game has taken the student over from the master's.</summary>
     private bool IsOver => View.Made.Owner == 0 && World.Live<SharedStudent>().Any(s => s is SharedStudent { View.Made.Owner: not 0 } other && other.Who == Who);
 

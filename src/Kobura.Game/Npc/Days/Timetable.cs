@@ -7,7 +7,7 @@ using Kobura.Game.Story;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// What the school does at which hour. The phases up to bed time share the day, the others the night. Each takes its time, and the
+/// What the school does at which hour. The phases up to the last bed time share the day, the others the night. Each takes its time, and the
 /// clock follows.
 /// </summary>
 public sealed class Timetable : Component
@@ -106,7 +106,9 @@ public sealed class Timetable : Component
         return phase < day ? (Dusk - Dawn) / day : (24f - Dusk + Dawn) / Math.Max(1, _phases.Length - day);
     }
 
-    private int PhasesByDay => Array.IndexOf(_phases, DayPhase.BED_TIME) is >= 0 and var day ? day : _phases.Length;
+    /// <summary>Whoever wants sport after a nap has it by day, too.</summary>
+    private int PhasesByDay =>
+        Array.IndexOf(_phases, DayPhase.BED_TIME, Array.FindLastIndex(_phases, static p => p is not (DayPhase.OFF or DayPhase.BED_TIME)) + 1) is >= 0 and var day ? day : _phases.Length;
 
     /// <summary>The player may have changed the day meanwhile.</summary>
     private void LookUp() => _phases = [.. SchoolSetup.Now.Phases];

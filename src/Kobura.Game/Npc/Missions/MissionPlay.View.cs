@@ -7,6 +7,7 @@ public sealed partial class MissionPlay
     private readonly Label _title = new("") { Bold = true, Grow = 1f, Wrap = false };
     private readonly Label _tells = new("") { TextSize = 14f };
     private readonly Label _count = new("") { Name = "creeps", Bold = true, TextSize = 15f, Grow = 1f };
+    private readonly Label _where = new("") { Verbatim = true, Bold = true, Wrap = false };
     private readonly Label _time = new("") { Verbatim = true, Bold = true, Wrap = false };
 
     protected override Widget Build() => new()
@@ -25,7 +26,7 @@ public sealed partial class MissionPlay
                     new Column
                     {
                         Gap = 3f,
-                        Children = { new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("clock", 18f), _title, _time } }, _tells, _count },
+                        Children = { new Row { Gap = 8f, Across = Align.Center, Children = { new Icon("clock", 18f), _title, _time } }, _tells, new Row { Gap = 8f, Children = { _count, _where } } },
                     },
                 },
             },

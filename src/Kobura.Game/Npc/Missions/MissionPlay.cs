@@ -17,6 +17,12 @@ public sealed partial class MissionPlay : Screen
 {
     private const float Scattered = 3f;
 
+    // Seconds for which one reads what to do.
+    private const float Reading = 20f;
+
+    // From here on something is before the player rather than aside.
+    private const float Ahead = 0.8f;
+
     private Mission? _mission;
     private float _left;
 
@@ -50,12 +56,23 @@ public sealed partial class MissionPlay : Screen
         }
 
         Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true };
-        _count.Text = $"Creeps left: {creeps} · The nearest: {Nearest():0} m";
+        _tells.Visible = _left > mission.Seconds - Reading;
+        ShowNearest(creeps);
         _time.Text = $"{(int)_left / 60}:{(int)_left % 60:00}";
     }
 
-    private float Nearest() =>
-        UIOptions.Instance.targetPlayer is { } player ? World.All<StrawBody>().Min(c => Vector3.Distance(c.Transform.Position, player.Transform.Position)) : 0f;
+    private void ShowNearest(int creeps)
+    {
+        if (UIOptions.Instance.targetPlayer is not { } player || UIOptions.Instance.mainCamera1 is not { } view)
+        {
+            return;
+        }
+
+        var way = World.All<StrawBody>().Select(c => c.Transform.Position - player.Transform.Position).MinBy(static w => w.LengthSquared());
+        _count.Text = $"Creeps left: {creeps} · The nearest: {way.Length():0} m";
+        way = Vector3.Normalize(way + new Vector3(0.001f, 0f, 0f));
+        _where.Text = Vector3.Dot(way, view.Transform.Forward) > Ahead ? "" : Vector3.Dot(way, view.Transform.Right) > 0f ? "→" : "←";
+    }
 
     private IEnumerable<Wait> LetOut()
     {

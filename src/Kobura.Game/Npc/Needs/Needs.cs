@@ -12,6 +12,9 @@ public sealed class Needs : Component
     private const int MostHigh = 5;
     private const int Usually = 30;
 
+    /// <summary>Bytes that tell all of it.</summary>
+    public static readonly int Length = Enum.GetValues<Need>().Length + 1;
+
     private static readonly int[] Marks = [85, 70, 75, 85, 95, 90, 95, 75, 80];
 
     private readonly int[] _all = new int[Enum.GetValues<Need>().Length];
@@ -66,6 +69,20 @@ public sealed class Needs : Component
     public bool IsTidyNow() => Manners == Manners.Tidy || (Manners == Manners.Usual && World.Random.Next(100) < Usually);
 
     public bool IsCarelessNow() => Manners == Manners.Careless || (Manners == Manners.Usual && World.Random.Next(100) < Usually);
+
+    /// <summary>All needs, then the strikes.</summary>
+    public byte[] ToBytes() => [.. _all.Select(static n => (byte)n), (byte)Math.Min(Strikes, byte.MaxValue)];
+
+    /// <summary>Takes over what <see cref="ToBytes"/> has written.</summary>
+    public void Read(ReadOnlySpan<byte> told)
+    {
+        for (int i = 0; i < _all.Length; i++)
+        {
+            this[(Need)i] = told[i];
+        }
+
+        Strikes = told[^1];
+    }
 
     /// <summary>Serves a need; a good meal serves it half as much again. Who drinks must go sooner, and so on.</summary>
     public void Serve(Need need, bool strong = true)

@@ -1,5 +1,7 @@
+using System.Collections.Immutable;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 
 namespace Kobura.Game.Npc;
@@ -10,14 +12,23 @@ public sealed class SchoolLog : Component
 {
     private const int Most = 30;
 
+    /// <summary>All that can be told of somebody.</summary>
+    public static readonly ImmutableArray<string> Words =
+    [
+        "has fainted", "was carried to the infirmary", "has had enough", "was caught littering", "has dropped something", "has tidied up",
+        .. Doors.All<GoodsKind>().Select(static g => g.Tells),
+    ];
+
     private readonly List<(string Time, string Who, string Text)> _lines = [];
 
     /// <summary>The newest first.</summary>
     public IReadOnlyList<(string Time, string Who, string Text)> Lines => _lines;
 
-    public static void Note(SceneObject who, string text) => who.World.First<SchoolLog>()?.Add(who.Name, text);
+    /// <summary>Tells it to everybody in the room.</summary>
+    /// <param name="text">One of <see cref="Words"/>.</param>
+    public static void Note(SceneObject who, string text) => who.World.Do(new TellNews(who.Name, Words.IndexOf(text)));
 
-    private void Add(string who, string text)
+    internal void Add(string who, string text)
     {
         _lines.Insert(0, (SchoolClock.Instance.Text, who, text));
         if (_lines.Count > Most)

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 
 namespace Kobura.Game.Npc;
@@ -59,16 +60,16 @@ public sealed partial class SchoolWatch
 
     private void FillDay()
     {
-        var (isInCharge, isSchool) = (IsInCharge, World.First<Timetable>() is not null);
+        var (isInCharge, isSchool) = (_isInCharge = IsInCharge, World.First<Timetable>() is not null);
         _pages[1].Children.Set(
         [
             _phases,
             new Button("Fly a camera", Fly, icon: "camera") { Name = "free-camera" },
             new Toggle("Show what everybody needs", World.First<NeedTags>() is { IsOn: true }, on => World.First<NeedTags>()?.IsOn = on) { Name = "need-tags", Visible = isSchool },
-            new Toggle("Time runs faster", FastTime.IsOn(World), on => FastTime.Run(World, on)) { Name = "faster" },
-            new Toggle("The day passes", SchoolClock.Instance.Passes, static on => SchoolClock.Instance.Passes = on) { Name = "passes", Enabled = isInCharge },
-            new Toggle("Nobody needs anything", World.First<Timetable>() is { HasEase: true }, on => World.First<Timetable>()?.HasEase = on) { Name = "ease", Enabled = isInCharge, Visible = isSchool },
-            new Button("Send all home", SendHome) { Name = "send-home", Tip = "Until you come to school again", Enabled = isInCharge },
+            new Toggle("Time runs faster", FastTime.IsOn(World), on => FastTime.Run(World, on)) { Name = "faster", Visible = RoomVisit.Instance.Client?.Room is null },
+            new Toggle("The day passes", SchoolClock.Instance.Passes, static on => SchoolClock.Instance.Passes = on) { Name = "passes", Visible = isInCharge },
+            new Toggle("Nobody needs anything", World.First<Timetable>() is { HasEase: true }, on => World.First<Timetable>()?.HasEase = on) { Name = "ease", Visible = isInCharge && isSchool },
+            new Button("Send all home", SendHome) { Name = "send-home", Tip = "Until you come to school again", Visible = isInCharge },
         ]);
     }
 
@@ -83,11 +84,16 @@ public sealed partial class SchoolWatch
     private void Refresh()
     {
         _untilRefresh = RefreshEvery;
+        if (_isInCharge != IsInCharge)
+        {
+            FillDay();
+        }
+
         var table = World.First<Timetable>();
         _phase.Text = table is not null ? Timetable.NameOf(table.Now) : "No school today";
         _passed.Visible = table is { Instead: null };
         _passed.Value = table?.Progress ?? 0f;
-        _litter.Text = $"Litter: {World.All<Litter>().Count(static l => !l.IsSpilled)} · Spilled: {World.All<Litter>().Count(static l => l.IsSpilled)}";
+        _litter.Text = $"Litter: {World.All<Litter>().Count(static l => l is { IsSpilled: false, IsManga: false })} · Spilled: {World.All<Litter>().Count(static l => l.IsSpilled)}";
         _phases.Children.Set(table?.Phases.Select((p, i) => new Label(Timetable.NameOf(p)) { Role = i == table.Index ? Roles.Badge : Roles.Caption, Wrap = false }) ?? []);
         RefreshStudents();
         RefreshChosen();

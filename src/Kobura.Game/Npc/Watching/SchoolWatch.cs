@@ -16,6 +16,7 @@ public sealed partial class SchoolWatch : SideMenu
     private Mind? _shownChosen;
     private WatchCamera? _camera;
     private float _untilRefresh;
+    private bool _isInCharge;
 
     /// <summary>Who decides about the day: who plays alone, and a room's master.</summary>
     private static bool IsInCharge => RoomVisit.Instance.Client is not { Room: not null } room || room.IsMaster;

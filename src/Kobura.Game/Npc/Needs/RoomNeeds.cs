@@ -1,0 +1,45 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Multiplayer.Students;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Each game of a room tells what the students need whom it moves. So all see the same, and the next master goes on with it.</summary>
+[PartOf(Home.Room)]
+public sealed class RoomNeeds : Component
+{
+    private const float TellEvery = 3f;
+
+    /// <summary>The property that tells whether nobody needs anything.</summary>
+    private const string EaseKey = "ease";
+
+    private float _untilTold;
+
+    protected override void OnFrame(float seconds)
+    {
+        _untilTold -= seconds;
+        if (_untilTold > 0f || World.First<RoomWorld>()!.Client is not { Room: { } room } client || World.First<Timetable>() is not { } table)
+        {
+            return;
+        }
+
+        _untilTold = TellEvery;
+        bool hasEase = room.Properties.GetValueOrDefault(EaseKey) is true;
+        if (!client.IsMaster)
+        {
+            table.HasEase = hasEase;
+        }
+        else if (table.HasEase != hasEase)
+        {
+            client.ChangeRoom(new Dictionary<string, object?> { [EaseKey] = table.HasEase });
+        }
+
+        Needs[] mine = [.. World.All<SharedStudent>().Where(static s => s.IsMovedHere).Select(static s => s.Student?.Get<Needs>()).OfType<Needs>()];
+        if (mine.Length > 0)
+        {
+            World.Do(new ShowNeeds([.. mine.Select(static n => n.Object.Name)], [.. mine.SelectMany(static n => n.ToBytes())]));
+        }
+    }
+}

@@ -1,0 +1,16 @@
+using Kobura.Game.Multiplayer;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>A student did something worth telling. Only the number of the words travels, so that no game makes up others' news.</summary>
+[Deed("tell news")]
+public sealed record TellNews(string Who, int What) : RoomDeed
+{
+    public override void Happen(Doer by)
+    {
+        if ((uint)What < (uint)SchoolLog.Words.Length && SchoolPeople.Find(Who) is not null)
+        {
+            by.World.First<SchoolLog>()?.Add(Who, SchoolLog.Words[What]);
+        }
+    }
+}
