@@ -30,7 +30,7 @@ public sealed partial class MapHud : Screen
         {
             field = value;
             bool isWhole = value is HudMode.Walking or HudMode.FirstPerson;
-            Corner.Visible = _offered.Visible = isWhole;
+            Corner.Visible = BelowCorner.Visible = _offered.Visible = isWhole;
             _hints.Visible = value != HudMode.Hidden;
             _phone.Visible = value == HudMode.Phone;
             _crosshair.Visible = value == HudMode.FirstPerson;

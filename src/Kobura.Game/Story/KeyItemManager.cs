@@ -23,10 +23,13 @@ public sealed class KeyItemManager : Manager<KeyItemManager>
     public string getCorrectInformation(string name) =>
         Find(name) is not { } item || !item.IsWanted(Scripts) ? "" : item.Label(Scripts) is { Length: > 0 } label ? label : item.Remark(Scripts);
 
+    /// <summary>Whether the player can do something with a thing now, instead of only thinking something of it.</summary>
+    public bool IsUsable(string name) => Find(name) is { } item && item.IsWanted(Scripts) && item.Label(Scripts).Length > 0;
+
     /// <summary>Does what the prompt says; a remark does nothing.</summary>
     public void doCorrectAction(SceneObject thing, string name)
     {
-        if (Find(name) is not { } item || !item.IsWanted(Scripts) || item.Label(Scripts).Length == 0)
+        if (!IsUsable(name) || Find(name) is not { } item)
         {
             return;
         }

@@ -154,6 +154,10 @@ public sealed partial class QuestHud : Screen
         {
             at.Y = MathF.Max(at.Y, _list.Area.Bottom + Edge.Left);
         }
+        else if (Interface.Screen<MapHud>() is { } hud && at.X > hud.BelowCorner.Area.X - Edge.Right)
+        {
+            at.Y = MathF.Max(at.Y, hud.BelowCorner.Area.Bottom + Edge.Right);
+        }
 
         _mark.Shift = at - (size / 2f);
 

@@ -6,7 +6,7 @@ using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Shows beside the clock which day the story has, and how far the player has come in it: reputation and experience.</summary>
+/// <summary>Shows below the clock which day the story has, and how far the player has come in it: reputation and experience.</summary>
 [PartOf(Home.Map)]
 public sealed class Standing : Component
 {
@@ -21,17 +21,17 @@ public sealed class Standing : Component
             return;
         }
 
-        hud.Corner.Children.Insert(0, new Panel
+        hud.BelowCorner.Children.Add(new Panel
         {
             Role = Roles.Hud,
-            Padding = new Edges(16f, 0f),
+            Padding = new Edges(14f, 0f),
             Children =
             {
                 new Row
                 {
                     Gap = 8f,
                     Across = Align.Center,
-                    MinHeight = 50f,
+                    MinHeight = 36f,
                     Children = { _day, new Icon("heart", 18f), _reputation, new Icon("star", 18f), _experience },
                 },
             },

@@ -64,7 +64,10 @@ public sealed partial class DialogueReader
         if (item.Get<ConversationTrigger>() is { Enabled: false } trigger)
         {
             Start(item, trigger);
-            SaveGame.Instance.addNewDiscoveryItem(item.Name);
+            if (Discovery.IsOfStory(item.Name))
+            {
+                SaveGame.Instance.addNewDiscoveryItem(item.Name);
+            }
         }
     }
 

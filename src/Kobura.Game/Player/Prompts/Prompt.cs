@@ -19,6 +19,9 @@ public sealed record Prompt(string Key, Func<DialogueReader, SceneObject, string
     /// <summary>How much rather the player means it than a chair beside it.</summary>
     public float Weight { get; init; }
 
+    /// <summary>False while the label only remarks on the thing and the key would do nothing.</summary>
+    public Func<SceneObject, bool> Acts { get; init; } = static _ => true;
+
     /// <summary>A second, smaller line.</summary>
     public Func<SceneObject, string> Extra { get; init; } = static _ => "";
 }

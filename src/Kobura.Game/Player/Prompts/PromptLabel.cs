@@ -37,11 +37,13 @@ public sealed partial class PromptLabel : Screen
     /// <param name="at">Where the thing lies in the view; null for none.</param>
     /// <param name="isPerson">People need no mark: the label stands beside their heads.</param>
     /// <param name="others">Where other people are in the window: nobody should take the label for theirs.</param>
-    public void Show(string text, string extra, Vector3? at, bool isPerson = false, IReadOnlyList<Rect>? others = null)
+    /// <param name="acts">Whether the key does something with it.</param>
+    public void Show(string text, string extra, Vector3? at, bool isPerson = false, IReadOnlyList<Rect>? others = null, bool acts = true)
     {
         _label.Text = text;
         (_extra.Text, _extra.Visible) = (extra, extra.Length > 0);
         _key.Show(World.Input, "Use");
+        _key.Visible = acts;
         _panel.Visible = text.Length > 0;
         _mark.Visible = _panel.Visible && !isPerson && at is { Z: > 0f };
         _panel.Shift = isPerson && at is { Z: > 0f } head ? BesideThe(new Vector2(head.X, head.Y) - new Vector2(0.5f), others ?? []) : Vector2.Zero;

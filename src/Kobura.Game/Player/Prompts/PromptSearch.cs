@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Places;
 using Kobura.Game.Story;
 
 namespace Kobura.Game.Player;
@@ -24,6 +25,9 @@ internal sealed class PromptSearch(World world)
     private const float Quest = 0.4f;
     private const float QuestIsHere = -3f;
     private const float Aspect = 16f / 9f;
+
+    // From the eyes up to where only walls are, also over furniture and doors.
+    private static readonly Vector3 OverThings = Vector3.UnitY * 1.3f;
 
     /// <summary>How far from the middle things may lie, in parts of the view's height.</summary>
     private static readonly Vector2 Tolerance = new(0.34f, 0.5f);
@@ -58,7 +62,7 @@ internal sealed class PromptSearch(World world)
         foreach (var candidate in _near)
         {
             float cost = Cost(candidate.Prompt, candidate.Thing, player, view) - candidate.Prompt.Weight - (candidate.Thing == Found?.Thing ? loyalty : 0f) - (IsWanted(candidate.Thing) ? Quest : 0f);
-            if (cost < least && candidate.Prompt.Label(reader, candidate.Thing).Length > 0 && IsOpen(player, MiddleOf(candidate.Prompt, candidate.Thing)))
+            if (cost < least && candidate.Prompt.Label(reader, candidate.Thing).Length > 0 && IsOpen(player, candidate.Thing, MiddleOf(candidate.Prompt, candidate.Thing)))
             {
                 (best, least) = (candidate, cost);
             }
@@ -116,11 +120,21 @@ internal sealed class PromptSearch(World world)
         return isFaced ? 0.2f + (distance * 0.05f) : distance < Touching ? 1f + distance : float.MaxValue;
     }
 
-    /// <summary>Nothing stands between; the thing itself may.</summary>
-    private bool IsOpen(SceneObject player, Vector3 thing)
+    /// <summary>Nothing stands between; the thing itself may, and what it lies on. Small things aren't reached through walls and closed doors.</summary>
+    private bool IsOpen(SceneObject player, SceneObject thing, Vector3 middle)
     {
         var eyes = player.Transform.Position + (Vector3.UnitY * 1.2f);
-        var way = thing - eyes;
-        return !world.Get<PhysicsWorld>().Raycast(eyes, way, out var hit, way.Length(), Solid) || hit.Distance > way.Length() - 0.6f;
+        return IsFree(eyes, middle, 0.6f) && (thing.Tag is not (AllStaticMemberVariable.Tag.KEY_ITEM or AllStaticMemberVariable.Tag.INFORMATION_ITEM) || IsInTheRoom(eyes, middle));
+    }
+
+    private bool IsInTheRoom(Vector3 eyes, Vector3 thing) =>
+        (IsFree(eyes, thing, 0f) || IsFree(eyes + OverThings, (thing with { Y = eyes.Y }) + OverThings, 0.25f))
+        && !world.All<Door>().Any(d => d.Closes(eyes, thing with { Y = eyes.Y }, out _));
+
+    /// <param name="own">How much of the way before its end counts as the end itself.</param>
+    private bool IsFree(Vector3 from, Vector3 to, float own)
+    {
+        float length = Vector3.Distance(from, to);
+        return !world.Get<PhysicsWorld>().Raycast(from, to - from, out var hit, length, Solid) || hit.Distance > length - own;
     }
 }

@@ -26,6 +26,7 @@ public static class Prompts
             Range = 2.5f,
             Height = 0.25f,
             Weight = 0.8f,
+            Acts = static item => KeyItemManager.Instance.IsUsable(item.Name),
         },
         new(Tag.TOGGLE_DOOR, static (_, door) => door.Get<Door>()?.IsOpen == true ? "Close" : "Open", static (_, door) => door.Get<Door>()?.Toggle()) { Range = 3f, Height = 1.2f },
         new(Tag.SCHOOL_CHAIR, static (_, chair) => chair.Get<Seat>()?.IsFree == true && !AreHandsBusy ? "Sit down" : "", static (_, chair) => SittingColliderLogic.Instance.activateSittingLogic(chair.Transform)) { Range = 1.8f, Height = 0.1f },

@@ -27,6 +27,9 @@ public sealed partial class MapHud
     /// <summary>Beside the clock. Parts of the game put there what the player always has to see of them.</summary>
     public Row Corner { get; } = new() { Anchor = Anchor.TopRight, Margin = 16f, Gap = 10f };
 
+    /// <summary>Below the corner, for what is wide and looked at only now and then.</summary>
+    public Row BelowCorner { get; } = new() { Anchor = Anchor.TopRight, Margin = new Edges(0f, 74f, 16f, 0f), Gap = 10f };
+
     protected override Widget Build()
     {
         Corner.Children.Add(new Panel
@@ -36,7 +39,7 @@ public sealed partial class MapHud
             Children = { new Row { Gap = 8f, Across = Align.Center, MinHeight = 50f, Children = { _sky, _clock, _place } } },
         });
         Corner.Children.Add(new Button("", Pause, Roles.Button, "menu") { Name = "menu", Tip = "Pause (Esc)", Width = 50f, Padding = 8f });
-        return new Widget { Children = { _phone, _crosshair, _offered, _hints, Corner, _photo } };
+        return new Widget { Children = { _phone, _crosshair, _offered, _hints, Corner, BelowCorner, _photo } };
     }
 
     private Button OfferButton(string action, string text, Action clicked) => new("", clicked)

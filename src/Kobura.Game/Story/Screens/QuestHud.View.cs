@@ -48,7 +48,7 @@ public sealed partial class QuestHud
                         {
                             Gap = 8f,
                             Across = Align.Center,
-                            Children = { new Icon("flag", 18f), new Label(card.Title) { Bold = true, Grow = 1f, Wrap = false }, new Label(card.Count) { Bold = true, Verbatim = true, Wrap = false }, i == 0 ? new Badge(Controls.Hint(World.Input, "Quests")) : null },
+                            Children = { new Icon("flag", 18f), new Label(card.Title) { Bold = true, Grow = 1f, Wrap = false, Smallest = 0.8f }, new Label(card.Count) { Bold = true, Verbatim = true, Wrap = false }, i == 0 ? new Badge(Controls.Hint(World.Input, "Quests")) : null },
                         },
                         new Label(card.Text) { TextSize = 14f },
                     },
