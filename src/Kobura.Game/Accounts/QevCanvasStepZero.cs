@@ -8,8 +8,8 @@ using Kobura.Game.Resources.Saves;
 namespace Kobura.Game.Accounts;
 
 /// <summary>
-/// The way into edition QEV: terms, then the profile. This edition keeps the profile as it came and spreads none of its
-/// rights and unlocks over the global state.
+/// The way into edition QEV: terms, then the profile. This edition keeps the profile as it came; of all that belongs to
+/// the account, only what the player has earned counts here.
 /// </summary>
 [Screen("qev-start")]
 public sealed partial class QevCanvasStepZero : Screen
@@ -40,6 +40,7 @@ public sealed partial class QevCanvasStepZero : Screen
 
     private void Take(BasicUser profile)
     {
+        BasicInformationMapper.TakeEarned(profile);
         AllStaticMemberVariable.basicUser = profile;
         AllStaticMemberVariable.MP_PLAYERS_USER_NAME = profile.userName;
         if (profile.latestVersionMsg == "UPDATE_GAME")

@@ -15,15 +15,9 @@ public static class BasicInformationMapper
 
     public static void mapBasicUser(BasicUser p)
     {
-        if (p.userName != MP_PLAYERS_USER_NAME)
-        {
-            ForgetAccount();
-        }
-
+        TakeEarned(p);
         var save = SaveGame.Instance;
         Acquaintances.Instance.Load();
-        PLAYER_LOYALTY = Number(p.loyalty);
-        PLAYER_LOYALTY_TOTAL_COLLECTED = Number(p.loyaltyTotal);
         eggPets = p.eggPets;
         AD_TYPE = p.adType;
         if (NOT_KX)
@@ -34,17 +28,29 @@ public static class BasicInformationMapper
             TRICK_IS_ACTIVATED = p.tIos == 1;
         }
 
-        (Runes.Selected, Runes.Sign) = (Number(p.rune_selected), p.sign);
-        MapRunes(p);
         MapRights(p);
         MapExtras(p);
-        Skills.Take(p);
         OUTFIT_PLUS_PLUS_UNLOCKED = DEPLOY_FOR_AMAZON || BUILD_QUESSA_QZ || p.outfit_plus_plus == "1";
         TakeUnearnedScepters(save.getKoburasEquipment());
         MapClan(p, p.clan_member_approved == "1");
         MP_PLAYERS_USER_NAME = p.userName;
         save.createToken(
             p.userName, p.gender, p.confirmed, p.user_email, PLAYER_LOYALTY, PLAYER_LOYALTY_TOTAL_COLLECTED, p.user_role);
+    }
+
+    /// <summary>The account's points, runes and skills. Call it before the player's name is taken over.</summary>
+    public static void TakeEarned(BasicUser p)
+    {
+        if (p.userName != MP_PLAYERS_USER_NAME)
+        {
+            ForgetAccount();
+        }
+
+        PLAYER_LOYALTY = Number(p.loyalty);
+        PLAYER_LOYALTY_TOTAL_COLLECTED = Number(p.loyaltyTotal);
+        (Runes.Selected, Runes.Sign) = (Number(p.rune_selected), p.sign);
+        MapRunes(p);
+        Skills.Take(p);
     }
 
     /// <summary>What another account of the same run had unlocked is not this one's.</summary>

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Accounts;
+using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Saves;
 using Xunit;
@@ -15,7 +16,7 @@ public sealed class QevStartTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void The_step_asks_until_the_profile_comes_and_takes_no_rights_from_it()
+    public void The_step_asks_until_the_profile_comes_and_takes_what_is_earned_but_no_rights_from_it()
     {
         Open();
         Assert.Empty(_game.Web.Asked);
@@ -24,11 +25,11 @@ public sealed class QevStartTests : IDisposable
         Assert.Equal((null, 0), (basicUser, _ready));
         Assert.Equal(2, _game.Web.Asked.Count);
 
-        _game.Web.Replies["getBasicInformationV3"] = """{"userName":"Mika","user_role":"Admin","loyalty":"9"}""";
+        _game.Web.Replies["getBasicInformationV3"] = """{"userName":"Mika","user_role":"Admin","loyalty":"9","ordinary_locks":"1"}""";
         _game.World.Run(10f);
         Assert.Equal(("Mika", 1, 3), (MP_PLAYERS_USER_NAME, _ready, _game.Web.Asked.Count));
         Assert.True(basicUser!.isAdmin());
-        Assert.Equal((false, 0), (IS_ADMIN, PLAYER_LOYALTY));
+        Assert.Equal((false, 9, true), (IS_ADMIN, PLAYER_LOYALTY, Skill.Locks.IsOwned));
         Assert.Null(_game.World.Interface.Screen<QevCanvasStepZero>());
     }
 
