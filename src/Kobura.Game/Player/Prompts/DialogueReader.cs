@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 using Kobura.Game.Places;
 using Kobura.Game.Story;
 
@@ -17,6 +18,8 @@ public sealed partial class DialogueReader : Component
 
     /// <summary>Metres from the player at which people are large enough in the view to be in the label's way.</summary>
     private const float Close = 8f;
+
+    private const float LetterWidth = 0.6f;
 
     private readonly List<Rect> _others = [];
 
@@ -89,7 +92,7 @@ public sealed partial class DialogueReader : Component
         }
     }
 
-    /// <summary>Where the player and the people around are in the window, but for the one who is meant.</summary>
+    /// <summary>Where the player and the people around are in the window, but for the one who is meant, and what rises above heads.</summary>
     private List<Rect> OthersThan(SceneObject meant, SceneObject player)
     {
         _others.Clear();
@@ -105,17 +108,30 @@ public sealed partial class DialogueReader : Component
             }
         }
 
+        foreach (var text in World.Live<RisingText>().Select(static t => t.Object.Get<TextLabel>()!))
+        {
+            var half = Vector3.UnitY * (text.Size / 2f);
+            AddBetween(text.Transform.Position + half, text.Transform.Position - half, text.Text.Length * LetterWidth);
+        }
+
         return _others;
 
         void Add(SceneObject person)
         {
-            var size = World.Interface.Size;
-            if (person.Get<Skeleton>()?["Head"] is { } head
-                && _view.ToView(head.Position + (Vector3.UnitY * 0.2f), size.X / size.Y) is { Z: > 0f } top
-                && _view.ToView(person.Transform.Position, size.X / size.Y) is { Z: > 0f } feet)
+            if (person.Get<Skeleton>()?["Head"] is { } head)
             {
-                float height = (feet.Y - top.Y) * size.Y;
-                _others.Add(new Rect((top.X * size.X) - (height * 0.15f), top.Y * size.Y, height * 0.3f, height));
+                AddBetween(head.Position + (Vector3.UnitY * 0.2f), person.Transform.Position, 0.3f);
+            }
+        }
+
+        // Its width is a part of its height.
+        void AddBetween(Vector3 top, Vector3 bottom, float width)
+        {
+            var size = World.Interface.Size;
+            if (_view.ToView(top, size.X / size.Y) is { Z: > 0f } high && _view.ToView(bottom, size.X / size.Y) is { Z: > 0f } low)
+            {
+                float height = (low.Y - high.Y) * size.Y;
+                _others.Add(new Rect((high.X * size.X) - (height * width / 2f), high.Y * size.Y, height * width, height));
             }
         }
     }
