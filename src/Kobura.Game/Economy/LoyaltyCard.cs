@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.UserContent;
@@ -9,6 +10,9 @@ namespace Kobura.Game.Economy;
 /// <summary>The player's loyalty points, and a button that collects what is due.</summary>
 public sealed class LoyaltyCard : Panel
 {
+    /// <summary>Has ever collected so many points at most.</summary>
+    private const int Newcomer = 12;
+
     private readonly Component _owner;
     private readonly Label _balance = new() { Name = "loyalty", Bold = true };
     private readonly Label _next = new("", Roles.Caption);
@@ -48,6 +52,7 @@ public sealed class LoyaltyCard : Panel
     private void Collect()
     {
         AudioManagerArchive.Instance.playAudioClick();
+        ShowTip();
         _collect.Enabled = false;
         WebApi.Ask(_owner, "incrementLoyaltyPoints", null, reply =>
         {
@@ -70,5 +75,18 @@ public sealed class LoyaltyCard : Panel
                 }
             });
         });
+    }
+
+    /// <summary>A tip may come along, to newcomers only once.</summary>
+    private static void ShowTip()
+    {
+        if (AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED > Newcomer)
+        {
+            AdsEngine.ShowAd();
+        }
+        else
+        {
+            AdsEngine.showADS_OncePerSession_Engine();
+        }
     }
 }
