@@ -47,7 +47,7 @@ public sealed partial class BagMenu
     /// <summary>What it is good for, and how much better than what the player has there now.</summary>
     private string Values(BagItem item)
     {
-        var worn = item.IsEquipped ? null : _items.FirstOrDefault(i => i.IsEquipped && item.Kind.Fits(i.Place));
+        var worn = item.IsEquipped ? null : _items.FirstOrDefault(i => i.IsEquipped && (i.Kind.IsWeapon ? item.Kind.IsWeapon : i.Kind.Category == item.Kind.Category));
         return Values(GearTotals.Of([(item.Kind, _rolls[item.Id])]), worn is null ? null : GearTotals.Of([(worn.Kind, _rolls[worn.Id])]));
     }
 
@@ -58,9 +58,11 @@ public sealed partial class BagMenu
         Add("shield", now.Armor, before?.Armor, $"{now.Armor}");
         Add("bolt", now.Critical, before?.Critical, $"{now.Critical}");
         Add("dice", now.Chance, before?.Chance, $"{now.Chance}%");
-        Add("sun", now.Elements, before?.Elements, $"{now.Elements} (<color=#D9534F>{now.Fire}</color> <color=#7FA800>{now.Electro}</color> <color=#C79A00>{now.Light}</color> <color=#1496B4>{now.Ice}</color>)");
+        string elements = string.Join(' ', new (int Of, string Color)[] { (now.Fire, "#D9534F"), (now.Electro, "#7FA800"), (now.Light, "#C79A00"), (now.Ice, "#1496B4") }
+            .Where(static e => e.Of > 0).Select(static e => $"<color={e.Color}>{e.Of}</color>"));
+        Add("sun", now.Elements, before?.Elements, elements.Contains(' ', StringComparison.Ordinal) ? $"{now.Elements} ({elements})" : elements);
         Add("trophy", now.Experience, before?.Experience, $"{now.Experience}%");
-        return string.Join("   ", parts);
+        return string.Join("  ", parts);
 
         void Add(string icon, int value, int? old, string text)
         {
