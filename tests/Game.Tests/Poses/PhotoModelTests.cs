@@ -47,9 +47,14 @@ public sealed class PhotoModelTests : IDisposable
         world.Run(6f);
         Assert.Equal((false, "bow"), (model.IsStill, student.Get<Animator>()!.StateName()));
 
+        model.Rest();
+        world.Run(6f);
+        Assert.Equal((true, PersonController.Moving), (model.IsOn, student.Get<Animator>()!.StateName()));
+
+        // Then they follow their own urges again.
         model.LetGo();
         world.Run(40f);
         Assert.Equal((false, size), (model.IsOn, student.Transform.LocalScale.X));
-        Assert.True(Vector3.Distance(stands, student.Transform.Position) > 0.5f);
+        Assert.NotNull(student.Get<Mind>()!.Now);
     }
 }

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
 
@@ -73,7 +74,8 @@ public sealed partial class ModelMenu
     private ScrollList Movements()
     {
         var list = new ScrollList { Name = "movements", RowHeight = 34f, Gap = 2f, Anchor = Anchor.Fill };
-        var rows = ActionOption.Groups("poses").SelectMany(static g => ActionOption.Read("poses", g).Prepend(new ActionOption("", g, "", []))).ToArray();
+        var rows = ActionOption.Groups("poses").SelectMany(static g => ActionOption.Read("poses", g).Prepend(new ActionOption("", g, "", [])))
+            .Prepend(new ActionOption(PersonController.Moving, "Stand normally", "", [])).ToArray();
         list.Show(rows, row => row.Key.Length == 0
             ? new Label(row.Text, Roles.Caption) { Wrap = false, Margin = new Edges(4f, 12f, 0f, 0f) }
             : new Button(row.Text, () => Play(row.Key), Roles.Quiet) { Name = row.Key, Padding = new Edges(10f, 4f), TextAlign = Align.Start });
@@ -83,7 +85,14 @@ public sealed partial class ModelMenu
     private void Play(string movement)
     {
         AudioManagerArchive.Instance.playAudioClick();
-        Model?.Play(movement);
+        if (movement == PersonController.Moving)
+        {
+            Model?.Rest();
+        }
+        else
+        {
+            Model?.Play(movement);
+        }
     }
 
     private void ComeHere()

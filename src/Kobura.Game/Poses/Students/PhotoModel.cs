@@ -60,6 +60,14 @@ public sealed class PhotoModel : Component
         Animator.Play(movement);
     }
 
+    /// <summary>Stands as usual, and stays.</summary>
+    public void Rest()
+    {
+        IsStill = false;
+        (Movement, PoseId) = ("", 0);
+        Animator.Play(PersonController.Moving, blend: 0.4f);
+    }
+
     /// <param name="pose">A whole one.</param>
     /// <param name="id">Its number in the online library.</param>
     public void Take(KeptPose pose, long id = 0)
