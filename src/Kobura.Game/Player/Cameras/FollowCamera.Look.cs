@@ -34,7 +34,7 @@ public sealed partial class FollowCamera
     // Metres within which people are looked at from below by who is low.
     private const float Beside = 3f;
 
-    // Metres from a tiny avatar within which somebody can be near the lens behind it.
+    // Metres within which somebody can be near the lens behind an avatar.
     private const float Around = 5f;
 
     // Size below which the lens would be lower than others' hips.
@@ -147,7 +147,7 @@ public sealed partial class FollowCamera
         foreach (var person in World.Live<Person>())
         {
             var other = person.Transform;
-            if (other != Target && Vector3.DistanceSquared(other.Position, Transform.Position) < Beside * Beside)
+            if (other != Target && Vector3.DistanceSquared(other.Position, Transform.Position) < Around * Around)
             {
                 highest = MathF.Max(highest, Vector3.Dot(other.Position - _focus, Up) + (StandingEyes * Hips * other.WorldScale.Y));
             }
