@@ -99,6 +99,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
             }
 
             Load();
+            Mailbox.Instance.Look();
             done?.Invoke();
         }, [new(field, player.Id.ToString(CultureInfo.InvariantCulture))]);
     }

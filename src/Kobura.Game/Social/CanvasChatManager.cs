@@ -89,6 +89,7 @@ public sealed partial class CanvasChatManager : Screen
         }
 
         KeepFocus();
+        _stickers.ShowWritten();
         _past.Visible = _lines.Count > 0 && !_quickLines.Visible && !_stickers.Visible;
         foreach (var line in _floating.Children)
         {
@@ -99,24 +100,21 @@ public sealed partial class CanvasChatManager : Screen
     /// <summary>A click beside the buttons changes nothing; Escape and a click into the map take the keyboard off the field, and that closes it.</summary>
     private void KeepFocus()
     {
-        if (Interface.IsHeld(_panel))
+        bool wasClicked = _isClicked;
+        _isClicked = Interface.IsHeld(_panel);
+        if (!_panel.Visible || _isClicked)
         {
-            _isClicked = true;
+            return;
         }
-        else if (_panel.Visible && Interface.Focused?.Screen != this)
+
+        // Whatever was clicked: what is typed next belongs into the field, not to the game.
+        if (wasClicked || (Interface.Focused is { } other && other != _text && other.Screen == this && !Interface.ShowsFocus))
         {
-            if (_isClicked)
-            {
-                _text.Focus();
-            }
-            else
-            {
-                Open(false);
-            }
+            _text.Focus();
         }
-        else
+        else if (Interface.Focused?.Screen != this)
         {
-            _isClicked = false;
+            Open(false);
         }
     }
 

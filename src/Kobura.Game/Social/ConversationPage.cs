@@ -29,7 +29,11 @@ public sealed partial class ConversationPage : SideMenu
     public static void Open(World world, ListedPlayer player, SideMenu? from = null)
     {
         Open(world, Way, from);
-        world.Interface.Screen<ConversationPage>()?.Begin(player);
+        if (world.Interface.Screen<ConversationPage>() is { } page)
+        {
+            page.Again = () => Open(world, player, from);
+            page.Begin(player);
+        }
     }
 
     protected override void OnBuilt()

@@ -106,20 +106,21 @@ public sealed partial class FriendsManager : SideMenu
 
     private void Search() => CanvasSearchUserAI.Open(World, this);
 
-    private void Follow(string room)
+    /// <summary>Goes to a friend's room, or tells why not.</summary>
+    internal static void Follow(Screen screen, Widget frame, string room)
     {
         AudioManagerArchive.Instance.playAudioClick();
-        Frame.Enabled = false;
+        frame.Enabled = false;
         RoomVisit.Instance.Follow(room, "", refusal =>
         {
-            Frame.Enabled = true;
+            frame.Enabled = true;
             if (refusal == RoomRefusal.WrongPassword)
             {
-                Interface.Open<PasswordDialog>(d => d.Try = (password, hear) => RoomVisit.Instance.Follow(room, password, hear));
+                screen.Interface.Open<PasswordDialog>(d => d.Try = (password, hear) => RoomVisit.Instance.Follow(room, password, hear));
             }
             else
             {
-                Reasons.Tell(World, refusal);
+                Reasons.Tell(screen.World, refusal);
             }
         });
     }

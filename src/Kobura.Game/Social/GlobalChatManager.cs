@@ -78,6 +78,7 @@ public sealed partial class GlobalChatManager : SideMenu
         base.OnFrame(seconds);
         _sent -= World.Time.RealDelta;
         _send.Enabled = _sent <= 0f;
+        _stickers.ShowWritten();
         if (!_isAsking && (_left -= World.Time.RealDelta) <= 0f)
         {
             Ask(TicksLater);

@@ -39,7 +39,11 @@ public sealed partial class PlayerPage : SideMenu
     public static void Open(World world, ListedPlayer player, SideMenu? from = null)
     {
         Open(world, Way, from);
-        world.Interface.Screen<PlayerPage>()?.Show(player);
+        if (world.Interface.Screen<PlayerPage>() is { } page)
+        {
+            page.Again = () => Open(world, player, from);
+            page.Show(player);
+        }
     }
 
     private void Show(ListedPlayer player)

@@ -30,6 +30,19 @@ public sealed class StickerManager : Column
         Show(_all.First().Key);
     }
 
+    /// <summary>How a text with stickers will look, which in the field are words. It belongs above the field.</summary>
+    public Label Written { get; } = new("") { Name = "written", Rich = true, Verbatim = true, Visible = false, MostLines = 2 };
+
+    /// <summary>Call it in each frame.</summary>
+    public void ShowWritten()
+    {
+        Written.Visible = _text.Text.Contains("<sprite", StringComparison.Ordinal);
+        if (Written.Visible && Written.Text != _text.Text)
+        {
+            Written.Text = _text.Text;
+        }
+    }
+
     /// <summary>Makes a button that opens and closes it.</summary>
     public Button MakeOpener() => new("", () => Visible = !Visible, Roles.Button, "smile") { Name = "show-stickers", Tip = "Stickers", Padding = 10f, Width = 46f };
 

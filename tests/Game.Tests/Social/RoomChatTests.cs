@@ -46,6 +46,9 @@ public sealed class RoomChatTests : IClassFixture<RoomsFixture>, IDisposable
         var field = Screens.Find<TextField>("say")!;
         Assert.Same(field, Screens.Focused);
         Assert.True(Screens.Press(Key.W));
+        Screens.Click("show-stickers");
+        _game.World.Run(0.1f);
+        Assert.Same(field, Screens.Focused);
         field.Text = "you shit";
         Screens.Press(Key.Enter);
         await Until(() => "Watch out your language!".Equals(Screens.Find("notice")?.Data));

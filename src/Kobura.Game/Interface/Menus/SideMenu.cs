@@ -12,6 +12,7 @@ public abstract class SideMenu : Screen
     private const float Edge = 24f;
     private float _shown;
     private MenuDoor? _back;
+    private Action? _before;
     private Widget? _opener;
 
     // Where the list was that led here.
@@ -45,6 +46,9 @@ public abstract class SideMenu : Screen
 
     private CameraManagerStoryMode? Camera => World.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>();
 
+    /// <summary>Opens it once more for who comes back from a page behind it. Pages that are about something say how.</summary>
+    protected Action? Again { get; set; }
+
     /// <summary>Its window, once the layout is made.</summary>
     protected Frame Frame { get; private set; } = null!;
 
@@ -62,15 +66,15 @@ public abstract class SideMenu : Screen
             }
             else
             {
-                open.OnBack();
+                open.GoBack(null);
             }
         }
         else if (OpenScreen(world, door) is { } opened)
         {
-            opened.Door = from?.Door ?? door;
+            (opened.Door, opened.Again) = (from?.Door ?? door, () => Open(world, door, from));
             if (from is not null)
             {
-                (opened._opener, opened._scrolled) = (from._opener, from.List?.Offset ?? 0f);
+                (opened._opener, opened._scrolled, opened._before) = (from._opener, from.List?.Offset ?? 0f, from.Again);
                 opened.AddBack(opened.Door);
             }
         }
@@ -148,12 +152,15 @@ public abstract class SideMenu : Screen
         }
     }
 
-    protected override void OnBack()
+    protected override void OnBack() => GoBack(_before);
+
+    /// <param name="to">Opens the page to which it goes; null leads to the first one behind the door.</param>
+    private void GoBack(Action? to)
     {
         Leave();
         if (_back is not null)
         {
-            Open(World, _back);
+            (to ?? (() => Open(World, _back)))();
             if (Interface.Screen<SideMenu>() is { } menu)
             {
                 menu._opener = _opener;

@@ -104,6 +104,7 @@ public sealed partial class ClanManager : SideMenu
 
         _tabs.SetSilently(0);
         Show(0);
+        Mailbox.Instance.Look();
         AccountProfile.Load(this, came =>
         {
             if (came)

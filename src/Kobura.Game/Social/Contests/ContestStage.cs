@@ -12,7 +12,7 @@ internal sealed class ContestStage(FashionContestManager screen)
 {
     private const float Gap = 1f, Farthest = 12f;
 
-    private static readonly Vector3 First = new(12f, 0.02f, 37.9f), ToCamera = new(2.7f, 1.15f, 0f), ToWideCamera = new(11.2f, 2.1f, 0f);
+    private static readonly Vector3 First = new(12f, 0.02f, 37.9f), ToCamera = new(2.7f, 1.15f, 0f), ToWideCamera = new(12.4f, 2.1f, 0f);
 
     private readonly List<SceneObject> _all = [];
     private Routine? _coming;

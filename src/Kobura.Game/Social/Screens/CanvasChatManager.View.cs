@@ -36,7 +36,7 @@ public sealed partial class CanvasChatManager
             _quickLines.Children.Add(new Button(SpeakQuickly.Lines[i], () => SayQuickly(line), Roles.Quiet) { Name = SpeakQuickly.Lines[i], Padding = new Edges(6f, 3f), Height = 32f, TextAlign = Align.Start });
         }
 
-        _panel.Children.Add(new Column { Gap = 10f, Children = { _past, _quickLines, _stickers, new Row { Gap = 6f, Children = { _text, _send } }, _letters, new Row { Gap = 6f, Children = { _lineChoice, _stickers.MakeOpener(), _color, _school } } } });
+        _panel.Children.Add(new Column { Gap = 10f, Children = { _past, _quickLines, _stickers, _stickers.Written, new Row { Gap = 6f, Children = { _text, _send } }, _letters, new Row { Gap = 6f, Children = { _lineChoice, _stickers.MakeOpener(), _color, _school } } } });
         return new Widget { Children = { _floating, _panel } };
     }
 

@@ -39,10 +39,13 @@ public sealed partial class FriendsManager
         {
             Ties.AddedBack => [.. FriendRequests.Answers(this, player)],
             Ties.Blocked => [FriendRequests.Choice("Hear again", player, "close", Roles.Quiet, b => Circle.Forget(this, b, player))],
-            Ties.Friends when friend.Room.Length > 0 && !IsHere(friend) => [new Button("Join", () => Follow(friend.Room), Roles.Primary, "door") { Name = "join " + player.Name }],
+            Ties.Friends when IsElsewhere(friend) => [new Button("Join", () => Follow(this, Frame, friend.Room), Roles.Primary, "door") { Name = "join " + player.Name }],
             _ => [],
         });
     }
+
+    /// <summary>Whether the player can go to the friend's room.</summary>
+    internal static bool IsElsewhere(ListedFriend friend) => friend.Room.Length > 0 && !IsHere(friend);
 
     private static bool IsHere(ListedFriend friend) => RoomVisit.Exists && RoomVisit.Instance.Client?.Room?.Name == friend.Room;
 

@@ -66,6 +66,7 @@ public sealed partial class GlobalChatManager
                 _writers,
                 _stickers,
                 _looks,
+                _stickers.Written,
                 new Row { Gap = 6f, Children = { _text, _send } },
                 Config.showsLetters ? new LetterKeyboard(_text) : null,
                 new Row { Gap = 6f, Children = { _sticker, _look, _people, _again, _whisper, _mail } },

@@ -112,26 +112,28 @@ public sealed partial class PlayerPage
     {
         var circle = Acquaintances.Instance;
         _kinds = Kinds(player);
-        void Again() => Fill(player);
+        void Renew() => Fill(player);
+        var friend = circle.Circle?.People.Find(p => p.Player.Id == player.Id && FriendsManager.IsElsewhere(p));
         return new Column
         {
             Gap = 8f,
             Children =
             {
+                friend is null ? null : Deed("Join", "door", _ => FriendsManager.Follow(this, Frame, friend.Room), Roles.Primary),
                 player.Ties switch
                 {
-                    Ties.Friends => Deed("End the friendship", "friend", b => Interface.Ask($"End the friendship with \"{player.Name}\"?", "You can ask again later.", "End it", () => circle.Forget(this, b, player, Again), destroys: true)),
-                    Ties.Added => Deed("Take the request back", "friend", b => circle.Forget(this, b, player, Again)),
-                    Ties.Blocked => Deed("Hear them again", "chat", b => circle.Forget(this, b, player, Again)),
-                    _ => Deed("Add as a friend", "friend", b => circle.Add(this, b, player, Again), Roles.Primary),
+                    Ties.Friends => Deed("End the friendship", "friend", b => Interface.Ask($"End the friendship with \"{player.Name}\"?", "You can ask again later.", "End it", () => circle.Forget(this, b, player, Renew), destroys: true)),
+                    Ties.Added => Deed("Take the request back", "friend", b => circle.Forget(this, b, player, Renew)),
+                    Ties.Blocked => Deed("Hear them again", "chat", b => circle.Forget(this, b, player, Renew)),
+                    _ => Deed("Add as a friend", "friend", b => circle.Add(this, b, player, Renew), Roles.Primary),
                 },
                 Deed("Scan", "glasses", _ => ScanPlayerManager.Open(World, player, this)),
                 player.Ties == Ties.Blocked ? null : Deed("Write a message", "mail", _ => ConversationPage.Open(World, player, this)),
-                player.Ties == Ties.Blocked ? null : Deed("Block", "eye-off", b => circle.Block(this, b, player, Again)),
+                player.Ties == Ties.Blocked ? null : Deed("Block", "eye-off", b => circle.Block(this, b, player, Renew)),
                 Deed("Report", "flag", _ => _kinds.Visible = !_kinds.Visible),
                 _kinds,
                 AllStaticMemberVariable.IS_ADMIN ? new Label("As an administrator", Roles.Heading) : null,
-                AllStaticMemberVariable.IS_ADMIN ? Judgement.Buttons(this, player, Again) : null,
+                AllStaticMemberVariable.IS_ADMIN ? Judgement.Buttons(this, player, Renew) : null,
             },
         };
     }

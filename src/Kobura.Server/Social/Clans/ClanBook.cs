@@ -78,6 +78,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         if (leaver != who.Id)
         {
             var member = await Presided(who, leaver).ConfigureAwait(false);
+            await letters.SeeFrom(who.Id, leaver, ClanRules.Request).ConfigureAwait(false);
             await letters.Send(leaver, null, Letter.Notice, $"You don't belong to \"{member.Clan.Name}\" any more").ConfigureAwait(false);
         }
 
@@ -97,6 +98,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         if (!member.IsApproved)
         {
             (member.IsApproved, member.Since) = (true, DateTime.UtcNow);
+            await letters.SeeFrom(who.Id, newcomer, ClanRules.Request).ConfigureAwait(false);
             await letters.Send(newcomer, null, Letter.Notice, $"You belong to \"{member.Clan.Name}\" now").ConfigureAwait(false);
         }
     }
