@@ -56,12 +56,28 @@ public sealed partial class PlayerPage : SideMenu
             {
                 Fill(_profile.Player);
                 Preview(_profile.Player);
+                LookForFriend(_profile);
             }
             else
             {
                 Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, Roles.Failure);
             }
         });
+    }
+
+    /// <summary>A friend may have gone to a room since.</summary>
+    private void LookForFriend(PlayerProfile profile)
+    {
+        if (profile.Player.Ties == Ties.Friends)
+        {
+            Acquaintances.Instance.Load(came =>
+            {
+                if (came && !IsDestroyed && _profile == profile)
+                {
+                    Fill(profile.Player);
+                }
+            });
+        }
     }
 
     /// <summary>In the start menu the avatar shows what the player wears, until the page closes.</summary>
