@@ -10,7 +10,7 @@ namespace Kobura.Game.Player;
 public sealed class ClearView : Component
 {
     // Metres to the eyes of the avatar, and to a camera behind it; how much further somebody has to go to be seen again; and how much nearer than the avatar they are.
-    private const float BeforeEyes = 0.55f, BehindAvatar = 0.95f;
+    private const float BeforeEyes = 0.55f, BehindAvatar = 1.4f;
     private const float More = 0.2f, Beside = 0.5f;
     private const float Height = 1.35f;
 
