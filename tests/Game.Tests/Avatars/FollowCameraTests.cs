@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
@@ -62,6 +63,26 @@ public sealed class FollowCameraTests : IDisposable
         Body.Position = new(20f, 0f, 0f);
         _game.World.Run(2f, Frame);
         Assert.Equal(View.Distance, Vector3.Distance(View.Transform.Position, Body.Position + (Vector3.UnitY * 1.3f)), 0.3f);
+    }
+
+    [Fact]
+    public void Who_would_be_cut_open_with_a_post_before_the_eye_is_hidden_until_they_walk_on()
+    {
+        Body.Position = new(20f, 0f, 0f);
+        _game.World.Run(2f, Frame);
+        var (eye, ahead) = (View.Transform.Position with { Y = 0f }, Vector3.Normalize(View.Transform.Forward with { Y = 0f }));
+        var post = _game.World.Create("post");
+        post.Transform.Position = eye + (ahead * 1.1f);
+        post.Add<BoxCollider>(static c => (c.Center, c.Size) = (new(0f, 2f, 0f), new(0.1f, 4f, 0.1f)));
+        var friend = PersonBuilder.Build(_game.World.Create("friend"), new Look());
+        var hat = friend.Object.AddChild("hat").Add<MeshRenderer>();
+        friend.Transform.Position = eye + (ahead * 1.2f);
+        _game.World.Run(0.2f, Frame);
+        Assert.False(hat.Enabled);
+
+        friend.Transform.Position += ahead * 0.7f;
+        _game.World.Run(0.2f, Frame);
+        Assert.True(hat.Enabled);
     }
 
     /// <summary>How high the stairs are there: from the middle to the north wall, on the eastern half.</summary>

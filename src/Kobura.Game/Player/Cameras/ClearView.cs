@@ -5,7 +5,10 @@ using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Hides people who stand so close before the camera that one would see nothing but their hair.</summary>
+/// <summary>
+/// Hides people who stand so close before the camera that one would see nothing but their hair, and whom its near edge would cut open
+/// together with a post.
+/// </summary>
 [PartOf(Home.View)]
 public sealed class ClearView : Component
 {
@@ -13,6 +16,9 @@ public sealed class ClearView : Component
     private const float BeforeEyes = 0.55f, BehindAvatar = 1.4f;
     private const float More = 0.2f, Beside = 0.5f;
     private const float Height = 1.35f;
+
+    // Metres from somebody's middle to the back of their hair.
+    private const float Hair = 0.3f;
 
     private readonly List<SceneObject> _hidden = [];
 
@@ -33,7 +39,7 @@ public sealed class ClearView : Component
         float close = Close;
         for (int i = _hidden.Count - 1; i >= 0; i--)
         {
-            if (_hidden[i].IsDestroyed || Distance(_hidden[i]) > close + More)
+            if (_hidden[i].IsDestroyed || (Distance(_hidden[i]) > close + More && !IsCut(_hidden[i])))
             {
                 Show(_hidden[i], true);
                 _hidden.RemoveAt(i);
@@ -44,7 +50,7 @@ public sealed class ClearView : Component
         SceneObject? nearest = null;
         for (int i = 0; i < people.Count; i++)
         {
-            if (Distance(people[i].Object) < close && people[i].Object != UIOptions.Instance.targetPlayer && !_hidden.Contains(people[i].Object))
+            if ((Distance(people[i].Object) < close || IsCut(people[i].Object)) && people[i].Object != UIOptions.Instance.targetPlayer && !_hidden.Contains(people[i].Object))
             {
                 nearest = people[i].Object;
             }
@@ -58,6 +64,9 @@ public sealed class ClearView : Component
     }
 
     protected override void OnDestroy() => _hidden.ForEach(static who => Show(who, true));
+
+    private bool IsCut(SceneObject who) =>
+        Object.Get<Camera>() is { Near: > FollowCamera.NearEdge } camera && MathF.Abs(Vector3.Dot(who.Transform.Position - Transform.Position, Transform.Forward) - camera.Near) < Hair;
 
     private float Distance(SceneObject who)
     {

@@ -32,7 +32,8 @@ public sealed partial class FollowCamera
     // Metres a second at which it comes out of a wall at the least, or the last bit would take long.
     private const float SlowestIn = 1.5f;
 
-    private const float NearEdge = 0.08f;
+    /// <summary>How near it sees while nothing is in its way.</summary>
+    internal const float NearEdge = 0.08f;
     private const float BackOfHead = 0.5f;
 
     // Wider things are walls, narrower ones may be looked past.
