@@ -20,6 +20,7 @@ public sealed class KeyItem
         string from = $"Thing \"{Name}\"";
         (Place, Found, Model) = (Field("place") is { Length: > 0 } place ? place : AllStaticMemberVariable.SCENE_GIRL_QZ, Field("found"), Field("model"));
         (Conversation, Behind, IsTaken) = (Field("conversation"), Field("behind"), entry["stays"].Length == 0);
+        Hangs = entry["hangs"].Length > 0;
         _condition = Field("when") is { Length: > 0 } when ? scripts.Compile("return " + when, from) : null;
         _labels = [.. entry.All("label").Select(l => Read(Numbered(l), scripts, from))];
         _remarks = [.. entry.All("says").Select(l => Read(Numbered(l), scripts, from))];
@@ -48,6 +49,9 @@ public sealed class KeyItem
 
     /// <summary>It is gone once the player has used it.</summary>
     public bool IsTaken { get; }
+
+    /// <summary>It is fixed to a wall and falls on nothing.</summary>
+    public bool Hangs { get; }
 
     public Script Action { get; }
 

@@ -22,7 +22,7 @@ public sealed class KeyItemPlaces : Component
 
         foreach (var item in KeyItemManager.Instance.Items.Where(i => i.Place == World.ActiveScene.Name && i is { IsPlaced: true, Model.Length: > 0 }))
         {
-            var thing = World.Spawn(item.Model, Below(item.At), Angles.ToRotation(0f, item.Turn, 0f));
+            var thing = World.Spawn(item.Model, item.Hangs ? item.At : Below(item.At), Angles.ToRotation(0f, item.Turn, 0f));
             thing.Name = item.Name;
             thing.Tag = item.Conversation.Length > 0 ? AllStaticMemberVariable.Tag.INFORMATION_ITEM : AllStaticMemberVariable.Tag.KEY_ITEM;
             if (item.Conversation.Length > 0)

@@ -263,6 +263,18 @@ internal static class SchoolThings
         return m;
     }
 
+    /// <summary>Five school bags that lean against each other.</summary>
+    public static readonly Prop Bags = new(static m =>
+    {
+        Color[] colors = [Palette.Navy, Palette.Coral, Palette.Teal, Palette.Wood, Palette.Rose];
+        for (int i = 0; i < colors.Length; i++)
+        {
+            float x = (i % 3 * 0.19f) - 0.19f + (i > 2 ? 0.1f : 0f), z = i > 2 ? 0.2f : 0f;
+            m.Post(colors[i], x, 0f, z, 0.17f, 0.36f - (i % 2 * 0.06f), 0.18f, 0.04f);
+            m.Post(Palette.Cream, x, 0.08f, z + 0.085f, 0.11f, 0.1f, 0.03f, 0.012f);
+        }
+    });
+
     /// <summary>A sheet of paper on a wall, held by a red pin.</summary>
     public static readonly Prop Sheet = new(static m =>
     {
