@@ -29,6 +29,9 @@ public sealed record NameTag(string Name, string Clan, string Sign, string SignC
     /// <summary>For a label with rich text.</summary>
     public string Text => (Sign.Length > 0 ? $"<color={SignColor}><icon={Sign}></color> " : "") + WithoutSign;
 
+    /// <summary>The same in the colour of the text around it, for light grounds.</summary>
+    public string PlainText => (Sign.Length > 0 ? $"<icon={Sign}> " : "") + (Clan.Length > 0 ? $"[{Clan}] " : "") + Name;
+
     /// <summary>The same for where the sign has a line of its own.</summary>
     public string WithoutSign => (Clan.Length > 0 ? $"<color={ClanColor}>[{Clan}]</color> " : "") + $"<color={NameColor}>{Name}</color>";
 

@@ -49,7 +49,7 @@ public sealed partial class CanvasChatManager : Screen
             SpeechBubbles.SayRich(avatar.Object, text);
         }
 
-        _lines.Add(new RoomLineShown(account, name, by.Avatar?.Object.Get<Presence>()?.Tag?.Clan ?? "", text, MotionTextManager.getMotionTextColor(color), World.Time.RealNow));
+        _lines.Add(new RoomLineShown(account, name, by.Avatar?.Object.Get<Presence>()?.Tag, text, MotionTextManager.getMotionTextColor(color), World.Time.RealNow));
         if (_lines.Count > Most)
         {
             _lines.RemoveAt(0);

@@ -1,10 +1,11 @@
+using Kobura.Game.Economy;
 using Kobura.Game.Interface;
 
 namespace Kobura.Game.Social;
 
 /// <summary>A line of the room's chat.</summary>
 /// <param name="Account">Number of who said it.</param>
-/// <param name="Clan">Short name of their clan; empty for none.</param>
+/// <param name="Tag">How their name is written; null while it isn't known.</param>
 /// <param name="Text">With harmless tags only.</param>
 /// <param name="At">Time of the game at which it was heard.</param>
-internal sealed record RoomLineShown(long Account, string Name, string Clan, string Text, MotionTextManager.DoColor Color, double At);
+internal sealed record RoomLineShown(long Account, string Name, NameTag? Tag, string Text, MotionTextManager.DoColor Color, double At);

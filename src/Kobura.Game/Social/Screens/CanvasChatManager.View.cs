@@ -48,7 +48,7 @@ public sealed partial class CanvasChatManager
 
     private void ShowLines()
     {
-        _floating.Children.Set(_lines.TakeLast(MostFloating).Where(l => World.Time.RealNow - l.At < FloatTime).Select(l => new Label(Written(l), Roles.Floating)
+        _floating.Children.Set(_lines.TakeLast(MostFloating).Where(l => World.Time.RealNow - l.At < FloatTime).Select(l => new Label(Written(l, l.Tag?.Text), Roles.Floating)
         {
             Data = l,
             Rich = true,
@@ -65,7 +65,7 @@ public sealed partial class CanvasChatManager
     /// <summary>Names of others lead to their pages.</summary>
     private Widget LineOf(RoomLineShown line)
     {
-        var text = new Label(Written(line)) { Rich = true, Verbatim = true, TextSize = 14f };
+        var text = new Label(Written(line, line.Tag?.PlainText)) { Rich = true, Verbatim = true, TextSize = 14f };
         if (line.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME)
         {
             text.Padding = new Edges(6f, 3f);
@@ -75,5 +75,5 @@ public sealed partial class CanvasChatManager
         return new Button("", () => Look(line), Roles.Quiet) { Name = "line of " + line.Name, Padding = new Edges(6f, 3f), Children = { text } };
     }
 
-    private static string Written(RoomLineShown line) => $"<b>{(line.Clan.Length > 0 ? $"[{line.Clan}] " : "")}{line.Name}:</b> {(Config.showsStickers ? line.Text : RichText.Plain(line.Text))}";
+    private static string Written(RoomLineShown line, string? name) => $"<b>{name ?? line.Name}:</b> {(Config.showsStickers ? line.Text : RichText.Plain(line.Text))}";
 }
