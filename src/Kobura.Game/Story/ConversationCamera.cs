@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization.People;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using static Kobura.Game.Foundation.AllStaticMemberVariable;
@@ -37,6 +38,7 @@ public sealed class ConversationCamera : Component
     protected override void OnWake()
     {
         _speaker = Other;
+        Other.Get<Face>()?.Target = () => Head(Player);
         _play = World.All<Camera>().Where(static c => c.Target is null).MaxBy(static c => c.Order);
         _camera = Object.Add<Camera>(c => c.Order = (_play?.Order ?? 0) + 1);
         _side = IsFree(1f) || !IsFree(-1f) ? 1f : -1f;
@@ -57,6 +59,7 @@ public sealed class ConversationCamera : Component
 
     protected override void OnDestroy()
     {
+        (Other.IsDestroyed ? null : Other.Get<Face>())?.Target = null;
         foreach (var who in _hidden.Where(static w => !w.IsDestroyed))
         {
             Show(who, true);

@@ -21,6 +21,9 @@ public sealed partial class QuestHud : Screen
 
     // A corner as near as that is as good as passed.
     private const float Passed = 1.5f;
+
+    // Somebody that near needs no way if one sees them.
+    private const float InSight = 8f;
     private const float Storey = 1.5f;
     private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
     private const float Gliding = 0.25f;
@@ -89,7 +92,7 @@ public sealed partial class QuestHud : Screen
             return;
         }
 
-        var to = _target.Transform.Position;
+        var (start, to) = (from, _target.Transform.Position);
         _way.Clear();
         if (World.Get<Navigation>().FindPath(from, to, _way) != NavPathState.Complete)
         {
@@ -98,12 +101,12 @@ public sealed partial class QuestHud : Screen
         }
 
         int next = _way.FindIndex(c => Vector3.Distance(c.Position, from) > Passed);
-        if (next > 0 && !World.Get<PhysicsWorld>().CanSee(from + Eyes, _way[next].Position + Eyes, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC)))
+        if (next > 0 && !IsSeen(_way[next].Position))
         {
             next--;
         }
 
-        bool isLast = next < 0 || next == _way.Count - 1;
+        bool isLast = next < 0 || next == _way.Count - 1 || (Vector3.Distance(from, to) < InSight && IsSeen(to));
         _next = DoorBefore(isLast ? _way.Count : next + 1, from) ?? (isLast ? to : _way[next].Position);
         _rise = isLast ? 0f : to.Y - from.Y;
         _far = 0f;
@@ -112,6 +115,9 @@ public sealed partial class QuestHud : Screen
             _far += Vector3.Distance(from, corner.Position);
             from = corner.Position;
         }
+
+        bool IsSeen(Vector3 place) => World.Get<PhysicsWorld>().CanSee(
+            start + Eyes, place + Eyes, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
     }
 
     /// <summary>The middle of the first door that the way goes through, up to one of its corners.</summary>

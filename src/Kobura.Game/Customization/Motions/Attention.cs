@@ -83,8 +83,9 @@ public sealed class Attention : Component
         Seen = null;
         if (_isFree && _looks && animator.GetFloat(PaceMeter.Pace) < TooFast)
         {
-            Look(_face?.Target?.Invoke(), ref wanted);
-            Look(_subject is { Object.IsDestroyed: false } ? _subject.Position : null, ref wanted);
+            // Whom somebody talks to is worth more than all passers-by, even if the neck doesn't reach so far.
+            var target = _face?.Target?.Invoke();
+            Look(target ?? (_subject is { Object.IsDestroyed: false } ? _subject.Position : null), ref wanted);
         }
 
         // Twice eased: a head neither starts nor stops with a jerk.
@@ -110,11 +111,11 @@ public sealed class Attention : Component
         }
     }
 
-    /// <summary>Turns to a place that is near and not behind, unless something else holds the eyes already.</summary>
+    /// <summary>Turns to a place that is near and not behind.</summary>
     /// <param name="wanted">Degrees down and to the right from the body's way.</param>
     private void Look(Vector3? place, ref Vector2 wanted)
     {
-        if (Seen is not null || place is not { } at)
+        if (place is not { } at)
         {
             return;
         }
