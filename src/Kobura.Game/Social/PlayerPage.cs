@@ -128,6 +128,8 @@ public sealed partial class PlayerPage : SideMenu
     {
         AudioManagerArchive.Instance.playAudioSucess();
         Interface.Notice(reply.Message, Roles.Success);
+        _profile!.Pedestal = pedestal;
+        ShowPedestals();
         Presence.Renew(World);
     }, [new("pedestal_ID", pedestal.ToString(CultureInfo.InvariantCulture))]);
 

@@ -11,6 +11,9 @@ public sealed class PlayerProfile
     /// <summary>What the player says about themselves.</summary>
     public string AboutMe { get; set; } = "";
 
+    /// <summary>Number of what the avatar stands on; 0 for nothing.</summary>
+    public int Pedestal { get; set; }
+
     /// <summary>What the player was called before, the latest first.</summary>
     public List<string> OldNames { get; set; } = [];
 

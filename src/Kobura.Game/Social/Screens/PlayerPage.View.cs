@@ -49,13 +49,16 @@ public sealed partial class PlayerPage
 
         _aboutMe.SetSilently(_profile.AboutMe);
         _saveAboutMe.Clicked = SaveAboutMe;
-        _pedestals.Children.Set(Enumerable.Range(0, Pedestals.Count + 1).Select(Pedestal));
+        ShowPedestals();
         return new Column { Gap = 8f, Children = { _aboutMe, _saveAboutMe, new Label("What you stand on in rooms", Roles.Heading), _pedestals } };
     }
+
+    private void ShowPedestals() => _pedestals.Children.Set(Enumerable.Range(0, Pedestals.Count + 1).Select(Pedestal));
 
     private Button Pedestal(int number) => new("", () => Choose(number), Roles.Tile)
     {
         Name = $"pedestal {number}",
+        Selected = number == _profile!.Pedestal,
         Width = 40f,
         Height = 40f,
         Padding = 6f,

@@ -21,6 +21,7 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players) : WebAction
             Player = listed,
             Since = player.Created,
             AboutMe = player.AboutMe,
+            Pedestal = player.Pedestal,
             OldNames = await db.Set<OldName>().Where(n => n.PlayerId == id).OrderByDescending(static n => n.Id).Take(Most).Select(static n => n.Name).ToListAsync().ConfigureAwait(false),
             Looks = [.. (await db.Slots(ask, id).OrderBy(static c => c.Category).Select(static c => new { c.Id, c.Saved }).ToListAsync().ConfigureAwait(false)).Select(static c => new KeptLook(c.Id, c.Saved.Ticks))],
             Friends = id == ask.Player.Id || listed.Ties == Ties.Friends ? await FriendsOf(id, ask.Player.Id).ConfigureAwait(false) : [],
