@@ -233,7 +233,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
             End(client);
             World.Interface.Notice(Reasons.Of(why), Roles.Failure);
             MapExit.Instance.Leave();
-            StartRoutine(TellAgain(why));
+            StartRoutine(TellInMenu(why));
         };
         client.SentAway += () =>
         {
@@ -255,11 +255,11 @@ public sealed class RoomVisit : Manager<RoomVisit>
         client.PlayerLeft += (p, why) => Tell(why == RoomExit.PutOut ? $"\"{p.Name}\" was put out of the room" : $"\"{p.Name}\" has left", AudioManagerArchive.Instance.playPlayerHasLeft);
     }
 
-    /// <summary>Who looked at the way back instead of the note still learns why.</summary>
-    private IEnumerable<Wait> TellAgain(RoomExit why)
+    /// <summary>The note on the way is soon gone; this stays until it is read.</summary>
+    private IEnumerable<Wait> TellInMenu(RoomExit why)
     {
         yield return Wait.Until(() => World.Interface.Screen<StartMenu>() is not null);
-        World.Interface.Notice(Reasons.Of(why), Roles.Failure);
+        World.Interface.Tell("The room", Reasons.Of(why));
     }
 
     private void Tell(string whatOthersDo, Action sound)

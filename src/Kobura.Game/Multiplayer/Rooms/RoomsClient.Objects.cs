@@ -19,8 +19,10 @@ public sealed partial class RoomsClient
     /// <summary>All networked objects of the room by their numbers.</summary>
     public IReadOnlyDictionary<int, RoomObject> Objects => _objects;
 
-    /// <summary>How often a second the states of own objects are sent, if they changed.</summary>
+    /// <summary>How often a second the states of own objects are sent, if they changed. Among many players it is less often.</summary>
     public int SendRate { get; set; } = 7;
+
+    private double SendPause => (Players.Count switch { > 24 => 7.0 / 4.0, > 12 => 7.0 / 6.0, _ => 1.0 }) / SendRate;
 
     /// <summary>
     /// Makes a networked object; the other clients build theirs from the same template. Null outside of rooms. If the
@@ -127,7 +129,7 @@ public sealed partial class RoomsClient
 
     private void SendStates()
     {
-        if (State != ConnectionState.Connected || _clock.Local - _sentAt < 1.0 / SendRate)
+        if (State != ConnectionState.Connected || _clock.Local - _sentAt < SendPause)
         {
             return;
         }
