@@ -72,11 +72,11 @@ public sealed class FollowCameraTests : IDisposable
         _game.World.Run(2f, Frame);
         var (eye, ahead) = (View.Transform.Position with { Y = 0f }, Vector3.Normalize(View.Transform.Forward with { Y = 0f }));
         var post = _game.World.Create("post");
-        post.Transform.Position = eye + (ahead * 1.1f);
+        post.Transform.Position = eye + (ahead * 1.5f);
         post.Add<BoxCollider>(static c => (c.Center, c.Size) = (new(0f, 2f, 0f), new(0.1f, 4f, 0.1f)));
         var friend = PersonBuilder.Build(_game.World.Create("friend"), new Look());
         var hat = friend.Object.AddChild("hat").Add<MeshRenderer>();
-        friend.Transform.Position = eye + (ahead * 1.2f);
+        friend.Transform.Position = eye + (ahead * 1.65f);
         _game.World.Run(0.2f, Frame);
         Assert.False(hat.Enabled);
 
