@@ -47,6 +47,13 @@ public sealed class GameComposition : IDisposable
         }
     }
 
+    /// <summary>Saves, and has the next start wait for this game's folder.</summary>
+    public void Leave()
+    {
+        Save();
+        _storage.Leave();
+    }
+
     public void Dispose()
     {
         World.Dispose();

@@ -97,6 +97,6 @@ internal static class Program
         window.Run();
 
         // First of all that follows: who closes a console on Windows leaves the program only a few seconds.
-        game.Save();
+        game.Leave();
     }
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text;
 
 namespace Kobura.Engine;
@@ -11,6 +12,11 @@ namespace Kobura.Engine;
 public sealed class PrivateStorage : IDisposable
 {
     private const string Aside = ".new";
+
+    /// <summary>Lies in a folder whose game is about to end.</summary>
+    private const string Leaving = "leaving";
+
+    private static readonly TimeSpan Longest = TimeSpan.FromSeconds(10);
 
     /// <summary>In bytes; disks take 255, and marks such as "new" come behind.</summary>
     private const int LongestName = 200;
@@ -33,26 +39,38 @@ public sealed class PrivateStorage : IDisposable
 
     /// <summary>
     /// Opens a folder for this process alone; while another game uses it, the next free one beside it is taken
-    /// ("name-2", "name-3"), so that a second window is a second player.
+    /// ("name-2", "name-3"), so that a second window is a second player. For a game that is about to end it waits, so that who
+    /// starts again at once is the same player.
     /// </summary>
     public static PrivateStorage Open(string root)
     {
         root = Path.GetFullPath(root);
-        for (int i = 1; ; i++)
+        var waited = Stopwatch.StartNew();
+        for (int i = 1; ;)
         {
             string folder = i == 1 ? root : $"{root}-{i}";
             Directory.CreateDirectory(folder);
             try
             {
-                return new PrivateStorage(folder, new FileStream(
+                var storage = new PrivateStorage(folder, new FileStream(
                     Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+                storage.Delete(Leaving);
+                return storage;
+            }
+            catch (IOException) when (File.Exists(Path.Combine(folder, Leaving)) && waited.Elapsed < Longest)
+            {
+                Thread.Sleep(50);
             }
             catch (IOException) when (i < 16)
             {
                 // Another game holds it.
+                i++;
             }
         }
     }
+
+    /// <summary>Has a game that starts from now on wait until this one has gone, instead of taking another folder.</summary>
+    public void Leave() => TryWriteText(Leaving, "");
 
     /// <summary>
     /// True for a name of a file or folder that is safe everywhere: no separators, no dot or space at the end, not too long,

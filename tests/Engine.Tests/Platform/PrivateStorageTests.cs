@@ -37,6 +37,22 @@ public sealed class PrivateStorageTests : IDisposable
     }
 
     [Fact]
+    public void Who_starts_again_while_the_last_game_ends_is_the_same_player()
+    {
+        var last = PrivateStorage.Open(_root);
+        last.Leave();
+        var ending = new Thread(() =>
+        {
+            Thread.Sleep(150);
+            last.Dispose();
+        });
+        ending.Start();
+        using var next = PrivateStorage.Open(_root);
+        using var second = PrivateStorage.Open(_root);
+        Assert.Equal((_root, _root + "-2"), (next.Root, second.Root));
+    }
+
+    [Fact]
     public void A_file_that_is_held_for_a_moment_is_written_all_the_same()
     {
         using var storage = PrivateStorage.Open(_root);
