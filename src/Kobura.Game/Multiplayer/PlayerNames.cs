@@ -60,9 +60,12 @@ public sealed partial class PlayerNames : Screen
         return name;
     }
 
-    /// <summary>Sign, colours and status come a little later than the avatar.</summary>
+    /// <summary>Sign, colours and status come a little later than the avatar. Life is shown while some of it is missing.</summary>
     private static void Tell(Widget name, Avatar avatar)
     {
+        var life = name.Find<ProgressBar>("life")!;
+        life.Value = avatar.Object.Get<Life>()!.Left / (float)Life.Full;
+        life.Visible = life.Value < 1f;
         if (avatar.Object.Get<Presence>() is { Tag: { } tag } presence)
         {
             name.Find<Label>("name")!.Text = tag.WithoutSign;

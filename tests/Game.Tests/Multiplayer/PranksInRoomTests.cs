@@ -157,6 +157,12 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         });
         Shoot();
         await Until(() => life.Left == Life.Full - 1);
+        await Until(() =>
+        {
+            // Ben is shown as Ann shows herself.
+            Move(Ben.Transform.Position, AnnShows);
+            return Ben.Get<Life>()!.Left == life.Left;
+        });
         await Until(() => Record == "Won 0, lost 0");
         Web.Replies["getPvPStats"] = "OK†Won 0, lost 1";
         life.Take(new Hit(Life.Full, Ben));

@@ -28,7 +28,6 @@ internal static class EconomyStops
         g.Picture("wheel-won");
         g.Press(Key.Escape);
         g.Press(Key.Escape);
-        g.Click("More");
         g.Click("Prize wheel");
         g.Click("spin");
         g.Watch(12f);

@@ -51,7 +51,7 @@ public sealed partial class ArenaBoard : Screen
             {
                 var avatar = all[i].Object.Get<Avatar>()!;
                 (name.Text, name.Verbatim) = avatar.IsOwn ? ("You", false) : (avatar.Name, true);
-                life.Text = all[i].LifeLeft.ToString(CultureInfo.CurrentCulture);
+                life.Text = all[i].Object.Get<Life>()!.Left.ToString(CultureInfo.CurrentCulture);
                 wins.Text = all[i].Wins.ToString(CultureInfo.CurrentCulture);
             }
         }

@@ -21,26 +21,22 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     private SceneObject? _lent;
     private bool _wasOut;
     private string _refusal = "";
-    private int _life;
 
     public bool IsIn { get; private set; }
 
     /// <summary>How many others it has beaten since it came in.</summary>
     public int Wins { get; internal set; }
 
-    /// <summary>Points of life that are left, as its own game says.</summary>
-    public int LifeLeft => IsOwn ? Object.Get<Life>()!.Left : _life;
-
     /// <summary>Whether the two may take life from each other.</summary>
     public static bool AreBothIn(SceneObject? one, SceneObject other) => one?.Get<ArenaPlayer>() is { IsIn: true } && other.Get<ArenaPlayer>() is { IsIn: true };
 
     int IShown.Length => 2;
 
-    void IShown.Note(Span<byte> into) => (into[0], into[1]) = ((byte)(IsIn ? 1 + LifeLeft : 0), (byte)Math.Min(Wins, byte.MaxValue));
+    void IShown.Note(Span<byte> into) => (into[0], into[1]) = ((byte)(IsIn ? 1 : 0), (byte)Math.Min(Wins, byte.MaxValue));
 
     void IShown.Show(ReadOnlySpan<byte> told)
     {
-        (_life, Wins) = (Math.Max(0, told[0] - 1), told[1]);
+        Wins = told[1];
         Play(told[0] > 0);
     }
 

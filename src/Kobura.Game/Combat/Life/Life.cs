@@ -12,7 +12,7 @@ namespace Kobura.Game.Combat;
 /// laughing.
 /// </summary>
 [PartOf(Home.Avatar)]
-public sealed class Life : AvatarPart
+public sealed class Life : AvatarPart, IShown
 {
     public const int Full = 10;
 
@@ -34,6 +34,7 @@ public sealed class Life : AvatarPart
     /// <summary>Told of the hit that took the last point.</summary>
     public event Action<Hit>? RanOut;
 
+    /// <summary>Of the avatars of others, as their own games say.</summary>
     public int Left { get; private set; } = Full;
 
     /// <summary>True while somebody without any life rests.</summary>
@@ -86,6 +87,12 @@ public sealed class Life : AvatarPart
 
     /// <summary>Gives all of it back, unless somebody rests already.</summary>
     public void Refill() => Left = IsOut ? Left : Full;
+
+    int IShown.Length => 1;
+
+    void IShown.Note(Span<byte> into) => into[0] = (byte)Left;
+
+    void IShown.Show(ReadOnlySpan<byte> told) => Left = Math.Min((int)told[0], Full);
 
     protected override void OnFrame(float seconds)
     {
