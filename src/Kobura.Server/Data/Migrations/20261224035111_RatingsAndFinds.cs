@@ -5,7 +5,7 @@ using Microsoft.EntityFrameworkCore.Migrations;
 namespace Kobura.Server.Data.Migrations;
 
 /// <inheritdoc />
-public partial class Ratings : Migration
+public partial class RatingsAndFinds : Migration
 {
     /// <inheritdoc />
     protected override void Up(MigrationBuilder migrationBuilder)
@@ -13,6 +13,18 @@ public partial class Ratings : Migration
         migrationBuilder.AddColumn<int>(
             name: "Rating",
             table: "Creations",
+            nullable: false,
+            defaultValue: 0);
+
+        migrationBuilder.AddColumn<int>(
+            name: "Files",
+            table: "Records",
+            nullable: false,
+            defaultValue: 0);
+
+        migrationBuilder.AddColumn<int>(
+            name: "Photos",
+            table: "Records",
             nullable: false,
             defaultValue: 0);
     }
@@ -23,5 +35,13 @@ public partial class Ratings : Migration
         migrationBuilder.DropColumn(
             name: "Rating",
             table: "Creations");
+
+        migrationBuilder.DropColumn(
+            name: "Files",
+            table: "Records");
+
+        migrationBuilder.DropColumn(
+            name: "Photos",
+            table: "Records");
     }
 }

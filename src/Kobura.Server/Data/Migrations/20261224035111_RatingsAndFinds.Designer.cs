@@ -11,8 +11,8 @@ using Microsoft.EntityFrameworkCore.Storage.ValueConversion;
 namespace Kobura.Server.Data.Migrations
 {
     [DbContext(typeof(KoburaDb))]
-    [Migration("20261224035111_Ratings")]
-    partial class Ratings
+    [Migration("20261224035111_RatingsAndFinds")]
+    partial class RatingsAndFinds
     {
         /// <inheritdoc />
         protected override void BuildTargetModel(ModelBuilder modelBuilder)
