@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
+using Kobura.Game.Story;
 
 namespace Kobura.Tour;
 
@@ -11,6 +12,8 @@ internal static class RoomStops
     [Stop(58)]
     public static void RoomAtNight(Guide g)
     {
+        // An earlier stop may have found one.
+        QuestManager.Instance.Remember("MiyaneHas/Flashlight", false);
         g.Click("Rooms");
         g.Picture("rooms");
         OpenAtNight(g);
