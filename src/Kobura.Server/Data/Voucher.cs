@@ -11,9 +11,6 @@ public sealed class Voucher
     /// <summary>A paid surprise with better gear.</summary>
     public const string Superior = "superior";
 
-    /// <summary>For a beaten monster, of whose level it is.</summary>
-    public const string Beaten = "beaten";
-
     public long Id { get; set; }
 
     public long PlayerId { get; set; }

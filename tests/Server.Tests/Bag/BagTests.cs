@@ -97,7 +97,7 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Paid_surprises_and_beaten_monsters_give_better_gear_once()
+    public async Task Paid_and_promised_surprises_give_better_gear_once()
     {
         string device = await web.NewPlayer();
         int price = (await Load(device)).BoxPrice;
@@ -112,7 +112,7 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
         {
             var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
             string name = await web.Name(device);
-            scope.ServiceProvider.GetRequiredService<Bags>().Promise(await db.Players.SingleAsync(p => p.Name == name, TestContext.Current.CancellationToken), Voucher.Beaten, level: 20);
+            scope.ServiceProvider.GetRequiredService<Bags>().Promise(await db.Players.SingleAsync(p => p.Name == name, TestContext.Current.CancellationToken), Voucher.Superior, level: 20);
             await db.SaveChangesAsync(TestContext.Current.CancellationToken);
         }
 
