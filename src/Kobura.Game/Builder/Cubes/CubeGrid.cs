@@ -46,8 +46,6 @@ public sealed class CubeGrid
         return true;
     }
 
-
-
     /// <summary>The first cube or piece of floor that a ray meets, and the free place before it; null for a place that isn't there.</summary>
     /// <param name="from">Seen from the corner of the grid, in cubes.</param>
     public (int? Cube, int? Before) Meet(Vector3 from, Vector3 way, float farthest)

@@ -17,15 +17,15 @@ public sealed partial class CubeScreen : BuildScreen
 
     private static byte _chosen = 5;
 
+    private Vector2 _pressedAt;
+    private double _pressed;
+
     /// <summary>A click takes a cube away instead of putting one.</summary>
     public bool TakesAway
     {
         get => _chosen == 0;
         set => _chosen = value ? (byte)0 : Math.Max(_chosen, (byte)1);
     }
-
-    private Vector2 _pressedAt;
-    private double _pressed;
 
     private CubeGround? Ground => World.First<CubeGround>();
 
