@@ -26,7 +26,7 @@ public sealed partial class ModelMenu
             Children =
             {
                 places,
-                new Row { Gap = 8f, Children = { _still, new Button("Thanks, that's all", LetGo, Roles.Button, "run") { Name = "let-go", Grow = 1f }, new Button("", static () => PhoneCameraManager.Instance.OnClick_TakePictureScreenshot(), Roles.Button, "camera") { Name = "take-picture", Tip = "Take a picture" } } },
+                new Row { Gap = 8f, Children = { _still, new Button("Done", LetGo, Roles.Button, "run") { Name = "let-go", Grow = 1f }, new Button("", static () => PhoneCameraManager.Instance.OnClick_TakePictureScreenshot(), Roles.Button, "camera") { Name = "take-picture", Tip = "Take a picture" } } },
                 tabs,
                 new Widget { Grow = 1f, Children = { movements, kept, online } },
             },
