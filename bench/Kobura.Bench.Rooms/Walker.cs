@@ -58,7 +58,7 @@ internal sealed class Walker : IAsyncDisposable
         }
         else if (_steps % UntilDeed == 0)
         {
-            _ = Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, "use ability", Values.Pack(["PAGE/V1"]), false);
+            _ = Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, "start crane", Values.Pack([]), false);
         }
 
         _states.Add(_object, 0, State());
