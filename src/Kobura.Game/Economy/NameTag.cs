@@ -1,6 +1,8 @@
+using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Social;
 
 namespace Kobura.Game.Economy;
 
@@ -8,35 +10,44 @@ namespace Kobura.Game.Economy;
 /// <param name="Name">The player's.</param>
 /// <param name="Clan">The clan's short name, or an empty text.</param>
 /// <param name="Sign">Icon of the sign, or an empty text.</param>
-/// <param name="SignColor">As "#RRGGBB", and so are the others.</param>
-public sealed record NameTag(string Name, string Clan, string Sign, string SignColor, string ClanColor, string NameColor)
+/// <param name="Colors">Of all three.</param>
+public sealed record NameTag(string Name, string Clan, string Sign, NameColors Colors)
 {
     /// <summary>The tag of who plays here.</summary>
-    public static NameTag Own
+    public static NameTag Own => new(AllStaticMemberVariable.MP_PLAYERS_USER_NAME, AllStaticMemberVariable.MP_CLASS.MP_CLAN_ABBREVIATION, Runes.Sign, OwnColors);
+
+    /// <summary>The colours that who plays here has chosen. Others see them once the server knows them.</summary>
+    public static NameColors OwnColors
     {
-        get
-        {
-            var config = SaveGame.Instance.newJSON.jsonConfig;
-            return new NameTag(
-                AllStaticMemberVariable.MP_PLAYERS_USER_NAME, AllStaticMemberVariable.MP_CLASS.MP_CLAN_ABBREVIATION, Runes.Sign,
-                config.RUNE_COLOR_HEX, config.CLAN_COLOR_HEX, config.USER_COLOR_HEX);
-        }
+        get => new(Config.RUNE_COLOR_HEX, Config.CLAN_COLOR_HEX, Config.USER_COLOR_HEX);
+        set => (Config.RUNE_COLOR_HEX, Config.CLAN_COLOR_HEX, Config.USER_COLOR_HEX) = (value.Sign, value.Clan, value.Name);
     }
 
     /// <summary>How many stars the sign has.</summary>
     public int Stars { get; init; }
 
     /// <summary>For a label with rich text.</summary>
-    public string Text => (Sign.Length > 0 ? $"<color={SignColor}><icon={Sign}></color> " : "") + WithoutSign;
+    public string Text => (Sign.Length > 0 ? $"<color={Colors.Sign}><icon={Sign}></color> " : "") + WithoutSign;
 
-    /// <summary>The same in the colour of the text around it, for light grounds.</summary>
-    public string PlainText => (Sign.Length > 0 ? $"<icon={Sign}> " : "") + (Clan.Length > 0 ? $"[{Clan}] " : "") + Name;
+    /// <summary>The same for light grounds.</summary>
+    public string TextOnLight
+    {
+        get
+        {
+            var inks = NameInks.Of(Colors);
+            return (Sign.Length > 0 ? In(inks.Sign, $"<icon={Sign}>") + " " : "") + (Clan.Length > 0 ? In(inks.Clan, $"[{Clan}]") + " " : "") + In(inks.Name, Name);
+        }
+    }
 
     /// <summary>The same for where the sign has a line of its own.</summary>
-    public string WithoutSign => (Clan.Length > 0 ? $"<color={ClanColor}>[{Clan}]</color> " : "") + $"<color={NameColor}>{Name}</color>";
+    public string WithoutSign => (Clan.Length > 0 ? $"<color={Colors.Clan}>[{Clan}]</color> " : "") + $"<color={Colors.Name}>{Name}</color>";
 
     /// <summary>The sign amid its stars; empty without one.</summary>
-    public string Crown => Sign.Length > 0 ? $"<color={SignColor}>{Row((Stars + 1) / 2)}<icon={Sign}>{Row(Stars / 2)}</color>" : "";
+    public string Crown => Sign.Length > 0 ? $"<color={Colors.Sign}>{Row((Stars + 1) / 2)}<icon={Sign}>{Row(Stars / 2)}</color>" : "";
+
+    private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
+
+    private static string In(Color? color, string text) => color is null ? text : $"<color={color}>{text}</color>";
 
     private static string Row(int stars) => string.Concat(Enumerable.Repeat("<icon=star>", stars));
 }

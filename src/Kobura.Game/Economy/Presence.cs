@@ -9,12 +9,13 @@ using Kobura.Game.Player;
 using Kobura.Game.Social;
 using Kobura.Game.Things.Gear;
 using Kobura.Protocol.Bag;
+using Kobura.Protocol.Social;
 
 namespace Kobura.Game.Economy;
 
 /// <summary>
 /// What everybody sees of a player besides clothes: sign, status, and in the Mimzu editions the gear in the hands. The server tells
-/// it, so nobody shows what they don't own; only the colours of the name are the player's own word.
+/// it, so nobody shows what they don't own.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed class Presence : AvatarPart
@@ -56,11 +57,11 @@ public sealed class Presence : AvatarPart
         });
 
     /// <summary>Asks the server for what a player shows.</summary>
-    internal void Ask(string player, string signColor, string clanColor, string nameColor) => WebApi.Ask(this, "getPresence", [new("user_name", player)], reply =>
+    internal void Ask(string player) => WebApi.Ask(this, "getPresence", [new("user_name", player)], reply =>
     {
         if (reply.IsOk)
         {
-            Tag = new NameTag(player, reply[6], reply[1], signColor, clanColor, nameColor) { Stars = int.TryParse(reply[8], CultureInfo.InvariantCulture, out int stars) ? stars : 0 };
+            Tag = new NameTag(player, reply[6], reply[1], NameColors.Read(reply[9]) ?? NameColors.Usual) { Stars = int.TryParse(reply[8], CultureInfo.InvariantCulture, out int stars) ? stars : 0 };
             Status = Acquaintances.Instance.IsBlocked(player) ? "" : reply[2];
             Object.Get<Pedestal>()?.Show(int.TryParse(reply[5], CultureInfo.InvariantCulture, out int pedestal) ? pedestal : 0);
             if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
@@ -72,11 +73,7 @@ public sealed class Presence : AvatarPart
     });
 
     /// <summary>Has everybody in the room look again at what the player shows.</summary>
-    public static void Renew(World world)
-    {
-        var tag = NameTag.Own;
-        world.Do(new ShowPresence(tag.SignColor, tag.ClanColor, tag.NameColor));
-    }
+    public static void Renew(World world) => world.Do(new ShowPresence());
 
     protected override void OnStart()
     {

@@ -4,6 +4,7 @@ using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Social;
 
 namespace Kobura.Game.Economy;
 
@@ -17,6 +18,9 @@ public sealed partial class RuneMenu : SideMenu
 {
     /// <summary>The server's number of the sign that only administrators wear.</summary>
     private const int AdminSign = 1000;
+
+    /// <summary>The colours that others see.</summary>
+    private NameColors _known = NameTag.OwnColors;
 
     protected override string Title => "Runes";
 
@@ -38,39 +42,39 @@ public sealed partial class RuneMenu : SideMenu
         Load();
     }
 
-    /// <summary>Colours are chosen by dragging; they are written once the player has done.</summary>
+    /// <summary>Colours are chosen by dragging; others see them once the player has done.</summary>
     protected override void OnHidden()
     {
-        SaveGame.Instance.autoSaveReturn();
+        if (NameTag.OwnColors != _known && Interface.Screen<StartMenu>() is { } menu)
+        {
+            SaveGame.Instance.autoSaveReturn();
+            WebApi.Ask(menu, "updateNameColors", [new("name_colors", NameTag.OwnColors.ToString())], reply =>
+            {
+                if (!reply.IsOk)
+                {
+                    menu.World.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, Roles.Failure);
+                }
+            });
+        }
+
         base.OnHidden();
     }
-
-    private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
     /// <summary>The colour of what is chosen in the tabs above the picker.</summary>
     private string ChosenColor
     {
         get => _parts.Index switch
         {
-            0 => Config.RUNE_COLOR_HEX,
-            1 => Config.USER_COLOR_HEX,
-            _ => Config.CLAN_COLOR_HEX,
+            0 => NameTag.OwnColors.Sign,
+            1 => NameTag.OwnColors.Name,
+            _ => NameTag.OwnColors.Clan,
         };
-        set
+        set => NameTag.OwnColors = _parts.Index switch
         {
-            switch (_parts.Index)
-            {
-                case 0:
-                    Config.RUNE_COLOR_HEX = value;
-                    break;
-                case 1:
-                    Config.USER_COLOR_HEX = value;
-                    break;
-                default:
-                    Config.CLAN_COLOR_HEX = value;
-                    break;
-            }
-        }
+            0 => NameTag.OwnColors with { Sign = value },
+            1 => NameTag.OwnColors with { Name = value },
+            _ => NameTag.OwnColors with { Clan = value },
+        };
     }
 
     private void Load()
@@ -81,6 +85,7 @@ public sealed partial class RuneMenu : SideMenu
         AccountProfile.Ensure(this, _ => WebApi.Ask(this, "getRuneTasks", null, tasks => WebApi.Ask(this, "getRunes", null, signs =>
         {
             _state.Children.Clear();
+            _known = NameTag.OwnColors;
             if (Records.TryFromJson<RuneTasks>(tasks.Text) is { tasks.Count: > 0 } got && Records.TryFromJson<SignChoice>(signs.Text) is { jsonSymbols.Count: > 0 } choice)
             {
                 _pages.Visible = true;

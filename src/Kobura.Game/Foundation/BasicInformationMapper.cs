@@ -4,6 +4,7 @@ using Kobura.Game.Economy;
 using Kobura.Game.Resources.Downloads;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Social;
+using Kobura.Protocol.Social;
 using static Kobura.Game.Foundation.AllStaticMemberVariable;
 
 namespace Kobura.Game.Foundation;
@@ -49,6 +50,7 @@ public static class BasicInformationMapper
         PLAYER_LOYALTY = Number(p.loyalty);
         PLAYER_LOYALTY_TOTAL_COLLECTED = Number(p.loyaltyTotal);
         (Runes.Selected, Runes.Sign) = (Number(p.rune_selected), p.sign);
+        NameTag.OwnColors = NameColors.Read(p.name_colors) ?? NameColors.Usual;
         MapRunes(p);
         Skills.Take(p);
     }

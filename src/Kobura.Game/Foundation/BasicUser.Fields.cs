@@ -97,6 +97,9 @@ public sealed partial class BasicUser
     /// <summary>Icon of the sign beside the name.</summary>
     public string sign = "";
 
+    /// <summary>In which colours the name is written; empty for the usual ones.</summary>
+    public string name_colors = "";
+
     /// <summary>Dragons owned.</summary>
     public string dragon_black = "", dragon_blue = "", dragon_gold = "", dragon_green = "", dragon_red = "", dragon_purple = "";
 

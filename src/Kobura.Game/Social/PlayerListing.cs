@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Economy;
 using Kobura.Protocol.Social;
 
 namespace Kobura.Game.Social;
@@ -26,14 +27,19 @@ public sealed class PlayerListing : Button
         });
     }
 
-    /// <summary>Sign and clan in front of the name, as everywhere.</summary>
-    public static Row NameOf(ListedPlayer player, string role = Roles.Text) => new()
+    /// <summary>Sign and clan in front of the name, as everywhere, in the colours that the player has chosen.</summary>
+    public static Row NameOf(ListedPlayer player, string role = Roles.Text)
     {
-        Gap = 6f,
-        Children =
+        var inks = NameInks.Of(NameColors.Read(player.Colors));
+        return new Row
         {
-            player.Sign.Length > 0 ? new Icon(player.Sign, 18f) : null, player.Clan.Length > 0 ? new Badge(player.Clan) { Tip = $"\"{player.ClanName}\": {ClanRanks.Names[player.ClanRank]}", TextSize = 11f } : null,
-            new Label(player.Name, role) { Verbatim = true, Wrap = false, Bold = true }, player.IsVerified ? new Icon("check", 14f) { Tip = "Verified" } : null,
-        },
-    };
+            Gap = 6f,
+            Children =
+            {
+                player.Sign.Length > 0 ? new Icon(player.Sign, 18f) { Color = inks.Sign } : null,
+                player.Clan.Length > 0 ? new Label($"[{player.Clan}]", role) { Verbatim = true, Wrap = false, Bold = true, Color = inks.Clan, Tip = $"\"{player.ClanName}\": {ClanRanks.Names[player.ClanRank]}" } : null,
+                new Label(player.Name, role) { Verbatim = true, Wrap = false, Bold = true, Color = inks.Name }, player.IsVerified ? new Icon("check", 14f) { Tip = "Verified" } : null,
+            },
+        };
+    }
 }

@@ -11,6 +11,9 @@ public sealed class ListedPlayer
     /// <summary>Icon of the sign beside the name; empty for none.</summary>
     public string Sign { get; set; } = "";
 
+    /// <summary><see cref="NameColors"/> as a text; empty for the usual ones.</summary>
+    public string Colors { get; set; } = "";
+
     /// <summary>Short name of their clan; empty for none.</summary>
     public string Clan { get; set; } = "";
 

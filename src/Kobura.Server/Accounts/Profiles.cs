@@ -38,6 +38,7 @@ public sealed class Profiles(IEnumerable<IProfilePart> parts, SigningKey key, Se
             ["lastTimePlayed"] = Text(daysAgo),
             ["rune_selected"] = Text(player.SelectedRune),
             ["sign"] = Sign.IconOf(player.SelectedRune),
+            ["name_colors"] = player.NameColors,
             ["isNoob"] = player.DaysPlayed <= 3 ? 1 : 0,
             ["aiSettings"] = Settings,
             ["jwtCustom"] = SignedToken.Issue(key, new TokenData(player.Name)),

@@ -61,6 +61,9 @@ public sealed class Player
     /// <summary>The sign beside the name; 0 for none.</summary>
     public int SelectedRune { get; set; }
 
+    /// <summary>The colours of sign, clan and name, as the protocol writes them; empty for the usual ones.</summary>
+    public string NameColors { get; set; } = "";
+
     /// <summary>What others read beside the name.</summary>
     public string Status { get; set; } = "";
 

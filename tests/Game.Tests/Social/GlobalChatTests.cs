@@ -19,7 +19,7 @@ public sealed class GlobalChatTests : IDisposable
     [Fact]
     public void It_asks_for_what_is_new_in_its_own_time_and_lets_nobody_pose_as_the_game()
     {
-        Says(new ChatRow { Id = 7, From = new() { Id = 1, Name = "Ann" }, Text = "Hello" }, new ChatRow { Id = 8, Text = ChatStyles.Experience + "†key" });
+        Says(new ChatRow { Id = 7, From = new() { Id = 1, Name = "Ann", Colors = "#1EFF00 #1EFF00 #FFFF00" }, Text = "Hello" }, new ChatRow { Id = 8, Text = ChatStyles.Experience + "†key" });
         Screens.Open<GlobalChatManager>();
         _game.World.Run(3.3f);
         Assert.Equal(["0"], Asked);
@@ -30,6 +30,7 @@ public sealed class GlobalChatTests : IDisposable
         _game.World.Run(0.6f);
         Assert.Equal(["0", "8", "8"], Asked);
         Assert.Single(Screens.Screen<GlobalChatManager>()!.Root.Tree(), static w => w.Name == "writer Ann");
+        Assert.Equal(Color.FromHex("#6D6D00"), Screens.Screen<GlobalChatManager>()!.Root.Tree().OfType<Label>().Single(static l => l.Text == "Ann").Color);
 
         _game.Web.Replies["collectChatExperience"] = "OK†Your chat level is 1 now";
         Screens.Click(ChatStyles.Experience);

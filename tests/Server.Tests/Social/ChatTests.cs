@@ -22,9 +22,12 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Contains(first.Rows, static r => r.From is null && r.Text.StartsWith(ChatStyles.Experience, StringComparison.Ordinal));
         long last = first.Rows[^1].Id;
 
+        Assert.Equal("OK", await web.Ask(ann, "updateNameColors", ("name_colors", "#FF0000 #00ff00 #0000FF")));
+        Assert.StartsWith("FAIL", await web.Ask(ann, "updateNameColors", ("name_colors", "#FF0000 #00ff00 <b>#0000FF")), StringComparison.Ordinal);
         Assert.Equal("OK", (await Say(ann, "Hi <sprite index=1><sprite index=61> †x", "SB_RED_2")).Status);
         var heard = Assert.Single((await Poll(ben, last)).Rows);
         Assert.Equal((await Number(ann), "Hi <sprite index=1><\u200Bsprite index=61> x", "SB_RED_2"), (heard.From!.Id, heard.Text, heard.Background));
+        Assert.Equal("#FF0000 #00ff00 #0000FF", heard.From.Colors);
         Assert.True((await web.Ask(ben, "archiveGlobalPoll", Last(heard.Id), ("amount", "30"), ("friend", "0"))).Length < 1000);
 
         await web.Ask(ben, "blockForever", ("player", Text(await Number(ann))));

@@ -65,7 +65,7 @@ public sealed partial class CanvasChatManager
     /// <summary>Names of others lead to their pages.</summary>
     private Widget LineOf(RoomLineShown line)
     {
-        var text = new Label(Written(line, line.Tag?.PlainText)) { Rich = true, Verbatim = true, TextSize = 14f };
+        var text = new Label(Written(line, line.Tag?.TextOnLight)) { Rich = true, Verbatim = true, TextSize = 14f };
         if (line.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME)
         {
             text.Padding = new Edges(6f, 3f);

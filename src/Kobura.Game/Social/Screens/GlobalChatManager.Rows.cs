@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Protocol.Social;
@@ -39,7 +40,7 @@ public sealed partial class GlobalChatManager
     private Row Simple(ListedPlayer from, Widget said)
     {
         said.Grow = 1f;
-        var writer = Writer(from, new Label(from.Name) { Verbatim = true, Bold = true, Wrap = false, MaxWidth = 150f });
+        var writer = Writer(from, new Label(from.Name) { Verbatim = true, Bold = true, Wrap = false, MaxWidth = 150f, Color = NameInks.Of(NameColors.Read(from.Colors)).Name });
         (writer.Height, writer.MinHeight) = (LineHeight, LineHeight);
         return new Row { Gap = 8f, Across = Align.Start, Children = { writer, said } };
     }

@@ -277,6 +277,9 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<string>("Name")
                         .IsRequired();
 
+                    b.Property<string>("NameColors")
+                        .IsRequired();
+
                     b.Property<string>("NameKey")
                         .IsRequired();
 

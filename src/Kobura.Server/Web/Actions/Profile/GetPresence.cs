@@ -13,7 +13,7 @@ namespace Kobura.Server.Web.Actions;
 /// <summary>
 /// What others in a room see of a player besides clothes, all of which the player owns. Field: user_name. Reply: OK†icon of the
 /// sign†status†gear in the hand†gear in the other hand†pedestal†short name of the clan†what all
-/// gear adds up to, as JSON†stars beside the sign; each empty for nothing.
+/// gear adds up to, as JSON†stars beside the sign†colours of the name; each empty for nothing.
 /// </summary>
 [ReadsOnly]
 public sealed class GetPresence(KoburaDb db, Bags bags) : WebAction
@@ -27,7 +27,7 @@ public sealed class GetPresence(KoburaDb db, Bags bags) : WebAction
         return Reply.Ok(Sign.IconOf(player.SelectedRune), player.Status, In(BagPlace.Hand), In(BagPlace.OtherHand),
             player.Pedestal == 0 ? "" : player.Pedestal.ToString(CultureInfo.InvariantCulture), clan,
             worn.Count == 0 ? "" : JsonSerializer.Serialize(GearTotals.Of(worn.Select(static g => (GearKind.Find(g.Kind)!, g.Roll)))),
-            Sign.StarsOf(player.SelectedRune).ToString(CultureInfo.InvariantCulture));
+            Sign.StarsOf(player.SelectedRune).ToString(CultureInfo.InvariantCulture), player.NameColors);
 
         string In(BagPlace place) => worn.Find(g => g.Place == place)?.Kind ?? "";
     }

@@ -1,0 +1,24 @@
+using Kobura.Engine;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Economy;
+
+/// <summary>
+/// The colours that a player has chosen, as they can be read on light grounds: bright ones are darker there. Null for the colour of
+/// the text around.
+/// </summary>
+public readonly record struct NameInks(Color? Sign, Color? Clan, Color? Name)
+{
+    private const float Brightest = 0.38f;
+
+    /// <summary>Nobody has chosen the usual ones, so they give none.</summary>
+    public static NameInks Of(NameColors? colors) =>
+        colors is null || colors == NameColors.Usual ? default : new(Dark(colors.Sign), Dark(colors.Clan), Dark(colors.Name));
+
+    private static Color Dark(string hex)
+    {
+        var color = Color.FromHex(hex);
+        float bright = ((color.R * 0.3f) + (color.G * 0.59f) + (color.B * 0.11f)) / 255f;
+        return bright > Brightest ? color.Shade(Brightest / bright) : color;
+    }
+}

@@ -1,0 +1,18 @@
+using System.Text.RegularExpressions;
+
+namespace Kobura.Protocol.Social;
+
+/// <summary>The colours in which a player's sign, clan and name are written, each as "#RRGGBB".</summary>
+public sealed partial record NameColors(string Sign, string Clan, string Name)
+{
+    /// <summary>Those of whoever has chosen none.</summary>
+    public static readonly NameColors Usual = new("#1EFF00", "#1EFF00", "#FFFFFF");
+
+    /// <summary>Reads what <see cref="ToString"/> writes; null for anything else.</summary>
+    public static NameColors? Read(string text) => Written().IsMatch(text) && text.Split(' ') is [var sign, var clan, var name] ? new(sign, clan, name) : null;
+
+    public override string ToString() => $"{Sign} {Clan} {Name}";
+
+    [GeneratedRegex(@"^#[0-9A-Fa-f]{6}( #[0-9A-Fa-f]{6}){2}\z")]
+    private static partial Regex Written();
+}

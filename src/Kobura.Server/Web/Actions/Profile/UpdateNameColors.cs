@@ -1,0 +1,14 @@
+using Kobura.Protocol.Social;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Chooses in which colours others read the player's name. Field: name_colors, as <see cref="NameColors"/> writes them. Reply: OK.</summary>
+public sealed class UpdateNameColors : WebAction
+{
+    public override Task<string> Run(Ask ask)
+    {
+        var colors = NameColors.Read(ask.Text("name_colors")) ?? throw new Refusal("These are no colours");
+        ask.Player.NameColors = colors.ToString();
+        return Task.FromResult(Reply.Ok());
+    }
+}
