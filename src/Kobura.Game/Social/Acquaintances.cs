@@ -4,6 +4,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Social;
 
 namespace Kobura.Game.Social;
@@ -29,7 +30,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
     private IEnumerable<ListedPlayer> Blocked => PeopleWith(Ties.Blocked);
 
     /// <summary>Asks the server; <paramref name="done"/> hears whether it answered.</summary>
-    public void Load(Action<bool>? done = null) => WebApi.Ask(this, "getAllmyFriends", null, reply =>
+    public void Load(Action<bool>? done = null) => WebApi.Ask(this, "getAllmyFriends", [new("builders", string.Join(',', SaveGame.Instance.newJSON.jsonConfig.buildersShown))], reply =>
     {
         var circle = Records.TryFromJson<Circle>(reply.Text);
         if (circle is not null)

@@ -16,6 +16,9 @@ public sealed partial class FriendsManager : SideMenu
 {
     private const float LookEvery = 15f;
 
+    // Tabs besides that of the friends.
+    private const int Blocked = 1, Builders = 2, Privacy = 3;
+
     private static readonly MenuDoor Way = new("friends", "Friends", "people");
 
     [Listed(Order = 20)]
@@ -56,7 +59,7 @@ public sealed partial class FriendsManager : SideMenu
 
     private void Show(int tab)
     {
-        (_people.Visible, _privacy.Visible) = (tab < 2, tab == 2);
+        (_people.Visible, _privacy.Visible) = (tab != Privacy, tab == Privacy);
         List();
     }
 
@@ -80,13 +83,16 @@ public sealed partial class FriendsManager : SideMenu
         }
 
         // Who waits for an answer stands first, then who is here.
-        bool showsBlocked = _tabs.Index == 1;
+        bool showsBlocked = _tabs.Index == Blocked;
         var people = circle.People.Where(p => p.Player.Ties == Ties.Blocked == showsBlocked)
             .OrderByDescending(static p => p.Player.Ties == Ties.AddedBack).ThenByDescending(static p => p.IsOnline)
             .ThenBy(static p => p.Player.Ties == Ties.Added).ThenBy(static p => p.Player.Name, StringComparer.CurrentCultureIgnoreCase).ToList();
-        _list.MakeRow = i => Entry(people[i]);
-        _list.Refresh(people.Count);
-        Tell(people.Count > 0 ? null : showsBlocked
+        bool showsBuilders = _tabs.Index == Builders;
+        int count = showsBuilders ? circle.Builders.Count : people.Count;
+        _list.MakeRow = i => showsBuilders ? Builder(circle.Builders[i]) : Entry(people[i]);
+        _list.Refresh(count);
+        Tell(count > 0 ? null : showsBuilders ? new BlankState("cube", "Only friends and the host", "Where you build together, you see what they place. Others whom you let in stand here.")
+            : showsBlocked
             ? new BlankState("smile", "Nobody is blocked", "You hear and see nothing of players whom you block.")
             : new BlankState("friend", "No friends here yet", "Add players whom you like. You are friends when they add you too.", "Find players", Search));
         if (!_status.IsFocused)

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Game.Builder;
 using Kobura.Game.Customization;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
@@ -104,6 +105,15 @@ public sealed partial class PlayerPage : SideMenu
         AudioManagerArchive.Instance.playAudioClick();
         Interface.Clipboard.Text = player.Name;
         Interface.Notice("Copied");
+    }
+
+    /// <summary>What friends place is seen anyway.</summary>
+    private void LetBuild(ListedPlayer player, Action done)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        BuildingGround.Welcome(World, player.Id, !BuildingGround.IsWelcome(player.Id));
+        Acquaintances.Instance.Load();
+        done();
     }
 
     private void Enlarge(ListedPlayer player)

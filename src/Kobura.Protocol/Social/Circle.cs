@@ -5,6 +5,9 @@ public sealed class Circle
 {
     public List<ListedFriend> People { get; set; } = [];
 
+    /// <summary>Whose buildings the player lets in, besides those of friends. The game keeps their numbers and asks for the rest.</summary>
+    public List<ListedPlayer> Builders { get; set; } = [];
+
     /// <summary>The line beside the player's own name.</summary>
     public string Status { get; set; } = "";
 

@@ -13,6 +13,9 @@ public sealed class Acquaintance
 
     public bool IsBlocked { get; set; }
 
+    /// <summary>The player had added whom they blocked. The other one goes on reading that, and so learns nothing of it.</summary>
+    public bool HadAdded { get; set; }
+
     public DateTime Since { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<Acquaintance>

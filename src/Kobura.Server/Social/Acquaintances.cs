@@ -23,7 +23,7 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
     public async Task<Ties?> Add(Player who, long other)
     {
         await Check(who, other).ConfigureAwait(false);
-        bool hasAsked = await All.AnyAsync(a => a.PlayerId == other && a.OtherId == who.Id && !a.IsBlocked).ConfigureAwait(false);
+        bool hasAsked = await All.AnyAsync(a => a.PlayerId == other && a.OtherId == who.Id && (!a.IsBlocked || a.HadAdded)).ConfigureAwait(false);
         var own = await All.FindAsync(who.Id, other).ConfigureAwait(false);
         var ties = Ties.Added | (hasAsked ? Ties.AddedBack : Ties.None);
         if (own is { IsBlocked: false })
@@ -62,18 +62,21 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
     public async Task Forget(Player who, long other)
     {
         await All.Where(a => (a.PlayerId == who.Id && a.OtherId == other) || (a.PlayerId == other && a.OtherId == who.Id && !a.IsBlocked)).ExecuteDeleteAsync().ConfigureAwait(false);
+        await All.Where(a => a.PlayerId == other && a.OtherId == who.Id).ExecuteUpdateAsync(static set => set.SetProperty(a => a.HadAdded, false)).ConfigureAwait(false);
         await letters.SeeFrom(who.Id, other, Letter.FriendRequest).ConfigureAwait(false);
     }
 
     public async Task<Circle> Of(Player who, string edition)
     {
         long[] ids = await All.Where(a => a.PlayerId == who.Id).Select(static a => a.OtherId)
-            .Union(All.Where(a => a.OtherId == who.Id && !a.IsBlocked).Select(static a => a.PlayerId)).ToArrayAsync().ConfigureAwait(false);
+            .Union(All.Where(a => a.OtherId == who.Id && (!a.IsBlocked || a.HadAdded)).Select(static a => a.PlayerId)).ToArrayAsync().ConfigureAwait(false);
         var people = await players.Of(who.Id, ids).ConfigureAwait(false);
         long[] friends = [.. people.Values.Where(static p => p.Ties == Ties.Friends).Select(static p => p.Id)];
         var seen = await db.Records.Where(r => friends.Contains(r.PlayerId)).GroupBy(static r => r.PlayerId)
             .Select(static g => new { g.Key, Last = g.Max(static r => r.Seen) }).ToDictionaryAsync(static s => s.Key, static s => s.Last).ConfigureAwait(false);
         var hidden = await db.Players.Where(p => friends.Contains(p.Id) && p.HidesRoom).Select(static p => p.Id).ToHashSetAsync().ConfigureAwait(false);
+        var blocking = await players.Blocking(who.Id, friends).ConfigureAwait(false);
+        string here = whereabouts.RoomOf(who.Id, edition);
         return new Circle
         {
             Status = who.Status,
@@ -82,17 +85,23 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
             People = [.. people.Values.Select(p => p.Ties == Ties.Friends ? Friend(p) : new ListedFriend { Player = p })],
         };
 
-        ListedFriend Friend(ListedPlayer player) => new()
+        ListedFriend Friend(ListedPlayer player)
         {
-            Player = player,
-            IsOnline = whereabouts.IsOnline(player.Id),
-            Room = hidden.Contains(player.Id) ? "" : whereabouts.RoomOf(player.Id, edition),
-            Seen = seen.TryGetValue(player.Id, out var last) ? last : null,
-        };
+            // Who stands before the player can't seem to be away.
+            string room = whereabouts.RoomOf(player.Id, edition);
+            bool isSilent = blocking.ContainsKey(player.Id) && (room.Length == 0 || room != here);
+            return new()
+            {
+                Player = player,
+                IsOnline = !isSilent && whereabouts.IsOnline(player.Id),
+                Room = isSilent || hidden.Contains(player.Id) ? "" : room,
+                Seen = isSilent ? blocking[player.Id] : seen.TryGetValue(player.Id, out var last) ? last : null,
+            };
+        }
     }
 
     private IQueryable<Acquaintance> Open(long player) =>
-        All.Where(a => a.PlayerId == player && !a.IsBlocked && !All.Any(b => b.PlayerId == a.OtherId && b.OtherId == player && !b.IsBlocked));
+        All.Where(a => a.PlayerId == player && !a.IsBlocked && !All.Any(b => b.PlayerId == a.OtherId && b.OtherId == player && (!b.IsBlocked || b.HadAdded)));
 
     private async Task Check(Player who, long other)
     {
@@ -109,6 +118,7 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
 
     private async Task Keep(Acquaintance? own, long player, long other, bool isBlocked)
     {
+        bool hadAdded = own is { IsBlocked: false } or { HadAdded: true };
         if (own is null)
         {
             if (await All.CountAsync(a => a.PlayerId == player).ConfigureAwait(false) >= MostOfAll)
@@ -119,6 +129,6 @@ public sealed class Acquaintances(KoburaDb db, ListedPlayers players, Letters le
             All.Add(own = new Acquaintance { PlayerId = player, OtherId = other });
         }
 
-        (own.IsBlocked, own.Since) = (isBlocked, DateTime.UtcNow);
+        (own.IsBlocked, own.HadAdded, own.Since) = (isBlocked, isBlocked && hadAdded, DateTime.UtcNow);
     }
 }

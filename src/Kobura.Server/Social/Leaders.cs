@@ -30,6 +30,7 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
             .Select(static r => new { r.PlayerId, r.Score, r.Quests, r.Photos, r.Files, r.Seen }).ToListAsync().ConfigureAwait(false);
         long[] ids = [.. records.Select(static r => r.PlayerId)];
         var listed = await players.Of(viewer, ids).ConfigureAwait(false);
+        var blocking = await players.Blocking(viewer, ids).ConfigureAwait(false);
         var rows = records.Select((r, i) => new LeaderRow
         {
             Rank = (page * pageSize) + i + 1,
@@ -38,7 +39,7 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
             Values = { ["quests"] = r.Quests, ["photos"] = r.Photos, ["files"] = r.Files, ["number"] = r.PlayerId },
 
             // When somebody plays is a matter of friends.
-            Texts = { ["seen"] = r.PlayerId == viewer || listed[r.PlayerId].Ties == Ties.Friends ? Day(r.Seen) : "" },
+            Texts = { ["seen"] = r.PlayerId == viewer || listed[r.PlayerId].Ties == Ties.Friends ? Day(blocking.GetValueOrDefault(r.PlayerId, r.Seen)) : "" },
         }).ToList();
         var values = rows.ToDictionary(static r => r.Player.Id, static r => r.Values);
         var texts = rows.ToDictionary(static r => r.Player.Id, static r => r.Texts);

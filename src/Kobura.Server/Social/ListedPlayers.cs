@@ -38,11 +38,18 @@ public sealed class ListedPlayers(KoburaDb db)
         });
     }
 
+    /// <summary>
+    /// Who of them has blocked the viewer, and since when. They still seem to be friends, so whatever only friends learn must stop
+    /// at that time.
+    /// </summary>
+    public Task<Dictionary<long, DateTime>> Blocking(long viewer, IReadOnlyCollection<long> ids) => db.Set<Acquaintance>()
+        .Where(a => a.OtherId == viewer && a.IsBlocked && ids.Contains(a.PlayerId)).ToDictionaryAsync(static a => a.PlayerId, static a => a.Since);
+
     private async Task<Dictionary<long, Ties>> TiesOf(long viewer, IReadOnlyCollection<long> ids)
     {
         var ties = new Dictionary<long, Ties>();
         var all = await db.Set<Acquaintance>().AsNoTracking()
-            .Where(a => (a.PlayerId == viewer && ids.Contains(a.OtherId)) || (a.OtherId == viewer && ids.Contains(a.PlayerId) && !a.IsBlocked))
+            .Where(a => (a.PlayerId == viewer && ids.Contains(a.OtherId)) || (a.OtherId == viewer && ids.Contains(a.PlayerId) && (!a.IsBlocked || a.HadAdded)))
             .ToListAsync().ConfigureAwait(false);
 
         // Nobody learns by whom they are blocked.

@@ -21,9 +21,12 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal((Ties.Friends, 0), (await TiesOf(ann, ben), (await InboxOf(ben)).Unread));
         Assert.Equal("Renamed " + ann.Id, (await CircleOf(ben)).People.Single().Player.Name);
 
-        // Who blocks a friend has none any more, and hears nothing; the other one isn't told.
+        // Who blocks a friend has none any more, and hears nothing; the other one sees a friend who is away.
+        await web.Ask(ben.Device, "checkLogs");
+        Assert.True((await CircleOf(ann)).People.Single().IsOnline);
         Assert.Equal("OK", await web.Ask(ben.Device, "blockForever", Player(ann)));
-        Assert.Equal((Ties.Added, Ties.Blocked), (await TiesOf(ann, ben), await TiesOf(ben, ann)));
+        Assert.Equal((Ties.Friends, Ties.Blocked), (await TiesOf(ann, ben), await TiesOf(ben, ann)));
+        Assert.False((await CircleOf(ann)).People.Single().IsOnline);
         Assert.Equal("OK", await web.Ask(ann.Device, "sendPM", ("message_for", Text(ben.Id)), ("message", "Hello?")));
         Assert.Empty((await InboxOf(ben)).Letters);
         await web.Ask(ben.Device, "deleteFriend", Player(ann));

@@ -15,6 +15,7 @@ public sealed class BuildingGround : SharedGround
 
     // A large document comes into view little by little.
     private const int ShownAtOnce = 4;
+    private const int MostWelcome = 100;
 
     private readonly Dictionary<string, SceneObject> _shown = [];
     private readonly Queue<string> _waiting = [];
@@ -23,6 +24,9 @@ public sealed class BuildingGround : SharedGround
 
     /// <summary>Everybody sees what anybody places. Elsewhere it is what friends place, who opened the room, and whom the player has allowed.</summary>
     public bool IsOpenToAll { get; set; }
+
+    /// <summary>What others take away stays here for this player.</summary>
+    public bool KeepsThings { get; set; }
 
     public PlacedThings Things { get; private set; } = new();
 
@@ -89,23 +93,25 @@ public sealed class BuildingGround : SharedGround
     public bool Shows(long maker) =>
         !Acquaintances.Instance.IsBlocked(maker)
         && (IsOpenToAll || AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV || maker == Client?.Me?.Account || maker == Client?.Room?.Creator
-            || Acquaintances.Instance.Friends.Any(f => f.Id == maker) || SaveGame.Instance.newJSON.jsonConfig.buildersShown.Contains(maker));
+            || Acquaintances.Instance.Friends.Any(f => f.Id == maker) || IsWelcome(maker));
 
-    /// <summary>Shows what that account places from now on, or hides it.</summary>
-    public void Show(long maker, bool isShown)
+    /// <summary>Whether the player lets in what that account places, besides friends.</summary>
+    public static bool IsWelcome(long maker) => SaveGame.Instance.newJSON.jsonConfig.buildersShown.Contains(maker);
+
+    /// <summary>Shows what that account places from now on, or hides it; here and wherever the two meet.</summary>
+    public static void Welcome(World world, long maker, bool isWelcome)
     {
-        var shown = SaveGame.Instance.newJSON.jsonConfig.buildersShown;
-        shown.Remove(maker);
-        if (isShown)
+        var all = SaveGame.Instance.newJSON.jsonConfig.buildersShown;
+        all.Remove(maker);
+        if (isWelcome)
         {
-            shown.Add(maker);
+            // The oldest make room.
+            all.RemoveRange(0, Math.Max(0, all.Count + 1 - MostWelcome));
+            all.Add(maker);
         }
 
         SaveGame.Instance.autoSaveReturn();
-        foreach (var entry in Client?.Document(Kind).All.Where(e => e.Maker == maker) ?? [])
-        {
-            Hear([isShown ? entry : entry with { Value = [] }]);
-        }
+        world.First<BuildingGround>()?.LookAgain(maker);
     }
 
     /// <summary>Shows how a thing would be, here only.</summary>
@@ -145,6 +151,12 @@ public sealed class BuildingGround : SharedGround
     {
         foreach (var (number, maker, value) in news)
         {
+            if (value.Length == 0 && KeepsThings && Things[IdOf(number)] is not null)
+            {
+                World.Interface.Notice("Somebody took a thing away. It stays here for you");
+                continue;
+            }
+
             if (value.Length == 0)
             {
                 Things.Take(IdOf(number));
@@ -164,6 +176,22 @@ public sealed class BuildingGround : SharedGround
         for (int i = 0; i < ShownAtOnce && _waiting.TryDequeue(out string? id); i++)
         {
             Show(id);
+        }
+    }
+
+    private void LookAgain(long maker)
+    {
+        var theirs = Client?.Document(Kind).All.Where(e => e.Maker == maker).ToArray() ?? [];
+        if (Shows(maker))
+        {
+            Hear(theirs);
+            return;
+        }
+
+        foreach (var entry in theirs)
+        {
+            Things.Take(IdOf(entry.Number));
+            Change(IdOf(entry.Number));
         }
     }
 

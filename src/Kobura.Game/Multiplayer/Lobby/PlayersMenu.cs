@@ -36,6 +36,12 @@ public sealed partial class PlayersMenu : SideMenu
         _rename.Clicked = Rename;
         _quiet.SetSilently(AllStaticMemberVariable.SILENT_MODE);
         _quiet.Changed = static on => AllStaticMemberVariable.SILENT_MODE = on;
+        if (World.First<BuildingGround>() is { } ground)
+        {
+            _keeps.SetSilently(ground.KeepsThings);
+            _keeps.Changed = on => ground.KeepsThings = on;
+        }
+
         if (_client is not null)
         {
             _client.PlayerJoined += Refresh;
@@ -115,7 +121,7 @@ public sealed partial class PlayersMenu : SideMenu
     private void ShowThings(BuildingGround ground, RoomPlayer player)
     {
         AudioManagerArchive.Instance.playAudioClick();
-        ground.Show(player.Account, !ground.Shows(player.Account));
+        BuildingGround.Welcome(World, player.Account, !ground.Shows(player.Account));
         List();
     }
 

@@ -16,11 +16,14 @@ namespace Kobura.Game.Social.Clans;
 public sealed partial class ClanManager : SideMenu
 {
     private const int PageSize = 30;
+    private const float LookEvery = 10f;
 
     private static readonly MenuDoor Way = new("clans", "Clans", "flag"), AllFlags = new("clan-flags", "Clan flags", "flag");
 
     private string[] _flags = [];
     private bool _hasClan;
+    private string _known = "";
+    private float _since;
 
     protected override string Title => Way.Title;
 
@@ -36,6 +39,26 @@ public sealed partial class ClanManager : SideMenu
         _tabs.Changed = Show;
         _clans.Restart();
         Show(0);
+    }
+
+    private bool IsChoosing => Interface.IsHeld(_own) || Interface.Focused is { Screen: null };
+
+    /// <summary>Others come, go and are honoured while the list is open. Who is about to change something isn't disturbed.</summary>
+    protected override void OnFrame(float seconds)
+    {
+        base.OnFrame(seconds);
+        _since += World.Time.RealDelta;
+        if (_since > LookEvery && _hasClan && _own.Visible && !IsChoosing)
+        {
+            _since = 0f;
+            WebApi.Ask(this, "retrieveClanInformation", null, reply =>
+            {
+                if (reply.Text != _known && reply.Text.Length > 0 && _hasClan && !IsChoosing)
+                {
+                    Take(reply);
+                }
+            });
+        }
     }
 
     private static async Task<Page<ListedClan>?> Ask(int page)
@@ -60,14 +83,16 @@ public sealed partial class ClanManager : SideMenu
         WebApi.Ask(this, "checkFlagAmount", null, flags =>
         {
             _flags = [.. Records.TryFromJson<JSONFlags>(flags.Text)?.jsonFlags.Select(static f => f.FlagName) ?? []];
-            WebApi.Ask(this, "retrieveClanInformation", null, reply =>
-            {
-                var home = Records.TryFromJson<ClanHome>(reply.Text);
-                _hasClan = home is not null;
-                Put(home is not null ? Home(home) : reply.Text == "NO RECORD FOUND" ? Ways() : BlankState.Failed("Your clan can't be reached.", Load));
-                _clans.Renew();
-            });
+            WebApi.Ask(this, "retrieveClanInformation", null, Take);
         });
+    }
+
+    private void Take(ApiReply reply)
+    {
+        var home = Records.TryFromJson<ClanHome>(reply.Text);
+        (_known, _hasClan, _since) = (reply.Text, home is not null, 0f);
+        Put(home is not null ? Home(home) : reply.Text == "NO RECORD FOUND" ? Ways() : BlankState.Failed("Your clan can't be reached.", Load));
+        _clans.Renew();
     }
 
     private void Found(string name, string shortName, int flag, Button pressed)

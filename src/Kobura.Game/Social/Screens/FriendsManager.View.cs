@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Builder;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Protocol.Social;
@@ -7,7 +8,7 @@ namespace Kobura.Game.Social;
 
 public sealed partial class FriendsManager
 {
-    private readonly Tabs _tabs = new(["Friends", "Blocked", "Privacy"]) { Name = "friends-tabs" };
+    private readonly Tabs _tabs = new(["Friends", "Blocked", "Builders", "Privacy"]) { Name = "friends-tabs" };
     private readonly ScrollList _list = new() { Name = "friends", RowHeight = PlayerListing.RowHeight };
     private readonly Widget _state = new();
     private readonly TextField _status = new("Your line for others") { Name = "status", Grow = 1f, MostLetters = 120 };
@@ -31,6 +32,15 @@ public sealed partial class FriendsManager
         };
         return new Column { Gap = 14f, Children = { _tabs, new Widget { Grow = 1f, Children = { _people, _privacy } } } };
     }
+
+    private PlayerListing Builder(ListedPlayer player) => new(
+        player, new Label("You see what they place"), () => PlayerPage.Open(World, player, this), FriendRequests.Choice("Hide what they place", player, "close", Roles.Quiet, _ =>
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            BuildingGround.Welcome(World, player.Id, false);
+            Circle.Circle!.Builders.Remove(player);
+            List();
+        }));
 
     private PlayerListing Entry(ListedFriend friend)
     {

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Builder;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
@@ -132,6 +133,8 @@ public sealed partial class PlayerPage
                 },
                 Deed("Scan", "glasses", _ => ScanPlayerManager.Open(World, player, this)),
                 player.Ties == Ties.Blocked ? null : Deed("Write a message", "mail", _ => ConversationPage.Open(World, player, this)),
+                player.Ties is Ties.Blocked or Ties.Friends || AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV ? null
+                    : Deed(BuildingGround.IsWelcome(player.Id) ? "Hide what they place" : "Show what they place", "cube", _ => LetBuild(player, Renew)),
                 player.Ties == Ties.Blocked ? null : Deed("Block", "eye-off", b => circle.Block(this, b, player, Renew)),
                 Deed("Report", "flag", _ => _kinds.Visible = !_kinds.Visible),
                 _kinds,

@@ -29,7 +29,7 @@ public sealed partial class ReportsPage
                     {
                         new PlayerListing(report.About, new Label(Judgement.NameOf(report.Kind)), () => PlayerPage.Open(World, report.About, this)),
                         new Label($"\"{report.By}\" has reported it. {Ago.Of(report.Sent)}", Roles.Caption),
-                        report.Said.Length > 0 ? new Label(report.Said) { Verbatim = true, TextSize = 14f, MostLines = 12 } : null,
+                        report.Said.Length > 0 ? new Label(report.Said) { Rich = true, Verbatim = true, TextSize = 14f, MostLines = 12 } : null,
                         nothing,
                         AllStaticMemberVariable.IS_ADMIN ? Judgement.Buttons(this, report.About, Load) : null,
                     },

@@ -402,6 +402,8 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<long>("OtherId");
 
+                    b.Property<bool>("HadAdded");
+
                     b.Property<bool>("IsBlocked");
 
                     b.Property<DateTime>("Since");

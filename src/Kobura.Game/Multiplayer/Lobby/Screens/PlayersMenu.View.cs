@@ -11,7 +11,7 @@ namespace Kobura.Game.Multiplayer.Lobby;
 public sealed partial class PlayersMenu
 {
     private readonly Toggle _open = new() { Name = "open" };
-    private readonly Toggle _quiet = new() { Name = "quiet" };
+    private readonly Toggle _quiet = new() { Name = "quiet" }, _keeps = new() { Name = "keeps-things" };
     private readonly ScrollList _list = new() { Name = "players-list", RowHeight = 56f, Grow = 1f };
     private readonly Button _allOut = new("Put everybody out", null, Roles.Button, "exit") { Name = "put all out" };
     private readonly Label _name = new() { Bold = true, Wrap = false, Grow = 1f };
@@ -24,7 +24,7 @@ public sealed partial class PlayersMenu
         _door = new SettingRow("Others may come in", _open);
         _allOut.Clicked = PutAllOut;
         _rename.Visible = AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.IS_MOD;
-        return new Column { Gap = 14f, Children = { new Row { Gap = 10f, Across = Align.Center, Children = { new Icon("door", 22f), _name, _rename, _count } }, _door, new SettingRow("Quiet", _quiet, "No sounds and notes of what others do."), _list, _allOut } };
+        return new Column { Gap = 14f, Children = { new Row { Gap = 10f, Across = Align.Center, Children = { new Icon("door", 22f), _name, _rename, _count } }, _door, new SettingRow("Quiet", _quiet, "No sounds and notes of what others do."), new SettingRow("Keep things", _keeps, "What others take away stays for you.") { Visible = World.First<BuildingGround>() is not null }, _list, _allOut } };
     }
 
     private Row Row(RoomPlayer player)

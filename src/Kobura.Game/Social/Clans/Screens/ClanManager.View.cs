@@ -13,6 +13,7 @@ public sealed partial class ClanManager
 
     private readonly Tabs _tabs = new(["Your clan", "All clans"]) { Name = "clan-tabs" };
     private readonly Widget _own = new();
+    private readonly ScrollList _members = new() { Name = "clan-members", RowHeight = PlayerListing.RowHeight };
     private PagedList<ListedClan> _clans = null!;
 
     protected override Widget Content()
@@ -64,8 +65,9 @@ public sealed partial class ClanManager
     {
         var flag = new DropDown(_flags, clan.Flag - 1) { Name = "clan-flag", Visible = clan.IsMine, Width = 190f, Tip = "The flag of your clan" };
         flag.Changed = i => Change("updateFlagForClan", flag, [new("clan_flag", Text(i + 1))]);
-        var list = new ScrollList { Name = "clan-members", RowHeight = PlayerListing.RowHeight, MakeRow = i => Entry(clan.Members[i], clan.IsMine) };
-        list.Refresh(clan.Members.Count);
+        _members.Remove();
+        _members.MakeRow = i => Entry(clan.Members[i], clan.IsMine);
+        _members.Refresh(clan.Members.Count);
         return new Column
         {
             Gap = 12f,
@@ -90,7 +92,7 @@ public sealed partial class ClanManager
                         flag,
                     },
                 },
-                new Widget { Grow = 1f, Children = { list } },
+                new Widget { Grow = 1f, Children = { _members } },
                 new Button("Flags for your back", () => Open(World, AllFlags, this), Roles.Button, "flag") { Name = "all-flags" },
             },
         };

@@ -1,10 +1,22 @@
+using System.Globalization;
 using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Friends, open requests and blocked players in one. Reply: JSON of a <see cref="Protocol.Social.Circle"/>.</summary>
+/// <summary>
+/// Friends, open requests and blocked players in one. Field: builders, accounts with commas between, about which the game wants to
+/// know too; it can be left out. Reply: JSON of a <see cref="Protocol.Social.Circle"/>.
+/// </summary>
 [ReadsOnly]
-public sealed class GetAllmyFriends(Acquaintances acquaintances) : WebAction
+public sealed class GetAllmyFriends(Acquaintances acquaintances, ListedPlayers players) : WebAction
 {
-    public override async Task<string> Run(Ask ask) => Reply.Record(await acquaintances.Of(ask.Player, ask.Edition).ConfigureAwait(false));
+    private const int LongestList = 2000;
+
+    public override async Task<string> Run(Ask ask)
+    {
+        var circle = await acquaintances.Of(ask.Player, ask.Edition).ConfigureAwait(false);
+        long[] builders = [.. ask.Optional("builders", LongestList).Split(',').Select(static n => long.TryParse(n, NumberStyles.None, CultureInfo.InvariantCulture, out long id) ? id : 0)];
+        circle.Builders = [.. (await players.Of(ask.Player.Id, builders).ConfigureAwait(false)).Values];
+        return Reply.Record(circle);
+    }
 }

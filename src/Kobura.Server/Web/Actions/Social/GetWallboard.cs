@@ -31,7 +31,9 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players) : WebAction
     private async Task<List<ListedPlayer>> FriendsOf(long id, long viewer)
     {
         var all = db.Set<Acquaintance>();
-        var friends = await all.Where(a => a.PlayerId == id && !a.IsBlocked && all.Any(b => b.PlayerId == a.OtherId && b.OtherId == id && !b.IsBlocked))
+        var until = (await players.Blocking(viewer, [id]).ConfigureAwait(false)).GetValueOrDefault(id, DateTime.MaxValue);
+        var friends = await all.Where(a => a.PlayerId == id && a.Since <= until && (!a.IsBlocked || (a.HadAdded && a.OtherId == viewer)))
+            .Where(a => all.Any(b => b.PlayerId == a.OtherId && b.OtherId == id && (!b.IsBlocked || b.HadAdded)))
             .OrderBy(static a => a.Since).Take(Most).Select(static a => a.OtherId).ToListAsync().ConfigureAwait(false);
         return [.. (await players.Of(viewer, friends).ConfigureAwait(false)).Values.OrderBy(static p => p.Name, StringComparer.Ordinal)];
     }
