@@ -30,6 +30,9 @@ public sealed partial class FashionContestManager : SideMenu
     private int _rowShown, _chosen, _turn;
     private bool _isFlying;
 
+    // Who comes back from a player's page finds the contest, not the list.
+    private Action? _toList;
+
     protected override string Title => "Fashion contest";
 
     protected override string Icon => "shirt";
@@ -92,10 +95,17 @@ public sealed partial class FashionContestManager : SideMenu
 
     private void LoadContests()
     {
-        (_contest, _turn) = (null, _turn + 1);
+        int turn = ++_turn;
+        _contest = null;
         _page.Children.Set([new Spinner { Anchor = Anchor.Center }]);
         WebApi.Ask(this, "getAllFashionContest", null, reply =>
         {
+            // The player may be in a contest again.
+            if (turn != _turn)
+            {
+                return;
+            }
+
             var all = Records.TryFromJson<List<ListedContest>>(reply.Text);
             _page.Children.Set([all is null ? BlankState.Failed("The contests can't be reached.", LoadContests) : Contests(all)]);
 
@@ -118,6 +128,12 @@ public sealed partial class FashionContestManager : SideMenu
         LoadRow(contest, row, came =>
         {
             (_contest, _row, _rowShown, _chosen) = (contest, came, row, 0);
+            var list = _toList ??= Again;
+            Again = () =>
+            {
+                list?.Invoke();
+                World.Interface.Screen<FashionContestManager>()?.Open(contest, row);
+            };
             _stage.Show([.. came.Looks.Select(LookOf)]);
             _page.Children.Set([Row(contest)]);
             Choose(0);
@@ -188,11 +204,20 @@ public sealed partial class FashionContestManager : SideMenu
         }, [IdOf(contest), IdOf(look)]);
     }
 
+    /// <summary>Puts the own look where it will stand, for a last glance.</summary>
+    private void TryOn()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        _stage.Show([(EquippedKoburaTransfer.Mine(), SaveGame.Instance.newJSON.jsonConfig.myIdle)]);
+        Look(_stage.View(0));
+        _page.Children.Set([OwnLook(_contest!)]);
+    }
+
     private void Enter()
     {
         AudioManagerArchive.Instance.playAudioClick();
         var contest = _contest!;
-        this.Send("uploadFashion", _enter, _ => Told("Everybody can vote for your look now", contest),
+        this.Send("uploadFashion", _handIn, _ => Told("Everybody can vote for your look now", contest),
         [
             IdOf(contest), new("idle", Text(SaveGame.Instance.newJSON.jsonConfig.myIdle)),
             new("equipment", Convert.ToBase64String(Encoding.UTF8.GetBytes(Records.ToJson(EquippedKoburaTransfer.Mine())))),

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Protocol.Social;
 
@@ -11,12 +12,15 @@ public sealed partial class FashionContestManager
     private readonly Button _vote = new("Vote for this look", null, Roles.Primary, "heart") { Name = "vote" };
     private readonly Button _copy = new("Wear this look", null, Roles.Primary, "shirt") { Name = "copy-look" };
     private readonly Button _enter = new("", null, Roles.Button, "star") { Name = "enter" };
+    private readonly Button _handIn = new("Hand it in", null, Roles.Primary, "star") { Name = "hand-in" };
+    private readonly Button _about = new("About this player", null, Roles.Quiet, "person") { Name = "about-player", TextAlign = Align.Start };
     private readonly Row _places = new() { Gap = 4f };
     private Stepper _who = null!;
 
     protected override Widget Content()
     {
-        (_vote.Clicked, _copy.Clicked) = (Vote, Copy);
+        (_vote.Clicked, _copy.Clicked, _handIn.Clicked) = (Vote, Copy, Enter);
+        _about.Clicked = () => PlayerPage.Open(World, Chosen.Player!, this);
         return _page;
     }
 
@@ -51,7 +55,7 @@ public sealed partial class FashionContestManager
         bool isOpen = contest.State == ContestState.Open;
         _who = new Stepper("look", Step);
         (_vote.Visible, _copy.Visible, _enter.Visible) = (isOpen, !isOpen, isOpen);
-        (_enter.Text, _enter.Clicked) = _row.HasEntered ? ("Take your look back", (Action)Withdraw) : ("Hand in what you wear", Enter);
+        (_enter.Text, _enter.Clicked) = _row.HasEntered ? ("Take your look back", (Action)Withdraw) : ("Hand in what you wear", TryOn);
         _places.Children.Set(
         [
             new Button("", () => Go(All), Roles.Button, "people") { Name = "all-looks", Tip = "See all looks", Padding = 6f, Grow = 1f },
@@ -73,6 +77,7 @@ public sealed partial class FashionContestManager
                         _places,
                         new Button("Fly among the looks", Fly, Roles.Button, "video") { Name = "fly", Visible = MayFly },
                         _who,
+                        _about,
                         new Row { Gap = 8f, Children = { new Icon("heart", 20f), _votes } },
                         _voters,
                         _vote,
@@ -87,6 +92,20 @@ public sealed partial class FashionContestManager
         };
     }
 
+    private Column OwnLook(ListedContest contest) => new()
+    {
+        Gap = 12f,
+        Children =
+        {
+            new Button("All looks", () => Open(contest, _rowShown), Roles.Quiet, "back") { Name = "back-to-looks", TextAlign = Align.Start },
+            new Label(contest.Name, Roles.Heading),
+            new Label(contest.Theme, Roles.Caption),
+            new Label(AllStaticMemberVariable.MP_PLAYERS_USER_NAME, Roles.Title) { Verbatim = true, Wrap = false },
+            new Label("This is how everybody will see you."),
+            _handIn,
+        },
+    };
+
     private void ShowChosen()
     {
         var look = Chosen;
@@ -95,13 +114,15 @@ public sealed partial class FashionContestManager
             place.Selected = i == _chosen + 1;
         }
 
-        _who.Show(NameOf(look), look.Player is null ? "A look of the school's" : $"Look {_chosen + 1} of {_row.Looks.Count}");
+        _who.Show(NameOf(look), look.Player is null ? "A look of the school's" : _copy.Visible ? $"Place {(_rowShown * ContestRow.Places) + _chosen + 1}" : $"Look {_chosen + 1} of {_row.Looks.Count}");
+        bool isMine = look.Player?.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
+        _about.Visible = look.Player is not null && !isMine;
         _votes.Text = $"Votes: {look.Votes}";
         _voters.Text = string.Join(", ", look.Voters.Select(static v => $"{v.Name} ({v.Day:d})"));
         _voters.Visible = look.Voters.Count > 0;
-        bool canVote = _row.NextVote is null && _row.LacksToVote.Length == 0;
+        bool canVote = _row.NextVote is null && _row.LacksToVote.Length == 0 && !isMine;
         _vote.Enabled = canVote;
-        _lack.Text = _row.LacksToVote.Length > 0 ? _row.LacksToVote : _row.NextVote is { } next ? $"You can vote again in {Math.Ceiling((next - DateTime.UtcNow).TotalHours):0} hours" : "";
+        _lack.Text = isMine ? "That is your own look" : _row.LacksToVote.Length > 0 ? _row.LacksToVote : _row.NextVote is { } next ? $"You can vote again in {Math.Ceiling((next - DateTime.UtcNow).TotalHours):0} hours" : "";
         _lack.Visible = _vote.Visible && !canVote;
     }
 }
