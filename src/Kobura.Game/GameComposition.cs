@@ -47,11 +47,12 @@ public sealed class GameComposition : IDisposable
         }
     }
 
-    /// <summary>Saves, and has the next start wait for this game's folder.</summary>
+    /// <summary>Saves, has the next start wait for this game's folder, and ends what is on its way to the server.</summary>
     public void Leave()
     {
         Save();
         _storage.Leave();
+        Errands.Finish();
     }
 
     public void Dispose()

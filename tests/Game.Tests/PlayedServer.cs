@@ -10,14 +10,20 @@ public sealed class PlayedServer : IWebRequests
 
     public List<Dictionary<string, string>> Asked { get; } = [];
 
-    public Task<WebReply> Post(string address, IEnumerable<KeyValuePair<string, string>> fields, float timeoutSeconds = 20f)
+    /// <summary>Actions that are answered only when their task has ended.</summary>
+    public Dictionary<string, Task> Slow { get; } = [];
+
+    public async Task<WebReply> Post(string address, IEnumerable<KeyValuePair<string, string>> fields, float timeoutSeconds = 20f)
     {
         var form = fields.ToDictionary();
         form["address"] = address;
         Asked.Add(form);
-        return Task.FromResult(Replies.TryGetValue(form["func"], out string? text)
-            ? new WebReply(true, Encoding.UTF8.GetBytes(text), "")
-            : WebReply.Failed("no answer"));
+        if (Slow.TryGetValue(form["func"], out var answers))
+        {
+            await answers.ConfigureAwait(false);
+        }
+
+        return Replies.TryGetValue(form["func"], out string? text) ? new WebReply(true, Encoding.UTF8.GetBytes(text), "") : WebReply.Failed("no answer");
     }
 
     public Task<WebReply> Get(string address, float timeoutSeconds = 60f) => Task.FromResult(WebReply.Failed("no answer"));

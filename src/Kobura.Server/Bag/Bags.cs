@@ -43,8 +43,8 @@ public sealed class Bags(KoburaDb db)
     }
 
     /// <summary>
-    /// Puts everything where the player wants it and throws away what they say. Refuses the whole if anything about it is wrong;
-    /// false if the bag has changed meanwhile.
+    /// Puts everything where the player wants it and throws away what they say. New things may be missing, since they can come at
+    /// any time. Refuses the whole if anything about it is wrong; false if the bag was arranged anew meanwhile.
     /// </summary>
     public async Task<bool> Arrange(Player player, int version, IReadOnlyList<BagSpot> spots, IReadOnlyList<long> thrown)
     {
@@ -54,7 +54,8 @@ public sealed class Bags(KoburaDb db)
         }
 
         var owned = await All.Where(g => g.PlayerId == player.Id).ToDictionaryAsync(static g => g.Id).ConfigureAwait(false);
-        if (spots.Count + thrown.Count != owned.Count || !spots.Select(static s => s.Id).Concat(thrown).ToHashSet().SetEquals(owned.Keys))
+        var told = spots.Select(static s => s.Id).Concat(thrown).ToHashSet();
+        if (told.Count < spots.Count + thrown.Count || !told.IsSubsetOf(owned.Keys) || owned.Values.Any(g => g.Place != BagPlace.New && !told.Contains(g.Id)))
         {
             throw new Refusal("These are not your things");
         }
@@ -130,11 +131,7 @@ public sealed class Bags(KoburaDb db)
     }
 
     /// <summary>The one way by which anything new gets to a player: it waits among the new things until they put it away.</summary>
-    public void Give(Player player, GearKind kind, GearRoll roll)
-    {
-        All.Add(new OwnedGear { PlayerId = player.Id, Kind = kind.Key, Place = BagPlace.New, Roll = roll });
-        player.BagVersion++;
-    }
+    public void Give(Player player, GearKind kind, GearRoll roll) => All.Add(new OwnedGear { PlayerId = player.Id, Kind = kind.Key, Place = BagPlace.New, Roll = roll });
 
     private static int Rows(int grown) => FirstRows + (RowsAtOnce * grown);
 

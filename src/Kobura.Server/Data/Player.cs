@@ -73,7 +73,7 @@ public sealed class Player
     /// <summary>What the player's page says about them.</summary>
     public string AboutMe { get; set; } = "";
 
-    /// <summary>Grows whenever the bag changes, so that an older picture of it can't be saved over a newer one; 0 for no bag yet.</summary>
+    /// <summary>Grows whenever the player arranges the bag, so that an older picture of it can't be saved over a newer one; 0 for no bag yet.</summary>
     public int BagVersion { get; set; }
 
     /// <summary>Friends don't see in which room the player is.</summary>

@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game.Economy.Bag;
+using Kobura.Game.Foundation;
 using Kobura.Protocol.Bag;
 using Xunit;
 
@@ -46,6 +47,31 @@ public sealed class BagMenuTests : IDisposable
         Assert.Equal("Curtain ring", screen.Find<Label>("item").Text);
     }
 
+    [Fact]
+    public void While_a_slow_server_saves_players_open_surprises_and_move_on()
+    {
+        BagEntry sword = new(7, "Swords/1", BagPlace.New, 0, Plain), ring = new(9, "Rings/1", BagPlace.New, 0, Plain);
+        var screen = Open(sword);
+        var saved = new TaskCompletionSource();
+        _game.Web.Slow["saveInventory"] = saved.Task;
+        _game.Web.Replies["saveInventory"] = "OK†6";
+        _game.Web.Replies["unlockItem"] = "OK†You found something";
+        Drag(NewThing, Hand);
+        _game.World.Run(0.5f);
+        Assert.True(screen.Find<Label>("saving").Visible);
+
+        // The server tells of the ring, and knows nothing yet of the sword in the hand.
+        Reply(sword, ring);
+        _game.World.Interface.Click("surprise");
+        _game.World.Run(0.2f);
+        Drag(NewThing, new Vector2(540f, 300f));
+        saved.SetResult();
+        Errands.Finish();
+        var sent = _game.Web.Asked.Where(static a => a["func"] == "saveInventory").ToList();
+        Assert.Equal(["5", "6"], sent.Select(static a => a["bag_version"]));
+        Assert.Equal([(7, BagPlace.Hand), (9, BagPlace.Bag)], JsonSerializer.Deserialize<BagSpot[]>(sent[1]["payload"])!.Select(static s => (s.Id, s.Place)));
+    }
+
     private BagMenu Open(params BagEntry[] items)
     {
         _game.Web.Replies["getBasicInformationV3"] = """{"userName":"Mika"}""";
@@ -55,7 +81,7 @@ public sealed class BagMenuTests : IDisposable
         return screen;
     }
 
-    private void Reply(params BagEntry[] items) => _game.Web.Replies["loadInventory"] = JsonSerializer.Serialize(new BagState(5, 7, 0, items));
+    private void Reply(params BagEntry[] items) => _game.Web.Replies["loadInventory"] = JsonSerializer.Serialize(new BagState(5, 7, 1, items));
 
     private void Drag(Vector2 from, Vector2 to)
     {

@@ -43,7 +43,6 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
 
         BagSpot[][] forged =
         [
-            [new(first, BagPlace.Bag, 0)],
             [new(first, BagPlace.Bag, 0), new(foreign, BagPlace.Bag, 5)],
             [new(first, BagPlace.Bag, 0), new(first, BagPlace.Bag, 5)],
             [new(first, BagPlace.Bag, 0), new(second, BagPlace.Bag, 0)],
@@ -58,11 +57,17 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
         BagSpot[] good = [new(first, BagPlace.Bag, 0), new(second, BagPlace.Bag, 5)];
         Assert.StartsWith("OK†", await Save(device, bag, good), StringComparison.Ordinal);
         Assert.StartsWith("CHANGED†", await Save(device, bag, [new(first, BagPlace.Bag, 1), good[1]]), StringComparison.Ordinal);
+        Assert.StartsWith("FAIL†", await Save(device, await Load(device), [good[0]]), StringComparison.Ordinal);
+
+        // What comes meanwhile disturbs nobody who arranges the rest.
         var now = await Load(device);
-        Assert.Equal([0, 5], now.Items.Select(static i => i.Cell));
+        await web.Ask(device, "unlockItem");
+        Assert.StartsWith("OK†", await Save(device, now, good), StringComparison.Ordinal);
+        now = await Load(device);
+        Assert.Equal([(BagPlace.Bag, 0), (BagPlace.Bag, 5), (BagPlace.New, 0)], now.Items.Select(static i => (i.Place, i.Cell)));
 
         Assert.StartsWith("OK†", await Save(device, now, [good[0]], second.ToString()), StringComparison.Ordinal);
-        Assert.Single((await Load(device)).Items);
+        Assert.Equal(2, (await Load(device)).Items.Count);
 
         // Whoever has thrown the last weapon away gets another plain one, once at a time.
         string third = await web.NewPlayer();

@@ -7,7 +7,7 @@ namespace Kobura.Game.Economy.Bag;
 
 /// <summary>
 /// Sends the bag to the server whenever it has changed, one request after the other and always the latest state. It goes on when
-/// the screen closes.
+/// the screen closes, and the game with it.
 /// </summary>
 internal sealed class BagKeeper(int version)
 {
@@ -58,7 +58,7 @@ internal sealed class BagKeeper(int version)
             _sends = true;
         }
 
-        _ = Send();
+        Errands.Add(Send());
     }
 
     private async Task Send()

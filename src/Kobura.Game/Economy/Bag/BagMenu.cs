@@ -13,11 +13,20 @@ namespace Kobura.Game.Economy.Bag;
 [Screen("bag")]
 public sealed partial class BagMenu : SideMenu
 {
+    // Seconds after which the player reads that the bag is being saved.
+    private const float SlowSaving = 0.4f;
+
     private BagRules _rules = new(0);
     private Dictionary<long, GearRoll> _rolls = [];
     private IReadOnlyList<BagItem> _items = [];
     private BagKeeper? _keeper;
     private BagItem? _chosen;
+
+    /// <summary>Seconds for which changes have been on their way.</summary>
+    private float _saving;
+
+    /// <summary>Grows with each change, so that an answer from before it is known.</summary>
+    private int _changes;
 
     /// <summary>What the pointer rests on.</summary>
     private BagItem? _looked;
@@ -48,9 +57,12 @@ public sealed partial class BagMenu : SideMenu
             Describe(over ?? _chosen);
         }
 
+        _saving = _keeper?.IsBusy == true ? _saving + World.Time.RealDelta : 0f;
+        _note.Visible = _saving > SlowSaving;
         if (_keeper?.TakeTrouble() is { } trouble)
         {
             Interface.Notice(trouble, Roles.Failure);
+            (_keeper, _items) = (null, []);
             Load();
         }
     }
@@ -74,6 +86,28 @@ public sealed partial class BagMenu : SideMenu
         }));
     }
 
+    /// <summary>Has the server tell what is new, while the player goes on.</summary>
+    private void Renew()
+    {
+        int? changes = _keeper?.IsBusy == true ? null : _changes;
+        WebApi.Ask(this, "loadInventory", null, reply =>
+        {
+            if (Read(reply.Text) is not { } bag)
+            {
+                Interface.Notice(ApiReply.Trouble, Roles.Failure);
+            }
+            else if (changes == _changes)
+            {
+                Take(bag);
+            }
+            else
+            {
+                // The server didn't know yet where the player has put the others.
+                Add(bag);
+            }
+        });
+    }
+
     private static BagState? Read(string json)
     {
         try
@@ -86,15 +120,20 @@ public sealed partial class BagMenu : SideMenu
         }
     }
 
-    /// <summary>Things of a kind that this game doesn't know could only be lost, so then nothing is changed here.</summary>
     private void Take(BagState bag)
     {
-        var known = bag.Items.Select(static e => (Entry: e, Kind: GearKind.Find(e.Kind))).Where(static e => e.Kind is not null).ToList();
-        _items = [.. known.Select(static e => new BagItem(e.Entry.Id, e.Kind!, e.Entry.Place, e.Entry.Cell))];
-        _rolls = bag.Items.ToDictionary(static e => e.Id, static e => e.Roll);
+        (_items, _rolls, _keeper) = ([], [], new BagKeeper(bag.Version));
+        Add(bag);
+    }
+
+    /// <summary>Things of a kind that this game doesn't know could only be lost, so then nothing is changed here.</summary>
+    private void Add(BagState bag)
+    {
+        var fresh = bag.Items.Where(e => !_rolls.ContainsKey(e.Id)).ToList();
+        _items = [.. _items, .. fresh.Where(static e => GearKind.Find(e.Kind) is not null).Select(static e => new BagItem(e.Id, GearKind.Find(e.Kind)!, e.Place, e.Cell))];
+        fresh.ForEach(e => _rolls[e.Id] = e.Roll);
         _rules = new BagRules(bag.Rows);
-        _keeper = new BagKeeper(bag.Version);
-        _board.IsLocked = known.Count < bag.Items.Count;
+        _board.IsLocked = bag.Items.Any(static e => GearKind.Find(e.Kind) is null);
         if (_board.IsLocked)
         {
             Interface.Notice("There is something in your bag that needs a newer game", Roles.Failure);
@@ -134,9 +173,7 @@ public sealed partial class BagMenu : SideMenu
         }
 
         AudioManagerArchive.Instance.Play("Bag_03_QZ", 0.5f);
-        _items = move.Items;
-        _keeper!.Keep(_items);
-        Show();
+        Change(move.Items);
     }
 
     /// <summary>Into the hand or where it is worn, or back into the bag.</summary>
@@ -166,10 +203,19 @@ public sealed partial class BagMenu : SideMenu
     private void AskToThrow(BagItem item) =>
         Interface.Ask("Throw it away?", $"\"{item.Kind.Name}\" is gone for good then.", "Throw it away", () =>
         {
-            _items = [.. _items.Where(i => i.Id != item.Id)];
-            _keeper!.Keep(_items, item.Id);
-            Show();
+            if (_items.Any(i => i.Id == item.Id))
+            {
+                Change([.. _items.Where(i => i.Id != item.Id)], item.Id);
+            }
         }, "Keep it", destroys: true);
+
+    private void Change(IReadOnlyList<BagItem> items, long? thrown = null)
+    {
+        _items = items;
+        _changes++;
+        _keeper!.Keep(_items, thrown);
+        Show();
+    }
 
     private void Buy(string offer, int price, Widget pressed)
     {
@@ -182,7 +228,7 @@ public sealed partial class BagMenu : SideMenu
                 pressed.Enabled = true;
                 if (isBought)
                 {
-                    Load();
+                    Renew();
                 }
             });
         }, "Not yet");
@@ -191,17 +237,12 @@ public sealed partial class BagMenu : SideMenu
     private void OpenSurprise()
     {
         AudioManagerArchive.Instance.playAudioClick();
-        if (_keeper?.IsBusy == true)
-        {
-            return;
-        }
-
         this.Send("unlockItem", _surprise, reply =>
         {
             UntoldPrize.Forget();
             AudioManagerArchive.Instance.playAudioSucess();
             Interface.Notice(reply.Message, Roles.Success);
-            Load();
+            Renew();
         });
     }
 }

@@ -12,6 +12,7 @@ public sealed partial class BagMenu
     private readonly Button _use = new("") { Name = "use" };
     private readonly Button _throw = new("", null, Roles.Quiet, "trash") { Name = "throw", Tip = "Throw it away" };
     private readonly Button _grow = new("", null, Roles.Button, Currency.Loyalty.Icon) { Name = "buy-rows", Tip = "Two more rows for your bag" };
+    private readonly Label _note = new("Saving . . .", Roles.Caption) { Name = "saving", Wrap = false, Visible = false };
     private readonly Column _content = new() { Gap = 12f, Visible = false };
     private readonly Widget _state = new();
 
@@ -22,7 +23,7 @@ public sealed partial class BagMenu
         {
             Gap = 10f,
             MinHeight = 58f,
-            Children = { new Column { Gap = 0f, Grow = 1f, Children = { _name, _values } }, _use, _throw },
+            Children = { new Column { Gap = 0f, Grow = 1f, Children = { _name, _values } }, _note, _use, _throw },
         });
         return new Widget { Children = { _content, _state } };
     }
