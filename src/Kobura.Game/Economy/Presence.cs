@@ -41,7 +41,13 @@ public sealed class Presence : AvatarPart
     {
         if (who?.GetOrAdd<Equipment>() is { } equipment)
         {
-            equipment.Put(RightHand, hand is null ? null : who.World.Spawn(GearThings.TemplateOf(hand)));
+            var held = hand is null ? null : who.World.Spawn(GearThings.TemplateOf(hand));
+            if (hand?.IsBig == true)
+            {
+                held!.Add<LongHandle>();
+            }
+
+            equipment.Put(RightHand, held);
             equipment.Put(LeftHand, otherHand is null ? null : who.World.Spawn(GearThings.TemplateOf(otherHand)));
         }
     }

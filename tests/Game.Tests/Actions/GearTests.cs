@@ -7,6 +7,7 @@ using Kobura.Game.Interface;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Bag;
 using Xunit;
 
 namespace Kobura.GameTests.Actions;
@@ -43,16 +44,23 @@ public sealed class GearTests : IDisposable
         avatar.Get<Life>()!.Take(new Hit(5, friend));
         Assert.Equal(Life.Full - 2, avatar.Get<Life>()!.Left);
 
-        var fighter = avatar.Get<Fighter>()!;
-        (fighter.Potion, fighter.Boost) = (3, 4);
-        Assert.Equal((24L, MotionTextManager.DoColor.Yellow), (fighter.Strike().Damage, fighter.Strike().Color));
-        Assert.All(Enumerable.Range(0, 50), _ => Assert.InRange(fighter.Strike(special: 4).Damage, 24, 240));
-        AllStaticMemberVariable.basicUser = new BasicUser { vw_critical_chance = 34, vw_critical_chance_multi = 3, vw_critical_damage = 1, vw_critical_damage_multi = 10 };
-        Assert.InRange(fighter.Strike().Damage, 24 + 5 + 10, 24 + 5 + 50);
-
         avatar.Get<Equipment>()!.Put("RightHand", null);
         avatar.Get<Equipment>()!.Put("LeftHand", null);
         _game.World.Run(1f);
         Assert.NotNull(avatar.Get<Equipment>()!.At("RightHand"));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 2, 3, MotionTextManager.DoColor.Yellow)]
+    [InlineData(4, 0, 2, 30, MotionTextManager.DoColor.Orange)]
+    [InlineData(0, 100, 2 + 5 + 10, 3 + 5 + 50, MotionTextManager.DoColor.Red)]
+    public void Blows_are_as_hard_as_gear_luck_and_boosts_make_them(int special, int chance, long least, long most, MotionTextManager.DoColor color)
+    {
+        var might = new Might(new GearTotals { Least = 2, Most = 3, Critical = 5 }, Chance: chance, Critical: 10);
+        var random = new Random(1);
+        Blow[] blows = [.. Enumerable.Range(0, 200).Select(_ => might.Strike(random, special))];
+        Assert.Equal((least, most), (Math.Min(least, blows.Min(static b => b.Damage)), Math.Max(most, blows.Max(static b => b.Damage))));
+        Assert.All(blows, b => Assert.Equal(color, b.Color));
+        Assert.InRange((might with { Boost = 3 }).Strike(random).Damage, 3 * 2, (3 * 3) + 55);
     }
 }

@@ -62,6 +62,21 @@ public sealed class Equipment : Component
         }
     } = true;
 
+    /// <summary>Where a handle is in a hand, in the space of the hand's bone.</summary>
+    public static Vector3 Palm(string hand) => Places[hand].Offset;
+
+    /// <summary>Which way the upper end of a thing in the hand points, in the same space.</summary>
+    public static Vector3 Along(string hand) => Vector3.Transform(Vector3.UnitY, Places[hand].Turn);
+
+    /// <summary>Closes a hand's fingers for this frame.</summary>
+    public static void Grip(Skeleton bones, string hand)
+    {
+        foreach (var (bone, turn) in hand == "RightHand" ? RightGrip : LeftGrip)
+        {
+            bones[bone]?.LocalRotation = turn;
+        }
+    }
+
     /// <summary>What is at a place, or null.</summary>
     public SceneObject? At(string place) => _worn.GetValueOrDefault(place);
 
@@ -110,8 +125,8 @@ public sealed class Equipment : Component
 
     protected override void OnLateFrame(float seconds)
     {
-        Close("RightHand", RightGrip);
-        Close("LeftHand", LeftGrip);
+        Close("RightHand");
+        Close("LeftHand");
     }
 
     /// <summary>A long thing points ahead and a little up while the arm hangs.</summary>
@@ -141,14 +156,11 @@ public sealed class Equipment : Component
 
     private static string[] InHand(string hand) => hand == "RightHand" ? InRight : InLeft;
 
-    private void Close(string hand, (string Bone, Quaternion Turn)[] grip)
+    private void Close(string hand)
     {
         if (Object.Get<Skeleton>() is { } bones && InHand(hand).Any(place => At(place) is { ActiveSelf: true }))
         {
-            foreach (var (bone, turn) in grip)
-            {
-                bones[bone]?.LocalRotation = turn;
-            }
+            Grip(bones, hand);
         }
     }
 

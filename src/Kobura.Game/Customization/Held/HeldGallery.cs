@@ -3,7 +3,9 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Customization.People;
+using Kobura.Game.Economy;
 using Kobura.Game.Player;
+using Kobura.Protocol.Bag;
 
 namespace Kobura.Game.Customization;
 
@@ -15,6 +17,21 @@ internal static class HeldGallery
 
     [Template("gallery-held-side")]
     public static void BuildFromAside(SceneObject it) => Build(it, 80f);
+
+    /// <summary>Gear from the bag, at rest and in a swing.</summary>
+    [Template("gallery-held-gear")]
+    public static void BuildGear(SceneObject it)
+    {
+        string[] gear = ["BigSwords/1", "BigAxes/4", "BigSwords/6", "Swords/3"];
+        for (int i = 0; i < gear.Length * 2; i++)
+        {
+            var person = it.AddChild(gear[i / 2], new Vector3((i - 3.5f) * -0.9f, 0f, 0f), new(0f, 20f, 0f));
+            PersonBuilder.Build(person, Students.Look(i)).Finish();
+            Presence.Hold(person, GearKind.Find(gear[i / 2]), i == 6 ? GearKind.Find("Shields/4") : null);
+            person.Get<Animator>()!.SetBool("EquippedWithKatana", true);
+            person.Get<Animator>()!.SetBool("Action", i % 2 == 1);
+        }
+    }
 
     private static void Build(SceneObject it, float turn)
     {

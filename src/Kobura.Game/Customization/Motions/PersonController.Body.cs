@@ -55,7 +55,7 @@ public static partial class PersonController
         HoldBlend(body, "Fly", "ai/flying", "fly-wait", "fly");
         HoldBlend(body, "Swim", "Swimming", "float", "swim");
 
-        Hold(body, "ActionKatana", "swing", "Action & EquippedWithKatana", 0.08f);
+        Hold(body, Swinging, "swing", "Action & EquippedWithKatana", 0.08f);
         Hold(body, "Action", "punch", "Action", 0.08f);
         Hold(body, "Punch", "punch", "action/Punch", 0.08f);
         Hold(body, "ThrowA", "throw", "action/ThrowA", 0.1f);

@@ -20,6 +20,9 @@ public static partial class PersonController
     /// <summary>The same where the ground is lower for a moment, as on stairs.</summary>
     public const string Gap = "Gap";
 
+    /// <summary>The state of who strikes with something in the hand.</summary>
+    public const string Swinging = "ActionKatana";
+
     /// <summary>The state of arms that only go with the body.</summary>
     public const string Free = "Free";
 

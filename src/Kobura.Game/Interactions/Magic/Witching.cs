@@ -77,15 +77,13 @@ public sealed class Witching : AvatarPart
     /// <summary>Magic among what one can do with a player nearby.</summary>
     [MenuRows("PLAYER", Order = 7)]
     private IReadOnlyList<ActionRow> Rows(SceneObject who) =>
-        Disguise.HidesAsAnimal(who) || MeetsWhoIsAhead ? [] : [Skill.Witching.IsOwned ? new("Turn into an animal", () => Bewitch(() => who), "magic") : new("Turn into an animal", static () => { }, "magic", "a skill to buy")];
+        Disguise.HidesAsAnimal(who) || MeetsWhoIsAhead ? [] : [new("Turn into an animal", () => Bewitch(() => who), "magic")];
 
     [MenuRows("SKILL", "V1", OutsideParties = true)]
     private IReadOnlyList<ActionRow> Rows() =>
     [
         Disguise.HidesAsAnimal(Object) ? new("Be yourself again", TurnBack, "person") : MeetsWhoIsAhead ? new("Be an animal", () => TurnInto(AnyPet()), "paw") : ActionRow.To("Be an animal", Animals, "paw"),
-        !Skill.Witching.IsOwned ? new("Witch somebody", static () => { }, "magic", "a skill to buy")
-            : MeetsWhoIsAhead ? new("Witch who is ahead", () => Bewitch(WhoIsAhead), "magic")
-            : ActionRow.To("Witch somebody", People, "magic"),
+        MeetsWhoIsAhead ? new("Witch who is ahead", () => Bewitch(WhoIsAhead), "magic", Skill.Witching.IsOwned ? "" : "a skill to buy") : ActionRow.To("Witch somebody", People, "magic"),
     ];
 
     /// <summary>In edition KX nobody chooses: magic meets who stands in the line of sight, and any animal comes out.</summary>
@@ -157,7 +155,11 @@ public sealed class Witching : AvatarPart
     private void Bewitch(Func<SceneObject?> target)
     {
         ActionMenu.Instance.CloseList();
-        if (Disguise.HidesAsAnimal(Object))
+        if (!Skill.Witching.IsOwned)
+        {
+            Tell("Unlock Kobura's Magic: start menu, Skills", MotionTextManager.DoColor.Orange);
+        }
+        else if (Disguise.HidesAsAnimal(Object))
         {
             Tell("You can't use magic while morphed");
         }

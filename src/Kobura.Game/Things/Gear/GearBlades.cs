@@ -8,6 +8,9 @@ namespace Kobura.Game.Things.Gear;
 /// <summary>Swords, axes, daggers and shields of foam, wood and cardboard. The grip is at the origin, they point up.</summary>
 internal static class GearBlades
 {
+    // How far the handle reaches below the right hand.
+    private const float OneHand = 0.1f, BothHands = 0.21f;
+
     private static readonly Vector2[][] Signs = [Emblem.Star, Emblem.Heart, Emblem.Drop, Emblem.Flower, Emblem.Gem, Emblem.Snow, Emblem.Star, Emblem.Heart];
 
     public static void Draw(Model m, GearKind kind)
@@ -16,13 +19,13 @@ internal static class GearBlades
         switch (kind.Category)
         {
             case GearCategory.Swords:
-                Sword(m, number, 0.56f + (0.02f * (number % 3)), 0.045f);
+                Sword(m, number, 0.56f + (0.02f * (number % 3)), 0.045f, OneHand);
                 break;
             case GearCategory.BigSwords:
-                Sword(m, number, 1.02f + (0.03f * (number % 3)), 0.075f);
+                Sword(m, number, 1.02f + (0.03f * (number % 3)), 0.075f, BothHands);
                 break;
             case GearCategory.Daggers:
-                Sword(m, number, 0.27f, 0.036f);
+                Sword(m, number, 0.27f, 0.036f, OneHand);
                 break;
             case GearCategory.Axes:
                 Axe(m, number, 0.52f, 0.13f, isDouble: false);
@@ -36,12 +39,12 @@ internal static class GearBlades
         }
     }
 
-    private static void Sword(Model m, int number, float length, float wide)
+    private static void Sword(Model m, int number, float length, float wide, float grip)
     {
         var (main, trim) = GearColors.Of(number);
         float guard = wide * (number % 2 == 0 ? 2.8f : 2.2f);
-        m.Paint(trim).Rod(new(0f, -0.1f, 0f), new(0f, 0.09f, 0f), 0.02f, 12);
-        m.Paint(Palette.Mustard).Ball(new(0f, -0.11f, 0f), 0.03f, 2);
+        m.Paint(trim).Rod(new(0f, -grip, 0f), new(0f, 0.09f, 0f), 0.02f, 12);
+        m.Paint(Palette.Mustard).Ball(new(0f, -grip - 0.01f, 0f), 0.03f, 2);
         m.Paint(Palette.Mustard).Block(new(-guard, 0.08f, -0.028f), new(guard, 0.12f, 0.028f), 0.016f);
         for (int side = -1; side <= 1 && number % 3 == 0; side += 2)
         {
@@ -71,8 +74,9 @@ internal static class GearBlades
     private static void Axe(Model m, int number, float length, float wide, bool isDouble)
     {
         var (main, trim) = GearColors.Of(number);
-        m.Paint(Palette.Wood).Rod(new(0f, -0.12f, 0f), new(0f, length, 0f), 0.021f, 12);
-        m.Paint(trim).Rod(new(0f, -0.1f, 0f), new(0f, 0.08f, 0f), 0.026f, 12);
+        float grip = isDouble ? BothHands : OneHand;
+        m.Paint(Palette.Wood).Rod(new(0f, -grip - 0.02f, 0f), new(0f, length, 0f), 0.021f, 12);
+        m.Paint(trim).Rod(new(0f, -grip, 0f), new(0f, 0.08f, 0f), 0.026f, 12);
         m.Paint(Palette.Mustard).Ball(new(0f, length, 0f), 0.032f, 2);
         float at = length - (wide * 0.75f);
         for (int side = -1; side <= 1; side += 2)

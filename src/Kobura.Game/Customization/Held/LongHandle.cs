@@ -1,0 +1,71 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+
+namespace Kobura.Game.Customization;
+
+/// <summary>
+/// A thing in the right hand that needs both: whoever stands or goes holds it up before the body, and whoever swings it does so
+/// with both hands. The left one is free for everything else meanwhile, such as waving.
+/// </summary>
+public sealed class LongHandle : Component
+{
+    private const float PerSecond = 9f;
+
+    // Where the left hand takes it, below the right one.
+    private const float OtherGrip = -0.105f;
+
+    // Before the chest: where the right hand is, and where the thing points.
+    private static readonly Vector3 Hold = new(0.03f, -0.11f, 0.185f), Up = Vector3.Normalize(new(0.42f, 0.85f, 0.35f)), Elbow = new(0.35f, -1f, -0.35f);
+
+    private float _held, _both;
+
+    protected override void OnLateFrame(float seconds)
+    {
+        if (Object.GetAbove<Skeleton>() is not { } bones || Object.GetAbove<Animator>() is not { } animator)
+        {
+            return;
+        }
+
+        bool isFree = animator.StateName(PersonController.Arms) is PersonController.Free or "";
+        bool holds = isFree && animator.StateName(PersonController.Body) is PersonController.Moving or PersonController.Gap;
+        bool swings = isFree && animator.StateName(PersonController.Body) == PersonController.Swinging;
+        float speed = 1f - MathF.Exp(-seconds * PerSecond);
+        _held += ((holds ? 1f : 0f) - _held) * speed;
+        _both += ((holds || swings ? 1f : 0f) - _both) * speed;
+        if (_both < 0.01f)
+        {
+            return;
+        }
+
+        var chest = bones["Spine3"]!;
+        var right = bones["RightHand"]!;
+        Reach(bones, "Right", chest.Point(Hold), Elbow, _held);
+        right.Rotation = Quaternion.Slerp(right.Rotation, Angles.Between(Transform.Up, chest.Direction(Up)) * right.Rotation, _held);
+
+        var left = bones["LeftHand"]!;
+        var free = left.LocalRotation;
+        for (int i = 0; i < 2; i++)
+        {
+            // Turning the hand moves its palm, so the arm follows once more.
+            var palm = left.Point(Equipment.Palm("LeftHand")) - left.Position;
+            Reach(bones, "Left", Transform.Point(new Vector3(0f, OtherGrip, 0f)) - palm, Elbow with { X = -Elbow.X }, _both);
+            left.Rotation = Angles.Between(left.Direction(Equipment.Along("LeftHand")), Transform.Up) * left.Rotation;
+        }
+
+        left.LocalRotation = Quaternion.Slerp(free, left.LocalRotation, _both);
+        if (_both > 0.5f)
+        {
+            Equipment.Grip(bones, "LeftHand");
+        }
+    }
+
+    private static void Reach(Skeleton bones, string side, Vector3 place, Vector3 elbow, float much)
+    {
+        var (upper, lower) = (bones[side + "Arm"]!, bones[side + "ForeArm"]!);
+        var (upperFree, lowerFree) = (upper.LocalRotation, lower.LocalRotation);
+        LimbSolver.Reach(upper, lower, bones[side + "Hand"]!, place, bones["Spine3"]!.Direction(elbow), -Vector3.UnitZ);
+        upper.LocalRotation = Quaternion.Slerp(upperFree, upper.LocalRotation, much);
+        lower.LocalRotation = Quaternion.Slerp(lowerFree, lower.LocalRotation, much);
+    }
+}
