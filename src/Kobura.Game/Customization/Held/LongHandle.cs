@@ -16,7 +16,7 @@ public sealed class LongHandle : Component
     private const float OtherGrip = -0.105f;
 
     // Before the chest: where the right hand is, and where the thing points.
-    private static readonly Vector3 Hold = new(0.03f, -0.11f, 0.185f), Up = Vector3.Normalize(new(0.42f, 0.85f, 0.35f)), Elbow = new(0.35f, -1f, -0.35f);
+    private static readonly Vector3 Hold = new(0.06f, -0.12f, 0.18f), Up = Vector3.Normalize(new(0.68f, 0.72f, 0.2f)), Elbow = new(0.35f, -1f, -0.35f);
 
     private float _held, _both;
 
