@@ -10,6 +10,9 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
 {
     private const string Part = "{}";
     private const int MostKnown = 2000;
+
+    // How the language writes this number tells how it writes all.
+    private const string Half = "0.5";
     private readonly Dictionary<string, string> _known = [];
 
     /// <summary>The same for whole texts without changing parts, and for any thread.</summary>
@@ -41,7 +44,7 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
         var parts = Parts().Matches(text);
         if (parts.Count == 0 || !texts.TryGetValue(Parts().Replace(text, Part), out string? pattern))
         {
-            return text;
+            return WithPoint(text);
         }
 
         int next = 0;
@@ -49,7 +52,13 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
     }
 
     /// <summary>Things of the game have names in each language, others only their own.</summary>
-    private string Named(string part) => part[0] == '"' && texts.TryGetValue(part[1..^1], out string? name) ? $"\"{name}\"" : part;
+    private string Named(string part) => part[0] == '"' && texts.TryGetValue(part[1..^1], out string? name) ? $"\"{name}\"" : WithPoint(part);
+
+    private string WithPoint(string text) => Decimal().Replace(text, $"${{1}}{texts.GetValueOrDefault(Half, Half)[1]}$2");
+
+    /// <summary>A number with one point in it, at the start of a text.</summary>
+    [GeneratedRegex("^([+-]?\\d+)\\.(\\d+)(?![.\\d])")]
+    private static partial Regex Decimal();
 
     [GeneratedRegex("\"[^\"]*\"|(?<!\\w)'(?:[^']|(?<=\\w)'(?=\\w))*'(?!\\w)|\\d[\\d.,:-]*\\d|\\d")]
     private static partial Regex Parts();

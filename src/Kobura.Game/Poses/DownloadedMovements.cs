@@ -36,7 +36,7 @@ public sealed class DownloadedMovements : AvatarPart
             ActionRow.To("Downloaded", () =>
             [
                 .. all.GroupBy(static a => a.asset_category).Select(g => ActionRow.To(g.Key, () => [.. g.Select(a => new ActionRow(a.asset_name, () => Choose(a.id)))], "download")),
-                ActionRow.To("Speed", () => [.. Speeds.Select(s => new ActionRow(s.Text, () => ChangeSpeed(s.Speed), s.Speed == _speed ? "check" : "clock"))], "clock"),
+                ActionRow.To("Speed", () => [.. Speeds.Select(s => new ActionRow(s.Text, () => ChangeSpeed(s.Speed), "clock") { IsOn = () => s.Speed == _speed })], "clock"),
                 new ActionRow("Stop", () => Choose(""), "stop"),
             ], "download"),
         ];

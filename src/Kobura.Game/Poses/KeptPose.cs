@@ -11,6 +11,9 @@ public sealed class KeptPose
     // Bodies have fewer; poses from elsewhere may name some that these lack.
     private const int Most = 200;
 
+    /// <summary>The bone on which all others hang.</summary>
+    public const string Body = "PelvisRoot";
+
     public List<Turn> turns = [];
 
     /// <summary>See <see cref="PoseEditor.Pelvis"/>; poses that only turn bones have none.</summary>
@@ -37,14 +40,14 @@ public sealed class KeptPose
             {
                 pose.turns.Add(TurnTo(joint, joint.Angles(Quaternion.Normalize(now.AsQuaternion()))));
             }
-            else if (track is { Kind: ClipTrackKind.Position, Target: "PelvisRoot" })
+            else if (track is { Kind: ClipTrackKind.Position, Target: Body })
             {
                 pose.pelvis = now.AsVector3();
             }
         }
 
         var face = Expression.Of(value => clip.Tracks.FirstOrDefault(t => t.Kind == ClipTrackKind.Value && t.Target == value)?.Curve.At(time).X ?? 0f);
-        pose.turns.AddRange(FaceBones.Of(face).Select(static f => TurnTo(BodyJoint.Find(f.Bone)!, f.Angles)));
+        pose.turns.AddRange(FaceBones.Of(face).Select(static f => TurnTo(BodyJoint.Find(f.Bone)!, f.Angles)).Where(t => pose.turns.All(known => known.bone != t.bone)).ToArray());
         return pose;
     }
 
@@ -61,6 +64,21 @@ public sealed class KeptPose
     public bool IsWhole =>
         turns.Count is > 0 and <= Most && turns.All(static t => t?.bone is { Length: < 40 } && float.IsFinite(t.x + t.y + t.z))
         && turns.DistinctBy(static t => t.bone).Count() == turns.Count && (pelvis is not { } at || float.IsFinite(at.X + at.Y + at.Z));
+
+    public bool Has(BodyJoint joint) => turns.Any(t => t.bone == joint.Bone);
+
+    /// <summary>A joint that it lacks is as usual.</summary>
+    public Vector3 AnglesOf(BodyJoint joint) => turns.Find(t => t.bone == joint.Bone) is { } turn ? new Vector3(turn.x, turn.y, turn.z) : Vector3.Zero;
+
+    /// <summary>The same pose with what another one holds.</summary>
+    public KeptPose With(KeptPose other) => new() { turns = [.. turns.Where(t => other.turns.All(o => o.bone != t.bone)), .. other.turns], pelvis = other.pelvis ?? pelvis };
+
+    /// <summary>The same of some joints alone.</summary>
+    public KeptPose Part(Func<BodyJoint, bool> joints) => new()
+    {
+        turns = [.. turns.Where(t => BodyJoint.Find(t.bone) is { } joint && joints(joint))],
+        pelvis = joints(BodyJoint.Find(Body)!) ? pelvis : null,
+    };
 
     /// <summary>The same of some parts of the body alone.</summary>
     public KeptPose Only(Func<WalkPart, bool> parts) => new() { turns = [.. turns.Where(t => WalkPart.Of(t.bone) is { } part && parts(part))] };
@@ -86,7 +104,7 @@ public sealed class KeptPose
 
         if (pelvis is { } at)
         {
-            clip.Move("PelvisRoot", time, NaturalPose.Within(at));
+            clip.Move(Body, time, NaturalPose.Within(at));
         }
     }
 

@@ -21,6 +21,9 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
 
     private const int Delay = 7;
 
+    /// <summary>Seconds in which a list from which the picture was asked for is gone.</summary>
+    private const float Breath = 0.5f;
+
     private int _unkept;
     private bool _isWaiting;
 
@@ -43,16 +46,28 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
         World.Get<Graphics>().WindowPhotographed = picture => StartRoutine(Keep(picture, NoPhone, null, InAlbum));
     }
 
+    /// <summary>Keeps the window with its buttons, but without what flies past, and says so: for who shows others how something is done.</summary>
+    public void OnClick_TakePictureScreenshotInventory() => StartRoutine(TakeWindow());
+
     /// <summary>Keeps the view that the player has in seven seconds: time to strike a pose.</summary>
-    public void OnClick_TakePictureScreenshotWithDelay()
+    /// <param name="withButtons">As <see cref="OnClick_TakePictureScreenshotInventory"/>: time to open what is to be seen.</param>
+    public void OnClick_TakePictureScreenshotWithDelay(bool withButtons = false)
     {
         if (!_isWaiting)
         {
-            StartRoutine(CountDown());
+            StartRoutine(CountDown(withButtons ? OnClick_TakePictureScreenshotInventory : OnClick_TakePictureScreenshot));
         }
     }
 
-    private IEnumerable<Wait> CountDown()
+    private IEnumerable<Wait> TakeWindow()
+    {
+        yield return Wait.RealSeconds(Breath);
+        MotionTextManager.Instance.destroyAllMotionTexts();
+        yield return Wait.Frame;
+        OnClick_TakePictureScreenshotFashion();
+    }
+
+    private IEnumerable<Wait> CountDown(Action take)
     {
         _isWaiting = true;
         World.Interface.Notice($"Picture in {Delay} seconds");
@@ -63,7 +78,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
         }
 
         _isWaiting = false;
-        OnClick_TakePictureScreenshot();
+        take();
     }
 
     private IEnumerable<Wait> Take(Camera view, string told = "")

@@ -17,7 +17,7 @@ public sealed partial class PoseScreen
 
         if (maker.IsOpen && World.Input.WasPressed("KeepFrame"))
         {
-            ChangeFrames(maker.Write);
+            Write();
         }
 
         // Who takes a bone in hand wants to go on with the frame.
@@ -28,6 +28,8 @@ public sealed partial class PoseScreen
 
         ShowFrames(maker);
     }
+
+    private void Write() => ChangeFrames(() => Maker!.Write((Editing.Chosen as PosedBone)?.Joint));
 
     /// <summary>Changes the frames, with the way back that all changes here have.</summary>
     private void ChangeFrames(Action change)

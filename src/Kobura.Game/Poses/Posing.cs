@@ -11,25 +11,57 @@ namespace Kobura.Game.Poses;
 [PartOf(Home.Avatar)]
 public sealed class Posing : AvatarPart
 {
+    private string _last = "";
+    private bool _repeats;
+
     /// <summary>Lets the avatar do something until it is done, or until it walks on.</summary>
-    public void Strike(string movement)
+    /// <param name="gesture">A movement, or a short name for one or several.</param>
+    public void Strike(string gesture)
     {
+        string movement = GestureNames.Movement(World, gesture);
         // Others' avatars are led by their own games.
         if (Body is { m_Animator: { IsLed: false } animator } body && Rest(0.2f, refusal: ""))
         {
             // Who sits or walks goes on with that; only the arms are free.
             bool isFree = !body.isSitting() && body.m_Capsule?.Walk.LengthSquared() < 0.1f;
             animator.Play(movement, isFree ? PersonController.Body : PersonController.Arms);
+            _last = isFree ? movement : "";
+        }
+    }
+
+    /// <summary>What ends by itself begins again, for as long as the player stands still and wants it.</summary>
+    protected override void OnFrame(float seconds)
+    {
+        if (_last.Length == 0 || Body.m_Animator is not { Enabled: true } animator)
+        {
+            return;
+        }
+
+        bool isDone = animator.StateName() == PersonController.Moving;
+        if (Body.m_Capsule?.Walk.LengthSquared() > 0.1f || (!isDone && animator.StateName() != _last) || (isDone && !_repeats))
+        {
+            _last = "";
+        }
+        else if (isDone)
+        {
+            animator.Play(_last);
         }
     }
 
     [MenuRows("POSE", "V3")]
     private IReadOnlyList<ActionRow> Rows() =>
     [
-        new("Stand normally", Body.doSET_RESET_POSE, "person"),
+        new("Stand normally", Stop, "person"),
+        new("Repeat", () => _repeats = !_repeats, "refresh") { IsOn = () => _repeats },
         .. ActionOption.Groups("poses").Select(g => Group("poses", g, "pose", o => Strike(o.Key))),
         .. ActionOption.Groups("styles").Select((g, i) => Group("styles", g, "run", o => SetStyle(i, int.Parse(o.Key, CultureInfo.InvariantCulture)))),
     ];
+
+    private void Stop()
+    {
+        _last = "";
+        Body.doSET_RESET_POSE();
+    }
 
     private static ActionRow Group(string table, string group, string icon, Action<ActionOption> use) =>
         ActionRow.To(group, () => [.. ActionOption.Read(table, group).Select(o => new ActionRow(o.Text, () => use(o)))], icon);

@@ -81,11 +81,12 @@ public sealed partial class MyLuaFunctions : Component
 
     public void DisplayMessageFromDialogueFail(string MESSAGE) => Manager.ShowAlert(MESSAGE);
 
+    /// <param name="ANIMATION_NAME">A movement, or a short name for one or several.</param>
     public void PlayNPC_Animation(string NPC_NAME, string ANIMATION_NAME)
     {
         if (World.Find(NPC_NAME) is { } npc)
         {
-            npc.Get<Animator>()?.Play(ANIMATION_NAME, npc.Get<Sitter>()?.IsSeated == true ? PersonController.Arms : PersonController.Body);
+            npc.Get<Animator>()?.Play(GestureNames.Movement(World, ANIMATION_NAME), npc.Get<Sitter>()?.IsSeated == true ? PersonController.Arms : PersonController.Body);
         }
     }
 

@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
 using Kobura.Protocol.Creations;
@@ -77,6 +78,9 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     /// <summary>What lists tell about the present one besides its name.</summary>
     public Func<string> Text { get; init; } = static () => "";
 
+    /// <summary>What lists tell about one below its name, as its maker's game wrote it; null for nothing.</summary>
+    public Func<string, string>? Tells { get; init; }
+
     public override void List()
     {
         PictureCard.Shape(_list.List, IsShared, IsWide);
@@ -140,7 +144,14 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         return card;
     }
 
-    private PictureCard CardWith(ListedCreation creation) => Card(creation, creation.Text == ListedCreation.ReadyMade && ReadyPicture is not null ? ReadyPicture(creation) : _library.PictureOf(creation), _icon, IsShared ? CaptionOf(creation) : "", IsWide);
+    private PictureCard CardWith(ListedCreation creation) => Card(creation, creation.Text == ListedCreation.ReadyMade && ReadyPicture is not null ? ReadyPicture(creation) : _library.PictureOf(creation), _icon, CaptionWith(creation), IsWide);
+
+    private string CaptionWith(ListedCreation creation)
+    {
+        string caption = IsShared ? CaptionOf(creation) : "";
+        string more = creation.Text is "" or ListedCreation.ReadyMade ? "" : Tells?.Invoke(creation.Text) ?? "";
+        return more.Length == 0 ? caption : $"{TranslationManager.Instance.Say(caption)}\n{TranslationManager.Instance.Say(more)}";
+    }
 
     /// <summary>The chosen one has left the list.</summary>
     private void Renew()

@@ -34,6 +34,9 @@ public sealed partial class TranslationTests : IDisposable
     [InlineData("\"Straw hat\" is gone", "Weg ist \"Strohhut\"")]
     [InlineData("'Mika's cat' is gone", "Weg ist 'Mika's cat'")]
     [InlineData("Mika", "Mika")]
+    [InlineData("0.25 s", "0,25 s")]
+    [InlineData("Ready in 2.5 s", "Fertig in 2,5 s")]
+    [InlineData("24.12.2026", "24.12.2026")]
     public void Screens_are_translated_by_what_is_written_on_them(string text, string said)
     {
         var texts = new ScreenTexts(new()
@@ -43,6 +46,8 @@ public sealed partial class TranslationTests : IDisposable
             ["{} of {} are here"] = "{} von {} sind da",
             ["{} is gone"] = "Weg ist {}",
             ["Straw hat"] = "Strohhut",
+            ["Ready in {} s"] = "Fertig in {} s",
+            ["0.5"] = "0,5",
         });
         Assert.Equal(said, texts.Say(text));
     }

@@ -60,11 +60,54 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
+    public void A_frame_of_one_bone_leaves_the_others_to_their_own_frames()
+    {
+        var head = BodyJoint.Find("Head")!;
+        Wave();
+        Editor.Turn(head, new Vector3(0f, 40f, 0f));
+        Click("frame-1");
+        Click("Head");
+        Editor.Turn(head, new Vector3(0f, 60f, 0f));
+        Click("add-bone-frame");
+        Editor.Turn(head, new Vector3(0f, 50f, 0f));
+        Key(Engine.Key.O);
+        var frames = Maker.Animation.Frames;
+        Assert.Equal(["Head"], frames[1].Pose.turns.Select(static t => t.bone));
+
+        // Half a second after the first frame the arm is on its way, and the head is where its frame has it.
+        var pose = KeptPose.Of(Maker.Animation.ToClip(), 0.5f);
+        Assert.Equal(50f, pose.AnglesOf(head).Y, 0.5f);
+        Assert.InRange(pose.AnglesOf(Arm).Z, 20f, 70f);
+        Click("frame-1");
+        Click("frame-2");
+        Assert.InRange(Raised, 20f, 70f);
+
+        // Where an animation begins everything has its place.
+        Click("frame-up");
+        Assert.Equal((false, true), (Maker.Animation.Frames[0].IsPart, Maker.Animation.IsWhole));
+        Assert.Equal(10f, Maker.Animation.Frames[0].Pose.AnglesOf(Arm).Z, 0.5f);
+    }
+
+    [Fact]
+    public void Who_turns_the_other_way_round_sees_what_lies_there()
+    {
+        var body = BodyJoint.Find(KeptPose.Body)!;
+        Click("add-frame");
+        Editor.Turn(body, new Vector3(0f, 90f, 0f));
+        Click("add-frame");
+        Assert.Equal(45f, Facing(), 2f);
+        Click("other-way-1");
+        Assert.Equal(-135f, Facing(), 2f);
+
+        float Facing() => KeptPose.Of(Maker.Animation.ToClip(), 0.25f).AnglesOf(body).Y;
+    }
+
+    [Fact]
     public void It_repeats_until_the_player_walks_on_and_is_kept_under_a_name()
     {
         Wave();
         Click("play");
-        var seen = Enumerable.Range(0, 60).Select(_ =>
+        BodyJoint seen = Enumerable.Range(0, 60).Select(_ =>
         {
             World.Run(0.05f);
             return Raised;

@@ -56,5 +56,6 @@ public sealed class PhotoModelTests : IDisposable
         world.Run(40f);
         Assert.Equal((false, size), (model.IsOn, student.Transform.LocalScale.X));
         Assert.NotNull(student.Get<Mind>()!.Now);
+        Assert.Equal("bow", model.Last?.AnimationKey);
     }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Kobura.Engine;
@@ -56,12 +58,25 @@ internal sealed unsafe class TextureCopy : IDisposable
         byte* pixels = (byte*)Rlgl.ReadTexturePixels(Id, width, height, PixelFormat.UncompressedR8G8B8A8);
         var picture = new Picture(width, height, new Span<byte>(pixels, width * height * 4).ToArray());
         Raylib.MemFree(pixels);
-        for (int i = 3; i < picture.Pixels.Length; i += 4)
-        {
-            picture.Pixels[i] = 255;
-        }
+        Cover(MemoryMarshal.Cast<byte, uint>(picture.Pixels.AsSpan()));
 
         return picture;
+    }
+
+    /// <summary>Makes every pixel opaque. A whole window has millions of them, and the game waits.</summary>
+    private static void Cover(Span<uint> pixels)
+    {
+        var opaque = new Vector<uint>(0xFF000000);
+        int i = 0;
+        for (; i <= pixels.Length - Vector<uint>.Count; i += Vector<uint>.Count)
+        {
+            (new Vector<uint>(pixels[i..]) | opaque).CopyTo(pixels[i..]);
+        }
+
+        for (; i < pixels.Length; i++)
+        {
+            pixels[i] |= 0xFF000000;
+        }
     }
 
     public void Dispose()

@@ -31,6 +31,9 @@ public sealed record BodyJoint(string Bone, string Text, IReadOnlyList<JointTurn
     /// <summary>It changes the painted face and turns nothing else.</summary>
     public bool IsFace => char.IsLower(Bone[0]);
 
+    /// <summary>It goes so far round about an axis that it can come to a place from both sides.</summary>
+    public bool HasTwoWays(int axis) => Turns[axis].Most - Turns[axis].Least > 180f;
+
     /// <summary>All joints by the parts of the body.</summary>
     public static IReadOnlyList<(string Name, BodyJoint[] Joints)> Groups => All.Value;
 

@@ -13,13 +13,13 @@ public sealed class LocalSlots<T> : SlotPage<string>
     private readonly ScrollList _list = new() { Name = "slots" };
     private readonly SaveSlots<T> _slots;
     private readonly string _icon;
+    private readonly Dictionary<string, string> _told = [];
 
     public LocalSlots(SideMenu owner, SaveSlots<T> slots, string icon, string hint, string use)
         : base(owner, hint, use)
     {
         (_slots, _icon) = (slots, icon);
         Naming.Visible = false;
-        PictureCard.Shape(_list, hasCaptions: false);
     }
 
     /// <summary>Gives what is to be stored, or null while there is nothing. A page without it stores nothing.</summary>
@@ -39,6 +39,9 @@ public sealed class LocalSlots<T> : SlotPage<string>
     /// <summary>Whether a record that could be read has all that it needs.</summary>
     public Func<T, bool> IsWhole { get; init; } = static _ => true;
 
+    /// <summary>What to tell about each besides its name; null for nothing.</summary>
+    public Func<T, string>? Tells { get; init; }
+
     /// <summary>What to tell while nothing is stored.</summary>
     public required string Nothing { get; init; }
 
@@ -50,7 +53,9 @@ public sealed class LocalSlots<T> : SlotPage<string>
         var all = _slots.Names;
         Shelf.Children.Clear();
         Shelf.Children.Add(all.Count == 0 ? new BlankState("save", "Nothing kept yet", Nothing) : _list);
-        _list.Show(all, name => Card(name, PictureOf(name), _icon));
+        _told.Clear();
+        PictureCard.Shape(_list, hasCaptions: Tells is not null);
+        _list.Show(all, name => Card(name, PictureOf(name), _icon, CaptionOf(name)));
         Choose(all.FirstOrDefault(n => n == Chosen));
     }
 
@@ -140,6 +145,10 @@ public sealed class LocalSlots<T> : SlotPage<string>
         long taken = File.GetLastWriteTimeUtc(GameState.Storage.FullPath(path)).Ticks;
         return new PictureSource($"{path}-{taken:x}", () => Task.Run(() => GameState.Storage.ReadBytes(path))) { IsLocal = true };
     }
+
+    /// <summary>Records can be long: each is read once.</summary>
+    private string CaptionOf(string name) =>
+        Tells is null ? "" : _told.TryGetValue(name, out string? told) ? told : _told[name] = _slots.Load(name) is { } record && IsWhole(record) ? Tells(record) : "";
 
     private void Write(string file, T present)
     {

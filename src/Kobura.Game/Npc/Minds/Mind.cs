@@ -46,7 +46,19 @@ public sealed class Mind : Component
     public bool Ask(Engagement favour, IEnumerable<Wait> steps)
     {
         Routine? doing = null;
-        return _engagements.Begin(favour with { Begins = Begin, Ends = () => doing?.Stop() });
+        if (!_engagements.Begin(favour with { Begins = Begin, Ends = () => doing?.Stop() }))
+        {
+            return false;
+        }
+
+        if (doing is null)
+        {
+            // Who gets up first begins nothing else meanwhile.
+            Stop();
+            _untilLook = Breath;
+        }
+
+        return true;
 
         void Begin()
         {

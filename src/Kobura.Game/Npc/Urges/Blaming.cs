@@ -30,9 +30,13 @@ internal static class Blaming
         string who = litter.DroppedBy;
         if (mind.World.Find(who) is { } culprit)
         {
-            // Who is called waits for what is to come.
-            (culprit.Get<Mind>() is { } theirs && Lessons.Of(theirs) is null ? theirs : null)?.Ask(Called, [Wait.Seconds(Patience)]);
-            culprit.Get<ThirdPersonCharacter>()?.TurnTo(mind.Transform.Position);
+            // Who is called waits for what is to come, unless somebody else wants something of them.
+            if (Engagements.Of(culprit).Can(Bars.Walking))
+            {
+                (culprit.Get<Mind>() is { } theirs && Lessons.Of(theirs) is null ? theirs : null)?.Ask(Called, [Wait.Seconds(Patience)]);
+                culprit.Get<ThirdPersonCharacter>()?.TurnTo(mind.Transform.Position);
+            }
+
             var way = (mind.Transform.Position - culprit.Transform.Position) with { Y = 0f };
             yield return Wait.Run(mind.WalkTo(culprit.Transform.Position + (Vector3.Normalize(way + new Vector3(0.001f, 0f, 0f)) * Beside), Lessons.Hurry));
             yield return Wait.Run(Accuse(mind, culprit));

@@ -10,6 +10,9 @@ public sealed record ActionRow(string Text, Action Use, string Icon = "", string
     /// <summary>The list to which it leads, if it leads to one. The way back comes by itself.</summary>
     public Func<IReadOnlyList<ActionRow>>? Rows { get; init; }
 
+    /// <summary>For what the player switches on and off, or chooses among others: a tick stands before it while it is on.</summary>
+    public Func<bool> IsOn { get; init; } = static () => false;
+
     /// <summary>True for names and what players wrote: the same in every language.</summary>
     public bool Verbatim { get; init; }
 

@@ -21,8 +21,25 @@ public sealed class ViewActions : Component
     [MenuAction("UTIL", "V4")]
     public void TakePhone() => Toggle(CameraView.Phone);
 
-    [MenuAction("UTIL_LVL3", "V1")]
-    private static void TakePicture() => PhoneCameraManager.Instance.OnClick_TakePictureScreenshot();
+    [MenuRows("UTIL_LVL3", "V1")]
+    private static IReadOnlyList<ActionRow> Pictures()
+    {
+        var photos = PhoneCameraManager.Instance;
+        return
+        [
+            new("Without the buttons", photos.OnClick_TakePictureScreenshot, "camera"),
+            new("The same in 7 seconds", () => photos.OnClick_TakePictureScreenshotWithDelay(), "clock"),
+            new("With all buttons", () => Leave(photos.OnClick_TakePictureScreenshotInventory), "picture"),
+            new("With all buttons in 7 seconds", () => Leave(() => photos.OnClick_TakePictureScreenshotWithDelay(withButtons: true)), "clock"),
+        ];
+    }
+
+    /// <summary>The list itself isn't meant to be in the picture.</summary>
+    private static void Leave(Action take)
+    {
+        ActionMenu.Instance.CloseList();
+        take();
+    }
 
     [MenuAction("UTIL_LVL3", "V4")]
     private void FollowOrStay() => Eye.SwingsRound = !Eye.SwingsRound;

@@ -1,3 +1,4 @@
+using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
@@ -52,15 +53,20 @@ public sealed class AnimationMaker : AvatarPart
     {
         Player.Stop();
         Chosen = frame;
-        Frame?.Pose.Show(Editor);
+        if (Frame is not null)
+        {
+            Animation.PoseAt(frame).Show(Editor);
+        }
     }
 
     /// <summary>Puts the avatar's pose into the chosen frame, or into a new one if there is none.</summary>
-    public void Write()
+    /// <param name="picked">The bone in the player's hands: a frame of single bones takes it alone.</param>
+    public void Write(BodyJoint? picked)
     {
         if (Frame is { } frame)
         {
-            Change(frame with { Pose = KeptPose.Of(Editor) });
+            var pose = KeptPose.Of(Editor);
+            Change(frame with { Pose = !frame.IsPart ? pose : frame.Pose.With(picked is null ? pose.Part(frame.Pose.Has) : pose.Part(picked.Equals)) });
         }
         else
         {
@@ -69,19 +75,21 @@ public sealed class AnimationMaker : AvatarPart
     }
 
     /// <summary>Makes a frame of the avatar's pose behind the chosen one, or at the end.</summary>
-    public void Add()
+    /// <param name="only">The one bone that it moves; null for all. An animation begins with all.</param>
+    public void Add(BodyJoint? only = null)
     {
         if (!IsFull)
         {
             int place = Frame is null ? Animation.Frames.Count : Chosen + 1;
-            var added = new KeyFrame { Pose = KeptPose.Of(Editor), Takes = Frame?.Takes ?? new KeyFrame().Takes };
+            var pose = KeptPose.Of(Editor);
+            var added = new KeyFrame { Pose = only is null || place == 0 ? pose : pose.Part(only.Equals), IsPart = only is not null && place > 0, Takes = Frame?.Takes ?? new KeyFrame().Takes };
             Put(Animation with { Frames = [.. Animation.Frames.Take(place), added, .. Animation.Frames.Skip(place)] }, place);
         }
     }
 
     public void Change(KeyFrame to) => Put(Animation with { Frames = [.. Animation.Frames.Select((f, i) => i == Chosen ? to : f)] }, Chosen);
 
-    public void Remove() => Put(Animation with { Frames = [.. Animation.Frames.Where((_, i) => i != Chosen)] }, Chosen);
+    public void Remove() => Order([.. Animation.Frames.Where((_, i) => i != Chosen)], Chosen);
 
     /// <summary>Moves the chosen frame so many places on, as far as there are any.</summary>
     public void Shift(int places)
@@ -91,8 +99,19 @@ public sealed class AnimationMaker : AvatarPart
             int to = Math.Clamp(Chosen + places, 0, Animation.Frames.Count - 1);
             var others = Animation.Frames.Where((_, i) => i != Chosen).ToList();
             others.Insert(to, frame);
-            Put(Animation with { Frames = others }, to);
+            Order(others, to);
         }
+    }
+
+    /// <summary>The body starts from the first frame: one of single bones becomes whole there.</summary>
+    private void Order(List<KeyFrame> frames, int chosen)
+    {
+        if (frames is [{ IsPart: true } first, ..])
+        {
+            frames[0] = first with { Pose = Animation.Frames[0].Pose.With(first.Pose), IsPart = false };
+        }
+
+        Put(Animation with { Frames = frames }, chosen);
     }
 
     public void Play() => Player.Play(Animation);

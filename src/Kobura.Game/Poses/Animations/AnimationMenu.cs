@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
@@ -20,6 +21,8 @@ public sealed class AnimationMenu : KeptHereAndOnline
 
     private static AnimationMaker Maker => UIOptions.Instance.targetPlayer!.Get<AnimationMaker>()!;
 
+    private static string FramesOf(int count) => count == 1 ? "1 frame" : $"{count} frames";
+
     protected override SlotPage<string> Here() =>
         new LocalSlots<KeptAnimation>(this, new SaveSlots<KeptAnimation>("animations"), "video", Hint, PlayIt)
         {
@@ -27,6 +30,7 @@ public sealed class AnimationMenu : KeptHereAndOnline
             IsWhole = static animation => animation.IsWhole,
             Apply = static animation => Maker.Show(animation),
             Nothing = "Make an animation in the pose editor and keep it here under a name.",
+            Tells = static animation => FramesOf(animation.Frames.Count),
             Pictures = "animations-pictures",
         };
 
@@ -34,6 +38,8 @@ public sealed class AnimationMenu : KeptHereAndOnline
         new CreationsPage(this, "animation", "video", Hint, PlayIt)
         {
             Present = static () => Maker.Keep()?.Pack(),
+            Text = static () => Maker.Animation.Frames.Count.ToString(CultureInfo.InvariantCulture),
+            Tells = static frames => int.TryParse(frames, CultureInfo.InvariantCulture, out int count) ? FramesOf(count) : "",
             ReadyPicture = listed => PoseLibrary.Picture(World, "animation", listed),
             Apply = static (listed, data) =>
             {

@@ -2,6 +2,7 @@ using System.IO.Compression;
 using System.Numerics;
 using System.Text;
 using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
 
 namespace Kobura.Game.Poses;
 
@@ -23,7 +24,7 @@ public sealed record KeptAnimation
     public bool Repeats { get; init; } = true;
 
     public bool IsWhole =>
-        Frames.Count is > 0 and <= Most && Frames.All(static f => f is { IsWhole: true }) && Speed is >= Slowest and <= Fastest;
+        Frames.Count is > 0 and <= Most && Frames[0] is { IsPart: false } && Frames.All(static f => f is { IsWhole: true }) && Speed is >= Slowest and <= Fastest;
 
     /// <summary>A movement as frames that can be changed.</summary>
     public static KeptAnimation Of(Clip movement)
@@ -39,50 +40,59 @@ public sealed record KeptAnimation
     /// <summary>Seconds from the start at which a frame is reached, at full speed.</summary>
     public float Moment(int frame) => Frames.Take(frame + 1).Skip(1).Sum(static f => f.Takes) / 10f;
 
+    /// <summary>The whole pose in which the body is at a frame.</summary>
+    public KeptPose PoseAt(int frame) => Frames[frame].IsPart ? KeptPose.Of(ToClip(), Moment(frame)).With(Frames[frame].Pose) : Frames[frame].Pose;
+
     public Clip ToClip()
     {
         var clip = new Clip("animation", Repeats);
-        int[] shown = [.. Enumerable.Range(0, Frames.Count).Where(i => !Frames[i].IsSkipped)];
-        for (int i = 0; i < shown.Length; i++)
+        var shown = Enumerable.Range(0, Frames.Count).Where(i => !Frames[i].IsSkipped).Select(i => (Frame: Frames[i], At: Moment(i))).ToList();
+        if (shown.Count == 0)
         {
-            Frames[shown[i]].Pose.AddTo(clip, Moment(shown[i]));
-            if (i > 0 && Frames[shown[i]].GoesRound)
-            {
-                GoRound(clip, Frames[shown[i - 1]].Pose, Moment(shown[i - 1]), Frames[shown[i]].Pose, Moment(shown[i]));
-            }
+            return clip;
         }
 
-        if (Repeats && shown.Length > 0)
+        // Bones that the first one lacks begin as the animation does.
+        shown[0] = (shown[0].Frame with { Pose = Frames[0].Pose.With(shown[0].Frame.Pose) }, shown[0].At);
+        if (Repeats)
         {
-            var (first, end) = (Frames[shown[0]], Moment(Frames.Count - 1) + (Frames[0].Takes / 10f));
-            first.Pose.AddTo(clip, end);
-            if (first.GoesRound)
+            shown.Add((shown[0].Frame, Moment(Frames.Count - 1) + (Frames[0].Takes / 10f)));
+        }
+
+        for (int i = 0; i < shown.Count; i++)
+        {
+            var (frame, at) = shown[i];
+            frame.Pose.AddTo(clip, at);
+            if (i > 0 && frame.OtherWay != OtherWay.None)
             {
-                GoRound(clip, Frames[shown[^1]].Pose, Moment(shown[^1]), first.Pose, end);
+                foreach (var joint in frame.WithTwoWays)
+                {
+                    var (before, since) = shown.Take(i).Last(s => s.Frame.Pose.Has(joint));
+                    GoRound(clip, joint, frame.OtherWay, (before.Pose, since), (frame.Pose, at));
+                }
             }
         }
 
         return clip;
     }
 
-    /// <summary>Has the whole body turn the long way between two frames; who faces the same way in both turns once round.</summary>
-    private static void GoRound(Clip clip, KeptPose from, float start, KeptPose to, float end)
+    /// <summary>Has a joint turn the other way between two frames; the body that faces the same way in both turns once round.</summary>
+    private static void GoRound(Clip clip, BodyJoint joint, OtherWay axes, (KeptPose Pose, float At) from, (KeptPose Pose, float At) to)
     {
-        const string Body = "PelvisRoot";
         const int Steps = 6;
-        var (a, b) = (Facing(from), Facing(to));
-        var way = Quaternion.Inverse(a) * b;
-        way = way.W < 0f ? -way : way;
-        float angle = 2f * MathF.Acos(Math.Clamp(way.W, -1f, 1f));
-        var axis = angle < 0.05f ? Vector3.UnitY : Vector3.Normalize(new Vector3(way.X, way.Y, way.Z));
+        var start = from.Pose.AnglesOf(joint);
+        var way = Vector3.Zero;
+        for (int axis = 0; axis < 3; axis++)
+        {
+            float straight = MathF.IEEERemainder(to.Pose.AnglesOf(joint)[axis] - start[axis], 360f);
+            way[axis] = !axes.HasFlag((OtherWay)(1 << axis)) || !joint.HasTwoWays(axis) ? straight : straight > 0.5f ? straight - 360f : straight + 360f;
+        }
+
         for (int i = 1; i < Steps; i++)
         {
             float part = i / (float)Steps;
-            clip.Rotate(Body, start + ((end - start) * part), a * Quaternion.CreateFromAxisAngle(axis, (angle - MathF.Tau) * part));
+            clip.Rotate(joint.Bone, from.At + ((to.At - from.At) * part), joint.Rotation(start + (way * part)));
         }
-
-        static Quaternion Facing(KeptPose pose) =>
-            pose.Known().FirstOrDefault(static k => k.Joint.Bone == Body) is { Joint: { } joint, Angles: var angles } ? joint.Rotation(angles) : Quaternion.Identity;
     }
 
     /// <summary>As it travels and as the server keeps it.</summary>

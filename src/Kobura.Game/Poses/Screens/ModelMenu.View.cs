@@ -7,10 +7,15 @@ namespace Kobura.Game.Poses;
 
 public sealed partial class ModelMenu
 {
+    private const string AsLastTime = "as-last-time";
+
+    private PhotoRole? _last;
+
     private readonly Button _still = new("Hold still", null, Roles.Button, "pause") { Name = "hold-still", Grow = 1f };
 
     protected override Widget Content()
     {
+        _last = Model?.Last;
         _still.Clicked = () => Model?.IsStill ^= true;
         var tabs = new Tabs(["Movements", "Kept here", "Online"]);
         var (movements, kept, online, places) = (Movements(), PosePages.Here(this, pose => Model?.Take(pose)), PosePages.Online(this, (pose, id) => Model?.Take(pose, id)), Places());
@@ -75,7 +80,12 @@ public sealed partial class ModelMenu
     {
         var list = new ScrollList { Name = "movements", RowHeight = 34f, Gap = 2f, Anchor = Anchor.Fill };
         var rows = ActionOption.Groups("poses").SelectMany(static g => ActionOption.Read("poses", g).Prepend(new ActionOption("", g, "", [])))
-            .Prepend(new ActionOption(PersonController.Moving, "Stand normally", "", [])).ToArray();
+            .Prepend(new ActionOption(PersonController.Moving, "Stand normally", "", [])).ToList();
+        if (_last is not null)
+        {
+            rows.Insert(1, new ActionOption(AsLastTime, "As last time", "", []));
+        }
+
         list.Show(rows, row => row.Key.Length == 0
             ? new Label(row.Text, Roles.Caption) { Wrap = false, Margin = new Edges(4f, 12f, 0f, 0f) }
             : new Button(row.Text, () => Play(row.Key), Roles.Quiet) { Name = row.Key, Padding = new Edges(10f, 4f), TextAlign = Align.Start });
@@ -88,6 +98,10 @@ public sealed partial class ModelMenu
         if (movement == PersonController.Moving)
         {
             Model?.Rest();
+        }
+        else if (movement == AsLastTime)
+        {
+            Model?.Take(_last!);
         }
         else
         {

@@ -16,10 +16,11 @@ public sealed partial class PoseScreen
     private readonly Label _noFrames = new("Shape a pose and keep it as the first frame. Then shape the next one.", Roles.Caption) { Grow = 1f };
     private readonly Button _write = new("Keep in frame", null, Roles.Primary) { Name = "write-frame", TextAlign = Align.Start };
     private readonly Button _add = new("New frame", null, Roles.Button) { Name = "add-frame", TextAlign = Align.Start };
+    private readonly Button _addBone = new("", null, Roles.Button, "plus") { Name = "add-bone-frame", Tip = "A frame that moves this bone alone", TextAlign = Align.Start };
     private readonly Row _change = new() { Gap = 2f };
     private readonly Row _marks = new() { Gap = 2f };
     private readonly Button _skip = new("Leave out", null, Roles.Tab) { Name = "skip-frame", Tip = "Leave this frame out for now", Grow = 1f, Padding = new Edges(4f, 6f) };
-    private readonly Button _round = new("Long way", null, Roles.Tab) { Name = "go-round", Tip = "The whole body turns the long way round", Grow = 1f, Padding = new Edges(4f, 6f) };
+    private readonly Button[] _rounds = [.. Enumerable.Range(0, 3).Select(static axis => new Button("", null, Roles.Tab) { Name = $"other-way-{axis}", Tip = "Turns the other way round", Grow = 1f, Padding = new Edges(4f, 6f) })];
     private readonly Row _ways = new() { Gap = 2f };
     private readonly Label _takes = new("", Roles.Caption) { Wrap = false };
     private readonly Slider _time = new() { Name = "frame-time", Least = KeyFrame.Shortest, Most = 30f, Step = 1f };
@@ -34,8 +35,9 @@ public sealed partial class PoseScreen
     private Panel FramesPanel()
     {
         _animate.Clicked = () => Edit(() => Maker?.IsOpen ^= true);
-        _write.Clicked = () => Edit(() => ChangeFrames(Maker!.Write));
-        _add.Clicked = () => Edit(() => ChangeFrames(Maker!.Add));
+        _write.Clicked = () => Edit(Write);
+        _add.Clicked = () => Edit(() => ChangeFrames(() => Maker!.Add()));
+        _addBone.Clicked = () => Edit(() => ChangeFrames(() => Maker!.Add(_shown)));
         _time.Changed = takes => ChangeFrames(() => Maker!.Change(Maker.Frame! with { Takes = (int)takes }));
         _speed.Changed = percent => ChangeFrames(() => Maker!.Put(Maker.Animation with { Speed = (int)percent }, Maker.Chosen));
         _repeat.Changed = repeats => ChangeFrames(() => Maker!.Put(Maker.Animation with { Repeats = repeats }, Maker.Chosen));
@@ -47,10 +49,15 @@ public sealed partial class PoseScreen
         _change.Children.Add(new Widget { Grow = 1f });
         _change.Children.Add(Small("trash", "Take this frame out", () => Maker!.Remove()));
         _skip.Clicked = () => Edit(() => ChangeFrames(() => Maker!.Change(Maker.Frame! with { IsSkipped = !Maker.Frame!.IsSkipped })));
-        _round.Clicked = () => Edit(() => ChangeFrames(() => Maker!.Change(Maker.Frame! with { GoesRound = !Maker.Frame!.GoesRound })));
+        for (int axis = 0; axis < _rounds.Length; axis++)
+        {
+            var way = (OtherWay)(1 << axis);
+            _rounds[axis].Clicked = () => Edit(() => ChangeFrames(() => Maker!.Change(Maker.Frame! with { OtherWay = Maker.Frame!.OtherWay ^ way })));
+        }
+
         _marks.Children.Add(Enumerable.Range(0, KeyFrame.Marks).Select(Mark));
         _ways.Children.Add(_skip);
-        _ways.Children.Add(_round);
+        _ways.Children.Add(_rounds);
         _write.Children.Add(KeyHint());
         _add.Children.Add(_addHint = KeyHint());
         _frames.Children.Add(new Column
@@ -59,7 +66,7 @@ public sealed partial class PoseScreen
             Children =
             {
                 new Row { Children = { new Label("Animation", Roles.Heading) { Wrap = false, Grow = 1f }, _new } },
-                _noFrames, _frameList, _change, _marks, _ways, _takes, _time, _write, _add, _pace, _speed, _repeat,
+                _noFrames, _frameList, _change, _marks, _ways, _takes, _time, _write, _add, _addBone, _pace, _speed, _repeat,
                 new Row { Gap = 6f, Children = { _play, _keep } },
             },
         });
@@ -70,6 +77,8 @@ public sealed partial class PoseScreen
     {
         (_animate.Selected, _frames.Visible) = (maker.IsOpen, maker.IsOpen && Interface.Screen<SideMenu>() is null);
         _bar.Margin = new Edges(ListWidth, 0f, maker.IsOpen ? FramesWidth : 0f, Edge);
+        _addBone.Visible = _shown is not null && maker.Animation.Frames.Count > 0 && !maker.IsFull;
+        _addBone.Text = _shown?.Text ?? "";
         (_play.Text, _play.Icon) = maker.IsPlaying ? ("Stop", "pause") : ("Preview", "play");
         if (_listed == (maker.Animation, maker.Chosen))
         {
@@ -88,7 +97,8 @@ public sealed partial class PoseScreen
             TextAlign = Align.Start,
             Children =
             {
-                animation.Frames[i].Mark > 0 ? new ColorSpot(MarkColors[animation.Frames[i].Mark]) { Width = 14f, Height = 14f, Anchor = Anchor.Center } : null,
+                animation.Frames[i].Mark > 0 ? new ColorSpot(MarkColors[animation.Frames[i].Mark]) { Width = 14f, Height = 14f, Anchor = Anchor.Left, Margin = new Edges(26f, 0f, 0f, 0f) } : null,
+                animation.Frames[i].IsPart ? new Label(animation.Frames[i].Pose.Known().FirstOrDefault().Joint?.Text ?? "", Roles.Caption) { Anchor = Anchor.Left, Margin = new Edges(46f, 0f, 0f, 0f), Width = 96f, Wrap = false } : null,
                 new Label(animation.Frames[i].IsSkipped ? "Leave out" : $"{animation.Moment(i):0.0} s", Roles.Caption) { Anchor = Anchor.Right, Wrap = false },
             },
         };
@@ -98,7 +108,15 @@ public sealed partial class PoseScreen
             _frameList.Reveal(maker.Chosen);
         }
 
-        (_skip.Selected, _round.Selected) = (maker.Frame is { IsSkipped: true }, maker.Frame is { GoesRound: true });
+        _skip.Selected = maker.Frame is { IsSkipped: true };
+        var turning = maker.Frame?.WithTwoWays.FirstOrDefault();
+        for (int axis = 0; axis < _rounds.Length; axis++)
+        {
+            _rounds[axis].Visible = turning?.HasTwoWays(axis) == true;
+            _rounds[axis].Text = turning?.Turns[axis].Name ?? "";
+            _rounds[axis].Selected = maker.Frame?.OtherWay.HasFlag((OtherWay)(1 << axis)) == true;
+        }
+
         foreach (var (mark, i) in _marks.Children.OfType<Button>().Select(static (b, i) => (b, i)))
         {
             mark.Selected = maker.Frame?.Mark == i;

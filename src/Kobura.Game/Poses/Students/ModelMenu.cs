@@ -13,6 +13,20 @@ public sealed partial class ModelMenu : SideMenu
     [Listed]
     private static readonly StudentCommand Command = new("Arrange for a photo", "pose", static student => Open(student));
 
+    /// <summary>Who poses isn't called away by a few words: the key leads back to this menu.</summary>
+    [Listed]
+    private static readonly Prompt Back = new(AllStaticMemberVariable.Tag.RESPAWN, static (_, who) => !IsModel(who) ? "" : IsShown(who) ? "Poses for you" : Command.Text, static (_, who) => Open(who))
+    {
+        Range = 3.5f,
+        Height = 1.1f,
+        Weight = 0.8f,
+        Acts = static who => !IsShown(who),
+        Extra = static who => TranslationManager.Instance.Say(who.Name),
+    };
+
+    // Degrees beside the middle of the view, where the menu hides nobody.
+    private const float Beside = 17f;
+
     private bool _hasBegun;
 
     /// <summary>Who poses; set it before the screen opens. Without one it only shows what there is.</summary>
@@ -23,6 +37,10 @@ public sealed partial class ModelMenu : SideMenu
     protected override string Icon => "pose";
 
     private static Transform? Player => UIOptions.Exists ? UIOptions.Instance.targetPlayer?.Transform : null;
+
+    private static bool IsModel(SceneObject who) => who.Get<PhotoModel>() is { IsOn: true };
+
+    private static bool IsShown(SceneObject who) => who.World.Interface.Screen<ModelMenu>()?.Model?.Object == who;
 
     private static void Open(SceneObject student)
     {
@@ -48,9 +66,21 @@ public sealed partial class ModelMenu : SideMenu
         }
 
         // Who sat gets up first.
-        _hasBegun |= Model is { IsOn: true };
+        if (!_hasBegun && Model is { IsOn: true })
+        {
+            _hasBegun = true;
+            LookAt(Model.Transform);
+        }
 
         _still.Selected = Model is { IsStill: true };
+    }
+
+    private void LookAt(Transform who)
+    {
+        if (World.First<FollowCamera>() is { View: CameraView.Shoulder } view && Player is { } player && (who.Position - player.Position) with { Y = 0f } is var way && way.Length() > 0.3f)
+        {
+            view.Turn(Angles.Difference(view.Transform.WorldAngles.Y, Angles.FromRotation(Angles.Look(way)).Y + Beside));
+        }
     }
 
     private void Grow(float by)

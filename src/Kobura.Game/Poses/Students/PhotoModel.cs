@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Poses;
 
@@ -15,6 +16,8 @@ public sealed class PhotoModel : Component
     private const float Beside = 0.85f;
 
     private static readonly Engagement Models = new("models", Bars.Walking | Bars.Posture, Bars.Walking | Bars.Posture | Bars.Talking);
+
+    private static readonly SaveSlots<PhotoRole> Roles = new("photo-models");
 
     private Vector3 _size;
 
@@ -43,6 +46,9 @@ public sealed class PhotoModel : Component
         }
     }
 
+    /// <summary>What the player had them do last, also in another map or before the game was closed; null for nothing yet.</summary>
+    public PhotoRole? Last => Roles.Load(Object.Name) is { IsWhole: true } role ? role : null;
+
     private PoseEditor Editor => Object.GetOrAdd<PoseEditor>();
 
     private Animator Animator => Object.Get<Animator>()!;
@@ -58,6 +64,7 @@ public sealed class PhotoModel : Component
         IsStill = false;
         (Movement, PoseId) = (movement, 0);
         Animator.Play(movement);
+        Remember(new PhotoRole { AnimationKey = movement });
     }
 
     /// <summary>Stands as usual, and stays.</summary>
@@ -74,6 +81,20 @@ public sealed class PhotoModel : Component
     {
         (Movement, PoseId) = ("", id);
         pose.Show(Editor);
+        Remember(new PhotoRole { CustomPoseId = id, Pose = pose });
+    }
+
+    /// <summary>As <see cref="Last"/> tells.</summary>
+    public void Take(PhotoRole role)
+    {
+        if (role.Pose is { } pose)
+        {
+            Take(pose, role.CustomPoseId);
+        }
+        else
+        {
+            Play(role.AnimationKey);
+        }
     }
 
     public void Turn(float degrees) => Transform.LocalRotation *= Angles.ToRotation(0f, degrees, 0f);
@@ -114,6 +135,18 @@ public sealed class PhotoModel : Component
         if (way.LengthSquared() > 0.001f)
         {
             who.Rotation = Angles.Look(way);
+        }
+    }
+
+    private void Remember(PhotoRole role)
+    {
+        try
+        {
+            Roles.Save(Object.Name, role);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            World.Log.Error("What a student did for a picture could not be written", e);
         }
     }
 
