@@ -107,7 +107,7 @@ public sealed class AnimationTests : IDisposable
     {
         Wave();
         Click("play");
-        BodyJoint seen = Enumerable.Range(0, 60).Select(_ =>
+        float[] seen = Enumerable.Range(0, 60).Select(_ =>
         {
             World.Run(0.05f);
             return Raised;
