@@ -155,20 +155,26 @@ public sealed class Residents : Component
             }
         }
 
+        BringExpected();
         AreThere = true;
         while (true)
         {
             yield return Wait.Seconds(IsSchool ? BetweenArrivals : BetweenGroups + World.Random.Next(10));
-            if (_all.Count > 0 && World.First<Timetable>() is { Sought: var sought } && !SchoolClock.Instance.IsNight && Absent.Contains(sought))
-            {
-                // The player's quest needs them, however few have been invited.
-                Add(_known.First(k => k.Who.Name == sought));
-            }
-
+            BringExpected();
             for (int i = 0; i < (IsSchool ? 1 : Group) && !SchoolClock.Instance.IsNight && Missing() is { } next && (next.Nature != Nature.Passer || World.Random.Next(Errands) == 0); i++)
             {
                 Add(next, next.Nature is Nature.Keeper or Nature.Passer ? EndOfStreet : Home);
             }
+        }
+    }
+
+    /// <summary>The player's quests need them, however few have been invited.</summary>
+    private void BringExpected()
+    {
+        string sought = SchoolClock.Instance.IsNight ? "" : World.First<Timetable>()?.Sought ?? "";
+        foreach (string who in _all.Count == 0 ? [] : Absent.Where(w => w == sought || Appointment.Of(World, w) is not null).ToArray())
+        {
+            Add(_known.First(k => k.Who.Name == who));
         }
     }
 
@@ -192,12 +198,13 @@ public sealed class Residents : Component
         var home = nature is Nature.Keeper or Nature.Passer ? EndOfStreet : Home;
         var heart = spot?.Transform.Position ?? (nature == Nature.Passer ? SomeShop() : SomePlace());
         var lesson = nature == Nature.Student && World.First<Timetable>() is { } table && table.HasLesson(who.Name) ? Lessons.PlaceFor(World, table.Now, who.Class) : null;
-        var there = lesson?.Transform.Position ?? (nature == Nature.Student && !who.Stays && World.First<Timetable>() is { IsMeeting: true } yard ? yard.Yard : heart);
+        var expected = Appointment.Of(World, who.Name) is { } appointment ? World.Find(appointment.Place) : null;
+        var there = (lesson ?? expected?.Get<Place>())?.Transform.Position ?? (nature == Nature.Student && !who.Stays && World.First<Timetable>() is { IsMeeting: true } yard ? yard.Yard : heart);
         var person = Newcomer.Make(
             World,
             who,
             look,
-            nature == Nature.Keeper && from is null ? heart : Acts.FreeSpot(World, from ?? there, who.Stays ? 1f : there == heart || lesson is not null ? 3f : 11f),
+            nature == Nature.Keeper && from is null ? heart : Acts.FreeSpot(World, from ?? there, who.Stays ? 1f : there == heart || lesson is not null || expected is not null ? 3f : 11f),
             nature == Nature.Keeper ? spot!.Transform.Rotation : Angles.ToRotation(0f, World.Random.Next(360), 0f));
         _there[who] = person;
         if (nature == Nature.Student && IsSchool)

@@ -117,7 +117,7 @@ public sealed class NeedsTests : IDisposable
         var (helper, infirmary) = (World.All<Mind>().First(m => m.Nature == Nature.Student && m.Object != student), World.Find("Place_Infirmary")!);
         student.Get<NavAgent>()!.Warp(World.Find("Place_Gate")!.Transform.Position);
         FallingOver.Fall(student.Get<Mind>()!);
-        helper.Ask(new Engagement("helps", Bars.Walking, Bars.Walking), FallingOver.CarryTo(helper, student.Get<Mind>()!, infirmary));
+        helper.Ask(new Engagement("helps", Bars.Walking, Bars.Walking), FetchingHelp.CarryTo(helper, student.Get<Mind>()!, infirmary));
         Assert.True(World.RunUntil(() => !FallingOver.IsDown(student), 120f));
         Assert.InRange(Vector3.Distance(student.Transform.Position, infirmary.Transform.Position), 0f, 3f);
     }

@@ -16,7 +16,7 @@ public sealed class JourneyMenu : SideMenu
     protected override Widget Content()
     {
         var column = new Column { Gap = 10f };
-        foreach (var journey in Journey.All)
+        foreach (var journey in Journey.All.Where(j => j.Scene != World.ActiveScene.Name))
         {
             column.Children.Add(Card(journey));
         }

@@ -42,6 +42,9 @@ internal static class Lessons
         return world.Find("Place_" + name)?.Get<Place>();
     }
 
+    /// <summary>Who moves there gets hot.</summary>
+    public static bool IsInSun(Place place) => place.Object.Name == "Place_SportsField" && Weather.Instance.Kind == WeatherKind.Clear;
+
     /// <summary>Beside the board, where the whole class sees one.</summary>
     public static Vector3 BoardOf(Place room) => room.Transform.Position + ToBoard;
 

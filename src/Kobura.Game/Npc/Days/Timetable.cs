@@ -41,7 +41,7 @@ public sealed class Timetable : Component
     /// <summary>How much of the present phase is over, from 0 to 1.</summary>
     public float Progress => (PassedOf(SchoolClock.Instance.Hour) % 1f + 1f) % 1f;
 
-    /// <summary>Name of whom the player's quest leads to. They have time, and want nothing meanwhile.</summary>
+    /// <summary>Name of whom the player's quest leads to. They have time in sports, too.</summary>
     public string Sought { get; private set; } = "";
 
     /// <summary>Nobody's needs grow meanwhile.</summary>
@@ -58,8 +58,11 @@ public sealed class Timetable : Component
 
     public bool HasLessons => Now is >= DayPhase.CLASS_REGULAR and <= DayPhase.CLASS_MUSIC;
 
-    /// <summary>Whether somebody has a lesson now. Whom the player is looking for comes to sports only, and has time there.</summary>
-    public bool HasLesson(string name) => HasLessons && (name != Sought || Now is DayPhase.CLASS_GYM or DayPhase.CLASS_SPORT);
+    /// <summary>Somebody has to be at hand for the player's quests, and wants nothing meanwhile.</summary>
+    public bool IsExpected(string name) => name == Sought || Appointment.Of(World, name) is not null;
+
+    /// <summary>Whether somebody has a lesson now. Who is expected comes to sports only.</summary>
+    public bool HasLesson(string name) => HasLessons && (!IsExpected(name) || Now is DayPhase.CLASS_GYM or DayPhase.CLASS_SPORT);
 
     /// <summary>What a save calls a phase; unknown names are a break.</summary>
     public static DayPhase Read(string name) => Enum.TryParse<DayPhase>(name, out var phase) && Enum.IsDefined(phase) ? phase : DayPhase.OFF;

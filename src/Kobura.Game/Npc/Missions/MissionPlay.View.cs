@@ -17,9 +17,11 @@ public sealed partial class MissionPlay
             new Panel
             {
                 Role = Roles.Hud,
-                Anchor = Anchor.Top,
-                Margin = new Edges(0f, 78f, 0f, 0f),
-                Width = 340f,
+
+                // Below the clock, where it covers nobody to whom the player may talk.
+                Anchor = Anchor.TopRight,
+                Margin = new Edges(0f, 78f, 16f, 0f),
+                Width = 320f,
                 Padding = new Edges(14f, 10f),
                 Children =
                 {

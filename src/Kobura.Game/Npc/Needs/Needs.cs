@@ -32,6 +32,9 @@ public sealed class Needs : Component
 
     internal double LastServed { get; set; }
 
+    /// <summary>Nothing grows meanwhile.</summary>
+    private bool HasEase => World.First<Timetable>() is { } table && (table.HasEase || table.IsExpected(Object.Name));
+
     /// <summary>How often others have caught them littering.</summary>
     public int Strikes { get; set; }
 
@@ -132,6 +135,9 @@ public sealed class Needs : Component
         this[Need.SPECIAL] += UpTo(k);
     }
 
+    /// <summary>Whoever exerts themselves in the sun gets thirsty sooner.</summary>
+    public void Sweat() => this[Need.THIRST] += HasEase ? 0 : 2;
+
     /// <summary>Nobody begins the day with more than a few great needs.</summary>
     protected override void OnWake()
     {
@@ -152,7 +158,7 @@ public sealed class Needs : Component
         if (_untilRise <= 0f)
         {
             _untilRise += Period;
-            if (World.First<Timetable>() is not { } table || !(table.HasEase || table.Sought == Object.Name))
+            if (!HasEase)
             {
                 Rise();
             }

@@ -70,6 +70,10 @@ internal static class AttendingLessons
 
             mind.Object.Get<Animator>()?.Play(Exercises[(int)(mind.World.Time.Now / Beat) % Exercises.Length], blend: 0.3f);
             yield return Wait.Seconds(Beat - (float)(mind.World.Time.Now % Beat));
+            if (Lessons.IsInSun(place))
+            {
+                mind.Object.Get<Needs>()?.Sweat();
+            }
         }
     }
 }

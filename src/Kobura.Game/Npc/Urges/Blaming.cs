@@ -5,12 +5,13 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Who sees somebody drop something tells them so to their face, by name, and picks it up.</summary>
+/// <summary>Who sees somebody drop something tells them so to their face, by name, and picks it up. Who finds it later tells everybody.</summary>
 internal static class Blaming
 {
-    private const float InSight = 18f;
+    private const float InSight = 24f;
+    private const float OnTheWay = 8f;
     private const float Beside = 1.3f;
-    private const float Fresh = 14f;
+    private const float Fresh = 20f;
     private const float Answer = 2.6f;
     private const float Patience = 14f;
 
@@ -30,20 +31,25 @@ internal static class Blaming
         string who = litter.DroppedBy;
         if (mind.World.Find(who) is { } culprit)
         {
-            // Who is called waits for what is to come, unless somebody else wants something of them.
-            if (Engagements.Of(culprit).Can(Bars.Walking))
-            {
-                (culprit.Get<Mind>() is { } theirs && Lessons.Of(theirs) is null ? theirs : null)?.Ask(Called, [Wait.Seconds(Patience)]);
-                culprit.Get<ThirdPersonCharacter>()?.TurnTo(mind.Transform.Position);
-            }
-
-            var way = (mind.Transform.Position - culprit.Transform.Position) with { Y = 0f };
-            yield return Wait.Run(mind.WalkTo(culprit.Transform.Position + (Vector3.Normalize(way + new Vector3(0.001f, 0f, 0f)) * Beside), Lessons.Hurry));
+            yield return Wait.Run(Acts.IsNear(culprit.Transform.Position, mind.Transform.Position, InSight) ? StepBefore(mind, culprit) : mind.WalkTo(litter.At));
             yield return Wait.Run(Accuse(mind, culprit));
             Engagements.Of(culprit).End(Called);
         }
 
         yield return Wait.Run(ServingNeeds.TidyUp(mind, litter));
+    }
+
+    private static IEnumerable<Wait> StepBefore(Mind mind, SceneObject culprit)
+    {
+        // Who is called waits for what is to come, unless somebody else wants something of them.
+        if (Engagements.Of(culprit).Can(Bars.Walking))
+        {
+            (culprit.Get<Mind>() is { } theirs && Lessons.Of(theirs) is null ? theirs : null)?.Ask(Called, [Wait.Seconds(Patience)]);
+            culprit.Get<ThirdPersonCharacter>()?.TurnTo(mind.Transform.Position);
+        }
+
+        var way = (mind.Transform.Position - culprit.Transform.Position) with { Y = 0f };
+        yield return Wait.Run(mind.WalkTo(culprit.Transform.Position + (Vector3.Normalize(way + new Vector3(0.001f, 0f, 0f)) * Beside), Lessons.Hurry));
     }
 
     /// <summary>Says whose it is. Whoever hears it excuses themselves, and has a strike more.</summary>
@@ -65,14 +71,14 @@ internal static class Blaming
         }
     }
 
-    /// <summary>What somebody else has dropped here a moment ago.</summary>
+    /// <summary>What somebody else has dropped here a moment ago, or what one comes upon while it still betrays them.</summary>
     private static Litter? Seen(Mind mind)
     {
         foreach (var component in mind.World.Live<Litter>())
         {
             var litter = (Litter)component;
-            if (litter is { IsBlamed: false, DroppedBy.Length: > 0 } && litter.DroppedBy != mind.Object.Name && mind.World.Time.Now - litter.Since < Fresh
-                && Acts.IsNear(litter.At, mind.Transform.Position, InSight) && mind.Object.Get<Needs>() is { Manners: not Manners.Careless })
+            if (litter is { IsBlamed: false, DroppedBy.Length: > 0 } && litter.DroppedBy != mind.Object.Name
+                && Acts.IsNear(litter.At, mind.Transform.Position, mind.World.Time.Now - litter.Since < Fresh ? InSight : OnTheWay) && mind.Object.Get<Needs>() is { Manners: not Manners.Careless })
             {
                 return litter;
             }

@@ -10,12 +10,7 @@ public static class FallingOver
 {
     private const float Lying = 17f;
     private const float LookEvery = 0.5f;
-    private const float InSight = 6.5f;
-    private const float Beside = 1f;
     private const int Refreshed = 50;
-
-    // One of so many helpers carries them to the infirmary.
-    private const int Carriers = 3;
 
     private static readonly Engagement Down = new("lies there", Bars.Posture, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
 
@@ -27,9 +22,6 @@ public static class FallingOver
         return FallAtOnce(mind);
     })
     { Insists = true };
-
-    [Listed]
-    private static readonly Urge Help = new(Nature.Student | Nature.Teacher, static mind => Fallen(mind) is null ? 0f : 4.5f, Follow) { Insists = true };
 
     [Listed]
     private static readonly Prompt HelpUp = new(AllStaticMemberVariable.Tag.RESPAWN, static (_, who) => IsDown(who) && who.Get<Carried>() is null ? "Help up" : "", static (_, who) => Lift(who))
@@ -92,76 +84,5 @@ public static class FallingOver
 
             body.Laugh();
         }
-    }
-
-    private static IEnumerable<Wait> Follow(Mind mind)
-    {
-        if (Fallen(mind) is not { } fallen)
-        {
-            yield break;
-        }
-
-        Claims.Take(fallen.Object, mind.Object);
-        try
-        {
-            yield return Wait.Run(mind.WalkTo(fallen.Transform.Position + (fallen.Transform.Right * Beside), Lessons.Hurry));
-            mind.LookAt(fallen.Transform.Position);
-            if (mind.World.Random.Next(Carriers) == 0 && mind.World.Find("Place_Infirmary") is { } infirmary && IsDown(fallen.Object) && fallen.Object.Get<Carried>() is null)
-            {
-                yield return Wait.Run(CarryTo(mind, fallen, infirmary));
-                yield break;
-            }
-
-            mind.Object.Get<Animator>()?.Play("give");
-            yield return Wait.Seconds(1.5f);
-            if (IsDown(fallen.Object))
-            {
-                Lift(fallen.Object);
-            }
-        }
-        finally
-        {
-            Claims.Leave(fallen.Object, mind.Object);
-        }
-    }
-
-    /// <summary>Takes somebody up who lies there and brings them to a place, where they are well again. If that ends early, they lie where they are then.</summary>
-    public static IEnumerable<Wait> CarryTo(Mind mind, Mind fallen, SceneObject place)
-    {
-        var body = mind.Object.Get<ThirdPersonCharacter>()!;
-        Keep(fallen.Object);
-        var carried = fallen.Object.Add(new Carried { By = mind.Object });
-        body.setAnimationBool("action/CradleA", true);
-        try
-        {
-            yield return Wait.Run(mind.WalkTo(place.Transform.Position));
-        }
-        finally
-        {
-            body.setAnimationBool("action/CradleA", false);
-            carried.Destroy();
-        }
-
-        if (!fallen.IsDestroyed && IsDown(fallen.Object))
-        {
-            Lift(fallen.Object);
-            SchoolLog.Note(fallen.Object, "was carried to the infirmary");
-        }
-    }
-
-    /// <summary>Somebody who lies near, and whom nobody helps yet.</summary>
-    private static Mind? Fallen(Mind mind)
-    {
-        foreach (var component in mind.World.Live<Mind>())
-        {
-            var other = (Mind)component;
-            if (other != mind && Acts.IsNear(other.Transform.Position, mind.Transform.Position, InSight) && IsDown(other.Object) && other.Object.Get<Carried>() is null
-                && (Claims.HolderOf(other.Object) is not { } helper || helper == mind.Object))
-            {
-                return other;
-            }
-        }
-
-        return null;
     }
 }

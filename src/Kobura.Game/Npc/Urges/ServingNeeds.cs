@@ -21,7 +21,7 @@ internal static class ServingNeeds
 
     private static float Strength(Mind mind)
     {
-        if (mind.Object.Get<Needs>() is not { } needs || mind.World.First<Timetable>()?.Sought == mind.Object.Name)
+        if (mind.Object.Get<Needs>() is not { } needs || mind.World.First<Timetable>()?.IsExpected(mind.Object.Name) == true)
         {
             return 0f;
         }

@@ -1,0 +1,38 @@
+using Kobura.Engine;
+using Kobura.Game.Places;
+using Kobura.Game.Story;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Somebody waits somewhere for as long as a quest is in some state: a line of the table "schedule".</summary>
+/// <param name="Day">One of <see cref="StoryDays.All"/>; empty for every day.</param>
+/// <param name="Movement">What they do there.</param>
+/// <param name="Place">Name of the object at which they stand.</param>
+/// <param name="State">The state in which the quest has to be.</param>
+public sealed record Appointment(string Who, string Day, bool IsAtNight, string Scene, string Movement, string Place, string Quest, string State)
+{
+    private static readonly Lazy<IReadOnlyList<Appointment>> Table = new(static () =>
+        [.. TextTable.Read("schedule").Rows.Select(static r => new Appointment(r[0].Replace('_', ' '), r[1], r[2] == "NIGHT", r[3], r[4], r[5], r[6], r[7]))]);
+
+    public static IReadOnlyList<Appointment> All => Table.Value;
+
+    /// <summary>Where somebody has to be now; null if they are free.</summary>
+    public static Appointment? Of(World world, string who)
+    {
+        foreach (var one in All)
+        {
+            if (one.Who == who && one.Holds(world))
+            {
+                return one;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Whether it holds here and now.</summary>
+    public bool Holds(World world) =>
+        Scene == world.ActiveScene.Name && IsAtNight == SchoolClock.Instance.IsNight && (Day.Length == 0 || Day == StoryDays.Instance.Day)
+        && QuestManager.Instance.getQuestState(Quest) == State;
+}

@@ -1,0 +1,151 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>
+/// Who comes upon somebody lying there is frightened and runs for help. Whoever they fetch helps them up or carries them to the
+/// infirmary. A player who stands by is left to it.
+/// </summary>
+public static class FetchingHelp
+{
+    private const float InSight = 6.5f;
+    private const float Beside = 1f;
+    private const float Fright = 2.5f;
+
+    // Metres that one runs for help; who is nearer than the second has seen it as well.
+    private const float Farthest = 45f, Nearest = 7f;
+
+    // Metres by which a teacher may be farther away.
+    private const float Trust = 15f;
+
+    // One of so many helpers carries them.
+    private const int Carriers = 3;
+    private static readonly Engagement Called = new("helps", Bars.Walking, Bars.Walking);
+
+    [Listed]
+    private static readonly Urge Help = new(Nature.Student | Nature.Teacher, static mind => Fallen(mind) is null ? 0f : 4.5f, Follow) { Insists = true };
+
+    /// <summary>Takes somebody up who lies there and brings them to a place, where they are well again. If that ends early, they lie where they are then.</summary>
+    public static IEnumerable<Wait> CarryTo(Mind mind, Mind fallen, SceneObject place)
+    {
+        var body = mind.Object.Get<ThirdPersonCharacter>()!;
+        FallingOver.Keep(fallen.Object);
+        var carried = fallen.Object.Add(new Carried { By = mind.Object });
+        body.setAnimationBool("action/CradleA", true);
+        try
+        {
+            yield return Wait.Run(mind.WalkTo(place.Transform.Position));
+        }
+        finally
+        {
+            body.setAnimationBool("action/CradleA", false);
+            carried.Destroy();
+        }
+
+        if (!fallen.IsDestroyed && FallingOver.IsDown(fallen.Object))
+        {
+            FallingOver.Lift(fallen.Object);
+            SchoolLog.Note(fallen.Object, "was carried to the infirmary");
+        }
+    }
+
+    private static IEnumerable<Wait> Follow(Mind mind)
+    {
+        if (Fallen(mind) is not { } fallen)
+        {
+            yield break;
+        }
+
+        Claims.Take(fallen.Object, mind.Object);
+        try
+        {
+            mind.LookAt(fallen.Transform.Position);
+            mind.Object.Get<Animator>()?.Play("surprised", blend: 0.3f);
+            SpeechBubbles.Say(mind.Object, Barks.Any(mind.World, "Fallen"));
+            yield return Wait.Seconds(Fright);
+            if (mind.Nature != Nature.Teacher && Somebody(mind, fallen) is { } helper)
+            {
+                yield return Wait.Run(mind.WalkTo(helper.Transform.Position + (helper.Transform.Forward * Beside), Lessons.Hurry));
+                if (NeedsHelp(fallen) && helper.Ask(Called, LookAfter(helper, fallen)))
+                {
+                    SpeechBubbles.Say(mind.Object, Barks.Any(mind.World, "Fetching"));
+                    yield return Wait.Run(mind.WalkTo(fallen.Transform.Position - (fallen.Transform.Right * Beside), Lessons.Hurry));
+                    yield return Wait.Until(() => !NeedsHelp(fallen));
+                    yield break;
+                }
+            }
+
+            yield return Wait.Run(LookAfter(mind, fallen));
+        }
+        finally
+        {
+            Claims.Leave(fallen.Object, mind.Object);
+        }
+    }
+
+    private static IEnumerable<Wait> LookAfter(Mind mind, Mind fallen)
+    {
+        yield return Wait.Run(mind.WalkTo(fallen.Transform.Position + (fallen.Transform.Right * Beside), Lessons.Hurry));
+        if (!NeedsHelp(fallen))
+        {
+            yield break;
+        }
+
+        mind.LookAt(fallen.Transform.Position);
+        if (mind.World.Random.Next(Carriers) == 0 && mind.World.Find("Place_Infirmary") is { } infirmary)
+        {
+            yield return Wait.Run(CarryTo(mind, fallen, infirmary));
+            yield break;
+        }
+
+        mind.Object.Get<Animator>()?.Play("give");
+        yield return Wait.Seconds(1.5f);
+        if (NeedsHelp(fallen))
+        {
+            FallingOver.Lift(fallen.Object);
+        }
+    }
+
+    /// <summary>Whom to fetch, rather a teacher; null if nobody is near who has seen nothing yet.</summary>
+    private static Mind? Somebody(Mind mind, Mind fallen) =>
+        mind.World.All<Mind>()
+            .Where(m => m != mind && m != fallen && (m.Nature & (Nature.Student | Nature.Teacher)) != 0 && !FallingOver.IsDown(m.Object)
+                && Acts.IsNear(m.Transform.Position, mind.Transform.Position, Farthest) && !Acts.IsNear(m.Transform.Position, fallen.Transform.Position, Nearest))
+            .MinBy(m => Vector3.Distance(m.Transform.Position, mind.Transform.Position) - (m.Nature == Nature.Teacher ? Trust : 0f));
+
+    private static bool NeedsHelp(Mind fallen) => !fallen.IsDestroyed && FallingOver.IsDown(fallen.Object) && fallen.Object.Get<Carried>() is null;
+
+    /// <summary>Somebody who lies near, and whom nobody helps yet.</summary>
+    private static Mind? Fallen(Mind mind)
+    {
+        foreach (var component in mind.World.Live<Mind>())
+        {
+            var other = (Mind)component;
+            if (other != mind && Acts.IsNear(other.Transform.Position, mind.Transform.Position, InSight) && NeedsHelp(other)
+                && (Claims.HolderOf(other.Object) is not { } helper || helper == mind.Object) && !HasPlayer(other))
+            {
+                return other;
+            }
+        }
+
+        return null;
+    }
+
+    private static bool HasPlayer(Mind fallen)
+    {
+        foreach (var avatar in fallen.World.Live<Avatar>())
+        {
+            if (Acts.IsNear(avatar.Transform.Position, fallen.Transform.Position, Beside * 2f))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+}

@@ -1,0 +1,48 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Who is expected somewhere goes there and passes the time, ready for whoever comes.</summary>
+internal static class KeepingAppointments
+{
+    private const float Near = 2.5f;
+    private const float LookEvery = 1f;
+
+    [Listed]
+    private static readonly Urge Keep = new(Nature.Student, static mind => Appointment.Of(mind.World, mind.Object.Name) is null ? 0f : 0.8f, Follow) { Insists = true };
+
+    private static IEnumerable<Wait> Follow(Mind mind)
+    {
+        if (Appointment.Of(mind.World, mind.Object.Name) is not { } now || mind.World.Find(now.Place) is not { } place)
+        {
+            yield break;
+        }
+
+        if (!Acts.IsNear(mind.Transform.Position, place.Transform.Position, Near))
+        {
+            yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, place.Transform.Position, Near)));
+        }
+
+        var animator = mind.Object.Get<Animator>()!;
+        mind.IsIdle = true;
+        try
+        {
+            while (Appointment.Of(mind.World, mind.Object.Name) == now)
+            {
+                if (mind.HasTime && animator.StateName() == PersonController.Moving)
+                {
+                    animator.Play(now.Movement, blend: 0.6f);
+                }
+
+                yield return Wait.Seconds(LookEvery);
+            }
+        }
+        finally
+        {
+            mind.IsIdle = false;
+            animator.Play(PersonController.Moving, blend: 0.5f);
+        }
+    }
+}

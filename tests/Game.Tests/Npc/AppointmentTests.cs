@@ -1,0 +1,44 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Npc;
+using Kobura.Game.Places;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.Story;
+using Xunit;
+
+namespace Kobura.GameTests.Npc;
+
+/// <summary>Who is needed for a quest waits where the table "schedule" says.</summary>
+public sealed class AppointmentTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+
+    private World World => _game.World;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Everybody_who_is_expected_waits_there_until_the_quest_is_over()
+    {
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 5;
+        SchoolClock.Instance.PassTo(8f);
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        World.Run(0.5f);
+        foreach (var one in Appointment.All)
+        {
+            QuestManager.Instance.setQuestSate(one.Quest, one.State);
+        }
+
+        Assert.All(Appointment.All.Where(static a => !a.IsAtNight), one => Assert.True(World.RunUntil(() => Waits(one), 40f, 0.1f), one.Who));
+        QuestManager.Instance.setQuestSate("School/Notes on the Wind", QuestState.success);
+        Assert.True(World.RunUntil(() => !Waits(Appointment.All.First(static a => a.Quest == "School/Notes on the Wind")), 3f, 0.1f));
+
+        SchoolClock.Instance.PassTo(23f);
+        Assert.All(Appointment.All.Where(static a => a.IsAtNight), one => Assert.True(World.RunUntil(() => Waits(one), 10f, 0.1f), one.Who));
+        Assert.Equal(Appointment.All.Count(static a => a.IsAtNight), World.All<Mind>().Count());
+    }
+
+    private bool Waits(Appointment one) =>
+        World.Find(one.Who) is { } who && Acts.IsNear(who.Transform.Position, World.Find(one.Place)!.Transform.Position, 4f) && who.Get<Animator>()!.StateName() == one.Movement;
+}
