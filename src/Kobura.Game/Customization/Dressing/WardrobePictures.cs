@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.Handmade;
 using Kobura.Game.Customization.People;
@@ -10,7 +11,7 @@ using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Takes pictures of things to wear on a model that nobody sees, one after the other. They are kept until the game changes.</summary>
+/// <summary>Takes pictures of things to wear on models that nobody sees. They are kept until the game changes.</summary>
 public sealed class WardrobePictures : WorldSystem
 {
     private const int Width = 448, Height = 592, Quality = 88;
@@ -22,7 +23,9 @@ public sealed class WardrobePictures : WorldSystem
     private static readonly string Version = typeof(WardrobePictures).Module.ModuleVersionId.ToString("N")[..8];
 
     private readonly Queue<(Task<EquippedKoburaTransfer?> Worn, Portrait.Framing Framing, Action<SceneObject>? Pose, TaskCompletionSource<byte[]?> Done)> _asked = [];
-    private bool _isBusy;
+
+    // Where models may stand, out of each other's pictures. While one is dressed, others are before the lens.
+    private readonly Stack<Vector3> _places = new([new(40f, -300f, 0f), new(40f, -320f, 0f), new(40f, -340f, 0f)]);
 
     /// <summary>The picture of a thing.</summary>
     public PictureSource Of(JSONUniform thing) => Source("thing-" + thing.key, () => Look(Wearing(thing)), FramingOf(thing.type));
@@ -68,10 +71,9 @@ public sealed class WardrobePictures : WorldSystem
         {
             var done = new TaskCompletionSource<byte[]?>();
             _asked.Enqueue((worn(), framing, pose, done));
-            if (!_isBusy)
+            if (_places.TryPop(out var place))
             {
-                _isBusy = true;
-                World.Routines.Start(TakeAll());
+                World.Routines.Start(TakeAll(place));
             }
 
             return done.Task;
@@ -79,9 +81,9 @@ public sealed class WardrobePictures : WorldSystem
 
     private static Task<EquippedKoburaTransfer?> Look(EquippedKobura worn) => Task.FromResult<EquippedKoburaTransfer?>(EquippedKoburaTransfer.Of(worn));
 
-    private IEnumerable<Wait> TakeAll()
+    private IEnumerable<Wait> TakeAll(Vector3 place)
     {
-        var model = NewModel();
+        var model = NewModel(place);
         try
         {
             double idle = World.Time.RealNow + Idle;
@@ -111,7 +113,7 @@ public sealed class WardrobePictures : WorldSystem
                 if (next.Pose is not null)
                 {
                     model.Destroy();
-                    model = NewModel();
+                    model = NewModel(place);
                 }
 
                 idle = World.Time.RealNow + Idle;
@@ -120,14 +122,14 @@ public sealed class WardrobePictures : WorldSystem
         finally
         {
             model.Destroy();
-            _isBusy = false;
+            _places.Push(place);
         }
     }
 
-    private SceneObject NewModel()
+    private SceneObject NewModel(Vector3 place)
     {
         var model = World.Create("Model");
-        model.Transform.Position = new(40f, -300f, 0f);
+        model.Transform.Position = place;
         return model;
     }
 

@@ -20,8 +20,11 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
     // The menu's own people and things come first.
     private const float Patience = 3f;
 
-    // Things to wear for each map: nobody knows where a player looks first.
-    private const int AtATime = 4;
+    // Things that a shelf of the wardrobe shows at first: nobody knows which shelf a player opens.
+    private const int InView = 6;
+
+    // Pictures that are taken side by side.
+    private const int Hands = 3;
 
     protected override void OnStart() => StartRoutine(Take());
 
@@ -30,14 +33,16 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
         var studio = World.Get<PictureStudio>();
         var wardrobe = World.Get<WardrobePictures>();
         var looks = ResourceContainer.Instance.Rows<SampleLook>("JSONWeapon", "jsonQuessasLookSample_QZ").Select(wardrobe.Of);
-        var shelves = Shelf.All.Select(s => s.Things(BodyKind.Girl).Select(wardrobe.Of));
-        var clothes = new Queue<PictureSource>(shelves.Take(1).Append(looks).Concat(shelves.Skip(1)).SelectMany(static s => s));
+        var shelves = Shelf.All.Select(s => s.Things(BodyKind.Girl).Select(wardrobe.Of)).ToList();
+        shelves.Insert(1, looks);
+        var clothes = new Queue<PictureSource>(shelves.SelectMany(static s => s.Chunk(InView).Index()).OrderBy(static view => view.Index).SelectMany(static view => view.Item));
+        yield return Wait.Run(Take(clothes, InView));
         foreach (var journey in Journey.All.OrderBy(static j => j != Journey.Usual))
         {
             yield return Wait.Run(Pause(Patience));
             studio.TakeAhead(PlacePictures.Of(journey));
             yield return Wait.Until(() => studio.IsFree);
-            yield return Wait.Run(Take(clothes, AtATime));
+            yield return Wait.Run(Take(clothes, InView));
         }
 
         yield return Wait.Run(Take(clothes, clothes.Count));
@@ -45,10 +50,17 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
 
     private IEnumerable<Wait> Take(Queue<PictureSource> pictures, int count)
     {
-        for (; count > 0 && pictures.TryDequeue(out var picture); count--)
+        var cache = World.Get<PictureCache>();
+        for (; count > 0 && pictures.Count > 0; count -= Hands)
         {
             yield return Wait.Run(Pause(0f));
-            yield return Wait.Run(World.Get<PictureCache>().TakeAhead(picture));
+            var taken = new List<Routine>();
+            while (taken.Count < Hands && pictures.TryDequeue(out var picture))
+            {
+                taken.Add(StartRoutine(cache.TakeAhead(picture)));
+            }
+
+            yield return Wait.Until(() => taken.TrueForAll(static t => t.IsDone));
         }
     }
 
@@ -65,5 +77,6 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
 
     /// <summary>Other menus may want pictures of their own, which come first.</summary>
     private bool IsInMenu() =>
-        World.Get<Graphics>().HasWindow && World.Interface.Screen<StartMenu>() is not null && World.Interface.Screen<SideMenu>() is null or WelcomeAIManager;
+        World.Get<Graphics>().HasWindow
+        && (World.Interface.Screen<TermsDialog>() is not null || (World.Interface.Screen<StartMenu>() is not null && World.Interface.Screen<SideMenu>() is null or WelcomeAIManager));
 }
