@@ -113,7 +113,7 @@ public sealed partial class JSONConfig : LastingRecord
     public string COLOR_FOR_CHAT = "Blue";
 
     /// <summary>Number of girls spawned.</summary>
-    public int NPC_TO_INSTENTIATE = 28;
+    public int NPC_TO_INSTENTIATE = 30;
 
     /// <summary>Number of trash objects.</summary>
     public int AI_TRASH = 12;
