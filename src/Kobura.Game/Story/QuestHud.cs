@@ -120,12 +120,13 @@ public sealed partial class QuestHud : Screen
             start + Eyes, place + Eyes, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
     }
 
-    /// <summary>The middle of the first door that the way goes through, up to one of its corners.</summary>
+    /// <summary>The middle of the first door that the way goes through, up to one of its corners. Who stands in a door is past it.</summary>
     private Vector3? DoorBefore(int corner, Vector3 from)
     {
+        var start = from;
         foreach (var (to, _) in _way.Take(corner))
         {
-            if (World.All<Door>().FirstOrDefault(d => d.IsBetween(from, to)) is { } door)
+            if (World.All<Door>().FirstOrDefault(d => d.IsBetween(from, to) && Vector3.Distance(d.Transform.Position, start) > Passed) is { } door)
             {
                 return door.Transform.Position;
             }
