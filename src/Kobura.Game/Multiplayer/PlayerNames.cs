@@ -18,6 +18,7 @@ public sealed partial class PlayerNames : Screen
     private const float Farthest = 25f;
     private const float AboveHead = 0.4f;
     private const float AboveSign = 0.85f;
+    private const float Edge = 6f;
 
     private readonly Dictionary<Avatar, Widget> _names = [];
 
@@ -25,6 +26,10 @@ public sealed partial class PlayerNames : Screen
 
     /// <summary>Whatever else the player reads lies above.</summary>
     public override int Order => -2;
+
+    /// <summary>Where names are now, so that nothing else is written over them.</summary>
+    public IEnumerable<Rect> Covered => !Root.Visible ? [] : _names.Values.Where(static n => n.Visible)
+        .Select(n => new Rect(((Interface.Size.X - n.Area.Width) / 2f) + n.Shift.X, Interface.Size.Y + n.Shift.Y - n.Area.Height, n.Area.Width, n.Area.Height));
 
     protected override void OnLateFrame(float seconds)
     {
@@ -99,8 +104,11 @@ public sealed partial class PlayerNames : Screen
     {
         var head = avatar.Object.Get<Skeleton>()!["Head"]!.Position;
         var at = view.ToView(head + new Vector3(0f, avatar.Object.Get<Feelings>() is { IsShown: true } ? AboveSign : AboveHead, 0f), Interface.Size.X / Interface.Size.Y);
-        name.Shift = new Vector2((at.X - 0.5f) * Interface.Size.X, (at.Y - 1f) * Interface.Size.Y);
-        name.Visible = at.Z > 0f && view.Object.Get<DialogueReader>()?.Target != avatar.Object && !World.Get<HiddenPlayers>().Contains(avatar) && avatar.Object.Get<Disguise>() is not { IsUnseen: true }
+
+        // Whose head is at the window's edge still has a whole name.
+        float side = MathF.Max(0f, ((Interface.Size.X - name.Area.Width) / 2f) - Edge);
+        name.Shift = new Vector2(Math.Clamp((at.X - 0.5f) * Interface.Size.X, -side, side), (at.Y - 1f) * Interface.Size.Y);
+        name.Visible = at is { Z: > 0f, X: > 0f and < 1f } && view.Object.Get<DialogueReader>()?.Target != avatar.Object && !World.Get<HiddenPlayers>().Contains(avatar) && avatar.Object.Get<Disguise>() is not { IsUnseen: true }
             && !ArenaPlayer.AreBothIn(UIOptions.Instance.targetPlayer, avatar.Object) && Vector3.Distance(view.Transform.Position, head) < Farthest
             && World.Get<PhysicsWorld>().CanSee(view.Transform.Position, head, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
     }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
 
@@ -97,7 +98,7 @@ public sealed partial class SpeechBubbles : Screen
         return new Vector2(Math.Clamp(bubble.Shift.X, -side, side), Math.Clamp(bubble.Shift.Y, MathF.Min(0f, size.Y + Apart - room.Y), 0f));
     }
 
-    /// <summary>Who covers another one, or a sign for the player, rises above it; the lower ones stay at their heads.</summary>
+    /// <summary>Who covers another one, a sign for the player or a name, rises above it; the lower ones stay at their heads.</summary>
     private void KeepApart()
     {
         _all.Sort(static (a, b) => b.Bubble.Shift.Y.CompareTo(a.Bubble.Shift.Y));
@@ -107,6 +108,7 @@ public sealed partial class SpeechBubbles : Screen
             _taken.Add(sign.Grown(Apart));
         }
 
+        _taken.AddRange(Interface.Screen<PlayerNames>()?.Covered ?? []);
         foreach (var (_, bubble, _, _) in _all.Where(static b => b.Bubble.Opacity > 0f))
         {
             // What lies above may be in the way of who has just risen.

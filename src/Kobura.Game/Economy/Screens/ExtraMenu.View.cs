@@ -4,10 +4,12 @@ namespace Kobura.Game.Economy;
 
 public sealed partial class ExtraMenu
 {
+    private const int SpinsForPoint = 3;
+
     private readonly Label _points = new() { Name = "points", Bold = true, Grow = 1f };
     private readonly Label _spins = new() { Name = "spins", Bold = true, Grow = 1f };
     private readonly Button _earn = new("Read a tip for one") { Name = "earn" };
-    private readonly Button _convert = new("3 spins for one") { Name = "convert" };
+    private readonly Button _convert = new("") { Name = "convert" };
     private readonly TextField _letter = new("A") { Name = "letter", MostLetters = 1, Width = 64f };
     private readonly Button _rename = new("Take this name", null, Roles.Primary) { Name = "rename", Grow = 1f };
     private readonly Column _list = new() { Gap = 10f };
@@ -27,7 +29,11 @@ public sealed partial class ExtraMenu
         _points.Text = $"Unlock points: {goods.points}";
         _spins.Text = $"Spins: {goods.spins}";
         _earn.Enabled = goods.pointTips > 0;
-        _convert.Enabled = goods.spins >= 3;
+        _convert.Enabled = goods.spins >= SpinsForPoint;
+
+        // All of them go at once.
+        int points = Math.Max(1, goods.spins / SpinsForPoint);
+        _convert.Text = $"{points * SpinsForPoint} spins for {points}";
         _list.Children.Clear();
         foreach (var extra in Extra.All)
         {
