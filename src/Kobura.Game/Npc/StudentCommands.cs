@@ -21,14 +21,16 @@ internal static class StudentCommands
 
     private static MyLuaFunctions Functions => DialogueManager.Instance.Object.Get<MyLuaFunctions>()!;
 
+    private static IEnumerable<StudentCommand> Known => Doors.All<StudentCommand>().Where(static c => c.IsKnown());
+
     [MenuRows("STUDENT")]
     private static IEnumerable<ActionRow> Rows(SceneObject girl) =>
-        [new("Talk", () => Reader?.TalkTo(girl), "chat"), .. Doors.All<StudentCommand>().Select(a => new ActionRow(a.Text, () => a.Act(girl), a.Icon))];
+        [new("Talk", () => Reader?.TalkTo(girl), "chat"), .. Known.Select(a => new ActionRow(a.Text, () => a.Act(girl), a.Icon))];
 
     /// <summary>The player chooses what "Use" does with students from now on.</summary>
     [MenuRows("EXAMINE", "V2")]
     private static IEnumerable<ActionRow> Quick() =>
-        [Choice("Talk", "chat", null), .. Doors.All<StudentCommand>().Select(static a => Choice(a.Text, a.Icon, a))];
+        [Choice("Talk", "chat", null), .. Known.Select(static a => Choice(a.Text, a.Icon, a))];
 
     private static ActionRow Choice(string text, string icon, StudentCommand? action) => new(
         text,

@@ -97,7 +97,7 @@ public sealed class ConversationReader(Scripts scripts, Log log)
             case "->":
                 return new(StepKind.Go, from, condition) { Target = rest };
             case "! ":
-                return new(StepKind.Do, from, condition) { Action = scripts.Compile(rest, from) };
+                return new(StepKind.Do, from, condition) { Action = scripts.Compile(rest, from), Does = rest };
             case "> ":
                 return new(StepKind.Say, from, condition) { Text = rest };
             case "* ":

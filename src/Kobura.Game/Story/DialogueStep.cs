@@ -19,4 +19,7 @@ public sealed record DialogueStep(StepKind Kind, string From, Script? Condition 
     public string Target { get; init; } = "";
 
     public Script? Action { get; init; }
+
+    /// <summary>What <see cref="Action"/> does, as it is written.</summary>
+    public string Does { get; init; } = "";
 }

@@ -19,6 +19,17 @@ public sealed class IdentityCards : SideMenu
     [Listed(Order = 45)]
     private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon) { Name = Way.Screen });
 
+    [Listed]
+    private static readonly StudentCommand Scan = new("Scan the identity card", "card", static who =>
+    {
+        AudioManagerArchive.Instance.playAudioScanPlayersData();
+        SaveGame.Instance.addIDCard(who.Name);
+        IdentityCard.Show(who.Name);
+    })
+    {
+        IsKnown = static () => DialogueManager.Instance.Lua.IsTrue("MiyaneHas/RFIDScanner"),
+    };
+
     protected override string Title => Way.Title;
 
     protected override string Icon => Way.Icon;

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Protocol.Texts;
@@ -5,7 +6,7 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Game.Story;
 
 /// <summary>A quest as it is written in "quests".</summary>
-public sealed class Quest
+public sealed partial class Quest
 {
     private readonly IReadOnlyList<(Script? Condition, QuestHint Hint)> _hints;
     private readonly (Script? Condition, QuestHint Hint)? _asks;
@@ -18,7 +19,8 @@ public sealed class Quest
         Starts = entry["starts"] is { Length: > 0 } state ? state : QuestState.unassigned;
         Tells = entry["tells"];
         Ends = entry["ends"];
-        (WasCalled, After, IsSoon) = (entry["was"], entry["after"], entry["soon"].Length > 0);
+        (WasCalled, Riddle, IsSoon) = (entry["was"], entry["riddle"], entry["soon"].Length > 0);
+        LedBy = [.. new[] { entry["after"] }.Concat(OtherQuest().Matches(entry["begins"] + entry["asks"]).Select(static m => m.Groups[1].Value)).Where(static q => q.Length > 0).Distinct()];
         (_begins, _done, _count) = (Condition(entry["begins"], scripts), Condition(entry["done"], scripts), Condition(entry["count"], scripts));
         _asks = entry["asks"] is { Length: > 0 } asks ? Read(asks, scripts) : null;
         _hints = [.. entry.All("hint").Select(h => Read(h, scripts))];
@@ -44,8 +46,11 @@ public sealed class Quest
     /// <summary>Its key in old saves; empty if it never had another.</summary>
     public string WasCalled { get; }
 
-    /// <summary>Key of the quest that leads to it, or empty.</summary>
-    public string After { get; }
+    /// <summary>Keys of the quests that lead to it.</summary>
+    public IReadOnlyList<string> LedBy { get; }
+
+    /// <summary>The homework sheet that it is about, or "CHESS"; empty for quests without a riddle.</summary>
+    public string Riddle { get; }
 
     /// <summary>Stands before others that are as far away.</summary>
     public bool IsSoon { get; }
@@ -67,6 +72,9 @@ public sealed class Quest
 
     /// <summary>What to do next: the first hint that holds.</summary>
     public QuestHint Hint(Scripts scripts) => _hints.FirstOrDefault(h => scripts.Holds(h.Condition)).Hint ?? new QuestHint(Tells, "");
+
+    [GeneratedRegex("""Quest\["(.+?)"\]""")]
+    private static partial Regex OtherQuest();
 
     private Script? Condition(string text, Scripts scripts) => text.Length > 0 ? scripts.Compile("return " + text, $"Quest \"{questName}\"") : null;
 

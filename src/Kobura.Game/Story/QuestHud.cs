@@ -25,6 +25,9 @@ public sealed partial class QuestHud : Screen
     // Somebody that near needs no way if one sees them.
     private const float InSight = 8f;
     private const float Storey = 1.5f;
+
+    // From a door post to the middle of its door, and a step.
+    private const float AtDoor = 1.3f;
     private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
     private const float Gliding = 0.25f;
 
@@ -120,13 +123,14 @@ public sealed partial class QuestHud : Screen
             start + Eyes, place + Eyes, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
     }
 
-    /// <summary>The middle of the first door that the way goes through, up to one of its corners. Who stands in a door is past it.</summary>
+    /// <summary>The middle of the first door that the way goes through, up to one of its corners or right behind it. Who stands in a door is past it.</summary>
     private Vector3? DoorBefore(int corner, Vector3 from)
     {
         var start = from;
-        foreach (var (to, _) in _way.Take(corner))
+        for (int i = 0; i <= corner && i < _way.Count; i++)
         {
-            if (World.All<Door>().FirstOrDefault(d => d.IsBetween(from, to) && Vector3.Distance(d.Transform.Position, start) > Passed) is { } door)
+            var to = _way[i].Position;
+            if (World.All<Door>().FirstOrDefault(d => d.IsBetween(from, to) && Vector3.Distance(d.Transform.Position, start) > Passed) is { } door && (i < corner || Vector3.Distance(door.Transform.Position, from) < AtDoor))
             {
                 return door.Transform.Position;
             }

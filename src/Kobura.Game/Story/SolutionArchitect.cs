@@ -4,7 +4,7 @@ using Kobura.Game.Interface;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Tells for each quest how it begins, what has to be done and what it is about. Players unlock it in the shop of skills.</summary>
+/// <summary>Tells for each quest how it begins, what to say and do, and what it is about. Players unlock it in the shop of skills.</summary>
 [Screen("solutions")]
 public sealed class SolutionArchitect : Screen
 {
@@ -63,20 +63,28 @@ public sealed class SolutionArchitect : Screen
             text.Children.Add(Line("Who has it", quest.Giver));
         }
 
-        if (Quests.FirstOrDefault(q => q.questName == quest.After) is { } before)
+        Quest[] before = [.. Quests.Where(q => quest.LedBy.Contains(q.questName))];
+        if (before.Length > 0)
         {
-            text.Children.Add(new Row
-            {
-                Gap = 12f,
-                Across = Align.Center,
-                Children = { new Label("Comes after", Roles.Caption) { Width = 110f }, new Button(before.questNameDisplay, () => _quests.Index = Quests.ToList().IndexOf(before) + 1, icon: "forward") { Name = "before" } },
-            });
+            var ways = new Column { Gap = 6f, Grow = 1f, Across = Align.Start };
+            ways.Children.Add(before.Select(q => new Button(q.questNameDisplay, () => _quests.Index = Quests.ToList().IndexOf(q) + 1, icon: "forward") { Name = "before" }));
+            text.Children.Add(new Row { Gap = 12f, Across = Align.Start, Children = { new Label("Comes after", Roles.Caption) { Width = 110f }, ways } });
         }
 
+        AddAnswers(text, "What to say", RightAnswers.ToBegin(quest), "  →  ");
+        AddAnswers(text, "Best answer", RightAnswers.ToEnd(quest), quest.Riddle.Length > 0 ? ",  " : "  →  ");
         text.Children.Add(new Label("What to do", Roles.Heading) { Margin = new Edges(0f, 8f, 0f, 0f) });
         text.Children.Add(quest.Steps.Select(static (s, i) => new Row { Gap = 10f, Across = Align.Start, Children = { new Badge($"{i + 1}"), new Label(s) { Grow = 1f } } }));
         _page.Children.Add(text);
         _page.ScrollToTop();
+    }
+
+    private static void AddAnswers(Column text, string what, IReadOnlyList<string> answers, string between)
+    {
+        if (answers.Count > 0)
+        {
+            text.Children.Add(new Row { Gap = 12f, Across = Align.Start, Children = { new Label(what, Roles.Caption) { Width = 110f }, new Label(string.Join(between, answers.Select(Speakers.Text))) { Name = what, Verbatim = true, Bold = true, Grow = 1f } } });
+        }
     }
 
     private static Row Line(string what, string text) => new() { Gap = 12f, Across = Align.Start, Children = { new Label(what, Roles.Caption) { Width = 110f }, new Label(text) { Grow = 1f } } };

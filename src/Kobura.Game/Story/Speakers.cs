@@ -63,13 +63,18 @@ internal sealed class Speakers
     /// <summary>The player gives an answer that the others have read already.</summary>
     public void Answer(DialogueStep choice) => Manager.Actor?.GetOrAdd<Chirps>().Say(choice.Text);
 
+    /// <summary>Whether the player talks with somebody; otherwise they look at something.</summary>
+    public static bool IsSomebodyThere => Manager.Conversant?.Tag is AllStaticMemberVariable.Tag.RESPAWN or AllStaticMemberVariable.Tag.CAT;
+
     public void TakeLeave()
     {
-        Play(Manager.Actor, ["wave"]);
-        if (Manager.Conversant != Manager.Actor)
+        if (!IsSomebodyThere)
         {
-            Play(Manager.Conversant, ["smile", "wave"]);
+            return;
         }
+
+        Play(Manager.Actor, ["wave"]);
+        Play(Manager.Conversant, ["smile", "wave"]);
     }
 
     /// <summary>Whether <see cref="DialogueStep.Play"/> may hold that name.</summary>

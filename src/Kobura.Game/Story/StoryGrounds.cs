@@ -69,13 +69,14 @@ public sealed class StoryGrounds : Component
     {
         string name = ground.Object.Name;
         string talk = "Story/" + name;
-        if (KeyItemManager.Instance.Find(name) is { } item)
+        var item = KeyItemManager.Instance.Find(name);
+        if (item?.IsWanted(DialogueManager.Instance.Lua.Scripts) == false)
         {
-            if (!item.IsWanted(DialogueManager.Instance.Lua.Scripts))
-            {
-                return;
-            }
+            return;
+        }
 
+        if (item is { Conversation.Length: 0 })
+        {
             DialogueManager.Instance.Lua.Scripts.Run(item.Action);
             QuestManager.Instance.saveStoryModeProgress();
         }

@@ -1,28 +1,58 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Places.Story;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Named copies of the story's progress.</summary>
+/// <summary>Named copies of the story's progress. In the middle of the story one goes on at once, in the place of that moment.</summary>
 [Screen("story-slots")]
 [MenuDoor("Story progress", "book", "Moments of the story that you have kept", Order = 90)]
 public sealed class StoryModeSaveManager : SideMenu
 {
-    protected override string Title => "Story progress";
+    private static readonly MenuDoor Way = new("story-slots", "Story progress", "book");
 
-    protected override string Icon => "book";
+    [Listed(Order = 46)]
+    private static readonly PauseRow InPause = new(static pause =>
+        new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon) { Name = Way.Screen, Visible = StoryPlaces.IsStory(pause.World.ActiveScene.Name) });
+
+    protected override string Title => Way.Title;
+
+    protected override string Icon => Way.Icon;
 
     protected override Widget Content()
     {
         var slots = new SaveSlots<JSONStoryMode>("storymode-safes", enciphered: true);
         var page = new LocalSlots<JSONStoryMode>(this, slots, "book", "Name of this moment", "Go on from here")
         {
-            Present = static () => SaveGame.Instance.newJSON.jsonStoryMode,
-            Apply = SaveGame.Instance.setKoburasStorymode,
+            Present = Present,
+            Apply = GoOn,
             Nothing = "Keep a moment of the story under a name, and you can always come back to it.",
         };
         page.List();
         return page;
+    }
+
+    private JSONStoryMode Present()
+    {
+        var story = SaveGame.Instance.newJSON.jsonStoryMode;
+        if (StoryPlaces.IsStory(World.ActiveScene.Name))
+        {
+            story.place = World.ActiveScene.Name;
+        }
+
+        return story;
+    }
+
+    private void GoOn(JSONStoryMode story)
+    {
+        SaveGame.Instance.setKoburasStorymode(story);
+        if (StoryPlaces.IsStory(World.ActiveScene.Name))
+        {
+            Close();
+            SceneManagerStoryModus.Instance.Go(PlacePlans.Scenes.Contains(story.place) ? story.place : World.ActiveScene.Name);
+        }
     }
 }

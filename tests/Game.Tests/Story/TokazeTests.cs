@@ -51,6 +51,18 @@ public sealed class TokazeTests : IDisposable
         Assert.DoesNotContain(_log, static line => line.Contains("Quest \"", StringComparison.Ordinal) || line.Contains(".txt(", StringComparison.Ordinal));
     }
 
+    [Theory]
+    [InlineData("Catch all pussycats!", "What to say", "What are you counting?  →  I'll catch them!")]
+    [InlineData("Approach Vudeza on Tuesday", "Best answer", "Is that a star?")]
+    [InlineData("PhotographyClub/ChessRiddle", "Best answer", "H4-D4,  D6-B4,  E6-C4,  E1-C3,  D4-C3,  A1-C3,  E5-E4")]
+    public void The_architect_knows_what_to_answer(string quest, string what, string answer)
+    {
+        Quests.Followed = Quests.Quests.First(q => q.questName == quest);
+        Quests.setQuestSate(quest, QuestState.active);
+        var screen = _game.World.Interface.Open<SolutionArchitect>();
+        Assert.Equal(answer, screen.Root.Tree().OfType<Label>().First(l => l.Name == what).Text);
+    }
+
     [Fact]
     public void Who_comes_back_finds_the_days_open_that_were_open()
     {

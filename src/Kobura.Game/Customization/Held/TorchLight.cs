@@ -1,8 +1,10 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Registry;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Customization;
 
@@ -11,6 +13,9 @@ internal sealed class TorchLight
 {
     // Light falls around a point, so a beam is a light before who carries it.
     private const float Ahead = 3.5f;
+
+    // How much further it shines with them.
+    private const float MoreBatteries = 1.4f;
 
     private SceneObject? _torch;
 
@@ -32,7 +37,8 @@ internal sealed class TorchLight
         if (_torch.GetBelow<PointLight>() is { } light)
         {
             light.Transform.LocalPosition = new Vector3(0f, 0f, Ahead);
-            (light.Color, light.Range, light.Strength) = (Color.FromHex(kind!.More[0]), float.Parse(kind.More[1], CultureInfo.InvariantCulture), 1.5f);
+            float fresh = AllStaticMemberVariable.isThisMyPlayer(who) && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/AdditionalBatteries") ? MoreBatteries : 1f;
+            (light.Color, light.Range, light.Strength) = (Color.FromHex(kind!.More[0]), float.Parse(kind.More[1], CultureInfo.InvariantCulture) * fresh, 1.5f);
         }
     }
 }

@@ -1,7 +1,9 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Places.Story;
 
@@ -16,8 +18,18 @@ internal sealed class TerrainBuildingManager : Component
     private const float LookEvery = 3.5f;
     private const string Marker = "_DUMMY";
 
-    /// <summary>Squared metres up to which a group stands there.</summary>
-    private const float Range = 7000f;
+    // The setting in metres; behind its end nothing ever goes.
+    private const float Nearest = 60f;
+    private const float Furthest = 200f;
+    private const int Always = 500000;
+
+    [Listed]
+    private static readonly SettingsRows Rows = new("Picture", static page =>
+    {
+        var config = page.Keeper.Config;
+        page.AddHeading("School yard");
+        page.AddSlider("Whole buildings up to", (Nearest, Furthest, 10f), MathF.Min(Furthest, MathF.Sqrt(config.INSTENTIATION_RANGE)), static v => v >= Furthest ? "∞" : $"{v:0} m", v => page.Keeper.Change(c => c.INSTENTIATION_RANGE = v >= Furthest ? Always : (int)(v * v)));
+    });
 
     private readonly Dictionary<string, SceneObject> _placed = [];
 
@@ -85,7 +97,7 @@ internal sealed class TerrainBuildingManager : Component
             return false;
         }
 
-        bool isNear = Vector3.DistanceSquared(marker.Transform.Position, player.Transform.Position) <= Range;
+        bool isNear = Vector3.DistanceSquared(marker.Transform.Position, player.Transform.Position) <= SaveGame.Instance.newJSON.jsonConfig.INSTENTIATION_RANGE;
         if (isNear && !_placed.ContainsKey(model))
         {
             if (!PlacePlans.Of(model).IsReady)

@@ -18,6 +18,9 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>Colours of the whole picture; see Interface.GameSettings.</summary>
     public int COLOR_FILTER;
 
+    /// <summary>Squared metres up to which the buildings around the school yard stand there whole.</summary>
+    public int INSTENTIATION_RANGE = 7500;
+
     /// <summary>Most spots of paint kept in a scene.</summary>
     public int MAX_SPLATTER_AMMOUNT = 2000;
 

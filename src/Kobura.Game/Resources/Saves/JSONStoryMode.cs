@@ -20,6 +20,9 @@ public sealed class JSONStoryMode : LastingRecord
     /// <summary>The story's hour is that of the night shift.</summary>
     public bool isNight;
 
+    /// <summary>Scene where the player was when this moment was kept under a name; empty for none.</summary>
+    public string place = "";
+
     public int reputation = 20;
 
     /// <summary>Events that have already changed the reputation.</summary>

@@ -40,7 +40,7 @@ public sealed partial class ConversationScreen
                     Gap = 8f,
                     Anchor = Anchor.TopRight,
                     Margin = 24f,
-                    Children = { new Badge("Esc"), new Label("Say goodbye") { Bold = true, Wrap = false, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) } },
+                    Children = { new Badge("Esc"), new Label(Speakers.IsSomebodyThere ? "Say goodbye" : "Back") { Bold = true, Wrap = false, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) } },
                 },
             },
         };

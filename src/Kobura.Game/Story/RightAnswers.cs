@@ -1,0 +1,78 @@
+using Kobura.Game.Story.Riddles;
+
+namespace Kobura.Game.Story;
+
+/// <summary>Finds out what to answer so that a talk comes to something, from the conversations themselves.</summary>
+internal static class RightAnswers
+{
+    /// <summary>What a careless answer does.</summary>
+    private const string Loss = "†-†";
+
+    private const string Chess = "CHESS";
+
+    /// <summary>What to say to get a quest; empty if nobody has to be asked.</summary>
+    public static IReadOnlyList<string> ToBegin(Quest quest) => To($"Quest[\"{quest.questName}\"] = \"active\"", $"Story/{quest.Giver.Replace(' ', '_')}");
+
+    /// <summary>What to answer to end a quest well, or the solutions of its riddle; empty if nobody asks anything.</summary>
+    public static IReadOnlyList<string> ToEnd(Quest quest) => quest.Riddle switch
+    {
+        "" => To($"SuccessMyQuest(\"{quest.questName}\")", ""),
+        Chess => [.. ChessRiddle.All.Select(static r => $"{r.Piece}-{r.Target}")],
+        _ => [.. Homeworks.Answers(quest.Riddle)],
+    };
+
+    /// <summary>The fewest answers that lead to a script without costing reputation.</summary>
+    private static IReadOnlyList<string> To(string script, string first)
+    {
+        var stories = DialogueManager.Instance.Conversations.Where(static c => c.Title.StartsWith("Story/", StringComparison.Ordinal));
+        return stories.OrderByDescending(c => c.Title == first).Select(c => Way(c, script)).FirstOrDefault(static w => w is not null) ?? [];
+    }
+
+    private static IReadOnlyList<string>? Way(Conversation talk, string script)
+    {
+        var next = new PriorityQueue<(int At, IReadOnlyList<string> Said), int>([((0, []), 0)]);
+        var seen = new HashSet<int>();
+        while (next.TryDequeue(out var way, out _))
+        {
+            if (way.At >= talk.Steps.Count || !seen.Add(way.At))
+            {
+                continue;
+            }
+
+            var step = talk.Steps[way.At];
+            if (step.Does.Contains(script, StringComparison.Ordinal))
+            {
+                return way.Said;
+            }
+
+            if (step.Does.Contains(Loss, StringComparison.Ordinal))
+            {
+                continue;
+            }
+
+            if (step.Kind == StepKind.Choice)
+            {
+                Add(Target(step), [.. way.Said, step.Text]);
+            }
+            else if (step.Kind == StepKind.Go)
+            {
+                Add(Target(step), way.Said);
+            }
+
+            if (step.Kind switch { StepKind.Go => step.Condition is not null, StepKind.Choice => !EndsAnswers(way.At), _ => true })
+            {
+                Add(way.At + 1, way.Said);
+            }
+
+            int Target(DialogueStep to) => to.Target.Length > 0 ? talk.Find(to.Target) : way.At + 1;
+        }
+
+        return null;
+
+        // Whoever has an answer to choose doesn't get past the last of them.
+        bool EndsAnswers(int at) =>
+            talk.Steps.ElementAtOrDefault(at + 1)?.Kind != StepKind.Choice && talk.Steps.Take(at + 1).Reverse().TakeWhile(static s => s.Kind == StepKind.Choice).Any(static s => s.Condition is null);
+
+        void Add(int at, IReadOnlyList<string> said) => next.Enqueue((at, said), said.Count);
+    }
+}
