@@ -98,7 +98,8 @@ public sealed partial class Navigation : WorldSystem
 
     protected internal override void OnFrame(float seconds)
     {
-        if (_survey is not null && World.Time.Now >= _surveyEnds)
+        // Where somebody looks on, a late survey doesn't hold up the picture.
+        if (_survey is not null && World.Time.Now >= _surveyEnds && (_survey.IsCompleted || !World.Get<Graphics>().HasWindow))
         {
             PutToUse();
         }

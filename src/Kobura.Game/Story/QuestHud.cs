@@ -97,7 +97,10 @@ public sealed partial class QuestHud : Screen
 
         var (start, to) = (from, _target.Transform.Position);
         _way.Clear();
-        if (World.Get<Navigation>().FindPath(from, to, _way) != NavPathState.Complete)
+        var ways = World.Get<Navigation>();
+
+        // To ask before the ground is surveyed would hold up the first picture of a big yard.
+        if ((World.Get<Graphics>().HasWindow && !ways.IsReady) || ways.FindPath(from, to, _way) != NavPathState.Complete)
         {
             (_next, _far, _rise) = (to, Vector3.Distance(from, to), 0f);
             return;

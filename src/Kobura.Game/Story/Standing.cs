@@ -7,7 +7,7 @@ using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Shows below the clock which day the story has, and how far the player has come in it: reputation and experience.</summary>
+/// <summary>Shows below the clock which day the story has, and how far the player has come in it: reputation and experience, which a click hides.</summary>
 [PartOf(Home.Map)]
 public sealed class Standing : Component
 {
@@ -22,9 +22,16 @@ public sealed class Standing : Component
             return;
         }
 
+        Widget[] details = [new Icon("heart", 18f), _reputation, new Icon("star", 18f), _experience];
         hud.BelowCorner.Children.Add(new Panel
         {
+            Name = "standing",
             Role = Roles.Hud,
+            Clicked = () =>
+            {
+                AudioManagerArchive.Instance.playAudioClick();
+                Array.ForEach(details, static d => d.Visible = !d.Visible);
+            },
             Padding = new Edges(14f, 0f),
             Children =
             {
@@ -33,7 +40,7 @@ public sealed class Standing : Component
                     Gap = 8f,
                     Across = Align.Center,
                     MinHeight = 36f,
-                    Children = { _day, new Icon("heart", 18f), _reputation, new Icon("star", 18f), _experience },
+                    Children = { _day, details },
                 },
             },
         });

@@ -17,8 +17,6 @@ public sealed class StoryLock : Component
     /// <summary>The part that swings, and blocks the way as long as it is shut.</summary>
     public const string Leaf = "Leaf";
 
-    private const float Angle = 105f;
-
     [Listed]
     private static readonly Prompt Use = new(Tag, static (_, it) => it.Get<StoryLock>()!._isOpen ? "Close" : "Open", static (_, it) => it.Get<StoryLock>()!.Toggle())
     {
@@ -30,6 +28,9 @@ public sealed class StoryLock : Component
 
     private bool _isOpen;
     private float _swung;
+
+    /// <summary>How far its leaf swings, in degrees.</summary>
+    public float Angle { get; set; } = 105f;
 
     /// <summary>Whether the lock of that name stands open in this place.</summary>
     public static bool IsOpen(string name) => GameState.World.Find(name)?.Get<StoryLock>()?._isOpen == true;

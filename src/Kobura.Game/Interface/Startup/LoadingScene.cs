@@ -1,7 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Maps;
-using Kobura.Game.Places.Story;
 using Kobura.Game.Resources.Registry;
 
 namespace Kobura.Game.Interface;
@@ -26,16 +25,12 @@ public static class LoadingScene
 
     /// <summary>
     /// Shows where one goes. Each edition has a picture of its own for ways that lead to no map, but the first one shows the way to
-    /// school itself.
+    /// school itself. Through the doors of the story one goes often and fast: there no picture is taken on the way.
     /// </summary>
     public static Texture? Picture(World world) =>
-        Journey.To(LoadingSceneName) is { } journey ? IsWorthTaking(journey) ? world.Catalogue.Asset<Texture>(journey.Picture) : null
-        : AllStaticMemberVariable.BUILD_QUESSA_QZ ? null
+        Journey.To(LoadingSceneName) is { } journey ? journey != Journey.Tokaze || PictureShelf.Has(journey.Picture, GameState.Storage) ? world.Catalogue.Asset<Texture>(journey.Picture) : null
+        : AllStaticMemberVariable.BUILD_QUESSA_QZ || (AllStaticMemberVariable.BUILD_KX && !PictureShelf.Has("backgrounds/" + Backdrop(), GameState.Storage)) ? null
         : ResourceContainer.Instance.magicResourceSprite(Backdrop());
-
-    /// <summary>To take a picture lasts longer than the way to a place that stands ready.</summary>
-    private static bool IsWorthTaking(Journey journey) =>
-        journey != Journey.Tokaze || PictureShelf.Has(journey.Picture, GameState.Storage) || !PlacePlans.Of(journey.Scene).IsReady;
 
     private static string Backdrop() =>
         !AllStaticMemberVariable.BUILD_KX ? "BG_FOR_" + AllStaticMemberVariable.GAME.ToString().Split('_')[0]

@@ -54,11 +54,14 @@ internal static class LockedThings
     private static readonly Prop HomeDoor = new(static m => m.Put(DoorLooks.House.Model, new Vector3(0.57f, 0f, 0f)));
     private static readonly Prop Latch = new(static m => m.Post(Palette.Mustard, 0f, 2.1f, 0.04f, 0.05f, 0.2f, 0.05f, 0.01f));
 
+    // So that a big leaf hides nothing from whoever comes from its side.
+    private const float WideOpen = 165f;
+
     [Template("locked/locker")]
     public static void BuildLocker(SceneObject it) => Build(it, Locker, LockerLeaf, new Vector3(-0.29f, 0f, 0.46f), 0.58f);
 
     [Template("locked/cupboard")]
-    public static void BuildCupboard(SceneObject it) => Build(it, Cupboard, CupboardLeaf, new Vector3(-0.53f, 0f, 0.51f), 1.06f);
+    public static void BuildCupboard(SceneObject it) => Build(it, Cupboard, CupboardLeaf, new Vector3(-0.53f, 0f, 0.51f), 1.06f, WideOpen);
 
     [Template("locked/safe")]
     public static void BuildSafe(SceneObject it) => Build(it, Safe, SafeLeaf, new Vector3(-0.34f, 0f, 0.63f), 0.68f);
@@ -86,14 +89,14 @@ internal static class LockedThings
     [Template("locked/gate")]
     public static void BuildGate(SceneObject it) => Build(it, null, FenceLeaf, new Vector3(-0.57f, 0f, 0f), 1.14f);
 
-    private static void Build(SceneObject it, Prop? body, Prop leaf, Vector3 hinge, float width)
+    private static void Build(SceneObject it, Prop? body, Prop leaf, Vector3 hinge, float width, float angle = 105f)
     {
         it.Tag = StoryLock.Tag;
         body?.Build(it.AddChild("Body"));
         var swings = it.AddChild(StoryLock.Leaf, hinge);
         leaf.Build(swings);
         swings.Add<BoxCollider>(c => (c.Center, c.Size) = (new Vector3(width / 2f, 1f, 0f), new Vector3(width, 2f, 0.08f)));
-        it.Add<StoryLock>();
+        it.Add<StoryLock>(l => l.Angle = angle);
     }
 
     /// <summary>An open box with two shelves.</summary>

@@ -37,10 +37,10 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
         shelves.Insert(1, looks);
         var clothes = new Queue<PictureSource>(shelves.SelectMany(static s => s.Chunk(InView).Index()).OrderBy(static view => view.Index).SelectMany(static view => view.Item));
         yield return Wait.Run(Take(clothes, InView));
-        foreach (var journey in Journey.All.OrderBy(static j => j != Journey.Usual))
+        foreach (var picture in PlacePictures.Ahead)
         {
             yield return Wait.Run(Pause(Patience));
-            studio.TakeAhead(PlacePictures.Of(journey));
+            studio.TakeAhead(picture);
             yield return Wait.Until(() => studio.IsFree);
             yield return Wait.Run(Take(clothes, InView));
         }

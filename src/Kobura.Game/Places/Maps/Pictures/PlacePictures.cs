@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Places.Story;
 using Kobura.Game.Places.Town;
 
@@ -28,6 +29,16 @@ internal static class PlacePictures
         foreach (var picture in Backgrounds.Concat(Journey.All.Select(Of)))
         {
             catalogue.AddPassingAsset(picture.Name, picture.Show);
+        }
+    }
+
+    /// <summary>Those to take before anybody asks, the likeliest first. Ways through the story show no others.</summary>
+    public static IEnumerable<PlacePicture> Ahead
+    {
+        get
+        {
+            var story = Backgrounds.Where(static b => AllStaticMemberVariable.BUILD_KX && b.Name.StartsWith("backgrounds/BG_TOKZE", StringComparison.Ordinal));
+            return [Of(Journey.Usual), .. story, .. Journey.All.Where(static j => j != Journey.Usual).Select(Of)];
         }
     }
 
