@@ -133,10 +133,28 @@ public partial class TextField
         if (_layout is null || _layoutWidth != width)
         {
             string shown = Password ? new string('•', _text.Length) : _text;
-            _layout = TextLayout.Create(host.Fonts, [new RichText.Piece(shown, new TextStyle(Style.TextSize, Style.Bold))], width);
+            _layout = TextLayout.Create(host.Fonts, Pieces(shown, new TextStyle(Style.TextSize, Style.Bold)), width);
             _layoutWidth = width;
         }
 
         return _layout;
+    }
+
+    private List<RichText.Piece> Pieces(string shown, TextStyle style)
+    {
+        var pieces = new List<RichText.Piece>();
+        int from = 0;
+        for (int i = 0; i < shown.Length; i++)
+        {
+            if (IconOf?.Invoke(shown[i]) is { } icon)
+            {
+                pieces.Add(new(shown[from..i], style));
+                pieces.Add(new(shown[i..(i + 1)], style, icon));
+                from = i + 1;
+            }
+        }
+
+        pieces.Add(new(shown[from..], style));
+        return pieces;
     }
 }

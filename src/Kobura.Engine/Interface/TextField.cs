@@ -54,6 +54,9 @@ public partial class TextField : Widget
     /// <summary>Which characters may be typed; null allows all.</summary>
     public Func<char, bool>? Allows { get; set; }
 
+    /// <summary>Gives the icon that stands for a character in this field, if it is such a one.</summary>
+    public Func<char, string?>? IconOf { get; set; }
+
     public bool ReadOnly { get; set; }
 
     public override bool CanFocus => true;

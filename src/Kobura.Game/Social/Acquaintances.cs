@@ -65,11 +65,11 @@ public sealed class Acquaintances : Manager<Acquaintances>
         AudioManagerArchive.Instance.playAudioClick();
         screen.Send("updateUserStatus", pressed, reply =>
         {
-            done(reply[1]);
+            done(StickerSigns.FromTags(reply[1]));
             AudioManagerArchive.Instance.playAudioSucess();
             screen.Interface.Notice("Status has been updated", Roles.Success);
             Load();
-        }, [new("user_status", text)]);
+        }, [new("user_status", StickerSigns.ToTags(text))]);
     }
 
     /// <summary>Asks somebody to be a friend, or agrees to who has asked.</summary>

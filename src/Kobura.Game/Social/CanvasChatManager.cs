@@ -18,6 +18,7 @@ public sealed partial class CanvasChatManager : Screen
     private const int Most = 60, MostFloating = 5;
     private const float FloatTime = 12f, Fading = 1f;
 
+    private static readonly MenuDoor Players = new("players", "Players", "people"), Photos = new("photos", "Photos", "camera");
     private readonly List<RoomLineShown> _lines = [];
     private bool _isClicked;
 
@@ -72,6 +73,8 @@ public sealed partial class CanvasChatManager : Screen
             Open(false);
             GlobalChatManager.Open(World);
         };
+        _people.Clicked = () => Leave(Players);
+        _photos.Clicked = () => Leave(Photos);
         _lineChoice.Clicked = () => _quickLines.Visible = !_quickLines.Visible;
         ShowColor();
         Open(false);
@@ -89,7 +92,6 @@ public sealed partial class CanvasChatManager : Screen
         }
 
         KeepFocus();
-        _stickers.ShowWritten();
         _past.Visible = _lines.Count > 0 && !_quickLines.Visible && !_stickers.Visible;
         foreach (var line in _floating.Children)
         {
@@ -146,10 +148,16 @@ public sealed partial class CanvasChatManager : Screen
         }
     }
 
+    private void Leave(MenuDoor door)
+    {
+        Open(false);
+        SideMenu.Open(World, door);
+    }
+
     private void Send()
     {
         string text = _text.Text.Trim();
-        if (text.Length > 0 && !World.Do(new Speak(text, Config.COLOR_FOR_CHAT)))
+        if (text.Length > 0 && !World.Do(new Speak(StickerSigns.ToTags(text), Config.COLOR_FOR_CHAT)))
         {
             Interface.Notice("Wait a moment, then try it again", Roles.Failure);
             return;

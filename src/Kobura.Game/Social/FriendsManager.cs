@@ -35,6 +35,7 @@ public sealed partial class FriendsManager : SideMenu
     protected override void OnBuilt()
     {
         _tabs.Changed = Show;
+        StickerSigns.ShowIn(_status);
         _status.Entered = _ => SaveStatus();
         _saveStatus.Clicked = SaveStatus;
         _showsRoom.Changed = _showsPlay.Changed = _ => SavePrivacy();
@@ -97,7 +98,7 @@ public sealed partial class FriendsManager : SideMenu
             : new BlankState("friend", "No friends here yet", "Add players whom you like. You are friends when they add you too.", "Find players", Search));
         if (!_status.IsFocused)
         {
-            _status.SetSilently(circle.Status);
+            _status.SetSilently(StickerSigns.FromTags(circle.Status));
         }
 
         _showsRoom.SetSilently(circle.ShowsRoom);

@@ -68,8 +68,7 @@ public sealed partial class GlobalChatManager : SideMenu
         _amount.Changed = _ => Renew();
         _background.SetSilently(Math.Clamp(Config.bgHighlighGlobalChat, 0, ChatStyles.Backgrounds.Count));
         _background.Changed = SaveBackground;
-        _prefix.SetSilently(Math.Max(0, Array.FindIndex(Prefixes, static p => p.Tag == SavedPrefix())));
-        _prefix.Changed = SavePrefix;
+        ShowPrefixes();
         Renew();
     }
 
@@ -78,7 +77,6 @@ public sealed partial class GlobalChatManager : SideMenu
         base.OnFrame(seconds);
         _sent -= World.Time.RealDelta;
         _send.Enabled = _sent <= 0f;
-        _stickers.ShowWritten();
         if (!_isAsking && (_left -= World.Time.RealDelta) <= 0f)
         {
             Ask(TicksLater);
@@ -203,9 +201,9 @@ public sealed partial class GlobalChatManager : SideMenu
         _text.Focus();
         (_sent, _send.Enabled) = (Cooldown, false);
         int turn = _turn;
-        string prefix = text[0] == '@' ? "" : Prefixes[_prefix.Index].Tag;
+        string prefix = text[0] == '@' ? "" : string.Concat(Prefixes.Where(static p => HasPrefix(p.Tag)).Select(static p => p.Tag));
         string background = _background.Index == 0 ? "" : ChatStyles.Backgrounds[_background.Index - 1];
-        WebApi.Ask(this, "archiveChatMessageGlobal", [.. Known, new("user_message", prefix + text), new("bg_highlight", background)], reply =>
+        WebApi.Ask(this, "archiveChatMessageGlobal", [.. Known, new("user_message", prefix + StickerSigns.ToTags(text)), new("bg_highlight", background)], reply =>
         {
             var page = Records.TryFromJson<ChatPage>(reply.Text);
             string? trouble = page?.Status switch
@@ -254,13 +252,18 @@ public sealed partial class GlobalChatManager : SideMenu
         SaveGame.Instance.autoSaveReturn();
     }
 
-    private static void SavePrefix(int index)
-    {
-        Config.prefixGLobalbase64 = Convert.ToBase64String(Encoding.UTF8.GetBytes(Prefixes[index].Tag));
-        SaveGame.Instance.autoSaveReturn();
-    }
+    private static bool HasPrefix(string tag) => AllStaticMemberVariable.Base64Decode(Config.prefixGLobalbase64).Contains(tag, StringComparison.Ordinal);
 
-    private static string SavedPrefix() => AllStaticMemberVariable.Base64Decode(Config.prefixGLobalbase64);
+    /// <summary>Several go together, such as bold and pink, but not two colours. The plain one takes all others away.</summary>
+    private void TogglePrefix(string tag)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        string kind = tag.Split('=')[0];
+        string[] kept = [.. Prefixes.Select(static p => p.Tag).Where(t => tag.Length > 0 && t.Length > 0 && HasPrefix(t) && t.Split('=')[0] != kind)];
+        Config.prefixGLobalbase64 = Convert.ToBase64String(Encoding.UTF8.GetBytes(string.Concat(kept) + (HasPrefix(tag) ? "" : tag)));
+        SaveGame.Instance.autoSaveReturn();
+        ShowPrefixes();
+    }
 
     private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 }

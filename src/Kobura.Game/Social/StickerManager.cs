@@ -21,6 +21,7 @@ public sealed class StickerManager : Column
     public StickerManager(TextField text)
     {
         (_text, Gap, Visible) = (text, 8f, false);
+        StickerSigns.ShowIn(text);
         foreach (var category in _all)
         {
             _categories.Children.Add(new Button("", () => Show(category.Key), Roles.Tab, $"sprite-{category.First().index}") { Name = category.Key, Padding = 4f, IconSize = 21f });
@@ -28,19 +29,6 @@ public sealed class StickerManager : Column
 
         Children.Add([_categories, _stickers]);
         Show(_all.First().Key);
-    }
-
-    /// <summary>How a text with stickers will look, which in the field are words. It belongs above the field.</summary>
-    public Label Written { get; } = new("") { Name = "written", Rich = true, Verbatim = true, Visible = false, MostLines = 2 };
-
-    /// <summary>Call it in each frame.</summary>
-    public void ShowWritten()
-    {
-        Written.Visible = _text.Text.Contains("<sprite", StringComparison.Ordinal);
-        if (Written.Visible && Written.Text != _text.Text)
-        {
-            Written.Text = _text.Text;
-        }
     }
 
     /// <summary>Makes a button that opens and closes it.</summary>
@@ -67,7 +55,7 @@ public sealed class StickerManager : Column
         }
 
         AudioManagerArchive.Instance.playAudioClick4Cute();
-        _text.Text += Stickers.Tag(sticker.index);
+        StickerSigns.Add(_text, sticker.index);
         _text.Select(_text.Text.Length, _text.Text.Length);
         _text.Focus();
     }

@@ -18,6 +18,9 @@ public sealed class ChatRow
     /// <summary>How often who wrote it has collected chat experience.</summary>
     public int ChatLevel { get; set; }
 
+    /// <summary>How many monsters who wrote it has beaten.</summary>
+    public int Monsters { get; set; }
+
     /// <summary>How many runes who wrote it has taken.</summary>
     public int Runes { get; set; }
 

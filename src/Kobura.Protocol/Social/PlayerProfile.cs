@@ -15,11 +15,14 @@ public sealed class PlayerProfile
     public int Pedestal { get; set; }
 
     /// <summary>What the player was called before, the latest first.</summary>
-    public List<string> OldNames { get; set; } = [];
+    public List<DatedText> OldNames { get; set; } = [];
+
+    /// <summary>What else there is to tell, the latest first.</summary>
+    public List<DatedText> News { get; set; } = [];
 
     /// <summary>What the player keeps on hangers, by their numbers.</summary>
     public List<KeptLook> Looks { get; set; } = [];
 
     /// <summary>Only the player and their friends see them.</summary>
-    public List<ListedPlayer> Friends { get; set; } = [];
+    public List<OldFriend> Friends { get; set; } = [];
 }

@@ -7,4 +7,7 @@ public static class RoomLine
     public const string Deed = "speak";
 
     public const int Longest = 200;
+
+    /// <summary>The same with the tags of its stickers.</summary>
+    public const int LongestWithTags = 500;
 }

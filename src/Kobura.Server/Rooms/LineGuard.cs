@@ -10,7 +10,7 @@ internal sealed class LineGuard(IServiceScopeFactory scopes)
     /// <summary>The same values with a clean text in front, or why nobody gets it.</summary>
     public async Task<(RoomRefusal Refusal, byte[]? Line)> Take(Visitor who, byte[]? told)
     {
-        if (told is null || !Values.TryUnpack(told, out object?[]? values) || values is not [string text, string color] || text.Length > RoomLine.Longest || color.Length > RoomLimits.Name
+        if (told is null || !Values.TryUnpack(told, out object?[]? values) || values is not [string text, string color] || text.Length > RoomLine.LongestWithTags || color.Length > RoomLimits.Name
             || who.Room is not { } room)
         {
             return (RoomRefusal.Malformed, null);

@@ -30,7 +30,8 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
 
         long[] ids = [.. rows.Select(static m => m.PlayerId).OfType<long>().Distinct()];
         var from = await players.Of(viewer, ids).ConfigureAwait(false);
-        var levels = await db.Counters.Where(c => c.Name == Level && ids.Contains(c.PlayerId)).ToDictionaryAsync(static c => c.PlayerId, static c => (int)c.Value).ConfigureAwait(false);
+        var levels = (await db.Counters.AsNoTracking().Where(c => (c.Name == Level || c.Name == Leaders.Monsters) && ids.Contains(c.PlayerId)).ToListAsync().ConfigureAwait(false))
+            .ToDictionary(static c => (c.PlayerId, c.Name), static c => (int)c.Value);
         string rune = RuneTask.Kind(edition);
         var runes = await db.Possessions.Where(p => p.Kind == rune && ids.Contains(p.PlayerId)).GroupBy(static p => p.PlayerId)
             .Select(static g => new { g.Key, Count = g.Count() }).ToDictionaryAsync(static r => r.Key, static r => r.Count).ConfigureAwait(false);
@@ -42,7 +43,8 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
                 From = m.PlayerId is { } id ? from.GetValueOrDefault(id) : null,
                 Text = m.Text,
                 Background = m.Background,
-                ChatLevel = levels.GetValueOrDefault(m.PlayerId ?? 0),
+                ChatLevel = levels.GetValueOrDefault((m.PlayerId ?? 0, Level)),
+                Monsters = levels.GetValueOrDefault((m.PlayerId ?? 0, Leaders.Monsters)),
                 Runes = runes.GetValueOrDefault(m.PlayerId ?? 0),
                 Sent = m.Sent,
             }),

@@ -13,11 +13,14 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
     /// <summary>Counts the votes that a player has got in fashion contests.</summary>
     public const string ContestVotes = "fashionVotes";
 
+    /// <summary>Counts the monsters that a player has beaten.</summary>
+    public const string Monsters = "incrementKills";
+
     /// <summary>Counted events by the names of their columns.</summary>
     private static readonly Dictionary<string, string> Counted = new()
     {
         ["incrementKillsPvP"] = "pvp",
-        ["incrementKills"] = "zombies",
+        [Monsters] = "zombies",
         [GlobalChat.Level] = "chat",
         [ContestVotes] = "votes",
     };

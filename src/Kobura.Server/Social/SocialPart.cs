@@ -11,6 +11,7 @@ internal sealed class SocialPart : IServerPart
         services.AddScoped<Acquaintances>();
         services.AddScoped<Chat>();
         services.AddScoped<GlobalChat>();
+        services.AddScoped<Milestones>();
         services.AddScoped<SchoolRadio>();
         services.AddScoped<Moderation>();
         services.AddScoped<Leaders>();

@@ -62,6 +62,26 @@ public sealed class GlobalChatTests : IDisposable
     }
 
     [Fact]
+    public void A_sticker_is_one_character_to_write_and_a_tag_for_others()
+    {
+        Says();
+        GlobalChatManager.Open(_game.World);
+        Assert.True(Screens.Type("a"));
+        Screens.Click("show-stickers");
+        Screens.Layout();
+        Screens.Click("Laugh");
+        Assert.True(Screens.Type("b"));
+        Assert.Equal(3, Screens.Find<TextField>("say-to-all")!.Text.Length);
+        Screens.Press(Key.Left);
+        Screens.Press(Key.Left);
+        Screens.Press(Key.Left);
+        Assert.True(Screens.Type("!"));
+        Screens.Press(Key.Enter);
+        _game.World.Run(0.1f);
+        Assert.Equal("!a<sprite index=1>b", _game.Web.Asked.Last(static a => a["func"] == "archiveChatMessageGlobal")["user_message"]);
+    }
+
+    [Fact]
     public void Who_opens_it_can_write_at_once()
     {
         Says();

@@ -19,8 +19,8 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK†I like <\u200Bsize=90>rain", await web.Ask(ann, "updateWallboardAboutMe", ("message", "I like <size=90>rain")));
 
         var (friend, stranger) = (await Page(ben), await Page(zed));
-        Assert.Equal(("Ann of today", before, 1), (friend.Player.Name, friend.OldNames.Single(), friend.Friends.Count));
-        Assert.Equal((before, 0, "I like <\u200Bsize=90>rain"), (stranger.OldNames.Single(), stranger.Friends.Count, stranger.AboutMe));
+        Assert.Equal(("Ann of today", before, 1), (friend.Player.Name, friend.OldNames.Single().Text, friend.Friends.Count));
+        Assert.Equal((before, 0, "I like <\u200Bsize=90>rain"), (stranger.OldNames.Single().Text, stranger.Friends.Count, stranger.AboutMe));
 
         async Task<PlayerProfile> Page(string viewer) => JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(viewer, "getWallboard", ("player", await Number(ann))))!;
     }

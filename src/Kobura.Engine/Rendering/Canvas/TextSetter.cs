@@ -21,6 +21,7 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines)
             if (piece.Icon is not null)
             {
                 Put(new TextLayout.Mark(default, default, style.Size * 1.2f, style, index, piece.Icon), marks, lines);
+                index += piece.Text.Length;
                 continue;
             }
 

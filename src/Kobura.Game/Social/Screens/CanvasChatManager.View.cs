@@ -18,6 +18,8 @@ public sealed partial class CanvasChatManager
     private readonly Button _color = new("", null, Roles.Button) { Name = "chat-color", Tip = "Colour of your lines", Padding = 10f, Width = 46f };
     private readonly Button _lineChoice = new("", null, Roles.Button, "list") { Name = "quick-lines", Tip = "Quick lines", Padding = 10f, Width = 46f };
     private readonly Button _school = new("", null, Roles.Button, "school") { Name = "to-school-chat", Tip = "Talk to the whole school", Padding = 10f, Width = 46f };
+    private readonly Button _people = new("", null, Roles.Button, "people") { Name = "to-players", Tip = "Who is here", Padding = 10f, Width = 46f };
+    private readonly Button _photos = new("", null, Roles.Button, "camera") { Name = "to-photos", Tip = "Show a photo", Padding = 10f, Width = 46f };
     private readonly Column _floating = new() { Anchor = Anchor.BottomLeft, Margin = new Edges(28f, 0f, 0f, AboveHints), Gap = 4f, MaxWidth = Width, IsPicture = true };
     private readonly Column _heard = new() { Gap = 2f };
     private readonly Panel _panel = new() { Anchor = Anchor.BottomLeft, Margin = new Edges(20f, 0f, 0f, 20f), Width = Width, Padding = 14f };
@@ -36,7 +38,7 @@ public sealed partial class CanvasChatManager
             _quickLines.Children.Add(new Button(SpeakQuickly.Lines[i], () => SayQuickly(line), Roles.Quiet) { Name = SpeakQuickly.Lines[i], Padding = new Edges(6f, 3f), Height = 32f, TextAlign = Align.Start });
         }
 
-        _panel.Children.Add(new Column { Gap = 10f, Children = { _past, _quickLines, _stickers, _stickers.Written, new Row { Gap = 6f, Children = { _text, _send } }, _letters, new Row { Gap = 6f, Children = { _lineChoice, _stickers.MakeOpener(), _color, _school } } } });
+        _panel.Children.Add(new Column { Gap = 10f, Children = { _past, _quickLines, _stickers, new Row { Gap = 6f, Children = { _text, _send } }, _letters, new Row { Gap = 6f, Children = { _lineChoice, _stickers.MakeOpener(), _color, _people, _photos, _school } } } });
         return new Widget { Children = { _floating, _panel } };
     }
 

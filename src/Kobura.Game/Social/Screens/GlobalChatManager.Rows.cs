@@ -48,6 +48,9 @@ public sealed partial class GlobalChatManager
     private Button Writer(ListedPlayer from, Widget shown) =>
         new("", () => PlayerPage.Open(World, from, this), Roles.Quiet) { Name = "writer " + from.Name, Padding = 0f, Children = { shown } };
 
+    /// <summary>Known of friends only.</summary>
+    private static bool IsInRoom(ListedPlayer player) => Acquaintances.Instance.Circle?.People.Exists(f => f.Player.Id == player.Id && f.Room.Length > 0) == true;
+
     private ChatGround Message(ChatRow row, ListedPlayer from, Widget said) => new(row.Background)
     {
         Children =
@@ -70,9 +73,11 @@ public sealed partial class GlobalChatManager
                                 Gap = 6f,
                                 Children =
                                 {
-                                    PlayerListing.NameOf(from, Roles.Caption),
+                                    new Button("", () => PlayerPage.Open(World, from, this), Roles.Quiet) { Name = "name of " + from.Name, Padding = 0f, Height = LineHeight, MinHeight = LineHeight, Children = { PlayerListing.NameOf(from, Roles.Caption) } },
                                     row.Runes > 0 ? new Badge($"☆{row.Runes}") { Tip = "Runes", TextSize = 11f } : null,
                                     row.ChatLevel > 0 ? new Badge(row.ChatLevel.ToString(CultureInfo.CurrentCulture)) { Tip = "Chat level", TextSize = 11f } : null,
+                                    row.Monsters > 0 ? new Badge(row.Monsters.ToString(CultureInfo.CurrentCulture)) { Tip = "Monsters beaten", TextSize = 11f } : null,
+                                    IsInRoom(from) ? new Icon("door", 15f) { Tip = "Is in a room" } : null,
                                     new Label(Ago.Of(row.Sent), Roles.Caption) { Wrap = false, Grow = 1f, TextAlign = Align.End, TextSize = 11f },
                                 },
                             },

@@ -19,7 +19,7 @@ public sealed partial class GlobalChatManager
 
     private readonly List<ListedPlayer> _friends = [.. Acquaintances.Instance.Friends.OrderBy(static f => f.Name, StringComparer.CurrentCultureIgnoreCase)];
     private readonly DropDown _amount = new([.. Amounts.Select(static a => $"Last {a}")]) { Name = "amount", Width = 136f };
-    private readonly DropDown _prefix = new([.. Prefixes.Select(static p => p.Name)]) { Name = "prefix", Width = 190f };
+    private readonly WrapRow _prefixes = new() { Gap = 2f, Margin = new Edges(0f, 10f, 0f, 4f) };
     private readonly DropDown _background = new(["None", .. ChatStyles.Backgrounds.Select(static b => ChatGround.NameOf(b))]) { Name = "background", Width = 190f };
     private readonly TextField _text = new("Say something to everybody") { Name = "say-to-all", Grow = 1f, MostLetters = 300 };
     private readonly Button _send = new("", null, Roles.Primary, "play") { Name = "say-it-to-all", Tip = "Send", Padding = 10f, Width = 46f };
@@ -38,6 +38,18 @@ public sealed partial class GlobalChatManager
     private StickerManager _stickers = null!;
     private Button _sticker = null!;
 
+    /// <summary>Each looks as it makes the text look.</summary>
+    private void ShowPrefixes() => _prefixes.Children.Set(Prefixes.Select(p => new Button("", () => TogglePrefix(p.Tag), Roles.Tab)
+    {
+        Name = "write " + p.Name,
+        Tip = p.Name,
+        Selected = p.Tag.Length > 0 && HasPrefix(p.Tag),
+        Width = 54f,
+        Height = 32f,
+        Padding = 2f,
+        Children = { new Label(p.Tag + "Abc") { Rich = true, Verbatim = true, Wrap = false, Anchor = Anchor.Center } },
+    }));
+
     protected override Widget Content()
     {
         _friend = new DropDown(["Everybody", .. _friends.Select(static f => f.Name)]) { Name = "friend", Grow = 1f };
@@ -50,7 +62,7 @@ public sealed partial class GlobalChatManager
             Children =
             {
                 _status,
-                new SettingRow("Writing", _prefix), new SettingRow("Background", _background), Switch("Stickers and colours", "shows-stickers", Config.showsStickers, static on => Config.showsStickers = on),
+                _prefixes, new SettingRow("Background", _background), Switch("Stickers and colours", "shows-stickers", Config.showsStickers, static on => Config.showsStickers = on),
                 Switch("Photos", "shows-photos", Config.IMG_PREVIEW, static on => Config.IMG_PREVIEW = on), Switch("Names and texts only", "simple", Config.hasSimpleChat, static on => Config.hasSimpleChat = on),
             },
         };
@@ -66,7 +78,6 @@ public sealed partial class GlobalChatManager
                 _writers,
                 _stickers,
                 _looks,
-                _stickers.Written,
                 new Row { Gap = 6f, Children = { _text, _send } },
                 Config.showsLetters ? new LetterKeyboard(_text) : null,
                 new Row { Gap = 6f, Children = { _sticker, _look, _people, _again, _whisper, _mail } },

@@ -28,18 +28,32 @@ public sealed partial class PlayerPage
             _page.Children.Add(Looks(_profile.Looks));
         }
 
+        if (_profile is { News.Count: > 0 })
+        {
+            _page.Children.Add(new Label("What there is to tell", Roles.Heading));
+            _page.Children.Add(_profile.News.Select(static n => Line(new Label(n.Text), n.Day)));
+        }
+
         if (_profile is { Friends.Count: > 0 })
         {
             _page.Children.Add(new Label("Friends", Roles.Heading));
-            _page.Children.Add(_profile.Friends.Select(f => new PlayerListing(f, new Label(""), () => Open(World, f, this))));
+            _page.Children.Add(_profile.Friends.Select(f => new PlayerListing(f.Player, new Label($"Since {Day(f.Since)}"), () => Open(World, f.Player, this))));
         }
 
         if (_profile is { OldNames.Count: > 0 })
         {
             _page.Children.Add(new Label("Earlier names", Roles.Heading));
-            _page.Children.Add(new Label(string.Join(", ", _profile.OldNames)) { Verbatim = true });
+            _page.Children.Add(_profile.OldNames.Select(static n => Line(new Label(n.Text) { Verbatim = true }, n.Day)));
         }
     }
+
+    private static Row Line(Label text, DateTime day)
+    {
+        text.Grow = 1f;
+        return new Row { Gap = 10f, Children = { text, new Label(Day(day), Roles.Caption) { Wrap = false } } };
+    }
+
+    private static string Day(DateTime day) => $"{day.ToLocalTime():yyyy-MM-dd}";
 
     private Column? AboutMe()
     {

@@ -42,7 +42,7 @@ public sealed partial class ScanPlayerManager
                 Line("Hours played", $"{play.Minutes / Minutes}+"),
             ]
             : [new Label("This player keeps the rest to themselves.", Roles.Caption)],
-        new Label($"You have scanned {scan.UniqueScans} different players", Roles.Caption),
+        Line("Players you have scanned", $"{scan.UniqueScans}"),
     ]);
 
     private static Row Line(string name, string value) => new() { Children = { new Label(name) { Grow = 1f }, new Label(value) { Bold = true, Verbatim = true, Wrap = false } } };

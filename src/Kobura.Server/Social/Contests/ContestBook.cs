@@ -38,6 +38,22 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Closet close
         return all;
     }
 
+    /// <summary>The finished contests whose best look is that player's.</summary>
+    public async Task<List<Contest>> WonBy(long player)
+    {
+        int[] entered = await Entries.Where(e => e.PlayerId == player && e.ContestId < Contest.Open.Id).Select(static e => e.ContestId).ToArrayAsync().ConfigureAwait(false);
+        var won = new List<Contest>();
+        foreach (var contest in entered.Select(static id => new Contest(id)))
+        {
+            if ((await Looks(player, contest, 0).ConfigureAwait(false))[0].Player?.Id == player)
+            {
+                won.Add(contest);
+            }
+        }
+
+        return won;
+    }
+
     /// <param name="row">From 0.</param>
     public async Task<ContestRow> Row(Player viewer, string edition, Contest contest, int row)
     {

@@ -103,9 +103,11 @@ public sealed partial class ClanManager
         bool isMe = mate.Player.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
         var leave = FriendRequests.Choice(isMe ? "Leave" : mate.IsApproved ? "Put out" : "Refuse", mate.Player, "close", Roles.Quiet, b => Leave(mate, isMe, b));
         var caption = new Label(mate.IsApproved ? ClanRanks.Names[mate.Rank] : "Waits for the president's word");
+        string day = $"{mate.Since.ToLocalTime():yyyy-MM-dd}";
+        var since = new Label(day, Roles.Caption) { Wrap = false, TextSize = 12f };
         void Look() => PlayerPage.Open(World, mate.Player, this);
-        return !isMine || isMe ? new PlayerListing(mate.Player, caption, Look, isMe ? leave : null)
-            : mate.IsApproved ? new PlayerListing(mate.Player, caption, Look, Ranks(mate), leave)
+        return !isMine || isMe ? new PlayerListing(mate.Player, caption, Look, since, isMe ? leave : null)
+            : mate.IsApproved ? new PlayerListing(mate.Player, new Label($"Since {day}"), Look, Ranks(mate), leave)
             : new PlayerListing(mate.Player, caption, Look, FriendRequests.Choice("Approve", mate.Player, "check", Roles.Primary, b => Change("approveMembership", b, [PlayerField(mate)])), leave);
     }
 

@@ -6,7 +6,7 @@ namespace Kobura.Server.Web.Actions;
 /// <summary>Sets the line that others read beside the player's name. Field: user_status. Reply: OK†text, or FAIL†message.</summary>
 public sealed class UpdateUserStatus(KoburaDb db, Wording wording) : WebAction
 {
-    private const int Usual = 40, Long = 120;
+    private const int Usual = 40, Long = 120, LongestWithTags = 500;
 
     public override async Task<string> Run(Ask ask)
     {
@@ -15,16 +15,17 @@ public sealed class UpdateUserStatus(KoburaDb db, Wording wording) : WebAction
             throw new Refusal("You may not chat");
         }
 
-        string status = wording.Clean(ask.Text("user_status"), await db.StickersOf(ask.Player, ask.Edition).ConfigureAwait(false));
+        string status = wording.Clean(ask.Text("user_status", LongestWithTags), await db.StickersOf(ask.Player, ask.Edition).ConfigureAwait(false));
         if (wording.IsBad(status))
         {
             throw new Refusal("Watch out your language!");
         }
 
-        bool isLong = status.Length > Usual;
-        if (status.Length > Long || (isLong && !await db.Owns(ask.Player.Id, Possession.Exclusive, "exclusive_unlocked_6").ConfigureAwait(false)))
+        int length = Wording.LengthOf(status);
+        bool isLong = length > Usual;
+        if (length > Long || (isLong && !await db.Owns(ask.Player.Id, Possession.Exclusive, "exclusive_unlocked_6").ConfigureAwait(false)))
         {
-            throw new Refusal(isLong && status.Length <= Long ? $"Longer than {Usual} letters is a special unlock" : $"At most {Long} letters");
+            throw new Refusal(isLong && length <= Long ? $"Longer than {Usual} letters is a special unlock" : $"At most {Long} letters");
         }
 
         ask.Player.Status = status;

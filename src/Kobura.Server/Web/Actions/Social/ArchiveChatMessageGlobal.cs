@@ -12,7 +12,7 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, Changes changes) : WebAction
 {
-    private const int Longest = 400;
+    private const int Longest = 800;
 
     public override async Task<string> Run(Ask ask)
     {

@@ -1,0 +1,39 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Protocol.Social;
+
+namespace Kobura.Game.Social;
+
+/// <summary>In fields to write in, a sticker is a single character that looks like it. On its way to others it is a tag.</summary>
+internal static partial class StickerSigns
+{
+    /// <summary>Stickers in one text.</summary>
+    private const int Most = 15;
+
+    // None of the world's letters stands from here on.
+    private const char First = '\uE000';
+
+    /// <summary>Has a field show stickers as they look.</summary>
+    public static void ShowIn(TextField field) => field.IconOf = static c => IsSign(c) ? $"sprite-{c - First}" : null;
+
+    /// <summary>Writes a sticker behind what stands in the field, if there is room for it.</summary>
+    public static void Add(TextField field, int sticker)
+    {
+        if (field.Text.Length < field.MostLetters && field.Text.Count(IsSign) < Most)
+        {
+            field.Text += (char)(First + sticker);
+        }
+    }
+
+    public static string ToTags(string written) => string.Concat(written.Select(static c => IsSign(c) ? Stickers.Tag(c - First) : c.ToString()));
+
+    public static string FromTags(string text) => Tag().Replace(text, static tag =>
+        int.TryParse(tag.Groups[1].ValueSpan, NumberStyles.None, CultureInfo.InvariantCulture, out int number) && number < GameIcons.StickerCount ? ((char)(First + number)).ToString() : tag.Value);
+
+    private static bool IsSign(char c) => c >= First && c < First + GameIcons.StickerCount;
+
+    [GeneratedRegex("<sprite index=\"?(\\d+)\"?>")]
+    private static partial Regex Tag();
+}
