@@ -5,7 +5,9 @@ namespace Kobura.Bench.Rooms;
 
 internal static class Load
 {
-    /// <summary>Fills the rooms, lets everyone walk, and measures after a second of warming up.</summary>
+    private static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(15);
+
+    /// <summary>Fills the rooms, lets everyone walk, and measures once the server is warm: it compiles its code for some seconds.</summary>
     public static async Task<LoadResult> Run(ServerProcess server, int rooms, int players, int rate, TimeSpan time)
     {
         var walkers = server.Tokens.Select(token => new Walker(server.Address, token)).ToArray();
@@ -19,7 +21,7 @@ internal static class Load
 
         using var stop = new CancellationTokenSource();
         var walking = walkers.Select((walker, i) => Walk(walker, i, rate, stop.Token)).ToArray();
-        await Task.Delay(TimeSpan.FromSeconds(3));
+        await Task.Delay(WarmUp);
         Array.ForEach(walkers, w => w.Measures = true);
         var (watch, work) = (Stopwatch.StartNew(), server.Work);
         var ownWork = Environment.CpuUsage.TotalTime;

@@ -22,7 +22,7 @@ public static class AvatarTemplate
         bool isOwn = view is not { IsMine: false };
         it.Tag = AllStaticMemberVariable.Tag.PLAYER;
         it.Layer = AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC;
-        it.Dress(isOwn ? EquippedKoburaTransfer.Mine() : SharedLook.Read(view!.Made.Data));
+        it.Dress(isOwn ? EquippedKoburaTransfer.Mine() : SharedLook.Read(view!.Made.Data)).IsAwaited = true;
         it.Add<Avatar>(a => (a.IsOwn, a.Player) = (isOwn, view?.Made.Owner ?? 0));
         it.Add<SharedLook>();
 

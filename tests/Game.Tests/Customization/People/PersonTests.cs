@@ -60,6 +60,26 @@ public sealed class PersonTests
     }
 
     [Fact]
+    public void Who_is_awaited_shows_at_once_and_their_own_look_comes_before_all_others()
+    {
+        using var world = new World(Everything);
+        world.Add(new PeopleWorkshop(workers: 1));
+        var there = PersonBuilder.Build(world.Create("there"), new Look());
+        there.Finish();
+        string[] outfits = ["SAILOR_SUMMER_DEFAULT", "CASUAL_WEAR", "GYM_OUTFIT", "JUDO_OUTFIT"];
+        var (first, last) = (outfits.Select(o => PersonBuilder.Build(world.Create(o), new Look { Outfit = o })).ToArray(), new Look { Outfit = "CASUAL_COOKING" });
+        var newcomer = PersonBuilder.Build(world.Create("newcomer"), last);
+        newcomer.IsAwaited = true;
+        Assert.True(world.RunUntil(() => newcomer.Body.Mesh is not null));
+        Assert.Same(there.Body.Mesh, newcomer.Body.Mesh);
+        Assert.False(newcomer.IsReady);
+        Assert.Null(first[^1].Body.Mesh);
+        Assert.True(world.RunUntil(() => newcomer.IsReady));
+        Assert.NotSame(there.Body.Mesh, newcomer.Body.Mesh);
+        Assert.False(first[^1].IsReady);
+    }
+
+    [Fact]
     public void Faces_change_with_orders_and_blink_by_themselves()
     {
         using var world = new World(Everything);

@@ -89,7 +89,7 @@ public sealed class Face : Component
     /// <summary>Puts the pictures of this moment on the face.</summary>
     internal void Show()
     {
-        if (Object.Get<Person>() is { IsReady: true } person)
+        if (Object.Get<Person>() is { HasFace: true } person)
         {
             var (eyes, mouth) = Pictures(person.Look, person.Kind);
             Put(person.Body.Materials, "FACE", eyes, ref _shownEyes);

@@ -32,7 +32,7 @@ public sealed class PeopleWorkshop : WorldSystem
     public PeopleWorkshop(int workers)
     {
         // Faces are quickly painted and change all the time: they don't wait behind the bodies of a whole school.
-        var (hands, brushes) = (new SemaphoreSlim(workers), new SemaphoreSlim(workers));
+        var (hands, brushes) = (new Workers(workers), new Workers(workers));
         (_bodies, _hair, _meshes, _painted) = (new(hands, _end.Token), new(hands, _end.Token), new(hands, _end.Token), new(hands, _end.Token));
         (_eyes, _mouths) = (new(brushes, _end.Token), new(brushes, _end.Token));
     }
@@ -57,14 +57,15 @@ public sealed class PeopleWorkshop : WorldSystem
     public Task Rehearsal => _rehearsal ??= Task.Run(PersonBuilder.Rehearse);
 
     /// <summary>Begins to make what a look shows.</summary>
-    internal void Ask(Look look) => _ = (Body(look.Outfit), Hair(look.Hair), HairLight, Cloth(look), Strands(look));
+    /// <param name="hurries">Somebody waits to see it: all others come later.</param>
+    internal void Ask(Look look, bool hurries = false) => _ = (Body(look.Outfit, hurries), Hair(look.Hair, hurries), HairLight, Cloth(look, hurries), Strands(look, hurries));
 
     /// <summary>True once a look's body and hair are at hand.</summary>
     internal bool IsMade(Look look) => Body(look.Outfit).IsCompleted && Hair(look.Hair).IsCompleted && HairLight.IsCompleted;
 
     internal Task<Texture> HairLight => _hairLight ??= Task.Run(() => Ready(new Texture(HairPainter.Paint(), "hair") { OnlyShown = true, Repeats = true }));
 
-    internal Task<DressedBody> Body(string key)
+    internal Task<DressedBody> Body(string key, bool hurries = false)
     {
         var (outfit, make) = Maker(key);
         return _bodies.Get(outfit.Key, World.Time.RealNow, () =>
@@ -72,11 +73,11 @@ public sealed class PeopleWorkshop : WorldSystem
             var model = make();
             var cloth = new Texture(model.Cloth.Half(), outfit.Key) { OnlyShown = true, Finer = () => make().Cloth };
             return new DressedBody(outfit.Kind, model.Meshes, Ready(cloth));
-        });
+        }, hurries);
     }
 
     /// <summary>The outfit's cloth with what somebody painted for it, or null for a look without that.</summary>
-    internal Task<Texture>? Cloth(Look look)
+    internal Task<Texture>? Cloth(Look look, bool hurries = false)
     {
         if (look.Cloth.Length == 0)
         {
@@ -87,7 +88,7 @@ public sealed class PeopleWorkshop : WorldSystem
         var read = World.Get<Paintings>().Reader(PaintedPart.Clothes, look.Cloth);
         Picture Paint() => Prints.Has(look.Cloth) ? Prints.OnCloth(look.Cloth, outfit)
             : make().Cloth is var own && read() is { } painted ? OpaqueCloth.Of(painted, own) : own;
-        return _painted.Get((look.Cloth, outfit.Key), World.Time.RealNow, () => Ready(new Texture(Paint().Half(), outfit.Key) { OnlyShown = true, Finer = Paint }));
+        return _painted.Get((look.Cloth, outfit.Key), World.Time.RealNow, () => Ready(new Texture(Paint().Half(), outfit.Key) { OnlyShown = true, Finer = Paint }), hurries);
     }
 
     /// <summary>What shows where nothing is painted yet, in the size of paintings, and for clothes a model of who wears them.</summary>
@@ -100,7 +101,7 @@ public sealed class PeopleWorkshop : WorldSystem
     }
 
     /// <summary>The light and dark of hair with what somebody painted for it, in the hair's colour; null for a look without that.</summary>
-    internal Task<Texture>? Strands(Look look)
+    internal Task<Texture>? Strands(Look look, bool hurries = false)
     {
         if (look.Strands.Length == 0)
         {
@@ -109,13 +110,13 @@ public sealed class PeopleWorkshop : WorldSystem
 
         var read = World.Get<Paintings>().Reader(PaintedPart.Hair, look.Strands);
         return _painted.Get((look.Strands, look.HairColor.ToHex()), World.Time.RealNow, () =>
-            Ready(new Texture(read() is { } painted ? HairPainter.Paint(painted, look.HairColor) : HairPainter.Paint(), "hair") { OnlyShown = true, Repeats = true }));
+            Ready(new Texture(read() is { } painted ? HairPainter.Paint(painted, look.HairColor) : HairPainter.Paint(), "hair") { OnlyShown = true, Repeats = true }), hurries);
     }
 
     /// <summary>Tells that an outfit was worn for a moment only: nobody may ask for it again soon.</summary>
     internal void LetGo(string outfit) => _bodies.LetGo(outfit);
 
-    internal Task<HairModel> Hair(string key)
+    internal Task<HairModel> Hair(string key, bool hurries = false)
     {
         var style = HairStyles.Find(key);
         if (style is null)
@@ -124,11 +125,11 @@ public sealed class PeopleWorkshop : WorldSystem
             style = HairStyles.Find(Look.DefaultHair)!;
         }
 
-        return _hair.Get(style.Key, World.Time.RealNow, () => HairModel.Make(style));
+        return _hair.Get(style.Key, World.Time.RealNow, () => HairModel.Make(style), hurries);
     }
 
     /// <summary>The meshes of an animal or a worn piece from fine to coarse, for all of its kind.</summary>
-    internal Task<Mesh[]> Meshes(string kind, Func<Mesh[]> make) => _meshes.Get(kind, World.Time.RealNow, make);
+    internal Task<Mesh[]> Meshes(string kind, Func<Mesh[]> make, bool hurries = false) => _meshes.Get(kind, World.Time.RealNow, make, hurries);
 
     internal Task<Texture> Eyes(EyeState state)
     {

@@ -19,6 +19,7 @@ public sealed class Person : Component
     private Look _look = new();
     private bool _isStale = true;
     private bool _isUnderHat;
+    private bool _isMakeshift;
     private SkinnedMeshRenderer? _body;
     private SceneObject? _hair;
     private Look? _hairdo;
@@ -44,6 +45,23 @@ public sealed class Person : Component
 
     /// <summary>True once the current look shows.</summary>
     public bool IsReady => !_isStale;
+
+    /// <summary>
+    /// For somebody whom others want to see at once: their look is made before all else, and until it is there they wear what
+    /// somebody else around has on.
+    /// </summary>
+    public bool IsAwaited
+    {
+        get;
+        set
+        {
+            field = value;
+            Ask();
+        }
+    }
+
+    /// <summary>True while something of this person shows that has a face.</summary>
+    internal bool HasFace => !_isStale || _isMakeshift;
 
     /// <summary>The body shape that the outfit brought.</summary>
     public BodyKind Kind { get; private set; }
@@ -123,7 +141,7 @@ public sealed class Person : Component
     {
         if (Object is not null)
         {
-            World.Get<PeopleWorkshop>().Ask(_look with { Hair = HairKey });
+            World.Get<PeopleWorkshop>().Ask(_look with { Hair = HairKey }, IsAwaited);
         }
     }
 
@@ -134,29 +152,56 @@ public sealed class Person : Component
         if (_body is null || !body.IsCompleted || !hair.IsCompleted || !light.IsCompleted
             || workshop.Cloth(_look) is { IsCompleted: false } || workshop.Strands(_look) is { IsCompleted: false })
         {
+            MakeDo(workshop);
             return;
         }
 
         if (!isUrgent && (Object.Get<Face>()?.IsPainted(_look, body.Result.Kind) == false || !HasArrived(workshop)))
         {
+            MakeDo(workshop);
             return;
         }
 
-        _isStale = false;
-        _body.Mesh = body.Result.Meshes[0];
-        _body.Coarser = body.Result.Meshes[1..];
-        Dress(Painted(body.Result));
-        if (_body.Materials.Find(static m => m.Name == "HAIR") is { } scalp)
-        {
-            scalp.Texture ??= light.Result;
-        }
-
-        Kind = body.Result.Kind;
-        ShapeBody();
-
-        ShowHair();
+        (_isStale, _isMakeshift) = (false, false);
+        Wear(body.Result, Painted(body.Result), light.Result);
+        ShowHair(HairKey);
         Object.Get<Worn>()?.Follow(_look);
         Object.Get<Face>()?.Show();
+    }
+
+    /// <summary>Shows who is awaited in the clothes and hair of somebody of the same shape, in the own colours and with the own face.</summary>
+    private void MakeDo(PeopleWorkshop workshop)
+    {
+        if (!IsAwaited || _body?.Mesh is not null || World.All<Person>().FirstOrDefault(IsLike) is not { } model)
+        {
+            return;
+        }
+
+        var body = workshop.Body(model._look.Outfit);
+        if (body.IsCompleted && Object.Get<Face>()?.IsPainted(_look, body.Result.Kind) != false)
+        {
+            _isMakeshift = true;
+            Wear(body.Result, body.Result, workshop.HairLight.Result);
+            ShowHair(model.HairKey);
+            _hairdo = null;
+            Object.Get<Face>()?.Show();
+        }
+
+        bool IsLike(Person other) => other.IsReady && other.Kind == (Wardrobe.Shared.Find(_look.Outfit)?.Kind ?? BodyKind.Girl);
+    }
+
+    private void Wear(DressedBody body, DressedBody painted, Texture light)
+    {
+        _body!.Mesh = body.Meshes[0];
+        _body.Coarser = body.Meshes[1..];
+        Dress(painted);
+        if (_body.Materials.Find(static m => m.Name == "HAIR") is { } scalp)
+        {
+            scalp.Texture ??= light;
+        }
+
+        Kind = body.Kind;
+        ShapeBody();
     }
 
     /// <summary>True once the graphics card has taken in all that the look shows. A scene that loads doesn't wait for that.</summary>
@@ -238,10 +283,10 @@ public sealed class Person : Component
         _guard = new ClothGuard(body);
     }
 
-    private void ShowHair()
+    private void ShowHair(string style)
     {
         // Hair that stays as it is goes on swinging.
-        var hair = _look with { Outfit = "", Cloth = "", Accessories = [], Hair = HairKey };
+        var hair = _look with { Outfit = "", Cloth = "", Accessories = [], Hair = style };
         if (_hair is not null && hair == _hairdo)
         {
             return;
@@ -251,13 +296,13 @@ public sealed class Person : Component
         _hair?.Destroy();
         _hair = Object.AddChild("Hair");
         _hair.Transform.SetParent(Object.Get<Skeleton>()!["Head"], keepWorld: false);
-        _hair.Add<HairPiece>(h => (h.Style, h.Material, h.Behind) = (HairKey, HairMaterial(), Object.Get<Worn>()?.Behind ?? 0f));
+        _hair.Add<HairPiece>(h => (h.Style, h.Material, h.Behind) = (style, HairMaterial(), Object.Get<Worn>()?.Behind ?? 0f));
     }
 
     private Material HairMaterial()
     {
         var hair = PersonMaterials.Hair(_look);
-        hair.Texture = World.Get<PeopleWorkshop>().Strands(_look)?.Result;
+        hair.Texture = World.Get<PeopleWorkshop>().Strands(_look) is { IsCompletedSuccessfully: true } strands ? strands.Result : null;
         return hair;
     }
 }

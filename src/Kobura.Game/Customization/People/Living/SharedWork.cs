@@ -4,9 +4,8 @@ namespace Kobura.Game.Customization.People;
 /// Things that are made on worker threads, each once for all who share it. One that nobody has asked for in a while
 /// stays only for as long as somebody holds on to it.
 /// </summary>
-/// <param name="hands">Free workers.</param>
 /// <param name="end">Nobody waits any more for what isn't begun by then.</param>
-internal sealed class SharedWork<TKey, T>(SemaphoreSlim hands, CancellationToken end)
+internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end)
     where TKey : notnull
     where T : class
 {
@@ -19,7 +18,8 @@ internal sealed class SharedWork<TKey, T>(SemaphoreSlim hands, CancellationToken
     public IEnumerable<Task> Tasks => _pieces.Values.Select(static p => p.Task).OfType<Task>();
 
     /// <param name="now">The time in seconds.</param>
-    public Task<T> Get(TKey key, double now, Func<T> make)
+    /// <param name="hurries">Somebody waits to see it: it is made before all that doesn't hurry.</param>
+    public Task<T> Get(TKey key, double now, Func<T> make, bool hurries = false)
     {
         if (!_pieces.TryGetValue(key, out var piece))
         {
@@ -27,7 +27,23 @@ internal sealed class SharedWork<TKey, T>(SemaphoreSlim hands, CancellationToken
         }
 
         piece.Asked = now;
-        return piece.Task ??= piece.Lent?.TryGetTarget(out var lent) == true ? Task.FromResult(lent) : Task.Run(() => Make(make));
+        if (piece.Task is null && piece.Lent?.TryGetTarget(out var lent) == true)
+        {
+            piece.Task = Task.FromResult(lent);
+        }
+        else if (piece.Task is null)
+        {
+            var turn = piece.Turn = workers.Wait();
+            piece.Task = Task.Run(() => Make(turn.Task, make));
+        }
+
+        if (hurries && piece.Turn is { } waits)
+        {
+            piece.Turn = null;
+            workers.Hurry(waits);
+        }
+
+        return piece.Task;
     }
 
     /// <summary>Keeps it no longer than others hold on to it.</summary>
@@ -55,22 +71,25 @@ internal sealed class SharedWork<TKey, T>(SemaphoreSlim hands, CancellationToken
         }
     }
 
-    private async Task<T> Make(Func<T> make)
+    private async Task<T> Make(Task turn, Func<T> make)
     {
-        await hands.WaitAsync(end);
+        await turn.WaitAsync(end);
         try
         {
             return make();
         }
         finally
         {
-            hands.Release();
+            workers.Release();
         }
     }
 
     private sealed class Piece
     {
         public Task<T>? Task { get; set; }
+
+        /// <summary>Null once it can't be made any sooner.</summary>
+        public TaskCompletionSource? Turn { get; set; }
 
         public WeakReference<T>? Lent { get; set; }
 
