@@ -26,6 +26,12 @@ public sealed class GameField : Component
 
     private readonly HashSet<PartyGame> _refused = [];
 
+    /// <summary>What the room is for; empty at the evening fair.</summary>
+    public string Play { get; init; } = "";
+
+    /// <summary>What can be played here.</summary>
+    public IReadOnlyList<PartyGame> Games => [.. PartyGame.All.Where(g => g.Play == Play)];
+
     /// <summary>The game that goes on now, whether or not the own player takes part.</summary>
     public GameRound? Round { get; private set; }
 
@@ -44,6 +50,10 @@ public sealed class GameField : Component
         {
             World.Interface.Notice("You are still playing", Roles.Failure);
         }
+        else if (World.Get<RoomDeeds>().Client?.Players.Count is not { } players ? game.FewestPlayers > 1 : players < game.FewestPlayers)
+        {
+            World.Interface.Notice("Somebody else has to be in the room", Roles.Failure);
+        }
         else if (!World.Do(new StartGame(game.Number, SharedDice.Throw(World.Random), World.Random.Next(99, 9999), Now)))
         {
             World.Interface.Notice($"You can start another game {Pause} seconds after the last one", Roles.Failure);
@@ -59,14 +69,14 @@ public sealed class GameField : Component
     internal void Hear(StartGame start, Doer by)
     {
         double late = Now - start.At;
-        if (PartyGame.Find(start.Game) is not { } game || !SharedDice.IsValid(start.Bits) || Round?.Player is not null || !(late > -Punctual) || late > game.Prelude + game.Seconds)
+        if (PartyGame.Find(start.Game) is not { } game || game.Play != Play || !SharedDice.IsValid(start.Bits) || Round?.Player is not null || !(late > -Punctual) || late > game.Prelude + game.Seconds)
         {
             return;
         }
 
         End();
         Round = game.Make();
-        (Round.Game, Round.Field, Round.Dice, Round.Seed, Round.Start) = (game, this, new SharedDice(start.Bits), start.Seed, start.At);
+        (Round.Game, Round.Field, Round.Dice, Round.Seed, Round.Start, Round.Starter) = (game, this, new SharedDice(start.Bits), start.Seed, start.At, by.Player?.Number ?? 0);
         Object.AddChild("Round").Add(Round);
         if (late > Punctual)
         {

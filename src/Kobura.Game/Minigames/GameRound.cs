@@ -62,6 +62,9 @@ public abstract class GameRound : Component
     /// <summary>Null for the usual colour of texts.</summary>
     public virtual Color? HintColor => null;
 
+    /// <summary>The player has closed their eyes.</summary>
+    public virtual bool SeesNothing => false;
+
     /// <summary>The number that is called out now, 0 for none.</summary>
     public int Call => Time < 0f || Time >= Lead ? 0 : Math.Clamp((int)MathF.Ceiling((Lead - Time) / Beat), 1, Calls.Length);
 
@@ -73,6 +76,12 @@ public abstract class GameRound : Component
     protected internal int Seed { get; internal set; }
 
     internal double Start { get; set; }
+
+    /// <summary>Number of the player who has started it.</summary>
+    protected internal int Starter { get; internal set; }
+
+    /// <summary>How many others are still in the game.</summary>
+    protected int Others => _players.Count(p => p != Player?.Get<Avatar>()?.Player);
 
     /// <summary>Takes the own player into the game, as soon as nothing else holds them.</summary>
     internal void Join(SceneObject avatar) => Engagements.Of(avatar).Begin(Playing with
@@ -118,9 +127,22 @@ public abstract class GameRound : Component
         AudioManagerArchive.Instance.playAudioSucess();
         PartySounds.Play("Congratulations");
         World.Interface.Notice("You have won. Congratulations!", Roles.Success);
-        QuessaStatistics.Instance.postStat(Game.Won);
+        if (Game.Won is { } won)
+        {
+            QuessaStatistics.Instance.postStat(won);
+        }
+
         _guest!.Get<ThirdPersonCharacter>()?.Laugh();
         StartRoutine(GoBack(Game.Cheering));
+    }
+
+    /// <summary>Takes the own player out without a word, as if they had never played.</summary>
+    protected void EndPlaying()
+    {
+        if (_guest is { IsDestroyed: false } guest)
+        {
+            Engagements.Of(guest).End(Playing);
+        }
     }
 
     protected void Lose()
@@ -202,14 +224,6 @@ public abstract class GameRound : Component
     {
         yield return Wait.Seconds(after);
         EndPlaying();
-    }
-
-    private void EndPlaying()
-    {
-        if (_guest is { IsDestroyed: false } guest)
-        {
-            Engagements.Of(guest).End(Playing);
-        }
     }
 
     /// <summary>Over, or the player has had enough: back to where they were.</summary>

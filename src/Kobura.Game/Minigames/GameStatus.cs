@@ -16,20 +16,21 @@ public sealed partial class GameStatus : Screen
     [Listed(Order = 11)]
     private static readonly KeyHints Hints = new(static avatar => avatar.World.First<GameField>() is { Round: null } ? Keys : null);
 
-    public override ScreenKind Kind => ScreenKind.Hud;
+    private bool _hasButton;
 
-    protected override void OnStart()
-    {
-        if (World.First<GameField>() is not null)
-        {
-            Interface.Screen<MapHud>()?.Corner.Children.Insert(0, new Button("", Choose, Roles.Button, "dice") { Name = "games", Tip = "Party games", Width = 50f, Padding = 8f });
-        }
-    }
+    public override ScreenKind Kind => ScreenKind.Hud;
 
     protected override void OnFrame(float seconds)
     {
+        if (!_hasButton && World.First<GameField>() is not null && Interface.Screen<MapHud>() is { } hud)
+        {
+            _hasButton = true;
+            hud.Corner.Children.Insert(0, new Button("", Choose, Roles.Button, "dice") { Name = "games", Tip = "Party games", Width = 50f, Padding = 8f });
+        }
+
         var round = World.First<GameField>()?.Round;
         _panel.Visible = round?.Player is not null && Interface.Screen<MapHud>() is { IsWhole: true };
+        _closedEyes.Visible = _panel.Visible && round!.SeesNothing;
         if (_panel.Visible)
         {
             (_title.Text, _hint.Text) = (round!.Game.Title, round.Time < 0f ? "Get ready" : round.Call > 0 ? $"{round.Call}" : round.Hint);

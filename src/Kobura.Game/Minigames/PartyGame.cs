@@ -9,9 +9,9 @@ namespace Kobura.Game.Minigames;
 /// <param name="Number">Stands in the start that others hear.</param>
 /// <param name="About">What to do, in one line.</param>
 /// <param name="Seconds">Until the time is up.</param>
-/// <param name="Won">Counted for who wins.</param>
+/// <param name="Won">Counted for who wins, if anything is.</param>
 /// <param name="Make">A new round.</param>
-public sealed record PartyGame(int Number, string Title, string Icon, string About, float Seconds, DoStats Won, Func<GameRound> Make)
+public sealed record PartyGame(int Number, string Title, string Icon, string About, float Seconds, DoStats? Won, Func<GameRound> Make)
 {
     /// <summary>What is called out at the start, by its key among the sounds of the party games.</summary>
     public string Call { get; init; } = "GameStart" + Number;
@@ -24,6 +24,12 @@ public sealed record PartyGame(int Number, string Title, string Icon, string Abo
 
     /// <summary>Nobody is out when the time is up; only who watches sees no more of it.</summary>
     public bool IsEndless { get; init; }
+
+    /// <summary>What a room has to be for, so that it is played there; empty for the games of the evening fair.</summary>
+    public string Play { get; init; } = "";
+
+    /// <summary>How many have to be in the room.</summary>
+    public int FewestPlayers { get; init; } = 1;
 
     /// <summary>Seconds for which a winner stays to be cheered.</summary>
     public float Cheering { get; init; } = 2f;

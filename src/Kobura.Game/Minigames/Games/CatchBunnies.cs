@@ -7,7 +7,7 @@ using Kobura.Game.Resources.Registry;
 namespace Kobura.Game.Minigames;
 
 /// <summary>Catch the bunnies: everybody has a net and ten bunnies of their own, which run away and are let go again afterwards.</summary>
-public sealed class CatchBunnies : GameRound
+public class CatchBunnies : GameRound
 {
     private const int Count = 10;
     private const float Reach = 1.5f;
@@ -21,6 +21,12 @@ public sealed class CatchBunnies : GameRound
     public override string Hint => $"{_bunnies.Count} left";
 
     protected override float Lead => 6.5f;
+
+    /// <summary>Template of an animal to catch.</summary>
+    protected virtual string AnimalOf(int number) => "pets/BUNNY";
+
+    /// <summary>What the animals run out of.</summary>
+    protected virtual Vector3 Nest(SceneObject player) => player.Transform.Position;
 
     protected override void Build() { }
 
@@ -37,8 +43,8 @@ public sealed class CatchBunnies : GameRound
         for (int i = 0; i < Count; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Count);
-            var bunny = World.Spawn("pets/BUNNY", parent: Transform);
-            bunny.Transform.SetPositionAndRotation(player.Transform.Position + new Vector3(sin * 1.2f, 0f, cos * 1.2f), Angles.ToRotation(0f, i * 360f / Count, 0f));
+            var bunny = World.Spawn(AnimalOf(i), parent: Transform);
+            bunny.Transform.SetPositionAndRotation(Nest(player) + new Vector3(sin * 1.2f, 0f, cos * 1.2f), Angles.ToRotation(0f, i * 360f / Count, 0f));
             bunny.Add(new Runaway(player.Transform, Field.Transform.Position));
             _bunnies.Add(bunny);
         }

@@ -8,12 +8,13 @@ public sealed partial class GameChooser
     protected override Widget Build()
     {
         var games = new ScrollList { RowHeight = 92f, Gap = 10f };
-        games.Show(PartyGame.All, Row);
+        var all = World.First<GameField>()?.Games ?? [];
+        games.Show(all, Row);
         return new Frame("Party games", Close, "dice")
         {
             Width = 680f,
             MaxHeight = 620f,
-            Body = { Children = { new Column { Gap = 12f, Children = { new Label("Whoever is in the room and joins in plays. Alone it works too.", Roles.Caption), games } } } },
+            Body = { Children = { new Column { Gap = 12f, Children = { new Label(all.All(static g => g.FewestPlayers == 1) ? "Whoever is in the room and joins in plays. Alone it works too." : "Whoever is in the room and joins in plays.", Roles.Caption), games } } } },
         };
     }
 

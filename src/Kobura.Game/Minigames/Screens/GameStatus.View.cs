@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Interface;
 
 namespace Kobura.Game.Minigames;
 
@@ -9,6 +10,8 @@ public sealed partial class GameStatus
     private readonly Label _left = new("", Roles.Heading) { Name = "game-time", Wrap = false, Verbatim = true };
     private readonly Panel _panel = new() { Name = "game-status", Role = Roles.Hud, Anchor = Anchor.Top, Margin = 16f, Padding = new Edges(18f, 8f), Visible = false };
 
+    private readonly Widget _closedEyes = new() { Name = "closed-eyes", Role = GameTheme.ClosedEyes, Visible = false };
+
     protected override Widget Build()
     {
         _panel.Children.Add(new Row
@@ -16,6 +19,6 @@ public sealed partial class GameStatus
             Gap = 20f,
             Children = { new Icon("clock", 22f), _left, new Column { Gap = 0f, MinWidth = 150f, Children = { _title, _hint } } },
         });
-        return new Widget { Children = { _panel } };
+        return new Widget { Children = { _closedEyes, _panel } };
     }
 }

@@ -1,0 +1,33 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
+
+namespace Kobura.Game.Minigames;
+
+/// <summary>Brings what a room is for to where its players arrive: the field of its party game, or things to use.</summary>
+[PartOf(Home.Room)]
+public sealed class RoomPlayground : Component
+{
+    private const float Apart = 3f;
+
+    protected override void OnWake()
+    {
+        if (RoomVisit.Instance.Plan.Play is not { } play || World.Find("SPAWNING_POINT_PLAYER")?.Transform is not { } arrival)
+        {
+            return;
+        }
+
+        if (PartyGame.All.Any(g => g.Play == play.Title))
+        {
+            var field = World.Create("GameField");
+            field.Transform.SetPositionAndRotation(arrival.Position, arrival.Rotation);
+            field.Add(new GameField { Play = play.Title });
+            World.Interface.Notice("The dice at the top start the game");
+        }
+
+        for (int i = 0; i < play.Things.Count; i++)
+        {
+            World.Spawn(play.Things[i], arrival.Point(new((i - 1) * Apart, 0f, Apart)), arrival.Rotation);
+        }
+    }
+}
