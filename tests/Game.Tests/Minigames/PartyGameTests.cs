@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Minigames;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
@@ -78,18 +79,45 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         Assert.Null(field.Round);
     }
 
+    [Fact]
+    public void Who_hides_is_found_once_the_seeker_has_them_in_sight()
+    {
+        var world = _game.World;
+        var field = Furnish(world, player: 5, play: "Hide & Seek");
+        var wall = world.Create("Wall").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, 1f, 2f), new Vector3(20f, 3f, 0.2f)));
+        var seeker = world.Create("Seeker");
+        seeker.Add<Avatar>();
+        seeker.Transform.SetPositionAndRotation(new Vector3(0f, 0f, 3f), Angles.ToRotation(0f, 180f, 0f));
+        Assert.True(world.Do(new StartGame(20, "01", 1, field.Now)));
+        world.Run(10f);
+        seeker.Transform.Position = PlaceOf(field) + new Vector3(0f, 0f, 1f);
+        world.Run(10f);
+        Assert.NotNull(field.Round!.Player);
+
+        // The seeker has opened the eyes, and a wall stands between.
+        seeker.Transform.Position = new Vector3(0f, 0f, 3f);
+        world.Run(20f);
+        Assert.NotNull(field.Round!.Player);
+        wall.Object.Destroy();
+        world.Run(0.5f);
+        Assert.False(field.Round!.HasWon);
+        world.Run(4f);
+        Assert.Equal(Home, PlaceOf(field), new Near(0.5f));
+    }
+
     private static Vector3 Home => new(0f, 0f, 30f);
 
     private static Vector3 PlaceOf(GameField field) => Avatar.Own(field.World)!.Transform.Position;
 
-    private static GameField Furnish(World world, int player)
+    private static GameField Furnish(World world, int player, string play = "")
     {
         world.Create("Floor").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(100f, 1f, 100f)));
         var avatar = world.Create("Avatar");
         avatar.Transform.Position = Home;
+        avatar.Layer = AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC;
         avatar.Add<CharacterBody>();
         avatar.Add<Avatar>(a => (a.Player, a.IsOwn) = (player, true));
-        return world.Create("Field").Add<GameField>();
+        return world.Create("Field").Add(new GameField { Play = play });
     }
 
     private GameField Enter(RoomsClient client)

@@ -80,11 +80,13 @@ public sealed class HideAndSeek : GameRound
 
     private bool IsSeen(SceneObject player, Avatar seeker)
     {
-        var (eyes, head) = (seeker.Object.Get<Skeleton>()!["Head"]!.Position, player.Get<Skeleton>()!["Head"]!.Position);
+        var (eyes, head) = (HeadOf(seeker.Object), HeadOf(player));
         return Vector3.Distance(eyes, head) < Sight
             && Vector3.Dot(seeker.Transform.Forward, Vector3.Normalize(head - eyes)) > Ahead
             && World.Get<PhysicsWorld>().CanSee(eyes, head, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
     }
+
+    private static Vector3 HeadOf(SceneObject who) => who.Get<Skeleton>()?["Head"]?.Position ?? who.Transform.Point(Vector3.UnitY);
 
     /// <summary>Who counts stands still until then, or until they have had enough of the game.</summary>
     private sealed class ClosedEyes : Component
