@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
+using Kobura.Game.Poses;
 
 namespace Kobura.Game.Builder;
 
@@ -87,6 +88,23 @@ public sealed partial class BuilderScreen : EditScreen
             Editing.Choose(null);
             TakeAway(thing.Id);
             Editing.Note(() => Bring(thing), () => TakeAway(thing.Id));
+        }
+    }
+
+    private void ChoosePhoto()
+    {
+        if (Editing.Chosen is EditedThing chosen)
+        {
+            Interface.Open<FrameMenu>(menu => menu.Hang = photo =>
+            {
+                if (chosen.Ground.Things[chosen.Id] is { } before)
+                {
+                    Editing.Settle();
+                    var after = before with { Photo = photo };
+                    chosen.Ground.Put(after);
+                    Editing.Note(() => Bring(before), () => Bring(after));
+                }
+            });
         }
     }
 

@@ -38,6 +38,11 @@ public sealed class AlbumPage : SlotPage<string>
         var all = PhotoAlbum.All;
         view.Photos = [.. all.Select(static photo => (PhotoAlbum.CaptionOf(photo), PhotoAlbum.Whole(photo)))];
         view.Index = all.ToList().IndexOf(slot);
+        view.Actions =
+        [
+            ("Keep it online", "upload", i => Owner.StartRoutine(KeepOnline(all[i]))),
+            ("Delete", "trash", i => Owner.Interface.Ask("Delete it?", $"\"{NameOf(all[i])}\" can't be brought back.", "Delete", () => Delete(all[i]), "Keep", destroys: true)),
+        ];
     });
 
     protected override void Delete(string slot)

@@ -36,6 +36,15 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
         }
     }
 
+    /// <summary>Keeps the present view under somebody's name.</summary>
+    public void TakePictureOf(string name)
+    {
+        if (UIOptions.Instance.mainCamera1 is { } view)
+        {
+            StartRoutine(Take(view, name: name));
+        }
+    }
+
     /// <summary>Keeps what another camera sees, and says where the picture is.</summary>
     public void TakePicture(Camera view) => StartRoutine(Take(view, InAlbum));
 
@@ -81,11 +90,11 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
         take();
     }
 
-    private IEnumerable<Wait> Take(Camera view, string told = "")
+    private IEnumerable<Wait> Take(Camera view, string told = "", string name = "")
     {
         AudioManagerArchive.Instance.playCameraShutter();
         var spot = World.Interface.Screen<PhotoFocus>()?.Spot;
-        string caption = spot?.Caption ?? (World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone } ? PhotoAlbum.NoFocus : NoPhone);
+        string caption = name.Length > 0 ? name : spot?.Caption ?? (World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone } ? PhotoAlbum.NoFocus : NoPhone);
         Picture? picture = null;
         var size = World.Interface.Pixels;
         var eye = World.Create("Photo");

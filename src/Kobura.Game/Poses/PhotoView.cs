@@ -13,6 +13,9 @@ public sealed partial class PhotoView : Screen
     /// <summary>What can be looked at; set it before the screen opens.</summary>
     public IReadOnlyList<(string Title, PictureSource Picture)> Photos { get; set; } = [];
 
+    /// <summary>What else can be done with the one that shows: text, icon, and what happens, told its number. What is done ends the view.</summary>
+    public IReadOnlyList<(string Text, string Icon, Action<int> Act)> Actions { get; set; } = [];
+
     /// <summary>Number of the one that shows.</summary>
     public int Index { get; set; }
 

@@ -27,6 +27,13 @@ public sealed partial class CreationsPage
     /// <summary>Lets friends see the player's own one by a code; null for kinds without codes.</summary>
     public Action<ListedCreation, Widget>? ShowCode { get; init; }
 
+    /// <summary>Begins with what players show each other.</summary>
+    public void ShowEverybodys()
+    {
+        _shelves.Index = (int)CreationShelf.Public;
+        List();
+    }
+
     private CreationShelf Shown => (CreationShelf)_shelves.Index;
 
     private static bool IsModerator => AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.IS_MOD;

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Builder;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Poses;
@@ -98,6 +99,19 @@ public sealed class PhotosTests
         screens.Click("yes");
         game.World.Run(0.1f);
         Assert.Equal("7", Assert.Single(game.Web.Asked, static a => a["func"] == "reportCreation")["id"]);
+    }
+
+    [Fact]
+    public void A_frame_on_a_building_ground_shows_everybody_the_photo_that_hangs_in_it()
+    {
+        using var game = new GameFixture(new Catalogue(typeof(SelIntro).Assembly));
+        game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(PictureFiles.EncodePng(new Picture(160, 120)));
+        var ground = game.World.Create("Ground").Add<BuildingGround>();
+        game.World.Run(0.1f);
+        var frame = new PlacedThing(PlacedThing.NewId(), ThingKind.Find("photo-frame")!, new Form(default, System.Numerics.Quaternion.Identity, System.Numerics.Vector3.One), 0) { Photo = 7 };
+        ground.Put(PlacedThing.Read(frame.ToText())!);
+        Assert.True(game.World.RunUntil(() => ground.Shown(frame.Id)?.Get<FramedPhoto>()!.Sheet.Material.Texture is { Width: 160 }, 10f));
+        Assert.Equal("7", Assert.Single(game.Web.Asked, static a => a["func"] == "downloadCreation")["id"]);
     }
 
     private static async Task<string> Keep(string caption)

@@ -28,7 +28,8 @@ public abstract class BuildScreen : Screen
     {
         if (Interface.Screen<MapHud>() is { } hud)
         {
-            hud.Mode = _before;
+            // Who took out the phone meanwhile sees it now.
+            hud.Mode = World.First<FollowCamera>()?.Hud ?? _before;
         }
 
         World.First<FollowCamera>()?.HoldsPointer = _heldPointer;

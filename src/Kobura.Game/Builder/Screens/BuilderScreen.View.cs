@@ -3,6 +3,7 @@ using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
+using Kobura.Game.Poses;
 
 namespace Kobura.Game.Builder;
 
@@ -23,6 +24,7 @@ public sealed partial class BuilderScreen
     private readonly Button _redo = new("", null, Roles.Quiet, "redo") { Name = "redo", Tip = "Redo (Ctrl+Y)", Padding = 8f };
     private readonly Panel _bar = new() { Name = "edit-bar", Role = Roles.Hud, Anchor = Anchor.Bottom, Margin = new Edges(250f, 0f, 0f, Edge), Padding = new Edges(12f, 8f) };
     private readonly Label _name = new() { Name = "chosen", Bold = true, Wrap = false };
+    private readonly Button _photo = new("Photo", null, Roles.Quiet, "picture") { Name = "choose-photo", Tip = "Choose the photo in the frame" };
     private readonly List<Button> _tools = [];
     private readonly List<Button> _steps = [];
     private readonly List<Button> _colors = [];
@@ -34,13 +36,14 @@ public sealed partial class BuilderScreen
         _steps.AddRange(EditStep.All.Select(s => new Button(s.Text, () => Edit(() => Editing.Step = s), Roles.Tab) { Name = s.Text, Data = s, Tip = "How far one step goes" }));
         _colors.Add(Swatch(null));
         _colors.AddRange(Colors.Select(static c => (Color?)c).Select(Swatch));
+        _photo.Clicked = ChoosePhoto;
         var remove = new Button("", Remove, Roles.Quiet, "trash") { Name = "remove", Tip = "Take away (Del)", Padding = 8f };
         _bar.Children.Add(new Column
         {
             Gap = 4f,
             Children =
             {
-                new Row { Gap = 4f, Children = { _name, new Widget { Grow = 1f, MinWidth = 16f }, new Panel { Role = Roles.TabBar, Children = { new Row { Gap = 2f, Children = { _steps } } } } } },
+                new Row { Gap = 4f, Children = { _name, _photo, new Widget { Grow = 1f, MinWidth = 16f }, new Panel { Role = Roles.TabBar, Children = { new Row { Gap = 2f, Children = { _steps } } } } } },
                 new Row { Gap = 4f, Children = { _tools, new Widget { Width = 8f }, _colors, new Widget { Width = 8f }, remove } },
             },
         });
@@ -72,12 +75,13 @@ public sealed partial class BuilderScreen
 
     protected override void ShowChosen()
     {
-        _bar.Visible = Editing.Chosen is EditedThing;
+        _bar.Visible = Editing.Chosen is EditedThing && Interface.Screen<SideMenu>() is null;
         (_undo.Enabled, _redo.Enabled) = (Editing.CanUndo, Editing.CanRedo);
         _count.Text = $"{Ground?.Things.Count ?? 0} of {PlacedThings.Most}";
         if (Editing.Chosen is EditedThing { Exists: true } it)
         {
             _name.Text = it.Ground.Things[it.Id]!.Kind.Text;
+            _photo.Visible = it.Ground.Shown(it.Id)?.Get<FramedPhoto>() is not null;
             _tools.ForEach(b => b.Selected = Editing.Tool.Equals(b.Data));
             _steps.ForEach(b => b.Selected = Editing.Step.Equals(b.Data));
             _colors.ForEach(b => b.Selected = Equals(it.Form.Color, b.Data));

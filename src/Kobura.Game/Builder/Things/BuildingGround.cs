@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Poses;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Social;
 using Kobura.Protocol.Rooms;
@@ -236,5 +237,6 @@ public sealed class BuildingGround : SharedGround
         it.Transform.SetPositionAndRotation(Transform.Position + place, turn);
         it.Transform.LocalScale = size;
         it.GetOrAdd<Dye>().Color = color;
+        it.Get<FramedPhoto>()?.Photo = thing.Photo;
     }
 }

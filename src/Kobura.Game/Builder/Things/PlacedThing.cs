@@ -14,25 +14,29 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
     private const int IdLetters = 12;
     private const int Fields = 13;
 
+    /// <summary>Number of the photo that hangs in it; 0 for none.</summary>
+    public long Photo { get; init; }
+
     public static string NewId() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(IdLetters / 2));
 
     /// <summary>
     /// A line such as "3fa9c27710be bench 1200 0 -5100 0 900 0 100 100 100 FFE6F4 0": millimetres, tenths of degrees and hundredths
-    /// of the size, which is as exact as a thing is ever placed.
+    /// of the size, which is as exact as a thing is ever placed. A frame has its photo's number at the end.
     /// </summary>
     public string ToText()
     {
         var turn = Angles.FromRotation(Form.Turn);
         return string.Create(
             CultureInfo.InvariantCulture,
-            $"{Id} {Kind.Name} {Whole(Form.Place, 1000f)} {Whole(turn, 10f)} {Whole(Form.Size, 100f)} {Form.Color?.ToHex()[1..7] ?? "-"} {Maker}");
+            $"{Id} {Kind.Name} {Whole(Form.Place, 1000f)} {Whole(turn, 10f)} {Whole(Form.Size, 100f)} {Form.Color?.ToHex()[1..7] ?? "-"} {Maker}{(Photo > 0 ? $" {Photo}" : "")}");
     }
 
     /// <summary>Reads such a line, whoever wrote it. Null if it is none, or names what this game doesn't know; sizes become possible ones.</summary>
     public static PlacedThing? Read(string line)
     {
-        string[] parts = line.Split(' ', Fields + 1);
-        if (parts.Length != Fields || parts[0].Length != IdLetters || !parts[0].All(char.IsAsciiHexDigitLower) || ThingKind.Find(parts[1]) is not { } kind)
+        string[] parts = line.Split(' ', Fields + 2);
+        long photo = 0;
+        if (parts.Length is not (Fields or Fields + 1) || (parts.Length > Fields && !long.TryParse(parts[Fields], NumberStyles.None, CultureInfo.InvariantCulture, out photo)) || parts[0].Length != IdLetters || !parts[0].All(char.IsAsciiHexDigitLower) || ThingKind.Find(parts[1]) is not { } kind)
         {
             return null;
         }
@@ -48,7 +52,7 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
 
         Color? color = Color.TryFromHex(parts[11], out var read) ? read with { A = 255 } : null;
         return long.TryParse(parts[12], NumberStyles.None, CultureInfo.InvariantCulture, out long maker)
-            ? new PlacedThing(parts[0], kind, new Form(Parts(numbers, 1000f), Angles.ToRotation(Parts(numbers[3..], 10f)), Size(kind, Parts(numbers[6..], 100f)), color), maker)
+            ? new PlacedThing(parts[0], kind, new Form(Parts(numbers, 1000f), Angles.ToRotation(Parts(numbers[3..], 10f)), Size(kind, Parts(numbers[6..], 100f)), color), maker) { Photo = photo }
             : null;
     }
 

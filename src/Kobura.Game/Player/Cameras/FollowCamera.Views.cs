@@ -34,6 +34,9 @@ public sealed partial class FollowCamera
 
     private Engagements Engagements => Engagements.Of(Target.Object);
 
+    /// <summary>What belongs over the present view while nothing else hides it.</summary>
+    internal HudMode Hud => IsPhone ? HudMode.Phone : View == CameraView.Eyes ? HudMode.FirstPerson : HudMode.Walking;
+
     public CameraView View
     {
         get;
@@ -109,7 +112,7 @@ public sealed partial class FollowCamera
         avatar.Get<Face>()?.Target = View == CameraView.Selfie ? () => Transform.Position : null;
         if (World.Interface.Screen<MapHud>() is { Mode: not HudMode.Hidden } hud)
         {
-            hud.Mode = IsPhone ? HudMode.Phone : View == CameraView.Eyes ? HudMode.FirstPerson : HudMode.Walking;
+            hud.Mode = Hud;
         }
     }
 

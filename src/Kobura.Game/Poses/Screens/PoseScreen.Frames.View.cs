@@ -15,17 +15,18 @@ public sealed partial class PoseScreen
     private readonly ScrollList _frameList = new() { Name = "frames", RowHeight = 34f, Gap = 2f, Grow = 1f };
     private readonly Label _noFrames = new("Shape a pose and keep it as the first frame. Then shape the next one.", Roles.Caption) { Grow = 1f };
     private readonly Button _write = new("Keep in frame", null, Roles.Primary) { Name = "write-frame", TextAlign = Align.Start };
-    private readonly Button _add = new("New frame", null, Roles.Button) { Name = "add-frame", TextAlign = Align.Start };
-    private readonly Button _addBone = new("", null, Roles.Button, "plus") { Name = "add-bone-frame", Tip = "A frame that moves this bone alone", TextAlign = Align.Start };
+    private readonly Button _add = new("New frame", null, Roles.Button) { Name = "add-frame", TextAlign = Align.Start, Grow = 1f };
+    private readonly Button _addBone = new("", null, Roles.Button, "hand") { Name = "add-bone-frame", Tip = "A frame that moves this bone alone" };
     private readonly Row _change = new() { Gap = 2f };
     private readonly Row _marks = new() { Gap = 2f };
     private readonly Button _skip = new("Leave out", null, Roles.Tab) { Name = "skip-frame", Tip = "Leave this frame out for now", Grow = 1f, Padding = new Edges(4f, 6f) };
     private readonly Button[] _rounds = [.. Enumerable.Range(0, 3).Select(static axis => new Button("", null, Roles.Tab) { Name = $"other-way-{axis}", Tip = "Turns the other way round", Grow = 1f, Padding = new Edges(4f, 6f) })];
     private readonly Row _ways = new() { Gap = 2f };
     private readonly Label _takes = new("", Roles.Caption) { Wrap = false };
-    private readonly Slider _time = new() { Name = "frame-time", Least = KeyFrame.Shortest, Most = 30f, Step = 1f };
+    private readonly Slider _time = new() { Name = "frame-time", Least = KeyFrame.Shortest, Most = KeyFrame.Longest, Step = 1f, Grow = 1f };
+    private readonly Row _takesRow = new() { Gap = 8f };
     private readonly Label _pace = new("", Roles.Caption) { Wrap = false };
-    private readonly Slider _speed = new() { Name = "speed", Least = KeptAnimation.Slowest, Most = KeptAnimation.Fastest, Step = 25f };
+    private readonly Slider _speed = new() { Name = "speed", Least = KeptAnimation.Slowest, Most = KeptAnimation.Fastest, Step = 25f, Grow = 1f };
     private readonly Toggle _repeat = new("Repeat") { Name = "repeat" };
     private readonly Button _play = new("Preview", null, Roles.Button, "play") { Name = "play", Grow = 1f };
     private readonly Button _keep = new("", null, Roles.Button, "save") { Name = "keep-animation", Tip = "Keep it or share it" };
@@ -56,6 +57,8 @@ public sealed partial class PoseScreen
         }
 
         _marks.Children.Add(Enumerable.Range(0, KeyFrame.Marks).Select(Mark));
+        _takesRow.Children.Add(_takes);
+        _takesRow.Children.Add(_time);
         _ways.Children.Add(_skip);
         _ways.Children.Add(_rounds);
         _write.Children.Add(KeyHint());
@@ -66,7 +69,10 @@ public sealed partial class PoseScreen
             Children =
             {
                 new Row { Children = { new Label("Animation", Roles.Heading) { Wrap = false, Grow = 1f }, _new } },
-                _noFrames, _frameList, _change, _marks, _ways, _takes, _time, _write, _add, _addBone, _pace, _speed, _repeat,
+                _noFrames, _frameList, _change, _marks, _ways, _takesRow, _write,
+                new Row { Gap = 6f, Children = { _add, _addBone } },
+                new Row { Gap = 8f, Children = { _pace, _speed } },
+                _repeat,
                 new Row { Gap = 6f, Children = { _play, _keep } },
             },
         });
@@ -78,7 +84,6 @@ public sealed partial class PoseScreen
         (_animate.Selected, _frames.Visible) = (maker.IsOpen, maker.IsOpen && Interface.Screen<SideMenu>() is null);
         _bar.Margin = new Edges(ListWidth, 0f, maker.IsOpen ? FramesWidth : 0f, Edge);
         _addBone.Visible = _shown is not null && maker.Animation.Frames.Count > 0 && !maker.IsFull;
-        _addBone.Text = _shown?.Text ?? "";
         (_play.Text, _play.Icon) = maker.IsPlaying ? ("Stop", "pause") : ("Preview", "play");
         if (_listed == (maker.Animation, maker.Chosen))
         {
@@ -97,8 +102,8 @@ public sealed partial class PoseScreen
             TextAlign = Align.Start,
             Children =
             {
-                animation.Frames[i].Mark > 0 ? new ColorSpot(MarkColors[animation.Frames[i].Mark]) { Width = 14f, Height = 14f, Anchor = Anchor.Left, Margin = new Edges(26f, 0f, 0f, 0f) } : null,
-                animation.Frames[i].IsPart ? new Label(animation.Frames[i].Pose.Known().FirstOrDefault().Joint?.Text ?? "", Roles.Caption) { Anchor = Anchor.Left, Margin = new Edges(46f, 0f, 0f, 0f), Width = 96f, Wrap = false } : null,
+                animation.Frames[i].Mark > 0 ? new ColorSpot(MarkColors[animation.Frames[i].Mark]) { Width = 14f, Height = 14f, Anchor = Anchor.Left, Margin = new Edges(20f, 0f, 0f, 0f) } : null,
+                animation.Frames[i].IsPart ? new Label(animation.Frames[i].Pose.Known().FirstOrDefault().Joint?.Text ?? "", Roles.Caption) { Anchor = Anchor.Left, Margin = new Edges(animation.Frames[i].Mark > 0 ? 42f : 22f, 0f, 0f, 0f), Width = animation.Frames[i].Mark > 0 ? 100f : 120f, Wrap = false } : null,
                 new Label(animation.Frames[i].IsSkipped ? "Leave out" : $"{animation.Moment(i):0.0} s", Roles.Caption) { Anchor = Anchor.Right, Wrap = false },
             },
         };
@@ -122,7 +127,7 @@ public sealed partial class PoseScreen
             mark.Selected = maker.Frame?.Mark == i;
         }
 
-        _marks.Visible = _ways.Visible = _change.Visible = _takes.Visible = _time.Visible = _write.Visible = maker.Frame is not null;
+        _marks.Visible = _ways.Visible = _change.Visible = _takesRow.Visible = _write.Visible = maker.Frame is not null;
         _add.Enabled = !maker.IsFull;
         _addHint!.Visible = maker.Frame is null;
         _new.Visible = _play.Enabled = !isEmpty;

@@ -13,12 +13,13 @@ namespace Kobura.Game.Poses;
 public sealed class StudioCast : SideMenu
 {
     // Seconds for which each shows herself.
-    private const float Turn = 4f;
+    private const float Turn = 4f, UntilPhoto = 2.5f;
 
     private static readonly string[] Poses = ["pose-peace", "pose-heart", "pose-wink", "pose-hero", "wave-small", "pose-cheeks", "salute-wink", "pose-thumb", "blush"];
 
     private readonly ScrollList _girls = new() { Name = "girls", Grow = 1f };
     private readonly Button _all = new("One after the other", null, Roles.Button, "play") { Name = "in-turn", Grow = 1f };
+    private readonly Toggle _photos = new("With a photo of each") { Name = "photo-of-each" };
     private Routine? _parade;
 
     public static MenuDoor Way { get; } = new("studio-cast", "Who shall pose?", "people");
@@ -38,6 +39,7 @@ public sealed class StudioCast : SideMenu
             Children =
             {
                 new Row { Gap = 8f, Children = { _all, new Button("", static () => PhoneCameraManager.Instance.OnClick_TakePictureScreenshot(), Roles.Button, "camera") { Name = "take-picture", Tip = "Take a picture" } } },
+                _photos,
                 _girls,
             },
         };
@@ -103,7 +105,13 @@ public sealed class StudioCast : SideMenu
             {
                 Interface.Notice(SchoolPeople.Girls[i].Name);
                 model.Play(Poses[i % Poses.Length]);
-                yield return Wait.Seconds(Turn);
+                yield return Wait.Seconds(UntilPhoto);
+                if (_photos.Value)
+                {
+                    PhoneCameraManager.Instance.TakePictureOf(SchoolPeople.Girls[i].Name);
+                }
+
+                yield return Wait.Seconds(Turn - UntilPhoto);
             }
             finally
             {

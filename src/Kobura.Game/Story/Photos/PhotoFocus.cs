@@ -53,8 +53,8 @@ public sealed class PhotoFocus : Screen
     protected override void OnFrame(float seconds)
     {
         var view = Interface.Screen<MapHud>() is { Mode: HudMode.Phone } ? UIOptions.Instance.mainCamera1 : null;
-        Root.Visible = view is not null && _spots.Count > 0;
-        if (view is null || _spots.Count == 0)
+        Root.Visible = view is not null;
+        if (view is null)
         {
             (Spot, _untilLook) = (null, 0f);
             return;
@@ -68,7 +68,8 @@ public sealed class PhotoFocus : Screen
             Look(view, aspect);
         }
 
-        _marks.Show(_inView.Where(static s => !s.Thing.IsDestroyed).Select(s => (view.ToView(s.Thing.Transform.Position, aspect), s.Spot.IsTaken, s.Spot == Spot)));
+        _marks.Show(_inView.Where(static s => !s.Thing.IsDestroyed).Select(s => (view.ToView(s.Thing.Transform.Position, aspect), s.Spot.IsTaken)));
+        _marks.HasFocus = Spot is not null;
     }
 
     private void Look(Camera view, float aspect)

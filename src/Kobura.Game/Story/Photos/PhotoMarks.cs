@@ -5,18 +5,21 @@ using Kobura.Game.Places.Building;
 namespace Kobura.Game.Story.Photos;
 
 /// <summary>
-/// Lies over the phone's picture: a star on each thing that the archive doesn't have yet, a faint tick on each that it has, and a
-/// green circle around the one in focus.
+/// Lies over the phone's picture: a star on each thing that the archive doesn't have yet, a faint tick on each that it has, and in
+/// the middle a circle that turns green as soon as one of them is in focus.
 /// </summary>
 internal sealed class PhotoMarks : Widget
 {
     private const float Size = 26f;
-    private const float Ring = 84f;
+    private const float Ring = 96f, SmallRing = 24f;
 
-    private readonly List<(Vector3 At, bool IsTaken, bool IsFocus)> _marks = [];
+    private readonly List<(Vector3 At, bool IsTaken)> _marks = [];
+
+    /// <summary>The phone looks at something that it knows.</summary>
+    public bool HasFocus { get; set; }
 
     /// <param name="marks">Where each is in the view, as cameras tell it.</param>
-    public void Show(IEnumerable<(Vector3 At, bool IsTaken, bool IsFocus)> marks)
+    public void Show(IEnumerable<(Vector3 At, bool IsTaken)> marks)
     {
         _marks.Clear();
         _marks.AddRange(marks);
@@ -25,17 +28,19 @@ internal sealed class PhotoMarks : Widget
     protected override void Paint(Painter painter, Style style)
     {
         painter.KeepMoving();
-        foreach (var (at, isTaken, isFocus) in _marks)
+        foreach (var (at, isTaken) in _marks)
         {
             if (at.Z > 0f)
             {
-                var middle = new Vector2(Area.X + (at.X * Area.Width), Area.Y + (at.Y * Area.Height));
-                painter.Icon(isTaken ? "check" : "star-full", middle, Size, isTaken ? Color.White.WithAlpha(0.6f) : Palette.Lamp);
-                if (isFocus)
-                {
-                    painter.Border(new Rect(middle.X - (Ring / 2f), middle.Y - (Ring / 2f), Ring, Ring), Palette.LeafLight, Ring / 2f, 4f);
-                }
+                painter.Icon(isTaken ? "check" : "star-full", new Vector2(Area.X + (at.X * Area.Width), Area.Y + (at.Y * Area.Height)), Size, isTaken ? Color.White.WithAlpha(0.6f) : Palette.Lamp);
             }
         }
+
+        var color = HasFocus ? Palette.LeafLight : Color.White.WithAlpha(0.55f);
+        Circle(Ring, HasFocus ? 5f : 2f);
+        Circle(SmallRing, HasFocus ? 4f : 2f);
+
+        void Circle(float size, float width) =>
+            painter.Border(new Rect(Area.X + ((Area.Width - size) / 2f), Area.Y + ((Area.Height - size) / 2f), size, size), color, size / 2f, width);
     }
 }

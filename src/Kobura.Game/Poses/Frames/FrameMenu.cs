@@ -1,0 +1,44 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.UserContent;
+using Kobura.Protocol.Creations;
+
+namespace Kobura.Game.Poses;
+
+/// <summary>Chooses a photo for a frame, of those that everybody may see.</summary>
+[Screen("frame-photo")]
+public sealed class FrameMenu : SideMenu
+{
+    /// <summary>Told the photo's number; set it before the screen opens.</summary>
+    public Action<long> Hang { get; set; } = static _ => { };
+
+    protected override string Title => "A photo for the frame";
+
+    protected override string Icon => "picture";
+
+    protected override Widget Content()
+    {
+        var page = new CreationsPage(this, "photo", "picture", "", "Hang it up")
+        {
+            Apply = (photo, _) =>
+            {
+                if (photo.State == CreationState.Public)
+                {
+                    Hang(photo.Id);
+                }
+                else
+                {
+                    Interface.Notice("Only photos that everybody may see can hang here", Roles.Failure);
+                }
+
+                return true;
+            },
+            Nothing = "Choose a photo of your album to keep it online. There you can show it to others.",
+            IsShared = true,
+            IsWide = true,
+            Anchor = Anchor.Fill,
+        };
+        page.ShowEverybodys();
+        return new Widget { Children = { page } };
+    }
+}

@@ -1,0 +1,48 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+using Xunit;
+
+namespace Kobura.GameTests.Poses;
+
+public sealed class PosingTests
+{
+    [Fact]
+    public void Who_wants_it_repeats_a_pose_until_they_walk_on()
+    {
+        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
+        var world = game.World;
+        world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        world.Run(1f);
+        var animator = UIOptions.Instance.targetPlayer!.Get<Animator>()!;
+        ActionMenu.Instance.Enter("POSE");
+        Click("V3");
+        Click("Greetings");
+        Click("Bow");
+        world.Run(8f);
+        Assert.Equal(PersonController.Moving, animator.StateName());
+
+        Click("back-list");
+        Click("Repeat");
+        Click("Greetings");
+        Click("Bow");
+        world.Run(8f);
+        Assert.Equal("bow", animator.StateName());
+
+        world.Input.Press(Key.W);
+        world.Run(1f);
+        world.Input.Release(Key.W);
+        world.Run(3f);
+        Assert.Equal(PersonController.Moving, animator.StateName());
+
+        void Click(string button)
+        {
+            world.Run(0.3f);
+            Assert.True(world.Interface.Click(button), button);
+        }
+    }
+}
