@@ -58,7 +58,7 @@ public sealed partial class PrizeWheel : SideMenu
     private void Watch()
     {
         AudioManagerArchive.Instance.playAudioClick();
-        _result.Text = "";
+        _result.Text = _rank.Text = "";
         IAdverts.Usual.Show(World, () => this.Send(AllStaticMemberVariable.BUILD_QUESSA_QZ ? "addSpins" : "addLoyalty", _spin, Turn));
     }
 
@@ -73,6 +73,7 @@ public sealed partial class PrizeWheel : SideMenu
             UntoldPrize.Forget();
             Count();
             Take(prize, balance);
+            _rank.Text = $"Rank: {rank}";
             _result.Text = prize == 0 ? "Nothing this time" : AllStaticMemberVariable.BUILD_QUESSA_QZ ? $"Spins won: {prize}" : $"Loyalty points won: {prize}";
             if (prize > 0)
             {

@@ -262,6 +262,11 @@ internal sealed class BagBoard : Widget
 
         Bar(painter, area, 0f, _rolls[item.Id].Damage, Strong);
         Bar(painter, area, 6f, _rolls[item.Id].Critical, Lucky);
+        if (_rolls[item.Id].Rarity > 0)
+        {
+            painter.Icon("gem", new Vector2(area.Right - 11f, area.Y + 11f), 14f, rarity);
+        }
+
         painter.Border(area, item.Id == _marked?.Id ? Marked : rarity, 8f, item.Id == _marked?.Id ? 3f : 2f);
     }
 

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Protocol.Bag;
 
 namespace Kobura.Game.Economy.Bag;
@@ -41,7 +42,7 @@ public sealed partial class BagMenu
         _use.Visible = _throw.Visible = item is not null && item == _chosen;
         _name.Text = item?.Kind.Name ?? "Drag things where they belong";
         _values.Text = item is null
-            ? Values(GearTotals.Of(_items.Where(static i => i.IsEquipped).Select(i => (i.Kind, _rolls[i.Id]))), null)
+            ? Values(GearTotals.Of(_items.Where(static i => i.IsEquipped).Select(i => (i.Kind, _rolls[i.Id]))), null, AllStaticMemberVariable.basicUser)
             : Values(item);
     }
 
@@ -52,25 +53,26 @@ public sealed partial class BagMenu
         return Values(GearTotals.Of([(item.Kind, _rolls[item.Id])]), worn is null ? null : GearTotals.Of([(worn.Kind, _rolls[worn.Id])]));
     }
 
-    private static string Values(GearTotals now, GearTotals? before)
+    /// <param name="account">Who adds something to each value.</param>
+    private static string Values(GearTotals now, GearTotals? before, BasicUser? account = null)
     {
         var parts = new List<string>();
-        Add("sword", now.Most, before?.Most, now.Most > 0 ? $"{now.Least}-{now.Most}" : "");
-        Add("shield", now.Armor, before?.Armor, $"{now.Armor}");
-        Add("bolt", now.Critical, before?.Critical, $"{now.Critical}");
-        Add("dice", now.Chance, before?.Chance, $"{now.Chance}%");
+        Add("sword", now.Most, before?.Most, now.Most > 0 ? $"{now.Least}-{now.Most}" : "", account?.vw_base_damage_real());
+        Add("shield", now.Armor, before?.Armor, $"{now.Armor}", account?.vw_armorReal());
+        Add("bolt", now.Critical, before?.Critical, $"{now.Critical}", account?.vw_critical_damage_real());
+        Add("dice", now.Chance, before?.Chance, $"{now.Chance}%", account?.vw_critical_chance_real());
         string elements = string.Join(' ', new (int Of, string Color)[] { (now.Fire, "#D9534F"), (now.Electro, "#7FA800"), (now.Light, "#C79A00"), (now.Ice, "#1496B4") }
             .Where(static e => e.Of > 0).Select(static e => $"<color={e.Color}>{e.Of}</color>"));
         Add("sun", now.Elements, before?.Elements, elements.Contains(' ', StringComparison.Ordinal) ? $"{now.Elements} ({elements})" : elements);
         Add("trophy", now.Experience, before?.Experience, $"{now.Experience}%");
         return string.Join("  ", parts);
 
-        void Add(string icon, int value, int? old, string text)
+        void Add(string icon, int value, int? old, string text, long? more = null)
         {
             string better = old is null || value == old ? "" : value > old ? $" <color=#2E9B63>+{value - old}</color>" : $" <color=#D0455A>{value - old}</color>";
-            if (value > 0 || better.Length > 0)
+            if (value > 0 || better.Length > 0 || more > 0)
             {
-                parts.Add($"<icon={icon}> {text}{better}");
+                parts.Add($"<icon={icon}> {text}{better}{(more > 0 ? $" +{more}" : "")}");
             }
         }
     }
