@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Kobura.Engine;
 
 public sealed partial class Input
@@ -21,6 +23,18 @@ public sealed partial class Input
     public bool WasPressed(string action) => Any(Keys(action), _pressed);
 
     public bool WasReleased(string action) => Any(Keys(action), _released);
+
+    /// <summary>How far the pointer moved in this frame while a key of the action was held, however short that was.</summary>
+    public Vector2 Dragged(string action)
+    {
+        var moved = Vector2.Zero;
+        foreach (var key in Keys(action))
+        {
+            moved = _dragged.TryGetValue(key, out var way) ? way : moved;
+        }
+
+        return moved;
+    }
 
     /// <summary>An axis by its name, from -1 to 1; 0 if nothing moves it.</summary>
     public float Axis(string name)

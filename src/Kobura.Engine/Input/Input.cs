@@ -12,6 +12,7 @@ public sealed partial class Input : WorldSystem
     private readonly HashSet<Key> _pressed = [];
     private readonly HashSet<Key> _released = [];
     private readonly HashSet<Key> _tapped = [];
+    private readonly Dictionary<Key, Vector2> _dragged = [];
 
     /// <summary>Where the pointer is in units of the interface; see <see cref="PointerInView"/> for casting rays.</summary>
     public Vector2 Pointer { get; private set; }
@@ -106,6 +107,14 @@ public sealed partial class Input : WorldSystem
     /// <summary>Moves the pointer to a place in units of the interface.</summary>
     public void MovePointer(Vector2 to)
     {
+        foreach (var key in _down)
+        {
+            if (!_tapped.Contains(key))
+            {
+                _dragged[key] = _dragged.GetValueOrDefault(key) + to - Pointer;
+            }
+        }
+
         PointerMoved += to - Pointer;
         Pointer = to;
         World.Interface.MovePointer(to);
@@ -147,6 +156,7 @@ public sealed partial class Input : WorldSystem
         _pressed.Clear();
         _released.Clear();
         PointerMoved = Vector2.Zero;
+        _dragged.Clear();
         Wheel = 0f;
         _down.ExceptWith(_tapped);
         _released.UnionWith(_tapped);

@@ -4,11 +4,12 @@ namespace Kobura.Game.Foundation;
 
 /// <summary>
 /// What is written on screens in another language. The English text itself is the key; numbers and names between
-/// quotation marks in it are "{}" in key and translation, and keep their order.
+/// quotation marks in it are "{}" in key and translation, and keep their order. Long texts are looked up by paragraphs.
 /// </summary>
 public sealed partial class ScreenTexts(Dictionary<string, string> texts)
 {
     private const string Part = "{}";
+    private const string Paragraph = "\n\n";
     private const int MostKnown = 2000;
 
     // How the language writes this number tells how it writes all.
@@ -39,6 +40,11 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
         if (texts.TryGetValue(text.Trim(), out string? whole))
         {
             return whole;
+        }
+
+        if (text.Contains(Paragraph, StringComparison.Ordinal))
+        {
+            return string.Join(Paragraph, text.Split(Paragraph).Select(Fill));
         }
 
         var parts = Parts().Matches(text);

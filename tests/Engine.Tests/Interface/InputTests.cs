@@ -37,6 +37,22 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void Only_the_way_of_the_pointer_while_a_key_is_held_is_a_drag_also_within_one_long_frame()
+    {
+        using var world = new World();
+        var input = world.Input;
+        input.Bind("turn", Key.MouseRight);
+        input.MovePointer(new Vector2(100f, 0f));
+        input.Press(PointerButton.Right);
+        input.MovePointer(new Vector2(130f, 0f));
+        input.Release(PointerButton.Right);
+        input.MovePointer(new Vector2(500f, 0f));
+        Assert.Equal(30f, input.Dragged("turn").X);
+        world.Step(0.08f);
+        Assert.Equal(0f, input.Dragged("turn").X);
+    }
+
+    [Fact]
     public void A_key_tapped_within_one_frame_is_down_in_that_frame_and_held_if_pressed_again()
     {
         using var world = new World();

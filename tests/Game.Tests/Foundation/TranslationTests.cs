@@ -37,6 +37,7 @@ public sealed partial class TranslationTests : IDisposable
     [InlineData("0.25 s", "0,25 s")]
     [InlineData("Ready in 2.5 s", "Fertig in 2,5 s")]
     [InlineData("24.12.2026", "24.12.2026")]
+    [InlineData("Save\n\nMika\n\n3 of 5 are here", "Speichern\n\nMika\n\n3 von 5 sind da")]
     public void Screens_are_translated_by_what_is_written_on_them(string text, string said)
     {
         var texts = new ScreenTexts(new()

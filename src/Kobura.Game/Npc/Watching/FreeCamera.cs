@@ -65,11 +65,8 @@ public sealed class FreeCamera : Component
         }
 
         var by = new Vector2(-input.Axis("Look.Y"), input.Axis("Look.X")) * TurnSpeed * real;
-        if (input.IsDown("TurnView"))
-        {
-            by += new Vector2(input.PointerMoved.Y, input.PointerMoved.X) * Sensitivity;
-        }
-
+        var drag = input.Dragged("TurnView");
+        by += new Vector2(drag.Y, drag.X) * Sensitivity;
         _turn = new Vector2(Math.Clamp(_turn.X + by.X, IsBelowSomebody() ? 0f : -30f, 80f), _turn.Y + by.Y);
         var turn = Angles.ToRotation(_turn.X, _turn.Y, 0f);
         var wish = new Vector3(input.Axis("Horizontal"), (input.IsDown("Jump") ? 1f : 0f) - (input.IsDown("Crawl") ? 1f : 0f), input.Axis("Vertical"));

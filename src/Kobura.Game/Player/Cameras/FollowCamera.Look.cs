@@ -72,10 +72,7 @@ public sealed partial class FollowCamera
 
         var stick = new Vector2(input.Axis("Look.X"), -input.Axis("Look.Y"));
         var by = stick * (stick.Length() * StickSpeed * seconds * Sensitivity / UsualSensitivity);
-        if (input.IsDown("TurnView") || input.HoldsPointer)
-        {
-            by += input.PointerMoved * Sensitivity;
-        }
+        by += (input.HoldsPointer ? input.PointerMoved : input.Dragged("TurnView")) * Sensitivity;
 
         if (by != Vector2.Zero)
         {

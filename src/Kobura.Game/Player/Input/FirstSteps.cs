@@ -96,7 +96,7 @@ public sealed partial class FirstSteps : Screen
         return lesson switch
         {
             Walking => input.Axis("Vertical") != 0f || input.Axis("Horizontal") != 0f,
-            Looking => input.Axis("Look.X") != 0f || (input.IsDown("TurnView") && input.PointerMoved.X != 0f),
+            Looking => input.Axis("Look.X") != 0f || input.Dragged("TurnView").X != 0f,
             _ => input.WasPressed(Lessons[lesson].Actions[0]),
         };
     }
