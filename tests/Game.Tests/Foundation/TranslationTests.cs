@@ -99,6 +99,14 @@ public sealed partial class TranslationTests : IDisposable
         Assert.Empty(DialogueManager.Instance.Conversations.SelectMany(static c => c.Steps).Select(static s => s.Text).Where(t => t.Any(char.IsLetter) && texts.Say(t) == t).Distinct());
     }
 
+    [Fact]
+    public void Quests_are_told_in_every_language()
+    {
+        var texts = TranslationManager.Instance;
+        texts.switchTranslation("localization_ja");
+        Assert.Empty(QuestManager.Instance.Quests.SelectMany(static q => (string[])[q.questNameDisplay, q.Tells, q.Ends, .. q.Steps]).Where(t => t.Length > 0 && texts.Say(t) == t).Distinct());
+    }
+
     /// <summary>The texts in the game's code that are shown as they stand. A number takes the place of what is put into them.</summary>
     private static IEnumerable<string> Told([CallerFilePath] string here = "") =>
         Directory.EnumerateFiles(Path.Combine(Path.GetDirectoryName(here)!, "../../../src/Kobura.Game"), "*.cs", SearchOption.AllDirectories)

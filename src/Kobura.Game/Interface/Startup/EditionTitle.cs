@@ -12,7 +12,7 @@ public sealed class EditionTitle : Column
         Children.Add(new Logo { Height = height });
         if (Word.Length > 0)
         {
-            Children.Add(new Label(Word, Roles.Title) { Verbatim = true, Wrap = false, Margin = new Edges(8f, 0f, 0f, 0f) });
+            Children.Add(new Label(Word, Roles.Title) { Wrap = false, Margin = new Edges(8f, 0f, 0f, 0f) });
         }
     }
 

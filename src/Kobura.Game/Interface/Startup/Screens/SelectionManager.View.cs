@@ -27,7 +27,7 @@ public sealed partial class SelectionManager
     /// <summary>A quiet door to one of the editions with bags, gear and monsters.</summary>
     private Button Small(string title, GAME_SET edition)
     {
-        var button = new Button("", null, Roles.HudButton) { Name = "play-" + title.ToLowerInvariant(), Padding = new Edges(14f, 5f), MinHeight = 0f, Children = { new Label(title) { Name = "title", Verbatim = true, TextSize = 14f } } };
+        var button = new Button("", null, Roles.HudButton) { Name = "play-" + title.ToLowerInvariant(), Padding = new Edges(14f, 5f), MinHeight = 0f, Children = { new Label(title) { Name = "title", TextSize = 14f } } };
         button.Clicked = () => Play(edition, button);
         return button;
     }
