@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Kobura.Engine;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Customization.People;
+using Kobura.Game.Poses;
 
 namespace Kobura.Bench.Topics;
 
@@ -37,6 +38,18 @@ internal sealed class Posing : ITopic
         began = Stopwatch.GetTimestamp();
         Run(people);
         yield return new Row($"Posing {People} people", Stopwatch.GetElapsedTime(began).TotalMilliseconds / Frames, "ms", Goal: 1);
+
+        var pose = KeptPose.Of(Movements.Get("wave-both")!, 0.3f);
+        var longest = new KeptAnimation { Frames = [.. Enumerable.Repeat(new KeyFrame { Pose = pose }, KeptAnimation.Most)] };
+        double shortest = double.MaxValue;
+        for (int i = 0; i < 20; i++)
+        {
+            began = Stopwatch.GetTimestamp();
+            longest.ToClip();
+            shortest = Math.Min(shortest, Stopwatch.GetElapsedTime(began).TotalMilliseconds);
+        }
+
+        yield return new Row($"A player's animation of {KeptAnimation.Most} frames begins", shortest, "ms", Goal: 50);
     }
 
     private static void Run(List<Animator> people)

@@ -12,7 +12,8 @@ namespace Kobura.Game.Poses;
 [PartOf(Home.Avatar)]
 public sealed class DownloadedMovements : AvatarPart
 {
-    private static readonly (string Text, float Speed)[] Speeds = [("Half speed", 0.5f), ("Usual speed", 1f), ("Double speed", 2f), ("Triple speed", 3f), ("Backwards", -1f)];
+    private static readonly (string Text, float Speed)[] Speeds =
+        [.. new[] { 0.25f, 0.5f, 0.75f, 1f, 1.5f, 2f, 3f, -0.5f, -1f, -2f, -3f }.Select(static s => (Name(s), s))];
 
     private IReadOnlyList<Asset>? _all;
     private float _speed = 1f;
@@ -50,6 +51,9 @@ public sealed class DownloadedMovements : AvatarPart
             StartRoutine(List());
         }
     }
+
+    private static string Name(float speed) =>
+        speed < 0f ? $"Backwards {(int)(-speed * 100f)} %" : $"Speed {(int)(speed * 100f)} %";
 
     private void Choose(string movement) => World.Do(new ShowMovement(_last = movement, _speed));
 

@@ -28,7 +28,7 @@ public static class PhotoFrames
         [0, 1, 2, 0, 2, 3],
         "photo")
     {
-        TexCoords = [new(0f, 1f), new(1f, 1f), new(1f, 0f), new(0f, 0f)],
+        TexCoords = [new(1f, 1f), new(0f, 1f), new(0f, 0f), new(1f, 0f)],
     };
 
     [Template("props/photo-frame")]
