@@ -2,6 +2,7 @@ using System.Globalization;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
+using Kobura.Game.Social.Friendship;
 
 namespace Kobura.Game.Customization;
 
@@ -13,7 +14,7 @@ public sealed class RingBox : AvatarPart
 
     [MenuRows("UTIL_LVL6", "V1")]
     private IReadOnlyList<ActionRow> Fingers() =>
-        [.. ActionOption.Read(Table, "Fingers").Select(f => ActionRow.To(f.Text, () => RingsFor(f), f.Icon))];
+        [new("Your bonds", () => FriendshipPanelManager.Open(World), "flower"), .. ActionOption.Read(Table, "Fingers").Select(f => ActionRow.To(f.Text, () => RingsFor(f), f.Icon))];
 
     private IReadOnlyList<ActionRow> RingsFor(ActionOption finger)
     {

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text;
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Customization;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
@@ -266,6 +267,7 @@ public sealed partial class FashionContestManager : SideMenu
         MenuAvatar.Wear(World, worn);
         Interface.Notice("You wear it now", Roles.Success);
         MenuAvatar.TellUnpaid(World, leftOut);
+        AdsEngine.ShowAd();
     }
 
     private static (EquippedKoburaTransfer Look, int Idle) LookOf(ContestLook look)

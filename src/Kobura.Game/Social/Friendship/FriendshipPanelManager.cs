@@ -15,6 +15,7 @@ namespace Kobura.Game.Social.Friendship;
 public sealed partial class FriendshipPanelManager : SideMenu
 {
     private const string Table = "equipment";
+    private static readonly MenuDoor Way = new("friendship", "Friendship", "flower");
 
     private static readonly IReadOnlyList<ActionOption> Fingers = [.. ActionOption.Read(Table, "Fingers")], Rings = [.. ActionOption.Read(Table, "Rings")], Colors = [.. ActionOption.Read(Table, "Colours")];
 
@@ -23,6 +24,9 @@ public sealed partial class FriendshipPanelManager : SideMenu
     protected override string Title => "Friendship";
 
     protected override string Icon => "flower";
+
+    /// <summary>Opens it in a map.</summary>
+    public static void Open(World world) => Open(world, Way);
 
     private static Rings Worn => SaveGame.Instance.getKoburasEquipment().RINGS;
 
@@ -78,9 +82,18 @@ public sealed partial class FriendshipPanelManager : SideMenu
     private void PutOn(ActionOption? ring)
     {
         AudioManagerArchive.Instance.playAudioClick();
-        HeldThings.PutOn(SaveGame.Instance.getKoburasEquipment(), Fingers[_finger.Index].Key, ring, _color.Index);
-        SaveGame.Instance.autoSaveReturn();
-        MenuAvatar.Show(World);
+        void Change(EquippedKobura worn) => HeldThings.PutOn(worn, Fingers[_finger.Index].Key, ring, _color.Index);
+        if (Avatar.Own(World)?.Object.Get<HeldLook>() is { } inMap)
+        {
+            inMap.Change(Change);
+        }
+        else
+        {
+            Change(SaveGame.Instance.getKoburasEquipment());
+            SaveGame.Instance.autoSaveReturn();
+            MenuAvatar.Show(World);
+        }
+
         ShowRings();
     }
 
