@@ -16,8 +16,8 @@ public sealed partial class FriendsManager : SideMenu
 {
     private const float LookEvery = 15f;
 
-    // Tabs besides that of the friends.
-    private const int Blocked = 1, Builders = 2, Privacy = 3;
+    // Tabs besides that of the friends; the last one is for privacy.
+    private const int Blocked = 1, Builders = 2;
 
     private static readonly MenuDoor Way = new("friends", "Friends", "people");
 
@@ -29,6 +29,12 @@ public sealed partial class FriendsManager : SideMenu
     protected override string Title => Way.Title;
 
     protected override string Icon => Way.Icon;
+
+    /// <summary>In the other editions everybody sees what anybody places.</summary>
+    internal static bool ChoosesBuilders => !AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV;
+
+    /// <summary>Its tabs have long names in some languages.</summary>
+    protected override float PanelWidth => 520f;
 
     private static Acquaintances Circle => Acquaintances.Instance;
 
@@ -60,7 +66,8 @@ public sealed partial class FriendsManager : SideMenu
 
     private void Show(int tab)
     {
-        (_people.Visible, _privacy.Visible) = (tab != Privacy, tab == Privacy);
+        bool isPrivacy = tab == (ChoosesBuilders ? Builders + 1 : Builders);
+        (_people.Visible, _privacy.Visible) = (!isPrivacy, isPrivacy);
         List();
     }
 
@@ -88,7 +95,7 @@ public sealed partial class FriendsManager : SideMenu
         var people = circle.People.Where(p => p.Player.Ties == Ties.Blocked == showsBlocked)
             .OrderByDescending(static p => p.Player.Ties == Ties.AddedBack).ThenByDescending(static p => p.IsOnline)
             .ThenBy(static p => p.Player.Ties == Ties.Added).ThenBy(static p => p.Player.Name, StringComparer.CurrentCultureIgnoreCase).ToList();
-        bool showsBuilders = _tabs.Index == Builders;
+        bool showsBuilders = ChoosesBuilders && _tabs.Index == Builders;
         int count = showsBuilders ? circle.Builders.Count : people.Count;
         _list.MakeRow = i => showsBuilders ? Builder(circle.Builders[i]) : Entry(people[i]);
         _list.Refresh(count);

@@ -8,7 +8,7 @@ namespace Kobura.Game.Social;
 
 public sealed partial class FriendsManager
 {
-    private readonly Tabs _tabs = new(["Friends", "Blocked", "Builders", "Privacy"]) { Name = "friends-tabs" };
+    private readonly Tabs _tabs = new(ChoosesBuilders ? ["Friends", "Blocked", "Builders", "Privacy"] : ["Friends", "Blocked", "Privacy"]) { Name = "friends-tabs" };
     private readonly ScrollList _list = new() { Name = "friends", RowHeight = PlayerListing.RowHeight };
     private readonly Widget _state = new();
     private readonly TextField _status = new("Your line for others") { Name = "status", Grow = 1f, MostLetters = 120 };

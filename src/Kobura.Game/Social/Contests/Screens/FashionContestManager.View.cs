@@ -118,7 +118,7 @@ public sealed partial class FashionContestManager
         bool isMine = look.Player?.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
         _about.Visible = look.Player is not null && !isMine;
         _votes.Text = $"Votes: {look.Votes}";
-        _voters.Text = string.Join(", ", look.Voters.Select(static v => $"{v.Name} ({v.Day:d})"));
+        _voters.Text = string.Join(", ", look.Voters.Select(static v => $"{v.Name} ({v.Day:yyyy-MM-dd})"));
         _voters.Visible = look.Voters.Count > 0;
         bool canVote = _row.NextVote is null && _row.LacksToVote.Length == 0 && !isMine;
         _vote.Enabled = canVote;
