@@ -10,8 +10,8 @@ namespace Kobura.Game.Interface;
 /// <summary>Who plays, what they have, and a switch for the music.</summary>
 public sealed class PlayerCard : Panel
 {
-    // Divided by the number of letters it gives the size at which a long name still fits.
-    private const float NameWidth = 370f;
+    // Divided by the number of letters it gives the size at which a long name still fits, alone or beside its sign.
+    private const float NameWidth = 370f, NameWidthWithSign = 320f;
 
     private readonly Label _name = new("", Roles.Heading) { Name = "player", Verbatim = true, Wrap = false };
     private readonly Icon _sign = new() { Name = "sign", Size = 20f };
@@ -32,7 +32,7 @@ public sealed class PlayerCard : Panel
     public void Refresh()
     {
         _name.Text = AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
-        _name.TextSize = MathF.Min(20f, NameWidth / MathF.Max(1, _name.Text.Length));
+        _name.TextSize = MathF.Min(20f, (Runes.Sign.Length > 0 ? NameWidthWithSign : NameWidth) / MathF.Max(1, _name.Text.Length));
         _sign.Shape = Runes.Sign;
         _sign.Visible = _sign.Shape.Length > 0;
         _loyalty.Text = AllStaticMemberVariable.PLAYER_LOYALTY.ToString("N0", CultureInfo.CurrentCulture);
