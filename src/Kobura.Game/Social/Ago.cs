@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Kobura.Game.Social;
 
 /// <summary>How long ago something was, as players say it.</summary>
@@ -17,6 +19,10 @@ internal static class Ago
             _ => $"{since.TotalDays:0} days ago",
         };
     }
+
+    /// <summary>The time of day, where there is little room; before today how long ago it was.</summary>
+    /// <param name="at">In universal time.</param>
+    public static string Clock(DateTime at) => at.ToLocalTime().Date == DateTime.Today ? at.ToLocalTime().ToString("HH:mm", CultureInfo.InvariantCulture) : Of(at);
 
     /// <summary>How long somebody has been playing.</summary>
     /// <param name="since">In universal time.</param>

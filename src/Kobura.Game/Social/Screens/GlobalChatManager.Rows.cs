@@ -78,7 +78,7 @@ public sealed partial class GlobalChatManager
                                     row.ChatLevel > 0 ? new Badge(row.ChatLevel.ToString(CultureInfo.CurrentCulture)) { Tip = "Chat level", TextSize = 11f } : null,
                                     row.Monsters > 0 ? new Badge(row.Monsters.ToString(CultureInfo.CurrentCulture)) { Tip = "Monsters beaten", TextSize = 11f } : null,
                                     IsInRoom(from) ? new Icon("door", 15f) { Tip = "Is in a room" } : null,
-                                    new Label(Ago.Of(row.Sent), Roles.Caption) { Wrap = false, Grow = 1f, TextAlign = Align.End, TextSize = 11f },
+                                    new Label(Ago.Clock(row.Sent), Roles.Caption) { Wrap = false, Grow = 1f, TextAlign = Align.End, TextSize = 11f, Tip = Ago.Of(row.Sent) },
                                 },
                             },
                             from.Status.Length == 0 ? null : new Label(Config.showsStickers ? from.Status : RichText.Plain(from.Status), Roles.Caption)
