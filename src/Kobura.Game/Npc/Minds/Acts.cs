@@ -12,7 +12,7 @@ public static partial class Acts
     private const float LongestWay = 120f;
     private const float Courtesy = 6f;
     private const float LookEvery = 0.2f;
-    private const int Tries = 6;
+    private const int Tries = 12;
 
     private const float NearHeart = 6f;
 
@@ -24,23 +24,34 @@ public static partial class Acts
     /// <summary>Also on the same floor.</summary>
     public static bool IsNear(Vector3 a, Vector3 b, float distance) => MathF.Abs(a.Y - b.Y) < 1.5f && Vector3.Distance(a, b) < distance;
 
-    /// <summary>A place to stand near another one, with nobody there already.</summary>
+    /// <summary>A place to stand near another one, with nobody there already; in a crowd the one with the most room.</summary>
     public static Vector3 FreeSpot(World world, Vector3 near, float distance)
     {
-        var spot = near;
-        for (int i = 0; i < Tries; i++)
+        var (spot, most) = (near, -1f);
+        for (int i = 0; i < Tries && most < Room; i++)
         {
-            if (world.Get<Navigation>().RandomPoint(near, distance, out var found) && IsNear(found, near, distance))
+            if (world.Get<Navigation>().RandomPoint(near, distance, out var found) && IsNear(found, near, distance) && RoomAt(world, found) is var room && room > most)
             {
-                spot = found;
-                if (!world.All<Mind>().Any(m => IsNear(m.Transform.Position, found, Room) || (m.Object.Get<NavAgent>()?.Destination is { } goal && IsNear(goal, found, Room))))
-                {
-                    break;
-                }
+                (spot, most) = (found, room);
             }
         }
 
         return spot;
+    }
+
+    /// <summary>Metres to the next one who stands on that floor or is on the way there.</summary>
+    private static float RoomAt(World world, Vector3 spot)
+    {
+        float room = float.PositiveInfinity;
+        foreach (var mind in world.Live<Mind>())
+        {
+            Keep(mind.Transform.Position);
+            Keep(mind.Object.Get<NavAgent>()?.Destination ?? mind.Transform.Position);
+        }
+
+        return room;
+
+        void Keep(Vector3 taken) => room = MathF.Abs(taken.Y - spot.Y) < 1.5f ? MathF.Min(room, Vector3.Distance(taken, spot)) : room;
     }
 
     /// <summary>Gets up and walks there, or as near as there is a way. Stops for a player who turns to it, but not for ever.</summary>

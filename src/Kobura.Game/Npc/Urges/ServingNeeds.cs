@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Npc;
 
@@ -9,6 +10,8 @@ namespace Kobura.Game.Npc;
 internal static class ServingNeeds
 {
     private const float Before = 0.75f;
+    private const float Around = 3f;
+    private const float Patience = 15f;
     private const int SpillsOfHundred = 15;
     private const int MostLitter = 75;
     private const float Ease = 110f;
@@ -77,13 +80,30 @@ internal static class ServingNeeds
     {
         var (needs, goods) = (mind.Object.Get<Needs>()!, supply.Kind);
         SpeechBubbles.Say(mind.Object, goods.Wish);
-        yield return Wait.Run(mind.WalkTo(supply.Transform.Position + (supply.Transform.Forward * Before), needs.Pace * Brisk));
-        if (!Acts.IsNear(supply.Transform.Position, mind.Transform.Position, 2f) || !supply.TakeOne())
+
+        // One after the other: who has something makes room for the next one.
+        var before = supply.Transform.Position + (supply.Transform.Forward * Before);
+        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, before, Around), needs.Pace * Brisk));
+        mind.LookAt(supply.Transform.Position);
+        for (float waited = 0f; waited < Patience && !Claims.Take(supply.Object, mind.Object); waited += 0.5f)
         {
-            yield break;
+            yield return Wait.Seconds(0.5f);
         }
 
-        mind.LookAt(supply.Transform.Position);
+        try
+        {
+            yield return Wait.Run(mind.WalkTo(before));
+            if (!Acts.IsNear(supply.Transform.Position, mind.Transform.Position, 2f) || !supply.TakeOne())
+            {
+                yield break;
+            }
+        }
+        finally
+        {
+            Claims.Leave(supply.Object, mind.Object);
+        }
+
+        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, before, Around)));
         yield return Wait.Run(Handling.Use(mind.Object, goods));
         needs.Serve(goods.Serves);
         SchoolLog.Note(mind.Object, goods.Tells);
