@@ -135,8 +135,8 @@ public sealed class Needs : Component
         this[Need.SPECIAL] += UpTo(k);
     }
 
-    /// <summary>Whoever exerts themselves in the sun gets thirsty sooner.</summary>
-    public void Sweat() => this[Need.THIRST] += HasEase ? 0 : 2;
+    /// <summary>Whoever exerts themselves in the sun gets thirsty sooner, most of all who overdoes it.</summary>
+    public void Sweat() => this[Need.THIRST] += HasEase ? 0 : Manners == Manners.Careless ? 3 : 2;
 
     /// <summary>Nobody begins the day with more than a few great needs.</summary>
     protected override void OnWake()

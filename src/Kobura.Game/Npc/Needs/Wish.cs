@@ -17,14 +17,14 @@ internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = fals
     private const float Stairs = 8f;
 
     /// <summary>
-    /// The first need that can't wait counts, and no other; its nearest supply may be far away. Else it is what stands near:
+    /// The first need that can't wait counts, and no other; its nearest supply may be far away. If there is none, or all can wait, it is what stands near:
     /// tidy people look after litter before they help themselves.
     /// </summary>
     public static Wish? Of(Mind mind, Needs needs)
     {
-        if (needs.Critical is { } critical)
+        if (needs.Critical is { } critical && Nearest(mind, ThingsFor(mind.World, critical), float.MaxValue) is { } far)
         {
-            return Nearest(mind, ThingsFor(mind.World, critical), float.MaxValue) is { } far ? new Wish(critical, far, IsCritical: true) : null;
+            return new Wish(critical, far, IsCritical: true);
         }
 
         if (needs.IsTidyNow() && Nearest(mind, mind.World.All<Litter>().Select(static l => l.Object), InSight) is { } litter)

@@ -11,6 +11,12 @@ internal static class AttendingLessons
     private const float Beat = 4f;
     private const int Tries = 10;
 
+    // So thirsty that one should go and drink.
+    private const int Parched = 85;
+
+    // Metres around the place where a class exercises.
+    private const float Field = 7f;
+
     private static readonly string[] AtDesk = ["write", "write", "listen", "think", "read", PersonController.Free, PersonController.Free];
 
     private static readonly string[] Exercises = ["jump", "clap", "wave-both", "bow-deep", "cheer", "dance"];
@@ -58,7 +64,7 @@ internal static class AttendingLessons
 
     private static IEnumerable<Wait> Exercise(Mind mind, Place place)
     {
-        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, place.Transform.Position, 4f), Lessons.Hurry));
+        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, place.Transform.Position, Field), Lessons.Hurry));
         mind.LookAt(place.Transform.Position);
         while (Lessons.Of(mind) == place)
         {
@@ -70,9 +76,14 @@ internal static class AttendingLessons
 
             mind.Object.Get<Animator>()?.Play(Exercises[(int)(mind.World.Time.Now / Beat) % Exercises.Length], blend: 0.3f);
             yield return Wait.Seconds(Beat - (float)(mind.World.Time.Now % Beat));
-            if (Lessons.IsInSun(place))
+            if (Lessons.IsInSun(place) && mind.Object.Get<Needs>() is { } needs)
             {
-                mind.Object.Get<Needs>()?.Sweat();
+                needs.Sweat();
+                if (needs[Need.THIRST] > Parched && needs.Manners != Manners.Careless)
+                {
+                    // The others notice too late.
+                    yield break;
+                }
             }
         }
     }

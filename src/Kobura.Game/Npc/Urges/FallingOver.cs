@@ -28,7 +28,7 @@ public static class FallingOver
     {
         Range = 3f,
         Height = 0.3f,
-        Weight = 0.8f,
+        Weight = 4f,
         Extra = static who => who.Name,
     };
 
