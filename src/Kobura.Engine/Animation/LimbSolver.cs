@@ -11,8 +11,10 @@ public static class LimbSolver
     /// <param name="target">Where the end shall be in the world. Beyond reach the limb points there, almost stretched.</param>
     /// <param name="joint">Direction in the world to which the knee or elbow shall point.</param>
     /// <param name="jointInBone">The same direction in the bones' own space when they are not turned.</param>
-    public static void Reach(Transform upper, Transform lower, Transform end, Vector3 target, Vector3 joint, Vector3 jointInBone)
+    /// <param name="much">From 0 for a limb that stays as it is to 1 for one that reaches the place.</param>
+    public static void Reach(Transform upper, Transform lower, Transform end, Vector3 target, Vector3 joint, Vector3 jointInBone, float much = 1f)
     {
+        var (upperFree, lowerFree) = (upper.LocalRotation, lower.LocalRotation);
         var start = upper.Position;
         float a = Vector3.Distance(lower.Position, start);
         float b = Vector3.Distance(end.Position, lower.Position);
@@ -32,6 +34,11 @@ public static class LimbSolver
         var middle = (way * along) + (side * aside);
         Point(upper, lower.LocalPosition, middle, side, jointInBone);
         Point(lower, end.Position - lower.Position, (way * distance) - middle, side, jointInBone, isWorld: true);
+        if (much < 1f)
+        {
+            upper.LocalRotation = Quaternion.Slerp(upperFree, upper.LocalRotation, much);
+            lower.LocalRotation = Quaternion.Slerp(lowerFree, lower.LocalRotation, much);
+        }
     }
 
     private static void Point(Transform bone, Vector3 axis, Vector3 towards, Vector3 side, Vector3 jointInBone, bool isWorld = false)

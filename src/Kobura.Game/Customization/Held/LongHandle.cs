@@ -60,12 +60,6 @@ public sealed class LongHandle : Component
         }
     }
 
-    private static void Reach(Skeleton bones, string side, Vector3 place, Vector3 elbow, float much)
-    {
-        var (upper, lower) = (bones[side + "Arm"]!, bones[side + "ForeArm"]!);
-        var (upperFree, lowerFree) = (upper.LocalRotation, lower.LocalRotation);
-        LimbSolver.Reach(upper, lower, bones[side + "Hand"]!, place, bones["Spine3"]!.Direction(elbow), -Vector3.UnitZ);
-        upper.LocalRotation = Quaternion.Slerp(upperFree, upper.LocalRotation, much);
-        lower.LocalRotation = Quaternion.Slerp(lowerFree, lower.LocalRotation, much);
-    }
+    private static void Reach(Skeleton bones, string side, Vector3 place, Vector3 elbow, float much) =>
+        LimbSolver.Reach(bones[side + "Arm"]!, bones[side + "ForeArm"]!, bones[side + "Hand"]!, place, bones["Spine3"]!.Direction(elbow), -Vector3.UnitZ, much);
 }

@@ -118,15 +118,12 @@ internal sealed class PersonRig : IDisposable
         Bone(side, "ForeArmRoll").LocalRotation = Sided(side, About(Vector3.UnitX, at(Dial.Palm, side).X));
         if (reaches > 0f)
         {
-            var (upperSwung, lowerSwung) = (upper.LocalRotation, lower.LocalRotation);
             var chest = Skeleton["Spine3"]!;
             float flare = at(Dial.Flare, side).X;
             var joint = Vector3.Lerp(new Vector3(0.35f, -1f, -0.35f), new Vector3(1f, 0.15f, -0.2f), flare);
             var place = PastTheShoulder(at(Dial.Reach, side), upper, chest);
             LimbSolver.Reach(upper, lower, hand, chest.Point(Sided(side, place / 100f)),
-                chest.Direction(Sided(side, joint)), -Vector3.UnitZ);
-            upper.LocalRotation = Quaternion.Slerp(upperSwung, upper.LocalRotation, reaches);
-            lower.LocalRotation = Quaternion.Slerp(lowerSwung, lower.LocalRotation, reaches);
+                chest.Direction(Sided(side, joint)), -Vector3.UnitZ, reaches);
         }
 
         var wrist = at(Dial.Wrist, side);

@@ -85,9 +85,6 @@ internal sealed class MeetingHands : Component
         float much = _much.GetValueOrDefault(hand);
         float wanted = How.Walks ? 1f : !How.Embraces && World.Time.Now > _metAt + Meeting ? 0f : Math.Clamp((Near - far) / (Near - Met), 0f, 1f);
         _much[hand] = much += (wanted - much) * speed;
-        var (upperFree, lowerFree) = (upper.LocalRotation, lower.LocalRotation);
-        LimbSolver.Reach(upper, lower, hand, place, chest.Direction(Sided(side, elbow)), -Vector3.UnitZ);
-        upper.LocalRotation = Quaternion.Slerp(upperFree, upper.LocalRotation, much);
-        lower.LocalRotation = Quaternion.Slerp(lowerFree, lower.LocalRotation, much);
+        LimbSolver.Reach(upper, lower, hand, place, chest.Direction(Sided(side, elbow)), -Vector3.UnitZ, much);
     }
 }
