@@ -53,6 +53,14 @@ public sealed class HandsTests : IDisposable
         Assert.Null(Body.HeldThing);
         Assert.InRange(ball.Transform.Position.Y, 0.05f, 0.2f);
 
+        // What somebody else takes up now isn't in these hands.
+        var other = World.Spawn("people/girl").Get<ThirdPersonCharacter>()!;
+        Assert.True(other.pickUpItem(ball.Transform));
+        World.Run(0.5f);
+        Assert.Equal(ball, other.HeldThing);
+        Assert.Null(Body.HeldThing);
+        other.dropItem(false);
+
         Body.pickUpItem(ball.Transform);
         World.Run(0.5f);
         Hands.Use();

@@ -64,9 +64,12 @@ public sealed partial class ThirdPersonCharacter
             return;
         }
 
+        // It may soon be carried again, by somebody else.
+        var loose = _loose!;
+        _loose = null;
         var ahead = Transform.Forward;
         var hands = thing.Transform.Position;
-        _loose!.Release(isThrown ? hands + (ahead * 0.15f) : hands + (ahead * 0.1f) - (Vector3.UnitY * 0.2f));
+        loose.Release(isThrown ? hands + (ahead * 0.15f) : hands + (ahead * 0.1f) - (Vector3.UnitY * 0.2f));
         if (isThrown)
         {
             m_Animator?.Play("throw", PersonController.Arms);
