@@ -27,6 +27,9 @@ public class Button : Widget
 
     public float IconSize { get; set => Set(ref field, value); } = 20f;
 
+    /// <summary>Null takes the theme's.</summary>
+    public float? TextSize { get; set => Set(ref field, value); }
+
     /// <summary>Puts the icon above the text.</summary>
     public bool Tall { get; set => Set(ref field, value); }
 
@@ -45,6 +48,9 @@ public class Button : Widget
     protected internal override bool TakesPointer => true;
 
     protected internal override float LeastWidth => MathF.Max(base.LeastWidth, Children.Count > 0 ? 0f : MeasureContent(Vector2.Zero).X + Inset.Sum.X);
+
+    /// <summary>How wide the text is in the theme's size.</summary>
+    internal float TextWidth => Interface?.Fonts.Measure(Say(Text), Style.TextSize, Style.Bold) + 1f ?? 0f;
 
     private float Space => Text.Length > 0 && Icon.Length > 0 ? (Tall ? 4f : Style.Gap) : 0f;
 
@@ -72,6 +78,7 @@ public class Button : Widget
     protected override void Paint(Painter painter, Style style)
     {
         base.Paint(painter, style);
+        style = TextSize is { } size ? style with { TextSize = size } : style;
         var inner = Area.Inside(Inset);
         var color = style.Text ?? Ink;
         var text = TextArea();
@@ -98,6 +105,7 @@ public class Button : Widget
             return Vector2.Zero;
         }
 
-        return new Vector2(host.Fonts.Measure(Say(Text), Style.TextSize, Style.Bold) + 0.5f, host.Fonts.LineHeight * Style.TextSize);
+        float size = TextSize ?? Style.TextSize;
+        return new Vector2(host.Fonts.Measure(Say(Text), size, Style.Bold) + 0.5f, host.Fonts.LineHeight * size);
     }
 }

@@ -3,6 +3,8 @@ namespace Kobura.Engine;
 /// <summary>Buttons of which one is chosen. It shows no pages itself: react to <see cref="Changed"/>.</summary>
 public class Tabs : Row
 {
+    private const float LeastSide = 6f;
+    private const float Smallest = 0.75f;
     private int _index;
 
     public Tabs()
@@ -57,6 +59,32 @@ public class Tabs : Row
             {
                 button.Selected = i == index;
             }
+        }
+    }
+
+    protected override void ArrangeContent(Rect inner)
+    {
+        Button[] buttons = [.. Children.OfType<Button>().Where(static b => b.Visible)];
+        if (buttons.Length > 0 && buttons.All(static b => b.Icon.Length == 0))
+        {
+            Fit(buttons, inner.Width - ((Gap ?? Style.Gap) * (buttons.Length - 1)));
+        }
+
+        base.ArrangeContent(inner);
+    }
+
+    /// <summary>In some languages all the words together are too long for the row: then they move closer, and shrink if need be.</summary>
+    private static void Fit(Button[] buttons, float room)
+    {
+        float words = buttons.Sum(static b => b.TextWidth);
+        float side = MathF.Floor((room - words) / (2f * buttons.Length));
+        foreach (var button in buttons)
+        {
+            var usual = button.Style;
+            bool isTight = side < usual.Padding.Left;
+            float fits = (room - (2f * LeastSide * buttons.Length)) / words;
+            button.Padding = isTight ? usual.Padding with { Left = MathF.Max(side, LeastSide), Right = MathF.Max(side, LeastSide) } : null;
+            button.TextSize = isTight && fits < 1f ? usual.TextSize * MathF.Max(fits, Smallest) : null;
         }
     }
 }

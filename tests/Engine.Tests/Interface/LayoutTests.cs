@@ -39,6 +39,19 @@ public sealed class LayoutTests
         Assert.Equal(200f, two.Area.X);
     }
 
+    [Theory]
+    [InlineData(360f, true)]
+    [InlineData(600f, false)]
+    public void Tabs_with_long_words_move_closer_until_all_are_whole(float width, bool isTight)
+    {
+        using var world = new World();
+        var tabs = new Tabs(["Amigos", "Bloqueados", "Construcción", "Privacidad"]) { Anchor = Anchor.TopLeft, Width = width };
+        world.Interface.Open<TestPage>(p => p.Make = () => tabs);
+        world.Interface.Layout();
+        Assert.All(tabs.Children, b => Assert.True(b.Area.Width >= b.Measure(new Vector2(999f)).X - 0.01f && b.Area.Right <= tabs.Area.Right + 0.01f));
+        Assert.Equal(isTight, tabs.Children[0].Padding is not null);
+    }
+
     [Fact]
     public void A_wrapped_text_makes_its_column_higher_and_stays_inside()
     {
