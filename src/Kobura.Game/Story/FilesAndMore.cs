@@ -37,7 +37,7 @@ public sealed partial class FilesAndMore : Screen
 
     private void ShowNews()
     {
-        int done = SaveGame.Instance.newJSON.jsonStoryMode.getNumberOfAccomplishedQuests();
+        int done = Math.Max(0, SaveGame.Instance.getStorymodeAccomplishedQuests());
         string[] notices = [.. (BuiltIn.ReadText("texts/info-notes.txt") ?? "").Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)];
         Show("News", done, QuestManager.Instance.Quests.Count, notices.Select(static n => n.StartsWith("# ", StringComparison.Ordinal) ? new Label(n[2..], Roles.Heading) : new Label(n.TrimStart('-', ' '))));
     }

@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
+using Kobura.Game.Interface.Lists;
 using Kobura.Game.Npc;
 using Kobura.Game.Places.Story;
 using Kobura.Game.Player;
@@ -61,6 +62,54 @@ public sealed class TokazeTests : IDisposable
         Quests.setQuestSate(quest, QuestState.active);
         var screen = _game.World.Interface.Open<SolutionArchitect>();
         Assert.Equal(answer, screen.Root.Tree().OfType<Label>().First(l => l.Name == what).Text);
+    }
+
+    [Theory]
+    [InlineData(69f, 2f, -25f)]
+    [InlineData(-146f, 3f, -12f)]
+    [InlineData(-137f, 6f, 100f)]
+    public void Vudeza_sets_up_her_telescope_where_the_player_leads_her(float x, float y, float z)
+    {
+        var world = _game.World;
+        world.EnterScene("SceneFinalOutput");
+        world.Run(0.5f);
+        Quests.setQuestSate("Approach Vudeza on Tuesday", QuestState.active);
+        StoryDays.Instance.Set("TUESDAY", isNight: false);
+        var vudeza = world.Create("Vudeza Zad");
+        vudeza.Transform.Position = new(x, y + 0.1f, z);
+        (vudeza.Tag, vudeza.Layer) = (AllStaticMemberVariable.Tag.RESPAWN, AllStaticMemberVariable.Layer.NPCc);
+        vudeza.Add<CharacterBody>();
+        Assert.True(world.RunUntil(static () => DialogueManager.Instance.Talk is not null, 5f));
+        while (DialogueManager.Instance.Talk is { IsOver: false } talk)
+        {
+            talk.Finish();
+            talk.Choose(talk.Choices.FirstOrDefault()!);
+            talk.Continue();
+        }
+
+        Assert.Equal(QuestState.success, Quests.getQuestState("Approach Vudeza on Tuesday"));
+    }
+
+    [Fact]
+    public void A_moment_of_the_story_that_was_kept_goes_on_in_its_place_with_its_day()
+    {
+        var world = _game.World;
+        world.EnterScene("SceneStoryMode_21_Office");
+        world.Run(0.5f);
+        StoryDays.Instance.Set("TUESDAY", isNight: true);
+        var slots = world.Interface.Open<StoryModeSaveManager>();
+        slots.Root.Tree().OfType<TextField>().First().Text = "Here";
+        slots.Root.Tree().First(static w => w.Name == "save").Clicked!();
+        slots.Close();
+        StoryDays.Instance.Set("MONDAY", isNight: false);
+        world.EnterScene("SceneStoryMode_20_Gym");
+        world.Run(0.5f);
+        slots = world.Interface.Open<StoryModeSaveManager>();
+        world.Run(0.1f);
+        slots.Root.Tree().OfType<PictureCard>().First().Clicked!();
+        slots.Root.Tree().First(static w => w.Name == "use").Clicked!();
+        Assert.True(world.RunUntil(() => world.ActiveScene.Name == "SceneStoryMode_21_Office", 20f));
+        Assert.Equal(("TUESDAY", true), (StoryDays.Instance.Day, StoryDays.Instance.IsNight));
     }
 
     [Fact]
