@@ -28,6 +28,7 @@ public sealed partial class QuestHud : Screen
 
     // From a door post to the middle of its door, and a step.
     private const float AtDoor = 1.3f;
+    private const float Behind = 1f;
     private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
     private const float Gliding = 0.25f;
 
@@ -126,16 +127,19 @@ public sealed partial class QuestHud : Screen
             start + Eyes, place + Eyes, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
     }
 
-    /// <summary>The middle of the first door that the way goes through, up to one of its corners or right behind it. Who stands in a door is past it.</summary>
+    /// <summary>
+    /// A step behind the first door that the way goes through, up to one of its corners or right behind it: who stands in the door
+    /// is led on through it, not into the wall beside.
+    /// </summary>
     private Vector3? DoorBefore(int corner, Vector3 from)
     {
-        var start = from;
         for (int i = 0; i <= corner && i < _way.Count; i++)
         {
             var to = _way[i].Position;
-            if (World.All<Door>().FirstOrDefault(d => d.IsBetween(from, to) && Vector3.Distance(d.Transform.Position, start) > Passed) is { } door && (i < corner || Vector3.Distance(door.Transform.Position, from) < AtDoor))
+            if (World.All<Door>().FirstOrDefault(d => d.IsBetween(from, to)) is { } door && (i < corner || Vector3.Distance(door.Transform.Position, from) < AtDoor))
             {
-                return door.Transform.Position;
+                var through = door.Transform.Forward;
+                return door.Transform.Position + (through * MathF.CopySign(Behind, Vector3.Dot(to - from, through)));
             }
 
             from = to;
