@@ -25,7 +25,9 @@ public sealed partial class MyLuaFunctions : Component
     /// <summary>The one whose conversation goes on, or null.</summary>
     public SceneObject? getCurrentNPCTalkingToPlayer()
     {
-        var npc = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).FirstOrDefault(static o => o.Get<ConversationTrigger>() is { Enabled: true });
+        // Who speaks up because of where they are was never addressed.
+        var npc = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).FirstOrDefault(static o => o.Get<ConversationTrigger>() is { Enabled: true })
+            ?? (Manager.Conversant?.Tag == AllStaticMemberVariable.Tag.RESPAWN ? Manager.Conversant : null);
         if (npc is null)
         {
             World.Log.WarnOnce("NO NPC FOUND ");
