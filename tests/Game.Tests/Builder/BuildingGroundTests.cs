@@ -76,6 +76,29 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
     }
 
     [Fact]
+    public async Task Players_choose_whose_things_they_see_and_can_keep_what_others_take_away()
+    {
+        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (anns, bens) = (Enter(ann), Enter(ben));
+        _worlds.ForEach(static w => w.Step(0.02f));
+        var kind = ThingKind.Find("flower-pot")!;
+        var pot = bens.Place(kind, Vector3.Zero, Quaternion.Identity)!;
+        bens.Place(kind, Vector3.One, Quaternion.Identity);
+        await Until(() => ann.Document(DocumentKind.Things).All.Count() == 2);
+        Assert.Empty(anns.Things);
+
+        BuildingGround.Welcome(anns.World, ben.Me!.Account, true);
+        await Until(() => Shows(anns, 2));
+        anns.KeepsThings = true;
+        bens.TakeAway(pot.Id);
+        await Until(() => ann.Document(DocumentKind.Things).All.Count() == 1);
+        Assert.True(Shows(anns, 2));
+        BuildingGround.Welcome(anns.World, ben.Me.Account, false);
+        Assert.Empty(anns.Things);
+    }
+
+    [Fact]
     public async Task Of_two_who_want_one_place_for_a_cube_the_first_gets_it_and_anybody_takes_it_away()
     {
         using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));

@@ -182,17 +182,16 @@ public sealed class BuildingGround : SharedGround
 
     private void LookAgain(long maker)
     {
-        var theirs = Client?.Document(Kind).All.Where(e => e.Maker == maker).ToArray() ?? [];
         if (Shows(maker))
         {
-            Hear(theirs);
+            Hear([.. Client?.Document(Kind).All.Where(e => e.Maker == maker) ?? []]);
             return;
         }
 
-        foreach (var entry in theirs)
+        foreach (var thing in Things.Where(t => t.Maker == maker).ToArray())
         {
-            Things.Take(IdOf(entry.Number));
-            Change(IdOf(entry.Number));
+            Things.Take(thing.Id);
+            Change(thing.Id);
         }
     }
 
