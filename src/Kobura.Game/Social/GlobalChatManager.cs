@@ -46,7 +46,7 @@ public sealed partial class GlobalChatManager : SideMenu
     public static void Mention(World world, ListedPlayer player, SideMenu from)
     {
         Open(world, Way, from);
-        world.Interface.Screen<GlobalChatManager>()?.Write($"<b>@{player.Name}</b> ");
+        world.Interface.Screen<GlobalChatManager>()?.Write($"{StickerSigns.At}{player.Name} ");
     }
 
     protected override void OnBuilt()

@@ -6,9 +6,12 @@ using Kobura.Protocol.Social;
 
 namespace Kobura.Game.Social;
 
-/// <summary>In fields to write in, a sticker is a single character that looks like it. On its way to others it is a tag.</summary>
+/// <summary>In fields to write in, a sticker is a single character that looks like it. On its way to others it is a tag, and so is who is mentioned.</summary>
 internal static partial class StickerSigns
 {
+    /// <summary>Stands before the name of somebody who is mentioned. The usual one would send the message to that player alone.</summary>
+    public const char At = '\uFF20';
+
     /// <summary>Stickers in one text.</summary>
     private const int Most = 15;
 
@@ -27,7 +30,7 @@ internal static partial class StickerSigns
         }
     }
 
-    public static string ToTags(string written) => string.Concat(written.Select(static c => IsSign(c) ? Stickers.Tag(c - First) : c.ToString()));
+    public static string ToTags(string written) => string.Concat(written.Select(static c => IsSign(c) ? Stickers.Tag(c - First) : c == At ? "<b>@</b>" : c.ToString()));
 
     public static string FromTags(string text) => Tag().Replace(text, static tag =>
         int.TryParse(tag.Groups[1].ValueSpan, NumberStyles.None, CultureInfo.InvariantCulture, out int number) && number < GameIcons.StickerCount ? ((char)(First + number)).ToString() : tag.Value);
