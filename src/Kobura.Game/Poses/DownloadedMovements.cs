@@ -24,7 +24,7 @@ public sealed class DownloadedMovements : AvatarPart
     /// <param name="speed">Below 0 it runs backwards.</param>
     internal void Show(string id, float speed) => StartRoutine(Steps(id, speed));
 
-    [MenuRows("POSE", "V3", Order = 1)]
+    [MenuRows("POSE", "V2", Order = 3)]
     private IReadOnlyList<ActionRow> Rows()
     {
         if (_all is null)

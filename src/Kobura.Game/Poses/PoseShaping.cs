@@ -4,13 +4,13 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Leads from the action menu to the pose editor and to the poses that are kept.</summary>
+/// <summary>Leads from the action menu to the pose editor and to the poses that are kept. Other things that players make stand beside them.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class PoseShaping : AvatarPart
 {
     [MenuAction("POSE", "V1")]
     private void OpenEditor() => World.Interface.Open<PoseScreen>();
 
-    [MenuAction("POSE", "V2")]
-    private void OpenPoses() => SideMenu.Open(World, PoseMenu.Way);
+    [MenuRows("POSE", "V2")]
+    private IReadOnlyList<ActionRow> More() => [new("Kept and shared poses", () => SideMenu.Open(World, PoseMenu.Way), "pose")];
 }

@@ -324,6 +324,7 @@ public sealed class ActionsInMapTests : IDisposable
         Menu.Enter("POSE");
         World.Run(0.1f);
         World.Interface.Click("V2");
+        World.Interface.Click("Kept and shared poses");
         World.Interface.Click("Broken");
         World.Interface.Click("use");
         Assert.Equal((false, Roles.Failure), (editor.IsStill, World.Interface.Find("notice")!.Role));

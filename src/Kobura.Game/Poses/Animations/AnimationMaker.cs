@@ -158,7 +158,7 @@ public sealed class AnimationMaker : AvatarPart
         }
     }
 
-    [MenuRows("POSE", "V3", Order = 2)]
+    [MenuRows("POSE", "V2", Order = 1)]
     private IReadOnlyList<ActionRow> Rows() =>
     [
         ActionRow.To("Own animations", () =>

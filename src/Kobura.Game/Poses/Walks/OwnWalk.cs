@@ -36,7 +36,7 @@ public sealed class OwnWalk : AvatarPart
         }
     }
 
-    [MenuRows("POSE", "V3", Order = 3)]
+    [MenuRows("POSE", "V2", Order = 2)]
     private IReadOnlyList<ActionRow> Rows() =>
     [
         ActionRow.To("Own ways to walk", () =>
