@@ -15,7 +15,7 @@ internal sealed record FooterEntry(string Title, string Icon, string[] Screens, 
         new("Chat", "chat", ["global-chat", "friends", "inbox", "clans", "friendship", "messages", "reports"], "friends"),
         new("You", "person", ["looks", "painting", "handmade", "outfit-shop", "movements", "picture", "account"], "looks"),
         new("Settings", "settings", ["settings", "keys", "backup", "privacy"], "settings"),
-        new("Progress", "trophy", ["leaderboard", "welcome", "wheel", "runes", "secrets", "news"], "welcome"),
+        new("Progress", "trophy", ["leaderboard", "welcome", "wheel", "runes", "skills", "secrets", "news"], "welcome"),
         new("Play", "play", ["journeys", "rooms", "contests", "bag", "girls"], "journeys"),
     ];
 
