@@ -10,6 +10,8 @@ namespace Kobura.Game.Npc;
 internal static class ServingNeeds
 {
     private const float Before = 0.75f;
+    private const int Tries = 10;
+    private const float NextSeat = 15f;
     private const float Around = 3f;
     private const float Patience = 15f;
     private const int SpillsOfHundred = 15;
@@ -62,9 +64,7 @@ internal static class ServingNeeds
         }
         else if (wish.With.Get<Seat>() is { } seat)
         {
-            yield return Wait.Run(mind.SitDownOn(seat));
-            needs.Serve(Need.TIRED);
-            yield return Wait.Run(mind.Rest(20f));
+            yield return Wait.Run(RestOn(mind, seat));
         }
         else
         {
@@ -76,34 +76,74 @@ internal static class ServingNeeds
         needs.LastServed = mind.World.Time.Now;
     }
 
-    private static IEnumerable<Wait> UseUp(Mind mind, Supply supply)
+    /// <summary>Who finds a seat taken goes to another one.</summary>
+    private static IEnumerable<Wait> RestOn(Mind mind, Seat first)
     {
-        var (needs, goods) = (mind.Object.Get<Needs>()!, supply.Kind);
-        SpeechBubbles.Say(mind.Object, goods.Wish);
-
-        // One after the other: who has something makes room for the next one.
-        var before = supply.Transform.Position + (supply.Transform.Forward * Before);
-        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, before, Around), needs.Pace * Brisk));
-        mind.LookAt(supply.Transform.Position);
-        for (float waited = 0f; waited < Patience && !Claims.Take(supply.Object, mind.Object); waited += 0.5f)
+        var sitter = mind.Object.Get<Sitter>()!;
+        Seat? seat = first;
+        for (int i = 0; i < Tries && !sitter.IsSeated && seat is not null; i++)
         {
+            yield return Wait.Run(mind.SitDownOn(seat));
+            seat = mind.FreeSeat(mind.Transform.Position, NextSeat);
+        }
+
+        if (sitter.IsSeated)
+        {
+            mind.Object.Get<Needs>()!.Serve(Need.TIRED);
+            yield return Wait.Run(mind.Rest(20f));
+        }
+    }
+
+    /// <summary>One after the other. Whoever gets nothing there goes on to the next supply.</summary>
+    private static IEnumerable<Wait> TakeTurn(Mind mind, Supply supply, Action got)
+    {
+        var before = supply.Transform.Position + (supply.Transform.Forward * Before);
+        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, before, Around), mind.Object.Get<Needs>()!.Pace * Brisk));
+        mind.LookAt(supply.Transform.Position);
+        for (float waited = 0f; !Claims.Take(supply.Object, mind.Object); waited += 0.5f)
+        {
+            if (waited > Patience)
+            {
+                yield break;
+            }
+
             yield return Wait.Seconds(0.5f);
         }
 
         try
         {
             yield return Wait.Run(mind.WalkTo(before));
-            if (!Acts.IsNear(supply.Transform.Position, mind.Transform.Position, 2f) || !supply.TakeOne())
+            if (Acts.IsNear(supply.Transform.Position, mind.Transform.Position, 2f) && supply.TakeOne())
             {
-                yield break;
+                got();
             }
         }
         finally
         {
             Claims.Leave(supply.Object, mind.Object);
         }
+    }
 
-        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, before, Around)));
+    private static IEnumerable<Wait> UseUp(Mind mind, Supply supply)
+    {
+        var (needs, goods) = (mind.Object.Get<Needs>()!, supply.Kind);
+        SpeechBubbles.Say(mind.Object, goods.Wish);
+        bool hasOne = false;
+        Supply? next = supply;
+        for (int i = 0; i < Tries && !hasOne && next is not null; i++)
+        {
+            supply = next;
+            yield return Wait.Run(TakeTurn(mind, supply, () => hasOne = true));
+            next = Wish.Next(mind, supply);
+        }
+
+        if (!hasOne)
+        {
+            yield break;
+        }
+
+        // Who has something makes room for the next one.
+        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, supply.Transform.Position + (supply.Transform.Forward * Before), Around)));
         yield return Wait.Run(Handling.Use(mind.Object, goods));
         needs.Serve(goods.Serves);
         SchoolLog.Note(mind.Object, goods.Tells);
