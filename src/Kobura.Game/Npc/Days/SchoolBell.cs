@@ -1,7 +1,7 @@
 using Kobura.Engine;
-using Kobura.Game.Npc;
+using Kobura.Game.Interface;
 
-namespace Kobura.Game.Interface;
+namespace Kobura.Game.Npc;
 
 /// <summary>The bell in the clock tower: it rings when lessons begin and end, and the whole town hears it.</summary>
 public sealed class SchoolBell : Component

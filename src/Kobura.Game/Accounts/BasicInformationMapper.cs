@@ -1,13 +1,13 @@
 using System.Globalization;
-using Kobura.Game.Accounts;
 using Kobura.Game.Economy;
+using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Downloads;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Social;
 using Kobura.Protocol.Social;
 using static Kobura.Game.Foundation.AllStaticMemberVariable;
 
-namespace Kobura.Game.Foundation;
+namespace Kobura.Game.Accounts;
 
 /// <summary>Spreads a fresh profile over the global state and keeps the account in the save game.</summary>
 public static class BasicInformationMapper
