@@ -64,6 +64,9 @@ public sealed class BagMenuTests : IDisposable
         Reply(sword, ring);
         _game.World.Interface.Click("surprise");
         _game.World.Run(0.2f);
+        _game.World.Interface.Click("surprise");
+        _game.World.Run(0.1f);
+        Assert.Single(_game.Web.Asked, static a => a["func"] == "unlockItem");
         Drag(NewThing, new Vector2(540f, 300f));
         saved.SetResult();
         Errands.Finish();

@@ -16,6 +16,8 @@ public sealed partial class BagMenu : SideMenu
     // Seconds after which the player reads that the bag is being saved.
     private const float SlowSaving = 0.4f;
 
+    private const float DoubleClick = 0.5f;
+
     private BagRules _rules = new(0);
     private Dictionary<long, GearRoll> _rolls = [];
     private IReadOnlyList<BagItem> _items = [];
@@ -243,6 +245,15 @@ public sealed partial class BagMenu : SideMenu
             AudioManagerArchive.Instance.playAudioSucess();
             Interface.Notice(reply.Message, Roles.Success);
             Renew();
+            StartRoutine(Pause());
         });
+
+        // A double click opens one.
+        IEnumerable<Wait> Pause()
+        {
+            _surprise.Enabled = false;
+            yield return Wait.RealSeconds(DoubleClick);
+            _surprise.Enabled = true;
+        }
     }
 }
