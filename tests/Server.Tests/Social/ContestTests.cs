@@ -53,6 +53,7 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("""OK†{"hat_KEY":"HAT_7"}""", await web.Ask(ben, "getOutfitSave", ("outfitID", Text(hers))));
         var last = JsonSerializer.Deserialize<List<ListedContest>>(await web.Ask(ben, "getAllFashionContest"))!.Find(static c => c.Id == Contest.Open.Id - 1)!;
         Assert.Equal(await web.Name(ann), last.Winner);
+        Assert.Equal("Won a fashion contest", JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(ann, "getWallboard", ("player", "0")))!.News.Single().Text);
         Assert.StartsWith("CANNOT_BE_DELETED", await web.Ask(ann, "deleteFashion", ("fashionID", Text(last.Id))));
     }
 

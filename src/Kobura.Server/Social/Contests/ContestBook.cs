@@ -38,10 +38,11 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Closet close
         return all;
     }
 
-    /// <summary>The finished contests whose best look is that player's.</summary>
+    /// <summary>The contests, of those that can still be seen, whose best look is that player's.</summary>
     public async Task<List<Contest>> WonBy(long player)
     {
-        int[] entered = await Entries.Where(e => e.PlayerId == player && e.ContestId < Contest.Open.Id).Select(static e => e.ContestId).ToArrayAsync().ConfigureAwait(false);
+        int open = Contest.Open.Id;
+        int[] entered = await Entries.Where(e => e.PlayerId == player && e.ContestId < open && e.ContestId >= open - Finished).Select(static e => e.ContestId).ToArrayAsync().ConfigureAwait(false);
         var won = new List<Contest>();
         foreach (var contest in entered.Select(static id => new Contest(id)))
         {

@@ -15,6 +15,7 @@ public sealed partial class FashionContestManager
     private readonly Button _handIn = new("Hand it in", null, Roles.Primary, "star") { Name = "hand-in" };
     private readonly Button _about = new("About this player", null, Roles.Quiet, "person") { Name = "about-player", TextAlign = Align.Start };
     private readonly Row _places = new() { Gap = 4f };
+    private readonly Column _entries = new() { Gap = 2f, Visible = false };
     private Stepper _who = null!;
 
     protected override Widget Content()
@@ -60,7 +61,9 @@ public sealed partial class FashionContestManager
         [
             new Button("", () => Go(All), Roles.Button, "people") { Name = "all-looks", Tip = "See all looks", Padding = 6f, Grow = 1f },
             .. _row.Looks.Select((look, i) => new Button($"{i + 1}", () => Go(i), Roles.Button) { Name = $"look-{i + 1}", Tip = NameOf(look), Padding = 6f, Grow = 1f }),
+            new Button("", ToggleEntries, Roles.Button, "list") { Name = "list-looks", Tip = "Who takes part", Padding = 6f, Grow = 1f },
         ]);
+        _entries.Visible = false;
         _enter.Enabled = _row.HasEntered || _row.LacksToEnter.Length == 0;
         return new ScrollView
         {
@@ -75,6 +78,7 @@ public sealed partial class FashionContestManager
                         new Label(contest.Name, Roles.Heading),
                         new Label(contest.Theme, Roles.Caption),
                         _places,
+                        _entries,
                         new Button("Fly among the looks", Fly, Roles.Button, "video") { Name = "fly", Visible = MayFly },
                         _who,
                         _about,
@@ -90,6 +94,18 @@ public sealed partial class FashionContestManager
                 },
             },
         };
+    }
+
+    /// <summary>All looks of this row by their names, with their votes.</summary>
+    private void ToggleEntries()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        _entries.Visible = !_entries.Visible;
+        _entries.Children.Set(_row.Looks.Select((look, i) => new ListRow(look.Player is null ? "school" : "person", NameOf(look), $"Votes: {look.Votes}", () =>
+        {
+            _entries.Visible = false;
+            Go(i);
+        }) { Selected = i == _chosen, MinHeight = 48f }));
     }
 
     private Column OwnLook(ListedContest contest) => new()
