@@ -62,6 +62,7 @@ public sealed partial class ModelMenu
             Line("Ahead", ("-26 cm", () => Model?.Step(-0.26f)), ("-2 cm", () => Model?.Step(-0.02f)), ("+2 cm", () => Model?.Step(0.02f)), ("+26 cm", () => Model?.Step(0.26f))),
             Line("Size", ("Smaller", () => Grow(-0.1f)), ("Larger", () => Grow(0.1f))),
             Line("With you", ("Come here", ComeHere), ("Face each other", () => With(Model!.Face))),
+            new Toggle("Come as close as you like", changed: StandClose) { Name = "stand-close" },
         },
     };
 

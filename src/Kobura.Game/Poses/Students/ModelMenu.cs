@@ -24,8 +24,11 @@ public sealed partial class ModelMenu : SideMenu
         Extra = static who => TranslationManager.Instance.Say(who.Name),
     };
 
-    // Degrees beside the middle of the view, where the menu hides nobody.
-    private const float Beside = 17f;
+    // Where the menu hides nobody, as parts of the view's width, and how much of it the avatar takes.
+    private const float Left = 0.06f, Right = 0.56f, Avatar = 0.07f;
+
+    // How far beside the avatar somebody shall show: a part of how far both are from the eye.
+    private const float Beside = 0.23f, Behind = 3.6f;
 
     private bool _hasBegun;
 
@@ -75,11 +78,30 @@ public sealed partial class ModelMenu : SideMenu
         _still.Selected = Model is { IsStill: true };
     }
 
+    protected override void OnHidden()
+    {
+        StandClose(false);
+        base.OnHidden();
+    }
+
+    /// <summary>Nobody pushes the avatar away from who poses: for pictures arm in arm.</summary>
+    private static void StandClose(bool on) => Player?.Object.Get<CharacterBody>()?.PassesPeople = on;
+
     private void LookAt(Transform who)
     {
-        if (World.First<FollowCamera>() is { View: CameraView.Shoulder } view && Player is { } player && (who.Position - player.Position) with { Y = 0f } is var way && way.Length() > 0.3f)
+        if (World.First<FollowCamera>() is not { View: CameraView.Shoulder } view || Player is not { } player || UIOptions.Instance.mainCamera1 is not { } eye)
         {
-            view.Turn(Angles.Difference(view.Transform.WorldAngles.Y, Angles.FromRotation(Angles.Look(way)).Y + Beside));
+            return;
+        }
+
+        float aspect = Interface.Size.X / Interface.Size.Y;
+        var (seen, own) = (eye.ToView(who.Position, aspect), eye.ToView(player.Position, aspect));
+        var way = (who.Position - player.Position) with { Y = 0f };
+        float far = way.Length();
+        if (far > 0.3f && (seen is not { Z: > 0f, X: > Left and < Right } || MathF.Abs(seen.X - own.X) < Avatar))
+        {
+            float aside = MathF.Asin(MathF.Min(1f, Beside * (Behind + far) / far)) * 180f / MathF.PI;
+            view.Turn(Angles.Difference(view.Transform.WorldAngles.Y, Angles.FromRotation(Angles.Look(way)).Y + aside));
         }
     }
 
