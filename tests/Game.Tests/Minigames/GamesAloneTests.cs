@@ -128,16 +128,22 @@ public sealed class GamesAloneTests : IDisposable
         Assert.Equal(jumps, round.Time > 69f);
     }
 
-    [Fact]
-    public void Ten_bunnies_run_from_the_net_and_the_last_one_wins()
+    [Theory]
+    [InlineData(8)]
+    [InlineData(21)]
+    public void Ten_animals_run_from_the_net_and_the_last_one_wins(int game)
     {
-        var round = Start(8);
+        var place = World.First<GameField>()!.Object;
+        place.Get<GameField>()!.Destroy();
+        place.Add(new GameField { Play = PartyGame.Find(game)!.Play });
+        World.Run(0.1f);
+        var round = Start(game);
         Assert.True(World.RunUntil(() => round.Hint == "10 left"));
         World.Run(3f);
         for (int i = 0; i < 20 && round.Player is not null; i++)
         {
-            var bunny = World.FindAll("pets/BUNNY(Clone)").Concat(World.FindAll("BUNNY(Clone)")).First();
-            _avatar.SetPositionAndRotation(bunny.Transform.Position - (Vector3.UnitZ * 0.85f), Quaternion.Identity);
+            var animal = round.Object.AllBelow<NavAgent>().First();
+            _avatar.SetPositionAndRotation(animal.Transform.Position - (Vector3.UnitZ * 0.85f), Quaternion.Identity);
             World.Input.Press(PointerButton.Left);
             World.Run(0.05f);
             World.Input.Release(PointerButton.Left);

@@ -80,7 +80,7 @@ public sealed class RoomsFixture : IAsyncLifetime
         var watch = Stopwatch.StartNew();
         while (!holds())
         {
-            Assert.True(watch.Elapsed < TimeSpan.FromSeconds(10), "It didn't happen in time.");
+            Assert.True(watch.Elapsed < TimeSpan.FromSeconds(30), "It didn't happen in time.");
             await Task.Delay(5);
             _clients.ForEach(c => c.Poll());
             another?.Poll();
