@@ -26,5 +26,6 @@ public sealed class Stepper : Panel
         });
     }
 
-    public void Show(string title, string caption) => (_title.Text, _caption.Text) = (title, caption);
+    /// <param name="isName">The title is a player's name, which is the same in every language.</param>
+    public void Show(string title, string caption, bool isName = false) => (_title.Verbatim, _title.Text, _caption.Text) = (isName, title, caption);
 }

@@ -101,11 +101,21 @@ public sealed partial class FashionContestManager
     {
         AudioManagerArchive.Instance.playAudioClick();
         _entries.Visible = !_entries.Visible;
-        _entries.Children.Set(_row.Looks.Select((look, i) => new ListRow(look.Player is null ? "school" : "person", NameOf(look), $"Votes: {look.Votes}", () =>
+        _entries.Children.Set(_row.Looks.Select(Entry));
+    }
+
+    private Button Entry(ContestLook look, int place)
+    {
+        string votes = $"Votes: {look.Votes}";
+        var entry = look.Player is { } player ? new PlayerListing(player, new Label(votes), Choose) : (Button)new ListRow("school", look.Sample, votes, Choose);
+        entry.Selected = place == _chosen;
+        return entry;
+
+        void Choose()
         {
             _entries.Visible = false;
-            Go(i);
-        }) { Selected = i == _chosen, MinHeight = 48f }));
+            Go(place);
+        }
     }
 
     private Column OwnLook(ListedContest contest) => new()
@@ -130,7 +140,7 @@ public sealed partial class FashionContestManager
             place.Selected = i == _chosen + 1;
         }
 
-        _who.Show(NameOf(look), look.Player is null ? "A look of the school's" : _copy.Visible ? $"Place {(_rowShown * ContestRow.Places) + _chosen + 1}" : $"Look {_chosen + 1} of {_row.Looks.Count}");
+        _who.Show(NameOf(look), look.Player is null ? "A look of the school's" : _copy.Visible ? $"Place {(_rowShown * ContestRow.Places) + _chosen + 1}" : $"Look {_chosen + 1} of {_row.Looks.Count}", look.Player is not null);
         bool isMine = look.Player?.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
         _about.Visible = look.Player is not null && !isMine;
         _votes.Text = $"Votes: {look.Votes}";

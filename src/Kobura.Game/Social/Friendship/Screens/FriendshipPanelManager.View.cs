@@ -46,7 +46,7 @@ public sealed partial class FriendshipPanelManager
     {
         string ring = Rings.Last(r => RankOf(r) <= BondRules.RankAfter(bond.Days)).Text;
         return new PlayerListing(
-            bond.Player, new Label($"{ring}, days: {bond.Days}"), () => PlayerPage.Open(World, bond.Player, this),
+            bond.Player, new Label(bond.Player.Ties == Ties.Blocked ? "Blocked" : $"{ring}, days: {bond.Days}"), () => PlayerPage.Open(World, bond.Player, this),
             FriendRequests.Choice("End", bond.Player, "close", Roles.Quiet, b => Drop(bond, b)));
     }
 
