@@ -78,13 +78,13 @@ public sealed partial class Quest
 
     private Script? Condition(string text, Scripts scripts) => text.Length > 0 ? scripts.Compile("return " + text, $"Quest \"{questName}\"") : null;
 
-    /// <summary>Reads "{condition} What to do. -> target".</summary>
+    /// <summary>Reads "{condition} What to do. -> target -> how the names there begin".</summary>
     private (Script? Condition, QuestHint Hint) Read(string text, Scripts scripts)
     {
         int close = text.StartsWith('{') ? text.IndexOf("} ", StringComparison.Ordinal) : -1;
-        string[] parts = text[(close < 0 ? 0 : close + 2)..].Split("->", 2, StringSplitOptions.TrimEntries);
+        string[] parts = text[(close < 0 ? 0 : close + 2)..].Split("->", 3, StringSplitOptions.TrimEntries);
         return (
             close < 0 ? null : scripts.Compile("return " + text[1..close], $"Hint of \"{questName}\""),
-            new QuestHint(parts[0], parts.ElementAtOrDefault(1) ?? ""));
+            new QuestHint(parts[0], parts.ElementAtOrDefault(1) ?? "") { Seeks = parts.ElementAtOrDefault(2) ?? "" });
     }
 }

@@ -6,4 +6,7 @@ public sealed record QuestHint(string Text, string Target)
 {
     /// <summary>A target that stands for the nearest person whom the player hasn't met.</summary>
     public const string Anybody = "*";
+
+    /// <summary>How the names of what is sought there begin, if it is many things; empty otherwise.</summary>
+    public string Seeks { get; init; } = "";
 }

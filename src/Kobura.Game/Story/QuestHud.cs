@@ -4,6 +4,7 @@ using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Game.Story.Photos;
 
 namespace Kobura.Game.Story;
 
@@ -32,6 +33,13 @@ public sealed partial class QuestHud : Screen
     private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
     private const float Gliding = 0.25f;
 
+    private static readonly (string Action, string Text)[] PhoneKey = [("Phone", "Take out the phone")];
+
+    [Listed(Order = 100)]
+    private static readonly KeyHints Hints = new(static avatar => avatar.World.Interface.Screen<QuestHud>() is { _isAmongPhotos: true } ? PhoneKey : null);
+
+    // Around the player is what a quest wants pictures of.
+    private bool _isAmongPhotos;
     private bool _isStale = true;
     private float _untilLook;
     private SceneObject? _target;
@@ -77,8 +85,10 @@ public sealed partial class QuestHud : Screen
         if (_untilLook <= 0f)
         {
             _untilLook = LookEvery;
-            string name = QuestManager.Instance.Next?.Target ?? "";
-            _target = name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? StoryAtlas.Instance.Toward(name) : null;
+            var next = QuestManager.Instance.Next;
+            string name = next?.Target ?? "";
+            _isAmongPhotos = next?.Seeks == PhotoSpot.Mark && PhotoArea.All.First(a => a.Scenes.Contains(name)).Scenes.Contains(World.ActiveScene.Name);
+            _target = name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? StoryAtlas.Instance.Toward(next!) : null;
             bool isSchool = World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ;
             _late.Visible = (isSchool || QuestManager.Instance.TellsStory) && name.Length > 0 && _target is null && SchoolClock.Instance.IsNight && TimeChoice.IsOurs;
             _away.Visible = !isSchool && !QuestManager.Instance.TellsStory && name.Length > 0 && _target is null;

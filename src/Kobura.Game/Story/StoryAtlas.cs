@@ -33,6 +33,16 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
             ?? PhotoSpot.All.FirstOrDefault(s => s.ObjectName == target)?.Scene
             ?? PlacePlans.Scenes.FirstOrDefault(s => PlacePlans.Of(s).Doors.Any(d => d.Key == target) || PlacePlans.Of(s).Spots.Any(p => p.Name == target));
 
+    /// <summary>What leads on in a quest: to the nearest thing of many, if it is about many.</summary>
+    public SceneObject? Toward(QuestHint hint)
+    {
+        var scripts = DialogueManager.Instance.Lua.Scripts;
+        var many = hint.Seeks.Length == 0 ? []
+            : hint.Seeks == PhotoSpot.Mark ? PhotoArea.All.First(a => a.Scenes.Contains(hint.Target)).Spots.Where(static s => !s.IsTaken && s.IsThere).Select(static s => s.ObjectName)
+            : KeyItemManager.Instance.Items.Where(i => i.Name.StartsWith(hint.Seeks, StringComparison.Ordinal) && i.Label(scripts).Length > 0).Select(static i => i.Name);
+        return Toward(many.MinBy(DistanceTo) ?? hint.Target);
+    }
+
     /// <summary>What leads to somebody or something: itself if one can walk there, else the next door on the shortest way. Null if nothing does.</summary>
     public SceneObject? Toward(string target)
     {

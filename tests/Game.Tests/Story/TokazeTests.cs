@@ -8,6 +8,7 @@ using Kobura.Game.Places.Story;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story;
+using Kobura.Game.Story.Photos;
 using Xunit;
 
 namespace Kobura.GameTests.Story;
@@ -177,6 +178,18 @@ public sealed class TokazeTests : IDisposable
         _game.World.Run(0.5f);
         UIOptions.Instance.targetPlayer!.Transform.Position = new(x, y, 35f);
         Assert.Equal(way, StoryAtlas.Instance.Toward(target)?.Name);
+    }
+
+    [Fact]
+    public void A_quest_about_many_things_leads_to_the_nearest_that_is_missing()
+    {
+        _game.World.EnterScene("SceneFinalOutputForest");
+        _game.World.Run(0.5f);
+        var hint = new QuestHint("", "SceneFinalOutputForest") { Seeks = PhotoSpot.Mark };
+        var first = StoryAtlas.Instance.Toward(hint);
+        SaveGame.Instance.savenNewArchivePhoto(PhotoSpot.All.First(s => s.ObjectName == first!.Name).Id, "");
+        Assert.NotNull(StoryAtlas.Instance.Toward(hint));
+        Assert.NotEqual(first, StoryAtlas.Instance.Toward(hint));
     }
 
     [Fact]

@@ -92,7 +92,7 @@ internal sealed class WanderingPlayer(World world, Random random)
         string place = Any([.. PhotoSpot.All.Select(static s => s.Scene).Distinct()]);
         if (Reachable().Contains(place))
         {
-            foreach (var spot in PhotoSpot.All.Where(s => s.Scene == place && (s.Caption != "Yellow Butterfly" || StoryDays.Instance.IsNight)))
+            foreach (var spot in PhotoSpot.All.Where(s => s.Scene == place && (!s.IsNocturnal || StoryDays.Instance.IsNight)))
             {
                 SaveGame.Instance.savenNewArchivePhoto(spot.Id, spot.Caption);
             }

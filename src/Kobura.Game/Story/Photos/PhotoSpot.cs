@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Places;
 using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Texts;
 
@@ -15,10 +16,18 @@ namespace Kobura.Game.Story.Photos;
 /// <param name="At">Where it is, with its height above the ground; null if its place has the object anyway.</param>
 public sealed record PhotoSpot(string Id, string Scene, string ObjectName, string Caption, Vector3? At)
 {
+    /// <summary>The names of all their objects begin so.</summary>
+    public const string Mark = "InterestingObject_";
+
     private static readonly Lazy<IReadOnlyList<PhotoSpot>> Table = new(static () =>
-        [.. TextTable.Read("photo-spots", "quests").Rows.Select(static r => new PhotoSpot(r[0], r[1], "InterestingObject_" + r[2], r[3], r.Cells.Count > 4 ? Read(r[4]) : null))]);
+        [.. TextTable.Read("photo-spots", "quests").Rows.Select(static r => new PhotoSpot(r[0], r[1], Mark + r[2], r[3], r.Cells.Count > 4 && r[4].Length > 0 ? Read(r[4]) : null) { IsNocturnal = r.Cells is [.., "night"] })]);
 
     public static IReadOnlyList<PhotoSpot> All => Table.Value;
+
+    /// <summary>By day there is nothing to see.</summary>
+    public bool IsNocturnal { get; private init; }
+
+    public bool IsThere => !IsNocturnal || SchoolClock.Instance.IsNight;
 
     public bool IsTaken => SaveGame.Instance.newJSON.jsonPossession.miyanesTakenArchivedPictures.Contains(Id);
 
