@@ -69,7 +69,7 @@ public sealed partial class QuestHud : Screen
             Show(QuestManager.Instance.Offered is { } offered
                 ? [("Somebody needs you", "", offered.Text)]
                 : [.. QuestManager.Instance.Active.OrderBy(q => q != followed).ThenBy(q => q.questName != newest).Select(q => (q.questNameDisplay, q.Count(scripts), q.Hint(scripts).Text))
-                    .Concat(QuestManager.Instance.TellsStory ? QuestManager.Instance.Offers.Where(static o => StoryAtlas.Instance.PlaceOf(o.Target) is not null).Select(static o => ("Somebody needs you", "", o.Text)) : []).Take(Most)]);
+                    .Concat(Others().Select(static o => ("Somebody needs you", "", o.Text))).Take(Most)]);
         }
 
         Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true } && (!QuestManager.Instance.TellsStory || (StoryPlaces.IsStory(World.ActiveScene.Name) && RoomVisit.Instance.Client?.Room is null));
@@ -77,6 +77,15 @@ public sealed partial class QuestHud : Screen
         {
             Interface.Open<QuestLog>();
         }
+    }
+
+    /// <summary>Who else could do with the player: in the story whoever is here, at school somebody for those who only have riddles.</summary>
+    private static IEnumerable<QuestHint> Others()
+    {
+        var (quests, scripts) = (QuestManager.Instance, DialogueManager.Instance.Lua.Scripts);
+        return quests.TellsStory ? quests.Offers.Where(static o => StoryAtlas.Instance.PlaceOf(o.Target) is not null)
+            : quests.Active.All(q => q.Hint(scripts).Target.Length == 0) ? quests.Offers.Take(1)
+            : [];
     }
 
     protected override void OnLateFrame(float seconds)
