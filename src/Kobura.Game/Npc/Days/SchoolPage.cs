@@ -52,9 +52,16 @@ public sealed class SchoolPage : SettingsPage
     private void Choose(int number)
     {
         var mission = Missions.Instance.Chosen = Mission.All.FirstOrDefault(m => m.Number == number);
-        _tells.Visible = _won.Visible = mission is not null;
+        int won = Mission.All.Count(static m => m.IsWon);
+        _tells.Visible = mission is not null;
+        _won.Visible = mission is not null || won > 0;
         _tells.Text = mission?.Tells ?? "";
-        _won.Text = mission is { IsWon: true } ? "You have won this one already" : "You haven't won this one yet";
+        _won.Text = mission switch
+        {
+            null => $"Missions won: {won} of {Mission.All.Count}",
+            { IsWon: true } => "You have won this one already",
+            _ => "You haven't won this one yet",
+        };
     }
 
     private void AddCount(string name, int least, int most, int value, Action<int> changed) =>

@@ -17,6 +17,7 @@ public sealed class Goods : Component
 {
     private const float TellEvery = 1f;
     private const int MostLitter = 300;
+    private const int Tries = 10;
 
     private readonly HashSet<int> _shared = [];
     private string[] _told = [];
@@ -128,10 +129,14 @@ public sealed class Goods : Component
             .Concat(Enumerable.Repeat("Generic Items/GENERIC_MANGA", config.AI_MANGA))
             .Concat(Enumerable.Repeat("Generic Items/NPC_DIRT_VOMIT", config.AI_DIRT)))
         {
-            var near = places[World.Random.Next(places.Length)].Transform.Position;
-            if (World.Get<Navigation>().RandomPoint(near, 6f, out var spot))
+            for (int i = 0; i < Tries; i++)
             {
-                Litter.Drop(World, template, spot);
+                var near = places[World.Random.Next(places.Length)].Transform.Position;
+                if (World.Get<Navigation>().RandomPoint(near, 6f, out var spot))
+                {
+                    Litter.Drop(World, template, spot);
+                    break;
+                }
             }
         }
     }
