@@ -19,7 +19,7 @@ internal static class GoingWild
     private static IEnumerable<Wait> Follow(Mind mind)
     {
         var needs = mind.Object.Get<Needs>()!;
-        var victim = mind.World.All<Mind>().Where(m => m != mind && m.Nature == Nature.Student && !FallingOver.IsDown(m.Object))
+        var victim = mind.World.All<Mind>().Where(m => m != mind && m.Nature == Nature.Student && !FallingOver.IsDown(m.Object) && IsFair(m))
             .MinBy(m => Vector3.DistanceSquared(m.Transform.Position, mind.Transform.Position));
         SpeechBubbles.Say(mind.Object, "That does it! Foam sword!");
         SchoolLog.Note(mind.Object, "has had enough");
@@ -35,7 +35,7 @@ internal static class GoingWild
 
             mind.Object.Get<Animator>()?.Play("swing");
             yield return Wait.Seconds(0.6f);
-            if (victim is { IsDestroyed: false } && IsClose(mind, victim))
+            if (victim is { IsDestroyed: false } && IsClose(mind, victim) && IsFair(victim))
             {
                 new Hit(Life.Full, mind.Object).Tickle(victim.Object.Get<ThirdPersonCharacter>()!);
             }
@@ -51,6 +51,9 @@ internal static class GoingWild
             }
         }
     }
+
+    /// <summary>Who talks with somebody or poses for a photo is left alone.</summary>
+    private static bool IsFair(Mind victim) => Engagements.Of(victim.Object).Can(Bars.Talking);
 
     private static bool IsClose(Mind mind, Mind victim) => Acts.IsNear(victim.Transform.Position, mind.Transform.Position, Reach);
 }
