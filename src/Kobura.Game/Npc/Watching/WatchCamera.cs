@@ -72,7 +72,7 @@ public sealed class WatchCamera : Component
             : head + way;
     }
 
-    private void Look() => 
+    private void Look() =>
         Transform.SetPositionAndRotation(_at, Angles.ToRotation(0f, Aside, 0f) * Angles.Look(Head() - new Vector3(0f, 0.15f, 0f) - _at));
 
     private Vector3 Head() => Whom.Transform.Position + (Whom.Transform.Up * 1.15f);
