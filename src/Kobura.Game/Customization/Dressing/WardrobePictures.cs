@@ -27,6 +27,9 @@ public sealed class WardrobePictures : WorldSystem
     // Where models may stand, out of each other's pictures. While one is dressed, others are before the lens.
     private readonly Stack<Vector3> _places = new([new(40f, -300f, 0f), new(40f, -320f, 0f), new(40f, -340f, 0f)]);
 
+    // Several pictures in one frame would hold up the menu.
+    private bool _isTaking;
+
     /// <summary>The picture of a thing.</summary>
     public PictureSource Of(JSONUniform thing) => Source("thing-" + thing.key, () => Look(Wearing(thing)), FramingOf(thing.type));
 
@@ -107,7 +110,17 @@ public sealed class WardrobePictures : WorldSystem
                 person.Object.Get<Animator>()!.Speed = 0f;
                 next.Pose?.Invoke(person.Object);
                 yield return Wait.Run(Settle(person));
-                yield return Wait.Run(Portrait.Take(person, next.Framing, picture => taken = picture));
+                yield return Wait.Until(() => !_isTaking);
+                _isTaking = true;
+                try
+                {
+                    yield return Wait.Run(Portrait.Take(person, next.Framing, picture => taken = picture));
+                }
+                finally
+                {
+                    _isTaking = false;
+                }
+
                 World.Get<PeopleWorkshop>().LetGo(person.Look.Outfit);
                 next.Done.SetResult(taken is null ? null : PictureFiles.EncodeJpeg(taken.Half(), Quality));
                 if (next.Pose is not null)
