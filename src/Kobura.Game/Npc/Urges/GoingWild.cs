@@ -11,7 +11,7 @@ internal static class GoingWild
 {
     private const int Better = 40;
     private const float Reach = 1.6f;
-    private const int Ways = 5;
+    private const int Ways = 12;
 
     [Listed]
     private static readonly Urge Rage = new(Nature.Student, static mind => mind.Object.Get<Needs>() is { IsMad: true } ? 8f : 0f, Follow) { Insists = true };
