@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
+using Kobura.Game.Poses;
 
 namespace Kobura.Game.Npc;
 
@@ -52,8 +53,8 @@ internal static class GoingWild
         }
     }
 
-    /// <summary>Who talks with somebody or poses for a photo is left alone.</summary>
-    private static bool IsFair(Mind victim) => Engagements.Of(victim.Object).Can(Bars.Talking);
+    /// <summary>Who poses for a photo is left alone.</summary>
+    private static bool IsFair(Mind victim) => victim.Object.Get<PhotoModel>() is not { IsOn: true };
 
     private static bool IsClose(Mind mind, Mind victim) => Acts.IsNear(victim.Transform.Position, mind.Transform.Position, Reach);
 }
