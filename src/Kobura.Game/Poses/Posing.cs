@@ -22,6 +22,8 @@ public sealed class Posing : AvatarPart
         // Others' avatars are led by their own games.
         if (Body is { m_Animator: { IsLed: false } animator } body && Rest(0.2f, refusal: ""))
         {
+            LetGo();
+
             // Who sits or walks goes on with that; only the arms are free.
             bool isFree = !body.isSitting() && body.m_Capsule?.Walk.LengthSquared() < 0.1f;
             animator.Play(movement, isFree ? PersonController.Body : PersonController.Arms);
@@ -60,8 +62,12 @@ public sealed class Posing : AvatarPart
     private void Stop()
     {
         _last = "";
+        LetGo();
         Body.doSET_RESET_POSE();
     }
+
+    /// <summary>Whoever holds still in a pose made by hand can move again.</summary>
+    private void LetGo() => Object.Get<PoseEditor>()?.Release();
 
     private static ActionRow Group(string table, string group, string icon, Action<ActionOption> use) =>
         ActionRow.To(group, () => [.. ActionOption.Read(table, group).Select(o => new ActionRow(o.Text, () => use(o)))], icon);

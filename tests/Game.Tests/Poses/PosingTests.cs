@@ -3,6 +3,7 @@ using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
+using Kobura.Game.Poses;
 using Kobura.Game.Resources.Saves;
 using Xunit;
 
@@ -38,6 +39,12 @@ public sealed class PosingTests
         world.Input.Release(Key.W);
         world.Run(3f);
         Assert.Equal(PersonController.Moving, animator.StateName());
+
+        // A pose made by hand doesn't hold them back.
+        animator.Object.GetOrAdd<PoseEditor>().Freeze();
+        Click("Bow");
+        world.Run(0.5f);
+        Assert.Equal("bow", animator.StateName());
 
         void Click(string button)
         {
