@@ -150,8 +150,10 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         QuestManager.Instance.saveStoryModeProgress();
         World.Run(1f);
         screens.Open<RoomsMenu>();
-        await Until(() => screens.Find("Owls") is not null);
-        screens.Click("Owls");
+        ((Tabs)screens.Find("rooms-tabs")!).Index = 2;
+        ((TextField)screens.Find("room-name")!).Text = "Owls";
+        screens.Click("go-in");
+        await Until(() => screens.Find("room-password") is not null);
         Try("abd");
         await Until(() => Reasons.Of(RoomRefusal.WrongPassword).Equals(screens.Find("notice")?.Data));
         Assert.Single(ben.Players);

@@ -114,9 +114,9 @@ public sealed partial class RoomsMenu : SideMenu
         {
             Reasons.Tell(World, RoomRefusal.NotVerified);
         }
-        else if (room.HasPassword)
+        else if (room.HasPassword && !AllStaticMemberVariable.IS_ADMIN)
         {
-            Interface.Open<PasswordDialog>(d => d.Try = (password, hear) => _client?.Join(room.Name, password, hear));
+            AskPassword(room.Name);
         }
         else
         {
@@ -124,6 +124,9 @@ public sealed partial class RoomsMenu : SideMenu
             Frame.Enabled = false;
         }
     }
+
+    private void AskPassword(string room) =>
+        Interface.Open<PasswordDialog>(d => d.Try = (password, hear) => RoomVisit.Instance.Client?.Join(room, password, hear));
 
     /// <summary>Moderators block who opened it; all others let the moderators know.</summary>
     private void Report(ListedRoom room, Widget pressed)
@@ -212,11 +215,24 @@ public sealed partial class RoomsMenu : SideMenu
         {
             AudioManagerArchive.Instance.playAudioClick();
             Frame.Enabled = false;
-            RoomVisit.Instance.Enter(name, null, Hear);
+            RoomVisit.Instance.Enter(name, null, HearByName);
         }
         else
         {
             Interface.Notice("Type a name first", Roles.Failure);
+        }
+
+        void HearByName(RoomRefusal answer)
+        {
+            if (answer == RoomRefusal.WrongPassword)
+            {
+                Frame.Enabled = true;
+                AskPassword(name);
+            }
+            else
+            {
+                Hear(answer);
+            }
         }
     }
 
