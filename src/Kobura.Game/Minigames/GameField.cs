@@ -108,6 +108,6 @@ public sealed class GameField : Component
     private void Announce(PartyGame game, Doer by) => World.Interface.Notice(new Row
     {
         Gap = 12f,
-        Children = { new Icon(game.Icon, 26f), new Column { Gap = 0f, Children = { new Label(game.Title) { Bold = true }, new Label($"{by.Player?.Name ?? AllStaticMemberVariable.gimmePlayersName()} has started it", Roles.Caption) } } },
+        Children = { new Icon(game.Icon, 26f), new Column { Gap = 0f, Children = { new Label(game.Title) { Bold = true }, new Label($"\"{by.Player?.Name ?? AllStaticMemberVariable.gimmePlayersName()}\" has started it", Roles.Caption) } } },
     });
 }
