@@ -13,6 +13,9 @@ public sealed partial class UserInterface
     /// <summary>True while keys belong to a text field or a page, not to the game.</summary>
     public bool HasKeyboard => Focused?.TakesText == true || Top is not null || _popup is not null;
 
+    /// <summary>What was clicked last over the game. The keys that would click it again belong to the game.</summary>
+    private Widget? _clickedOverGame;
+
     public void Focus(Widget? widget)
     {
         if (widget == Focused)
@@ -54,7 +57,8 @@ public sealed partial class UserInterface
     private bool GiveToFocused(KeyPress press)
     {
         bool used = false;
-        if (Focused is { IsUsable: true } focused)
+        bool isForGame = Focused == _clickedOverGame && press.Key is Key.Enter or Key.KeypadEnter or Key.Space;
+        if (Focused is { IsUsable: true } focused && !isForGame)
         {
             Guard(focused, w => used = w.OnKey(press));
         }

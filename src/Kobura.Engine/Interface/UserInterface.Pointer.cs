@@ -66,6 +66,7 @@ public sealed partial class UserInterface
         }
 
         Focus(hit.IsUsable && hit.CanFocus ? hit : null);
+        _clickedOverGame = hit.Screen is { } screen ? screen.Kind == ScreenKind.Hud && !hit.TakesText ? hit : null : _clickedOverGame;
         if (hit.IsUsable)
         {
             hit.OnPointerDown(_pointer);

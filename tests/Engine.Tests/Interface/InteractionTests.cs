@@ -77,6 +77,19 @@ public sealed class InteractionTests
     }
 
     [Fact]
+    public void Keys_are_the_games_again_after_a_click_on_a_button_over_it()
+    {
+        using var world = new World();
+        var ui = world.Interface;
+        int clicks = 0;
+        var button = new Button("over the game", () => clicks++) { Anchor = Anchor.Center };
+        ui.Open<TestPage>(p => (p.As, p.Make) = (ScreenKind.Hud, () => button));
+        Assert.True(ui.Click(button));
+        Assert.False(ui.Press(Key.Enter) || ui.Press(Key.Space));
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void Tab_and_arrows_move_the_keyboard_and_Enter_presses()
     {
         using var world = new World();
