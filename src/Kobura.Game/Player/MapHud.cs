@@ -43,6 +43,9 @@ public sealed partial class MapHud : Screen
     /// <summary>Name of the place where the player is; empty between places.</summary>
     public string Place { get => _place.Text; set => (_place.Text, _place.Visible) = (value, value.Length > 0); }
 
+    /// <summary>How far up the hints in the corner reach.</summary>
+    public float HintsTop => Interface.Size.Y - _hints.Area.Y;
+
     /// <summary>
     /// Tells the player what the key of an action does here and now. An action has one offer at a time: a later one takes the
     /// place of the earlier one.

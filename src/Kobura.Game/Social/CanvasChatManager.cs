@@ -85,7 +85,9 @@ public sealed partial class CanvasChatManager : Screen
 
     protected override void OnFrame(float seconds)
     {
-        Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true };
+        var hud = Interface.Screen<MapHud>();
+        Root.Visible = hud?.IsWhole == true;
+        _floating.Margin = new Edges(28f, 0f, 0f, MathF.Max(AboveHints, (hud?.HintsTop ?? 0f) + 6f));
         if (World.Input.WasPressed("Chat") && Interface.Top is null)
         {
             Toggle();
