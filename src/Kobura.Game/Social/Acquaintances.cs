@@ -22,6 +22,9 @@ public sealed class Acquaintances : Manager<Acquaintances>
     /// <summary>The name for which the player looked last; the next search begins with it.</summary>
     public string LastSearch { get; set; } = "";
 
+    /// <summary>What the player has written to the whole school and not sent yet, also when the room was lost meanwhile.</summary>
+    public string Unsent { get; set; } = "";
+
     /// <summary>Told after the server told it anew.</summary>
     public event Action? Changed;
 

@@ -51,6 +51,8 @@ public sealed partial class GlobalChatManager : SideMenu
 
     protected override void OnBuilt()
     {
+        _text.SetSilently(Acquaintances.Instance.Unsent);
+        _text.Changed = static text => Acquaintances.Instance.Unsent = text;
         _text.Entered = _ => Say();
         _send.Clicked = Say;
         _whisper.Clicked = Whisper;
@@ -200,6 +202,7 @@ public sealed partial class GlobalChatManager : SideMenu
         AudioManagerArchive.Instance.playAudioClick();
         _text.Focus();
         (_sent, _send.Enabled) = (Cooldown, false);
+        Acquaintances.Instance.Unsent = "";
         int turn = _turn;
         string prefix = text[0] == '@' ? "" : string.Concat(Prefixes.Where(static p => HasPrefix(p.Tag)).Select(static p => p.Tag));
         string background = _background.Index == 0 ? "" : ChatStyles.Backgrounds[_background.Index - 1];
@@ -219,6 +222,7 @@ public sealed partial class GlobalChatManager : SideMenu
             };
             if (trouble is not null)
             {
+                Acquaintances.Instance.Unsent = _text.Text;
                 Interface.Notice(trouble, Roles.Failure);
                 return;
             }
