@@ -9,7 +9,7 @@ namespace Kobura.Server.Social.Contests;
 /// <summary>Looks that players show each other, and who likes which best. Call what changes something inside a transaction.</summary>
 public sealed class ContestBook(KoburaDb db, ListedPlayers players, Closet closet, ContestRights rights)
 {
-    private const int Finished = 4, VotersShown = 10;
+    private const int Finished = 4, VotersShown = 50;
 
     private DbSet<ContestEntry> Entries => db.Set<ContestEntry>();
 
@@ -172,7 +172,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Closet close
             .ToLookup(static v => v.LookId, static v => new ContestVoter(v.Name, v.Day));
         foreach (var look in looks)
         {
-            (look.Votes, look.Voters) = (votes[look.Id].Count(), [.. votes[look.Id].DistinctBy(static v => v.Name).Take(VotersShown)]);
+            (look.Votes, look.Voters) = (votes[look.Id].Count(), [.. votes[look.Id].Take(VotersShown)]);
         }
 
         return isOver ? [.. looks.OrderByDescending(static l => l.Votes)] : looks;

@@ -8,7 +8,9 @@ namespace Kobura.Game.Social.Contests;
 public sealed partial class FashionContestManager
 {
     private readonly Widget _page = new();
-    private readonly Label _votes = new("") { Name = "votes", Bold = true }, _voters = new("", Roles.Caption) { Verbatim = true, MostLines = 2 }, _lack = new("", Roles.Caption) { Name = "lack" };
+    private readonly Label _lack = new("", Roles.Caption) { Name = "lack" };
+    private readonly Button _votes = new("", null, Roles.Quiet, "heart") { Name = "votes", TextAlign = Align.Start };
+    private readonly Column _voters = new() { Gap = 2f, Padding = new Edges(12f, 0f), Visible = false };
     private readonly Button _vote = new("Vote for this look", null, Roles.Primary, "heart") { Name = "vote" };
     private readonly Button _copy = new("Wear this look", null, Roles.Primary, "shirt") { Name = "copy-look" };
     private readonly Button _enter = new("", null, Roles.Button, "star") { Name = "enter" };
@@ -21,6 +23,11 @@ public sealed partial class FashionContestManager
     protected override Widget Content()
     {
         (_vote.Clicked, _copy.Clicked, _handIn.Clicked) = (Vote, Copy, Enter);
+        _votes.Clicked = () =>
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            _voters.Visible = !_voters.Visible;
+        };
         _about.Clicked = () => PlayerPage.Open(World, Chosen.Player!, this);
         return _page;
     }
@@ -82,7 +89,7 @@ public sealed partial class FashionContestManager
                         new Button("Fly among the looks", Fly, Roles.Button, "video") { Name = "fly", Visible = MayFly },
                         _who,
                         _about,
-                        new Row { Gap = 8f, Children = { new Icon("heart", 20f), _votes } },
+                        _votes,
                         _voters,
                         _vote,
                         _copy,
@@ -118,6 +125,12 @@ public sealed partial class FashionContestManager
         }
     }
 
+    private static Row Voter(ContestVoter voter) => new()
+    {
+        Gap = 10f,
+        Children = { new Label(voter.Name) { Verbatim = true, Wrap = false, Grow = 1f }, new Label($"{voter.Day:yyyy-MM-dd}", Roles.Caption) { Wrap = false } },
+    };
+
     private Column OwnLook(ListedContest contest) => new()
     {
         Gap = 12f,
@@ -144,8 +157,7 @@ public sealed partial class FashionContestManager
         bool isMine = look.Player?.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
         _about.Visible = look.Player is not null && !isMine;
         _votes.Text = $"Votes: {look.Votes}";
-        _voters.Text = string.Join(", ", look.Voters.Select(static v => $"{v.Name} ({v.Day:yyyy-MM-dd})"));
-        _voters.Visible = look.Voters.Count > 0;
+        _voters.Children.Set(look.Voters.Count > 0 ? look.Voters.Select(Voter) : [new Label("There are no votes for this outfit", Roles.Caption)]);
         bool canVote = _row.NextVote is null && _row.LacksToVote.Length == 0 && !isMine;
         _vote.Enabled = canVote;
         _lack.Text = isMine ? "That is your own look" : _row.LacksToVote.Length > 0 ? _row.LacksToVote : _row.NextVote is { } next ? $"You can vote again in {Math.Ceiling((next - DateTime.UtcNow).TotalHours):0} hours" : "";
