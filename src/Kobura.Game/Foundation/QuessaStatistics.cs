@@ -7,6 +7,7 @@ using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Story;
+using Kobura.Protocol.Social;
 using static Kobura.Game.Foundation.AllStaticMemberVariable;
 
 namespace Kobura.Game.Foundation;
@@ -38,6 +39,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         fields.Add(new("runes", Text(Runes.Total)));
         fields.Add(new("clan", MP_CLASS.MP_CLAN_NAME));
         fields.Add(new("last_seen", lastSeen));
+        fields.Add(new("system", Systems.Own));
         fields.Add(new("equipment", Base64Encode(Records.ToJson(EquippedKoburaTransfer.Mine()))));
         Tell(BUILD_VW_or_QZ ? "inserHighscoreQZ" : "inserHighscore", [.. fields]);
     }

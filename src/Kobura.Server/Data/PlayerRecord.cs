@@ -25,6 +25,12 @@ public sealed class PlayerRecord
 
     public DateTime Seen { get; set; }
 
+    /// <summary>The system of the player's computer, such as "Linux"; empty if it isn't known.</summary>
+    public string System { get; set; } = "";
+
+    /// <summary>The game's version; empty if it isn't known.</summary>
+    public string Version { get; set; } = "";
+
     /// <summary>Base64 of what the avatar wears.</summary>
     public string Equipment { get; set; } = "";
 

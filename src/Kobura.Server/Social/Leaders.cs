@@ -30,7 +30,7 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
     {
         var all = db.Records.AsNoTracking().Where(r => r.Edition == edition);
         var records = await all.OrderByDescending(static r => r.Score).ThenBy(static r => r.PlayerId).Skip(page * pageSize).Take(pageSize)
-            .Select(static r => new { r.PlayerId, r.Score, r.Quests, r.Photos, r.Files, r.Seen }).ToListAsync().ConfigureAwait(false);
+            .Select(static r => new { r.PlayerId, r.Score, r.Quests, r.Photos, r.Files, r.Seen, r.System, r.Version }).ToListAsync().ConfigureAwait(false);
         long[] ids = [.. records.Select(static r => r.PlayerId)];
         var listed = await players.Of(viewer, ids).ConfigureAwait(false);
         var blocking = await players.Blocking(viewer, ids).ConfigureAwait(false);
@@ -42,7 +42,14 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
             Values = { ["quests"] = r.Quests, ["photos"] = r.Photos, ["files"] = r.Files, ["number"] = r.PlayerId },
 
             // When somebody plays is a matter of friends.
-            Texts = { ["seen"] = r.PlayerId == viewer || listed[r.PlayerId].Ties == Ties.Friends ? Day(blocking.GetValueOrDefault(r.PlayerId, r.Seen)) : "" },
+            Texts =
+            {
+                ["seen"] = r.PlayerId == viewer || listed[r.PlayerId].Ties == Ties.Friends ? Day(blocking.GetValueOrDefault(r.PlayerId, r.Seen)) : "",
+                ["friend"] = "",
+                ["clan"] = listed[r.PlayerId].Clan,
+                ["system"] = r.System,
+                ["version"] = r.Version,
+            },
         }).ToList();
         var values = rows.ToDictionary(static r => r.Player.Id, static r => r.Values);
         var texts = rows.ToDictionary(static r => r.Player.Id, static r => r.Texts);

@@ -11,7 +11,7 @@ namespace Kobura.Game.Social;
 public sealed partial class LeaderboardManager
 {
     private const int Shown = 4, DateLength = 10;
-    private const float RankWidth = 48f, PlayerWidth = 250f, CellWidth = 84f;
+    private const float RankWidth = 48f, PlayerWidth = 224f, CellWidth = 84f;
 
     private readonly Row _head = new() { Gap = 6f, Padding = new Edges(12f, 0f) };
     private readonly Button _next = new("More numbers", null, Roles.Button, "forward") { Name = "more-numbers" };

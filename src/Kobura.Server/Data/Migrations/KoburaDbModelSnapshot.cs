@@ -342,6 +342,12 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<DateTime>("Seen");
 
+                    b.Property<string>("System")
+                        .IsRequired();
+
+                    b.Property<string>("Version")
+                        .IsRequired();
+
                     b.HasKey("PlayerId", "Edition");
 
                     b.HasIndex("Edition", "Score");

@@ -1,3 +1,4 @@
+using Kobura.Protocol.Social;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
 using Microsoft.EntityFrameworkCore;
@@ -6,7 +7,8 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// Notes where the player is and what the avatar wears, and works out the score from what the server knows: the score that
-/// the game sends is not read. Fields: last_seen, equipment; in the oldest edition also quests, qphotos, qfiles. Reply: OK.
+/// the game sends is not read. Fields: last_seen, equipment, version; system, one of <see cref="Systems"/>; in the oldest edition
+/// also quests, qphotos, qfiles. Reply: OK.
 /// </summary>
 [Answers("inserHighscoreQZ", "inserHighscore")]
 public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
@@ -21,6 +23,8 @@ public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
 
         var record = await db.RecordOf(ask).ConfigureAwait(false);
         (record.Score, record.Place, record.Equipment, record.Seen) = (score, place, equipment, DateTime.UtcNow);
+        record.System = Systems.All.FirstOrDefault(s => s == ask.Optional("system"), "");
+        record.Version = Version.TryParse(ask.Optional("version"), out var version) ? version.ToString() : "";
         if (ask.Func == "inserHighscore")
         {
             (record.Quests, record.Photos, record.Files) = (Found("quests"), Found("qphotos"), Found("qfiles"));

@@ -1,0 +1,37 @@
+using Microsoft.EntityFrameworkCore.Migrations;
+
+#nullable disable
+
+namespace Kobura.Server.Data.Migrations;
+
+/// <inheritdoc />
+public partial class ComputersAndVersions : Migration
+{
+    /// <inheritdoc />
+    protected override void Up(MigrationBuilder migrationBuilder)
+    {
+        migrationBuilder.AddColumn<string>(
+            name: "System",
+            table: "Records",
+            nullable: false,
+            defaultValue: "");
+
+        migrationBuilder.AddColumn<string>(
+            name: "Version",
+            table: "Records",
+            nullable: false,
+            defaultValue: "");
+    }
+
+    /// <inheritdoc />
+    protected override void Down(MigrationBuilder migrationBuilder)
+    {
+        migrationBuilder.DropColumn(
+            name: "System",
+            table: "Records");
+
+        migrationBuilder.DropColumn(
+            name: "Version",
+            table: "Records");
+    }
+}
