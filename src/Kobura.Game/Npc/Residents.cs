@@ -59,12 +59,12 @@ public sealed class Residents : Component
     public IEnumerable<string> Absent =>
         _known.Where(k => _there.GetValueOrDefault(k.Who) is null or { IsDestroyed: true }).Select(static k => k.Who.Name);
 
-    /// <summary>Has an absent student come to the player at once.</summary>
-    public void Call(string student)
+    /// <summary>Has an absent student come at once, to the player if no place is given.</summary>
+    public void Call(string student, Vector3? to = null)
     {
-        if (Absent.Contains(student) && UIOptions.Instance.targetPlayer is { } player)
+        if (Absent.Contains(student) && (to ?? UIOptions.Instance.targetPlayer?.Transform.Position) is { } place)
         {
-            Add(_known.First(k => k.Who.Name == student), player.Transform.Position);
+            Add(_known.First(k => k.Who.Name == student), place);
         }
     }
 
@@ -209,7 +209,11 @@ public sealed class Residents : Component
         _there[who] = person;
         if (nature == Nature.Student && IsSchool)
         {
-            person.Add<Needs>(n => (n.Manners, n.Likes) = (Temper.Of(person).Manners, who.Likes));
+            var needs = person.Add<Needs>(n => (n.Manners, n.Likes) = (Temper.Of(person).Manners, who.Likes));
+            if (lesson is not null)
+            {
+                needs.Settle();
+            }
         }
 
         person.Add<Mind>(m => (m.Nature, m.Habits) = (nature, new() { Home = home, Heart = heart, Pastime = who.Does, Stays = who.Stays, Class = nature == Nature.Student ? who.Class : "", Lines = who.Lines }));

@@ -77,6 +77,16 @@ public sealed class SchoolDayTests : IDisposable
         Assert.Equal(12, Students().Count());
     }
 
+    [Fact]
+    public void Who_comes_to_a_day_that_begins_with_sport_finds_everybody_on_the_field_in_gym_suits()
+    {
+        (SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE, SaveGame.Instance.newJSON.jsonConfig.SCHEDULE_2) = (10, ["CLASS_GYM", "OFF", "BED_TIME"]);
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        World.Run(20f);
+        var field = World.Find("Place_SportsField")!.Transform.Position;
+        Assert.Equal(10, Students().Count(s => Vector3.Distance(s.Transform.Position, field) < 14f && s.Object.Get<OtherClothes>() is not null));
+    }
+
     private IEnumerable<Mind> Students() => World.All<Mind>().Where(static m => m.Nature == Nature.Student);
 
     [Fact]

@@ -14,6 +14,9 @@ public sealed class Timetable : Component
 {
     private const float Dawn = 5.5f;
     private const float Dusk = 19.5f;
+
+    // So much of the first phase is over at the hour at which players usually come.
+    private const float Early = 0.1f;
     private const float LookEvery = 0.5f;
 
     /// <summary>Seconds that a phase lasts.</summary>
@@ -100,14 +103,13 @@ public sealed class Timetable : Component
         }
 
         _hour = clock.Hour;
-        clock.Pace = _chosen == Index || RoomVisit.Instance.Client?.Room is not null ? 1f : HoursOf(Index) * SchoolClock.SecondsPerHour / PhaseTime;
+        clock.Pace = _chosen == Index || RoomVisit.Instance.Client?.Room is not null ? 1f : HoursPerPhase(clock.Hour) * SchoolClock.SecondsPerHour / PhaseTime;
     }
 
-    private float HoursOf(int phase)
-    {
-        int day = PhasesByDay;
-        return phase < day ? (Dusk - Dawn) / day : (24f - Dusk + Dawn) / Math.Max(1, _phases.Length - day);
-    }
+    private float HoursPerPhase(float hour) =>
+        PhasesByDay is var day && (day == 0 || hour is < Dawn or >= Dusk) ? (24f - Dusk + Dawn) / Math.Max(1, _phases.Length - day)
+        : hour < SchoolClock.Morning ? (SchoolClock.Morning - Dawn) / Early
+        : (Dusk - SchoolClock.Morning) / (day - Early);
 
     /// <summary>Whoever wants sport after a nap has it by day, too.</summary>
     private int PhasesByDay =>
@@ -119,8 +121,9 @@ public sealed class Timetable : Component
     private float PassedOf(float hour)
     {
         int day = PhasesByDay;
-        return hour is >= Dawn and < Dusk
-            ? (hour - Dawn) / (Dusk - Dawn) * day
-            : day + ((hour - Dusk + 24f) % 24f / (24f - Dusk + Dawn) * (_phases.Length - day));
+        return hour is < Dawn or >= Dusk ? day + ((hour - Dusk + 24f) % 24f / (24f - Dusk + Dawn) * (_phases.Length - day))
+            : day == 0 ? 0f
+            : hour < SchoolClock.Morning ? (hour - Dawn) / (SchoolClock.Morning - Dawn) * Early
+            : Early + ((hour - SchoolClock.Morning) / (Dusk - SchoolClock.Morning) * (day - Early));
     }
 }

@@ -11,6 +11,7 @@ public sealed class Needs : Component
     private const float Period = 25f;
     private const int MostHigh = 5;
     private const int Usually = 30;
+    private const int Eased = 20;
 
     /// <summary>Bytes that tell all of it.</summary>
     public static readonly int Length = Enum.GetValues<Need>().Length + 1;
@@ -133,6 +134,15 @@ public sealed class Needs : Component
         this[Need.WISDOM] += good + UpTo(3 * k);
         this[Need.SOCIAL] += good + UpTo((4 * k) + 1);
         this[Need.SPECIAL] += UpTo(k);
+    }
+
+    /// <summary>Who is busy already has seen to what can't wait.</summary>
+    public void Settle()
+    {
+        for (int i = 0; i < Marks.Length; i++)
+        {
+            _all[i] = Math.Min(_all[i], Marks[i] - Eased);
+        }
     }
 
     /// <summary>Whoever exerts themselves in the sun gets thirsty sooner, most of all who overdoes it.</summary>
