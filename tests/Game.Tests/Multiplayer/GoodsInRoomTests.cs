@@ -42,6 +42,18 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     [Fact]
+    public async Task Who_comes_for_one_player_comes_for_all()
+    {
+        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [SchoolSetup.Key] = "1 OFF BED_TIME" }));
+        await Until(() => World.First<Residents>() is { AreThere: true });
+        string[] absent = [.. World.First<Residents>()!.Absent.Take(2)];
+        BensGame.CreateObject(StudentTemplate.Name, Ann.Transform.Position, Quaternion.Identity, [absent[0]], ofRoom: true);
+        World.First<Residents>()!.Call(absent[1]);
+        World.Run(10f, 0.1f);
+        await Until(() => World.Find(absent[0]) is not null && BensGame.Objects.Values.Any(o => o.Data is [string who] && who == absent[1]));
+    }
+
+    [Fact]
     public async Task Newcomers_see_what_the_master_has_and_all_hear_what_is_cleared_dropped_and_taken()
     {
         int[] stock = [3, 0, 5];

@@ -15,6 +15,9 @@ public sealed class SharedStudent : Component
 {
     private const float LookEvery = 1f;
 
+    // Seconds after which somebody comes who is only in other games. Who went home is gone from the room by then.
+    private const int Missed = 4;
+
     private static readonly Engagement Led = new("is led", Bars.None, Bars.Walking | Bars.Posture);
 
     private readonly byte[] _now = new byte[MovementCode.Length];
@@ -23,6 +26,7 @@ public sealed class SharedStudent : Component
     private SceneObject? _student;
     private ReadOnlyMemory<byte> _shown;
     private float _untilLook;
+    private int _looks;
 
     /// <summary>The student's name.</summary>
     public string Who { get; private set; } = "";
@@ -65,6 +69,11 @@ public sealed class SharedStudent : Component
             _student = World.All<Mind>().FirstOrDefault(m => m.Object.Name == Who && IsStudent(m))?.Object;
             _body = Student?.Get<Animator>() is { } animator ? new(animator) : _body;
             _shown = default;
+            _looks = Student is null ? _looks + 1 : 0;
+            if (_looks > Missed && !View.IsMine && World.First<Residents>() is { AreThere: true } residents)
+            {
+                residents.Call(Who, Transform.Position);
+            }
         }
 
         if (Student is not { } student || IsOver)

@@ -5,7 +5,10 @@ using Kobura.Game.Npc;
 
 namespace Kobura.Game.Multiplayer.Students;
 
-/// <summary>Sees to it, in the master's game, that each student of the map is tied to the room.</summary>
+/// <summary>
+/// Sees to it, in the master's game, that each student of the map is tied to the room. Somebody who came for another player's
+/// sake, such as for a quest, is tied to it by that player's game.
+/// </summary>
 [PartOf(Home.Room)]
 public sealed class SharedStudents : Component
 {
@@ -14,6 +17,10 @@ public sealed class SharedStudents : Component
     /// <summary>So many are told at a time, so that no newcomer holds the others up.</summary>
     private const int Together = 12;
 
+    // The master has told of everybody whom it knows by then.
+    private const double Patience = 8d;
+
+    private readonly Dictionary<Mind, double> _untied = [];
     private float _untilLook;
 
     private RoomWorld Room { get; set; } = null!;
@@ -23,7 +30,7 @@ public sealed class SharedStudents : Component
     protected override void OnFrame(float seconds)
     {
         _untilLook -= seconds;
-        if (_untilLook > 0f || !Room.Client.IsMaster)
+        if (_untilLook > 0f)
         {
             return;
         }
@@ -36,10 +43,22 @@ public sealed class SharedStudents : Component
         }
 
         var names = tied.Select(static s => s.Who).ToHashSet();
-        foreach (var mind in World.All<Mind>().Where(m => SharedStudent.IsStudent(m) && !names.Contains(m.Object.Name)).Take(Together))
+        var untied = World.All<Mind>().Where(m => SharedStudent.IsStudent(m) && !names.Contains(m.Object.Name)).ToArray();
+        foreach (var mind in untied.Where(m => Room.Client.IsMaster || IsLeftOut(m)).Take(Together))
         {
             var at = mind.Transform;
-            Room.Make(StudentTemplate.Name, at.Position, at.Rotation, [mind.Object.Name], ofRoom: true);
+            Room.Make(StudentTemplate.Name, at.Position, at.Rotation, [mind.Object.Name], ofRoom: Room.Client.IsMaster);
         }
+
+        foreach (var old in _untied.Keys.Except(untied).ToArray())
+        {
+            _untied.Remove(old);
+        }
+    }
+
+    private bool IsLeftOut(Mind mind)
+    {
+        _untied.TryAdd(mind, World.Time.Now);
+        return mind.Nature == Nature.Student && World.Time.Now > _untied[mind] + Patience;
     }
 }
