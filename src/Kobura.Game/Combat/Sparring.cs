@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
@@ -15,6 +16,9 @@ public sealed class Sparring : AvatarPart
     // Seconds between full punches, and longer ones after the third.
     private const double PunchPause = 0.5;
     private const double ComboPause = 0.7;
+
+    // Creeps are small and quick: a blow gets all around one within so many metres.
+    private const float Sweep = 1.9f;
 
     // No person falls at the first blow, however good the gear is.
     private const int MostAtOnce = Life.Full / 2;
@@ -107,6 +111,12 @@ public sealed class Sparring : AvatarPart
         _reached.Clear();
         World.Get<PhysicsWorld>().OverlapSphere(at, 0.75f, _reached);
         bool hits = false;
+        foreach (var straw in IsOwn ? World.All<StrawBody>().Where(s => Vector3.Distance(s.Transform.Position, Transform.Position) < Sweep) : [])
+        {
+            straw.FallApart();
+            hits = true;
+        }
+
         foreach (var it in _reached)
         {
             if (it.Body is { IsKinematic: false } thing)
@@ -118,11 +128,6 @@ public sealed class Sparring : AvatarPart
                 }
 
                 thing.AddImpulse(((way * 5f) + (Transform.Up * 2.5f)) * MathF.Min(thing.Mass, 1f));
-                hits = true;
-            }
-            else if (IsOwn && it.Object.Get<StrawBody>() is { } straw)
-            {
-                straw.FallApart();
                 hits = true;
             }
             else if (tickles && it.Object.GetAbove<ThirdPersonCharacter>() is { } other && other != Body)

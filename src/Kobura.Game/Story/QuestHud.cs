@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Game.Story.Photos;
@@ -97,7 +98,7 @@ public sealed partial class QuestHud : Screen
             var next = QuestManager.Instance.Next;
             string name = next?.Target ?? "";
             _isAmongPhotos = next?.Seeks == PhotoSpot.Mark && PhotoArea.All.First(a => a.Scenes.Contains(name)).Scenes.Contains(World.ActiveScene.Name);
-            _target = name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? StoryAtlas.Instance.Toward(next!) : null;
+            _target = Interface.Screen<MissionPlay>()?.Nearest?.Object ?? (name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? StoryAtlas.Instance.Toward(next!) : null);
             bool isSchool = World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ;
             _late.Visible = (isSchool || QuestManager.Instance.TellsStory) && name.Length > 0 && _target is null && SchoolClock.Instance.IsNight && TimeChoice.IsOurs;
             _away.Visible = !isSchool && !QuestManager.Instance.TellsStory && name.Length > 0 && _target is null;
@@ -191,9 +192,9 @@ public sealed partial class QuestHud : Screen
         {
             at.Y = MathF.Max(at.Y, _list.Area.Bottom + Edge.Left);
         }
-        else if (Interface.Screen<MapHud>() is { } hud && at.X > hud.BelowCorner.Area.X - Edge.Right)
+        else if ((Interface.Screen<MissionPlay>()?.Card ?? Interface.Screen<MapHud>()?.BelowCorner.Area) is { } corner && at.X > corner.X - Edge.Right)
         {
-            at.Y = MathF.Max(at.Y, hud.BelowCorner.Area.Bottom + Edge.Right);
+            at.Y = MathF.Max(at.Y, corner.Bottom + Edge.Right);
         }
 
         _mark.Shift = at - (size / 2f);

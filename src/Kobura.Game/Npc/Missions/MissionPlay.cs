@@ -20,13 +20,17 @@ public sealed partial class MissionPlay : Screen
     // Seconds for which one reads what to do.
     private const float Reading = 20f;
 
-    // From here on something is before the player rather than aside.
-    private const float Ahead = 0.8f;
-
     private Mission? _mission;
     private float _left;
 
     public override ScreenKind Kind => ScreenKind.Hud;
+
+    /// <summary>The next creep to catch; null while no mission is played.</summary>
+    public StrawBody? Nearest =>
+        _mission is not null && UIOptions.Instance.targetPlayer is { } player ? World.All<StrawBody>().MinBy(c => Vector3.DistanceSquared(c.Transform.Position, player.Transform.Position)) : null;
+
+    /// <summary>What it hides of the window; null while no mission is played.</summary>
+    public Rect? Card => Root.Visible ? _card.Area : null;
 
     protected override void OnShown()
     {
@@ -57,21 +61,8 @@ public sealed partial class MissionPlay : Screen
 
         Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true };
         _tells.Visible = _left > mission.Seconds - Reading;
-        ShowNearest(creeps);
+        _count.Text = $"Creeps left: {creeps}";
         _time.Text = $"{(int)_left / 60}:{(int)_left % 60:00}";
-    }
-
-    private void ShowNearest(int creeps)
-    {
-        if (UIOptions.Instance.targetPlayer is not { } player || UIOptions.Instance.mainCamera1 is not { } view)
-        {
-            return;
-        }
-
-        var way = World.All<StrawBody>().Select(c => c.Transform.Position - player.Transform.Position).MinBy(static w => w.LengthSquared());
-        _count.Text = $"Creeps left: {creeps} · The nearest: {way.Length():0} m";
-        way = Vector3.Normalize(way + new Vector3(0.001f, 0f, 0f));
-        _where.Text = Vector3.Dot(way, view.Transform.Forward) > Ahead ? "" : Vector3.Dot(way, view.Transform.Right) > 0f ? "→" : "←";
     }
 
     private IEnumerable<Wait> LetOut()
