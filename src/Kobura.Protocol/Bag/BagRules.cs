@@ -47,7 +47,7 @@ public sealed class BagRules(int rows)
         var item = items.First(i => i.Id == id);
         if (!item.Kind.Fits(place) || place == BagPlace.New)
         {
-            return new(items, $"\"{item.Kind.Name}\" doesn't belong there");
+            return new(items, place == BagPlace.OtherHand && item.Kind.IsBig ? BothHands : $"\"{item.Kind.Name}\" doesn't belong there");
         }
 
         var others = items.Where(i => i.Id != id).ToList();
@@ -56,19 +56,12 @@ public sealed class BagRules(int rows)
             return IsFree(others, item.Kind, cell) ? Done(others, item with { Place = place, Cell = cell }) : new(items, NoRoom);
         }
 
-        others.Add(item with { Place = place, Cell = 0 });
-        if (others.Find(i => i.Id != id && i.Place == place) is { } old)
-        {
-            others.Remove(old);
-            if (Instead(others, old, item) is not { } moved)
-            {
-                return new(items, NoRoom);
-            }
-
-            others.Add(moved);
-        }
-
-        return Fault(others) is { } fault ? new(items, fault) : new(others, null);
+        var old = others.Find(i => i.Place == place);
+        others = [.. others.Where(i => i != old), item with { Place = place, Cell = 0 }];
+        return Fault(others) is { } fault ? new(items, fault)
+            : old is null ? new(others, null)
+            : Instead(others, old, item) is { } moved ? Done(others, moved)
+            : new(items, NoRoom);
     }
 
     /// <summary>The first cell from which a thing has room; null if there is none.</summary>

@@ -15,6 +15,7 @@ public sealed class BagRulesTests
     [InlineData("1 BigSwords/1 Bag 0, 2 Rings/1 Bag 18", "1 Bag 6", "There is no room for that")]
     [InlineData("1 Rings/1 Bag 3", "1 Hand 0", "\"Curtain ring\" doesn't belong there")]
     [InlineData("1 BigSwords/1 Bag 0, 2 Shields/1 OtherHand 0", "1 Hand 0", "A big weapon needs both hands")]
+    [InlineData("1 BigSwords/1 Bag 0, 2 Shields/1 OtherHand 0", "1 OtherHand 0", "A big weapon needs both hands")]
     [InlineData("1 BigSwords/1 Hand 0, 2 Shields/1 Bag 0", "2 OtherHand 0", "A big weapon needs both hands")]
     [InlineData("1 Swords/1 Bag 4, 2 Axes/1 Hand 0", "1 Hand 0", "1 Hand 0, 2 Bag 4")]
     [InlineData("1 Swords/1 Bag 4, 2 BigAxes/1 Hand 0, 3 Rings/1 Bag 16", "1 Hand 0", "1 Hand 0, 2 Bag 0, 3 Bag 16")]
@@ -47,8 +48,15 @@ public sealed class BagRulesTests
     public void Where_nothing_is_free_nothing_moves()
     {
         var full = Enumerable.Range(0, 42).Select(static i => new BagItem(100 + i, GearKind.Find("Rings/1")!, BagPlace.Bag, i)).ToList();
-        BagItem[] items = [.. full, new(1, GearKind.Find("Swords/1")!, BagPlace.Hand, 0), new(2, GearKind.Find("Swords/2")!, BagPlace.New, 0)];
+        BagItem[] items =
+        [
+            .. full, new(1, GearKind.Find("Swords/1")!, BagPlace.Hand, 0), new(2, GearKind.Find("Swords/2")!, BagPlace.New, 0),
+            new(3, GearKind.Find("Shields/1")!, BagPlace.OtherHand, 0), new(4, GearKind.Find("BigSwords/1")!, BagPlace.New, 0),
+        ];
         Assert.Equal(("There is no room for that", items), (_rules.Move(items, 2, BagPlace.Hand).Refusal, _rules.Move(items, 2, BagPlace.Hand).Items));
+
+        // More room wouldn't help this one.
+        Assert.Equal("A big weapon needs both hands", _rules.Move(items, 4, BagPlace.Hand).Refusal);
     }
 
     private static List<BagItem> Read(string items) => [.. items.Split(", ").Select(static text =>

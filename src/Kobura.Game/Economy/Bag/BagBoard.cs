@@ -179,6 +179,11 @@ internal sealed class BagBoard : Widget
             Paint(painter, worn, AreaOf(worn)!.Value);
         }
 
+        if (target is { Place: not BagPlace.Bag } over && _items.Any(i => i != _carried && i.Place == over.Place))
+        {
+            PaintOver(painter, SlotArea(over.Place), refusal);
+        }
+
         if (_carried is not null)
         {
             var size = AreaOf(_carried)!.Value.Size;
@@ -225,6 +230,10 @@ internal sealed class BagBoard : Widget
         foreach (var inside in _items.Where(static i => i.Place == BagPlace.Bag))
         {
             Paint(painter, inside, AreaOf(inside)!.Value);
+            if (inside != _carried && BagRules.Covered(inside.Kind, inside.Cell).Any(covered.Contains))
+            {
+                PaintOver(painter, AreaOf(inside)!.Value, refusal);
+            }
         }
 
         painter.PopClip();
@@ -269,6 +278,9 @@ internal sealed class BagBoard : Widget
 
         painter.Border(area, item.Id == _marked?.Id ? Marked : rarity, 8f, item.Id == _marked?.Id ? 3f : 2f);
     }
+
+    /// <summary>Says of a place where something is whether the carried thing can go there.</summary>
+    private static void PaintOver(Painter painter, Rect area, string? refusal) => painter.Fill(area, (refusal is null ? Good : Bad).WithAlpha(0.7f), 8f);
 
     /// <summary>Shows beside a thing how well its roll went; nothing for a poor one.</summary>
     private static void Bar(Painter painter, Rect area, float aside, int rolled, Color color)
