@@ -65,7 +65,7 @@ public static class AdsEngine
     /// <summary>The same, but only one in each run of the game.</summary>
     public static void showADS_OncePerSession_Engine()
     {
-        showAdsOnce &= skipAdsOnce || !ShowAd();
+        showAdsOnce = showAdsOnce && (skipAdsOnce || !ShowAd());
         skipAdsOnce = false;
     }
 }
