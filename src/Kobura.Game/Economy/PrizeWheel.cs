@@ -14,7 +14,7 @@ namespace Kobura.Game.Economy;
 /// </summary>
 [Screen("prize-wheel")]
 [MenuDoor("Prize wheel", "gift", "Read a tip and win something", Order = 42)]
-public sealed partial class PrizeWheel : SideMenu
+public sealed partial class PrizeWheel : WheelMenu
 {
     /// <summary>The ranks of the prizes as they stand on the wheel: what comes often stands there often.</summary>
     private static readonly int[] Ranks = [0, 5, 3, 5, 4, 6, 2, 5, 3, 5, 4, 1, 5, 3, 6, 5, 4, 2];
@@ -31,16 +31,7 @@ public sealed partial class PrizeWheel : SideMenu
     {
         _spin.Clicked = Watch;
         Count();
-        _wheel.Beads = [.. Ranks.Select(static rank => new FortuneWheel.Bead(Won.Icon, Prize(VideoPrize.Ranks[rank]).ToString(CultureInfo.InvariantCulture)))];
-    }
-
-    protected override void OnFrame(float seconds)
-    {
-        base.OnFrame(seconds);
-        if (_wheel.Turn(World.Time.RealDelta))
-        {
-            AudioManagerArchive.Instance.playAudioClick2();
-        }
+        Wheel.Beads = [.. Ranks.Select(static rank => new FortuneWheel.Bead(Won.Icon, Prize(VideoPrize.Ranks[rank]).ToString(CultureInfo.InvariantCulture)))];
     }
 
     private static int Prize(VideoPrize rank) => AllStaticMemberVariable.BUILD_QUESSA_QZ ? rank.Spins : rank.Loyalty;
@@ -68,11 +59,9 @@ public sealed partial class PrizeWheel : SideMenu
         var (prize, rank, balance) = (numbers[0], numbers[1], numbers[2]);
         int[] places = [.. Enumerable.Range(1, Ranks.Length).Where(i => Ranks[i - 1] == rank)];
         _spin.Enabled = false;
-        _wheel.SpinTo(places[Random.Shared.Next(places.Length)], () =>
+        TurnTo(places[Random.Shared.Next(places.Length)], () => Take(prize, balance), () =>
         {
-            UntoldPrize.Forget();
             Count();
-            Take(prize, balance);
             _rank.Text = $"Rank: {rank}";
             _result.Text = prize == 0 ? "Nothing this time" : AllStaticMemberVariable.BUILD_QUESSA_QZ ? $"Spins won: {prize}" : $"Loyalty points won: {prize}";
             if (prize > 0)

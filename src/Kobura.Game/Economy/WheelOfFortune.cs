@@ -11,7 +11,7 @@ namespace Kobura.Game.Economy;
 /// <summary>The wheel of fortune: each of its slots gives something for good. The server draws the slot; the wheel only shows it.</summary>
 [Screen("wheel")]
 [MenuDoor("Wheel of fortune", "wheel", "A spin for every day, a hundred things to win", Order = 40)]
-public sealed partial class WheelOfFortune : SideMenu
+public sealed partial class WheelOfFortune : WheelMenu
 {
     protected override string Title => "Wheel of fortune";
 
@@ -20,17 +20,8 @@ public sealed partial class WheelOfFortune : SideMenu
     protected override void OnBuilt()
     {
         _spin.Clicked = OnClick_Spin;
-        _wheel.Beads = [.. WheelSlot.All.Select(static s => new FortuneWheel.Bead(IconOf(s), s.Amount.ToString(CultureInfo.InvariantCulture)))];
+        Wheel.Beads = [.. WheelSlot.All.Select(static s => new FortuneWheel.Bead(IconOf(s), s.Amount.ToString(CultureInfo.InvariantCulture)))];
         Load();
-    }
-
-    protected override void OnFrame(float seconds)
-    {
-        base.OnFrame(seconds);
-        if (_wheel.Turn(World.Time.RealDelta))
-        {
-            AudioManagerArchive.Instance.playAudioClick2();
-        }
     }
 
     private static string IconOf(WheelSlot slot) => slot.Prize switch
@@ -61,12 +52,10 @@ public sealed partial class WheelOfFortune : SideMenu
         bool isNew = numbers[2] == 1;
         Wheels.Spins = numbers[1];
         Wheels.Win(slot.Number);
-        Purse.Take(numbers[3], numbers[4]);
         _spin.Enabled = false;
-        _wheel.SpinTo(slot.Number, () =>
+        TurnTo(slot.Number, () => Purse.Take(numbers[3], numbers[4]), () =>
         {
-            UntoldPrize.Forget();
-            _wheel.Light(slot.Number);
+            Wheel.Light(slot.Number);
             _result.Text = isNew ? NameOf(slot) : "You have this one already";
             if (isNew)
             {
@@ -128,7 +117,7 @@ public sealed partial class WheelOfFortune : SideMenu
         Wheels.Spins = spins;
         foreach (var slot in WheelSlot.All.Where(static s => Wheels.Has(s.Number)))
         {
-            _wheel.Light(slot.Number);
+            Wheel.Light(slot.Number);
         }
 
         _content.Visible = true;

@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 using Xunit;
 
 namespace Kobura.GameTests.Interface;
@@ -60,6 +61,23 @@ public sealed class EconomyMenuTests : IDisposable
         Assert.Equal(("Loyalty points won: 77", 80), (screen.Find<Label>("result").Text, AllStaticMemberVariable.PLAYER_LOYALTY));
         var wheel = screen.Find<FortuneWheel>();
         Assert.Equal("77", wheel.Beads[wheel.Current - 1].Text);
+    }
+
+    [Fact]
+    public void Who_leaves_while_the_wheel_turns_has_the_prize_and_is_told()
+    {
+        Begin();
+        _game.World.Interface.Open<SelIntro>();
+        var screen = _game.World.Interface.Open<PrizeWheel>();
+        _game.World.Run(0.5f);
+        _game.Web.Replies["addLoyalty"] = "OK†77†1†80";
+        _game.World.Interface.Click("spin");
+        Assert.True(_game.World.RunUntil(() => screen.Find<FortuneWheel>().IsTurning, 20f, 0.1f));
+        Assert.Equal(0, AllStaticMemberVariable.PLAYER_LOYALTY);
+        screen.Close();
+        _game.World.Run(0.5f);
+        Assert.Equal(80, AllStaticMemberVariable.PLAYER_LOYALTY);
+        Assert.Single(_game.Web.Asked, static a => a["func"] == "getUntoldPrize");
     }
 
     private void Begin()

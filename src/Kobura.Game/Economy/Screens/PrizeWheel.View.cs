@@ -5,7 +5,6 @@ namespace Kobura.Game.Economy;
 
 public sealed partial class PrizeWheel
 {
-    private readonly FortuneWheel _wheel = new() { Name = "wheel" };
     private readonly Label _result = new("", Roles.Heading) { Name = "result", TextAlign = Align.Center, MinHeight = 28f };
     private readonly Label _rank = new("", Roles.Caption) { Name = "rank", TextAlign = Align.Center, MinHeight = 18f };
     private readonly Label _left = new("", Roles.Caption) { Name = "left", TextAlign = Align.Center };
@@ -19,7 +18,7 @@ public sealed partial class PrizeWheel
             new Label(
                 AllStaticMemberVariable.BUILD_QUESSA_QZ ? "You win spins for the wheel of fortune." : "You win loyalty points.",
                 Roles.Caption) { TextSize = 14f },
-            _wheel,
+            Wheel,
             new Column { Gap = 0f, Children = { _result, _rank } },
             _spin,
             _left,

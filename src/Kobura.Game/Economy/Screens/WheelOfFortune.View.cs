@@ -7,7 +7,6 @@ namespace Kobura.Game.Economy;
 
 public sealed partial class WheelOfFortune
 {
-    private readonly FortuneWheel _wheel = new() { Name = "wheel" };
     private readonly Label _spins = new() { Name = "spins", Bold = true, Grow = 1f };
     private readonly Label _unlocked = new() { Name = "unlocked", Bold = true };
     private readonly Label _goalAt = new("", Roles.Caption);
@@ -22,7 +21,7 @@ public sealed partial class WheelOfFortune
     protected override Widget Content()
     {
         _content.Children.Add(new Column { Gap = 0f, Children = { new Row { Children = { _spins, _unlocked } }, new Row { Gap = 5f, Children = { _goalAt, _goal } } } });
-        _content.Children.Add(_wheel);
+        _content.Children.Add(Wheel);
         _content.Children.Add(_result);
         _content.Children.Add(new Row { Gap = 16f, Children = { _spin, _keep } });
         _content.Children.Add(_prizes);
