@@ -77,6 +77,7 @@ public sealed class NeedsTests : IDisposable
     public void Who_has_had_enough_beats_somebody_who_gets_up_again_with_all_their_life()
     {
         var students = Enter(3);
+        students[1].Transform.Position = students[0].Transform.Position + (students[0].Transform.Forward * 3f);
         Set(students[0].Get<Needs>()!, "HUNGER 100 BORED 100");
         Assert.True(World.RunUntil(() => students.Any(FallingOver.IsDown), 90f));
         var beaten = students.First(FallingOver.IsDown);

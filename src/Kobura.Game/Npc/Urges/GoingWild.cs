@@ -20,17 +20,21 @@ internal static class GoingWild
     private static IEnumerable<Wait> Follow(Mind mind)
     {
         var needs = mind.Object.Get<Needs>()!;
-        var victim = mind.World.All<Mind>().Where(m => m != mind && m.Nature == Nature.Student && !FallingOver.IsDown(m.Object) && IsFair(m))
-            .MinBy(m => Vector3.DistanceSquared(m.Transform.Position, mind.Transform.Position));
+        var victim = Nearest(mind);
         SpeechBubbles.Say(mind.Object, "That does it! Foam sword!");
         SchoolLog.Note(mind.Object, "has had enough");
         var sword = Handling.Hold(mind.Object, "ai_weapons/WEAPON_SWORD_ICE");
         try
         {
-            // Whoever walks on is followed for a while.
-            for (int way = 0; way < Ways && victim is { IsDestroyed: false } && !IsClose(mind, victim); way++)
+            // Whoever walks on is followed for a while, unless somebody else comes nearer.
+            for (int way = 0; way < Ways && victim is not null && !IsClose(mind, victim); way++)
             {
                 yield return Wait.Run(mind.WalkTo(victim.Transform.Position, Lessons.Hurry));
+                victim = Nearest(mind);
+            }
+
+            if (victim is not null)
+            {
                 mind.LookAt(victim.Transform.Position);
             }
 
@@ -52,6 +56,10 @@ internal static class GoingWild
             }
         }
     }
+
+    private static Mind? Nearest(Mind mind) => mind.World.All<Mind>()
+        .Where(m => m != mind && m.Nature == Nature.Student && !FallingOver.IsDown(m.Object) && IsFair(m))
+        .MinBy(m => Vector3.DistanceSquared(m.Transform.Position, mind.Transform.Position));
 
     /// <summary>Who poses for a photo is left alone.</summary>
     private static bool IsFair(Mind victim) => victim.Object.Get<PhotoModel>() is not { IsOn: true };
