@@ -50,7 +50,7 @@ public sealed partial class DialogueReader : Component
 
         _wished = doubleTapD ? _wished + seconds : 0f;
         var player = UIOptions.Instance.targetPlayer;
-        if (!Engagements.OwnCan(Bars.View) || player is null || World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone })
+        if (!Engagements.OwnCan(Bars.View) || player is null || World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone or HudMode.Hidden })
         {
             _label.Hide();
             doubleTapD = false;
