@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 
 namespace Kobura.Game.Customization.Dressing;
@@ -12,6 +13,12 @@ public static class Portrait
 
     /// <summary>Seconds after which there will be no picture, as without a window.</summary>
     private const float Patience = 3f;
+
+    /// <summary>Metres beside the line of sight at which somebody is in the way no more.</summary>
+    private const float Aside = 0.7f;
+
+    /// <summary>Degrees from the avatar's front from which it is seen as well when somebody stands there.</summary>
+    private static readonly float[] Sides = [0f, 25f, -25f, 50f, -50f];
 
     /// <summary>From head to shoes, from its front.</summary>
     public static Framing Whole { get; } = new(216, 288, 2.6f, 0.92f);
@@ -34,7 +41,8 @@ public static class Portrait
         Picture? picture = null;
         var stand = world.Create("Portrait");
         var way = from is null ? avatar.Transform.Forward : from.Position - avatar.Transform.Position;
-        way = Vector3.Transform(Vector3.Normalize(way with { Y = 0f }), Quaternion.CreateFromAxisAngle(Vector3.UnitY, framing.Around * MathF.PI / 180f)) * framing.Distance;
+        way = Turned(Vector3.Normalize(way with { Y = 0f }), framing.Around) * framing.Distance;
+        way = Sides.Select(side => Turned(way, side)).FirstOrDefault(w => IsFree(avatar, w), way);
         stand.Transform.SetPositionAndRotation(
             avatar.Transform.Position + way + new Vector3(0f, framing.Eye, 0f), Angles.Look(new Vector3(0f, (framing.Middle ?? framing.Eye) - framing.Eye, 0f) - way));
         stand.Add<Camera>(c =>
@@ -47,6 +55,17 @@ public static class Portrait
         stand.Destroy();
         done(picture);
     }
+
+    private static Vector3 Turned(Vector3 way, float degrees) => Vector3.Transform(way, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180f));
+
+    /// <summary>Nobody else stands between the avatar and the lens.</summary>
+    private static bool IsFree(Person avatar, Vector3 way) =>
+        !avatar.World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Concat(avatar.World.FindAllTagged(AllStaticMemberVariable.Tag.PLAYER)).Any(other =>
+        {
+            var there = (other.Transform.Position - avatar.Transform.Position) with { Y = 0f };
+            float part = Vector3.Dot(there, way) / way.LengthSquared();
+            return other != avatar.Object && part is > 0.1f and < 1.1f && Vector3.Distance(there, way * part) < Aside;
+        });
 
     private static IEnumerable<Wait> Nothing(Action<byte[]?> done)
     {
