@@ -17,7 +17,8 @@ public sealed partial class PoseScreen
     private readonly Button _write = new("Keep in frame", null, Roles.Primary) { Name = "write-frame", TextAlign = Align.Start };
     private readonly Button _add = new("New frame", null, Roles.Button) { Name = "add-frame", TextAlign = Align.Start, Grow = 1f };
     private readonly Button _addBone = new("", null, Roles.Button, "hand") { Name = "add-bone-frame", Tip = "A frame that moves this bone alone" };
-    private readonly Row _change = new() { Gap = 2f };
+    private readonly Row _change = new() { Gap = 2f, Across = Align.Center };
+    private readonly Slider _place = new() { Name = "frame-place", Tip = "Its place among the frames", Least = 1f, Step = 1f, Grow = 1f };
     private readonly Row _marks = new() { Gap = 2f };
     private readonly Button _skip = new("Leave out", null, Roles.Tab) { Name = "skip-frame", Tip = "Leave this frame out for now", Grow = 1f, Padding = new Edges(4f, 6f) };
     private readonly Button[] _rounds = [.. Enumerable.Range(0, 3).Select(static axis => new Button("", null, Roles.Tab) { Name = $"other-way-{axis}", Tip = "Turns the other way round", Grow = 1f, Padding = new Edges(4f, 6f) })];
@@ -45,9 +46,10 @@ public sealed partial class PoseScreen
         _new.Clicked = () => Edit(() => ChangeFrames(() => Maker!.Put(new KeptAnimation(), -1)));
         _play.Clicked = () => Edit(TogglePreview);
         _keep.Clicked = () => SideMenu.Open(World, AnimationMenu.Way);
+        _place.Settled = place => ChangeFrames(() => Maker!.Shift((int)place - 1 - Maker.Chosen));
         _change.Children.Add(Small("up", "Earlier", () => Maker!.Shift(-1)));
         _change.Children.Add(Small("down", "Later", () => Maker!.Shift(1)));
-        _change.Children.Add(new Widget { Grow = 1f });
+        _change.Children.Add(_place);
         _change.Children.Add(Small("trash", "Take this frame out", () => Maker!.Remove()));
         _skip.Clicked = () => Edit(() => ChangeFrames(() => Maker!.Change(Maker.Frame! with { IsSkipped = !Maker.Frame!.IsSkipped })));
         for (int axis = 0; axis < _rounds.Length; axis++)
@@ -131,6 +133,8 @@ public sealed partial class PoseScreen
         _add.Enabled = !maker.IsFull;
         _addHint!.Visible = maker.Frame is null;
         _new.Visible = _play.Enabled = !isEmpty;
+        _place.Most = animation.Frames.Count;
+        _place.SetSilently(maker.Chosen + 1f);
         _takes.Text = $"Comes within {(maker.Frame?.Takes ?? 0) / 10f:0.0} s";
         _time.SetSilently(maker.Frame?.Takes ?? 0);
         _pace.Text = $"Speed {animation.Speed} %";
