@@ -9,6 +9,7 @@ using Kobura.Game.Player;
 using Kobura.Game.Poses;
 using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Rooms;
+using Kobura.Server.Creations.Kinds;
 using Xunit;
 
 namespace Kobura.GameTests.Poses;
@@ -180,14 +181,22 @@ public sealed class AnimationTests : IDisposable
         var longest = wave with { Frames = [.. Enumerable.Range(0, KeptAnimation.Most).Select(i => wave.Frames[i % 2])] };
         Assert.Equal(KeptAnimation.Most, KeptAnimation.Unpack(longest.Pack())?.Frames.Count);
         Assert.InRange(longest.Pack().Length, 1, RoomLimits.CallBytes);
+
+        // One in which everything moves all the time loses frames on its way into a room, but no time.
+        var random = new Random(1);
+        var restless = longest with { Frames = [.. longest.Frames.Select(f => f with { Pose = new KeptPose { turns = [.. f.Pose.turns.Select(t => new KeptPose.Turn { bone = t.bone, x = random.Next(6000) / 100f })] } })] };
+        Assert.InRange(restless.Pack().Length, RoomLimits.CallBytes, new AnimationKind().LargestData / 4 * 3);
+        var seen = KeptAnimation.Unpack(restless.Pack(RoomLimits.CallBytes))!;
+        Assert.InRange(seen.ToClip().Length, restless.ToClip().Length * 0.99f, restless.ToClip().Length * 1.01f);
     }
 
     [Fact]
     public void An_unsaved_animation_is_never_lost_to_another_one_or_to_the_next_map()
     {
         Wave();
-        Maker.Show(KeptAnimation.Of(Movements.Get("clap")!));
-        Assert.Equal(2, Maker.Animation.Frames.Count);
+        var clap = KeptAnimation.Of(Movements.Get("clap")!);
+        Maker.Show(clap);
+        Assert.Equal((2, clap), (Maker.Animation.Frames.Count, Maker.Keep()));
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         World.Run(0.5f);
         Assert.Equal(2, Maker.Animation.Frames.Count);

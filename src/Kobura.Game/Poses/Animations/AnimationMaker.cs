@@ -13,7 +13,7 @@ public sealed class AnimationMaker : AvatarPart
     private const string Draft = "draft";
 
     private readonly SaveSlots<KeptAnimation> _drafts = new("animation-drafts");
-    private KeptAnimation? _kept;
+    private KeptAnimation? _kept, _guest;
 
     public KeptAnimation Animation { get; private set; } = new();
 
@@ -43,8 +43,11 @@ public sealed class AnimationMaker : AvatarPart
         Put(animation, -1);
     }
 
-    /// <summary>Gives the animation to somebody who keeps it; null while there is none.</summary>
-    public KeptAnimation? Keep() => _kept = Animation.IsWhole ? Animation : null;
+    /// <summary>What the player sees and would keep: another animation as long as it plays, or else the one that is being made.</summary>
+    public KeptAnimation Seen => _guest is not null && Player.Playing == _guest ? _guest : Animation;
+
+    /// <summary>Gives what the player sees to somebody who keeps it; null while there is none.</summary>
+    public KeptAnimation? Keep() => Seen != Animation ? Seen : _kept = Animation.IsWhole ? Animation : null;
 
     public void Put(KeptAnimation animation, int chosen) => (Animation, Chosen) = (animation, Math.Min(chosen, animation.Frames.Count - 1));
 
@@ -119,7 +122,8 @@ public sealed class AnimationMaker : AvatarPart
     /// <summary>Shows another animation, and takes it up to be changed unless that would cost the player an unsaved one.</summary>
     public void Show(KeptAnimation animation)
     {
-        if (!IsUnsaved)
+        _guest = IsUnsaved ? animation : null;
+        if (_guest is null)
         {
             Open(animation);
         }

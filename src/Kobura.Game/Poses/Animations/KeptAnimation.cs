@@ -107,6 +107,31 @@ public sealed record KeptAnimation
         return packed.ToArray();
     }
 
+    /// <summary>The same in so many bytes at most. Of one that is too long every second frame goes until it fits.</summary>
+    public byte[] Pack(int most)
+    {
+        byte[] packed = Pack();
+        return packed.Length <= most || Frames.Count < 3 ? packed : Thin().Pack(most);
+    }
+
+    private KeptAnimation Thin()
+    {
+        var left = Frames.Where(static (_, i) => i % 2 == 0).Select((f, i) => i == 0 ? f : Join(Frames[(i * 2) - 1], f)).ToList();
+        if (Frames.Count % 2 == 0)
+        {
+            left[0] = left[0] with { Takes = Math.Min(left[0].Takes + Frames[^1].Takes, KeyFrame.Longest) };
+        }
+
+        return this with { Frames = left };
+
+        static KeyFrame Join(KeyFrame before, KeyFrame frame) => frame with
+        {
+            Pose = frame.IsPart ? before.Pose.With(frame.Pose) : frame.Pose,
+            IsPart = before.IsPart && frame.IsPart,
+            Takes = Math.Min(before.Takes + frame.Takes, KeyFrame.Longest),
+        };
+    }
+
     /// <summary>Null for bytes that hold no whole animation.</summary>
     public static KeptAnimation? Unpack(byte[] packed)
     {

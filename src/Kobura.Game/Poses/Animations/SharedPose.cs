@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
+using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Poses;
 
@@ -11,7 +12,14 @@ public sealed class SharedPose : AvatarPart
 {
     private const float Pause = 0.4f;
 
+    /// <summary>From so many frames on an animation is packed beside the game.</summary>
+    private const int Long = 60;
+
+    /// <summary>What a call to the room needs besides the animation.</summary>
+    private const int Envelope = 100;
+
     private KeptAnimation? _playing;
+    private (KeptAnimation Animation, Task<byte[]> Bytes)? _packed;
     private byte[] _told = [];
     private float _wait;
 
@@ -30,10 +38,30 @@ public sealed class SharedPose : AvatarPart
             return;
         }
 
-        byte[] now = Object.Get<PoseEditor>() is { IsStill: true } editor ? (playing ?? new KeptAnimation { Frames = [new KeyFrame { Pose = KeptPose.Of(editor) }] }).Pack() : [];
-        if (now.AsSpan().SequenceEqual(_told) || World.Do(new ShowPose(now)))
+        if (Now(playing) is { } now && (now.AsSpan().SequenceEqual(_told) || World.Do(new ShowPose(now))))
         {
-            (_told, _playing) = (now, playing);
+            (_told, _playing, _packed) = (now, playing, null);
         }
+    }
+
+    /// <summary>What the room shall see; null while it isn't ready.</summary>
+    private byte[]? Now(KeptAnimation? playing)
+    {
+        if (playing is null)
+        {
+            return Object.Get<PoseEditor>() is { IsStill: true } editor ? new KeptAnimation { Frames = [new KeyFrame { Pose = KeptPose.Of(editor) }] }.Pack() : [];
+        }
+
+        if (playing.Frames.Count < Long)
+        {
+            return playing.Pack(RoomLimits.CallBytes - Envelope);
+        }
+
+        if (_packed?.Animation != playing)
+        {
+            _packed = (playing, Task.Run(() => playing.Pack(RoomLimits.CallBytes - Envelope)));
+        }
+
+        return _packed.Value.Bytes is { IsCompletedSuccessfully: true, Result: var bytes } ? bytes : null;
     }
 }
