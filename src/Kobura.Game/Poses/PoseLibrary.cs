@@ -16,6 +16,14 @@ internal static class PoseLibrary
     public static IReadOnlyList<(string Word, string Name)> Categories { get; } =
         [.. new[] { "Photos", "With friends", "Resting", "Action" }.Select(static c => (c, c))];
 
+    private static readonly Lazy<Dictionary<string, int>> FramesOfReady = new(static () => ReadyMadeThing.All.Where(static t => t.Kind == "animation")
+        .ToDictionary(static t => t.Name, static t => KeptAnimation.Of(MovementBundle.Read(t.Name, Encoding.UTF8.GetBytes(t.Movement))!).Frames.Count));
+
+    /// <summary>How many frames a listed animation has; 0 if nobody knows.</summary>
+    public static int FramesOf(ListedCreation listed) =>
+        listed.Text == ListedCreation.ReadyMade ? FramesOfReady.Value.GetValueOrDefault(listed.Name)
+        : int.TryParse(listed.Text, CultureInfo.InvariantCulture, out int count) ? count : 0;
+
     /// <summary>Null for data that holds no whole pose.</summary>
     public static KeptPose? Pose(ListedCreation listed, byte[] data) =>
         listed.Text != ListedCreation.ReadyMade ? KeptPose.Read(Encoding.UTF8.GetString(data))

@@ -78,12 +78,12 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     /// <summary>What lists tell about the present one besides its name.</summary>
     public Func<string> Text { get; init; } = static () => "";
 
-    /// <summary>What lists tell about one below its name, as its maker's game wrote it; null for nothing.</summary>
-    public Func<string, string>? Tells { get; init; }
+    /// <summary>What lists tell about one besides its maker; null for nothing.</summary>
+    public Func<ListedCreation, string>? Tells { get; init; }
 
     public override void List()
     {
-        PictureCard.Shape(_list.List, IsShared, IsWide);
+        PictureCard.Shape(_list.List, IsShared, IsWide, Tells is not null);
         Naming.Visible = Present is not null && Shown == CreationShelf.Own;
         Choose(null);
         _list.Restart();
@@ -149,7 +149,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     private string CaptionWith(ListedCreation creation)
     {
         string caption = IsShared ? CaptionOf(creation) : "";
-        string more = creation.Text is "" or ListedCreation.ReadyMade ? "" : Tells?.Invoke(creation.Text) ?? "";
+        string more = Tells?.Invoke(creation) ?? "";
         return more.Length == 0 ? caption : $"{TranslationManager.Instance.Say(caption)}\n{TranslationManager.Instance.Say(more)}";
     }
 

@@ -1,6 +1,5 @@
 using System.Text;
 using Kobura.Protocol.Creations;
-using Kobura.Protocol.Texts;
 using Kobura.Server.Data;
 
 namespace Kobura.Server.Creations;
@@ -13,7 +12,6 @@ internal static class ReadyMade
     /// <summary>Adds those that are missing.</summary>
     public static void Prepare(KoburaDb db)
     {
-        var rows = TextTable.Read("ready-made", "server").Rows;
         var owner = db.Players.SingleOrDefault(static p => p.NameKey == Player.Nobody)
             ?? db.Players.Add(new Player { Name = "Kobura", NameKey = Player.Nobody, Created = DateTime.UtcNow }).Entity;
         db.SaveChanges();
@@ -22,25 +20,25 @@ internal static class ReadyMade
         foreach (string edition in Editions)
         {
             var numbers = new Dictionary<string, int>();
-            foreach (var row in rows)
+            foreach (var thing in ReadyMadeThing.All)
             {
-                int number = numbers[row[0]] = numbers.GetValueOrDefault(row[0]) + 1;
-                if (!known.Contains(new { Kind = row[0], Edition = edition, Number = number }))
+                int number = numbers[thing.Kind] = numbers.GetValueOrDefault(thing.Kind) + 1;
+                if (!known.Contains(new { Kind = thing.Kind, Edition = edition, Number = number }))
                 {
                     var creation = new Creation
                     {
                         PlayerId = owner.Id,
-                        Kind = row[0],
+                        Kind = thing.Kind,
                         Edition = edition,
                         Number = number,
-                        Category = row[1],
-                        Name = row[2],
-                        NameKey = row[2].ToLowerInvariant(),
+                        Category = thing.Category,
+                        Name = thing.Name,
+                        NameKey = thing.Name.ToLowerInvariant(),
                         Text = ListedCreation.ReadyMade,
                         State = CreationState.Public,
                         Saved = DateTime.UtcNow,
                     };
-                    added.Add((creation, row[3].Replace("; ", "\n", StringComparison.Ordinal)));
+                    added.Add((creation, thing.Movement));
                 }
             }
         }

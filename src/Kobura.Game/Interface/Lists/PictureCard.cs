@@ -24,7 +24,7 @@ public sealed class PictureCard : Button
             {
                 new FetchedPicture(picture, icon) { Height = isWide ? WidePicture : TallPicture, Fit = Fit.Cover, Radius = 11f },
                 Title,
-                caption.Length > 0 ? new Label(caption) { Rich = true, Bold = true, TextSize = 13f, TextAlign = Align.Center, MostLines = 2 } : null,
+                caption.Length > 0 ? new Label(caption) { Rich = true, Bold = true, TextSize = 13f, TextAlign = Align.Center, MostLines = caption.Contains('\n', StringComparison.Ordinal) ? 3 : 2 } : null,
             },
         });
     }
@@ -35,7 +35,8 @@ public sealed class PictureCard : Button
     /// <param name="list">A list that shows nothing else.</param>
     /// <param name="hasCaptions">Whether the cards have a line below their names.</param>
     /// <param name="isWide">As for the cards.</param>
-    public static void Shape(ScrollList list, bool hasCaptions, bool isWide = false) =>
+    /// <param name="hasMore">Whether a line of its own follows in the captions.</param>
+    public static void Shape(ScrollList list, bool hasCaptions, bool isWide = false, bool hasMore = false) =>
         (list.CellWidth, list.Gap, list.RowHeight) =
-            (isWide ? WideWidth : UsualWidth, 10f, (isWide ? WidePicture : TallPicture) + (hasCaptions ? 78f : 58f));
+            (isWide ? WideWidth : UsualWidth, 10f, (isWide ? WidePicture : TallPicture) + (hasCaptions ? 78f : 58f) + (hasMore ? 20f : 0f));
 }

@@ -38,8 +38,8 @@ public sealed class AnimationMenu : KeptHereAndOnline
         new CreationsPage(this, "animation", "video", Hint, PlayIt)
         {
             Present = static () => Maker.Keep()?.Pack(),
-            Text = static () => Maker.Animation.Frames.Count.ToString(CultureInfo.InvariantCulture),
-            Tells = static frames => int.TryParse(frames, CultureInfo.InvariantCulture, out int count) ? FramesOf(count) : "",
+            Text = static () => Maker.Seen.Frames.Count.ToString(CultureInfo.InvariantCulture),
+            Tells = static listed => PoseLibrary.FramesOf(listed) is > 0 and var count ? FramesOf(count) : "",
             ReadyPicture = listed => PoseLibrary.Picture(World, "animation", listed),
             Apply = static (listed, data) =>
             {
