@@ -19,7 +19,7 @@ public sealed class PlacesMenu : SideMenu
     {
         string[] scenes = [.. World.Catalogue.SceneNames.Where(static s => s == AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN() || Journey.All.Any(j => j.Scene == s)), .. PlacePlans.Scenes];
         var list = new ScrollList { RowHeight = 56f };
-        list.Show(scenes, scene => new ListRow("place", AllStaticMemberVariable.gimmeNiceNameForScene(scene) is { Length: > 0 } name ? name : scene, scene, () =>
+        list.Show(scenes, scene => new ListRow("place", TitleOf(scene), scene, () =>
         {
             AudioManagerArchive.Instance.playAudioClick();
             AllStaticMemberVariable.OFFLINE_MODE = true;
@@ -27,4 +27,7 @@ public sealed class PlacesMenu : SideMenu
         }));
         return list;
     }
+
+    private static string TitleOf(string scene) =>
+        Journey.To(scene)?.Title ?? (AllStaticMemberVariable.gimmeNiceNameForScene(scene) is { Length: > 0 } name ? name : "Start menu");
 }

@@ -99,8 +99,18 @@ public sealed partial class MotionTextManager : Manager<MotionTextManager>
 
     private void Show(string text, MotionTextPlace place, DoColor color = DoColor.White, int fontSize = MotionTextCanvas.UsualSize, bool isRich = false)
     {
-        Canvas.Show(text, place, color, fontSize, isRich);
-        CanvasLoggerManager.Instance.addHistoryItem(isRich && RichText.Plain(text) is { Length: > 0 } plain ? plain : text);
+        string plain = isRich && RichText.Plain(text) is { Length: > 0 } readable ? readable : text;
+        if (World.Interface.Top?.Kind == ScreenKind.Dialog)
+        {
+            // A dialog would hide it.
+            World.Interface.Notice(plain);
+        }
+        else
+        {
+            Canvas.Show(text, place, color, fontSize, isRich);
+            CanvasLoggerManager.Instance.addHistoryItem(plain);
+        }
+
         Shown?.Invoke(text);
     }
 }

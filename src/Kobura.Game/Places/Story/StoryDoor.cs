@@ -19,7 +19,7 @@ internal sealed class StoryDoor : Component
         Range = 2.6f,
         Height = 1.2f,
         Weight = 0.2f,
-        Extra = static door => IsInRoom ? ForOne : Portal(door) is not { } way ? "" : StoryLocks.Instance.Says(way.Lock) is { Length: > 0 } locked ? locked : way.Place,
+        Extra = static door => TranslationManager.Instance.Say(IsInRoom ? ForOne : Portal(door) is not { } way ? "" : StoryLocks.Instance.Says(way.Lock) is { Length: > 0 } locked ? locked : way.Place),
     };
 
     private const string ForOne = "Opens when you play the story alone";

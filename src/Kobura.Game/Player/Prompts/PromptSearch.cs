@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Story;
 
@@ -24,6 +25,9 @@ internal sealed class PromptSearch(World world)
     // How much rather the player means whom the quest leads to. Who of them stands beside the avatar is meant for sure.
     private const float Quest = 0.4f;
     private const float QuestIsHere = -3f;
+
+    // Who strolls past stands nearer than whom the quest leads to, so that one is reached from further off.
+    private const float QuestReach = 5f;
     private const float Aspect = 16f / 9f;
 
     // From the eyes up to where only walls are, also over furniture and doors.
@@ -53,6 +57,11 @@ internal sealed class PromptSearch(World world)
 
             // What lies in a locker is reached by the locker's door.
             _wantedThing = _wanted.Length > 0 && _wanted != QuestHint.Anybody ? StoryAtlas.Instance.Find(_wanted) : null;
+            if (_wantedThing is { Tag: AllStaticMemberVariable.Tag.RESPAWN } person && _near.TrueForAll(n => n.Thing != person)
+                && Acts.IsNear(person.Transform.Position, player.Transform.Position, QuestReach))
+            {
+                _near.Add((Doors.All<Prompt>().First(static p => p.Key == AllStaticMemberVariable.Tag.RESPAWN), person));
+            }
         }
 
         _sinceFound += seconds;

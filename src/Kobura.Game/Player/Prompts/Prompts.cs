@@ -73,6 +73,6 @@ public static class Prompts
     private static Prompt Tool(string tag) =>
         new(tag, (_, _) => Belt?.All.Any(t => t.Tag == tag) != false ? "" : "Take", static (_, thing) => Belt?.PickUp(thing))
         {
-            Extra = static thing => CarriedTool.Of(thing)!.Title,
+            Extra = static thing => TranslationManager.Instance.Say(CarriedTool.Of(thing)!.Title),
         };
 }

@@ -9,15 +9,14 @@ public sealed partial class DeveloperManager
     private readonly Button _keep = new("Keep this spot", null, Roles.Button, "place") { Name = "keep-spot", Grow = 1f };
     private readonly Button _return = new("Go there", null, Roles.Button, "back") { Name = "return-spot", Grow = 1f };
     private readonly Button _copy = new("Copy", null, Roles.Quiet, "copy") { Name = "copy" };
-    private readonly Button _bones = new("Copy bones", null, Roles.Button, "person") { Name = "copy-bones", Grow = 1f };
-    private readonly Row _spots = new() { Gap = 8f };
+    private readonly Button _bones = new("Copy bones", null, Roles.Button, "person") { Name = "copy-bones" };
+    private readonly Column _spots = new() { Gap = 10f };
     private readonly ScrollList _list = new() { Name = "lines", RowHeight = 40f };
     private readonly BlankState _empty = new("note", "Nothing was written yet", "Warnings and errors of the game show here.");
 
     protected override Widget Content()
     {
-        _spots.Children.Add(_keep);
-        _spots.Children.Add(_return);
+        _spots.Children.Add(new Row { Gap = 8f, Children = { _keep, _return } });
         _spots.Children.Add(_bones);
         return new Column
         {
