@@ -52,9 +52,10 @@ public sealed partial class MyLuaFunctions
         sitter.SitDown(FindClosestChair(curTmpNPC)!);
     }
 
-    /// <summary>Somebody of that name is there and follows ("FOLLOWING") or does not ("NORMAL").</summary>
+    /// <summary>Somebody of that name follows ("FOLLOWING"), or is there and does not ("NORMAL"). Who follows through a door arrives a little later.</summary>
     public bool IsCurrentPlayerInState(string curPlayer, string curState) =>
-        World.Find(curPlayer) is { } who && curState == (Engagements.Of(who).Does(Favours.Follows) ? "FOLLOWING" : "NORMAL");
+        World.Find(curPlayer) is { } who ? curState == (Engagements.Of(who).Does(Favours.Follows) ? "FOLLOWING" : "NORMAL")
+        : curState == "FOLLOWING" && Companions.Instance.Names.Contains(curPlayer);
 
     /// <summary>The nearest chair that nobody has taken.</summary>
     public Seat? FindClosestChair(SceneObject curNPC) => World.All<Seat>().Where(static s => s.IsFree).MinBy(s => DistanceSquared(curNPC, s));
