@@ -97,8 +97,10 @@ public sealed partial class QuestHud : Screen
             _untilLook = LookEvery;
             var next = QuestManager.Instance.Next;
             string name = next?.Target ?? "";
-            _isAmongPhotos = next?.Seeks == PhotoSpot.Mark && PhotoArea.All.First(a => a.Scenes.Contains(name)).Scenes.Contains(World.ActiveScene.Name);
             _target = Interface.Screen<MissionPlay>()?.Nearest?.Object ?? (name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? StoryAtlas.Instance.Toward(next!) : null);
+            _isAmongPhotos = next?.Seeks == PhotoSpot.Mark
+                ? PhotoArea.All.First(a => a.Scenes.Contains(name)).Scenes.Contains(World.ActiveScene.Name)
+                : name.StartsWith(PhotoSpot.Mark, StringComparison.Ordinal) && _target?.Name == name;
             bool isSchool = World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ;
             _late.Visible = (isSchool || QuestManager.Instance.TellsStory) && name.Length > 0 && _target is null && SchoolClock.Instance.IsNight && TimeChoice.IsOurs;
             _away.Visible = !isSchool && !QuestManager.Instance.TellsStory && name.Length > 0 && _target is null;
@@ -171,9 +173,8 @@ public sealed partial class QuestHud : Screen
     /// <summary>A mark over the next part of the way, or with an arrow at the side of the window to which the player has to turn.</summary>
     private void ShowWay(float seconds)
     {
-
-        // It marks whom the player means until they can be spoken to.
-        float near = Interface.Screen<PromptLabel>()?.Covered is null ? There : Arrived;
+        // It marks whom or what the quest means until the prompt does.
+        float near = UIOptions.Instance.mainCamera1?.Object.Get<DialogueReader>()?.Target == _target ? Arrived : There;
         _mark.Visible = _target is { IsDestroyed: false } && _far > near && UIOptions.Instance.mainCamera1 is not null;
         if (!_mark.Visible)
         {
