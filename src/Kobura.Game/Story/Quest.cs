@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Npc;
 using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Story;
@@ -55,8 +56,8 @@ public sealed partial class Quest
     /// <summary>Stands before others that are as far away.</summary>
     public bool IsSoon { get; }
 
-    /// <summary>Who has it for the player, whether or not they have it now; empty if it comes by itself.</summary>
-    public string Giver => _asks?.Hint.Target ?? "";
+    /// <summary>Who has it for the player, whether or not they have it now; empty if nobody does.</summary>
+    public string Giver => _asks is { } asks && SchoolPeople.Find(asks.Hint.Target) is { } who ? who.Name : "";
 
     /// <summary>Who waits now for somebody to take it on, and where; null if the player comes upon it by themselves.</summary>
     public QuestHint? Asks(Scripts scripts) => _asks is { } asks && scripts.Holds(asks.Condition) ? asks.Hint : null;
