@@ -53,6 +53,20 @@ public sealed class TokazeTests : IDisposable
         Assert.DoesNotContain(_log, static line => line.Contains("Quest \"", StringComparison.Ordinal) || line.Contains(".txt(", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void Who_only_follows_the_log_finds_the_end_of_every_quest()
+    {
+        // There one has to lead somebody, which needs a yard.
+        Quests.setQuestSate("Approach Vudeza on Tuesday", QuestState.success);
+        var player = new WanderingPlayer(_game.World, new Random(1));
+        for (int i = 0; i < 10000 && Open().Length > 0; i++)
+        {
+            player.FollowLog();
+        }
+
+        Assert.Empty(Open());
+    }
+
     [Theory]
     [InlineData("Catch all pussycats!", "What to say", "What are you counting?  →  I'll catch them!")]
     [InlineData("Approach Vudeza on Tuesday", "Best answer", "Is that a star?")]

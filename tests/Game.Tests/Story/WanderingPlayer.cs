@@ -39,17 +39,41 @@ internal sealed class WanderingPlayer(World world, Random random)
                 ChooseDay();
                 break;
             case 1:
-                TakePhotos();
+                TakePhotos(Any([.. PhotoSpot.All.Select(static s => s.Scene).Distinct()]));
                 break;
             case 2:
                 TryDoor();
                 break;
             case < 15:
-                Talk();
+                Talk(Any([.. _people.Select(static p => p.Name).Distinct()]));
                 break;
             default:
-                UseThing();
+                UseThing(KeyItemManager.Instance.Items);
                 break;
+        }
+
+        Quests.saveStoryModeProgress();
+    }
+
+    /// <summary>Follows any line of the quest log, as somebody does who never looks round.</summary>
+    public void FollowLog()
+    {
+        var hint = Any([.. Quests.Active.Select(static q => q.Hint(Scripts)), .. Quests.Offers]);
+        string place = StoryAtlas.Instance.PlaceOf(hint.Target) ?? "";
+        foreach (var door in Doors.SelectMany(static d => d).Where(d => d.Scene == place || d.Key == hint.Target))
+        {
+            StoryLocks.Instance.Try(door.Lock);
+        }
+
+        if (place.Length == 0)
+        {
+            // It says "another day", or nobody is there at this hour.
+            ChooseDay();
+            TakePhotos(Any([.. PhotoSpot.All.Select(static s => s.Scene).Distinct()]));
+        }
+        else if (Reachable().Contains(place))
+        {
+            GoOn(hint, place);
         }
 
         Quests.saveStoryModeProgress();
@@ -87,9 +111,8 @@ internal sealed class WanderingPlayer(World world, Random random)
         StoryLocks.Instance.Try(Any([.. InnerDoors, .. reachable.SelectMany(static p => Doors[p]).Select(static d => d.Lock).Where(static l => l.Length > 0)]));
     }
 
-    private void TakePhotos()
+    private static void TakePhotos(string place)
     {
-        string place = Any([.. PhotoSpot.All.Select(static s => s.Scene).Distinct()]);
         if (Reachable().Contains(place))
         {
             foreach (var spot in PhotoSpot.All.Where(s => s.Scene == place && (!s.IsNocturnal || StoryDays.Instance.IsNight)))
@@ -99,9 +122,38 @@ internal sealed class WanderingPlayer(World world, Random random)
         }
     }
 
-    private void Talk()
+    /// <summary>Does in its place what the log says.</summary>
+    private void GoOn(QuestHint hint, string place)
     {
-        string name = Any([.. _people.Select(static p => p.Name).Distinct()]);
+        var things = KeyItemManager.Instance.Items.Where(i => i.Name == hint.Target || (hint.Seeks.Length > 0 && i.Name.StartsWith(hint.Seeks, StringComparison.Ordinal))).ToArray();
+        if (hint.Target.StartsWith(PhotoSpot.Mark, StringComparison.Ordinal) || hint.Seeks == PhotoSpot.Mark)
+        {
+            foreach (string scene in PhotoArea.All.First(a => a.Scenes.Contains(place)).Scenes)
+            {
+                TakePhotos(scene);
+            }
+        }
+        else if (things.Length > 0)
+        {
+            UseThing(things);
+        }
+        else if (_people.Any(p => p.Name == hint.Target))
+        {
+            Talk(hint.Target);
+        }
+        else
+        {
+            foreach (string shut in InnerDoors)
+            {
+                StoryLocks.Instance.Try(shut);
+            }
+
+            ReadNote();
+        }
+    }
+
+    private void Talk(string name)
+    {
         string title = Dialogue.TitleFor(SchoolPeople.Find(name)!.Key);
         if (StoryPerson.Find(_people, name, Scripts) is { } person && Reachable().Contains(person.Place) && Dialogue.HasConversation(title))
         {
@@ -109,15 +161,22 @@ internal sealed class WanderingPlayer(World world, Random random)
         }
     }
 
-    private void UseThing()
+    /// <summary>What is to be read in the locker isn't among the things to use.</summary>
+    private void ReadNote()
+    {
+        if (IsOpen("LockedByLockerCodeNote"))
+        {
+            Hear("StorymodeItem/Building B4", "", "16");
+        }
+    }
+
+    private void UseThing(IEnumerable<KeyItem> things)
     {
         var reachable = Reachable();
-        var items = KeyItemManager.Instance.Items.Where(i => reachable.Contains(i.Place) && i.IsWanted(Scripts) && IsOpen(i.Behind) && (i.Label(Scripts).Length > 0 || i.Conversation.Length > 0 || i.Name == Volume)).ToArray();
-        if (random.Next(12) == 0 && IsOpen("LockedByLockerCodeNote"))
+        var items = things.Where(i => reachable.Contains(i.Place) && i.IsWanted(Scripts) && IsOpen(i.Behind) && (i.Label(Scripts).Length > 0 || i.Conversation.Length > 0 || i.Name == Volume)).ToArray();
+        if (random.Next(12) == 0)
         {
-            // What is to be read isn't among the things to use.
-            Hear("StorymodeItem/Building B4", "", "16");
-            return;
+            ReadNote();
         }
 
         if (items.Length == 0)
