@@ -38,7 +38,9 @@ public sealed partial class ConversationPage : SideMenu
 
     protected override void OnBuilt()
     {
-        Frame.Head.Children.Insert(Frame.Head.Children.Count - 1, new Button("", () => PlayerPage.Open(World, _player, this), Roles.Quiet, "person") { Name = "about", Tip = "About this player", Padding = 8f, Width = 44f });
+        var block = AddToHead("block", "Block", "eye-off");
+        block.Clicked = () => Acquaintances.Instance.Block(this, block, _player, OnBack);
+        AddToHead("about", "About this player", "person").Clicked = () => PlayerPage.Open(World, _player, this);
         _text.Entered = _ => Write();
         _send.Clicked = Write;
     }
@@ -51,6 +53,14 @@ public sealed partial class ConversationPage : SideMenu
         {
             Look();
         }
+    }
+
+    /// <summary>A small button beside the one that closes the page.</summary>
+    private Button AddToHead(string name, string tip, string icon)
+    {
+        var button = new Button("", null, Roles.Quiet, icon) { Name = name, Tip = tip, Padding = 8f, Width = 44f };
+        Frame.Head.Children.Insert(Frame.Head.Children.Count - 1, button);
+        return button;
     }
 
     private void Begin(ListedPlayer player)

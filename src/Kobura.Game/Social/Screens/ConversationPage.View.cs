@@ -8,7 +8,7 @@ public sealed partial class ConversationPage
     private readonly TextField _text = new("Write something") { Name = "message", Grow = 1f, MostLetters = 400 };
     private readonly Button _send = new("", null, Roles.Primary, "play") { Name = "send", Tip = "Send", Padding = 10f, Width = 48f };
     private readonly Label _state = new("", Roles.Caption) { Name = "state", TextAlign = Align.Center };
-    private readonly Column _letters = new() { Gap = 8f };
+    private readonly Column _letters = new() { Gap = 8f, Padding = new Edges(4f, 2f) };
     private readonly ScrollView _view = new() { Name = "letters", Grow = 1f };
 
     protected override Widget Content()
