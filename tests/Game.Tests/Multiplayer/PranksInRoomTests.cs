@@ -170,6 +170,10 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => life is { IsOut: false, Left: Life.Full });
         await Until(() => Record == "Won 0, lost 1");
 
+        // In a room a trap doesn't end the stay either.
+        life.Take(new Hit(Life.Full));
+        await Until(() => life is { IsOut: false, Left: Life.Full });
+
         // Outside, all is as before.
         Ann.Transform.Position = new Vector3(0f, 0.1f, -20f);
         await Until(() => !Ann.Get<ArenaPlayer>()!.IsIn);

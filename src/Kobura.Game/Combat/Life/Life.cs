@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
 
@@ -41,8 +42,8 @@ public sealed class Life : AvatarPart, IShown
     public bool IsOut { get; private set; }
 
     /// <summary>
-    /// Takes life and pushes; false if something keeps it off. Whom another person beats comes back after some seconds;
-    /// otherwise the player's map ends.
+    /// Takes life and pushes; false if something keeps it off. Whom another person beats, or who plays with others, comes
+    /// back after some seconds; otherwise the player's map ends.
     /// </summary>
     public bool Take(Hit hit)
     {
@@ -79,7 +80,7 @@ public sealed class Life : AvatarPart, IShown
             IsOut = true;
             AudioManagerArchive.Instance.playPlayerHasLeft();
             RanOut?.Invoke(hit);
-            StartRoutine(isDuel ? ComeBack() : Leave());
+            StartRoutine(isDuel || RoomVisit.Instance.Client?.Room is not null ? ComeBack() : Leave());
         }
 
         return true;
