@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
-using Kobura.Game.Multiplayer;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
@@ -73,7 +72,7 @@ public sealed partial class QuestHud : Screen
                     .Concat(Others().Select(static o => ("Somebody needs you", "", o.Text))).Take(Most)]);
         }
 
-        Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true } && (!QuestManager.Instance.TellsStory || (StoryPlaces.IsStory(World.ActiveScene.Name) && RoomVisit.Instance.Client?.Room is null));
+        Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true } && (!QuestManager.Instance.TellsStory || StoryPlaces.IsPlayed(World));
         if (Root.Visible && World.Input.WasPressed("Quests") && Interface.Top is null)
         {
             Interface.Open<QuestLog>();

@@ -1,7 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
-using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 
@@ -17,7 +16,7 @@ public sealed class Standing : Component
 
     protected override void OnStart()
     {
-        if (!StoryPlaces.IsStory(World.ActiveScene.Name) || RoomVisit.Instance.Client?.Room is not null || World.Interface.Screen<MapHud>() is not { } hud)
+        if (!StoryPlaces.IsPlayed(World) || World.Interface.Screen<MapHud>() is not { } hud)
         {
             return;
         }

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
-using Kobura.Game.Multiplayer;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
@@ -25,7 +24,7 @@ public sealed class StoryCast : Component
 
     protected override void OnStart()
     {
-        Enabled = QuestManager.IsStory && StoryPlaces.IsStory(World.ActiveScene.Name) && RoomVisit.Instance.Client?.Room is null;
+        Enabled = QuestManager.IsStory && StoryPlaces.IsPlayed(World);
         if (!Enabled)
         {
             return;

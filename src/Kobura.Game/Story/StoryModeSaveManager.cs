@@ -16,7 +16,7 @@ public sealed class StoryModeSaveManager : SideMenu
 
     [Listed(Order = 46)]
     private static readonly PauseRow InPause = new(static pause =>
-        new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon) { Name = Way.Screen, Visible = StoryPlaces.IsStory(pause.World.ActiveScene.Name) });
+        new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon) { Name = Way.Screen, Visible = StoryPlaces.IsPlayed(pause.World) });
 
     protected override string Title => Way.Title;
 

@@ -1,4 +1,6 @@
+using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Story;
 
@@ -7,4 +9,7 @@ public static class StoryPlaces
 {
     public static bool IsStory(string scene) =>
         scene != AllStaticMemberVariable.SCENE_NAME_MAP_TWO && AllStaticMemberVariable.gimmeNiceNameForScene(scene).Length > 0;
+
+    /// <summary>Whether the player is in the story now. Who meets others in its places isn't.</summary>
+    public static bool IsPlayed(World world) => IsStory(world.ActiveScene.Name) && RoomVisit.Instance.Client?.Room is null;
 }
