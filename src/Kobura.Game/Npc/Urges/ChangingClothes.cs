@@ -15,7 +15,10 @@ internal static class ChangingClothes
     private static readonly string[] Pyjamas = ["PAJAMAS_PINK", "PAJAMAS", "PAJAMAS_PINK", "PAJAMAS_CUTB", "PAJAMAS"];
 
     [Listed]
-    private static readonly Urge Change = new(Nature.Student, static mind => Wanted(mind) == (mind.Object.Get<OtherClothes>()?.Outfit ?? "") ? 0f : 5f, Follow) { Insists = true };
+    private static readonly Urge Change = new(Nature.Student, static mind => IsDue(mind) ? 5f : 0f, Follow) { Insists = true };
+
+    /// <summary>Whether somebody wears something else than belongs to what they do now.</summary>
+    public static bool IsDue(Mind mind) => Wanted(mind) != (mind.Object.Get<OtherClothes>()?.Outfit ?? "");
 
     /// <summary>The outfit that belongs to what they do now; empty for their own clothes.</summary>
     private static string Wanted(Mind mind)
@@ -32,7 +35,7 @@ internal static class ChangingClothes
     private static bool IsAtSport(Mind mind) =>
         Lessons.Of(mind) is { } place && (mind.Object.Get<OtherClothes>() is not null || Acts.IsNear(place.Transform.Position, mind.Transform.Position, There));
 
-    private static IEnumerable<Wait> Follow(Mind mind)
+    public static IEnumerable<Wait> Follow(Mind mind)
     {
         string wanted = Wanted(mind);
         mind.Object.Get<OtherClothes>()?.Destroy();

@@ -1,0 +1,30 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer.Students;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>Students whom another game of the room moves change their clothes here as well.</summary>
+[PartOf(Home.Room)]
+public sealed class RoomClothes : Component
+{
+    private const float LookEvery = 0.7f;
+
+    private float _untilLook;
+
+    protected override void OnFrame(float seconds)
+    {
+        _untilLook -= seconds;
+        if (_untilLook > 0f)
+        {
+            return;
+        }
+
+        _untilLook = LookEvery;
+        var led = World.All<SharedStudent>().Where(static s => !s.IsMovedHere).Select(static s => s.Student?.Get<Mind>());
+        if (led.FirstOrDefault(static m => m is { Nature: Nature.Student } && ChangingClothes.IsDue(m)) is { } next)
+        {
+            StartRoutine(ChangingClothes.Follow(next));
+        }
+    }
+}
