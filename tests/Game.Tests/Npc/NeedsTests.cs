@@ -142,7 +142,7 @@ public sealed class NeedsTests : IDisposable
     }
 
     [Fact]
-    public void The_player_wipes_up_a_shake_and_carries_litter_to_the_next_bin()
+    public void The_player_wipes_up_a_shake_carries_litter_to_the_next_bin_and_reads_a_manga()
     {
         Enter(0);
         var player = UIOptions.Instance.targetPlayer!;
@@ -180,6 +180,19 @@ public sealed class NeedsTests : IDisposable
         Do("Throw it away");
         World.Run(2f);
         Assert.Equal((0, false), (World.All<Litter>().Count, TidyingUp.Own!.HasLitter));
+
+        // A manga is carried about until it is read.
+        Litter.Drop(World, MangaInHand.Template, player.Transform.Position);
+        Do("Take the manga");
+        World.Run(3f);
+        Press(Key.G);
+        Assert.Single(World.All<Litter>());
+        Do("Take the manga");
+        World.Run(3f);
+        Press(Key.T);
+        World.Run(6f);
+        Press(Key.G);
+        Assert.Empty(World.All<Litter>());
     }
 
     private SceneObject[] Enter(int students)

@@ -12,10 +12,9 @@ public sealed class Litter : Component
 {
     private const string Tag = "Litter";
     public const string Shake = "Generic Items/NPC_DIRT_VOMIT";
-    private const string Manga = "Generic Items/GENERIC_MANGA";
 
     [Listed]
-    private static readonly Prompt PickUp = new(Tag, static (_, it) => it.Get<Litter>() switch { { IsSpilled: true } => "Wipe it up", { IsManga: true } => "Read it", _ => TidyingUp.Own?.IsFull == true ? "" : "Pick it up" }, static (_, it) => it.Get<Litter>()!.Address(UIOptions.Instance.targetPlayer!))
+    private static readonly Prompt PickUp = new(Tag, static (_, it) => it.Get<Litter>() switch { { IsSpilled: true } => "Wipe it up", { IsManga: true } => "Take the manga", _ => TidyingUp.Own?.IsFull == true ? "" : "Pick it up" }, static (_, it) => it.Get<Litter>()!.Address(UIOptions.Instance.targetPlayer!))
     {
         Range = 1.8f,
         Weight = 0.1f,
@@ -27,7 +26,7 @@ public sealed class Litter : Component
     private static readonly Prop Glow = new(static m => m.Paint(Palette.Red, Finish.Glow).Disc(new Vector3(0f, 0.012f, 0f), Vector3.UnitY, 0.16f, 20));
 
     /// <summary>Templates of all that may lie about.</summary>
-    public static readonly ImmutableArray<string> Kinds = ["Generic Items/DRINKING_BOTTLE_EMPTY", "Generic Items/FOOD_BURGER_EMPTY", Manga, Shake];
+    public static readonly ImmutableArray<string> Kinds = ["Generic Items/DRINKING_BOTTLE_EMPTY", "Generic Items/FOOD_BURGER_EMPTY", MangaInHand.Template, Shake];
 
     private float _glows;
     private SceneObject? _glow;
@@ -67,7 +66,7 @@ public sealed class Litter : Component
         }
 
         it.Tag = Tag;
-        return it.Add(new Litter { Id = id == 0 ? NewId(world) : id, Kind = Kinds.IndexOf(template), At = at, IsSpilled = template == Shake, IsManga = template == Manga });
+        return it.Add(new Litter { Id = id == 0 ? NewId(world) : id, Kind = Kinds.IndexOf(template), At = at, IsSpilled = template == Shake, IsManga = template == MangaInHand.Template });
     }
 
     public static int NewId(World world) => world.Random.Next(1, int.MaxValue);
@@ -92,7 +91,7 @@ public sealed class Litter : Component
         Glow.Build(_glow);
     }
 
-    /// <summary>The player wipes it up, reads it or takes it along to the next bin.</summary>
+    /// <summary>The player wipes it up or takes it along.</summary>
     private void Address(SceneObject player)
     {
         if (IsSpilled)
@@ -101,7 +100,7 @@ public sealed class Litter : Component
         }
         else if (IsManga)
         {
-            Handling.Begin(player, Handling.Clear(player, this).Concat(Handling.Enjoy(player, GoodsKind.Find("manga"))));
+            player.Get<MangaInHand>()?.Take(this);
         }
         else
         {

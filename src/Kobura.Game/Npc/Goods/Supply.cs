@@ -55,7 +55,14 @@ public sealed class Supply : Component
     {
         if (UIOptions.Instance.targetPlayer is { } player && TakeOne())
         {
-            Handling.Begin(player, Handling.Enjoy(player, Kind));
+            if (Kind.Thing == MangaInHand.Template)
+            {
+                player.Get<MangaInHand>()?.Take(null);
+            }
+            else
+            {
+                Handling.Begin(player, Handling.Enjoy(player, Kind));
+            }
         }
         else
         {

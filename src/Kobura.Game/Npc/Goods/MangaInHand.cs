@@ -1,0 +1,103 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interactions;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Npc;
+
+/// <summary>The player carries a manga about and reads it wherever they like. What isn't read lies about again.</summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class MangaInHand : AvatarPart
+{
+    public const string Template = "Generic Items/GENERIC_MANGA";
+
+    private const float Reaching = 1.2f;
+    private const float Page = 2.5f;
+
+    private static readonly Engagement Kind = new("holds a manga", Bars.Hand, Bars.Hand) { WayOut = "DROP" };
+
+    private static readonly (string, string)[] Keys = [("Strike", "Read it"), ("MenuDROP", "Drop it")];
+
+    [Listed]
+    private static readonly KeyHints Hints = new(static avatar => avatar.Get<MangaInHand>() is { _manga: not null, _isOpen: false } ? Keys : null);
+
+    private SceneObject? _manga;
+    private Routine? _doing;
+    private bool _isOpen;
+
+    private Animator Arms => Object.Get<Animator>()!;
+
+    /// <summary>Takes one from a shelf, or one that lies there.</summary>
+    public void Take(Litter? found)
+    {
+        if (_manga is null)
+        {
+            Engagements.Begin(Kind with { Begins = () => _doing = StartRoutine(PickUp(found)), Ends = PutDown });
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_manga is null || !Player.Engagements.OwnCan(Bars.View))
+        {
+            return;
+        }
+
+        if (World.Input.WasPressed("Strike") && !_isOpen)
+        {
+            _isOpen = true;
+            _doing = StartRoutine(Read());
+        }
+        else if (World.Input.WasPressed("MenuDROP"))
+        {
+            Engagements.End(Kind);
+        }
+    }
+
+    private IEnumerable<Wait> PickUp(Litter? found)
+    {
+        if (found is null)
+        {
+            Arms.Play("take", PersonController.Arms, blend: 0.3f);
+            yield return Wait.Seconds(Reaching);
+            AudioManagerArchive.Instance.PlayAt("audioPickUpObject", Transform.Position);
+            Arms.Play(PersonController.Free, PersonController.Arms, blend: 0.4f);
+        }
+        else
+        {
+            yield return Wait.Run(Handling.Clear(Object, found));
+        }
+
+        _manga = Handling.Hold(Object, Template);
+    }
+
+    private IEnumerable<Wait> Read()
+    {
+        for (int page = 0; page < 2; page++)
+        {
+            Arms.Play(GoodsKind.Find("manga").Movement, PersonController.Arms, blend: 0.3f);
+            yield return Wait.Seconds(Page);
+        }
+
+        _manga?.Destroy();
+        _manga = null;
+        Engagements.End(Kind);
+    }
+
+    private void PutDown()
+    {
+        _doing?.Stop();
+        _isOpen = false;
+        Arms.Play(PersonController.Free, PersonController.Arms, blend: 0.4f);
+        if (_manga is not null)
+        {
+            _manga.Destroy();
+            _manga = null;
+            World.Do(new DropLitter(Litter.NewId(World), Litter.Kinds.IndexOf(Template), Surroundings.OnGround(Object, Transform.Position + (Transform.Right * 0.35f)), ""));
+        }
+    }
+}
