@@ -13,8 +13,11 @@ public sealed partial class ModelMenu
 
     private readonly Button _still = new("Hold still", null, Roles.Button, "pause") { Name = "hold-still", Grow = 1f };
 
+    private readonly Button _beside = new("Face whoever poses beside", null, Roles.Button) { Name = "face-beside", Padding = new Edges(4f, 6f), Visible = false };
+
     protected override Widget Content()
     {
+        _beside.Clicked = FaceBeside;
         _last = Model?.Last;
         _still.Clicked = () => Model?.IsStill ^= true;
         var tabs = new Tabs(["Movements", "Kept here", "Online"]);
@@ -62,6 +65,7 @@ public sealed partial class ModelMenu
             Line("Ahead", ("-26 cm", () => Model?.Step(-0.26f)), ("-2 cm", () => Model?.Step(-0.02f)), ("+2 cm", () => Model?.Step(0.02f)), ("+26 cm", () => Model?.Step(0.26f))),
             Line("Size", ("Smaller", () => Grow(-0.1f)), ("Larger", () => Grow(0.1f))),
             Line("With you", ("Come here", ComeHere), ("Face each other", () => With(Model!.Face))),
+            _beside,
             new Toggle("Come as close as you like", changed: StandClose) { Name = "stand-close" },
         },
     };
@@ -115,6 +119,15 @@ public sealed partial class ModelMenu
         if (Player is { } player && UIOptions.Instance.mainCamera1 is { } view)
         {
             Model?.Come(player.Position, view.Transform);
+        }
+    }
+
+    private void FaceBeside()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        if (Beside is { } other)
+        {
+            Model!.Face(other.Transform);
         }
     }
 

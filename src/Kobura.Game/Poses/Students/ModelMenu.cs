@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
@@ -28,7 +29,7 @@ public sealed partial class ModelMenu : SideMenu
     private const float Left = 0.06f, Right = 0.56f, Avatar = 0.07f;
 
     // How far beside the avatar somebody shall show: a part of how far both are from the eye.
-    private const float Beside = 0.23f, Behind = 3.6f;
+    private const float Aside = 0.23f, Behind = 3.6f;
 
     private bool _hasBegun;
 
@@ -40,6 +41,9 @@ public sealed partial class ModelMenu : SideMenu
     protected override string Icon => "pose";
 
     private static Transform? Player => UIOptions.Exists ? UIOptions.Instance.targetPlayer?.Transform : null;
+
+    /// <summary>Who poses, too, and stands nearest; null for nobody.</summary>
+    private PhotoModel? Beside => Model is not { } model ? null : World.All<PhotoModel>().Where(m => m != model && m.IsOn).MinBy(m => Vector3.Distance(m.Transform.Position, model.Transform.Position));
 
     private static bool IsModel(SceneObject who) => who.Get<PhotoModel>() is { IsOn: true };
 
@@ -76,6 +80,7 @@ public sealed partial class ModelMenu : SideMenu
         }
 
         _still.Selected = Model is { IsStill: true };
+        _beside.Visible = Beside is not null;
     }
 
     protected override void OnHidden()
@@ -100,7 +105,7 @@ public sealed partial class ModelMenu : SideMenu
         float far = way.Length();
         if (far > 0.3f && (seen is not { Z: > 0f, X: > Left and < Right } || MathF.Abs(seen.X - own.X) < Avatar))
         {
-            float aside = MathF.Asin(MathF.Min(1f, Beside * (Behind + far) / far)) * 180f / MathF.PI;
+            float aside = MathF.Asin(MathF.Min(1f, Aside * (Behind + far) / far)) * 180f / MathF.PI;
             view.Turn(Angles.Difference(view.Transform.WorldAngles.Y, Angles.FromRotation(Angles.Look(way)).Y + aside));
         }
     }
