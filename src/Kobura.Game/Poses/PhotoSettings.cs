@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Poses;
 
@@ -12,7 +13,19 @@ internal static class PhotoSettings
     {
         page.AddHeading("Photos");
         page.Children.Add(new Button("Delete all photos", () => Ask(page.Keeper.World), Roles.Button, "trash") { Name = "delete-photos" });
+        page.Children.Add(new Button("Begin the photo hunt anew", () => BeginAnew(page.Keeper.World), Roles.Button, "refresh") { Name = "reset-hunt" });
     });
+
+    private static void BeginAnew(World world)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        world.Interface.Ask("Begin the photo hunt anew?", "Nothing counts as photographed any more. Your photos stay.", "Begin anew", () =>
+        {
+            SaveGame.Instance.resetTakenPictures();
+            AudioManagerArchive.Instance.playAudioSucess();
+            world.Interface.Notice("There is everything to find again", Roles.Success);
+        }, "Cancel", destroys: true);
+    }
 
     private static void Ask(World world)
     {
