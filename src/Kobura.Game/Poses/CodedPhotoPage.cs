@@ -42,10 +42,8 @@ internal sealed class CodedPhotoPage : Column
         AudioManagerArchive.Instance.playAudioSucess();
         var whole = new PictureSource($"photo-whole-{id}", () => PhotoPosts.Fetch("downloadCreation", id));
         var report = new Button("", null, Roles.Quiet, "flag") { Name = "report-coded", Tip = "Report it" };
-        report.Clicked = () => _owner.Interface.Ask(
-            "Report it?", "Tell the moderators if it hurts somebody or breaks the rules.", "Report",
-            () => _owner.Send("reportCreation", report, _ => _owner.Interface.Notice("Thank you. The moderators will look at it.", Roles.Success), [new("kind", "photo"), new("id", id)]),
-            "Cancel");
+        report.Clicked = () => PhotoReports.Ask(_owner, id, report);
+        PhotoReports.Saw(id);
         _shown.Children.Clear();
         _shown.Children.Add(new Column
         {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
@@ -27,6 +28,7 @@ public sealed class PhotoMenu : SideMenu
                 bool isPicture = PictureFiles.Decode(file) is not null;
                 if (isPicture)
                 {
+                    PhotoReports.Saw(photo.IsOwn ? "" : photo.Id.ToString(CultureInfo.InvariantCulture));
                     Interface.Open<PhotoView>(view => view.Photos =
                         [(photo.Name, new PictureSource($"photo-online-{photo.Id}-{photo.Saved.Ticks:x}", () => Task.FromResult<byte[]?>(file)) { IsLocal = true })]);
                 }

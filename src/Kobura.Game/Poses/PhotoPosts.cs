@@ -33,7 +33,12 @@ internal static class PhotoPosts
     private static void Look(GlobalChatManager chat, string id)
     {
         AudioManagerArchive.Instance.playAudioClick();
-        chat.Interface.Open<PhotoView>(view => view.Photos = [("Photo", new PictureSource($"photo-whole-{id}", () => Fetch("downloadCreation", id)))]);
+        PhotoReports.Saw(id);
+        chat.Interface.Open<PhotoView>(view =>
+        {
+            view.Photos = [("Photo", new PictureSource($"photo-whole-{id}", () => Fetch("downloadCreation", id)))];
+            view.Actions = [("Report it", "flag", _ => PhotoReports.Ask(chat, id, new Widget()))];
+        });
     }
 
     /// <summary>A picture of a photo that the player may see.</summary>

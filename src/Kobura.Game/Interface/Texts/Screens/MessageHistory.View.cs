@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Interface;
 
@@ -14,6 +15,12 @@ public sealed partial class MessageHistory
     {
         Frame.Foot.Children.Add(_copy);
         Frame.Foot.Children.Add(_clear);
+        Frame.Foot.Children.Add(Doors.All<MessageReport>().Where(static r => r.IsThere()).Select(r =>
+        {
+            var report = new Button("", null, Roles.Button, "flag") { Name = "report", Tip = r.Text };
+            report.Clicked = () => r.Act(this, report);
+            return report;
+        }));
         return new Column { Gap = 14f, Children = { _search, new Widget { Grow = 1f, Children = { _list, _state } } } };
     }
 
