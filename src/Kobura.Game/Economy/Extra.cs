@@ -16,10 +16,13 @@ public sealed record Extra(int Number, string Icon, string Title, string Text, A
         new(1, "letter", "A name of one letter", "Choose it below", static () => { }),
         new(2, "magic", "Scepter 13", "In the maps: All pages, Energy and scepters", static () => SaveGame.Instance.newJSON.jsonConfig.SCEPTER_13 = true),
         new(3, "magic", "Scepter 14", "In the maps: All pages, Energy and scepters", static () => SaveGame.Instance.newJSON.jsonConfig.SCEPTER_14 = true),
-        new(4, "wave", "Mermaid's tail", "Swim through the school: Looks", static () => AllStaticMemberVariable.DRAGONS.mermaid = true),
+        new(4, "wave", "Mermaid's tail", "Swim through the school: Looks", static () => AllStaticMemberVariable.DRAGONS.mermaid = true) { IsFreeOutsideQZ = true },
         new(5, "smile", "Stickers", "Show them above your head: Poses, Feelings", static () => AllStaticMemberVariable.DRAGONS.stickers = true),
         new(6, "note", "Long status", "Up to 120 letters for others to read: Friends, Privacy", static () => AllStaticMemberVariable.DRAGONS.longStatus = true),
     ];
+
+    /// <summary>Only edition QZ sells it; in the others anybody can have it.</summary>
+    public bool IsFreeOutsideQZ { get; init; }
 
     public string Item => Number.ToString(System.Globalization.CultureInfo.InvariantCulture);
 }

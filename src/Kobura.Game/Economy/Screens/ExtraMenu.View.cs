@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Economy;
 
@@ -35,7 +36,7 @@ public sealed partial class ExtraMenu
         int points = Math.Max(1, goods.spins / SpinsForPoint);
         _convert.Text = $"{points * SpinsForPoint} spins for {points}";
         _list.Children.Clear();
-        foreach (var extra in Extra.All)
+        foreach (var extra in Extra.All.Where(static e => AllStaticMemberVariable.BUILD_QUESSA_QZ || !e.IsFreeOutsideQZ))
         {
             var good = goods.Find(extra.Item);
             bool isOwned = good?.IsOwned == true;

@@ -23,7 +23,7 @@ public sealed partial class LoyaltyMenu
         _content.Children.Add(_card);
         _content.Children.Add(new Row { Gap = 10f, Children = { _collected, _more } });
         _content.Children.Add(_about);
-        foreach (string screen in (string[])["prize-wheel", "wheel", "skills", "outfit-shop"])
+        foreach (string screen in (string[])["prize-wheel", "wheel", "skills", "extras", "outfit-shop"])
         {
             if (MenuDoor.Others.FirstOrDefault(d => d.Screen == screen && d.IsOpen(World)) is { } door)
             {
