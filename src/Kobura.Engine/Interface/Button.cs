@@ -8,6 +8,9 @@ namespace Kobura.Engine;
 /// </summary>
 public class Button : Widget
 {
+    // Some languages need more room: a text may shrink to this part of its size before it is cut.
+    private const float Smallest = 0.78f;
+
     public Button()
     {
     }
@@ -83,6 +86,13 @@ public class Button : Widget
         var color = style.Text ?? Ink;
         var text = TextArea();
         float icon = Icon.Length > 0 ? IconSize : 0f;
+        float room = Tall ? inner.Width : inner.Width - icon - Space;
+        if (text.X > room + 0.5f)
+        {
+            float part = Math.Clamp(room / text.X, Smallest, 1f);
+            (style, text) = (style with { TextSize = style.TextSize * part }, text * part);
+        }
+
         if (Tall)
         {
             float top = inner.Center.Y - ((icon + Space + text.Y) / 2f);

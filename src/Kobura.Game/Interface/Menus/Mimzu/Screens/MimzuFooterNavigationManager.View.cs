@@ -12,13 +12,13 @@ public sealed partial class MimzuFooterNavigationManager
         foreach (var entry in FooterEntry.All.Where(e => e.Doors(World).Count > 0))
         {
             string role = entry == FooterEntry.All[^1] ? Roles.Primary : Roles.Tile;
-            var button = new Button(entry.Title, () => Toggle(entry), role, entry.Icon) { Name = entry.Title, Tall = true, IconSize = 24f, Width = 126f, Padding = new Edges(8f, 8f) };
+            var button = new Button(entry.Title, () => Toggle(entry), role, entry.Icon) { Name = entry.Title, Tall = true, IconSize = 24f, Width = 120f, Padding = new Edges(4f, 8f) };
             button.Children.Add(new DoorBadge(entry.Screens) { Anchor = Anchor.TopRight });
             _buttons.Add((entry, button));
             footer.Children.Add(button);
         }
 
-        footer.Children.Add(new Button("Quit", OnClick_Quit, Roles.Quiet, "exit") { Name = "Quit", Tall = true, IconSize = 24f, Width = 96f, Padding = new Edges(8f, 8f) });
+        footer.Children.Add(new Button("Quit", OnClick_Quit, Roles.Quiet, "exit") { Name = "Quit", Tall = true, IconSize = 24f, Width = 90f, Padding = new Edges(4f, 8f) });
         return new Widget
         {
             Children =
