@@ -15,6 +15,8 @@ public sealed class DownloadedMovements : AvatarPart
     private static readonly (string Text, float Speed)[] Speeds =
         [.. new[] { 0.25f, 0.5f, 0.75f, 1f, 1.5f, 2f, 3f, -0.5f, -1f, -2f, -3f }.Select(static s => (Name(s), s))];
 
+    private const float Tenth = 0.1f, Fastest = 3f;
+
     private IReadOnlyList<Asset>? _all;
     private float _speed = 1f;
     private string _last = "";
@@ -37,7 +39,7 @@ public sealed class DownloadedMovements : AvatarPart
             ActionRow.To("Downloaded", () =>
             [
                 .. all.GroupBy(static a => a.asset_category).Select(g => ActionRow.To(g.Key, () => [.. g.Select(a => new ActionRow(a.asset_name, () => Choose(a.id)))], "download")),
-                ActionRow.To("Speed", () => [.. Speeds.Select(s => new ActionRow(s.Text, () => ChangeSpeed(s.Speed), "clock") { IsOn = () => s.Speed == _speed })], "clock"),
+                ActionRow.To("Speed", () => [new("A little faster", () => Step(Tenth), "plus"), new("A little slower", () => Step(-Tenth), "minus"), .. Speeds.Select(s => new ActionRow(s.Text, () => ChangeSpeed(s.Speed), "clock") { IsOn = () => s.Speed == _speed })], "clock"),
                 new ActionRow("Stop", () => Choose(""), "stop"),
             ], "download"),
         ];
@@ -53,9 +55,17 @@ public sealed class DownloadedMovements : AvatarPart
     }
 
     private static string Name(float speed) =>
-        speed < 0f ? $"Backwards {(int)(-speed * 100f)} %" : $"Speed {(int)(speed * 100f)} %";
+        speed < 0f ? $"Backwards {MathF.Round(-speed * 100f)} %" : $"Speed {MathF.Round(speed * 100f)} %";
 
     private void Choose(string movement) => World.Do(new ShowMovement(_last = movement, _speed));
+
+    /// <summary>At 0 nothing would move, so the next step leads past it.</summary>
+    private void Step(float by)
+    {
+        float speed = MathF.Round(Math.Clamp(_speed + by, -Fastest, Fastest), 2);
+        ChangeSpeed(speed == 0f ? by : speed);
+        World.Interface.Notice(Name(_speed));
+    }
 
     private void ChangeSpeed(float speed)
     {
