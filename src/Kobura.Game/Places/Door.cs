@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Player;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Places;
 
@@ -52,12 +53,13 @@ public sealed class Door : Component
     }
 
     /// <summary>Whether it is closed between two points, and how far from the first one.</summary>
-    public bool Closes(Vector3 from, Vector3 to, out float at) => IsCrossed(from, to, out at) && !IsOpen;
+    public bool Closes(Vector3 from, Vector3 to, out float at) => IsBetween(from, to, out at) && !IsOpen;
 
     /// <summary>Whether who goes straight from one point of the floor to another goes through it.</summary>
-    public bool IsBetween(Vector3 from, Vector3 to) => IsCrossed(from + Step, to + Step, out _);
+    public bool IsBetween(Vector3 from, Vector3 to) => IsBetween(from + Step, to + Step, out _);
 
-    private bool IsCrossed(Vector3 from, Vector3 to, out float at)
+    /// <summary>Whether the straight way between two points leads through it, and how far from the first one.</summary>
+    public bool IsBetween(Vector3 from, Vector3 to, out float at)
     {
         var (a, b) = (Transform.InversePoint(from), Transform.InversePoint(to));
         float part = a.Z / (a.Z - b.Z);
@@ -106,7 +108,8 @@ public sealed class Door : Component
     /// <summary>An open leaf isn't drawn while the camera passes it: it would fill the view.</summary>
     private void MakeWay()
     {
-        bool isPassed = _open > 0f && UIOptions.Instance.mainCamera1 is { } eye && Vector3.Distance(eye.Transform.Position, Transform.Position + (Vector3.UnitY * EyeHeight)) < AtTheLens;
+        bool isPassed = _open > 0f && (World.First<ConversationCamera>()?.Transform ?? UIOptions.Instance.mainCamera1?.Transform) is { } eye
+            && Vector3.Distance(eye.Position, Transform.Position + (Vector3.UnitY * EyeHeight)) < AtTheLens;
         if (isPassed != _isPassed)
         {
             _isPassed = isPassed;

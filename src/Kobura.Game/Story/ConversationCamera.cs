@@ -16,6 +16,11 @@ public sealed class ConversationCamera : Component
     private const float Coming = 0.9f;
     private const float Leaving = 0.6f;
     private const float View = 33f;
+    private const float Widest = 60f;
+
+    // Metres that it keeps from walls, and from whoever speaks however small the room is.
+    private const float WallGap = 0.15f;
+    private const float Nearest = 0.9f;
 
     private const float InTheWay = 0.6f;
     private const float Beside = 1.8f;
@@ -26,6 +31,7 @@ public sealed class ConversationCamera : Component
     private SceneObject _speaker = null!;
     private float _side;
     private float _part;
+    private float _room = float.MaxValue;
     private bool _leaves;
 
     public SceneObject Player { get; set; } = null!;
@@ -41,7 +47,7 @@ public sealed class ConversationCamera : Component
         Other.Get<Face>()?.Target = () => Head(Player);
         _play = World.All<Camera>().Where(static c => c.Target is null).MaxBy(static c => c.Order);
         _camera = Object.Add<Camera>(c => c.Order = (_play?.Order ?? 0) + 1);
-        _side = IsFree(1f) || !IsFree(-1f) ? 1f : -1f;
+        _side = Room(1f) >= Room(-1f) ? 1f : -1f;
         Follow();
     }
 
@@ -72,10 +78,14 @@ public sealed class ConversationCamera : Component
         {
             // Who plays through the avatar's eyes has no avatar to look at.
             var speaker = Speakers.Who(line.Speaker) ?? Other;
-            _speaker = speaker == Player && Player.GetBelow<MeshRenderer>() is { Enabled: false } ? Other : speaker;
+            speaker = speaker == Player && Player.GetBelow<MeshRenderer>() is { Enabled: false } ? Other : speaker;
+            _room = speaker == _speaker ? _room : float.MaxValue;
+            _speaker = speaker;
         }
 
-        var (at, turn) = Place(_speaker, _side);
+        // It only ever comes nearer while somebody speaks, or it would swing where a wall ends.
+        _room = MathF.Min(_room, Room(Head(_speaker), Ideal(_speaker, _side)));
+        var (at, turn, view) = Place(_speaker, _side, _room);
         float part = _part * _part * (3f - (2f * _part));
         if (_play is { IsLive: true })
         {
@@ -83,7 +93,7 @@ public sealed class ConversationCamera : Component
             var around = Vector3.Cross(Vector3.UnitY, Other.Transform.Position - Player.Transform.Position) * _side;
             at = Vector3.Lerp(_play.Transform.Position, at, part) + (around * (MathF.Sin(part * MathF.PI) * 0.4f));
             turn = Quaternion.Slerp(_play.Transform.Rotation, turn, part);
-            _camera.FieldOfView = _play.FieldOfView + ((View - _play.FieldOfView) * part);
+            _camera.FieldOfView = _play.FieldOfView + ((view - _play.FieldOfView) * part);
         }
 
         Transform.SetPositionAndRotation(at, turn);
@@ -119,7 +129,23 @@ public sealed class ConversationCamera : Component
         }
     }
 
-    private (Vector3 At, Quaternion Turn) Place(SceneObject speaker, float side)
+    private (Vector3 At, Quaternion Turn, float View) Place(SceneObject speaker, float side, float room)
+    {
+        var (to, at) = (Head(speaker), Ideal(speaker, side));
+        float far = Vector3.Distance(to, at);
+        float part = Math.Clamp(room / far, MathF.Min(1f, Nearest / far), 1f);
+        at = Vector3.Lerp(to, at, part);
+
+        // From nearer it sees as much of her.
+        float view = MathF.Min(Widest, float.RadiansToDegrees(2f * MathF.Atan(MathF.Tan(float.DegreesToRadians(View / 2f)) / part)));
+
+        // Room for the text below, and for the answers beside her.
+        var aside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, to - at)) * (speaker == Player ? -side : side);
+        return (at, Angles.Look(to + (aside * 0.04f) - (Vector3.UnitY * 0.13f) - at), view);
+    }
+
+    /// <summary>From where it would look if there were no walls.</summary>
+    private Vector3 Ideal(SceneObject speaker, float side)
     {
         var (from, to) = (Head(speaker == Player ? Other : Player), Head(speaker));
         side = speaker == Player ? -side : side;
@@ -137,17 +163,25 @@ public sealed class ConversationCamera : Component
         // From far away the player's back would only be in the way.
         float back = MathF.Min(apart + 0.8f, 2.5f);
         float sway = MathF.Sin((float)World.Time.Now * 0.5f) * 0.02f;
-        var at = to - (way * back) + (aside * (0.95f + sway)) + (Vector3.UnitY * 0.04f);
-
-        // Room for the text below, and for the answers beside her.
-        return (at, Angles.Look(to + (aside * 0.04f) - (Vector3.UnitY * 0.13f) - at));
+        return to - (way * back) + (aside * (0.95f + sway)) + (Vector3.UnitY * 0.04f);
     }
 
-    private bool IsFree(float side)
+    private float Room(float side) => Room(Head(Other), Ideal(Other, side));
+
+    /// <summary>
+    /// How far one may step back from a head towards a place. A doorway counts as a wall, as its posts would hide everybody,
+    /// unless the two talk through it.
+    /// </summary>
+    private float Room(Vector3 head, Vector3 place)
     {
-        var head = Head(Other);
-        var way = Place(Other, side).At - head;
-        return !World.Get<PhysicsWorld>().SphereCast(head, 0.15f, way, out _, way.Length(), Layers.AllBut(Layer.MESHES_PLAYER_NPC, Layer.NPCc));
+        float free = Vector3.Distance(head, place);
+        free = World.Get<PhysicsWorld>().SphereCast(head, WallGap, place - head, out var hit, free, Layers.AllBut(Layer.MESHES_PLAYER_NPC, Layer.NPCc)) ? hit.Distance : free;
+        foreach (var door in World.Live<Door>())
+        {
+            free = ((Door)door).IsBetween(head, place, out float at) && !((Door)door).IsBetween(Head(Player), Head(Other), out _) ? MathF.Min(free, at - WallGap) : free;
+        }
+
+        return free;
     }
 
     private static Vector3 Head(SceneObject who) => who.Get<Skeleton>()?["Head"]?.Position ?? who.Transform.Position + Vector3.UnitY;
