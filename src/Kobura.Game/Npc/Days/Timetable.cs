@@ -26,7 +26,7 @@ public sealed class Timetable : Component
     private const float Jump = 0.1f;
 
     private static readonly string[] Names =
-        ["Break", "Before school", "School begins", "Lessons", "Sport outdoors", "Gym", "Music", "After school", "Night", "The mission ends"];
+        ["Break", "Before school", "School begins", "Lessons", "Sport outdoors", "Gym class", "Music", "After school", "Night", "The mission ends"];
 
     private DayPhase[] _phases = [];
     private float _untilLook;
@@ -44,7 +44,7 @@ public sealed class Timetable : Component
     /// <summary>How much of the present phase is over, from 0 to 1.</summary>
     public float Progress => (PassedOf(SchoolClock.Instance.Hour) % 1f + 1f) % 1f;
 
-    /// <summary>Name of whom the player's quest leads to. They have time in sports, too.</summary>
+    /// <summary>Name of whom the player's quest leads to.</summary>
     public string Sought { get; private set; } = "";
 
     /// <summary>Nobody's needs grow meanwhile.</summary>
@@ -64,8 +64,8 @@ public sealed class Timetable : Component
     /// <summary>Somebody has to be at hand for the player's quests, and wants nothing meanwhile.</summary>
     public bool IsExpected(string name) => name == Sought || Appointment.Of(World, name) is not null;
 
-    /// <summary>Whether somebody has a lesson now. Who is expected comes to sports only.</summary>
-    public bool HasLesson(string name) => HasLessons && (!IsExpected(name) || Now is DayPhase.CLASS_GYM or DayPhase.CLASS_SPORT);
+    /// <summary>Whether somebody has a lesson now. Who is expected is where the quest says, and not in class.</summary>
+    public bool HasLesson(string name) => HasLessons && !IsExpected(name);
 
     /// <summary>What a save calls a phase; unknown names are a break.</summary>
     public static DayPhase Read(string name) => Enum.TryParse<DayPhase>(name, out var phase) && Enum.IsDefined(phase) ? phase : DayPhase.OFF;

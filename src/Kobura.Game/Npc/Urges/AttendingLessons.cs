@@ -68,12 +68,6 @@ internal static class AttendingLessons
         mind.LookAt(place.Transform.Position);
         while (Lessons.Of(mind) == place)
         {
-            if (mind.World.First<Timetable>()!.Sought == mind.Object.Name)
-            {
-                yield return Wait.Run(mind.Linger(turns: 1));
-                continue;
-            }
-
             mind.Object.Get<Animator>()?.Play(Exercises[(int)(mind.World.Time.Now / Beat) % Exercises.Length], blend: 0.3f);
             yield return Wait.Seconds(Beat - (float)(mind.World.Time.Now % Beat));
             if (Lessons.IsInSun(place) && mind.Object.Get<Needs>() is { } needs)

@@ -6,7 +6,7 @@ namespace Kobura.Game.Npc;
 
 /// <summary>
 /// For sport they change in a puff of stars as soon as they are there, and back when it is over. At bed time they go home in
-/// pyjamas.
+/// pyjamas, but for whom the player is about to fetch.
 /// </summary>
 internal static class ChangingClothes
 {
@@ -24,10 +24,11 @@ internal static class ChangingClothes
     private static string Wanted(Mind mind)
     {
         bool isBoy = mind.Object.Get<Person>()?.Kind == BodyKind.Boy;
-        return mind.World.First<Timetable>()?.Now switch
+        var table = mind.World.First<Timetable>();
+        return table?.Now switch
         {
             DayPhase.CLASS_GYM or DayPhase.CLASS_SPORT when IsAtSport(mind) => isBoy ? "BOY_GYM" : "GYM_OUTFIT",
-            DayPhase.BED_TIME => isBoy ? "BOY_PAJAMAS" : Pyjamas[mind.Object.Name.Length % Pyjamas.Length],
+            DayPhase.BED_TIME when !table.IsExpected(mind.Object.Name) => isBoy ? "BOY_PAJAMAS" : Pyjamas[mind.Object.Name.Length % Pyjamas.Length],
             _ => "",
         };
     }
