@@ -37,7 +37,7 @@ public sealed class PhoneBar : Screen
     protected override void OnFrame(float seconds)
     {
         Root.Visible = Interface.Screen<MapHud>() is { Mode: HudMode.Phone };
-        _count.Text = $"Picture {SaveGame.Instance.newJSON.jsonPossession.miyanesTakenPictures.Count}";
+        _count.Text = $"Pictures: {SaveGame.Instance.newJSON.jsonPossession.miyanesTakenPictures.Count}";
         if (Root.Visible && World.Input.WasPressed("Gallery"))
         {
             Toggle();

@@ -237,6 +237,7 @@ public sealed partial class WardrobePage : Column
         AudioManagerArchive.Instance.playAudioClick();
         var worn = _read();
         Surprise(worn, _owner.World.Random, t => Missing(t) is null);
+        Looked?.Invoke("UNIFORM");
         Changed(worn);
     }
 

@@ -28,7 +28,7 @@ public sealed class SchoolPage : SettingsPage
         AddCount("Spilled shakes", 0, MostThings, Keeper.Config.AI_DIRT, n => Keeper.Change(c => c.AI_DIRT = n));
         AddCount("Mangas lying about", 0, MostThings, Keeper.Config.AI_MANGA, n => Keeper.Change(c => c.AI_MANGA = n));
 
-        AddChoice("Mission", ["None", .. Mission.All.Select(static m => m.Name)], Missions.Instance.Chosen?.Number ?? 0, Choose);
+        AddChoice("Mission", ["No mission", .. Mission.All.Select(static m => m.Name)], Missions.Instance.Chosen?.Number ?? 0, Choose);
         Children.Add(_tells);
         Children.Add(_won);
         Choose(Missions.Instance.Chosen?.Number ?? 0);
