@@ -76,6 +76,7 @@ public static class GameSettings
     public static JSONConfig Fresh(JSONConfig old) => new()
     {
         knowsTheKeys = old.knowsTheKeys,
+        triedKeys = old.triedKeys,
         userAgreedToTermsAndPrivacy = old.userAgreedToTermsAndPrivacy,
         LOCALIZATION = old.LOCALIZATION,
         UNLOCKED_CAP = old.UNLOCKED_CAP,

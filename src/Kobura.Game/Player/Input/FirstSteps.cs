@@ -27,7 +27,8 @@ public sealed partial class FirstSteps : Screen
         ("Sit, open, talk", ["Use"]),
     ];
 
-    private readonly HashSet<int> _learned = [];
+    // Kept, as the next map may come before the last lesson.
+    private readonly List<int> _learned = SaveGame.Instance.newJSON.jsonConfig.triedKeys;
     private readonly float[] _praise = new float[Lessons.Length];
     private float _left = Fading * 2f;
     private bool _showsPad;

@@ -170,6 +170,9 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>The player has seen which key does what.</summary>
     public bool knowsTheKeys;
 
+    /// <summary>Which of the first keys the player has tried already, by their order on the screen.</summary>
+    public List<int> triedKeys = [];
+
     /// <summary>The mouse turns the view without a button held.</summary>
     public bool mouseLooks;
 
