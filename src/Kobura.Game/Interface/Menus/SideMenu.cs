@@ -44,6 +44,9 @@ public abstract class SideMenu : Screen
     /// <summary>What the menu below keeps of the window; nothing in maps.</summary>
     private Edges Taken => Interface.Screen<StartMenu>()?.Taken ?? default;
 
+    /// <summary>Wide panels end above the buttons at the foot, which they would cover.</summary>
+    private float Below => PanelWidth > UsualWidth ? MathF.Max(Edge, Taken.Bottom + (Edge / 2f)) : Edge;
+
     private CameraManagerStoryMode? Camera => World.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>();
 
     /// <summary>Opens it once more for who comes back from a page behind it. Pages that are about something say how.</summary>
@@ -116,7 +119,7 @@ public abstract class SideMenu : Screen
 
     protected sealed override Widget Build()
     {
-        Frame = new Frame(Title, Leave, Icon) { Anchor = IsShort ? Anchor.TopRight : Anchor.RightEdge, Margin = Edge, Width = PanelWidth, Padding = new Edges(24f, 16f, 24f, 24f) };
+        Frame = new Frame(Title, Leave, Icon) { Anchor = IsShort ? Anchor.TopRight : Anchor.RightEdge, Margin = new Edges(Edge, Edge, Edge, Below), Width = PanelWidth, Padding = new Edges(24f, 16f, 24f, 24f) };
         Frame.Body.Children.Add(Content());
         return Views.Count == 0 ? Frame : new Widget { Children = { Frame, ViewButtons() } };
     }
