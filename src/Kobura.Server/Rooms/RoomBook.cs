@@ -14,7 +14,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
     /// <summary>Who comes and goes all the time doesn't meet more people.</summary>
     private const int MostInMinute = 6;
 
-    public bool MayBeCalled(string? name) => name is null || !wording.IsBadName(name);
+    public bool MayBeCalled(string? name) => name is null || !wording.IsBadRoomName(name);
 
     public void Note(Visitor who, RoomRefusal answer, string counter, string? opened = null)
     {

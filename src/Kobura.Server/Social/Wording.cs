@@ -15,7 +15,7 @@ public sealed partial class Wording
 
     private static readonly string[] Plain = ["b", "i", "u", "s", "sup", "sub"], WithValue = ["color", "mark", "align", "rotate"];
 
-    private readonly Regex _badWords = new(string.Join('|', TextTable.Read("bad-words", "server").Rows.Select(static row => Pattern(Turn(row.Text)))));
+    private readonly Regex _badWords = Words("bad-words"), _badInRooms = Words("bad-room-names");
     private readonly Dictionary<int, string> _stickers = TextTable.Read("stickers").Rows.Skip(1).ToDictionary(static row => row.Number(1), static row => row[2]);
 
     /// <summary>
@@ -46,6 +46,9 @@ public sealed partial class Wording
     /// <summary>Whether a bad word stands in a name, also one that signs take apart or capitals mark.</summary>
     public bool IsBadName(string name) => IsBad(name) || IsBad(Joint().Replace(name, "")) || IsBad(Capital().Replace(name, " "));
 
+    /// <summary>The same for a room, whose name all players read.</summary>
+    public bool IsBadRoomName(string name) => IsBadName(name) || _badInRooms.IsMatch(Names.Key(name.Replace(" ", "")));
+
     private bool IsAllowed(string tag, Func<string, bool> maySend)
     {
         string name = tag.TrimStart('/').Split('=')[0];
@@ -57,6 +60,8 @@ public sealed partial class Wording
 
         return Plain.Contains(name) || WithValue.Contains(name);
     }
+
+    private static Regex Words(string table) => new(string.Join('|', TextTable.Read(table, "server").Rows.Select(static row => Pattern(Turn(row.Text)))));
 
     /// <summary>The list is written with the alphabet turned by half, so that nobody has to read it by chance.</summary>
     private static string Turn(string word) =>

@@ -101,7 +101,11 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     {
         string version = Guid.NewGuid().ToString();
         var ann = await rooms.Enter("Ann", version, "Moderator");
-        Assert.Equal(BadWords, await ann.Ask(nameof(IRoomsHub.Create), Request("s h i t")));
+        foreach (string bad in (string[])["s h i t", "Killer club", "18+"])
+        {
+            Assert.Equal(BadWords, await ann.Ask(nameof(IRoomsHub.Create), Request(bad)));
+        }
+
         Assert.Equal(NotVerified, await ann.Ask(nameof(IRoomsHub.Create), With((RoomKeys.Map, RoomKeys.PaintRange))));
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), With((RoomKeys.Hour, RoomKeys.Night))));
         var ben = await rooms.Enter("Ben", version);

@@ -83,8 +83,8 @@ public sealed partial class PlayersMenu : SideMenu
         }
     }
 
-    /// <summary>A closed room isn't in the list either.</summary>
-    private void OpenOrClose(bool isOpen) => _client!.ChangeRoom(open: isOpen, visible: isOpen, done: answer =>
+    /// <summary>A closed room isn't in the list either; one for friends never is.</summary>
+    private void OpenOrClose(bool isOpen) => _client!.ChangeRoom(open: isOpen, done: answer =>
     {
         if (answer != Protocol.Rooms.RoomRefusal.None)
         {

@@ -94,9 +94,10 @@ public sealed partial class RoomsMenu : SideMenu
     /// <summary>Where most players are comes first, and what is full last.</summary>
     private Page<ListedRoom> PageOf(RoomsClient lobby, int page)
     {
-        int players = lobby.RoomList.Values.Sum(static r => r.Players);
+        var open = lobby.RoomList.Values.Where(static r => r.Open).ToArray();
+        int players = open.Sum(static r => r.Players);
         (_players.Visible, _players.Text) = (players > 0, players == 1 ? "One player is in the rooms" : $"{players} players are in the rooms");
-        var rooms = lobby.RoomList.Values.Where(static r => r.Open && !Reported.Contains(r.Name))
+        var rooms = open.Where(static r => !Reported.Contains(r.Name))
             .OrderBy(static r => r.IsFull).ThenByDescending(static r => r.Players).ThenBy(static r => r.Name, StringComparer.Ordinal).ToArray();
         return new Page<ListedRoom>([.. rooms.Skip(page * PageSize).Take(PageSize)], rooms.Length);
     }
