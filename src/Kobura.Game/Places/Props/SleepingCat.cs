@@ -35,7 +35,7 @@ public static class SleepingCat
             var next = Tail(i / (float)Parts);
             var color = i > Parts - 3 ? light : fur;
             m.Rod(color, last, next, 0.023f, 6);
-            m.Paint(color).Ball(next, 0.023f, 1);
+            m.Paint(color).Ball(next, 0.02f, 1);
             last = next;
         }
     }
