@@ -67,7 +67,8 @@ public sealed partial class Wording
     private static string Turn(string word) =>
         string.Concat(word.Select(static c => c is >= 'a' and <= 'z' ? (char)('a' + ((c - 'a' + 13) % 26)) : c));
 
-    private static string Pattern(string word) => word[0] == '_' ? @"(?<!\p{L})" + Regex.Escape(word[1..]) : Regex.Escape(word);
+    private static string Pattern(string word) =>
+        (word[0] == '_' ? @"(?<!\p{L})" : "") + Regex.Escape(word.Trim('_')) + (word[^1] == '_' ? @"(?!\p{L})" : "");
 
     [GeneratedRegex("<([^<>]*)>")]
     private static partial Regex Tag();
