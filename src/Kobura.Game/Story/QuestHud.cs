@@ -18,7 +18,7 @@ public sealed partial class QuestHud : Screen
     private const float Arrived = 2.5f, There = 0.8f;
 
     // What the way sign leaves free of the window: the clock and menu at the top, hints and actions at the bottom.
-    private static readonly Edges Edge = new(40f, 110f, 40f, 165f);
+    private static readonly Edges Edge = new(52f, 110f, 52f, 165f);
 
     // A corner as near as that is as good as passed.
     private const float Passed = 1.5f;
