@@ -16,7 +16,7 @@ public sealed class Timetable : Component
     private const float Dusk = 19.5f;
 
     // So much of the first phase is over at the hour at which players usually come.
-    private const float Early = 0.1f;
+    private const float Early = 0.15f;
     private const float LookEvery = 0.5f;
 
     /// <summary>Seconds that a phase lasts.</summary>

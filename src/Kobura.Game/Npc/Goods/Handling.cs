@@ -29,6 +29,9 @@ public static class Handling
     // On the knees, or lost in thought, nobody walks.
     private static readonly Engagement Still = new("stands at a thing", Bars.Hand | Bars.Walking, Bars.Hand | Bars.Walking) { WayOut = "CANCEL" };
 
+    /// <summary>The player is at it, and nothing else can be begun meanwhile by the same key.</summary>
+    public static bool IsOwnBusy => Engagements.Own is { } own && (own.Does(Kind) || own.Does(Still));
+
     /// <summary>Has a player do it, if their hand is free, until something else needs the hand.</summary>
     /// <param name="stands">Nor can they walk meanwhile.</param>
     public static void Begin(SceneObject player, IEnumerable<Wait> steps, bool stands = false)

@@ -14,7 +14,7 @@ internal static class QuietPlaces
     private const float Turn = 7f;
 
     [Listed]
-    private static readonly Prompt Pause = new(Tag, static (_, it) => IsWise(it) ? "Think something over" : "Look into the water", static (_, it) =>
+    private static readonly Prompt Pause = new(Tag, static (_, it) => Handling.IsOwnBusy ? "" : IsWise(it) ? "Think something over" : "Look into the water", static (_, it) =>
         Handling.Begin(UIOptions.Instance.targetPlayer!, Dream(UIOptions.Instance.targetPlayer!, IsWise(it) ? "think" : "look-down"), stands: true))
     {
         Range = 2f,

@@ -12,7 +12,7 @@ public sealed class Supply : Component
     private const string Tag = "Supply";
 
     [Listed]
-    private static readonly Prompt Take = new(Tag, static (_, it) => it.Get<Supply>() is { Stock: > 0 } supply ? supply.Kind.Prompt : "It is empty", static (_, it) => it.Get<Supply>()!.Give())
+    private static readonly Prompt Take = new(Tag, static (_, it) => Handling.IsOwnBusy ? "" : it.Get<Supply>() is { Stock: > 0 } supply ? supply.Kind.Prompt : "It is empty", static (_, it) => it.Get<Supply>()!.Give())
     {
         Range = 2f,
         Height = 1f,
