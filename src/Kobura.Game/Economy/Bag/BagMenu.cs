@@ -39,6 +39,8 @@ public sealed partial class BagMenu : SideMenu
 
     protected override float PanelWidth => 620f;
 
+    protected override bool IsHigh => true;
+
     protected override void OnBuilt()
     {
         _board.Moved = Move;

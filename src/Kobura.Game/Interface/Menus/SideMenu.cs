@@ -32,8 +32,14 @@ public abstract class SideMenu : Screen
     /// <summary>True if its content is always short: the panel ends with it.</summary>
     protected virtual bool IsShort => false;
 
+    /// <summary>True if its content needs the whole height of the window; the buttons at the foot make room for it.</summary>
+    protected virtual bool IsHigh => false;
+
     /// <summary>What the keyboard is on as soon as it opens, however it was opened; null leaves that to who moves by keys.</summary>
     protected virtual Widget? First => null;
+
+    /// <summary>How far the buttons at the foot can reach.</summary>
+    internal float RoomBeside => Root.Area.Width - (IsHigh ? PanelWidth + Edge : 0f);
 
     /// <summary>The camera's view while it is open.</summary>
     protected virtual string View => "DEFAULT";
@@ -45,7 +51,7 @@ public abstract class SideMenu : Screen
     private Edges Taken => Interface.Screen<StartMenu>()?.Taken ?? default;
 
     /// <summary>Wide panels end above the buttons at the foot, which they would cover.</summary>
-    private float Below => PanelWidth > UsualWidth ? MathF.Max(Edge, Taken.Bottom + (Edge / 2f)) : Edge;
+    private float Below => PanelWidth > UsualWidth && !IsHigh ? MathF.Max(Edge, Taken.Bottom + (Edge / 2f)) : Edge;
 
     private CameraManagerStoryMode? Camera => World.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>();
 

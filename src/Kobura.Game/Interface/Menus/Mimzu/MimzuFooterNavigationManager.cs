@@ -9,7 +9,11 @@ namespace Kobura.Game.Interface;
 [Screen("footer-menu")]
 public sealed partial class MimzuFooterNavigationManager : StartMenu
 {
-    private const float Height = 104f;
+    private const float Height = 104f, ButtonWidth = 120f, QuitWidth = 90f, Gap = 8f, Edge = 24f;
+
+    /// <summary>What the row needs besides the buttons that lead to panels.</summary>
+    private const float Around = Edge + QuitWidth + (8f * Gap);
+
     private readonly Dictionary<FooterEntry, MenuDoor> _shown = [];
     private FooterEntry? _open;
 
@@ -24,9 +28,12 @@ public sealed partial class MimzuFooterNavigationManager : StartMenu
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
-        _open = Interface.Screen<SideMenu>() is null ? null : _open;
+        var panel = Interface.Screen<SideMenu>();
+        _open = panel is null ? null : _open;
+        float room = MathF.Floor(((panel?.RoomBeside ?? Root.Area.Width) - Around) / _buttons.Count);
         foreach (var (entry, button) in _buttons)
         {
+            button.Width = MathF.Min(ButtonWidth, room);
             button.Selected = entry == _open;
             button.Find<DoorBadge>()!.Refresh();
         }

@@ -8,17 +8,17 @@ public sealed partial class MimzuFooterNavigationManager
 
     protected override Widget Build()
     {
-        var footer = new Row { Gap = 8f };
+        var footer = new Row { Gap = Gap };
         foreach (var entry in FooterEntry.All.Where(e => e.Doors(World).Count > 0))
         {
             string role = entry == FooterEntry.All[^1] ? Roles.Primary : Roles.Tile;
-            var button = new Button(entry.Title, () => Toggle(entry), role, entry.Icon) { Name = entry.Title, Tall = true, IconSize = 24f, Width = 120f, Padding = new Edges(4f, 8f) };
+            var button = new Button(entry.Title, () => Toggle(entry), role, entry.Icon) { Name = entry.Title, Tall = true, IconSize = 24f, Width = ButtonWidth, Padding = new Edges(4f, 8f) };
             button.Children.Add(new DoorBadge(entry.Screens) { Anchor = Anchor.TopRight });
             _buttons.Add((entry, button));
             footer.Children.Add(button);
         }
 
-        footer.Children.Add(new Button("Quit", OnClick_Quit, Roles.Quiet, "exit") { Name = "Quit", Tall = true, IconSize = 24f, Width = 90f, Padding = new Edges(4f, 8f) });
+        footer.Children.Add(new Button("Quit", OnClick_Quit, Roles.Quiet, "exit") { Name = "Quit", Tall = true, IconSize = 24f, Width = QuitWidth, Padding = new Edges(4f, 8f) });
         return new Widget
         {
             Children =
@@ -32,7 +32,7 @@ public sealed partial class MimzuFooterNavigationManager
                     Gap = 14f,
                     Children = { new EditionTitle(72f), Card },
                 },
-                new Panel { Anchor = Anchor.BottomLeft, Margin = new Edges(24f, 0f, 0f, 24f), Padding = 8f, Children = { footer } },
+                new Panel { Anchor = Anchor.BottomLeft, Margin = new Edges(Edge, 0f, 0f, Edge), Padding = Gap, Children = { footer } },
             },
         };
     }
