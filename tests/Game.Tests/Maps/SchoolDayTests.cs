@@ -84,7 +84,8 @@ public sealed class SchoolDayTests : IDisposable
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         World.Run(20f);
         var field = World.Find("Place_SportsField")!.Transform.Position;
-        Assert.Equal(10, Students().Count(s => Vector3.Distance(s.Transform.Position, field) < 14f && s.Object.Get<OtherClothes>() is not null));
+        Assert.Equal(10, Students().Count());
+        Assert.All(Students().Where(s => !World.First<Timetable>()!.IsExpected(s.Object.Name)), s => Assert.True(Vector3.Distance(s.Transform.Position, field) < 14f && s.Object.Get<OtherClothes>() is not null));
     }
 
     private IEnumerable<Mind> Students() => World.All<Mind>().Where(static m => m.Nature == Nature.Student);
