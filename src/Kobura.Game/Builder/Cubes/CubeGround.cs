@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
 using Kobura.Protocol.Rooms;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text;
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Poses;
 using Kobura.Game.Resources.Saves;

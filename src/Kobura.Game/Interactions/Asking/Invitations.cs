@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Accounts;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
@@ -10,7 +10,7 @@ using Kobura.Game.Story;
 using Kobura.Protocol.Social;
 using static Kobura.Game.Foundation.AllStaticMemberVariable;
 
-namespace Kobura.Game.Foundation;
+namespace Kobura.Game.Accounts;
 
 /// <summary>Tells the server what the player does, so that it can count, rank and say who is there. Nobody waits for it.</summary>
 [PartOf(Home.Game)]
