@@ -11,8 +11,8 @@ using Microsoft.EntityFrameworkCore.Storage.ValueConversion;
 namespace Kobura.Server.Data.Migrations
 {
     [DbContext(typeof(KoburaDb))]
-    [Migration("20261224074520_ComputersAndVersions")]
-    partial class ComputersAndVersions
+    [Migration("20261224082558_PlayersInLists")]
+    partial class PlayersInLists
     {
         /// <inheritdoc />
         protected override void BuildTargetModel(ModelBuilder modelBuilder)

@@ -5,7 +5,7 @@ using Microsoft.EntityFrameworkCore.Migrations;
 namespace Kobura.Server.Data.Migrations;
 
 /// <inheritdoc />
-public partial class ComputersAndVersions : Migration
+public partial class PlayersInLists : Migration
 {
     /// <inheritdoc />
     protected override void Up(MigrationBuilder migrationBuilder)
@@ -21,6 +21,18 @@ public partial class ComputersAndVersions : Migration
             table: "Records",
             nullable: false,
             defaultValue: "");
+
+        migrationBuilder.AddColumn<string>(
+            name: "NameColors",
+            table: "Players",
+            nullable: false,
+            defaultValue: "");
+
+        migrationBuilder.AddColumn<bool>(
+            name: "HadAdded",
+            table: "Acquaintances",
+            nullable: false,
+            defaultValue: false);
     }
 
     /// <inheritdoc />
@@ -33,5 +45,13 @@ public partial class ComputersAndVersions : Migration
         migrationBuilder.DropColumn(
             name: "Version",
             table: "Records");
+
+        migrationBuilder.DropColumn(
+            name: "NameColors",
+            table: "Players");
+
+        migrationBuilder.DropColumn(
+            name: "HadAdded",
+            table: "Acquaintances");
     }
 }
