@@ -37,6 +37,9 @@ public static class Favours
         var animator = mind.Object.Get<Animator>()!;
         int layer = mind.Object.Get<Sitter>()?.IsSeated == true ? PersonController.Arms : PersonController.Body;
         int last = Array.IndexOf(ForPictures, animator.StateName(layer));
+
+        // The legs tell a moment later that somebody has just set off, and would end the pose.
+        yield return Wait.Seconds(0.2f);
         yield return Wait.Until(() => animator.GetFloat(PaceMeter.Pace) < Standing);
         try
         {

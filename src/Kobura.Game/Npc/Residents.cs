@@ -98,7 +98,9 @@ public sealed class Residents : Component
         var others = SchoolPeople.Teachers.Select(static t => (t, t.Look, Nature.Teacher))
             .Concat(SchoolPeople.Townspeople.Select(static t => (t, t.Look, t.Spot.Length > 0 ? Nature.Keeper : Nature.Passer)));
         _companions = [.. students.Concat(others).Where(static p => Companions.Instance.Names.Contains(p.Item1.Name))];
-        _all = IsEmpty ? [] : [.. students.Where(s => IsSchool || !s.Item1.Stays).Take(most), .. IsSchool && most > 0 ? others : []];
+
+        // Whom a quest needs comes anyway, beside as many as have been invited.
+        _all = IsEmpty ? [] : [.. students.Where(s => IsSchool || !s.Item1.Stays).OrderBy(s => Appointment.Of(World, s.Item1.Name) is not null).Take(most), .. IsSchool && most > 0 ? others : []];
         _known = students;
         _hour = SchoolClock.Instance.Hour;
 
