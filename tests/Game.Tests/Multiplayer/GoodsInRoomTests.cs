@@ -13,11 +13,14 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     private const int School = 1;
 
+    // Kimi, whom the first quest needs, comes beside the others.
+    private const int Expected = 1;
+
     [Fact]
     public async Task The_day_at_school_is_the_one_of_the_room()
     {
         await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [SchoolSetup.Key] = "3 CLASS_MUSIC BED_TIME nonsense" }));
-        await Until(() => World.All<Mind>().Count(static m => m.Nature == Nature.Student) == 3);
+        await Until(() => World.All<Mind>().Count(static m => m.Nature == Nature.Student) == 3 + Expected);
         Assert.Equal([DayPhase.CLASS_MUSIC, DayPhase.BED_TIME, DayPhase.OFF], World.First<Timetable>()!.Phases);
     }
 
@@ -25,7 +28,7 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     public async Task Guests_see_what_students_need_in_the_game_that_moves_them_and_go_on_with_that()
     {
         await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [SchoolSetup.Key] = "1 OFF BED_TIME", ["ease"] = true }));
-        await Until(() => World.All<Needs>().Count == 1);
+        await Until(() => World.All<Needs>().Count == 1 + Expected);
         var needs = World.All<Needs>()[0];
         string who = needs.Object.Name;
         BensGame.CreateObject(StudentTemplate.Name, needs.Transform.Position, Quaternion.Identity, [who], ofRoom: true);
