@@ -69,7 +69,7 @@ public sealed partial class PlayerNames : Screen
     private static void Tell(Widget name, Avatar avatar)
     {
         var life = name.Find<ProgressBar>("life")!;
-        life.Value = avatar.Object.Get<Life>()!.Left / (float)Life.Full;
+        life.Value = (avatar.Object.Get<Life>()?.Left ?? Life.Full) / (float)Life.Full;
         life.Visible = life.Value < 1f;
         if (avatar.Object.Get<Presence>() is { Tag: { } tag } presence)
         {
