@@ -54,7 +54,7 @@ public sealed class BuildingGround : SharedGround
     public PlacedThing? Place(ThingKind kind, Vector3 at, Quaternion turn)
     {
         var thing = new PlacedThing(
-            PlacedThing.NewId(), kind, new Form(Inside(at - Transform.Position), turn, PlacedThing.Size(kind, Vector3.One)), Client?.Me?.Account ?? 0);
+            PlacedThing.NewId(), kind, new Form(Inside(at - Transform.Position), turn, Vector3.One), Client?.Me?.Account ?? 0);
         if (!Put(thing))
         {
             return null;
@@ -236,7 +236,7 @@ public sealed class BuildingGround : SharedGround
 
         it.Transform.SetPositionAndRotation(Transform.Position + place, turn);
         it.Transform.LocalScale = size;
-        it.GetOrAdd<Dye>().Color = color;
+        it.GetOrAdd<Dye>().Show(color, thing.Pattern, size.X * size.Y * size.Z < 0f);
         it.Get<FramedPhoto>()?.Photo = thing.Photo;
     }
 }
