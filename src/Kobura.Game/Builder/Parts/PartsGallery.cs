@@ -11,7 +11,7 @@ internal static class PartsGallery
     [CatalogueFamily("gallery-things")]
     public static void AddTo(Catalogue catalogue)
     {
-        foreach (string department in ThingKind.Departments)
+        foreach (string department in ThingKind.All.Select(static k => k.Department).Distinct())
         {
             catalogue.AddTemplate("gallery-things-" + department.ToLowerInvariant().Replace(' ', '-'), it => Lay(it, [.. ThingKind.All.Where(k => k.Department == department)]));
         }

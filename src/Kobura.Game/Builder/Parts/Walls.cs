@@ -8,8 +8,8 @@ namespace Kobura.Game.Builder.Parts;
 /// <summary>Walls of one size, which fit beside and above each other, with doors and windows.</summary>
 internal static class Walls
 {
-    /// <summary>Of a whole wall.</summary>
-    public const float Wide = 3f, High = 2.8f, Thick = 0.16f;
+    /// <summary>Of a whole wall. The larger steps of the builder fit into them.</summary>
+    public const float Wide = 3.2f, High = 8f / 3f, Thick = 0.16f;
 
     private const float Half = Wide / 2f;
 
