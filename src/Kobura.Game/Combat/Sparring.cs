@@ -11,7 +11,7 @@ namespace Kobura.Game.Combat;
 
 /// <summary>Playful blows, with the fist or with a toy: loose things fly off, and whom a toy touches finds it funny.</summary>
 [PartOf(Home.Avatar)]
-public sealed class Sparring : AvatarPart
+public sealed class Sparring : AvatarPart, IInHands
 {
     // Seconds between full punches, and longer ones after the third.
     private const double PunchPause = 0.5;
@@ -23,6 +23,8 @@ public sealed class Sparring : AvatarPart
     // No person falls at the first blow, however good the gear is.
     private const int MostAtOnce = Life.Full / 2;
 
+    private static readonly (string, string)[] Gear = [("Strike", "Swing")];
+
     private readonly List<Collider> _reached = [];
     private double _lastPunch = double.NegativeInfinity;
     private Routine? _punchEnds;
@@ -32,6 +34,10 @@ public sealed class Sparring : AvatarPart
 
     /// <summary>What comes out of the bag swings as the foam swords of the maps do.</summary>
     private CarriedTool Tool => Object.Get<ToolBelt>()?.InHand ?? CarriedTool.All[0];
+
+    int IInHands.Rank => Object.Get<Presence>()?.IsArmed == true ? 5 : 0;
+
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Gear;
 
     /// <summary>A sparring punch, or whatever the tool in the hand does.</summary>
     [MenuAction("UTIL_LVL2_FIGHT", "V4")]
@@ -56,6 +62,19 @@ public sealed class Sparring : AvatarPart
             AudioManagerArchive.Instance.PlayAt("Whoosh1", Transform.Position);
             World.Do(new SwingToy());
         }
+    }
+
+    void IInHands.Use()
+    {
+        if (!Body.isSitting())
+        {
+            Swing();
+        }
+    }
+
+    // It belongs to the look and stays in the hand.
+    void IInHands.PutDown()
+    {
     }
 
     /// <summary>What a swing does, here and at all others.</summary>
