@@ -20,7 +20,7 @@ internal static class SmallParts
         Add("plank", Palette.WoodLight, static d => d.Block(new(-0.5f, -0.06f, -0.15f), new(0.5f, 0.06f, 0.15f), 0.02f));
         Add("tile", Palette.Sky, static d => d.Block(new(-0.5f, -0.05f, -0.5f), new(0.5f, 0.05f, 0.5f), 0.02f));
         Add("stick", Palette.Wood, static d => d.Rod(new(0f, -0.5f, 0f), new(0f, 0.5f, 0f), 0.04f, 10));
-        Add("pipe", Palette.Metal, static d => d.Rod(new(0f, -0.5f, 0f), new(0f, 0.5f, 0f), 0.5f, 24));
+        Add("pipe", Palette.Metal, static d => d.Rod(new(0f, 0f, -0.5f), new(0f, 0f, 0.5f), 0.5f, 24));
         Add("cone", Palette.Coral, static d => d.Rod(new(0f, -0.5f, 0f), new(0f, 0.5f, 0f), 0.5f, 24, 0f));
         Add("cup", Palette.White, static d => d.Lathe(new(0f, -0.5f, 0f), [new(0f, 0f), new(0.32f, 0f), new(0.45f, 1f), new(0.39f, 1f), new(0.28f, 0.06f), new(0f, 0.06f)], 24));
         Add("pyramid", Palette.Mustard, static d => d.Rod(new(0f, -0.5f, 0f), new(0f, 0.5f, 0f), 0.66f, 4, 0f));

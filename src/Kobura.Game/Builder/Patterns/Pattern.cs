@@ -22,7 +22,8 @@ public sealed record Pattern(string Key, string Text, string Group, string Shape
     /// <summary>Painted on first use.</summary>
     public Texture Texture => _texture.Value;
 
-    public static Pattern? Find(string key) => ByKey.Value.GetValueOrDefault(key);
+    /// <summary>By its key, or a path that ends with it, as in what players make from parts.</summary>
+    public static Pattern? Find(string key) => ByKey.Value.GetValueOrDefault(key[(key.LastIndexOf('/') + 1)..]);
 
     private static Pattern Read(string group, TextLine line)
     {
