@@ -25,7 +25,7 @@ public sealed class LifeHud : Component
         }
     });
 
-    private ClockFace? Face => _isOpen || _life.Left < Life.Full || _paints.Loaded is not null
+    private ClockFace? Face => _isOpen || _life.Left < _life.Most || _paints.Loaded is not null
         ? new("heart", "Your life and skills", _life.Left.ToString(CultureInfo.CurrentCulture)) : null;
 
     private static LifeHud? Own(World world) => Avatar.Own(world)?.Object.Get<LifeHud>() is { _life: not null } hud ? hud : null;

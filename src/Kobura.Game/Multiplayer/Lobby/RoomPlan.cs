@@ -45,6 +45,9 @@ internal sealed record RoomPlan
     /// <summary>What is played there; null for nothing special.</summary>
     public RoomPlay? Play { get; init; }
 
+    /// <summary>Number of the world that players have made and in which the room plays; 0 for what its creator has built.</summary>
+    public long World { get; init; }
+
     /// <summary>Reads a room's properties, which may be anything.</summary>
     public static RoomPlan Of(IReadOnlyDictionary<string, object?> properties) => new()
     {
@@ -56,6 +59,7 @@ internal sealed record RoomPlan
         ShowsNames = properties.GetValueOrDefault(NamesKey) is not "Hidden",
         IsForVerified = properties.GetValueOrDefault(RoomKeys.VerifiedOnly) is true || RoomKeys.PaintRange.Equals(properties.GetValueOrDefault(RoomKeys.Map)),
         Play = properties.GetValueOrDefault(PlayKey) is int play ? RoomPlay.All.ElementAtOrDefault(play) : null,
+        World = properties.GetValueOrDefault(RoomKeys.World) is long and > 0 and var world ? world : 0,
     };
 
     public RoomSettings Named(string name) => new(name, Limit)
@@ -72,6 +76,7 @@ internal sealed record RoomPlan
             [NamesKey] = ShowsNames ? "Visible" : "Hidden",
             [RoomKeys.VerifiedOnly] = IsForVerified,
             [PlayKey] = Play is null ? null : RoomPlay.All.IndexOf(Play),
+            [RoomKeys.World] = World > 0 ? World : null,
         },
     };
 }
