@@ -18,7 +18,7 @@ public sealed partial class WorkbenchScreen
     private static readonly Color[] Colors =
         [Palette.Red, Palette.Coral, Palette.Mustard, Palette.LeafLight, Palette.Teal, Palette.Sky, Palette.RoofBlue, Palette.Rose, Palette.White, Palette.Asphalt];
 
-    private static readonly Color[] Backgrounds = [ThingPortrait.Plain, Palette.Cream, Palette.Sky, Palette.Rose, Palette.Navy];
+    private static readonly Color[] Backgrounds = [ThingPortraits.Plain, Palette.Cream, Palette.Sky, Palette.Rose, Palette.Navy];
 
     private readonly Tabs _tabs = new(["Build", "Wear"]) { Name = "bench-tabs" };
     private readonly ScrollList _kinds = new() { Name = "kinds", CellWidth = 100f, RowHeight = PictureHeight + 38f, Gap = 8f, Grow = 1f };
@@ -26,7 +26,7 @@ public sealed partial class WorkbenchScreen
     private readonly ScrollList _rows = new() { Name = "rows", RowHeight = 34f, Gap = 2f, Grow = 1f };
     private readonly DropDown _ways = new(["Usual"]) { Name = "ways", Grow = 1f };
     private readonly Row _wayRow = new() { Gap = 6f };
-    private readonly Label _title = new("", Roles.Heading) { Name = "thing-name", Grow = 1f, Wrap = false, Verbatim = true };
+    private readonly Label _title = new("", Roles.Heading) { Name = "thing-name", Wrap = false, Verbatim = true };
     private readonly Label _weight = new("", Roles.Caption) { Name = "weight", Wrap = false, Grow = 1f };
     private readonly Button _undo = new("", null, Roles.Quiet, "undo") { Name = "undo", Tip = "Undo (Ctrl+Z)", Padding = 8f };
     private readonly Button _redo = new("", null, Roles.Quiet, "redo") { Name = "redo", Tip = "Redo (Ctrl+Y)", Padding = 8f };
@@ -37,7 +37,7 @@ public sealed partial class WorkbenchScreen
     private readonly List<Button> _tools = [];
     private readonly List<Button> _steps = [];
     private readonly List<Button> _colors = [];
-    private Color _background = ThingPortrait.Plain;
+    private Color _background = ThingPortraits.Plain;
     private int _shownVersion = -1;
 
     protected override IEnumerable<Widget> Panels()

@@ -329,7 +329,7 @@ public sealed partial class WorkbenchScreen : EditScreen
         _thing.Load(Bench.Thing.item);
     }
 
-    private void TakePicture() => StartRoutine(ThingPortrait.Take(World, _thing.Parts, ThingPortrait.Large, _background, picture =>
+    private void TakePicture() => StartRoutine(World.Get<ThingPortraits>().Take(_thing.Parts, ThingPortraits.Large, _background, picture =>
     {
         if (picture is null)
         {

@@ -1,12 +1,13 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Builder;
+using Kobura.Game.Interface.Lists;
 using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Handmade;
 
 /// <summary>Takes pictures of what players build, away from everything else and with a lens of its own: menus stay as they are.</summary>
-public static class ThingPortrait
+public sealed class ThingPortraits : WorldSystem
 {
     /// <summary>As lists show it.</summary>
     public static readonly (int Width, int Height) Small = (456, 252);
@@ -15,16 +16,61 @@ public static class ThingPortrait
 
     public static readonly Color Plain = Color.FromHex("#808080");
 
+    private static readonly Color Wall = Color.FromHex("#F6EAD6");
+
     private const float FieldOfView = 24f;
 
     /// <summary>Seconds after which there will be no picture, as without a window.</summary>
     private const float Patience = 3f;
 
+    private const int Quality = 85;
+
     private static readonly Vector3 Away = new(80f, -300f, 0f);
 
-    /// <summary>The thing fills the picture; told null if none could be taken.</summary>
-    public static IEnumerable<Wait> Take(World world, HandmadeThing.Tree parts, (int Width, int Height) size, Color background, Action<Picture?> done)
+    // Each would stand in the other's picture.
+    private bool _isTaking;
+
+    /// <summary>A picture of a thing whose parts come later.</summary>
+    /// <param name="key">Its name in caches. Other parts need another one.</param>
+    public PictureSource Of(string key, Func<Task<HandmadeThing.Tree?>> parts) => new(key, () =>
     {
+        var done = new TaskCompletionSource<byte[]?>();
+        World.Routines.Start(Take(parts(), done));
+        return done.Task;
+    });
+
+    public static byte[] ToFile(Picture picture) => PictureFiles.EncodeJpeg(picture, Quality);
+
+    /// <summary>The thing fills the picture; told null if none could be taken.</summary>
+    public IEnumerable<Wait> Take(HandmadeThing.Tree parts, (int Width, int Height) size, Color background, Action<Picture?> done)
+    {
+        yield return Wait.Until(() => !_isTaking);
+        _isTaking = true;
+        try
+        {
+            yield return Wait.Run(TakeNow(parts, size, background, done));
+        }
+        finally
+        {
+            _isTaking = false;
+        }
+    }
+
+    private IEnumerable<Wait> Take(Task<HandmadeThing.Tree?> coming, TaskCompletionSource<byte[]?> done)
+    {
+        yield return Wait.For(coming);
+        if (coming is not { IsCompletedSuccessfully: true, Result: { } parts })
+        {
+            done.SetResult(null);
+            yield break;
+        }
+
+        yield return Wait.Run(Take(parts, Small, Wall, picture => done.SetResult(picture is null ? null : ToFile(picture))));
+    }
+
+    private IEnumerable<Wait> TakeNow(HandmadeThing.Tree parts, (int Width, int Height) size, Color background, Action<Picture?> done)
+    {
+        var world = World;
         var stage = world.Create("thing portrait");
         stage.Transform.Position = Away;
         foreach (var part in parts.jsonUserGeneratedItemList)
