@@ -20,8 +20,8 @@ public sealed class WorkbenchTests : IDisposable
     {
         var screens = _game.World.Interface;
         screens.Open<WorkbenchScreen>();
-        screens.Click("flower-pot");
-        screens.Click("flower-pot");
+        screens.Click("ball");
+        screens.Click("ball");
         _game.World.Run(0.1f);
         screens.Click("double");
         _game.World.Run(0.1f);

@@ -121,7 +121,7 @@ public sealed partial class WorkbenchScreen
 
     private void ShowKinds()
     {
-        _kinds.Show([.. ThingKind.All.Where(static k => AllStaticMemberVariable.IS_ADMIN || BuildingParts.WeightOf(k.Template) <= BuildingParts.HeaviestToWear)], kind => new Button("", () => Add(kind.Template), Roles.Tile)
+        _kinds.Show([.. ThingKind.All.Where(static k => AllStaticMemberVariable.IS_ADMIN || k.Weight <= BuildingParts.HeaviestToWear).OrderByDescending(static k => k.Template.StartsWith("shapes/", StringComparison.Ordinal))], kind => new Button("", () => Add(kind.Template), Roles.Tile)
         {
             Name = kind.Name,
             Padding = 6f,
