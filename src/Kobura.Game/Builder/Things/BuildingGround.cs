@@ -233,7 +233,7 @@ public sealed class BuildingGround : SharedGround
         if (!_shown.TryGetValue(id, out var it))
         {
             _shown[id] = it = World.Spawn(thing.Kind.Template, Transform.Position + place, turn, Transform);
-            World.First<RoomThings>()?.Welcome(it, id);
+            it.Add(new RoomName { Name = id });
         }
 
         it.Transform.SetPositionAndRotation(Transform.Position + place, turn);
