@@ -20,9 +20,6 @@ public sealed class Sparring : AvatarPart, IInHands
     // Creeps are small and quick: a blow gets all around one within so many metres.
     private const float Sweep = 1.9f;
 
-    // No person falls at the first blow, however good the gear is.
-    private const int MostAtOnce = Life.Full / 2;
-
     private static readonly (string, string)[] Gear = [("Strike", "Swing")];
 
     private readonly List<Collider> _reached = [];
@@ -105,21 +102,7 @@ public sealed class Sparring : AvatarPart, IInHands
     }
 
     /// <summary>What comes out of the bag hits as its player's gear says.</summary>
-    private void Touch(ThirdPersonCharacter other)
-    {
-        if (Object.Get<Presence>()?.IsArmed != true)
-        {
-            new Hit(World.Random.Next(3, 7), Object).Tickle(other);
-            return;
-        }
-
-        var blow = Object.Get<Fighter>()!.Strike();
-        new Hit((int)Math.Min(blow.Damage, MostAtOnce), Object).Tickle(other);
-        if (IsOwn)
-        {
-            blow.ShowOver(other.Object);
-        }
-    }
+    private Hit Blow() => Object.Get<Presence>()?.IsArmed == true ? Object.Get<Fighter>()!.Strike().By(Object) : new(World.Random.Next(3, 7), Object) { Tickles = true };
 
     /// <summary>A blow reaches what is ahead after some seconds.</summary>
     private IEnumerable<Wait> Strike(float after, string sound, bool tickles)
@@ -130,9 +113,9 @@ public sealed class Sparring : AvatarPart, IInHands
         _reached.Clear();
         World.Get<PhysicsWorld>().OverlapSphere(at, 0.75f, _reached);
         bool hits = false;
-        foreach (var straw in IsOwn ? World.All<StrawBody>().Where(s => Vector3.Distance(s.Transform.Position, Transform.Position) < Sweep) : [])
+        foreach (var life in World.All<Life>().Where(l => l.Object.Get<Dizziness>() is null && Vector3.Distance(l.Transform.Position, Transform.Position) < Sweep).ToArray())
         {
-            straw.FallApart();
+            life.Take(Blow());
             hits = true;
         }
 
@@ -149,9 +132,9 @@ public sealed class Sparring : AvatarPart, IInHands
                 thing.AddImpulse(((way * 5f) + (Transform.Up * 2.5f)) * MathF.Min(thing.Mass, 1f));
                 hits = true;
             }
-            else if (tickles && it.Object.GetAbove<ThirdPersonCharacter>() is { } other && other != Body)
+            else if (tickles && Life.Of(it) is { } other && other.Object != Object && other.Object.Get<Dizziness>() is not null)
             {
-                Touch(other);
+                other.Take(Blow() with { Part = it });
                 hits = true;
             }
         }
