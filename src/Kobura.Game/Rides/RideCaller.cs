@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 
@@ -32,9 +33,9 @@ public sealed class RideCaller : AvatarPart
     /// <summary>One comes to where the player looks; null if it can't, which the player reads.</summary>
     public SceneObject? Call(RideKind kind, RideCoat coat)
     {
-        if (AllStaticMemberVariable.isZOMBIEMAPLOADED() || AllStaticMemberVariable.isPartyGameLoaded())
+        if (World.Get<HouseRules>().WhyNot(Customs.Rides) is { } refusal)
         {
-            Tell("You can't do this here");
+            Tell(refusal);
             return null;
         }
 
