@@ -32,7 +32,7 @@ public sealed class HandmadeMenu : SideMenu
             Apply = (thing, file) =>
             {
                 string name = thing.Id.ToString(CultureInfo.InvariantCulture);
-                if (!World.Get<HandmadeThings>().Keep(name, file))
+                if (World.Get<HandmadeThings>().Keep(name, file) is null)
                 {
                     return false;
                 }
@@ -77,7 +77,7 @@ public sealed class HandmadeMenu : SideMenu
         {
             save.removeNewAsset20(name, "");
         }
-        else if (World.Get<HandmadeThings>().HasRoom(save.getKoburasEquipment().ASSET_EQUIPS_2_0, name))
+        else if (World.Get<HandmadeThings>().HasRoom(save.getKoburasEquipment().ASSET_EQUIPS_2_0, new Asset20 { asset_id = name }))
         {
             save.saveNewAsset20(new Asset20 { asset_id = name, assetName = title }, singleHair: false);
         }
