@@ -155,10 +155,13 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 
         // Who hasn't raised a blaster can't have hit anybody, nor can anybody with more than it gives.
         Shoot(6);
+        int frames = 0;
+        await Until(() => frames++ > 60);
+        Assert.Equal(Life.Full, life.Left);
         Ann.Get<Aiming>()!.Aim();
         await BenComes(() => Ben.Get<Trigger>()!.IsUp);
         Shoot(1000);
-        int frames = 0;
+        frames = 0;
         await Until(() => frames++ > 60);
         Assert.Equal(Life.Full, life.Left);
         await Until(() =>

@@ -10,7 +10,7 @@ public sealed class RangeHands : AvatarPart, IInHands
 {
     private static readonly (string, string)[] Free = [("Strike", "Choose a blaster")];
 
-    int IInHands.Rank => AllStaticMemberVariable.isZOMBIEMAPLOADED() && Engagements.Can(Bars.Hand) ? 2 : 0;
+    int IInHands.Rank => World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE && Engagements.Can(Bars.Hand) ? 2 : 0;
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => Free;
 
