@@ -470,8 +470,12 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<bool>("EmailConfirmed");
 
+                    b.Property<int>("Gems");
+
                     b.Property<string>("Gender")
                         .IsRequired();
+
+                    b.Property<int>("Gold");
 
                     b.Property<bool>("HidesRoom");
 
@@ -609,6 +613,53 @@ namespace Kobura.Server.Data.Migrations
                     b.HasIndex("PlayerId");
 
                     b.ToTable("Voucher");
+                });
+
+            modelBuilder.Entity("Kobura.Server.SmallAvatars.Clock", b =>
+                {
+                    b.Property<long>("PlayerId");
+
+                    b.Property<string>("Name");
+
+                    b.Property<DateTime>("Ends");
+
+                    b.HasKey("PlayerId", "Name");
+
+                    b.ToTable("Clock");
+                });
+
+            modelBuilder.Entity("Kobura.Server.SmallAvatars.Stock", b =>
+                {
+                    b.Property<long>("PlayerId");
+
+                    b.Property<string>("Name");
+
+                    b.Property<long>("Amount");
+
+                    b.HasKey("PlayerId", "Name");
+
+                    b.ToTable("Stock");
+                });
+
+            modelBuilder.Entity("Kobura.Server.SmallAvatars.WeekResult", b =>
+                {
+                    b.Property<long>("PlayerId");
+
+                    b.Property<int>("Week");
+
+                    b.Property<int>("Hardest");
+
+                    b.Property<bool>("IsSettled");
+
+                    b.Property<DateTime>("Last");
+
+                    b.Property<int>("Waves");
+
+                    b.HasKey("PlayerId", "Week");
+
+                    b.HasIndex("Week", "Waves");
+
+                    b.ToTable("WeekResult");
                 });
 
             modelBuilder.Entity("Kobura.Server.Social.Acquaintance", b =>
@@ -1042,6 +1093,33 @@ namespace Kobura.Server.Data.Migrations
                 });
 
             modelBuilder.Entity("Kobura.Server.Data.Voucher", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.SmallAvatars.Clock", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.SmallAvatars.Stock", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.SmallAvatars.WeekResult", b =>
                 {
                     b.HasOne("Kobura.Server.Data.Player", null)
                         .WithMany()
