@@ -135,7 +135,7 @@ public sealed class GameField : Component
 
         if (!TakesPart(game))
         {
-            World.Interface.Notice($"\"{game.Title}\" starts without you: you have switched it off");
+            Announce(game, by, "You have switched it off, so you stay here");
         }
         else if (!by.IsMe && IsBusy(avatar))
         {

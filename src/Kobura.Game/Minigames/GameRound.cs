@@ -309,7 +309,11 @@ public abstract class GameRound : Component
         }
 
         yield return Wait.Seconds(after - Fanfare);
-        EndPlaying();
+        if (_guest is not null)
+        {
+            EndPlaying();
+            PartySounds.Play("GameStart0");
+        }
     }
 
     private void Tell(bool isIn) => World.Do(new PlayGame(Game.Number, Bits, Seed, Start, Ground, Starter, isIn));
