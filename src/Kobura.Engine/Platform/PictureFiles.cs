@@ -1,5 +1,4 @@
-using StbImageSharp;
-using StbImageWriteSharp;
+using SkiaSharp;
 
 namespace Kobura.Engine;
 
@@ -8,40 +7,39 @@ public static class PictureFiles
 {
     private const int LongestSide = 8192;
 
-    /// <summary>The picture in these bytes, or null if there is none that can be read or it is too large.</summary>
-    public static Picture? Decode(byte[] file)
+    /// <summary>The picture in these bytes, or null if there is none that can be read whole or it is too large.</summary>
+    public static unsafe Picture? Decode(byte[] file)
     {
-        try
+        using var data = SKData.CreateCopy(file);
+        using var codec = SKCodec.Create(data);
+        if (codec?.Info is not { Width: > 0 and <= LongestSide, Height: > 0 and <= LongestSide } size)
         {
-            using var stream = new MemoryStream(file);
-            if (ImageInfo.FromStream(stream) is not { } info || info.Width > LongestSide || info.Height > LongestSide)
-            {
-                return null;
-            }
-
-            var image = ImageResult.FromMemory(file, StbImageSharp.ColorComponents.RedGreenBlueAlpha);
-            return new Picture(image.Width, image.Height, image.Data);
-        }
-        catch (Exception)
-        {
-            // The decoder reports broken files with exceptions of many kinds.
             return null;
         }
+
+        var info = new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        byte[] pixels = new byte[info.BytesSize];
+        fixed (byte* at = pixels)
+        {
+            return codec.GetPixels(info, (nint)at) == SKCodecResult.Success ? new Picture(size.Width, size.Height, pixels) : null;
+        }
     }
 
-    public static byte[] EncodePng(Picture picture)
-    {
-        using var stream = new MemoryStream();
-        new ImageWriter().WritePng(picture.Pixels, picture.Width, picture.Height, StbImageWriteSharp.ColorComponents.RedGreenBlueAlpha, stream);
-        return stream.ToArray();
-    }
+    public static byte[] EncodePng(Picture picture) =>
+        Encode(picture, SKAlphaType.Unpremul, static map => map.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, 4)));
 
     /// <summary>Quality from 1 to 100.</summary>
-    public static byte[] EncodeJpeg(Picture picture, int quality = 85)
+    public static byte[] EncodeJpeg(Picture picture, int quality = 85) =>
+        Encode(picture, SKAlphaType.Opaque, map => map.Encode(new SKJpegEncoderOptions(quality)));
+
+    private static unsafe byte[] Encode(Picture picture, SKAlphaType alpha, Func<SKPixmap, SKData?> encode)
     {
-        using var stream = new MemoryStream();
-        new ImageWriter().WriteJpg(picture.Pixels, picture.Width, picture.Height, StbImageWriteSharp.ColorComponents.RedGreenBlueAlpha, stream, quality);
-        return stream.ToArray();
+        fixed (byte* at = picture.Pixels)
+        {
+            using var map = new SKPixmap(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, alpha), (nint)at);
+            using var file = encode(map);
+            return file?.ToArray() ?? throw new InvalidOperationException($"A picture of {picture.Width}x{picture.Height} can't be written");
+        }
     }
 
     /// <summary>Another size, smooth.</summary>

@@ -36,6 +36,63 @@ public abstract class SharedGround : Component
 
     private string File => $"{Kind.Name}/{Object.Scene.Name}.txt";
 
+    /// <summary>All that stands here, as <see cref="Load"/> takes it.</summary>
+    public string Text => Write();
+
+    /// <summary>Whether the player may have something else stand here: who plays alone, and who rules in the room.</summary>
+    public bool MayLoad => Client?.MayRule != false;
+
+    /// <summary>
+    /// Has all of such a text stand here instead of what does now, for everybody in the room. False if the player may not, or if it
+    /// can't be read; then nothing has changed.
+    /// </summary>
+    /// <param name="keeps">Whether it replaces what the player has built. Otherwise that stays in its file, and is there again next time.</param>
+    public bool Load(string text, bool keeps = true)
+    {
+        if (!MayLoad)
+        {
+            return false;
+        }
+
+        Save();
+        if (!Begin(text))
+        {
+            return false;
+        }
+
+        _isHome &= keeps;
+        if (Client is { } client)
+        {
+            var after = Entries.ToDictionary(static e => e.Number);
+            var before = client.Document(Kind);
+            var gone = before.All.Where(e => !after.TryGetValue(e.Number, out var now) || !(Kind.IsOwned || now.Value.AsSpan().SequenceEqual(e.Value)))
+                .Select(static e => e with { Value = [] }).ToArray();
+            var news = after.Values.Where(e => before[e.Number] is not { } old || !old.Value.AsSpan().SequenceEqual(e.Value));
+            client.Edit(Kind, [.. gone, .. news], answer =>
+            {
+                Hear(answer);
+                if (answer != RoomRefusal.None && Client == client)
+                {
+                    // Now stands here what others see.
+                    Begin(null);
+                    Hear([.. client.Document(Kind).All]);
+                }
+            });
+        }
+
+        return true;
+    }
+
+    /// <summary>Who plays alone and has loaded something without keeping it has their own again.</summary>
+    public void Return()
+    {
+        if (Client is null && !_isHome)
+        {
+            _isHome = true;
+            Load();
+        }
+    }
+
     protected abstract string Write();
 
     /// <summary>Begins anew with what such a text holds, or with nothing; false if it can't be read.</summary>
@@ -100,7 +157,8 @@ public abstract class SharedGround : Component
         {
             _client = client;
             client.Edited += Hear;
-            if (client.Room!.Creator == client.Me!.Account && client.Players.Count == 1 && client.Document(Kind).Count == 0)
+            bool isOwn = client.Room!.Creator == client.Me!.Account && client.Room.Properties.GetValueOrDefault(RoomKeys.World) is null;
+            if (isOwn && client.Players.Count == 1 && client.Document(Kind).Count == 0)
             {
                 Tell(Entries);
                 return;
@@ -111,10 +169,9 @@ public abstract class SharedGround : Component
             Begin(null);
             Hear([.. client.Document(Kind).All]);
         }
-        else if (!_isHome)
+        else
         {
-            _isHome = true;
-            Load();
+            Return();
         }
     }
 

@@ -16,21 +16,17 @@ public sealed partial class GameStatus : Screen
     [Listed(Order = 11)]
     private static readonly KeyHints Hints = new(static avatar => avatar.World.First<GameField>() is { Round: null } ? Keys : null);
 
-    private bool _hasButton;
+    [Listed(Order = 50)]
+    private static readonly ClockButton Button = new("games",
+        static world => world.First<GameField>() is null ? null : new("dice", "Party games"), static world => world.Interface.Screen<GameStatus>()?.Choose());
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
     protected override void OnFrame(float seconds)
     {
         var field = World.First<GameField>();
-        if (!_hasButton && field is not null && Interface.Screen<MapHud>() is { } hud)
-        {
-            _hasButton = true;
-            hud.Corner.Children.Insert(0, new Button("", Choose, Roles.Button, "dice") { Name = "games", Tip = "Party games", Width = 50f, Padding = 8f });
-        }
-
-        bool isWhole = Interface.Screen<MapHud>() is { IsWhole: true };
         var round = field?.Round;
+        bool isWhole = Interface.Screen<MapHud>() is { IsWhole: true };
         _panel.Visible = round?.Player is not null && isWhole;
         _closedEyes.Visible = _panel.Visible && round!.SeesNothing;
         if (_panel.Visible)

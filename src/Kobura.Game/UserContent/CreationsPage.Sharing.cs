@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Protocol.Creations;
@@ -24,8 +25,28 @@ public sealed partial class CreationsPage
     /// <summary>Shows everybody one that they may see; null if there is no place for it.</summary>
     public Action<ListedCreation, Widget>? Post { get; init; }
 
-    /// <summary>Lets friends see the player's own one by a code; null for kinds without codes.</summary>
-    public Action<ListedCreation, Widget>? ShowCode { get; init; }
+    /// <summary>Tells where friends type the code by which they see the player's own one; empty for kinds without codes.</summary>
+    public string CodeHint { get; init; } = "";
+
+    /// <summary>Only administrators look at what is handed in, not all moderators.</summary>
+    public bool OnlyAdminsDecide { get; init; }
+
+    /// <summary>What is public stays so: others use it.</summary>
+    public bool IsLasting { get; init; }
+
+    /// <summary>Its maker says what others may do with it, until it is handed in.</summary>
+    public bool HasTraits { get; init; }
+
+    /// <summary>More to do with the chosen one.</summary>
+    public IReadOnlyList<CreationAction> More
+    {
+        get;
+        init
+        {
+            field = value;
+            BuildMore();
+        }
+    } = [];
 
     /// <summary>Begins with what players show each other.</summary>
     public void ShowEverybodys()
@@ -36,7 +57,7 @@ public sealed partial class CreationsPage
 
     private CreationShelf Shown => (CreationShelf)_shelves.Index;
 
-    private static bool IsModerator => AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.IS_MOD;
+    private bool IsModerator => AllStaticMemberVariable.IS_ADMIN || (AllStaticMemberVariable.IS_MOD && !OnlyAdminsDecide);
 
     protected override void Choose(ListedCreation? slot)
     {
@@ -44,16 +65,26 @@ public sealed partial class CreationsPage
         bool isChecked = Shown == CreationShelf.HandedIn;
         bool isOwn = slot is { IsOwn: true } && !isChecked;
         bool isOthers = slot is { IsOwn: false } && !isChecked;
-        CanChange = isOwn;
-        _share.Visible = IsShared && isOwn;
+        bool isFixed = IsLasting && slot?.State == CreationState.Public;
+        CanChange = isOwn && !isFixed;
+        _share.Visible = IsShared && isOwn && !isFixed;
         _post.Visible = Post is not null && slot is { State: CreationState.Public };
-        _code.Visible = ShowCode is not null && isOwn;
+        _code.Visible = CodeHint.Length > 0 && isOwn;
         _share.Selected = slot?.State is CreationState.Public or CreationState.HandedIn;
         _share.Tip = _share.Selected ? "Keep it to yourself again" : "Show it to others";
         (_like.Visible, _favour.Visible, _report.Visible) = (isOthers, isOthers, isOthers);
         (_like.Selected, _favour.Selected) = (slot is { IsLiked: true }, slot is { IsFavourite: true });
         _judging.Visible = slot is not null && (isChecked || (IsModerator && isOthers));
         _rating.SetSilently(slot?.Rating ?? 0);
+        (_unlisted.Visible, _reusable.Visible) = (HasTraits && isOwn, HasTraits && isOwn);
+        (_unlisted.Enabled, _reusable.Enabled) = (slot?.State is CreationState.Private or CreationState.Refused, slot?.State is CreationState.Private or CreationState.Refused);
+        (_unlisted.Selected, _reusable.Selected) = (slot?.Traits.HasFlag(CreationTraits.Unlisted) == true, slot?.Traits.HasFlag(CreationTraits.Reusable) == true);
+        _plain.SetSilently(slot?.Traits.HasFlag(CreationTraits.Plain) == true);
+        foreach (var (more, button) in More.Zip(_more))
+        {
+            button.Visible = slot is not null && more.IsFor(slot);
+        }
+
         _place.SetSilently(Math.Max(0, Categories.ToList().FindIndex(c => c.Word == slot?.Category) + 1));
     }
 
@@ -74,18 +105,25 @@ public sealed partial class CreationsPage
                 });
             });
         };
-        _code.Clicked = () => ShowCode!(Chosen!, Actions);
+        _code.Clicked = () => _library.ShowCode(Chosen!.Id, CodeHint, Actions, List);
         _post.Clicked = () => Post!(Chosen!, Actions);
         _like.Clicked = () => Mark(_library.Like);
         _favour.Clicked = () => Mark(_library.Favour);
-        _report.Clicked = () => Owner.Interface.Ask(
-            "Report it?", "Tell the moderators if it hurts somebody or breaks the rules.", "Report", () => _library.Report(Chosen!, Actions, () => Tell(true, "Thank you. The moderators will look at it.")), "Cancel");
+        _report.Clicked = () => _library.Report(Chosen!.Id.ToString(CultureInfo.InvariantCulture), Actions);
+        _unlisted.Clicked = () => Toggle(CreationTraits.Unlisted);
+        _reusable.Clicked = () => Toggle(CreationTraits.Reusable);
         _approve.Clicked = () => Decide(approve: true);
         _reject.Clicked = () => Decide(approve: false);
     }
 
     private void Decide(bool approve) =>
-        _library.Decide(Chosen!, approve, _rating.Index, _place.Index > 0 ? Categories[_place.Index - 1].Word : "", Actions, Renew);
+        _library.Decide(Chosen!, approve, _rating.Index, _place.Index > 0 ? Categories[_place.Index - 1].Word : "", _plain.Value, Actions, Renew);
+
+    private void Toggle(CreationTraits trait)
+    {
+        var chosen = Chosen!;
+        _library.SetTraits(chosen, chosen.Traits ^ trait, Actions, () => Choose(chosen));
+    }
 
     private void Mark(Action<ListedCreation, Widget, Action> mark)
     {
@@ -96,7 +134,7 @@ public sealed partial class CreationsPage
     private string CaptionOf(ListedCreation creation) =>
         !creation.IsOwn ? $"{(creation.Rating > 0 ? $"<icon=star> {creation.Rating}  " : "")}<icon=heart> {creation.Likes}  {creation.Owner}"
         : creation.State == CreationState.Public ? $"<icon=heart> {creation.Likes}"
-        : creation.State == CreationState.HandedIn ? "Waits for a moderator"
+        : creation.State == CreationState.HandedIn ? OnlyAdminsDecide ? "Waits for an administrator" : "Waits for a moderator"
         : creation.State == CreationState.Refused ? "Not accepted"
         : creation.HasCode ? "For friends, by code"
         : "Only for you";

@@ -18,7 +18,7 @@ public readonly record struct DocumentEntry(long Number, long Maker, byte[] Valu
         {
             writer.Write7BitEncodedInt64(number);
             writer.Write7BitEncodedInt64(maker);
-            writer.Write((byte)value.Length);
+            writer.Write7BitEncodedInt(value.Length);
             writer.Write(value);
         }
 
@@ -40,14 +40,13 @@ public readonly record struct DocumentEntry(long Number, long Maker, byte[] Valu
         {
             while (bytes.Position < bytes.Length)
             {
-                var (number, maker, length) = (reader.Read7BitEncodedInt64(), reader.Read7BitEncodedInt64(), reader.ReadByte());
-                byte[] value = reader.ReadBytes(length);
-                if (length > kind.EntryBytes || value.Length < length)
+                var (number, maker, length) = (reader.Read7BitEncodedInt64(), reader.Read7BitEncodedInt64(), reader.Read7BitEncodedInt());
+                if (length < 0 || length > kind.EntryBytes || length > bytes.Length - bytes.Position)
                 {
                     return null;
                 }
 
-                entries.Add(new DocumentEntry(number, maker, value));
+                entries.Add(new DocumentEntry(number, maker, reader.ReadBytes(length)));
             }
         }
         catch (Exception e) when (e is EndOfStreamException or FormatException)

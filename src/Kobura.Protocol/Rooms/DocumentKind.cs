@@ -1,12 +1,23 @@
+using System.Reflection;
+
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>A kind of thing that the players of a room build together, with the rules that the server keeps.</summary>
+/// <summary>
+/// A kind of thing that the players of a room build together, with the rules that the server keeps. Every static field of this
+/// type, in whichever class of this library it stands, is found by itself.
+/// </summary>
 /// <param name="Most">Entries of one document.</param>
 /// <param name="EntryBytes">Bytes of one entry's value.</param>
 /// <param name="IsOwned">An entry belongs to who made it, and only they and who rules in the room change it. Otherwise anybody takes any away, and of two who put something in one place the first has it.</param>
 public sealed record DocumentKind(string Name, int Most, int EntryBytes, bool IsOwned)
 {
-    public static readonly DocumentKind Cubes = new("cubes", 24_000, 1, IsOwned: false), Things = new("things", 600, 160, IsOwned: true);
+    public static readonly DocumentKind Cubes = new("cubes", 24_000, 1, IsOwned: false), Things = new("things", 5000, 400, IsOwned: true);
 
-    public static DocumentKind? Find(string? name) => name == Cubes.Name ? Cubes : name == Things.Name ? Things : null;
+    private static readonly Lazy<Dictionary<string, DocumentKind>> All = new(static () => typeof(DocumentKind).Assembly.GetTypes()
+        .SelectMany(static t => t.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
+        .Where(static f => f.FieldType == typeof(DocumentKind))
+        .Select(static f => (DocumentKind)f.GetValue(null)!)
+        .ToDictionary(static k => k.Name));
+
+    public static DocumentKind? Find(string? name) => All.Value.GetValueOrDefault(name ?? "");
 }

@@ -25,4 +25,7 @@ public static class RoomKeys
 
     /// <summary>Set if only who rules in the room builds.</summary>
     public const string NoBuilding = "mapsh";
+
+    /// <summary>Number of the world in which the room plays; none for what its creator has built.</summary>
+    public const string World = "world";
 }

@@ -43,6 +43,9 @@ public sealed class Player
 
     public int LoyaltyTotal { get; set; }
 
+    /// <summary>How many of the player's creations were refused.</summary>
+    public int Strikes { get; set; }
+
     /// <summary>From when on the player can claim loyalty points again.</summary>
     public DateTime NextClaim { get; set; }
 
@@ -51,6 +54,11 @@ public sealed class Player
 
     /// <summary>Turns of the wheel of fortune that are left.</summary>
     public int Spins { get; set; }
+
+    /// <summary>Money of small avatars.</summary>
+    public int Gold { get; set; }
+
+    public int Gems { get; set; }
 
     /// <summary>The wheel's slot that was drawn but not yet taken; 0 for none.</summary>
     public int DrawnSlot { get; set; }

@@ -1,5 +1,3 @@
-using StbImageWriteSharp;
-
 namespace Kobura.Server.Web;
 
 /// <summary>A small picture from a recipe: a pattern and its colours, such as "star" and "27365E F9D65C".</summary>
@@ -12,18 +10,17 @@ public sealed class Emblem(string pattern, string colors)
     /// <summary>A PNG picture as a data address.</summary>
     public string Paint()
     {
-        byte[] pixels = new byte[Width * Height * 3];
+        byte[] pixels = new byte[Width * Height * 4];
         for (int i = 0; i < Width * Height; i++)
         {
             // Sizes are in heights of the picture, seen from its middle.
             float x = ((i % Width) + 0.5f - (Width / 2f)) / Height;
             float y = ((i / Width) + 0.5f - (Height / 2f)) / Height;
-            _colors[ColorAt(x, y)].CopyTo(pixels, i * 3);
+            _colors[ColorAt(x, y)].CopyTo(pixels, i * 4);
+            pixels[(i * 4) + 3] = 255;
         }
 
-        using var stream = new MemoryStream();
-        new ImageWriter().WritePng(pixels, Width, Height, ColorComponents.RedGreenBlue, stream);
-        return "data:image/png;base64," + Convert.ToBase64String(stream.ToArray());
+        return "data:image/png;base64," + Convert.ToBase64String(Pictures.Png(pixels, Width, Height));
     }
 
     private int ColorAt(float x, float y)

@@ -1,9 +1,11 @@
-using StbImageSharp;
-using StbImageWriteSharp;
+using SkiaSharp;
 
 namespace Kobura.Server.Web;
 
-/// <summary>Pictures that players send.</summary>
+/// <summary>
+/// Pictures that players send. Reading one can take half a second: an action does so in <see cref="WebAction.Prepare"/>, where
+/// nobody else waits for it.
+/// </summary>
 public static class Pictures
 {
     /// <summary>Characters of the largest one as Base64.</summary>
@@ -11,58 +13,73 @@ public static class Pictures
 
     private const int LongestSide = 2048, Quality = 88;
 
+    private static ReadOnlySpan<byte> JpegStart => [0xFF, 0xD8, 0xFF];
+
+    private static ReadOnlySpan<byte> PngStart => [0x89, 0x50, 0x4E, 0x47];
+
     /// <summary>The field's Base64 text if it holds a JPEG or PNG picture; refuses anything else.</summary>
-    public static string Picture(this Ask ask, string field) => Renew(ask.Text(field, Largest));
+    public static string Picture(this Ask ask, string field) => Renew(ask.Text(field, Largest), Largest);
 
     /// <summary>
     /// The same picture written anew, so that nothing but its pixels reaches others. Refuses what can't be read as a JPEG or PNG
-    /// picture.
+    /// picture, and what needs far more room than anybody may send.
     /// </summary>
-    public static string Renew(string base64)
+    public static string Renew(string base64, int largest)
     {
         byte[] file = new byte[base64.Length];
-        return Convert.TryFromBase64String(base64, file, out int length) && Renew(file.AsSpan(0, length).ToArray()) is { } renewed
-            ? Convert.ToBase64String(renewed) : throw new Refusal("This is no picture");
+        if (!Convert.TryFromBase64String(base64, file, out int length) || Renew(file.AsSpan(0, length)) is not { } renewed)
+        {
+            throw new Refusal("This is no picture");
+        }
+
+        // Honest ones come back in about the size that they had.
+        return renewed.Length <= largest ? Convert.ToBase64String(renewed) : throw new Refusal("This picture is too large");
     }
 
-    private static ReadOnlySpan<byte> Jpeg => [0xFF, 0xD8, 0xFF];
-
-    private static ReadOnlySpan<byte> Png => [0x89, 0x50, 0x4E, 0x47];
-
-    private static byte[]? Renew(byte[] file)
+    /// <summary>A PNG file of these pixels, four bytes each.</summary>
+    public static unsafe byte[] Png(byte[] pixels, int width, int height)
     {
-        bool isJpeg = file.AsSpan().StartsWith(Jpeg);
-        if (!isJpeg && !file.AsSpan().StartsWith(Png))
+        fixed (byte* at = pixels)
+        {
+            using var map = new SKPixmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)at);
+            return Write(map, isJpeg: false)!;
+        }
+    }
+
+    private static unsafe byte[]? Renew(ReadOnlySpan<byte> file)
+    {
+        bool isJpeg = file.StartsWith(JpegStart);
+        if (!isJpeg && !file.StartsWith(PngStart))
         {
             return null;
         }
 
-        try
+        using var data = SKData.CreateCopy(file);
+        using var codec = SKCodec.Create(data);
+        if (codec?.Info is not { Width: > 0 and <= LongestSide, Height: > 0 and <= LongestSide } size)
         {
-            using var from = new MemoryStream(file);
-            if (ImageInfo.FromStream(from) is not { Width: <= LongestSide, Height: <= LongestSide })
+            return null;
+        }
+
+        var info = new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, isJpeg ? SKAlphaType.Opaque : SKAlphaType.Unpremul);
+        byte[] pixels = new byte[info.BytesSize];
+        fixed (byte* at = pixels)
+        {
+            // Half a picture isn't one: what the file doesn't fill would be shown as holes.
+            if (codec.GetPixels(info, (nint)at) != SKCodecResult.Success)
             {
                 return null;
             }
 
-            var picture = ImageResult.FromMemory(file, StbImageSharp.ColorComponents.RedGreenBlueAlpha);
-            using var to = new MemoryStream();
-            var writer = new ImageWriter();
-            if (isJpeg)
-            {
-                writer.WriteJpg(picture.Data, picture.Width, picture.Height, StbImageWriteSharp.ColorComponents.RedGreenBlueAlpha, to, Quality);
-            }
-            else
-            {
-                writer.WritePng(picture.Data, picture.Width, picture.Height, StbImageWriteSharp.ColorComponents.RedGreenBlueAlpha, to);
-            }
+            using var map = new SKPixmap(info, (nint)at);
+            return Write(map, isJpeg);
+        }
+    }
 
-            return to.ToArray();
-        }
-        catch (Exception)
-        {
-            // The decoder reports broken files with exceptions of many kinds.
-            return null;
-        }
+    private static byte[]? Write(SKPixmap map, bool isJpeg)
+    {
+        // PNG at the usual level 6 takes up to 2.5 s.
+        using var file = isJpeg ? map.Encode(new SKJpegEncoderOptions(Quality)) : map.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, 4));
+        return file?.ToArray();
     }
 }

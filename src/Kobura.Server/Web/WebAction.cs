@@ -8,6 +8,14 @@ namespace Kobura.Server.Web;
 public abstract class WebAction
 {
     /// <summary>
+    /// Slow work on what was sent, such as reading a picture. It comes before <see cref="Run"/>, while nobody waits for this change;
+    /// who asks is not known yet.
+    /// </summary>
+    public virtual void Prepare(Ask ask)
+    {
+    }
+
+    /// <summary>
     /// The reply: a status word and further fields that <see cref="Reply"/> joins, or a record as JSON. Throw a
     /// <see cref="Refusal"/> to refuse with a message; change nothing before returning any other status than "OK".
     /// </summary>

@@ -9,7 +9,7 @@ namespace Kobura.Server.Web;
 public sealed class WebDesk(
     KoburaDb db, WebActions actions, AccountBook accounts, FormReader forms, Changes changes, Pace pace, ServerOptions options, ILogger<WebDesk> log)
 {
-    private const string Busy = "Too many requests, please wait a moment";
+    private const string Busy = "Too many requests, please wait a moment", NoAccount = "The device has no account";
 
     public async Task<string> Answer(HttpContext http, string edition)
     {
@@ -58,6 +58,13 @@ public sealed class WebDesk(
         // One connection for all that the action does; each new one costs as much as a query.
         await db.Database.OpenConnectionAsync().ConfigureAwait(false);
         long playerId = await accounts.Find(device).ConfigureAwait(false);
+        if (playerId == 0 && action.Who >= Who.Player)
+        {
+            throw new Refusal(NoAccount);
+        }
+
+        var answer = action.Create(services);
+        answer.Prepare(ask);
         return action.ReadsOnly
             ? await Begin().ConfigureAwait(false)
             : await changes.Make(playerId, Begin).ConfigureAwait(false);
@@ -67,11 +74,11 @@ public sealed class WebDesk(
             if (action.Who >= Who.Player)
             {
                 ask.Player = await accounts.Player(playerId).ConfigureAwait(false)
-                    ?? throw new Refusal("The device has no account");
+                    ?? throw new Refusal(NoAccount);
                 CheckRight(action.Who, ask.Player);
             }
 
-            return await action.Create(services).Run(ask).ConfigureAwait(false);
+            return await answer.Run(ask).ConfigureAwait(false);
         }
     }
 

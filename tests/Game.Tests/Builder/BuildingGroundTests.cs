@@ -129,6 +129,33 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : IClassFixture<Room
         Assert.Equal(floor.Y + 0.5f, hit.Point.Y, 2);
     }
 
+    [Fact]
+    public async Task Who_rules_in_the_room_has_something_else_stand_there_for_all_and_nobody_else_can()
+    {
+        using var game = new GameFixture(new Catalogue(typeof(Model).Assembly));
+        var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString());
+        var (anns, bens) = (Enter(ann), Enter(ben));
+        var (annsCubes, bensCubes) = (anns.World.Create("Cubes").Add<CubeGround>(), bens.World.Create("Cubes").Add<CubeGround>());
+        _worlds.ForEach(static w => w.Step(0.02f));
+        var pot = anns.Place(ThingKind.Find("flower-pot")!, Vector3.Zero, Quaternion.Identity)!;
+        annsCubes.Set(5, 1);
+        annsCubes.Set(6, 1);
+        await Until(() => Shows(bens, 1) && bensCubes.Cubes.Count == 2);
+        string cubes = annsCubes.Text;
+        annsCubes.Set(5, 0);
+        await Until(() => bensCubes.Cubes.Count == 1);
+        annsCubes.Set(5, 2);
+        await Until(() => bensCubes.Cubes.Count == 2);
+
+        Assert.False(bens.Load("kobura things 2\n"));
+        Assert.False(anns.Load("something else"));
+        Assert.True(anns.Load("kobura things 1\n0123456789ab bench 1000 0 0 0 900 0 100 100 100 - 0\n0123456789ac bench 0 0 0 0 0 0 100 100 100 - 0\n", keeps: false));
+        Assert.True(annsCubes.Load(cubes));
+        await Until(() => Shows(bens, 2) && bensCubes.Text == cubes && annsCubes.Text == cubes);
+        Assert.Null(bens.Things[pot.Id]);
+        Assert.Equal(Lines(anns), Lines(bens).Select(l => l.Replace($" by={ann.Me!.Account}", "", StringComparison.Ordinal)));
+    }
+
     private static bool Shows(BuildingGround ground, int things) => ground.Things.Count == things && ground.Things.All(t => ground.Shown(t.Id) is not null);
 
     private static IEnumerable<string> Lines(BuildingGround ground) => ground.Things.Select(static t => t.ToText()).Order();

@@ -7,7 +7,7 @@ namespace Kobura.GameTests.Builder;
 
 public sealed class PlacedThingsTests
 {
-    private const string Head = "kobura things 1\n";
+    private const string Head = "kobura things 2\n";
 
     [Fact]
     public void A_document_comes_back_from_its_text()
@@ -25,11 +25,14 @@ public sealed class PlacedThingsTests
     }
 
     [Theory]
-    [InlineData("0123456789ab bench 1000 0 0 0 900 0 99999 -5 100 - 0", "0123456789ab bench 1000 0 0 0 900 0 200 60 100 - 0")]
-    [InlineData("0123456789ab volcano 0 0 0 0 0 0 100 100 100 - 0", null)]
-    [InlineData("../../up bench 0 0 0 0 0 0 100 100 100 - 0", null)]
-    [InlineData("0123456789ab bench 0 0 NaN 0 0 0 100 100 100 - 0", null)]
-    [InlineData("0123456789ab bench 0 0 0 0 0 0 100 100 100 - 0 more", null)]
+    [InlineData("0123456789ab wall at=1000,0,0 turn=0,900,0 size=-1000,10,100 pattern=bricks later=7", "0123456789ab wall at=1000,0,0 turn=0,900,0 size=-1000,10,100 pattern=bricks")]
+    [InlineData("0123456789ab bench 1000 0 0 0 900 0 100 100 100 FFE6F4 7 12", "0123456789ab bench at=1000,0,0 turn=0,900,0 color=FFE6F4 photo=12 by=7")]
+    [InlineData("0123456789ab bench at=0,0,0 size=100,1001,100", null)]
+    [InlineData("0123456789ab bench at=0,0,0 size=100,0,100", null)]
+    [InlineData("0123456789ab volcano at=0,0,0", null)]
+    [InlineData("../../up bench at=0,0,0", null)]
+    [InlineData("0123456789ab bench at=0,0,NaN", null)]
+    [InlineData("0123456789ab bench at=0,0,0 at=1,0,0", null)]
     [InlineData("0123456789ab bench 0 0 0", null)]
     public void Lines_that_others_wrote_become_possible_things_or_none(string line, string? kept) =>
         Assert.Equal(kept, PlacedThings.Read(Head + line)!.SingleOrDefault()?.ToText());
@@ -37,8 +40,8 @@ public sealed class PlacedThingsTests
     [Fact]
     public void An_endless_list_ends_and_another_document_is_none()
     {
-        string endless = Head + string.Concat(Enumerable.Range(0, 5000).Select(static i => $"{i:x12} bench 0 0 0 0 0 0 100 100 100 - 0\n"));
+        string endless = Head + string.Concat(Enumerable.Range(0, 9000).Select(static i => $"{i:x12} bench at=0,0,0\n"));
         Assert.Equal(PlacedThings.Most, PlacedThings.Read(endless)!.Count);
-        Assert.Null(PlacedThings.Read("kobura things 2\n"));
+        Assert.Null(PlacedThings.Read("kobura things 3\n"));
     }
 }

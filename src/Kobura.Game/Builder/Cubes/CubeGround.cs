@@ -63,7 +63,7 @@ public sealed class CubeGround : SharedGround
     protected override bool Begin(string? text)
     {
         byte[] packed = [];
-        if (text is not null && (!text.StartsWith(Head, StringComparison.Ordinal) || !TryDecode(text[Head.Length..], out packed)))
+        if ((text is not null && (!text.StartsWith(Head, StringComparison.Ordinal) || !TryDecode(text[Head.Length..], out packed))) || DocumentEntry.Read(packed, Kind) is not { } cubes)
         {
             return false;
         }
@@ -73,7 +73,7 @@ public sealed class CubeGround : SharedGround
             Change(number, 0);
         }
 
-        Hear(DocumentEntry.Read(packed, Kind) ?? []);
+        Hear(cubes);
         return true;
     }
 

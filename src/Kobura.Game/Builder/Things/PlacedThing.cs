@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using System.Security.Cryptography;
+using System.Text;
 using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
@@ -11,59 +12,108 @@ namespace Kobura.Game.Builder;
 /// <param name="Maker">Account of who placed it; 0 for who brought the whole ground.</param>
 public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Maker)
 {
+    /// <summary>Along each axis; a thing with a negative size is mirrored.</summary>
+    public const float Least = 0.1f, Most = 10f;
+
     private const int IdLetters = 12;
-    private const int Fields = 13;
 
     /// <summary>Number of the photo that hangs in it; 0 for none.</summary>
     public long Photo { get; init; }
 
+    /// <summary>What is laid on it; null for its own look.</summary>
+    public Pattern? Pattern { get; init; }
+
     public static string NewId() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(IdLetters / 2));
 
     /// <summary>
-    /// A line such as "3fa9c27710be bench 1200 0 -5100 0 900 0 100 100 100 FFE6F4 0": millimetres, tenths of degrees and hundredths
-    /// of the size, which is as exact as a thing is ever placed. A frame has its photo's number at the end.
+    /// A line such as "3fa9c27710be bench at=1200,0,-5100 turn=0,900,0 color=FFE6F4 by=7": millimetres, tenths of degrees and
+    /// hundredths of the size, which is as exact as a thing is ever placed. What is as usual isn't said.
     /// </summary>
     public string ToText()
     {
-        var turn = Angles.FromRotation(Form.Turn);
-        return string.Create(
-            CultureInfo.InvariantCulture,
-            $"{Id} {Kind.Name} {Whole(Form.Place, 1000f)} {Whole(turn, 10f)} {Whole(Form.Size, 100f)} {Form.Color?.ToHex()[1..7] ?? "-"} {Maker}{(Photo > 0 ? $" {Photo}" : "")}");
+        var line = new StringBuilder($"{Id} {Kind.Name} at={Whole(Form.Place, 1000f)}");
+        Add("turn", Whole(Angles.FromRotation(Form.Turn), 10f), "0,0,0");
+        Add("size", Whole(Form.Size, 100f), "100,100,100");
+        Add("color", Form.Color?.ToHex()[1..7] ?? "", "");
+        Add("pattern", Pattern?.Key ?? "", "");
+        Add("photo", Photo.ToString(CultureInfo.InvariantCulture), "0");
+        Add("by", Maker.ToString(CultureInfo.InvariantCulture), "0");
+        return line.ToString();
+
+        void Add(string field, string value, string usual)
+        {
+            if (value != usual)
+            {
+                line.Append(' ').Append(field).Append('=').Append(value);
+            }
+        }
     }
 
-    /// <summary>Reads such a line, whoever wrote it. Null if it is none, or names what this game doesn't know; sizes become possible ones.</summary>
+    /// <summary>
+    /// Reads such a line, whoever wrote it. Null if it is none, if it names a thing that this game doesn't know, or if nothing can be
+    /// so large or small; fields of later games are passed over.
+    /// </summary>
     public static PlacedThing? Read(string line)
     {
-        string[] parts = line.Split(' ', Fields + 2);
-        long photo = 0;
-        if (parts.Length is not (Fields or Fields + 1) || (parts.Length > Fields && !long.TryParse(parts[Fields], NumberStyles.None, CultureInfo.InvariantCulture, out photo)) || parts[0].Length != IdLetters || !parts[0].All(char.IsAsciiHexDigitLower) || ThingKind.Find(parts[1]) is not { } kind)
+        string[] parts = line.Split(' ');
+        if (parts.Length < 3 || parts[0].Length != IdLetters || !parts[0].All(char.IsAsciiHexDigitLower) || ThingKind.Find(parts[1]) is not { } kind)
         {
             return null;
         }
 
-        Span<int> numbers = stackalloc int[9];
-        for (int i = 0; i < numbers.Length; i++)
+        var fields = new Dictionary<string, string>();
+        foreach (string part in parts[2].Contains('=') ? parts[2..] : Named(parts[2..]))
         {
-            if (!int.TryParse(parts[i + 2], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out numbers[i]))
+            int at = part.IndexOf('=');
+            if (at < 1 || !fields.TryAdd(part[..at], part[(at + 1)..]))
             {
                 return null;
             }
         }
 
-        Color? color = Color.TryFromHex(parts[11], out var read) ? read with { A = 255 } : null;
-        return long.TryParse(parts[12], NumberStyles.None, CultureInfo.InvariantCulture, out long maker)
-            ? new PlacedThing(parts[0], kind, new Form(Parts(numbers, 1000f), Angles.ToRotation(Parts(numbers[3..], 10f)), Size(kind, Parts(numbers[6..], 100f)), color), maker) { Photo = photo }
+        return Vector("at", 1000f, default) is { } place && Vector("turn", 10f, default) is { } turn && Vector("size", 100f, Vector3.One) is { } size && Size(size) == size
+            && Number("photo") is { } photo && Number("by") is { } maker
+            ? new PlacedThing(parts[0], kind, new Form(place, Angles.ToRotation(turn), size, ReadColor()), maker) { Photo = photo, Pattern = Pattern.Find(fields.GetValueOrDefault("pattern") ?? "") }
             : null;
+
+        Vector3? Vector(string field, float times, Vector3 usual)
+        {
+            if (!fields.TryGetValue(field, out string? text))
+            {
+                return usual;
+            }
+
+            string[] numbers = text.Split(',');
+            var all = Array.ConvertAll(numbers, static n => int.TryParse(n, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : (int?)null);
+            return all is [{ } x, { } y, { } z] ? new Vector3(x, y, z) / times : null;
+        }
+
+        long? Number(string field) =>
+            !fields.TryGetValue(field, out string? text) ? 0 : long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out long number) ? number : null;
+
+        Color? ReadColor() => Color.TryFromHex(fields.GetValueOrDefault("color") ?? "", out var read) ? read with { A = 255 } : null;
     }
 
     /// <summary>The nearest size that such a thing can have.</summary>
-    public static Vector3 Size(ThingKind kind, Vector3 wanted) => Vector3.Clamp(wanted, new Vector3(kind.Least), new Vector3(kind.Most));
+    public static Vector3 Size(Vector3 wanted)
+    {
+        return new Vector3(Nearest(wanted.X), Nearest(wanted.Y), Nearest(wanted.Z));
+
+        static float Nearest(float size) => MathF.CopySign(Math.Clamp(MathF.Abs(size), Least, Most), size);
+    }
+
+    /// <summary>The fields of a line from the time when they had no names.</summary>
+    private static string[] Named(string[] values) => values.Length is 11 or 12
+        ?
+        [
+            $"at={values[0]},{values[1]},{values[2]}", $"turn={values[3]},{values[4]},{values[5]}", $"size={values[6]},{values[7]},{values[8]}",
+            $"color={values[9]}", $"by={values[10]}", .. values[11..].Select(static p => $"photo={p}"),
+        ]
+        : [""];
 
     private static string Whole(Vector3 value, float times)
     {
         value *= times;
-        return string.Create(CultureInfo.InvariantCulture, $"{MathF.Round(value.X):0} {MathF.Round(value.Y):0} {MathF.Round(value.Z):0}");
+        return string.Create(CultureInfo.InvariantCulture, $"{Math.Round(value.X):0},{Math.Round(value.Y):0},{Math.Round(value.Z):0}");
     }
-
-    private static Vector3 Parts(ReadOnlySpan<int> numbers, float times) => new Vector3(numbers[0], numbers[1], numbers[2]) / times;
 }

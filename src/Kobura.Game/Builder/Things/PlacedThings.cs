@@ -13,7 +13,12 @@ public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
     /// <summary>Things that one ground holds.</summary>
     public static int Most => DocumentKind.Things.Most;
 
-    private const string Head = "kobura things 1";
+    private const string Head = "kobura things 2";
+
+    /// <summary>The fields of its lines had no names.</summary>
+    private const string OldHead = "kobura things 1";
+
+    private const int LongestLine = 400;
 
     private readonly OrderedDictionary<string, PlacedThing> _things = [];
 
@@ -25,7 +30,7 @@ public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
     public static PlacedThings? Read(string text)
     {
         var lines = text.AsSpan().EnumerateLines();
-        if (!lines.MoveNext() || !lines.Current.SequenceEqual(Head))
+        if (!lines.MoveNext() || !(lines.Current.SequenceEqual(Head) || lines.Current.SequenceEqual(OldHead)))
         {
             return null;
         }
@@ -33,7 +38,7 @@ public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
         var things = new PlacedThings();
         while (things.Count < Most && lines.MoveNext())
         {
-            if (lines.Current.Length < 200 && PlacedThing.Read(lines.Current.ToString()) is { } thing)
+            if (lines.Current.Length < LongestLine && PlacedThing.Read(lines.Current.ToString()) is { } thing)
             {
                 things.Put(thing);
             }

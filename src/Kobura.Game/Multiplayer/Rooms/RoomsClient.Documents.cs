@@ -19,8 +19,7 @@ public sealed partial class RoomsClient
     /// </summary>
     public void Edit(DocumentKind kind, IEnumerable<DocumentEntry> entries, Action<RoomRefusal>? done = null)
     {
-        const int Overhead = 20;
-        foreach (var some in entries.Chunk(RoomLimits.CallBytes / (kind.EntryBytes + Overhead)))
+        foreach (var some in InCalls(entries))
         {
             var before = Array.ConvertAll(some, e => Document(kind)[e.Number] ?? e with { Value = [] });
             if (kind.IsOwned)
@@ -38,6 +37,32 @@ public sealed partial class RoomsClient
 
                 done?.Invoke(answer);
             }, nameof(IRoomsHub.Edit), kind.Name, DocumentEntry.Pack(some));
+        }
+    }
+
+    /// <summary>As many at once as one call holds.</summary>
+    private static IEnumerable<DocumentEntry[]> InCalls(IEnumerable<DocumentEntry> entries)
+    {
+        const int Overhead = 24;
+        var some = new List<DocumentEntry>();
+        int bytes = 0;
+        foreach (var entry in entries)
+        {
+            int more = entry.Value.Length + Overhead;
+            if (bytes + more > RoomLimits.CallBytes)
+            {
+                yield return [.. some];
+                some.Clear();
+                bytes = 0;
+            }
+
+            some.Add(entry);
+            bytes += more;
+        }
+
+        if (some.Count > 0)
+        {
+            yield return [.. some];
         }
     }
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
@@ -57,9 +56,9 @@ public sealed class RoomThings : Component
             if (Find(name) is { } thing && (!avatar.IsOwn || Claims.IsWantedBy(thing, who)))
             {
                 Claims.Settle(thing, who);
-                if (!avatar.IsOwn && Claims.HolderOf(thing) == who && who.Get<ThirdPersonCharacter>() is { } body)
+                if (!avatar.IsOwn && Claims.HolderOf(thing) == who)
                 {
-                    Show(body, thing);
+                    who.Get<Hands>()?.Receive(thing);
                 }
             }
         }
@@ -78,16 +77,48 @@ public sealed class RoomThings : Component
         }
     }
 
+    /// <summary>Something that has a name of its own is here. Somebody may have it, or sit on it, already.</summary>
+    internal void Welcome(RoomName it)
+    {
+        Name(it.Object, it.Name);
+        foreach (var (number, seat) in it.Object.AllBelow<Seat>().Index())
+        {
+            Name(seat.Object, $"{it.Name} {number}");
+        }
+
+        foreach (var (who, names) in _had.ToArray())
+        {
+            if (who.Get<Avatar>() is { } avatar && names.Any(n => n.StartsWith(it.Name, StringComparison.Ordinal)))
+            {
+                Hear(avatar, names);
+            }
+        }
+    }
+
+    private void Name(SceneObject it, string name)
+    {
+        if (!_names.ContainsKey(it) && _things.TryAdd(name, it))
+        {
+            _names[it] = name;
+        }
+    }
+
     protected override void OnWake()
     {
+        foreach (var named in World.All<RoomName>())
+        {
+            Welcome(named);
+        }
+
         foreach (var it in World.All<Seat>().Select(static s => s.Object).Concat(World.All<RigidBody>().Select(static b => b.Object)))
         {
-            var at = it.Transform.Position;
-            string name = string.Create(CultureInfo.InvariantCulture, $"{it.Name} {at.X:0.0} {at.Y:0.0} {at.Z:0.0}");
-            if (_things.TryAdd(name, it))
+            if (it.GetAbove<RoomName>() is not null)
             {
-                _names[it] = name;
+                continue;
             }
+
+            var at = it.Transform.Position;
+            Name(it, string.Create(CultureInfo.InvariantCulture, $"{it.Name} {at.X:0.0} {at.Y:0.0} {at.Z:0.0}"));
         }
 
         _loose.AddRange(World.All<RigidBody>().Where(b => _names.ContainsKey(b.Object)));
@@ -127,9 +158,9 @@ public sealed class RoomThings : Component
     }
 
     /// <summary>From now on this game tells where it is, until somebody else moves it.</summary>
-    private void TakeOver(RoomWorld room, SceneObject thing)
+    internal void TakeOver(RoomWorld room, SceneObject thing)
     {
-        if (!World.All<SharedThing>().Any(s => s.View.IsMine && s.Thing == thing))
+        if (_names.ContainsKey(thing) && !World.All<SharedThing>().Any(s => s.View.IsMine && s.Thing == thing))
         {
             room.Make(ThingTemplate.Name, thing.Transform.Position, thing.Transform.Rotation, [_names[thing]]);
         }
@@ -139,22 +170,5 @@ public sealed class RoomThings : Component
     {
         Claims.Leave(thing, who);
         Engagements.Of(who).Lose(thing);
-    }
-
-    /// <summary>What somebody else takes goes along with them.</summary>
-    private static void Show(ThirdPersonCharacter body, SceneObject thing)
-    {
-        if (thing.Get<ShoppingCartItself>() is not null)
-        {
-            body.pushShoppingCart(thing);
-        }
-        else if (CarriedTool.Of(thing) is not null)
-        {
-            body.Object.Get<ToolBelt>()?.PickUp(thing);
-        }
-        else if (thing.Get<RigidBody>() is not null)
-        {
-            body.pickUpItem(thing.Transform);
-        }
     }
 }

@@ -39,8 +39,11 @@ public sealed partial class ActionMenu : Manager<ActionMenu>
             case "CRAWL":
                 UIOptions.Instance.targetPlayer?.Get<Crawling>()?.Toggle();
                 break;
-            case "CANCEL" or "DROP":
+            case "CANCEL":
                 Engagements.Own?.TakeWayOut(button);
+                break;
+            case "DROP":
+                UIOptions.Instance.targetPlayer?.Get<Hands>()?.PutDown();
                 break;
             case "RETURN":
                 Enter(First);

@@ -14,5 +14,5 @@ public sealed class TextureKind : CreationKind
 
     public override int LargestData => 2_400_000;
 
-    public override string Check(string data) => Pictures.Renew(data);
+    public override string Check(string data) => Pictures.Renew(data, LargestData);
 }

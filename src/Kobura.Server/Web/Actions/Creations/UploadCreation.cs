@@ -11,10 +11,20 @@ namespace Kobura.Server.Web.Actions;
 [Large]
 public sealed class UploadCreation(CreationStore creations, Wording wording) : WebAction
 {
+    private string _data = "", _picture = "";
+
+    public override void Prepare(Ask ask)
+    {
+        var kind = ask.Kind();
+        _data = kind.Check(ask.Base64("data", kind.LargestData));
+        _picture = kind.HasPicture ? ask.Picture("picture") : "";
+    }
+
     public override async Task<string> Run(Ask ask)
     {
         var kind = ask.Kind();
-        var draft = new CreationDraft(ask.CreationName("name", wording), kind.Check(ask.Base64("data", kind.LargestData)), kind.HasPicture ? ask.Picture("picture") : "")
+        kind.CheckTexts(_data, wording);
+        var draft = new CreationDraft(ask.CreationName("name", wording), _data, _picture)
         {
             Category = ask.Optional("category", 60),
             Text = ask.Optional("text"),

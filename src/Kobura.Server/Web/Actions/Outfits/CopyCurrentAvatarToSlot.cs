@@ -11,19 +11,22 @@ namespace Kobura.Server.Web.Actions;
 /// </summary>
 public sealed class CopyCurrentAvatarToSlot(KoburaDb db, Closet closet, CreationStore creations) : WebAction
 {
+    private string _picture = "";
+
+    public override void Prepare(Ask ask) => _picture = ask.Picture("avatar");
+
     public override async Task<string> Run(Ask ask)
     {
         int slot = await db.OpenSlot(ask).ConfigureAwait(false);
         string worn = await closet.Worn(ask).ConfigureAwait(false);
-        string picture = ask.Picture("avatar");
         if (await db.InSlot(ask, slot).ConfigureAwait(false) is { } kept)
         {
-            await creations.Replace(ask.Player, AvatarSlots.Kind, kept, worn, picture).ConfigureAwait(false);
+            await creations.Replace(ask.Player, AvatarSlots.Kind, kept, worn, _picture).ConfigureAwait(false);
             return Reply.Ok();
         }
 
         string name = slot.ToString(CultureInfo.InvariantCulture);
-        var draft = new CreationDraft(name, worn, picture) { Category = name };
+        var draft = new CreationDraft(name, worn, _picture) { Category = name };
         return await creations.Upload(ask.Player, AvatarSlots.Kind, ask.SharedEdition(), draft).ConfigureAwait(false) is null ? Reply.Fail("All places are taken") : Reply.Ok();
     }
 }

@@ -6,12 +6,15 @@ namespace Kobura.Server.Web.Actions;
 [Large]
 public sealed class UploadAvatar(KoburaDb db) : WebAction
 {
+    private string _picture = "";
+
+    public override void Prepare(Ask ask) => _picture = ask.Picture("avatarbase64");
+
     public override async Task<string> Run(Ask ask)
     {
-        string picture = ask.Picture("avatarbase64");
         int idle = ask.Number("idle", 0, 10_000);
         var avatar = await db.AvatarOf(ask.Player).ConfigureAwait(false);
-        (avatar.Picture, avatar.Idle, avatar.Version) = (picture, idle, avatar.Version + 1);
+        (avatar.Picture, avatar.Idle, avatar.Version) = (_picture, idle, avatar.Version + 1);
         return Reply.Ok();
     }
 }

@@ -10,10 +10,13 @@ public sealed class UploadAvatarFrame(KoburaDb db) : WebAction
 {
     private const int Frames = 87;
 
+    private string _picture = "";
+
+    public override void Prepare(Ask ask) => _picture = ask.Optional("avatar", Pictures.Largest).Length > 0 ? ask.Picture("avatar") : "";
+
     public override async Task<string> Run(Ask ask)
     {
         int frame = ask.Number("frameNo", 0, Frames);
-        string picture = ask.Optional("avatar", Pictures.Largest).Length > 0 ? ask.Picture("avatar") : "";
         var avatar = await db.AvatarOf(ask.Player).ConfigureAwait(false);
         if (frame != avatar.Frame && WheelSlot.OfFrame(frame) is { } slot
             && !await db.Owns(ask.Player.Id, Possession.Wheel, slot.Number.ToString(CultureInfo.InvariantCulture)).ConfigureAwait(false))
@@ -22,9 +25,9 @@ public sealed class UploadAvatarFrame(KoburaDb db) : WebAction
         }
 
         avatar.Frame = frame;
-        if (picture.Length > 0)
+        if (_picture.Length > 0)
         {
-            (avatar.Picture, avatar.Version) = (picture, avatar.Version + 1);
+            (avatar.Picture, avatar.Version) = (_picture, avatar.Version + 1);
         }
 
         return Reply.Ok("Your frame has been updated");

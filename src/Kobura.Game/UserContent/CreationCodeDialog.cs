@@ -1,0 +1,60 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.UserContent;
+
+/// <summary>Shows the code of something that the player made, to be told to friends.</summary>
+[Screen("creation-code")]
+public sealed class CreationCodeDialog : Screen
+{
+    private readonly Button _end = new("Keep it to yourself again", null, Roles.Button) { Name = "end-code" };
+
+    public override ScreenKind Kind => ScreenKind.Dialog;
+
+    /// <summary>Keeps it from others again; told what was pressed and what to do then.</summary>
+    public Action<Widget, Action> TakeBack { get; set; } = static (_, _) => { };
+
+    /// <summary>Such as ABC-DEF.</summary>
+    public string Code { get; set; } = "";
+
+    /// <summary>Where friends type it.</summary>
+    public string Hint { get; set; } = "";
+
+    protected override Widget Build()
+    {
+        _end.Clicked = End;
+        return new Frame("A code for your friends", Close, "key")
+        {
+            Width = 480f,
+            Body =
+            {
+                Children =
+                {
+                    new Column
+                    {
+                        Gap = 12f,
+                        Children =
+                        {
+                            new Label(Code, Roles.Title) { Name = "code", Verbatim = true, Wrap = false, TextAlign = Align.Center, TextSize = 44f },
+                            new Label(Hint, Roles.Caption) { TextAlign = Align.Center, TextSize = 15f },
+                        },
+                    },
+                },
+            },
+            Foot = { Children = { _end, new Button("Copy", Copy, Roles.Primary) { Name = "copy" } } },
+        };
+    }
+
+    private void Copy()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Interface.Clipboard.Text = Code;
+        Interface.Notice("Copied", Roles.Success);
+    }
+
+    private void End() => TakeBack(_end, () =>
+    {
+        Close();
+        Interface.Notice("Only you can see it now", Roles.Success);
+    });
+}

@@ -1,0 +1,45 @@
+using Kobura.Server.Web;
+using SkiaSharp;
+using Xunit;
+
+namespace Kobura.ServerTests.Web;
+
+public sealed class PicturesTests
+{
+    private static readonly byte[] Jpeg = Draw(SKEncodedImageFormat.Jpeg, 300), Png = Draw(SKEncodedImageFormat.Png, 300);
+
+    [Fact]
+    public void Whole_pictures_come_back_without_what_hides_in_the_file()
+    {
+        Assert.All([Jpeg, Png], static file =>
+        {
+            byte[] renewed = Convert.FromBase64String(Renew([.. file, .. "a secret"u8]));
+            Assert.Equal(file[..3], renewed[..3]);
+            Assert.Equal(-1, renewed.AsSpan().IndexOf("a secret"u8));
+            using var before = SKBitmap.Decode(file);
+            using var after = SKBitmap.Decode(renewed);
+            Assert.Equal(before.GetPixel(150, 150).Red, after.GetPixel(150, 150).Red, 4.0);
+        });
+    }
+
+    [Fact]
+    public void Whatever_is_cut_off_damaged_or_too_large_is_refused()
+    {
+        byte[] large = Draw(SKEncodedImageFormat.Png, 2100);
+        byte[][] files = [[], [1, 2, 3], Jpeg[..(Jpeg.Length / 2)], Png[..(Png.Length / 2)], Jpeg[..20], large, "GIF89a"u8.ToArray()];
+        Assert.All(files, static file => Assert.Throws<Refusal>(() => Renew(file)));
+        Assert.Throws<Refusal>(() => Pictures.Renew(Convert.ToBase64String(Jpeg), 100));
+    }
+
+    private static string Renew(byte[] file) => Pictures.Renew(Convert.ToBase64String(file), Pictures.Largest);
+
+    private static byte[] Draw(SKEncodedImageFormat format, int size)
+    {
+        using var bitmap = new SKBitmap(size, size);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear(SKColors.Orange);
+        canvas.DrawCircle(size / 2f, size / 2f, size / 3f, new SKPaint { Color = SKColors.Teal });
+        using var data = bitmap.Encode(format, 90);
+        return data.ToArray();
+    }
+}
