@@ -43,7 +43,8 @@ internal sealed class WorldPage : Column
         }));
         Children.Add((Widget[])
         [
-            new Button("Your worlds", OpenWorlds, Roles.Primary, "map") { Name = "worlds" },
+            new Button("Your worlds", () => Open("worlds"), Roles.Primary, "map") { Name = "worlds" },
+            new Button("Arranged scenes", () => Open("casts"), Roles.Button, "people") { Name = "casts" },
             new Label("Sky") { Bold = true }, _sky, _tints,
             new Label("Weather") { Bold = true }, _weather, _night,
         ]);
@@ -59,9 +60,9 @@ internal sealed class WorldPage : Column
         }
     }
 
-    private void OpenWorlds()
+    private void Open(string menu)
     {
         AudioManagerArchive.Instance.playAudioClick();
-        _screen.Interface.Open<WorldsMenu>();
+        _screen.Interface.Open(menu);
     }
 }
