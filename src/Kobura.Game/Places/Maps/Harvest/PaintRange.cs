@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Places.Building;
@@ -60,9 +61,13 @@ internal static class PaintRange
                 scene.Add($"SPOT_{i + 1}", new Vector3(StandAt(i), 0f, Stand - 1f));
             }
 
+            var shelves = scene.Add("Shelves");
+            shelves.Add<RangeLog>();
+            shelves.Add<RangeShelves>();
             for (int i = 0; i < 4; i++)
             {
-                scene.Place("ai_zombies/SHOOTING_MAP_SCENE_SCENARIO_" + "ABCD"[i], new Vector3(StandAt(i), 0f, 1f), new Vector3(0f, 180f, 0f));
+                // Before the fifth stand, the farther the higher its number.
+                scene.Place(i % 2 == 0 ? "range/SPRING_TARGET" : "range/SPRING_TARGET_TIMED", new Vector3(11.8f + (i * 2.1f), 0f, -1f + (i * 2.6f)), new Vector3(0f, 180f, 0f)).Name = $"ROUND_{i + 1}";
             }
 
             FieldFigures.AddRunners(scene);
