@@ -244,7 +244,7 @@ public sealed class BuildingGround : SharedGround
         if (!_shown.TryGetValue(id, out var it))
         {
             _shown[id] = it = World.Spawn(thing.Kind.Template, Transform.Position + place, turn, Transform);
-            World.First<RoomThings>()?.Welcome(it, id);
+            it.Add(new RoomName { Name = id });
         }
 
         if (it.Transform.Position != Transform.Position + place || it.Transform.Rotation != turn || it.Transform.LocalScale != size)

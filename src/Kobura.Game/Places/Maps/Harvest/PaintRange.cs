@@ -90,7 +90,7 @@ internal static class PaintRange
     [Listed(Order = 7)]
     private static readonly Journey Way = new(AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE, 5, "Paint range", "Splash wooden ghosts on an autumn farm", Map)
     {
-        Forbids = Customs.Throws | Customs.Pairs | Customs.Magic | Customs.Blasts,
+        Forbids = Customs.Throws | Customs.Pairs | Customs.Magic | Customs.Blasts | Customs.Rides,
         ForbidsBecause = "In the paint range all are after the ghosts",
     };
 
