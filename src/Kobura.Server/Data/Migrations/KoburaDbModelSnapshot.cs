@@ -615,6 +615,34 @@ namespace Kobura.Server.Data.Migrations
                     b.ToTable("Voucher");
                 });
 
+            modelBuilder.Entity("Kobura.Server.Lands.Land", b =>
+                {
+                    b.Property<long>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<string>("Content")
+                        .IsRequired();
+
+                    b.Property<int>("Cubes");
+
+                    b.Property<bool>("IsChosen");
+
+                    b.Property<string>("Name")
+                        .IsRequired()
+                        .HasMaxLength(60);
+
+                    b.Property<long>("PlayerId");
+
+                    b.Property<DateTime>("Saved");
+
+                    b.HasKey("Id");
+
+                    b.HasIndex("PlayerId", "Name")
+                        .IsUnique();
+
+                    b.ToTable("Land");
+                });
+
             modelBuilder.Entity("Kobura.Server.SmallAvatars.Clock", b =>
                 {
                     b.Property<long>("PlayerId");
@@ -1093,6 +1121,15 @@ namespace Kobura.Server.Data.Migrations
                 });
 
             modelBuilder.Entity("Kobura.Server.Data.Voucher", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.Lands.Land", b =>
                 {
                     b.HasOne("Kobura.Server.Data.Player", null)
                         .WithMany()
