@@ -29,6 +29,9 @@ public sealed class JSONSolvedQuests
         public string quest_type = "";
 
         public string quest_title = "", quest_description = "";
+
+        /// <summary>Players hear of it once that quest is solved; empty for at once.</summary>
+        public string quest_after = "";
     }
 
     public sealed class JSONQuestParent

@@ -17,5 +17,8 @@ public abstract class QVRJSONObjective
     /// <summary>The quest that it solves; empty for none.</summary>
     public string quest = "";
 
+    /// <summary>It is there only once that quest of the day is solved, or only until then; empty for always.</summary>
+    public string after = "", until = "";
+
     public float px, py, pz, rx, ry, rz, sx = 1f, sy = 1f, sz = 1f;
 }

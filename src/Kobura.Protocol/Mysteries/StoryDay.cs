@@ -17,6 +17,9 @@ public sealed class StoryDay
     /// <summary>Texture that shows it.</summary>
     public string Picture { get; init; } = "";
 
+    /// <summary>What is told before it begins.</summary>
+    public IReadOnlyList<QVRJSONDialogue> Lines { get; init; } = [];
+
     public required QVRJSONStoryModeChapterInit Start { get; init; }
 
     public IReadOnlyList<StoryQuest> Quests => _quests;

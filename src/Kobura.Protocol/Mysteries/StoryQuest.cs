@@ -5,7 +5,8 @@ namespace Kobura.Protocol.Mysteries;
 /// <param name="Kind">Mandatory, Optional or Followup.</param>
 /// <param name="Title">What players read.</param>
 /// <param name="Tells">What to do for it.</param>
-public sealed record StoryQuest(string Name, string Kind, string Title, string Tells)
+/// <param name="After">Players hear of it once that quest is solved; empty for at once.</param>
+public sealed record StoryQuest(string Name, string Kind, string Title, string Tells, string After = "")
 {
     public const string Mandatory = "Mandatory", Optional = "Optional", Followup = "Followup";
 

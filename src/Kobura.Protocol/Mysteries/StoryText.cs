@@ -31,7 +31,7 @@ public static class StoryText
             switch (head[0])
             {
                 case "quest":
-                    day.Add(new StoryQuest(key[1], Field(block, "kind") is { Length: > 0 } kind ? kind : StoryQuest.Mandatory, block.About, Field(block, "tells")));
+                    day.Add(new StoryQuest(key[1], Field(block, "kind") is { Length: > 0 } kind ? kind : StoryQuest.Mandatory, block.About, Field(block, "tells"), Field(block, "after")));
                     break;
                 case "thing":
                     ((QVRJSONStoryModeItem)day.Objectives[$"{key[0]}/{key[1]}"]).slots.Add(Thing(key[2], block));
@@ -54,6 +54,7 @@ public static class StoryText
             Title = block.About,
             Name = Field(block, "name"),
             Picture = Field(block, "picture"),
+            Lines = Lines(block),
             Start = new()
             {
                 id = number,
@@ -82,6 +83,7 @@ public static class StoryText
             _ => throw new FormatException($"[{block.Name}] is nothing that the story knows"),
         };
         (objective.name, objective.objective_type, objective.quest) = (block.About, kind, Field(block, "quest"));
+        (objective.after, objective.until) = (Field(block, "after"), Field(block, "until"));
         float[] at = Numbers(Field(block, "at"));
         (objective.px, objective.py, objective.pz, objective.ry) = (at[0], at[1], at[2], at.ElementAtOrDefault(3));
         if (Numbers(Field(block, "size")) is [var x, var y, var z])

@@ -74,15 +74,5 @@ public sealed class StoryBook(KoburaDb db)
     /// <summary>The quests that a player has solved, as "day/name".</summary>
     public Task<HashSet<string>> SolvedBy(Player player) => db.Owned(player.Id, Solved);
 
-    /// <summary>The last day that is open: each opens once all mandatory quests of the one before are solved.</summary>
-    public static int Reached(IReadOnlySet<string> solved)
-    {
-        var open = StoryText.Days.TakeWhile(d => IsDone(d, solved)).Count();
-        return StoryText.Days[Math.Min(open, StoryText.Days.Count - 1)].Number;
-    }
-
-    public static bool IsDone(StoryDay day, IReadOnlySet<string> solved) =>
-        day.Quests.All(q => q.Kind != StoryQuest.Mandatory || solved.Contains($"{day.Number}/{q.Name}"));
-
     public static string Mark(int furniture, string thing) => string.Create(CultureInfo.InvariantCulture, $"{furniture}/{thing}");
 }

@@ -17,7 +17,7 @@ public sealed class SolveStoryQuests(KoburaDb db, StoryBook story) : WebAction
         foreach (string quest in ask.Text("quests", 5000).Split(',', StringSplitOptions.RemoveEmptyEntries))
         {
             var day = StoryText.Days.FirstOrDefault(d => quest.StartsWith(string.Create(CultureInfo.InvariantCulture, $"{d.Number}/"), StringComparison.Ordinal));
-            if (day is null || !day.Quests.Any(q => quest == $"{day.Number}/{q.Name}") || day.Number > StoryBook.Reached(solved))
+            if (day is null || !day.Quests.Any(q => quest == StoryProgress.Mark(day.Number, q.Name)) || day.Number > StoryProgress.Reached(solved))
             {
                 throw new Refusal("You haven't reached this quest yet");
             }
