@@ -16,18 +16,14 @@ public sealed partial class GameStatus : Screen
     [Listed(Order = 11)]
     private static readonly KeyHints Hints = new(static avatar => avatar.World.First<GameField>() is { Round: null } ? Keys : null);
 
-    private bool _hasButton;
+    [Listed(Order = 50)]
+    private static readonly ClockButton Button = new("games",
+        static world => world.First<GameField>() is null ? null : new("dice", "Party games"), static world => world.Interface.Screen<GameStatus>()?.Choose());
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
     protected override void OnFrame(float seconds)
     {
-        if (!_hasButton && World.First<GameField>() is not null && Interface.Screen<MapHud>() is { } hud)
-        {
-            _hasButton = true;
-            hud.Corner.Children.Insert(0, new Button("", Choose, Roles.Button, "dice") { Name = "games", Tip = "Party games", Width = 50f, Padding = 8f });
-        }
-
         var round = World.First<GameField>()?.Round;
         _panel.Visible = round?.Player is not null && Interface.Screen<MapHud>() is { IsWhole: true };
         _closedEyes.Visible = _panel.Visible && round!.SeesNothing;

@@ -1,10 +1,10 @@
 using Kobura.Engine;
-using Kobura.Game.Customization;
 using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Interface;
@@ -59,7 +59,13 @@ public static class MenuAvatar
     }
 
     /// <summary>Shows what the player wears now.</summary>
-    public static void Show(World world) => Of(world)?.Object.Dress(EquippedKoburaTransfer.Mine());
+    public static void Show(World world)
+    {
+        if (Of(world) is { } avatar)
+        {
+            AvatarStyle.ShowMine(avatar.Object);
+        }
+    }
 
     /// <summary>Lets it make one of its movements for a moment.</summary>
     public static void Play(World world, string movement)

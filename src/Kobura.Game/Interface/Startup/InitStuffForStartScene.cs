@@ -1,9 +1,9 @@
 using Kobura.Engine;
 using Kobura.Game.Accounts;
-using Kobura.Game.Customization;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Interface;
@@ -64,7 +64,7 @@ public sealed class InitStuffForStartScene : Component
             avatar.Transform.SetPositionAndRotation(spot.Transform.Position, spot.Transform.Rotation);
         }
 
-        avatar.Dress(EquippedKoburaTransfer.Mine());
+        AvatarStyle.ShowMine(avatar);
         avatar.Add<TurnsToCamera>();
     }
 }

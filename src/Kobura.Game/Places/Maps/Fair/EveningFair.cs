@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Minigames;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Props;
 using Kobura.Game.Places.Town;
@@ -78,7 +79,11 @@ internal static class EveningFair
     };
 
     [Listed(Order = 3)]
-    private static readonly Journey Way = new(AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY, 3, "Evening fair", "City lights, a big wheel and games", Map);
+    private static readonly Journey Way = new(AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY, 3, "Evening fair", "City lights, a big wheel and games", Map)
+    {
+        Forbids = Customs.Magic | Customs.Blasts | Customs.Flying | Customs.Shortcuts | Customs.Rides,
+        ForbidsBecause = "You can't do this in the party games",
+    };
 
     [Scene(AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY)]
     public static IEnumerable<float> Build(Scene scene) => Map.Build(scene);
