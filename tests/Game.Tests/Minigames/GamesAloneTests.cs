@@ -21,6 +21,8 @@ public sealed class GamesAloneTests : IDisposable
         var avatar = World.Create("Avatar");
         avatar.Add<CharacterBody>();
         avatar.Add<Avatar>(static a => a.IsOwn = true);
+        avatar.Add<Hands>();
+        avatar.Add<PlayerHands>();
         _avatar = avatar.Transform;
         World.Input.Bind("Strike", Key.MouseLeft);
         World.Run(0.1f);
