@@ -177,6 +177,22 @@ public sealed class GamesAloneTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(5, "", 0, 0d)]
+    [InlineData(5, "0120", 0, 0d)]
+    [InlineData(99, "01", 0, 0d)]
+    [InlineData(20, "01", 0, 0d)]
+    [InlineData(5, "01", 7, 0d)]
+    [InlineData(5, "01", 0, -30d)]
+    [InlineData(5, "01", 0, double.NaN)]
+    public void A_start_that_makes_no_sense_starts_nothing(int game, string bits, int ground, double late)
+    {
+        var field = World.First<GameField>()!;
+        World.Do(new StartGame(game, bits, 100, field.Now + late, ground));
+        World.Do(new PlayGame(game, bits, 100, field.Now + (late * 30d), ground, 0, IsIn: true));
+        Assert.Empty(field.Rounds);
+    }
+
     [Fact]
     public void Dice_and_seed_tell_the_syllables_of_a_bridge_and_which_ones_hold()
     {
