@@ -24,6 +24,6 @@ internal sealed record FooterEntry(string Title, string Icon, string[] Screens, 
     public IReadOnlyList<MenuDoor> Doors(World world)
     {
         var known = MenuDoor.First.Concat(MenuDoor.Others).Concat(Others).ToList();
-        return [.. Screens.Select(s => known.Find(d => d.Screen == s)).OfType<MenuDoor>().Where(d => d.IsOpen(world))];
+        return [.. Foundation.Doors.All<FooterTab>().Where(t => t.Entry == Title && t.IsThere()).Select(static t => t.Door).Concat(Screens.Select(s => known.Find(d => d.Screen == s)).OfType<MenuDoor>()).Where(d => d.IsOpen(world))];
     }
 }
