@@ -12,7 +12,7 @@ namespace Kobura.Game.SmallAvatars;
 [Screen("small-shop")]
 public sealed partial class SmallShop : SideMenu
 {
-    internal static readonly MenuDoor Way = new("small-shop", "Shop", "cart");
+    internal static readonly MenuDoor Way = new("small-shop", "Shop", "coin");
 
     [Listed(Order = 2)]
     private static readonly FooterTab Tab = new("You", Way, static () => AllStaticMemberVariable.BUILD_VW_or_YH);
@@ -74,15 +74,43 @@ public sealed partial class SmallShop : SideMenu
         }
     }));
 
+    /// <summary>Buys something by its name and tells the player how it went, once.</summary>
+    /// <param name="done">Told whether it was bought, once the new numbers are there.</param>
+    internal static void Buy(Component owner, string item, Action<bool> done) => WebApi.Ask(owner, "unlockItem", [new("optionItem", item)], reply =>
+    {
+        if (reply.IsOk)
+        {
+            AudioManagerArchive.Instance.playAudioSucess();
+        }
+        else
+        {
+            AudioManagerArchive.Instance.playAudioFail();
+        }
+
+        owner.World.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, reply.IsOk ? Roles.Success : Roles.Failure);
+        if (reply.IsOk)
+        {
+            // What was bought stands in the profile.
+            AccountProfile.Load(owner, _ => done(true));
+        }
+        else
+        {
+            done(false);
+        }
+    });
+
     private void Buy(ShopItem item, Widget pressed)
     {
         AudioManagerArchive.Instance.playAudioClickVW();
-        this.Send("unlockItem", pressed, reply =>
+        pressed.Enabled = false;
+        Buy(this, item.optionItem, isBought =>
         {
-            AudioManagerArchive.Instance.playAudioSucess();
-            Interface.Notice(reply.Message, Roles.Success);
-            AccountProfile.Load(this, _ => Load());
-        }, [new("optionItem", item.optionItem)], explain: reply => reply == "NOT_ENOUGH" ? item.gemPurchaseTypeIcon == "gem" ? "You have too few gems" : "You have too little gold" : null);
+            pressed.Enabled = true;
+            if (isBought)
+            {
+                Load();
+            }
+        });
     }
 
     private void Spin()
