@@ -8,6 +8,9 @@ public static class SmallUniforms
     /// <summary>So many are everybody's.</summary>
     public const int Free = 7;
 
+    /// <summary>The start of the names of what unlocks them, before the number.</summary>
+    public const string LockName = "vw_outfit_unlocked_";
+
     private const string Prefix = "MIMZU_", SecondCloth = "_CLOTH_2";
 
     private static readonly string[] Keys =
@@ -31,5 +34,5 @@ public static class SmallUniforms
     }
 
     /// <summary>The same for a uniform of the shop, from 1.</summary>
-    public static string LockOf(int number) => $"vw_outfit_unlocked_{number}";
+    public static string LockOf(int number) => LockName + number;
 }

@@ -10,7 +10,10 @@ namespace Kobura.Server.Bag;
 /// <summary>What players carry. Call everything inside a transaction.</summary>
 public sealed class Bags(KoburaDb db)
 {
-    private const int FirstRows = 7, RowsAtOnce = 2, FirstSurprises = 3, SuperiorLevel = 12;
+    /// <summary>Level of surprises with better gear.</summary>
+    internal const int SuperiorLevel = 12;
+
+    private const int FirstRows = 7, RowsAtOnce = 2, FirstSurprises = 3;
 
     private const int MostNew = 9;
 

@@ -30,20 +30,20 @@ public sealed class WorldsTests : IDisposable
         look.Show(4, Color.FromHex("#80FF80"));
         WorldLook.ShowWeather(1);
         WorldLook.ShowNight(true);
-        string text = Worlds.Of(world)!.ToJson().Replace("\"key\":\"bench\"", "\"key\":\"bench-of-tomorrow\"", StringComparison.Ordinal);
+        string text = BuiltWorld.Of(world)!.ToJson().Replace("\"key\":\"bench\"", "\"key\":\"bench-of-tomorrow\"", StringComparison.Ordinal);
         string before = Shown();
 
         ground.TakeAway(ground.Things.Select(static t => t.Id).ToArray());
         look.Show(0, Color.White);
         WorldLook.ShowNight(false);
-        Assert.True(Worlds.Show(world, WorldRecord.Read(text)!, keeps: true));
+        Assert.True(BuiltWorld.Show(world, WorldRecord.Read(text)!, keeps: true));
         Assert.Equal((4, true, WeatherKind.Rain), (look.Sky, SchoolClock.Instance.IsNight, Weather.Instance.Kind));
         var only = Assert.Single(ground.Things);
         Assert.Equal((pot.Kind, new Vector3(2f, 1f, 1f), Color.FromHex("#E2604F")), (only.Kind, only.Form.Size, only.Form.Color));
 
-        Assert.True(Worlds.Show(world, WorldRecord.Read(text.Replace("bench-of-tomorrow", "bench", StringComparison.Ordinal))!, keeps: true));
+        Assert.True(BuiltWorld.Show(world, WorldRecord.Read(text.Replace("bench-of-tomorrow", "bench", StringComparison.Ordinal))!, keeps: true));
         Assert.Equal(before, Shown());
-        Worlds.Show(world, WorldRecord.Read(text)!, keeps: true, addAt: new Vector3(5f, 0f, 0f));
+        BuiltWorld.Show(world, WorldRecord.Read(text)!, keeps: true, addAt: new Vector3(5f, 0f, 0f));
         Assert.Equal((3, 5f), (ground.Things.Count, ground.Things.Max(static t => t.Form.Place.X)));
 
         string Shown() => string.Join('\n', ground.Things.Select(static t => t.ToText()[13..]).Order());

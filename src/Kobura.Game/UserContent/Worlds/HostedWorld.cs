@@ -37,11 +37,11 @@ public sealed class HostedWorld : Component
             return;
         }
 
-        _coming ??= CreationLibrary.Fetch(Worlds.Kind, number.ToString(CultureInfo.InvariantCulture));
+        _coming ??= CreationLibrary.Fetch(BuiltWorld.Kind, number.ToString(CultureInfo.InvariantCulture));
         if (_coming.IsCompleted)
         {
             _isDone = true;
-            if (!(_coming is { IsCompletedSuccessfully: true, Result: { } file } && WorldRecord.Read(Encoding.UTF8.GetString(file)) is { } record && Worlds.Show(ground.World, record, keeps: false)))
+            if (!(_coming is { IsCompletedSuccessfully: true, Result: { } file } && WorldRecord.Read(Encoding.UTF8.GetString(file)) is { } record && BuiltWorld.Show(ground.World, record, keeps: false, number: number)))
             {
                 World.Interface.Notice("The world could not be loaded", Roles.Failure);
             }

@@ -13,7 +13,7 @@ internal static class WorldList
     /// <param name="apply">Told the chosen one.</param>
     /// <param name="present">Gives what can be kept there; null for a list alone.</param>
     public static CreationsPage Make(SideMenu owner, string use, Action<ListedCreation, WorldRecord> apply, Func<byte[]?>? present = null) =>
-        new(owner, Worlds.Kind, "map", "Name of this world", use)
+        new(owner, BuiltWorld.Kind, "map", "Name of this world", use)
         {
             Present = present,
             TakePicture = done => ViewPicture.Take(owner.World, done),

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Maps;
 
 namespace Kobura.Game.UserContent.Worlds;
@@ -15,10 +16,10 @@ internal sealed record WorldSky(string Text, string Top, string Horizon, string 
     [
         new("Default Skybox", "#6FB4EE", "#EAF6FD", "#A9D384", static (way, c) => CubeMaps.Sun(way, Clouds(way, c, 0.42f), 0.5f, "#FFF8E2")),
         new("Cloudy", "#8FA3BC", "#D5DCE6", "#9FB48F", static (way, c) => Clouds(way, c, 0.2f)),
-        new("Moonshine", "#0F1740", "#3A4A8F", "#1C2347", static (way, c) => Disc(way, CubeMaps.Stars(way, c), new(0.35f, 0.5f, 0.8f), 0.985f, "#F6F1D8")),
-        new("Planet", "#1B1038", "#6D3F7F", "#2A1B40", static (way, c) => Planet(way, CubeMaps.Stars(way, c))),
-        new("Aurora", "#10204A", "#2E5B7A", "#203A52", CubeMaps.Aurora),
-        new("Galaxy", "#0B0B24", "#2A1D4E", "#120F2B", static (way, c) => MilkyWay(way, CubeMaps.Stars(way, c))),
+        new("Moonshine", "#0F1740", "#3A4A8F", "#1C2347", static (way, c) => Disc(way, Stars(way, c), new(0.35f, 0.5f, 0.8f), 0.985f, "#F6F1D8")),
+        new("Planet", "#1B1038", "#6D3F7F", "#2A1B40", static (way, c) => Planet(way, Stars(way, c))),
+        new("Aurora", "#10204A", "#2E5B7A", "#203A52", static (way, c) => Aurora(way, Stars(way, c))),
+        new("Galaxy", "#0B0B24", "#2A1D4E", "#120F2B", static (way, c) => MilkyWay(way, Stars(way, c))),
         new("Ocean", "#4FA9E6", "#CFEFFA", "#2C86B4", static (way, c) => Waves(way, Clouds(way, c, 0.5f))),
         new("Ocean and Sun", "#5B8FD6", "#FFD9A0", "#3F7FA6", static (way, c) => CubeMaps.Sun(way, Waves(way, c), 0.16f, "#FFF3C4")),
         new("Blue NoColorP", "#2F7BEA", "#2F7BEA", "#2F7BEA", static (_, c) => c),
@@ -53,6 +54,22 @@ internal sealed record WorldSky(string Text, string Top, string Horizon, string 
 
         float cover = Math.Clamp(((thick * 0.35f) + 0.5f - clear) * 4f, 0f, 1f) * MathF.Min(1f, way.Y * 8f);
         return Color.Lerp(color, Color.Lerp(color, Color.White, 0.75f), cover);
+    }
+
+    private static Color Stars(Vector3 way, Color color)
+    {
+        var cell = way * 60f;
+        var (x, y, z) = ((int)MathF.Floor(cell.X), (int)MathF.Floor(cell.Y), (int)MathF.Floor(cell.Z));
+        float chance = Palette.Chance((x * 73) + (y * 179) + (z * 283));
+        return way.Y > 0f && chance > 0.965f && Vector3.Distance(cell, new Vector3(x + 0.5f, y + 0.5f, z + 0.5f)) < 0.32f ? Color.Lerp(color, Color.White, 0.5f + ((chance - 0.965f) * 14f)) : color;
+    }
+
+    private static Color Aurora(Vector3 way, Color color)
+    {
+        float around = MathF.Atan2(way.X, way.Z);
+        float band = MathF.Max(0f, MathF.Sin((around * 3f) + (MathF.Sin((way.Y * 7f) + around) * 0.9f)));
+        float glow = way.Y > 0.03f ? band * MathF.Exp(-MathF.Abs(way.Y - 0.35f) * 4f) : 0f;
+        return Color.Lerp(color, Color.FromHex(MathF.Sin(around * 2f) > 0.3f ? "#B98CFF" : "#7DFFC4"), glow * 0.75f);
     }
 
     private static Color Disc(Vector3 way, Color color, Vector3 at, float edge, string light)

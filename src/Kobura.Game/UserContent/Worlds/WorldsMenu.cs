@@ -25,19 +25,19 @@ public sealed class WorldsMenu : KeptHereAndOnline
 
     protected override SlotPage<string> Here() => new LocalSlots<WorldRecord>(this, new SaveSlots<WorldRecord>(Folder), "map", Hint, Load)
     {
-        Present = () => Worlds.Of(World),
+        Present = () => BuiltWorld.Of(World),
         IsWhole = static world => world.IsWhole,
         Apply = world => Show(world, keeps: true),
         Nothing = "Build a world and keep it here under a name.",
         Tells = static world => $"Weighs {world.Weight}",
     };
 
-    protected override SlotPage<ListedCreation> Online() => WorldList.Make(this, Load, (listed, world) => Show(world, keeps: listed.IsOwn), () => Worlds.Of(World) is { } present ? Encoding.UTF8.GetBytes(present.ToJson()) : null);
+    protected override SlotPage<ListedCreation> Online() => WorldList.Make(this, Load, (listed, world) => Show(world, keeps: listed.IsOwn, listed.Id), () => BuiltWorld.Of(World) is { } present ? Encoding.UTF8.GetBytes(present.ToJson()) : null);
 
-    private void Show(WorldRecord world, bool keeps)
+    private void Show(WorldRecord world, bool keeps, long number = 0)
     {
         var place = _adds.Value && UIOptions.Exists ? UIOptions.Instance.targetPlayer?.Transform.Position : null;
-        if (!Worlds.Show(World, world, keeps, place))
+        if (!BuiltWorld.Show(World, world, keeps, place, number))
         {
             Interface.Notice("Only the host loads worlds here", Roles.Failure);
         }

@@ -77,7 +77,7 @@ internal static class CubeMaps
         return Color.Lerp(color, Color.FromHex(light), near > 0.985f ? 1f : MathF.Pow(MathF.Max(near, 0f), 24f) * 0.6f);
     }
 
-    internal static Color Stars(Vector3 way, Color color)
+    private static Color Stars(Vector3 way, Color color)
     {
         var cell = way * 26f;
         var (x, y, z) = ((int)MathF.Floor(cell.X), (int)MathF.Floor(cell.Y), (int)MathF.Floor(cell.Z));
@@ -106,7 +106,7 @@ internal static class CubeMaps
         return Color.FromHex(isWindow ? "#FFD98A" : "#3A3568");
     }
 
-    internal static Color Aurora(Vector3 way, Color color)
+    private static Color Aurora(Vector3 way, Color color)
     {
         float band = MathF.Sin((MathF.Atan2(way.X, way.Z) * 3f) + (MathF.Sin(way.Y * 9f) * 0.8f));
         float glow = way.Y > 0.05f ? MathF.Max(0f, band) * MathF.Exp(-MathF.Abs(way.Y - 0.45f) * 4f) : 0f;

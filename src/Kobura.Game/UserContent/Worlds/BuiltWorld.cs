@@ -7,7 +7,7 @@ using Kobura.Protocol.Building;
 namespace Kobura.Game.UserContent.Worlds;
 
 /// <summary>Turns what stands on a ground into a record that can be kept and sent, and back.</summary>
-public static class Worlds
+public static class BuiltWorld
 {
     /// <summary>What players read for the kind.</summary>
     public const string Kind = "world";
@@ -30,7 +30,8 @@ public static class Worlds
     /// player may not; then nothing has changed.
     /// </summary>
     /// <param name="keeps">Whether it replaces what the player has built here.</param>
-    public static bool Show(World world, WorldRecord record, bool keeps, Vector3? addAt = null)
+    /// <param name="number">The world's number online, if it has one.</param>
+    public static bool Show(World world, WorldRecord record, bool keeps, Vector3? addAt = null, long number = 0)
     {
         if (world.First<BuildingGround>() is not { MayLoad: true } ground)
         {
@@ -56,7 +57,12 @@ public static class Worlds
             return false;
         }
 
-        world.First<WorldLook>()?.Show(record);
+        if (world.First<WorldLook>() is { } look)
+        {
+            look.Show(record);
+            look.Number = number;
+        }
+
         return true;
     }
 
