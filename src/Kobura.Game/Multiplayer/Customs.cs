@@ -27,4 +27,7 @@ public enum Customs
 
     /// <summary>Guests place things. The server watches over it.</summary>
     Building = 64,
+
+    /// <summary>Calling something to ride.</summary>
+    Rides = 128,
 }

@@ -28,10 +28,6 @@ public sealed class HandmadeThing
 
     private static readonly JsonSerializerOptions Plain = new() { IncludeFields = true };
 
-    /// <summary>The first shapes that things were built from. Each is one metre wide before it is scaled.</summary>
-    public static readonly IReadOnlyList<string> Shapes =
-        ["shapes/ball", "shapes/box", "shapes/pipe", "shapes/cone", "shapes/ring", "shapes/star", "shapes/flower", "shapes/heart", "shapes/drop"];
-
     /// <summary>By what lists of things are divided.</summary>
     public static readonly IReadOnlyList<string> Categories = ["Item", "Hair", "Hats", "Faces", "Backs", "Hands"];
 

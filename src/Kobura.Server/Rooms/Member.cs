@@ -6,6 +6,8 @@ namespace Kobura.Server.Rooms;
 /// <summary>A player's place in a room. It outlives a broken connection for a while.</summary>
 internal sealed class Member(int number, Visitor visitor)
 {
+    private readonly bool _isAdmin = visitor.IsAdmin;
+
     public int Number => number;
 
     /// <summary>Known to this player alone; with it a new connection takes up the place again.</summary>
@@ -27,10 +29,15 @@ internal sealed class Member(int number, Visitor visitor)
     /// <summary>What the room keeps for this player in all.</summary>
     public int KeptBytes { get; set; }
 
+    /// <summary>Weight of what it has placed for others since <see cref="WeighedSince"/>, in milliseconds of the room.</summary>
+    public int Placed { get; set; }
+
+    public long WeighedSince { get; set; }
+
     /// <summary>Pieces of documents that are still to be told to who came late.</summary>
     public Queue<(DocumentKind Document, int Piece)> Unread { get; } = [];
 
     public PropertyTable Properties { get; } = new();
 
-    public PlayerRow Row => new(number, Account, Name, Properties.Packed);
+    public PlayerRow Row => new(number, Account, Name, Properties.Packed, _isAdmin);
 }

@@ -21,6 +21,10 @@ internal static class BuilderStops
         UIOptions.Instance.targetPlayer!.Transform.Position = new Vector3(0f, 0.1f, -20f);
         g.Watch(1f);
         g.Click("build");
+        g.Watch(3f);
+        g.Picture("builder-departments");
+        g.Click("Home");
+        g.Click("Seats");
         g.Click("bench");
         g.Watch(4f);
         g.Picture("builder-move");
@@ -33,11 +37,75 @@ internal static class BuilderStops
         g.Click("Size");
         g.Click(Game.Places.Building.Palette.Sky.ToHex());
         g.Picture("builder-size");
-        g.Click("stone-lantern");
-        g.Press(Key.Left);
-        g.Picture("builder-two");
+        g.Click("catalogue-back");
+        g.Click("catalogue-back");
+        g.Click("House");
+        g.Click("Walls");
+        g.Click("wall");
+        g.Watch(2f);
+        g.Picture("builder-patterns");
+        g.Click("bricks");
+        g.Click("copy");
+        g.Click("any-color");
+        g.Watch(1f);
+        g.Picture("builder-colors");
+        g.Click("Placed things");
+        g.Watch(1f);
+        g.Picture("builder-log");
         g.Click("close");
         g.Picture("meadow-furnished");
+        g.Pause();
+        g.Click("leave");
+        g.AwaitStart();
+    }
+
+    [Stop(61)]
+    public static void Green(Guide g)
+    {
+        g.Click("Builder");
+        g.Picture("builder-menu");
+        g.Click("Builder's green");
+        g.Until(static () => GameState.World.Interface.Screen<BuilderScreen>() is not null, "the builder");
+        g.Watch(5f);
+        foreach (string[] way in new string[][] { ["House", "Floors and stairs", "floor-large", "planks"], ["catalogue-back", "catalogue-back", "Doors and windows", "door", "white-planks"] })
+        {
+            Array.ForEach(way, g.Click);
+            g.Watch(1f);
+        }
+
+        g.Picture("builder-above");
+        g.Click("view");
+        g.Watch(2f);
+        g.Picture("builder-on-foot");
+        g.Click("close");
+        g.Pause();
+        g.Click("leave");
+        g.AwaitStart();
+    }
+
+    [Stop(62)]
+    public static void Lands(Guide g)
+    {
+        g.Click("Builder");
+        g.Click("Cube land");
+        g.Until(static () => GameState.World.Find("MainCamera") is not null, "Cube land");
+        g.Watch(4f);
+        g.Click("build");
+        g.Watch(1f);
+        g.Click("lands");
+        g.Watch(1f);
+        g.Picture("lands");
+        g.Click("Castle");
+        g.Watch(4f);
+        g.Picture("land-castle");
+        g.Click("lands");
+        g.Click("Hills");
+        g.Click("yes");
+        g.Watch(4f);
+        UIOptions.Instance.targetPlayer!.Transform.Position = new Vector3(0f, 9f, -6f);
+        g.Watch(2f);
+        g.Picture("land-hills");
+        g.Click("close");
         g.Pause();
         g.Click("leave");
         g.AwaitStart();

@@ -70,6 +70,15 @@ public static class OwnThings
         Save(thing.item);
     }
 
+    /// <summary>Keeps a whole thing in place of what had its name; only what is no longer part of it goes.</summary>
+    public static void Replace(HandmadeThing thing, string name)
+    {
+        var before = GameState.Storage.Files(Folder).Where(f => f.StartsWith(name + HandmadeThing.Dagger, StringComparison.Ordinal)).ToHashSet();
+        Save(thing, name);
+        before.ExceptWith(thing.Ways.SelectMany(w => w.mappings.Select(p => $"{Marked(name, w.Name)}#{p.node}{HandmadeThing.Dagger}{p.mappingName}").Append(Marked(name, w.Name))));
+        DeleteAll(before.Contains);
+    }
+
     private static HandmadeThing.Place? Place(string file)
     {
         string[] name = file.Split('#')[^1].Split(HandmadeThing.Dagger);

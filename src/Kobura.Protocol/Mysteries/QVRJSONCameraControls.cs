@@ -1,0 +1,28 @@
+using System.Numerics;
+
+namespace Kobura.Protocol.Mysteries;
+
+/// <summary>Where the story's camera goes, and when.</summary>
+public sealed class QVRJSONCameraControls
+{
+    public List<QVRJSONCameraControl> camera = [];
+
+    public sealed class QVRJSONCameraControl
+    {
+        /// <summary>Place relative to the camera's parent; without one the camera stays where it is.</summary>
+        public MyVector3? pos;
+
+        /// <summary>Angles in degrees.</summary>
+        public MyVector3? rot;
+
+        public float delay = 0.2f;
+    }
+
+    /// <summary>Three numbers as records keep them.</summary>
+    public sealed class MyVector3
+    {
+        public float x, y, z;
+
+        public Vector3 ToVector() => new(x, y, z);
+    }
+}

@@ -1,0 +1,15 @@
+namespace Kobura.Server.SmallAvatars;
+
+internal sealed class SmallAvatarsPart : IServerPart
+{
+    public void AddServices(IServiceCollection services, ServerOptions options)
+    {
+        services.AddScoped<Stocks>();
+        services.AddScoped<Needs>();
+        services.AddScoped<Gifts>();
+        services.AddScoped<Shop>();
+        services.AddScoped<Waves>();
+        services.AddScoped<Presents>();
+        services.AddScoped<FigureFields>();
+    }
+}
