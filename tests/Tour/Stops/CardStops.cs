@@ -56,7 +56,6 @@ internal static class CardStops
         g.Click($"slot-{slot}");
         if (gain > 0)
         {
-            g.Watch(0.6f);
             g.Picture("card-capture");
         }
     }
