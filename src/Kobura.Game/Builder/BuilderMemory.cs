@@ -18,6 +18,9 @@ public sealed class BuilderMemory : WorldSystem
     /// <summary>Colours that the player has kept.</summary>
     public Color?[] Colors { get; } = new Color?[3];
 
+    /// <summary>The name under which a land was last kept.</summary>
+    public string LandName { get; set; } = "";
+
     public Vector3? Position { get; set; }
 
     public Quaternion? Turn { get; set; }

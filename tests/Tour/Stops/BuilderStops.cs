@@ -82,4 +82,32 @@ internal static class BuilderStops
         g.Click("leave");
         g.AwaitStart();
     }
+
+    [Stop(62)]
+    public static void Lands(Guide g)
+    {
+        g.Click("Builder");
+        g.Click("Cube land");
+        g.Until(static () => GameState.World.Find("MainCamera") is not null, "Cube land");
+        g.Watch(4f);
+        g.Click("build");
+        g.Watch(1f);
+        g.Click("lands");
+        g.Watch(1f);
+        g.Picture("lands");
+        g.Click("Castle");
+        g.Watch(4f);
+        g.Picture("land-castle");
+        g.Click("lands");
+        g.Click("Hills");
+        g.Click("yes");
+        g.Watch(4f);
+        UIOptions.Instance.targetPlayer!.Transform.Position = new Vector3(0f, 9f, -6f);
+        g.Watch(2f);
+        g.Picture("land-hills");
+        g.Click("close");
+        g.Pause();
+        g.Click("leave");
+        g.AwaitStart();
+    }
 }
