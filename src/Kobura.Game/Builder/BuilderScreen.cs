@@ -55,7 +55,7 @@ public sealed partial class BuilderScreen : EditScreen
     /// <summary>Puts a new thing before the avatar's feet, facing it.</summary>
     private void Add(ThingKind kind)
     {
-        if (Ground is not { } ground || UIOptions.Instance.targetPlayer?.Transform is not { } avatar)
+        if (Ground is not { } ground || Avatar.Own(World)?.Transform is not { } avatar)
         {
             return;
         }

@@ -32,7 +32,7 @@ public abstract class SharedGround : Component
     protected abstract IEnumerable<DocumentEntry> Entries { get; }
 
     /// <summary>Null for who plays alone.</summary>
-    protected RoomsClient? Client => World.Get<RoomDeeds>().Client is { Room: not null } client ? client : null;
+    protected RoomsClient? Client => World.Room;
 
     private string File => $"{Kind.Name}/{Object.Scene.Name}.txt";
 

@@ -50,7 +50,7 @@ public sealed class GameField : Component
         {
             World.Interface.Notice("You are still playing", Roles.Failure);
         }
-        else if (World.Get<RoomDeeds>().Client?.Players.Count is not { } players ? game.FewestPlayers > 1 : players < game.FewestPlayers)
+        else if (World.Room?.Players.Count is not { } players ? game.FewestPlayers > 1 : players < game.FewestPlayers)
         {
             World.Interface.Notice("Somebody else has to be in the room", Roles.Failure);
         }
@@ -96,7 +96,7 @@ public sealed class GameField : Component
 
     /// <summary>Whether any of these players is still here.</summary>
     internal bool HasAny(IReadOnlySet<int> players) =>
-        World.Get<RoomDeeds>().Client is { Room: not null } room ? room.Players.Any(p => players.Contains(p.Number)) : players.Count > 0;
+        World.Room is { } room ? room.Players.Any(p => players.Contains(p.Number)) : players.Count > 0;
 
     /// <summary>Clears the field.</summary>
     internal void End()

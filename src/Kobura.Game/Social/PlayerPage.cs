@@ -5,6 +5,7 @@ using Kobura.Game.Customization;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Social;
 
@@ -91,7 +92,7 @@ public sealed partial class PlayerPage : SideMenu
 
         WebApi.Ask(this, "readEquipment", [new("user_name", player.Name)], reply =>
         {
-            if (reply.IsOk && EquippedKoburaTransfer.Read(AllStaticMemberVariable.Base64Decode(reply[1])) is { } look && MenuAvatar.Of(World) is { } avatar)
+            if (reply.IsOk && EquippedKoburaTransfer.Read(AllStaticMemberVariable.Base64Decode(reply[1])) is { } look && Avatar.Own(World) is { } avatar)
             {
                 _isPreviewing = true;
                 avatar.Object.Dress(look);

@@ -15,7 +15,7 @@ public sealed class KeyItemPlaces : Component
     protected override void OnStart()
     {
         // The story is for one: in rooms its things are put away.
-        if (QuestManager.IsStory && RoomVisit.Instance.Client?.Room is not null)
+        if (QuestManager.IsStory && World.Room is not null)
         {
             return;
         }

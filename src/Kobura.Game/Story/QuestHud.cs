@@ -112,7 +112,7 @@ public sealed partial class QuestHud : Screen
     /// <summary>Looks for the next door, stair or corner on the way to the target, and how far it is.</summary>
     private void FindWay()
     {
-        if (_target is not { IsDestroyed: false } || UIOptions.Instance.targetPlayer?.Transform.Position is not { } from)
+        if (_target is not { IsDestroyed: false } || Avatar.Own(World)?.Transform.Position is not { } from)
         {
             return;
         }
@@ -208,7 +208,7 @@ public sealed partial class QuestHud : Screen
     /// <summary>The nearest person whom the player hasn't met; the same one until they have, or until another one is much nearer.</summary>
     private SceneObject? Stranger()
     {
-        var here = UIOptions.Instance.targetPlayer?.Transform.Position ?? default;
+        var here = Avatar.Own(World)?.Transform.Position ?? default;
         float Far(SceneObject who) => Vector3.Distance(who.Transform.Position, here);
         var nearest = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Where(DialogueManager.Instance.IsStranger).MinBy(Far);
         return _target is { IsDestroyed: false, Tag: AllStaticMemberVariable.Tag.RESPAWN } && DialogueManager.Instance.IsStranger(_target) && Far(_target) < 2f * Far(nearest!)

@@ -11,5 +11,5 @@ public static class StoryPlaces
         scene != AllStaticMemberVariable.SCENE_NAME_MAP_TWO && AllStaticMemberVariable.gimmeNiceNameForScene(scene).Length > 0;
 
     /// <summary>Whether the player is in the story now. Who meets others in its places isn't.</summary>
-    public static bool IsPlayed(World world) => IsStory(world.ActiveScene.Name) && RoomVisit.Instance.Client?.Room is null;
+    public static bool IsPlayed(World world) => IsStory(world.ActiveScene.Name) && GameState.World.Room is null;
 }

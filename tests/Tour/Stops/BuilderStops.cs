@@ -18,7 +18,7 @@ internal static class BuilderStops
         g.Watch(1f);
         g.Watch(6f);
         g.Picture("meadow");
-        UIOptions.Instance.targetPlayer!.Transform.Position = new Vector3(0f, 0.1f, -20f);
+        Avatar.Own(GameState.World)!.Transform.Position = new Vector3(0f, 0.1f, -20f);
         g.Watch(1f);
         g.Click("build");
         g.Click("bench");

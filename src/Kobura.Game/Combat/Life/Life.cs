@@ -81,7 +81,7 @@ public sealed class Life : AvatarPart, IShown
             IsOut = true;
             AudioManagerArchive.Instance.playPlayerHasLeft();
             RanOut?.Invoke(hit);
-            StartRoutine(isDuel || RoomVisit.Instance.Client?.Room is not null ? ComeBack() : Leave());
+            StartRoutine(isDuel || World.Room is not null ? ComeBack() : Leave());
         }
 
         return true;

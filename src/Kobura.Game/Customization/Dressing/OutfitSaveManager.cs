@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Interface;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.UserContent;
 
@@ -60,7 +61,7 @@ public sealed class OutfitSaveManager : SideMenu
         base.OnHidden();
     }
 
-    private void Face(float away) => MenuAvatar.Of(World)?.Object.Get<TurnsToCamera>()?.Face(away);
+    private void Face(float away) => Avatar.Own(World)?.Object.Get<TurnsToCamera>()?.Face(away);
 
     private WardrobePage Dress() => new(this, static () => SaveGame.Instance.getKoburasEquipment(), _ =>
     {

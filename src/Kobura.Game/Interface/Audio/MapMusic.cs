@@ -2,6 +2,7 @@ using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places;
+using Kobura.Game.Player;
 using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Interface;
@@ -61,7 +62,7 @@ public sealed class MapMusic : Component
     protected override void OnFrame(float seconds)
     {
         _untilLook -= seconds;
-        if (_untilLook > 0f || AllStaticMemberVariable.getTargetMainPlayer() is not { } player)
+        if (_untilLook > 0f || Avatar.Own(World)?.Object is not { } player)
         {
             return;
         }

@@ -5,17 +5,15 @@ using Kobura.Game.Customization.Motions;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Interface;
 
-/// <summary>The avatar that stands in the start scene.</summary>
+/// <summary>What menus do with the player's avatar, in the start scene and in maps.</summary>
 public static class MenuAvatar
 {
     private const float MovesFor = 2.4f;
-
-    /// <summary>Null where no avatar stands.</summary>
-    public static Person? Of(World world) => world.FindTagged(AllStaticMemberVariable.Tag.PLAYER)?.Get<Person>();
 
     /// <summary>
     /// Dresses the player in this from now on and shows it. What the avatar holds in its hands stays. Where clothes cost points, those
@@ -23,7 +21,7 @@ public static class MenuAvatar
     /// </summary>
     public static void Wear(World world, EquippedKobura worn)
     {
-        if (!AllStaticMemberVariable.BUILD_KX || Of(world) is not { } avatar)
+        if (!AllStaticMemberVariable.BUILD_KX || Avatar.Own(world) is not { } avatar)
         {
             Put(world, worn);
             return;
@@ -59,12 +57,12 @@ public static class MenuAvatar
     }
 
     /// <summary>Shows what the player wears now.</summary>
-    public static void Show(World world) => Of(world)?.Object.Dress(EquippedKoburaTransfer.Mine());
+    public static void Show(World world) => Avatar.Own(world)?.Object.Dress(EquippedKoburaTransfer.Mine());
 
     /// <summary>Lets it make one of its movements for a moment.</summary>
     public static void Play(World world, string movement)
     {
-        if (Of(world)?.Object.Get<Animator>() is { } body)
+        if (Avatar.Own(world)?.Object.Get<Animator>() is { } body)
         {
             body.Play(movement);
             body.StartRoutine(End());

@@ -4,6 +4,7 @@ using Kobura.Game.Customization;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Interface;
@@ -64,6 +65,7 @@ public sealed class InitStuffForStartScene : Component
             avatar.Transform.SetPositionAndRotation(spot.Transform.Position, spot.Transform.Rotation);
         }
 
+        avatar.Add<Avatar>(static a => a.IsOwn = true);
         avatar.Dress(EquippedKoburaTransfer.Mine());
         avatar.Add<TurnsToCamera>();
     }

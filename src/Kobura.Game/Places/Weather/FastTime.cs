@@ -41,7 +41,7 @@ public sealed class FastTime : Component
 
     protected override void OnFrame(float seconds)
     {
-        _button.Visible = AllStaticMemberVariable.OFFLINE_MODE && !StoryPlaces.IsStory(World.ActiveScene.Name);
+        _button.Visible = World.Room is null && !StoryPlaces.IsStory(World.ActiveScene.Name);
         _button.Tip = IsFast ? "Let time run as usual" : "Let time run four times as fast";
         _button.Icon = IsFast ? "play" : "next";
     }
@@ -50,7 +50,7 @@ public sealed class FastTime : Component
     private static void SpeedUp()
     {
         var world = GameState.World;
-        if (RoomVisit.Instance.Client?.Room is not null)
+        if (GameState.World.Room is not null)
         {
             MotionTextManager.Instance.instentiateTextWithMotion2D("In rooms time runs as usual, for everybody");
         }

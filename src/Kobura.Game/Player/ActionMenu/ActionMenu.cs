@@ -34,10 +34,10 @@ public sealed partial class ActionMenu : Manager<ActionMenu>
         switch (button)
         {
             case "JUMP":
-                UIOptions.Instance.targetPlayer?.Get<Jumping>()?.Jump();
+                Avatar.Own(World)?.Object.Get<Jumping>()?.Jump();
                 break;
             case "CRAWL":
-                UIOptions.Instance.targetPlayer?.Get<Crawling>()?.Toggle();
+                Avatar.Own(World)?.Object.Get<Crawling>()?.Toggle();
                 break;
             case "CANCEL" or "DROP":
                 Engagements.Own?.TakeWayOut(button);

@@ -46,7 +46,7 @@ public sealed class SharedLook : Component
     private void TellParts()
     {
         string parts = AllStaticMemberVariable.BUILD_VW_or_YH ? Records.ToJson(SaveGame.Instance.newJSON.jsonMimzu) : "";
-        if (parts != _toldParts && World.Get<RoomDeeds>().Client is { Room: not null } client)
+        if (parts != _toldParts && World.Room is { } client)
         {
             _toldParts = parts;
             client.ChangeMe(new Dictionary<string, object?> { [Parts] = parts });
