@@ -4,14 +4,14 @@ using Kobura.Game.Foundation;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A kind of tool that players carry on their back and use in the right hand. They carry one of each kind.</summary>
+/// <summary>A kind of tool that players carry on their back and use in the right hand. They carry one of each kind. Mark a static one with [Listed], and it is found.</summary>
 /// <param name="Name">How the rest of the game calls it.</param>
 /// <param name="Tag">By which it is known in a map.</param>
 /// <param name="Title">What players read.</param>
 public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse Use, ToolPose OnBack, ToolPose InHand)
 {
-    /// <summary>In the order in which players switch through them.</summary>
-    public static IReadOnlyList<CarriedTool> All { get; } =
+    [Listed]
+    private static readonly CarriedTool[] Usual =
     [
         new("KATANA", AllStaticMemberVariable.Tag.WEAPON, "Foam sword", ToolUse.Swing, new("Spine2", new(0.13f, 0.1f, -0.13f), new(0f, 0f, 145f)), new("RightHand", new(-0.07f, -0.03f, 0.01f), new(90f, 0f, 0f))),
         new("CROSSBOW", AllStaticMemberVariable.Tag.WEAPON_CROSSBOW, "Dart bow", ToolUse.Aim, new("Hips", new(-0.17f, 0f, 0.02f), new(80f, 0f, 0f)), new("RightHand", new(-0.07f, -0.02f, 0.05f), Vector3.Zero)) { Sight = "weaponArms/arms@SPECIAL_CROSSBOW", Sound = "weaponSoundFire/SOUND_SPECIAL_CROSSBOW", NeedsLoading = true },
@@ -19,6 +19,9 @@ public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse 
         new("SPONGE", AllStaticMemberVariable.Tag.MOP, "Sponge", ToolUse.Clean, new("Hips", new(0.15f, 0.02f, -0.08f), new(0f, 0f, 90f)), new("RightHand", new(-0.07f, -0.05f, 0f), Vector3.Zero)),
         new("AX", AllStaticMemberVariable.Tag.AX, "Squeaky hammer", ToolUse.Swing, new("Spine2", new(-0.13f, 0.08f, -0.16f), new(0f, 0f, -145f)), new("RightHand", new(-0.07f, -0.03f, 0.01f), new(90f, 0f, 0f))) { Sound = "toySqueak" },
     ];
+
+    /// <summary>In the order in which players switch through them.</summary>
+    public static IReadOnlyList<CarriedTool> All => Doors.All<CarriedTool>();
 
     /// <summary>What the player sees of it while aiming.</summary>
     public string Sight { get; init; } = "";

@@ -50,14 +50,9 @@ public sealed record ShootPaint(Vector3 From, Vector3 Way, int Paint) : RoomDeed
         bool isStrong = (PaintKind)Paint == PaintKind.Power;
         Splashes.Of(by.World).Hit(hit.Point - (Way * 0.05f), Way, Color);
         hit.Collider.Body?.AddImpulse(Way * (isStrong ? 4f : 1.5f), hit.Point);
-        if (by.IsMe)
+        if (hit.Collider.Object != shooter)
         {
-            hit.Collider.Object.Get<StrawBody>()?.FallApart();
-        }
-
-        if (hit.Collider.Object != shooter && hit.Collider.Object.Get<ThirdPersonCharacter>() is { } other)
-        {
-            new Hit(isStrong ? 6 : by.World.Random.Next(3, 7), shooter).Tickle(other);
+            Life.Of(hit.Collider)?.Take(new Hit(isStrong ? 6 : by.World.Random.Next(3, 7), shooter) { Part = hit.Collider, Tickles = true });
         }
     }
 }

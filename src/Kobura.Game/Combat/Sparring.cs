@@ -11,7 +11,7 @@ namespace Kobura.Game.Combat;
 
 /// <summary>Playful blows, with the fist or with a toy: loose things fly off, and whom a toy touches finds it funny.</summary>
 [PartOf(Home.Avatar)]
-public sealed class Sparring : AvatarPart
+public sealed class Sparring : AvatarPart, IInHands
 {
     // Seconds between full punches, and longer ones after the third.
     private const double PunchPause = 0.5;
@@ -20,8 +20,7 @@ public sealed class Sparring : AvatarPart
     // Creeps are small and quick: a blow gets all around one within so many metres.
     private const float Sweep = 1.9f;
 
-    // No person falls at the first blow, however good the gear is.
-    private const int MostAtOnce = Life.Full / 2;
+    private static readonly (string, string)[] Gear = [("Strike", "Swing")];
 
     private readonly List<Collider> _reached = [];
     private double _lastPunch = double.NegativeInfinity;
@@ -32,6 +31,10 @@ public sealed class Sparring : AvatarPart
 
     /// <summary>What comes out of the bag swings as the foam swords of the maps do.</summary>
     private CarriedTool Tool => Object.Get<ToolBelt>()?.InHand ?? CarriedTool.All[0];
+
+    int IInHands.Rank => Object.Get<Presence>()?.IsArmed == true ? 5 : 0;
+
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Gear;
 
     /// <summary>A sparring punch, or whatever the tool in the hand does.</summary>
     [MenuAction("UTIL_LVL2_FIGHT", "V4")]
@@ -56,6 +59,19 @@ public sealed class Sparring : AvatarPart
             AudioManagerArchive.Instance.PlayAt("Whoosh1", Transform.Position);
             World.Do(new SwingToy());
         }
+    }
+
+    void IInHands.Use()
+    {
+        if (!Body.isSitting())
+        {
+            Swing();
+        }
+    }
+
+    // It belongs to the look and stays in the hand.
+    void IInHands.PutDown()
+    {
     }
 
     /// <summary>What a swing does, here and at all others.</summary>
@@ -86,21 +102,7 @@ public sealed class Sparring : AvatarPart
     }
 
     /// <summary>What comes out of the bag hits as its player's gear says.</summary>
-    private void Touch(ThirdPersonCharacter other)
-    {
-        if (Object.Get<Presence>()?.IsArmed != true)
-        {
-            new Hit(World.Random.Next(3, 7), Object).Tickle(other);
-            return;
-        }
-
-        var blow = Object.Get<Fighter>()!.Strike();
-        new Hit((int)Math.Min(blow.Damage, MostAtOnce), Object).Tickle(other);
-        if (IsOwn)
-        {
-            blow.ShowOver(other.Object);
-        }
-    }
+    private Hit Blow() => Object.Get<Presence>()?.IsArmed == true ? Object.Get<Fighter>()!.Strike().By(Object) : new(World.Random.Next(3, 7), Object) { Tickles = true };
 
     /// <summary>A blow reaches what is ahead after some seconds.</summary>
     private IEnumerable<Wait> Strike(float after, string sound, bool tickles)
@@ -111,9 +113,9 @@ public sealed class Sparring : AvatarPart
         _reached.Clear();
         World.Get<PhysicsWorld>().OverlapSphere(at, 0.75f, _reached);
         bool hits = false;
-        foreach (var straw in IsOwn ? World.All<StrawBody>().Where(s => Vector3.Distance(s.Transform.Position, Transform.Position) < Sweep) : [])
+        foreach (var life in World.All<Life>().Where(l => l.Object.Get<Dizziness>() is null && Vector3.Distance(l.Transform.Position, Transform.Position) < Sweep).ToArray())
         {
-            straw.FallApart();
+            life.Take(Blow());
             hits = true;
         }
 
@@ -130,9 +132,9 @@ public sealed class Sparring : AvatarPart
                 thing.AddImpulse(((way * 5f) + (Transform.Up * 2.5f)) * MathF.Min(thing.Mass, 1f));
                 hits = true;
             }
-            else if (tickles && it.Object.GetAbove<ThirdPersonCharacter>() is { } other && other != Body)
+            else if (tickles && Life.Of(it) is { } other && other.Object != Object && other.Object.Get<Dizziness>() is not null)
             {
-                Touch(other);
+                other.Take(Blow() with { Part = it });
                 hits = true;
             }
         }

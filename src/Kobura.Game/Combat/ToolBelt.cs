@@ -8,12 +8,21 @@ namespace Kobura.Game.Combat;
 
 /// <summary>The tools that an avatar carries: all of them on the back, at most one in the hand.</summary>
 [PartOf(Home.Avatar)]
-public sealed class ToolBelt : AvatarPart, IShown
+public sealed class ToolBelt : AvatarPart, IShown, IInHands
 {
     public static readonly Engagement Kind = new("holds a tool", Bars.Hand, Bars.OtherHand);
 
     // Full sized toys would hide the one who carries them.
     private const float Stowed = 0.7f;
+
+    private static readonly (string, string)[]
+        Carries = [("NextTool", "Take a tool")],
+        Swings = [("Strike", "Swing"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
+        Aims = [("Strike", "Aim"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
+        Shoots = [("Strike", "Shoot"), ("MenuDROP", "Stop aiming")],
+        Loads = [("Strike", "Load"), ("MenuDROP", "Stop aiming")],
+        Cleans = [("Strike", "Clean"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
+        Cleaning = [("Strike", "Get up")];
 
     private readonly Dictionary<CarriedTool, SceneObject> _carried = [];
     private int _next;
@@ -22,6 +31,16 @@ public sealed class ToolBelt : AvatarPart, IShown
     public CarriedTool? InHand => ThingInHand is { } thing ? CarriedTool.Of(thing) : null;
 
     int IShown.Length => 1;
+
+    int IInHands.Rank => InHand is not null ? 10 : All.Any() ? 1 : 0;
+
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => InHand?.Use switch
+    {
+        ToolUse.Swing => Swings,
+        ToolUse.Aim => !Body.m_CrossbowAim ? Aims : Object.Get<Aiming>() is { IsReady: false } ? Loads : Shoots,
+        ToolUse.Clean => Body.m_CleaningWithSponge ? Cleaning : Cleans,
+        _ => Carries,
+    };
 
     /// <summary>From 1 on; 0 for an empty hand.</summary>
     private byte Number => (byte)(InHand is { } tool ? 1 + CarriedTool.All.TakeWhile(t => t != tool).Count() : 0);
@@ -71,6 +90,47 @@ public sealed class ToolBelt : AvatarPart, IShown
             Engagements.Begin(Kind with { With = thing, Begins = () => Hold(kind, thing), Ends = () => PutAway(kind) });
         }
     }
+
+    void IInHands.Use()
+    {
+        if (Body.isSitting())
+        {
+            return;
+        }
+
+        switch (InHand?.Use)
+        {
+            case ToolUse.Aim when Body.m_CrossbowAim:
+                Object.Get<Aiming>()?.Shoot();
+                break;
+            case ToolUse.Aim:
+                Object.Get<Aiming>()?.Aim();
+                break;
+            case ToolUse.Clean:
+                Object.Get<Cleaning>()?.Toggle();
+                break;
+            case ToolUse.Swing:
+                Object.Get<Sparring>()?.Swing();
+                break;
+        }
+    }
+
+    void IInHands.PutDown()
+    {
+        if (Body.m_CrossbowAim)
+        {
+            Object.Get<Aiming>()?.Stop();
+        }
+        else
+        {
+            PutAway();
+        }
+    }
+
+    bool IInHands.Receive(SceneObject thing) => PickUp(thing);
+
+    [MenuAction("RIFLE", "V2")]
+    private void PutAway() => Take(null);
 
     /// <summary>Lays everything down before the avatar's feet.</summary>
     public void LayAllDown()

@@ -18,5 +18,5 @@ public static partial class AllStaticMemberVariable
         GameState.World.All<NetView>().FirstOrDefault(v => v.Id == netViewId && v.Object.Tag == tag)?.Object;
 
     /// <summary>True if the player may use a flashlight; without one a text says so.</summary>
-    public static bool hasPlayerFlashlight() => !Refuse(!DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight"), QuestManager.Instance.TellsStory ? "You have no torch yet. Yours lies in the garage of your home." : "You have no torch yet. One lies in the entrance hall of the school.");
+    public static bool hasPlayerFlashlight() => !Refuse(!DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight"), Tale.Now.Torchless);
 }

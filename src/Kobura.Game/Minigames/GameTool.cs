@@ -8,7 +8,7 @@ namespace Kobura.Game.Minigames;
 
 /// <summary>A tool that a game puts into the player's hand. The key for striking swings it, and the game is told where it lands.</summary>
 /// <param name="tool">Its key in the table "equipment".</param>
-internal sealed class GameTool(string tool, Action<Vector3> struck) : Component
+internal sealed class GameTool(string tool, Action<Vector3> struck) : Component, IInHands
 {
     // Seconds until a swing lands, and until the next one.
     private const float Landing = 0.36f;
@@ -16,29 +16,35 @@ internal sealed class GameTool(string tool, Action<Vector3> struck) : Component
 
     private static readonly (string, string)[] Keys = [("Strike", "Swing")];
 
-    [Foundation.Listed(Order = -5)]
-    private static readonly KeyHints Hints = new(static avatar => avatar.Get<GameTool>() is null ? null : Keys);
-
     private double _next;
 
     /// <summary>Where a blow lands now.</summary>
     public Vector3 Aim => Transform.Position + (Transform.Forward * 0.85f);
 
-    protected override void OnWake()
-    {
-        Object.Get<TakenUp>()?.Take(tool);
-        Object.Get<ThirdPersonCharacter>()?.m_EquippedWithKatana = true;
-    }
+    int IInHands.Rank => 40;
 
-    protected override void OnFrame(float seconds)
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Keys;
+
+    void IInHands.Use()
     {
-        if (World.Input.WasPressed("Strike") && World.Time.Now >= _next && Engagements.OwnCan(Bars.View))
+        if (World.Time.Now >= _next)
         {
             _next = World.Time.Now + Pause;
             Object.Get<ThirdPersonCharacter>()?.m_Action = true;
             PartySounds.Play("PickAxeWhoosh");
             StartRoutine(Land());
         }
+    }
+
+    // The game takes it back.
+    void IInHands.PutDown()
+    {
+    }
+
+    protected override void OnWake()
+    {
+        Object.Get<TakenUp>()?.Take(tool);
+        Object.Get<ThirdPersonCharacter>()?.m_EquippedWithKatana = true;
     }
 
     protected override void OnDestroy()

@@ -22,11 +22,11 @@ internal static class Torchlight
     }
 
     public static void Offer(World world) => world.Interface.Ask(
-        "It is night there", QuestManager.IsStory ? "You need a torch to see anything. Yours lies in the garage of your home." : "You need a torch to see anything. One lies in the entrance hall of the school.", "Look for it", Look, "Not now");
+        "It is night there", Tale.Now.Torchless, "Look for it", Look, "Not now");
 
     private static void Look()
     {
-        if (QuestManager.IsStory)
+        if (Tale.Now.IsWide)
         {
             Journey.Tokaze.Begin();
             return;

@@ -31,7 +31,7 @@ public sealed class MapEntry : Component
         var last = avatar.Add<LastPlace>();
 
         // In the story one comes in by a door, and stays there.
-        bool isStory = StoryPlaces.IsStory(World.ActiveScene.Name);
+        bool isStory = Tale.At(World.ActiveScene.Name) is not null;
         bool isBack = _room is null && !isStory && SaveGame.Instance.newJSON.jsonConfig.autoLoadLastPos && last.IsElsewhere && last.Return();
         Doors.Furnish(World, Home.Map);
         FirstSteps.Offer(World);

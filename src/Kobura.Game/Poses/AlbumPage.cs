@@ -70,7 +70,7 @@ public sealed class AlbumPage : SlotPage<string>
                 Tell(true, "Successfully uploaded");
                 if (Skill.SharingPhotos.IsOwned)
                 {
-                    PhotoCodes.Show(Owner, id, Actions);
+                    _online.ShowCode(id, PhotoMenu.CodeHint, Actions);
                 }
             });
         }

@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
+using Kobura.Game.UserContent;
 
 namespace Kobura.Game.Poses;
 
@@ -31,16 +32,14 @@ internal sealed class CodedPhotoPage : Column
         if (_open.IsUsable)
         {
             AudioManagerArchive.Instance.playAudioClick();
-            _owner.Send(
-                "openCreationCode", _open, reply => Show(reply[1], reply[2], reply[3]), [new("kind", "photo"), new("code", _code.Text)],
-                static status => status == "NOT_FOUND" ? "Code does not exist" : null);
+            new CreationLibrary(_owner, "photo").Open(_code.Text, _open, Show);
         }
     }
 
     private void Show(string id, string name, string maker)
     {
         AudioManagerArchive.Instance.playAudioSucess();
-        var whole = new PictureSource($"photo-whole-{id}", () => PhotoPosts.Fetch("downloadCreation", id));
+        var whole = new PictureSource($"photo-whole-{id}", () => CreationLibrary.Fetch("photo", id));
         var report = new Button("", null, Roles.Quiet, "flag") { Name = "report-coded", Tip = "Report it" };
         report.Clicked = () => PhotoReports.Ask(_owner, id, report);
         PhotoReports.Saw(id);

@@ -11,6 +11,8 @@ namespace Kobura.Game.Poses;
 [MenuDoor("Photos", "camera", "Your album, and what others have seen", Order = 25)]
 public sealed class PhotoMenu : SideMenu
 {
+    internal const string CodeHint = "Who types it at Photos, By code, sees this photo.";
+
     private readonly Tabs _tabs = new(["Album", "Online", "By code", "To find"]);
 
     protected override string Title => "Photos";
@@ -20,8 +22,7 @@ public sealed class PhotoMenu : SideMenu
     protected override Widget Content()
     {
         var album = new AlbumPage(this);
-        CreationsPage? online = null;
-        online = new CreationsPage(this, "photo", "picture", "", "Look at it")
+        var online = new CreationsPage(this, "photo", "picture", "", "Look at it")
         {
             Apply = (photo, file) =>
             {
@@ -38,7 +39,7 @@ public sealed class PhotoMenu : SideMenu
             Nothing = "Choose a photo of your album to keep it online. There you can show it to others.",
             IsShared = true,
             Post = (photo, pressed) => PhotoPosts.Post(this, photo, pressed),
-            ShowCode = (photo, pressed) => PhotoCodes.Show(this, photo.Id, pressed, () => online!.List()),
+            CodeHint = CodeHint,
             IsWide = true,
         };
         var coded = new CodedPhotoPage(this);

@@ -5,6 +5,7 @@ using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Social;
+using Kobura.Game.UserContent;
 using Kobura.Protocol.Creations;
 using Kobura.Protocol.Social;
 
@@ -20,7 +21,7 @@ internal static class PhotoPosts
     {
         Name = "photo " + id,
         Padding = 4f,
-        Children = { new FetchedPicture(new PictureSource($"photo-post-{id}", () => Fetch("getCreationPicture", id)), "picture") { Height = Height, Fit = Fit.Cover, Radius = 10f } },
+        Children = { new FetchedPicture(new PictureSource($"photo-post-{id}", () => CreationLibrary.FetchPicture("photo", id)), "picture") { Height = Height, Fit = Fit.Cover, Radius = 10f } },
     });
 
     /// <summary>Shows everybody a photo that they may see.</summary>
@@ -28,7 +29,7 @@ internal static class PhotoPosts
     {
         AudioManagerArchive.Instance.playAudioSucess();
         screen.Interface.Notice("It is in the school chat now", Roles.Success);
-    }, Fields(photo.Id.ToString(CultureInfo.InvariantCulture)));
+    }, [new("kind", "photo"), new("id", photo.Id.ToString(CultureInfo.InvariantCulture))]);
 
     private static void Look(GlobalChatManager chat, string id)
     {
@@ -36,18 +37,8 @@ internal static class PhotoPosts
         PhotoReports.Saw(id);
         chat.Interface.Open<PhotoView>(view =>
         {
-            view.Photos = [("Photo", new PictureSource($"photo-whole-{id}", () => Fetch("downloadCreation", id)))];
+            view.Photos = [("Photo", new PictureSource($"photo-whole-{id}", () => CreationLibrary.Fetch("photo", id)))];
             view.Actions = [("Report it", "flag", _ => PhotoReports.Ask(chat, id, new Widget()))];
         });
     }
-
-    /// <summary>A picture of a photo that the player may see.</summary>
-    internal static async Task<byte[]?> Fetch(string func, string id)
-    {
-        var reply = await WebApi.Ask(func, Fields(id)).ConfigureAwait(false);
-        byte[] file = new byte[reply[1].Length];
-        return reply.IsOk && Convert.TryFromBase64String(reply[1], file, out int length) ? file[..length] : null;
-    }
-
-    private static ExtraParam[] Fields(string id) => [new("kind", "photo"), new("id", id)];
 }

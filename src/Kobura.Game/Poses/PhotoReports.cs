@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.UserContent;
 
 namespace Kobura.Game.Poses;
 
@@ -15,8 +16,5 @@ internal static class PhotoReports
     /// <param name="id">The photo's number on the server.</param>
     public static void Saw(string id) => _last = id;
 
-    public static void Ask(Screen screen, string id, Widget pressed) => screen.Interface.Ask(
-        "Report it?", "Tell the moderators if it hurts somebody or breaks the rules.", "Report",
-        () => screen.Send("reportCreation", pressed, _ => screen.Interface.Notice("Thank you. The moderators will look at it.", Roles.Success), [new("kind", "photo"), new("id", id)]),
-        "Cancel");
+    public static void Ask(Screen screen, string id, Widget pressed) => new CreationLibrary(screen, "photo").Report(id, pressed);
 }

@@ -17,9 +17,6 @@ public sealed class DialogueManager : Manager<DialogueManager>
         Talking = new("talks", Bars.Talking, Bars.Choices) { Yields = static () => false, Refusal = "" },
         Listening = Talking with { Bars = Bars.Talking };
 
-    /// <summary>Folders of the conversations: small talk, and the story of Tokaze High.</summary>
-    private static readonly string[] Texts = ["dialogues", "dialogues/tokaze"];
-
     /// <summary>What students may add at the end of any conversation.</summary>
     private const string Farewell = "Dialogue/Farewell";
 
@@ -55,7 +52,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
     public bool HasConversation(string title) => _conversations.ContainsKey(title);
 
     /// <summary>Title of what somebody has to say, by their key: their part in the story where it is told, small talk otherwise.</summary>
-    public string TitleFor(string key) => QuestManager.Instance.TellsStory && HasConversation("Story/" + key) ? "Story/" + key : "Dialogue/" + key;
+    public string TitleFor(string key) => Tale.Now.Titles is { Length: > 0 } own && HasConversation(own + key) ? own + key : "Dialogue/" + key;
 
     /// <summary>
     /// Begins a conversation at an entry, usually its beginning. False, with a line in the log, if there is none of that
@@ -118,7 +115,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
         Lua = new DialogueLua(World.Log);
         Object.Add<MyLuaFunctions>();
         var reader = new ConversationReader(Lua.Scripts, World.Log);
-        foreach (var conversation in Texts.SelectMany(static folder => BuiltIn.Files(folder, "*.txt")).SelectMany(f => reader.Read(BuiltIn.ReadText(f)!, Path.GetFileName(f))))
+        foreach (var conversation in Tale.All.Select(static t => "dialogues/" + t.Folder).Prepend("dialogues").SelectMany(static folder => BuiltIn.Files(folder, "*.txt")).SelectMany(f => reader.Read(BuiltIn.ReadText(f)!, Path.GetFileName(f))))
         {
             if (!_conversations.TryAdd(conversation.Title, conversation))
             {

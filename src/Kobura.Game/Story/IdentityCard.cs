@@ -36,7 +36,7 @@ public sealed class IdentityCard : Screen
 
     /// <summary>How the player calls somebody: one name is a secret until they have found it out.</summary>
     public static string Called(string name) =>
-        name == "Unknown Girl" && QuestManager.IsStory && QuestManager.Instance.getQuestState("Unknown Investigation") == QuestState.success ? "Vedar Vuve" : name;
+        name == "Unknown Girl" && QuestManager.Instance.getQuestState("Unknown Investigation") == QuestState.success ? "Vedar Vuve" : name;
 
     protected override Widget Build() => new Frame("Identity card", Close, "person")
     {

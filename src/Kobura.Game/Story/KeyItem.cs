@@ -6,8 +6,8 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Story;
 
-/// <summary>A thing that matters to a quest, as it is written in "items" or, for the story of Tokaze High, in "things".</summary>
-public sealed class KeyItem
+/// <summary>A thing that matters to a quest, as it is written in "things".</summary>
+public sealed record KeyItem
 {
     private readonly Script? _condition;
     private readonly IReadOnlyList<(Script? Condition, string Text)> _labels, _remarks;
@@ -33,7 +33,7 @@ public sealed class KeyItem
     public string Name { get; }
 
     /// <summary>The scene where it is.</summary>
-    public string Place { get; private set; }
+    public string Place { get; private init; }
 
     /// <summary>Name of the lock that keeps it shut in; empty if it lies open.</summary>
     public string Behind { get; }
@@ -42,7 +42,7 @@ public sealed class KeyItem
     public string Found { get; }
 
     /// <summary>Template of its looks.</summary>
-    public string Model { get; private set; }
+    public string Model { get; private init; }
 
     /// <summary>Title of what it tells; empty for things to take.</summary>
     public string Conversation { get; }
@@ -56,12 +56,12 @@ public sealed class KeyItem
     public Script Action { get; }
 
     /// <summary>The table says where it lies.</summary>
-    public bool IsPlaced { get; private set; }
+    public bool IsPlaced { get; private init; }
 
-    public Vector3 At { get; private set; }
+    public Vector3 At { get; private init; }
 
     /// <summary>Degrees.</summary>
-    public float Turn { get; private set; }
+    public float Turn { get; private init; }
 
     /// <summary>One for each block, or as many as it says by "numbers".</summary>
     internal static IEnumerable<KeyItem> Read(TextBlock entry, Scripts scripts) =>
@@ -69,12 +69,11 @@ public sealed class KeyItem
             ? Enumerable.Range(1, int.Parse(most, CultureInfo.InvariantCulture)).Select(n => new KeyItem(entry, scripts, $"{n}"))
             : [new KeyItem(entry, scripts, "")];
 
-    /// <summary>Takes over where it lies from a row of the table "where".</summary>
-    internal void Lay(TextLine row)
+    /// <summary>The same thing where a row of the table "where" has it.</summary>
+    internal KeyItem Lie(TextLine row)
     {
         float[] at = Numbers(row[2]);
-        (Place, At, Turn, IsPlaced) = (row[1], new Vector3(at[0], at[1], at[2]), at.ElementAtOrDefault(3), true);
-        Model = row.Cells.Count > 3 ? row[3] : Model;
+        return this with { Place = row[1], At = new Vector3(at[0], at[1], at[2]), Turn = at.ElementAtOrDefault(3), IsPlaced = true, Model = row.Cells.Count > 3 ? row[3] : Model };
     }
 
     /// <summary>Whether it is there for the player now.</summary>

@@ -1,7 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
-using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Story;
 
@@ -48,11 +47,6 @@ public sealed class KeyItemManager : Manager<KeyItemManager>
     protected override void OnWake()
     {
         base.OnWake();
-        string[] tables = QuestManager.IsStory ? ["items", "things"] : ["items"];
-        _items = tables.SelectMany(static t => TextTable.Read(t, "quests").Blocks).SelectMany(static e => KeyItem.Read(e, Scripts)).ToDictionary(static i => i.Name);
-        foreach (var row in QuestManager.IsStory ? TextTable.Read("where", "quests").Rows : [])
-        {
-            (Find(row[0]) ?? throw row.Fault("names a thing that doesn't exist")).Lay(row);
-        }
+        _items = Tale.Told.SelectMany(static t => t.ReadThings(Scripts)).ToDictionary(static i => i.Name);
     }
 }

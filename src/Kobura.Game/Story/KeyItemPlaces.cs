@@ -14,8 +14,8 @@ public sealed class KeyItemPlaces : Component
 
     protected override void OnStart()
     {
-        // The story is for one: in rooms its things are put away.
-        if (QuestManager.IsStory && World.Room is not null)
+        // Who meets others there isn't in the story: its things are put away.
+        if (Tale.Now.IsWide && World.Room is not null)
         {
             return;
         }

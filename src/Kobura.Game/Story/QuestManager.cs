@@ -2,7 +2,6 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Saves;
-using Kobura.Protocol.Texts;
 using static Kobura.Game.Resources.Saves.JSONStoryMode;
 
 namespace Kobura.Game.Story;
@@ -19,12 +18,8 @@ public sealed class QuestManager : Manager<QuestManager>
     /// <summary>Variable: the player has read the letter that comes once the story is over.</summary>
     private const string Thanked = "Story/Thanked";
 
-    private IReadOnlyList<Quest> _errands = [], _story = [];
-    private IReadOnlyList<TextLine> _remembered = [];
+    private Dictionary<Tale, IReadOnlyList<Quest>> _quests = [];
     private Quest? _nearest;
-
-    /// <summary>Only edition KX tells the story of Tokaze High.</summary>
-    public static bool IsStory => AllStaticMemberVariable.BUILD_KX;
 
     /// <summary>Everything registered, with the values of a new game.</summary>
     public List<JSONStoryModeQuest> allStorymodeQuests { get; private set; } = [];
@@ -34,23 +29,20 @@ public sealed class QuestManager : Manager<QuestManager>
     public List<JSONStoryModeVariableInt> allStorymodeVariablesInt { get; private set; } = [];
 
     /// <summary>All quests that belong to where the player is, in the order in which the log shows them.</summary>
-    public IReadOnlyList<Quest> Quests => TellsStory ? _story : _errands;
+    public IReadOnlyList<Quest> Quests => _quests[Tale.Now];
 
-    /// <summary>The story of Tokaze High goes on everywhere but in the school town, whose people have errands of their own.</summary>
-    public bool TellsStory => IsStory && World.ActiveScene.Name != AllStaticMemberVariable.SCENE_GIRL_QZ;
-
-    /// <summary>What there is to do now; in the story what is nearest comes first.</summary>
+    /// <summary>What there is to do now; in a story of many places what is nearest comes first.</summary>
     public IEnumerable<Quest> Active
     {
         get
         {
             var active = Quests.Where(q => getQuestState(q.questName) == QuestState.active);
-            return TellsStory ? active.OrderBy(Far).ThenBy(static q => !q.IsSoon) : active;
+            return Tale.Now.IsWide ? active.OrderBy(Far).ThenBy(static q => !q.IsSoon) : active;
         }
     }
 
     /// <summary>Whether the story has nothing left to do.</summary>
-    public bool IsOver => TellsStory && _story.All(q => getQuestState(q.questName) == QuestState.success);
+    public bool IsOver => Tale.Now.Ending.Length > 0 && Quests.All(q => getQuestState(q.questName) == QuestState.success);
 
     /// <summary>Everybody who has a quest for the player, in the log's order.</summary>
     public IEnumerable<QuestHint> Offers => Quests.Where(q => getQuestState(q.questName) == QuestState.unassigned).Select(static q => q.Asks(Lua.Scripts)).OfType<QuestHint>();
@@ -59,7 +51,7 @@ public sealed class QuestManager : Manager<QuestManager>
     public QuestHint? Offered => Active.Any() ? null : Offers.FirstOrDefault();
 
     /// <summary>
-    /// The one whose way is shown: the player's choice while it is active, otherwise the first, which in the story then stays
+    /// The one whose way is shown: the player's choice while it is active, otherwise the first, which in a story of many places then stays
     /// until it is done or another one can go on where the player is now.
     /// </summary>
     public Quest? Followed
@@ -73,7 +65,7 @@ public sealed class QuestManager : Manager<QuestManager>
 
             // Whoever is on the way to another place isn't sent back at its door.
             var first = Active.FirstOrDefault();
-            if (!TellsStory || _nearest is null || !Active.Contains(_nearest) || Far(_nearest) >= StoryAtlas.Nowhere || (Far(first!) < 1f && Far(_nearest) >= 1f))
+            if (!Tale.Now.IsWide || _nearest is null || !Active.Contains(_nearest) || Far(_nearest) >= StoryAtlas.Nowhere || (Far(first!) < 1f && Far(_nearest) >= 1f))
             {
                 _nearest = first;
             }
@@ -102,19 +94,21 @@ public sealed class QuestManager : Manager<QuestManager>
 
     private static DialogueLua Lua => DialogueManager.Instance.Lua;
 
+    private IEnumerable<Quest> All => _quests.Values.SelectMany(static q => q);
+
     private static JSONStoryMode Saved => SaveGame.Instance.newJSON.jsonStoryMode;
 
     /// <summary>Sets everything registered back to the start of a new game; nothing is stored.</summary>
     public void initAllQuests()
     {
         (allStorymodeVariables, allStorymodeVariablesInt) = ([], []);
-        allStorymodeQuests = [.. _story.Concat(_errands).Select(static q => new JSONStoryModeQuest { questName = q.questName, questState = q.Starts })];
+        allStorymodeQuests = [.. All.Select(static q => new JSONStoryModeQuest { questName = q.questName, questState = q.Starts })];
         foreach (var quest in allStorymodeQuests)
         {
             Lua.SetQuestState(quest.questName, quest.questState);
         }
 
-        foreach (var row in _remembered)
+        foreach (var row in _quests.Keys.SelectMany(static t => t.Remembered))
         {
             Remember(row[0], row[1] == "no" ? false : (double)row.Number(1));
         }
@@ -138,7 +132,7 @@ public sealed class QuestManager : Manager<QuestManager>
         resetProgress();
         foreach (var quest in Saved.storymodeQuests)
         {
-            quest.questName = _story.FirstOrDefault(q => q.WasCalled == quest.questName)?.questName ?? quest.questName;
+            quest.questName = All.FirstOrDefault(q => q.WasCalled == quest.questName)?.questName ?? quest.questName;
             Lua.SetQuestState(quest.questName, quest.questState);
         }
 
@@ -175,7 +169,7 @@ public sealed class QuestManager : Manager<QuestManager>
         if (IsOver && !Lua.IsTrue(Thanked))
         {
             Remember(Thanked, true);
-            FoundFiles.Show(World, "THE_END");
+            FoundFiles.Show(World, Tale.Now.Ending);
         }
 
         var saved = Saved;
@@ -213,22 +207,18 @@ public sealed class QuestManager : Manager<QuestManager>
     /// <summary>The name by which the player knows a quest, in the player's language.</summary>
     public string Shown(string quest)
     {
-        string name = _story.Concat(_errands).FirstOrDefault(q => q.questName == quest)?.questNameDisplay ?? quest[(quest.IndexOf('/') + 1)..];
+        string name = All.FirstOrDefault(q => q.questName == quest)?.questNameDisplay ?? quest[(quest.IndexOf('/') + 1)..];
         return World.Interface.Language?.Invoke(name) ?? name;
     }
 
     protected override void OnWake()
     {
         base.OnWake();
-        _errands = Read("quests");
-        _story = IsStory ? Read("tokaze") : [];
-        _remembered = IsStory ? TextTable.Read("remembered", "quests").Rows : [];
+        _quests = Tale.Told.ToDictionary(static t => t, static t => t.ReadQuests(Lua.Scripts));
         Lua.VariableSet = Register;
         Lua.QuestSet = Assign;
         initAllQuests();
     }
-
-    private static Quest[] Read(string table) => [.. TextTable.Read(table, "quests").Blocks.Select(static entry => new Quest(entry, Lua.Scripts))];
 
     /// <summary>What a conversation has noted down belongs to the progress from then on.</summary>
     private void Register(string variable)

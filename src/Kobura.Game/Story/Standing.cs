@@ -16,7 +16,7 @@ public sealed class Standing : Component
 
     protected override void OnStart()
     {
-        if (!StoryPlaces.IsPlayed(World) || World.Interface.Screen<MapHud>() is not { } hud)
+        if (Tale.Played is not { IsWide: true } || World.Interface.Screen<MapHud>() is not { } hud)
         {
             return;
         }

@@ -27,7 +27,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
 
     /// <summary>The scene where somebody or something is now; a scene is in itself. Null for who can't be met.</summary>
     public string? PlaceOf(string target) =>
-        StoryPlaces.IsStory(target) ? target
+        Tale.At(target) is not null ? target
         : StoryPerson.Find(_people, target, DialogueManager.Instance.Lua.Scripts)?.Place
             ?? KeyItemManager.Instance.Find(target)?.Place
             ?? PhotoSpot.All.FirstOrDefault(s => s.ObjectName == target)?.Scene
@@ -47,7 +47,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
     public SceneObject? Toward(string target)
     {
         // Outside the story the same people live at school.
-        if (!QuestManager.Instance.TellsStory)
+        if (!Tale.Now.IsWide)
         {
             return Find(target);
         }
@@ -70,7 +70,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
     protected override void OnWake()
     {
         base.OnWake();
-        _people = StoryPerson.Read(DialogueManager.Instance.Lua.Scripts);
+        _people = [.. Tale.Told.SelectMany(static t => t.ReadPeople(DialogueManager.Instance.Lua.Scripts))];
     }
 
     private static Ground GroundAt(string scene, Vector3 at) => new(scene, PlacePlans.Scenes.Contains(scene) ? PlacePlans.Of(scene).PlatformAt(at) : 0);

@@ -24,13 +24,13 @@ public sealed class StoryCast : Component
 
     protected override void OnStart()
     {
-        Enabled = QuestManager.IsStory && StoryPlaces.IsPlayed(World);
+        _people = Tale.Played == Tale.Now ? Tale.Now.ReadPeople(DialogueManager.Instance.Lua.Scripts) : [];
+        Enabled = _people.Count > 0;
         if (!Enabled)
         {
             return;
         }
 
-        _people = StoryPerson.Read(DialogueManager.Instance.Lua.Scripts);
         _spots = [.. World.ActiveScene.Objects.Where(static o => o.Name.StartsWith("Spot_", StringComparison.Ordinal))];
         _there.UnionWith(Companions.Instance.Names);
         World.Create("Companions").Add<Residents>(static r => r.IsEmpty = true);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
@@ -7,13 +6,11 @@ using Kobura.Game.Multiplayer;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
-using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// Ground of this place on which something happens as soon as the player or somebody else comes there, as the table
-/// "grounds" tells. Each piece acts once in a visit.
+/// Makes the <see cref="StoryGround"/>s of this place. Each acts once in a visit.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed class StoryGrounds : Component
@@ -27,29 +24,27 @@ public sealed class StoryGrounds : Component
     protected override void OnStart()
     {
         // In rooms the story sleeps.
-        if (!QuestManager.IsStory || World.Room is not null)
+        if (World.Room is not null)
         {
             return;
         }
 
         var scripts = DialogueManager.Instance.Lua.Scripts;
-        foreach (var row in TextTable.Read("grounds", "quests").Rows.Where(r => r[1] == World.ActiveScene.Name))
+        foreach (var it in Tale.Now.ReadGrounds(scripts).Where(g => g.Place == World.ActiveScene.Name))
         {
-            float[] at = [.. row[2].Split(' ').Select(static n => float.Parse(n, CultureInfo.InvariantCulture))];
-            var ground = World.Create(row[0]);
-            ground.Transform.Position = new Vector3(at[0], at[1], at[2]);
-            ground.Add<BoxCollider>(c => (c.Center, c.Size, c.IsTrigger) = (new Vector3(0f, Height / 2f, 0f), new Vector3(at[3], Height, at[4]), true));
-            var when = row[4].Length > 0 ? scripts.Compile("return " + row[4], $"Ground \"{row[0]}\"") : null;
+            var ground = World.Create(it.Name);
+            ground.Transform.Position = it.At;
+            ground.Add<BoxCollider>(c => (c.Center, c.Size, c.IsTrigger) = (new Vector3(0f, Height / 2f, 0f), new Vector3(it.Width, Height, it.Depth), true));
             ground.Add<TriggerZone>(zone =>
             {
-                zone.For = row[3].Length > 0 ? who => who.Name == row[3] : zone.For;
+                zone.For = it.For.Length > 0 ? who => who.Name == it.For : zone.For;
                 zone.Entered = who =>
                 {
-                    if (scripts.Holds(when))
+                    if (scripts.Holds(it.When))
                     {
-                        var speaker = row[5].Length > 0 ? World.Find(row[5]) : null;
+                        var speaker = it.Speaker.Length > 0 ? World.Find(it.Speaker) : null;
                         Bring(speaker, ground.Transform.Position, who.Transform.Position);
-                        Act(zone, row[3].Length > 0 ? who : speaker ?? ground);
+                        Act(zone, it.For.Length > 0 ? who : speaker ?? ground);
                     }
                 };
             });
@@ -68,7 +63,7 @@ public sealed class StoryGrounds : Component
     private static void Act(TriggerZone ground, SceneObject speaker)
     {
         string name = ground.Object.Name;
-        string talk = "Story/" + name;
+        string talk = Tale.Now.Titles + name;
         var item = KeyItemManager.Instance.Find(name);
         if (item?.IsWanted(DialogueManager.Instance.Lua.Scripts) == false)
         {

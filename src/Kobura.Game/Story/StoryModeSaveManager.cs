@@ -16,7 +16,7 @@ public sealed class StoryModeSaveManager : SideMenu
 
     [Listed(Order = 46)]
     private static readonly PauseRow InPause = new(static pause =>
-        new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon) { Name = Way.Screen, Visible = StoryPlaces.IsPlayed(pause.World) });
+        new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon) { Name = Way.Screen, Visible = Tale.Played is { IsWide: true } });
 
     protected override string Title => Way.Title;
 
@@ -38,7 +38,7 @@ public sealed class StoryModeSaveManager : SideMenu
     private JSONStoryMode Present()
     {
         var story = SaveGame.Instance.newJSON.jsonStoryMode;
-        if (StoryPlaces.IsStory(World.ActiveScene.Name))
+        if (Tale.At(World.ActiveScene.Name) is { IsWide: true })
         {
             story.place = World.ActiveScene.Name;
         }
@@ -49,7 +49,7 @@ public sealed class StoryModeSaveManager : SideMenu
     private void GoOn(JSONStoryMode story)
     {
         SaveGame.Instance.setKoburasStorymode(story);
-        if (StoryPlaces.IsStory(World.ActiveScene.Name))
+        if (Tale.At(World.ActiveScene.Name) is { IsWide: true })
         {
             Close();
             SceneManagerStoryModus.Instance.Go(PlacePlans.Scenes.Contains(story.place) ? story.place : World.ActiveScene.Name);

@@ -25,7 +25,7 @@ public sealed class WeekDays : SideMenu
 
     [Listed(Order = 44)]
     private static readonly PauseRow InPause = new(static pause =>
-        new Button("Another day", () => Open(pause.World, Entrance), icon: Entrance.Icon) { Name = "another-day", Visible = StoryPlaces.IsPlayed(pause.World) });
+        new Button("Another day", () => Open(pause.World, Entrance), icon: Entrance.Icon) { Name = "another-day", Visible = Tale.Played is { IsWide: true } });
 
     private readonly Column _desks = new() { Gap = 8f };
     private string _chosen = "";

@@ -23,17 +23,20 @@ public sealed class CreationLibrary(Screen screen, string kind)
         var reply = await WebApi.Ask("listCreations",
         [
             new("kind", kind), new("shelf", Text((int)filter.Shelf)), new("order", Text((int)filter.Order)), new("search", filter.Search),
-            new("category", filter.Category), new("page", Text(page)), new("limit", Text(PageSize)),
+            new("category", filter.Category), new("facets", string.Join('&', filter.Facets.Select(static f => $"{f.Name}={f.Word}"))), new("page", Text(page)), new("limit", Text(PageSize)),
         ]).ConfigureAwait(false);
         return Records.TryFromJson<CreationPage>(reply.Text);
     }
 
+    /// <summary>What has this number, if the player may see it: the data itself, without any question to the player.</summary>
+    public static Task<byte[]?> Fetch(string kind, string id) => Fetch("downloadCreation", kind, id);
+
+    /// <summary>The small picture of what has this number.</summary>
+    public static Task<byte[]?> FetchPicture(string kind, string id) => Fetch("getCreationPicture", kind, id);
+
     /// <summary>The picture that it was uploaded with. New content has a new one.</summary>
-    public PictureSource PictureOf(ListedCreation creation) => new($"{kind}-{creation.Id}-{creation.Saved.Ticks:x}", async () =>
-    {
-        var reply = await WebApi.Ask("getCreationPicture", FieldsOf(creation)).ConfigureAwait(false);
-        return reply.IsOk ? FromBase64(reply[1]) : null;
-    });
+    public PictureSource PictureOf(ListedCreation creation) =>
+        new($"{kind}-{creation.Id}-{creation.Saved.Ticks:x}", () => FetchPicture(kind, Text(creation.Id)));
 
     /// <summary>Keeps something for the player alone.</summary>
     /// <param name="picture">A picture file; empty for kinds without one.</param>
@@ -89,15 +92,41 @@ public sealed class CreationLibrary(Screen screen, string kind)
         done();
     });
 
-    /// <summary>Tells the moderators that something is wrong with it.</summary>
-    public void Report(ListedCreation creation, Widget pressed, Action done) => Send("reportCreation", creation, pressed, _ => done());
+    /// <summary>Asks the player, then tells the moderators that something is wrong with it.</summary>
+    /// <param name="id">Its number.</param>
+    public void Report(string id, Widget pressed) => screen.Interface.Ask(
+        "Report it?", "Tell the moderators if it hurts somebody or breaks the rules.", "Report",
+        () => screen.Send("reportCreation", pressed, _ => screen.Interface.Notice("Thank you. The moderators will look at it.", Roles.Success), FieldsOf(id)),
+        "Cancel");
+
+    /// <summary>Tells the player the code by which friends see something that nobody else does; it gets one if it has none.</summary>
+    /// <param name="id">Its number.</param>
+    /// <param name="hint">Tells where friends type the code.</param>
+    /// <param name="closed">Called when the player has read it; who can see the thing may have changed.</param>
+    public void ShowCode(long id, string hint, Widget pressed, Action? closed = null) => screen.Send(
+        "getCreationCode", pressed, reply => screen.Interface.Open<CreationCodeDialog>(d =>
+        {
+            (d.Code, d.Hint, d.Closed) = (reply[1], hint, closed);
+            d.TakeBack = (button, done) => d.Send("shareCreation", button, _ => done(), [.. FieldsOf(Text(id)), new("on", "0")]);
+        }), FieldsOf(Text(id)));
+
+    /// <summary>Finds what a friend shows by a code; tells its number, its name and who made it.</summary>
+    public void Open(string code, Widget pressed, Action<string, string, string> done) => screen.Send(
+        "openCreationCode", pressed, reply => done(reply[1], reply[2], reply[3]), [new("kind", kind), new("code", code)],
+        static status => status == "NOT_FOUND" ? "Code does not exist" : null);
 
     private void Send(string func, ListedCreation creation, Widget pressed, Action<ApiReply> done, params ExtraParam[] fields) =>
-        screen.Send(func, pressed, done, [.. FieldsOf(creation), .. fields]);
+        screen.Send(func, pressed, done, [.. FieldsOf(Text(creation.Id)), .. fields]);
 
-    private ExtraParam[] FieldsOf(ListedCreation creation) => [new("kind", kind), new("id", creation.Id.ToString(CultureInfo.InvariantCulture))];
+    private ExtraParam[] FieldsOf(string id) => [new("kind", kind), new("id", id)];
 
-    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+    private static async Task<byte[]?> Fetch(string func, string kind, string id)
+    {
+        var reply = await WebApi.Ask(func, [new("kind", kind), new("id", id)]).ConfigureAwait(false);
+        return reply.IsOk ? FromBase64(reply[1]) : null;
+    }
+
+    private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 
     private static byte[]? FromBase64(string text)
     {

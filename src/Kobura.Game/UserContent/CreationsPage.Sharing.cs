@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Protocol.Creations;
@@ -24,8 +25,8 @@ public sealed partial class CreationsPage
     /// <summary>Shows everybody one that they may see; null if there is no place for it.</summary>
     public Action<ListedCreation, Widget>? Post { get; init; }
 
-    /// <summary>Lets friends see the player's own one by a code; null for kinds without codes.</summary>
-    public Action<ListedCreation, Widget>? ShowCode { get; init; }
+    /// <summary>Tells where friends type the code by which they see the player's own one; empty for kinds without codes.</summary>
+    public string CodeHint { get; init; } = "";
 
     /// <summary>Begins with what players show each other.</summary>
     public void ShowEverybodys()
@@ -47,7 +48,7 @@ public sealed partial class CreationsPage
         CanChange = isOwn;
         _share.Visible = IsShared && isOwn;
         _post.Visible = Post is not null && slot is { State: CreationState.Public };
-        _code.Visible = ShowCode is not null && isOwn;
+        _code.Visible = CodeHint.Length > 0 && isOwn;
         _share.Selected = slot?.State is CreationState.Public or CreationState.HandedIn;
         _share.Tip = _share.Selected ? "Keep it to yourself again" : "Show it to others";
         (_like.Visible, _favour.Visible, _report.Visible) = (isOthers, isOthers, isOthers);
@@ -74,12 +75,11 @@ public sealed partial class CreationsPage
                 });
             });
         };
-        _code.Clicked = () => ShowCode!(Chosen!, Actions);
+        _code.Clicked = () => _library.ShowCode(Chosen!.Id, CodeHint, Actions, List);
         _post.Clicked = () => Post!(Chosen!, Actions);
         _like.Clicked = () => Mark(_library.Like);
         _favour.Clicked = () => Mark(_library.Favour);
-        _report.Clicked = () => Owner.Interface.Ask(
-            "Report it?", "Tell the moderators if it hurts somebody or breaks the rules.", "Report", () => _library.Report(Chosen!, Actions, () => Tell(true, "Thank you. The moderators will look at it.")), "Cancel");
+        _report.Clicked = () => _library.Report(Chosen!.Id.ToString(CultureInfo.InvariantCulture), Actions);
         _approve.Clicked = () => Decide(approve: true);
         _reject.Clicked = () => Decide(approve: false);
     }

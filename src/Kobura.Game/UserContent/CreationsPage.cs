@@ -72,6 +72,17 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         }
     } = [];
 
+    /// <summary>By what the list can be narrowed besides: names of the kind's facets, what players read for all, and the words of each.</summary>
+    public IReadOnlyList<(string Name, string All, IReadOnlyList<(string Word, string Name)> Words)> Facets
+    {
+        get;
+        init
+        {
+            field = value;
+            BuildFacets();
+        }
+    } = [];
+
     /// <summary>The server's word for the category of the present one.</summary>
     public Func<string> Category { get; init; } = static () => "";
 
@@ -162,7 +173,12 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
 
     private async Task<Page<ListedCreation>?> Ask(int page)
     {
-        var got = await _library.List(new CreationFilter(Shown, _search.Text.Trim(), Orders[_order.Index]) { Category = _category.Index > 0 ? Categories[_category.Index - 1].Word : "" }, page).ConfigureAwait(false);
+        var filter = new CreationFilter(Shown, _search.Text.Trim(), Orders[_order.Index])
+        {
+            Category = _category.Index > 0 ? Categories[_category.Index - 1].Word : "",
+            Facets = [.. Facets.Zip(_facets, static (facet, chosen) => (facet.Name, Word: chosen.Index > 0 ? facet.Words[chosen.Index - 1].Word : "")).Where(static f => f.Word.Length > 0)],
+        };
+        var got = await _library.List(filter, page).ConfigureAwait(false);
         _got = got;
         return got is null ? null : new(got.Rows, got.Total);
     }

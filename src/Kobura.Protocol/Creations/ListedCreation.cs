@@ -27,6 +27,14 @@ public sealed class ListedCreation
 
     public CreationState State { get; set; }
 
+    /// <summary>How much of it there is, for kinds that have limits for that.</summary>
+    public int Weight { get; set; }
+
+    public CreationTraits Traits { get; set; }
+
+    /// <summary>What it says of itself, each as "time=night".</summary>
+    public List<string> Facets { get; set; } = [];
+
     /// <summary>Friends can see it by a code. Only told to who made it.</summary>
     public bool HasCode { get; set; }
 

@@ -37,6 +37,12 @@ public sealed class Creation
 
     public CreationState State { get; set; }
 
+    /// <summary>What the server read from the data; see <see cref="CreationFacts"/>.</summary>
+    public int Weight { get; set; }
+
+    /// <summary>What its maker wants others to do with it, and what moderators think of it.</summary>
+    public CreationTraits Traits { get; set; }
+
     /// <summary>Lets whoever knows it see this; see <see cref="SharingCode"/>.</summary>
     public string? Code { get; set; }
 

@@ -22,6 +22,13 @@ public static class CreationFields
             : name;
     }
 
+    /// <summary>Words for some of the kind's facets, as "time=night&amp;place=Head" in the field "facets".</summary>
+    public static IReadOnlyCollection<(string Name, string Word)> Facets(this Ask ask, CreationKind kind) =>
+    [
+        .. ask.Optional("facets").Split('&', StringSplitOptions.RemoveEmptyEntries).Select(static f => f.Split('=', 2))
+            .Select(f => f.Length == 2 && kind.Facets.Contains(f[0]) ? (f[0], f[1]) : throw new Refusal("Nothing can be found by this")),
+    ];
+
     /// <summary>A creation's number; 0, which none has, for a text that is no number.</summary>
     public static long CreationId(this Ask ask, string field = "id") =>
         long.TryParse(ask.Text(field), NumberStyles.None, CultureInfo.InvariantCulture, out long id) ? id : 0;

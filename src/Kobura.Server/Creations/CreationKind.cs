@@ -41,6 +41,12 @@ public abstract class CreationKind
     /// <summary>The Base64 text of the data as it is kept; refuses what can't be of this kind.</summary>
     public virtual string Check(string data) => data;
 
+    /// <summary>By what lists of this kind can be narrowed, in the server's words, such as "time".</summary>
+    public virtual IReadOnlyList<string> Facets => [];
+
+    /// <summary>What data that passed <see cref="Check"/> says of itself.</summary>
+    public virtual CreationFacts Read(string data) => CreationFacts.None;
+
     /// <summary>Null for a name that none has.</summary>
     public static CreationKind? Find(string name) => All.GetValueOrDefault(name);
 }

@@ -23,6 +23,8 @@ public sealed class CreationLists(KoburaDb db)
                 Category = c.Category,
                 Text = c.Text,
                 State = c.State,
+                Weight = c.Weight,
+                Traits = c.Traits,
                 HasCode = c.Code != null && c.PlayerId == query.Viewer,
                 Saved = c.Saved,
                 Likes = c.Likes,
@@ -32,7 +34,18 @@ public sealed class CreationLists(KoburaDb db)
                 IsFavourite = marks.Any(m => m.PlayerId == query.Viewer && m.Kind == CreationMark.Favourite && m.CreationId == c.Id),
             })
             .ToListAsync().ConfigureAwait(false);
+        await AddFacets(rows).ConfigureAwait(false);
         return new CreationPage { Total = total, Rows = rows };
+    }
+
+    private async Task AddFacets(List<ListedCreation> rows)
+    {
+        long[] ids = [.. rows.Select(static r => r.Id)];
+        var facets = (await db.Set<CreationFacet>().AsNoTracking().Where(f => ids.Contains(f.CreationId)).ToListAsync().ConfigureAwait(false)).ToLookup(static f => f.CreationId);
+        foreach (var row in rows)
+        {
+            row.Facets = [.. facets[row.Id].Select(static f => $"{f.Name}={f.Word}")];
+        }
     }
 
     private IQueryable<Creation> Find(CreationQuery query)
@@ -44,7 +57,7 @@ public sealed class CreationLists(KoburaDb db)
             CreationShelf.HandedIn => found.Where(static c => c.State == CreationState.HandedIn),
             CreationShelf.Favourites => found.Where(c => c.State == CreationState.Public
                 && db.Set<CreationMark>().Any(m => m.PlayerId == query.Viewer && m.Kind == CreationMark.Favourite && m.CreationId == c.Id)),
-            _ => found.Where(static c => c.State == CreationState.Public),
+            _ => found.Where(static c => c.State == CreationState.Public && (c.Traits & CreationTraits.Unlisted) == 0),
         };
         if (query.Search.Length > 0)
         {
@@ -57,6 +70,11 @@ public sealed class CreationLists(KoburaDb db)
         if (query.Category.Length > 0)
         {
             found = found.Where(c => c.Category == query.Category);
+        }
+
+        foreach (var (name, word) in query.Facets)
+        {
+            found = found.Where(c => db.Set<CreationFacet>().Any(f => f.CreationId == c.Id && f.Name == name && f.Word == word));
         }
 
         return found;

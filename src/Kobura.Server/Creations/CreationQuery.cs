@@ -13,6 +13,9 @@ public sealed record CreationQuery(string Kind, string Edition, long Viewer)
 
     public string Category { get; init; } = "";
 
+    /// <summary>Words that must all be right, by the names of their facets.</summary>
+    public IReadOnlyCollection<(string Name, string Word)> Facets { get; init; } = [];
+
     public CreationOrder Order { get; init; }
 
     /// <summary>The first page is 0.</summary>

@@ -49,6 +49,7 @@ public sealed partial class CreationStore(KoburaDb db)
         All.Add(creation);
         await db.SaveChangesAsync().ConfigureAwait(false);
         db.Add(new CreationContent { CreationId = creation.Id, Picture = draft.Picture, Data = draft.Data });
+        Describe(creation, kind, draft.Data);
         return creation;
     }
 
@@ -96,6 +97,8 @@ public sealed partial class CreationStore(KoburaDb db)
         var creation = await Own(player, kind, id).ConfigureAwait(false);
         var content = await db.Set<CreationContent>().SingleAsync(c => c.CreationId == id).ConfigureAwait(false);
         (content.Data, content.Picture, creation.Saved) = (data, picture, DateTime.UtcNow);
+        await db.Set<CreationFacet>().Where(f => f.CreationId == id).ExecuteDeleteAsync().ConfigureAwait(false);
+        Describe(creation, kind, data);
         Reconsider(creation, kind);
     }
 
@@ -147,6 +150,11 @@ public sealed partial class CreationStore(KoburaDb db)
 
         // What came here by reports and has a code may never have been meant for everybody.
         var good = creation is { Code: not null, Reports: >= ReportsToHide } ? CreationState.Private : CreationState.Public;
+        if (!approve && creation.State != CreationState.Refused)
+        {
+            await db.Players.Where(p => p.Id == creation.PlayerId).ExecuteUpdateAsync(static set => set.SetProperty(p => p.Strikes, p => p.Strikes + 1)).ConfigureAwait(false);
+        }
+
         (creation.State, creation.Reports) = (approve ? good : CreationState.Refused, 0);
         (creation.Rating, creation.Category) = (rating > 0 ? rating : creation.Rating, category.Length > 0 ? category : creation.Category);
         return creation;
@@ -203,6 +211,14 @@ public sealed partial class CreationStore(KoburaDb db)
 
         db.Add(new CreationMark { PlayerId = player.Id, Kind = mark, CreationId = creation.Id });
         return true;
+    }
+
+    /// <summary>Keeps what lists can be narrowed by.</summary>
+    private void Describe(Creation creation, CreationKind kind, string data)
+    {
+        var facts = kind.Read(data);
+        creation.Weight = facts.Weight;
+        db.AddRange(facts.Facets.Where(f => kind.Facets.Contains(f.Name)).Distinct().Select(f => new CreationFacet { CreationId = creation.Id, Name = f.Name, Word = f.Word }));
     }
 
     /// <summary>What moderators let pass they let pass as it was.</summary>

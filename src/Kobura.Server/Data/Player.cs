@@ -43,6 +43,9 @@ public sealed class Player
 
     public int LoyaltyTotal { get; set; }
 
+    /// <summary>How many of the player's creations were refused.</summary>
+    public int Strikes { get; set; }
+
     /// <summary>From when on the player can claim loyalty points again.</summary>
     public DateTime NextClaim { get; set; }
 

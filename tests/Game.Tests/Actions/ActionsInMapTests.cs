@@ -157,17 +157,18 @@ public sealed class ActionsInMapTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_no_life_left_leaves_and_begins_anew()
+    public void Who_has_no_life_left_gets_up_again_where_they_are()
     {
+        var before = Avatar.Transform.Position;
         for (int i = 0; i < 4; i++)
         {
             Life.Take(new Hit(3));
         }
 
         Assert.Equal(0, Life.Left);
-        Assert.True(World.RunUntil(AllStaticMemberVariable.isSTARTSCENELOADED, 30f, 0.05f));
-        Enter();
-        Assert.Equal(Life.Full, Life.Left);
+        Assert.True(World.RunUntil(static () => Life.Left == Life.Full, 8f));
+        Assert.False(AllStaticMemberVariable.isSTARTSCENELOADED());
+        Assert.InRange(Vector3.Distance(before, Avatar.Transform.Position), 0f, 0.5f);
     }
 
     [Fact]
@@ -178,7 +179,7 @@ public sealed class ActionsInMapTests : IDisposable
         PersonBuilder.Build(friend, new Look());
         friend.Add<CharacterBody>();
         World.Run(0.2f);
-        var life = friend.Add<Life>();
+        var life = Life.Of(friend)!;
         life.Take(new Hit(6, Avatar));
         Assert.Equal((4, false), (life.Left, life.IsOut));
         life.Take(new Hit(6, Avatar));

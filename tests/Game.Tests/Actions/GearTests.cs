@@ -40,7 +40,7 @@ public sealed class GearTests : IDisposable
         MotionTextManager.Instance.Shown += shown.Add;
         avatar.Get<Hands>()!.Use();
         _game.World.Run(1f);
-        Assert.Equal((Life.Full - 2, "2"), (friend.Get<Life>()!.Left, shown.Last()));
+        Assert.Equal((Life.Full - 2L, "+2"), (friend.Get<Life>()!.Left, shown.Last()));
         avatar.Get<Life>()!.Take(new Hit(5, friend));
         Assert.Equal(Life.Full - 2, avatar.Get<Life>()!.Left);
 

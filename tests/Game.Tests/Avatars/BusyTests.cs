@@ -25,7 +25,7 @@ public sealed class BusyTests : IDisposable
         ["wields"] = (static () => Take("loose/sword"), static () => Get<ToolBelt>().InHand?.Use == ToolUse.Swing),
         ["aims"] = (static () => { Take("loose/blaster"); Get<Hands>().Use(); }, static () => Body.m_CrossbowAim),
         ["cleans"] = (static () => { Take("loose/sponge"); Get<Hands>().Use(); }, static () => Body.m_CleaningWithSponge),
-        ["plays"] = (static () => Rows("UTIL_LVL5", "V1").First(static r => r.Text == "Guitar").Use(), static () => Engagements.Own!.HasWayOut("DROP")),
+        ["plays"] = (static () => Rows("UTIL_LVL5", "V1").First(static r => r.Text == "Guitar").Use(), static () => Engagements.Own!.Object.Get<Hands>()!.Now is Musician),
         ["phones"] = (static () => Eye.View = CameraView.Phone, static () => Eye.View == CameraView.Phone),
         ["freezes"] = (static () => Body.Object.GetOrAdd<PoseEditor>().Freeze(), static () => Get<PoseEditor>().IsStill),
     };

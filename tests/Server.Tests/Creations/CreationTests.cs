@@ -173,6 +173,31 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         }
     }
 
+    [Fact]
+    public async Task Lists_are_narrowed_by_what_the_server_reads_from_the_data()
+    {
+        var maker = await Player();
+        long red = (await Do(store => store.Upload(maker, Kites, "KX", new CreationDraft("One", "red long"))))!.Id;
+        await Do(store => store.Upload(maker, Kites, "KX", new CreationDraft("Two", "blue long")));
+        Assert.Equal(["One", "Two"], await Names(("tail", "long")));
+        Assert.Equal(["One"], await Names(("tail", "long"), ("color", "red")));
+        await Do(async store =>
+        {
+            await store.Replace(maker, Kites, red, "blue short", "");
+            return true;
+        });
+        Assert.Equal(["One", "Two"], await Names(("color", "blue")));
+        Assert.Empty(await Names(("color", "red")));
+        Assert.Equal("FAIL†Nothing can be found by this", await web.Ask(await web.NewPlayer(), "listCreations", ("kind", "pose"), ("shelf", "0"), ("order", "0"), ("page", "0"), ("limit", "5"), ("facets", "color=red")));
+
+        async Task<IEnumerable<string>> Names(params (string, string)[] facets)
+        {
+            using var scope = web.Server.Services.CreateScope();
+            var asked = new CreationQuery(Kites.Name, "KX", maker.Id) { Shelf = CreationShelf.Own, Facets = facets, Order = CreationOrder.Name };
+            return (await scope.ServiceProvider.GetRequiredService<CreationLists>().List(asked)).Rows.Select(static r => r.Name);
+        }
+    }
+
     private async Task<IReadOnlyList<ListedCreation>> Public()
     {
         using var scope = web.Server.Services.CreateScope();
@@ -199,5 +224,9 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         public override int Places => 2;
 
         public override int LargestData => 100;
+
+        public override IReadOnlyList<string> Facets => ["color", "tail"];
+
+        public override CreationFacts Read(string data) => new(0, [.. Facets.Zip(data.Split(' '))]);
     }
 }

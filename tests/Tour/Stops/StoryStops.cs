@@ -57,7 +57,7 @@ internal static class StoryStops
     }
 
     internal static void AwaitPlace(Guide g) => g.Until(
-        static () => StoryPlaces.IsStory(GameState.World.ActiveScene.Name) && Avatar.Own(GameState.World) is not null && GameState.World.Get<Navigation>().IsReady,
+        static () => Tale.At(GameState.World.ActiveScene.Name) is not null && Avatar.Own(GameState.World) is not null && GameState.World.Get<Navigation>().IsReady,
         "a place of the story");
 
     /// <summary>Goes where the flag of that target leads, uses what is there, and talks until all is said.</summary>

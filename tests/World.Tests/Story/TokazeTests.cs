@@ -163,7 +163,7 @@ public sealed class TokazeTests : IDisposable
         Assert.Contains(who.Name, SaveGame.Instance.newJSON.jsonStoryMode.storymodeScannedIdentityCards);
         world.Interface.Screen<IdentityCard>()!.Close();
 
-        new Hit(Life.Full).Tickle(who.Get<ThirdPersonCharacter>()!);
+        Life.Of(who)!.Take(new Hit(Life.Full));
         world.Run(1f);
         Avatar.Own(GameState.World)!.Object.Get<CarryingFallen>()!.Carry(who);
         world.Run(1f);

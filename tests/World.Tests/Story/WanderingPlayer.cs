@@ -23,7 +23,7 @@ internal sealed class WanderingPlayer(World world, Random random)
     /// <summary>Walking into it is enough.</summary>
     private const string Volume = "KeyItem_ClowderQuest";
 
-    private readonly IReadOnlyList<StoryPerson> _people = StoryPerson.Read(Scripts);
+    private readonly IReadOnlyList<StoryPerson> _people = Tale.Now.ReadPeople(Scripts);
 
     private static DialogueManager Dialogue => DialogueManager.Instance;
 

@@ -11,6 +11,9 @@ public abstract class EditScreen : BuildScreen
 
     protected EditHandles Handles { get; private set; } = null!;
 
+    /// <summary>What the player looks through: the map's camera, unless a screen has an eye of its own.</summary>
+    protected virtual Camera? Eye => UIOptions.Instance.mainCamera1;
+
     /// <summary>The nearest thing that a ray meets and that the player may change.</summary>
     protected abstract IEditable? Pick(Vector3 from, Vector3 way);
 
@@ -27,7 +30,7 @@ public abstract class EditScreen : BuildScreen
 
     protected sealed override Widget Build()
     {
-        Handles = new EditHandles { Editing = Editing, Eye = static () => UIOptions.Instance.mainCamera1, Pick = Pick, TakeAway = Remove };
+        Handles = new EditHandles { Editing = Editing, Eye = () => Eye, Pick = Pick, TakeAway = Remove };
         return new Widget { Children = { Handles, Panels() } };
     }
 

@@ -3,6 +3,7 @@ using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Poses;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Social;
@@ -232,6 +233,7 @@ public sealed class BuildingGround : SharedGround
         if (!_shown.TryGetValue(id, out var it))
         {
             _shown[id] = it = World.Spawn(thing.Kind.Template, Transform.Position + place, turn, Transform);
+            World.First<RoomThings>()?.Welcome(it, id);
         }
 
         it.Transform.SetPositionAndRotation(Transform.Position + place, turn);

@@ -40,13 +40,25 @@ public sealed class ArenaPlayer : AvatarPart, IShown
         Play(told[0] > 0);
     }
 
-    protected override void OnStart() => Object.Get<Life>()!.RanOut += hit =>
+    protected override void OnStart()
     {
-        if (IsOwn && IsIn && hit.By?.Get<Avatar>() is { } winner)
+        var life = Object.Get<Life>()!;
+        life.Guards.Add(hit => !hit.Tickles || Object.Get<Avatar>() is null ? hit : AreBothIn(hit.By, Object) && !Prank.IsUnwelcome(hit.By) ? hit with { Strength = 1 } : default);
+        life.Taken += hit =>
         {
-            World.Do(new BeOut(winner.Player));
-        }
-    };
+            if (IsOwn && hit.Tickles)
+            {
+                World.Interface.Notice($"\"{hit.By!.Get<Avatar>()!.Name}\" has hit you");
+            }
+        };
+        life.RanOut += hit =>
+        {
+            if (IsOwn && IsIn && hit.By?.Get<Avatar>() is { } winner)
+            {
+                World.Do(new BeOut(winner.Player));
+            }
+        };
+    }
 
     protected override void OnFrame(float seconds)
     {

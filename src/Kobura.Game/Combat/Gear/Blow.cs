@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Interface;
 
@@ -10,7 +9,6 @@ namespace Kobura.Game.Combat;
 /// <param name="Size">Of that number.</param>
 public readonly record struct Blow(long Damage, MotionTextManager.DoColor Color, int Size)
 {
-    /// <summary>Lets the damage rise above whom it has met.</summary>
-    public void ShowOver(SceneObject whom) =>
-        MotionTextManager.Instance.instentiateTextWithMotion3d(Damage.ToString(CultureInfo.CurrentCulture), whom.Transform, Size, Color, doRandom: true);
+    /// <summary>The same as a hit with a toy.</summary>
+    public Hit By(SceneObject whom) => new(Damage, whom) { Color = Color, Size = Size, Tickles = true };
 }

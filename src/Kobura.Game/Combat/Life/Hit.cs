@@ -1,14 +1,14 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Interactions;
-using Kobura.Game.Player;
+using Kobura.Game.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Foam, water, paint or magic that met somebody.</summary>
+/// <summary>Foam, water, paint or magic that met somebody or something. <see cref="Life.Take"/> takes it.</summary>
 /// <param name="Strength">Points of life that it takes.</param>
 /// <param name="By">Who did it; null for a trap or the like.</param>
-public readonly record struct Hit(int Strength, SceneObject? By = null)
+public readonly record struct Hit(long Strength, SceneObject? By = null)
 {
     /// <summary>What keeps it off, besides what keeps off everything.</summary>
     public Immune Against { get; init; }
@@ -16,17 +16,15 @@ public readonly record struct Hit(int Strength, SceneObject? By = null)
     /// <summary>Metres a second that it gives to whom it meets.</summary>
     public Vector3 Push { get; init; }
 
-    /// <summary>A player's foam or paint met somebody, who laughs. Of players it takes life only in the arena: nobody else wants to fight.</summary>
-    public void Tickle(ThirdPersonCharacter whom)
-    {
-        whom.Laugh();
-        if (whom.Object.Get<Avatar>() is null)
-        {
-            whom.Object.GetOrAdd<Life>().Take(this);
-        }
-        else if (ArenaPlayer.AreBothIn(By, whom.Object) && !Prank.IsUnwelcome(By) && whom.Object.Get<Life>()!.Take(this with { Strength = 1 }))
-        {
-            whom.World.Interface.Notice($"\"{By!.Get<Avatar>()!.Name}\" has hit you");
-        }
-    }
+    /// <summary>What exactly it met, such as the arm of a puppet; null if it met all of it.</summary>
+    public Collider? Part { get; init; }
+
+    /// <summary>Foam and paint make people laugh. Of players they take life only in the arena: nobody else wants to fight.</summary>
+    public bool Tickles { get; init; }
+
+    /// <summary>Of the number above whom it meets.</summary>
+    public MotionTextManager.DoColor Color { get; init; } = MotionTextManager.DoColor.Yellow;
+
+    /// <summary>Of that number, in points.</summary>
+    public int Size { get; init; } = 40;
 }

@@ -1,158 +1,111 @@
-using System.Numerics;
+using System.Globalization;
 using Kobura.Engine;
-using Kobura.Game.Accounts;
-using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
-using Kobura.Game.Multiplayer;
-using Kobura.Game.Npc;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Combat;
 
 /// <summary>
-/// How much somebody can still take, players and students alike. Who has none left gets dizzy, falls over and soon stands up
-/// laughing.
+/// How much somebody or something can still take: players, students, puppets, monsters and vases alike. What happens to whom none is
+/// left says who listens to <see cref="RanOut"/>; of people that is their <see cref="Dizziness"/>.
 /// </summary>
-[PartOf(Home.Avatar)]
-public sealed class Life : AvatarPart, IShown
+public sealed class Life : Component
 {
+    /// <summary>What people have.</summary>
     public const int Full = 10;
 
-    private static readonly Engagement Kind = new("rests", Bars.Posture | Bars.Hands, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
+    private readonly List<Func<Hit, Hit>> _guards = [];
 
-    private const float RestTime = 5f;
-    private const float FarewellTime = 2f;
-    private const float GettingUp = 3f;
+    /// <summary>Told of each hit, also of those that something keeps off, in the games of all who see it.</summary>
+    public event Action<Hit>? Met;
 
-    // Seconds without a hit after which life comes back, point by point.
-    private const float Healing = 15f;
-    private const float HealEvery = 3f;
-
-    private float _sinceHit;
-
-    /// <summary>Shields and the like: each may weaken a hit.</summary>
-    public List<Func<Hit, Hit>> Guards { get; } = [];
+    /// <summary>Told of what a hit has taken, in the game that decides about its owner.</summary>
+    public event Action<Hit>? Taken;
 
     /// <summary>Told of the hit that took the last point.</summary>
     public event Action<Hit>? RanOut;
 
-    /// <summary>Of the avatars of others, as their own games say.</summary>
-    public int Left { get; private set; } = Full;
+    /// <summary>Set it while all of it is there.</summary>
+    public long Most
+    {
+        get;
+        set => Left = field = value;
+    } = Full;
 
-    /// <summary>True while somebody without any life rests.</summary>
+    /// <summary>Of the avatars of others, as their own games say.</summary>
+    public long Left { get; internal set; } = Full;
+
+    /// <summary>Nothing more can be taken, until all of it is given back.</summary>
     public bool IsOut { get; private set; }
 
+    /// <summary>Seconds since the last hit that took something.</summary>
+    internal float SinceHit { get; set; }
+
     /// <summary>
-    /// Takes life and pushes; false if something keeps it off. Whom another person beats, or who plays with others, comes
-    /// back after some seconds; otherwise the player's map ends.
+    /// Shields, rules and the like: each may weaken a hit or keep it off, which leaves it no strength. They only answer, since they
+    /// are asked in each game that sees the hit.
     /// </summary>
+    public IList<Func<Hit, Hit>> Guards => _guards;
+
+    /// <summary>Whose life a hit takes that meets such a thing, or any part of it; null for what has none.</summary>
+    public static Life? Of(Collider met) => Of(met.Object);
+
+    /// <inheritdoc cref="Of(Collider)"/>
+    public static Life? Of(SceneObject met) => met.GetAbove<Life>() ?? met.GetAbove<ThirdPersonCharacter>()?.Object.GetOrAdd<Dizziness>().Life;
+
+    /// <summary>The one way in for every hit. True if it took life; false too if another game decides about its owner.</summary>
     public bool Take(Hit hit)
     {
-        // The game that moves somebody decides: others about their own avatars, and one about each student.
-        if (IsOut || Object.Get<Animator>() is { IsLed: true })
+        Met?.Invoke(hit);
+        if (IsOut || IsDestroyed)
         {
             return false;
         }
 
-        foreach (var guard in Guards)
+        foreach (var guard in _guards)
         {
             hit = guard(hit);
+            if (hit.Strength <= 0)
+            {
+                return false;
+            }
         }
 
-        if (hit.Strength <= 0)
+        ShowNumber(hit);
+        if (Object.Get<Animator>() is { IsLed: true })
         {
-            Tell("Protected!");
             return false;
         }
 
-        _sinceHit = 0f;
-        Stagger(hit.Push);
-
-        bool isDuel = !IsOwn || hit.By?.Get<ThirdPersonCharacter>() is not null;
-        if (!isDuel)
-        {
-            Tell($"Life points lost: {hit.Strength}");
-        }
-
-        AudioManagerArchive.Instance.playOuchRandom();
+        SinceHit = 0f;
         Left = Math.Max(0, Left - hit.Strength);
-        if (Left == 0)
+        IsOut = Left == 0;
+        Taken?.Invoke(hit);
+        if (IsOut)
         {
-            IsOut = true;
-            AudioManagerArchive.Instance.playPlayerHasLeft();
             RanOut?.Invoke(hit);
-            StartRoutine(isDuel || World.Room is not null ? ComeBack() : Leave());
         }
 
         return true;
     }
 
     /// <summary>Gives all of it back, unless somebody rests already.</summary>
-    public void Refill() => Left = IsOut ? Left : Full;
+    public void Refill() => Left = IsOut ? Left : Most;
 
-    int IShown.Length => 1;
+    /// <summary>Whoever ran out of it is back with all of it.</summary>
+    public void Renew() => (IsOut, Left) = (false, Most);
 
-    void IShown.Note(Span<byte> into) => into[0] = (byte)Left;
-
-    void IShown.Show(ReadOnlySpan<byte> told) => Left = Math.Min((int)told[0], Full);
-
-    protected override void OnFrame(float seconds)
+    /// <summary>Players see what they do to others, and what is done to them.</summary>
+    private void ShowNumber(Hit hit)
     {
-        _sinceHit += seconds;
-        if (!IsOut && Left < Full && _sinceHit > Healing)
+        string number = hit.Strength.ToString("n0", CultureInfo.CurrentCulture);
+        if (hit.By?.Get<Avatar>() is { IsOwn: true })
         {
-            (_sinceHit, Left) = (Healing - HealEvery, Left + 1);
+            MotionTextManager.Instance.instentiateTextWithMotion3d($"+{number}", (hit.Part ?? (Component)this).Transform, hit.Size, hit.Color, doRandom: true);
         }
-    }
-
-    /// <summary>Nobody is pushed off a seat or out of what holds them.</summary>
-    private void Stagger(Vector3 push)
-    {
-        if (push != Vector3.Zero && Body.m_Capsule is { Enabled: true, IsSimple: false } capsule && Engagements.Can(Bars.Walking))
+        else if (Object.Get<Avatar>() is { IsOwn: true })
         {
-            capsule.Momentum += push;
-            Body.setAnimationStateRAW("action/ThrowB", true);
-        }
-    }
-
-    private IEnumerable<Wait> ComeBack()
-    {
-        Tell($"You lost. You are back in {RestTime} seconds");
-        if (IsOwn)
-        {
-            QuessaStatistics.Instance.postStat(DoStats.PVP_DEATHS);
-        }
-
-        if (Object.Get<Mind>() is { } student)
-        {
-            // They lie there until somebody helps. Who sits gets up first.
-            FallingOver.Fall(student);
-            double soon = World.Time.Now + GettingUp;
-            yield return Wait.Until(() => FallingOver.IsDown(Object) || World.Time.Now > soon);
-            yield return Wait.Until(() => !FallingOver.IsDown(Object));
-            (IsOut, Left) = (false, Full);
-            yield break;
-        }
-
-        Engagements.Begin(Kind with { Begins = () => Body.m_Die = true, Ends = () => Body.m_Die = false });
-        yield return Wait.Seconds(RestTime);
-        Engagements.End(Kind);
-        if (IsOwn && Object.Get<ArenaPlayer>() is { IsIn: true } && AllStaticMemberVariable.FindRandomSpot() is { } spot)
-        {
-            Transform.Position = spot.Transform.Position;
-        }
-
-        (IsOut, Left) = (false, Full);
-        Body.Laugh();
-    }
-
-    private IEnumerable<Wait> Leave()
-    {
-        Tell("The game is over");
-        yield return Wait.Seconds(FarewellTime);
-        if (IsOwn)
-        {
-            MapExit.Instance.Leave();
+            MotionTextManager.Instance.instentiateTextWithMotion3d($"-{number}", Transform, hit.Size, MotionTextManager.DoColor.Red, doRandom: true);
         }
     }
 }

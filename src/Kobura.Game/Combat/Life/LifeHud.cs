@@ -15,7 +15,7 @@ public sealed class LifeHud : Component
     private Button _badge = null!;
     private Life _life = null!;
     private Paints _paints = null!;
-    private int _shown = -1;
+    private long _shown = -1;
     private bool _isOpen;
 
     protected override void OnStart()
@@ -37,7 +37,7 @@ public sealed class LifeHud : Component
             _badge.Text = _shown.ToString(CultureInfo.CurrentCulture);
         }
 
-        _badge.Visible = _isOpen || _life.Left < Life.Full || _paints.Loaded is not null;
+        _badge.Visible = _isOpen || _life.Left < _life.Most || _paints.Loaded is not null;
         _card.Visible = _isOpen && World.Interface.Screen<MapHud>() is { IsWhole: true };
         if (_card.Visible)
         {

@@ -26,7 +26,7 @@ public sealed class SkillsCard : Panel
     /// <param name="gear">From the bag; null for bare hands and the tools of the maps.</param>
     public void Show(Life life, Paints paints, GearTotals? gear)
     {
-        _life.Value = life.Left / (float)Life.Full;
+        _life.Value = life.Left / (float)life.Most;
         (_damage.Text, _armor.Text) = gear is { } worn ? ($"{worn.Least}–{worn.Most}", worn.Armor.ToString(CultureInfo.CurrentCulture)) : ("3–6", "0");
         for (int i = 0; i < Paints.Length; i++)
         {

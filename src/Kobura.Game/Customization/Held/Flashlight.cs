@@ -41,7 +41,7 @@ public sealed class Flashlight : AvatarPart
     /// <summary>A night of the story begins with the torch on: who looks for its key in the dark doesn't find it.</summary>
     protected override void OnStart()
     {
-        if (QuestManager.IsStory && StoryPlaces.IsStory(World.ActiveScene.Name) && StoryDays.Instance.IsNight && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight"))
+        if (Tale.Now.IsWide && Tale.At(World.ActiveScene.Name) == Tale.Now && StoryDays.Instance.IsNight && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight"))
         {
             Light(TorchLight.All[0]);
         }

@@ -6,9 +6,22 @@ namespace Kobura.Game.Customization;
 
 /// <summary>Lets the player take instruments and play tools in the hands.</summary>
 [PartOf(Home.OwnAvatar)]
-public sealed class Musician : AvatarPart
+public sealed class Musician : AvatarPart, IInHands
 {
-    private static readonly Engagement Kind = new("holds a toy", Bars.Hands, Bars.Hands) { WayOut = "DROP" };
+    private static readonly Engagement Kind = new("holds a toy", Bars.Hands, Bars.Hands);
+
+    private static readonly (string, string)[] Keys = [("MenuDROP", "Put away")];
+
+    int IInHands.Rank => Engagements.Does(Kind) ? 15 : 0;
+
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Keys;
+
+    // It is played by itself.
+    void IInHands.Use()
+    {
+    }
+
+    void IInHands.PutDown() => Engagements.End(Kind);
 
     [MenuRows("UTIL_LVL5", "V1")]
     private IReadOnlyList<ActionRow> Instruments() => Rows("Instruments");

@@ -14,7 +14,7 @@ namespace Kobura.Game.Interactions;
 /// time; then whoever was carried stands on free ground.
 /// </summary>
 [PartOf(Home.OwnAvatar)]
-public sealed class Carrying : AvatarPart
+public sealed class Carrying : AvatarPart, IInHands
 {
     private const string OnBack = "BACK", InArms = "ARMS";
 
@@ -44,9 +44,6 @@ public sealed class Carrying : AvatarPart
         Ends = static it => it.Me.Object.Get<Carrying>()?.End(),
     };
 
-    [Listed]
-    private static readonly KeyHints Hints = new(static avatar => avatar.Get<Carrying>() is { _with: { } with } ? (with.IsMine ? Carries : Rides) : null);
-
     private Accord? _with;
 
     /// <summary>Whether others may ask to carry the player.</summary>
@@ -62,6 +59,20 @@ public sealed class Carrying : AvatarPart
 
     /// <summary>Whom the player carries; null if nobody.</summary>
     public Avatar? Carried => _with is { IsMine: true } with ? with.Other : null;
+
+    int IInHands.Rank => _with is null ? 0 : 30;
+
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Carried is null ? Rides : Carries;
+
+    void IInHands.Use()
+    {
+        if (Carried is not null)
+        {
+            Throw();
+        }
+    }
+
+    void IInHands.PutDown() => Object.Get<Invitations>()!.Stop();
 
     [MenuAction("UTIL_LVL9", "V1")]
     private void Allow()

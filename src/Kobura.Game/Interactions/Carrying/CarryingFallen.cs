@@ -8,7 +8,7 @@ namespace Kobura.Game.Interactions;
 
 /// <summary>The player carries a student who lies there, as first-aiders do. In the infirmary they are well again at once.</summary>
 [PartOf(Home.OwnAvatar)]
-public sealed class CarryingFallen : AvatarPart
+public sealed class CarryingFallen : AvatarPart, IInHands
 {
     internal static readonly Engagement Kind = new("carries a student", Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands) { WayOut = "CANCEL" };
 
@@ -21,11 +21,21 @@ public sealed class CarryingFallen : AvatarPart
         Carries = [("MenuCANCEL", "Lay down")];
 
     [Listed]
-    private static readonly KeyHints Hints = new(static avatar => avatar.Get<CarryingFallen>() is not { } it ? null : it._carried is not null ? Carries : it._near is not null ? Finds : null);
+    private static readonly KeyHints Hints = new(static avatar => avatar.Get<CarryingFallen>() is { _near: not null } ? Finds : null);
 
     private SceneObject? _near;
     private Carried? _carried;
     private float _untilLook;
+
+    int IInHands.Rank => _carried is null ? 0 : 30;
+
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Carries;
+
+    void IInHands.Use()
+    {
+    }
+
+    void IInHands.PutDown() => Engagements.End(Kind);
 
     /// <summary>Takes somebody up who lies there; does nothing for others.</summary>
     public void Carry(SceneObject student)

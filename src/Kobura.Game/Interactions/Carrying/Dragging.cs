@@ -11,7 +11,7 @@ namespace Kobura.Game.Interactions;
 /// Pulls a practice dummy along by an arm, which everybody sees. Of two who take the same one, who came to the room first keeps it.
 /// </summary>
 [PartOf(Home.Avatar)]
-public sealed class Dragging : AvatarPart, IShown
+public sealed class Dragging : AvatarPart, IShown, IInHands
 {
     private const string Limb = "RightForeArm";
     private const float Strength = 8888f;
@@ -25,9 +25,6 @@ public sealed class Dragging : AvatarPart, IShown
         new("drags a dummy", Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Dressing | Bars.Travelling) { WayOut = "CANCEL" };
 
     private static readonly (string, string)[] Keys = [("MenuCANCEL", "Let go")];
-
-    [Listed]
-    private static readonly KeyHints Hints = new(static avatar => avatar.Get<Dragging>() is { IsPulling: true } ? Keys : null);
 
     [Listed]
     private static readonly Prompt Drag = new(
@@ -47,6 +44,10 @@ public sealed class Dragging : AvatarPart, IShown
 
     int IShown.Length => 1;
 
+    int IInHands.Rank => IsPulling ? 20 : 0;
+
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Keys;
+
     /// <summary>Something else takes the dummy, such as the crane.</summary>
     public static void LetGo(PracticeDummy dummy)
     {
@@ -55,6 +56,12 @@ public sealed class Dragging : AvatarPart, IShown
             holder.LetGo();
         }
     }
+
+    void IInHands.Use()
+    {
+    }
+
+    void IInHands.PutDown() => LetGo();
 
     void IShown.Note(Span<byte> into) => into[0] = (byte)(IsPulling ? 1 + _dummy!.Number : 0);
 

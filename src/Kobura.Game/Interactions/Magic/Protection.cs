@@ -45,7 +45,16 @@ public sealed class Protection : AvatarPart, IShown
 
     void IShown.Show(ReadOnlySpan<byte> told) => Show(told[0] > 0);
 
-    protected override void OnStart() => Object.GetOrAdd<Life>().Guards.Add(hit => KeepsOff(hit.Against) ? default : hit);
+    protected override void OnStart() => Object.Get<Life>()!.Guards.Add(hit =>
+    {
+        if (!KeepsOff(hit.Against))
+        {
+            return hit;
+        }
+
+        Tell("Protected!");
+        return default;
+    });
 
     private void Show(bool isShielded)
     {

@@ -13,7 +13,7 @@ namespace Kobura.Game.Interactions;
 
 /// <summary>Turns the player into an animal until they turn back, and others for a while.</summary>
 [PartOf(Home.OwnAvatar)]
-public sealed class Witching : AvatarPart
+public sealed class Witching : AvatarPart, IInHands
 {
     /// <summary>Metres from which somebody can be witched.</summary>
     public const float Reach = 8f;
@@ -23,15 +23,20 @@ public sealed class Witching : AvatarPart
     // Seconds for which nobody can witch who has just come.
     private const double Arriving = 10;
 
-    private static readonly (string, string)[] Voice = [("Strike", "Call")];
-
-    [Listed]
-    private static readonly KeyHints Hints = new(static avatar => Disguise.HidesAsAnimal(avatar) ? Voice : null);
+    private static readonly (string, string)[] Voice = [("Strike", "Call"), ("MenuDROP", "Be yourself again")];
 
     private static readonly Lazy<string[]> Pets = new(static () => [.. TextTable.Read("pets").Rows.Skip(1).Select(static row => row[0])]);
 
     private Routine? _recovers;
     private double _came;
+
+    int IInHands.Rank => Disguise.HidesAsAnimal(Object) ? 30 : 0;
+
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Voice;
+
+    void IInHands.Use() => World.Do(new AnimalCall());
+
+    void IInHands.PutDown() => TurnBack();
 
     /// <summary>A student is an animal for a while.</summary>
     internal static void Change(SceneObject who, string pet)

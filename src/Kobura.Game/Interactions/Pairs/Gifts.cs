@@ -13,12 +13,14 @@ namespace Kobura.Game.Interactions;
 /// it away.
 /// </summary>
 [PartOf(Home.Avatar)]
-public sealed class Gifts : AvatarPart, IShown
+public sealed class Gifts : AvatarPart, IShown, IInHands
 {
     // Seconds after which it goes from hand to hand.
     private const float Handing = 1.1f;
 
-    private static readonly Engagement Kind = new("has a gift", Bars.Hand, Bars.Hand) { WayOut = "DROP" };
+    private static readonly Engagement Kind = new("has a gift", Bars.Hand, Bars.Hand);
+
+    private static readonly (string, string)[] Keys = [("MenuDROP", "Put away")];
 
     private Routine? _hands;
     private string _own = "";
@@ -29,6 +31,10 @@ public sealed class Gifts : AvatarPart, IShown
     public static IReadOnlyList<ActionOption> All { get; } = [.. ActionOption.Read("equipment", "Gifts")];
 
     int IShown.Length => 1;
+
+    int IInHands.Rank => Engagements.Does(Kind) ? 15 : 0;
+
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Keys;
 
     internal static string NameOf(string gift) => All.First(g => g.Key == gift).Text;
 
@@ -61,6 +67,12 @@ public sealed class Gifts : AvatarPart, IShown
             Engagements.Begin(Kind with { Ends = () => _own = "" });
         }
     }
+
+    void IInHands.Use()
+    {
+    }
+
+    void IInHands.PutDown() => Engagements.End(Kind);
 
     void IShown.Note(Span<byte> into) => into[0] = _shown;
 

@@ -25,7 +25,7 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
     {
         if (whom.Object.Get<Avatar>() is not { } avatar)
         {
-            new Hit(Strength, by) { Push = Shove(way) }.Tickle(whom);
+            Life.Of(whom.Object)!.Take(new Hit(Strength, by) { Push = Shove(way), Tickles = true });
             return true;
         }
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
@@ -57,9 +56,9 @@ public sealed class RoomThings : Component
             if (Find(name) is { } thing && (!avatar.IsOwn || Claims.IsWantedBy(thing, who)))
             {
                 Claims.Settle(thing, who);
-                if (!avatar.IsOwn && Claims.HolderOf(thing) == who && who.Get<ThirdPersonCharacter>() is { } body)
+                if (!avatar.IsOwn && Claims.HolderOf(thing) == who)
                 {
-                    Show(body, thing);
+                    who.Get<Hands>()?.Receive(thing);
                 }
             }
         }
@@ -78,16 +77,29 @@ public sealed class RoomThings : Component
         }
     }
 
+    /// <summary>Something has come since the map began, under a name that all games give it: its seats can be had by one at a time from now on.</summary>
+    internal void Welcome(SceneObject it, string name)
+    {
+        foreach (var (number, seat) in it.AllBelow<Seat>().Index())
+        {
+            Name(seat.Object, $"{name} {number}");
+        }
+    }
+
+    private void Name(SceneObject it, string name)
+    {
+        if (!_names.ContainsKey(it) && _things.TryAdd(name, it))
+        {
+            _names[it] = name;
+        }
+    }
+
     protected override void OnWake()
     {
         foreach (var it in World.All<Seat>().Select(static s => s.Object).Concat(World.All<RigidBody>().Select(static b => b.Object)))
         {
             var at = it.Transform.Position;
-            string name = string.Create(CultureInfo.InvariantCulture, $"{it.Name} {at.X:0.0} {at.Y:0.0} {at.Z:0.0}");
-            if (_things.TryAdd(name, it))
-            {
-                _names[it] = name;
-            }
+            Name(it, string.Create(CultureInfo.InvariantCulture, $"{it.Name} {at.X:0.0} {at.Y:0.0} {at.Z:0.0}"));
         }
 
         _loose.AddRange(World.All<RigidBody>().Where(b => _names.ContainsKey(b.Object)));
@@ -139,22 +151,5 @@ public sealed class RoomThings : Component
     {
         Claims.Leave(thing, who);
         Engagements.Of(who).Lose(thing);
-    }
-
-    /// <summary>What somebody else takes goes along with them.</summary>
-    private static void Show(ThirdPersonCharacter body, SceneObject thing)
-    {
-        if (thing.Get<ShoppingCartItself>() is not null)
-        {
-            body.pushShoppingCart(thing);
-        }
-        else if (CarriedTool.Of(thing) is not null)
-        {
-            body.Object.Get<ToolBelt>()?.PickUp(thing);
-        }
-        else if (thing.Get<RigidBody>() is not null)
-        {
-            body.pickUpItem(thing.Transform);
-        }
     }
 }

@@ -11,23 +11,26 @@ namespace Kobura.Game.Npc;
 
 /// <summary>The player carries a manga about and reads it wherever they like. What isn't read lies about again.</summary>
 [PartOf(Home.OwnAvatar)]
-public sealed class MangaInHand : AvatarPart
+public sealed class MangaInHand : AvatarPart, IInHands
 {
     public const string Template = "Generic Items/GENERIC_MANGA";
 
     private const float Reaching = 1.2f;
     private const float Page = 2.5f;
 
-    private static readonly Engagement Kind = new("holds a manga", Bars.Hand, Bars.Hand) { WayOut = "DROP" };
+    private static readonly Engagement Kind = new("holds a manga", Bars.Hand, Bars.Hand);
 
-    private static readonly (string, string)[] Keys = [("Strike", "Read it"), ("MenuDROP", "Drop it")];
-
-    [Listed]
-    private static readonly KeyHints Hints = new(static avatar => avatar.Get<MangaInHand>() is { _manga: not null, _isOpen: false } ? Keys : null);
+    private static readonly (string, string)[]
+        Closed = [("Strike", "Read it"), ("MenuDROP", "Drop it")],
+        Open = [("MenuDROP", "Drop it")];
 
     private SceneObject? _manga;
     private Routine? _doing;
     private bool _isOpen;
+
+    int IInHands.Rank => _manga is null ? 0 : 15;
+
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => _isOpen ? Open : Closed;
 
     private Animator Arms => Object.Get<Animator>()!;
 
@@ -40,23 +43,16 @@ public sealed class MangaInHand : AvatarPart
         }
     }
 
-    protected override void OnFrame(float seconds)
+    void IInHands.Use()
     {
-        if (_manga is null || !Player.Engagements.OwnCan(Bars.View))
-        {
-            return;
-        }
-
-        if (World.Input.WasPressed("Strike") && !_isOpen)
+        if (!_isOpen)
         {
             _isOpen = true;
             _doing = StartRoutine(Read());
         }
-        else if (World.Input.WasPressed("MenuDROP"))
-        {
-            Engagements.End(Kind);
-        }
     }
+
+    void IInHands.PutDown() => Engagements.End(Kind);
 
     private IEnumerable<Wait> PickUp(Litter? found)
     {

@@ -9,14 +9,11 @@ namespace Kobura.Game.Npc;
 
 /// <summary>The player picks litter up and carries it to a bin. What isn't thrown away lies about again.</summary>
 [PartOf(Home.OwnAvatar)]
-public sealed class TidyingUp : AvatarPart
+public sealed class TidyingUp : AvatarPart, IInHands
 {
-    private static readonly Engagement Kind = new("holds litter", Bars.Hand, Bars.Hand) { WayOut = "DROP" };
+    private static readonly Engagement Kind = new("holds litter", Bars.Hand, Bars.Hand);
 
     private static readonly (string, string)[] Holds = [("MenuDROP", "Drop it")];
-
-    [Listed]
-    private static readonly KeyHints Hints = new(static avatar => avatar.Get<TidyingUp>() is { HasLitter: true } ? Holds : null);
 
     private const int Most = 5;
 
@@ -31,6 +28,16 @@ public sealed class TidyingUp : AvatarPart
 
     /// <summary>No more fits into the hand.</summary>
     public bool IsFull => _all.Count >= Most;
+
+    int IInHands.Rank => HasLitter ? 15 : 0;
+
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Holds;
+
+    void IInHands.Use()
+    {
+    }
+
+    void IInHands.PutDown() => Engagements.End(Kind);
 
     public void PickUp(Litter litter)
     {
@@ -51,14 +58,6 @@ public sealed class TidyingUp : AvatarPart
         {
             _doing?.Stop();
             _doing = StartRoutine(Throw(bin));
-        }
-    }
-
-    protected override void OnFrame(float seconds)
-    {
-        if (HasLitter && World.Input.WasPressed("MenuDROP"))
-        {
-            Engagements.End(Kind);
         }
     }
 

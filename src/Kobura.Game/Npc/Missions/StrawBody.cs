@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Interface;
 
 namespace Kobura.Game.Npc;
@@ -6,6 +7,13 @@ namespace Kobura.Game.Npc;
 /// <summary>Made of straw and cloth: whatever toy touches it, it falls apart.</summary>
 public sealed class StrawBody : Component
 {
+    protected override void OnWake()
+    {
+        var life = Object.GetOrAdd<Life>();
+        life.Most = 1;
+        life.RanOut += _ => FallApart();
+    }
+
     public void FallApart()
     {
         AudioManagerArchive.Instance.PlayAt("Whoosh1", Transform.Position);

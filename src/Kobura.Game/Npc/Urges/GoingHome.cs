@@ -9,7 +9,7 @@ namespace Kobura.Game.Npc;
 internal static class GoingHome
 {
     [Listed]
-    private static readonly Urge GoHome = new(Nature.People, static m => SchoolClock.Instance.IsNight && !StoryPlaces.IsStory(m.World.ActiveScene.Name) && Appointment.Of(m.World, m.Object.Name) is null ? 1.5f : 0f, Follow);
+    private static readonly Urge GoHome = new(Nature.People, static m => SchoolClock.Instance.IsNight && Tale.At(m.World.ActiveScene.Name) is null && Appointment.Of(m.World, m.Object.Name) is null ? 1.5f : 0f, Follow);
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {

@@ -42,7 +42,7 @@ internal static class GoingWild
             yield return Wait.Seconds(0.6f);
             if (victim is { IsDestroyed: false } && IsClose(mind, victim) && IsFair(victim))
             {
-                new Hit(Life.Full, mind.Object).Tickle(victim.Object.Get<ThirdPersonCharacter>()!);
+                Life.Of(victim.Object)!.Take(new Hit(Life.Full, mind.Object) { Tickles = true });
             }
 
             yield return Wait.Seconds(1f);

@@ -41,7 +41,7 @@ public sealed class FastTime : Component
 
     protected override void OnFrame(float seconds)
     {
-        _button.Visible = World.Room is null && !StoryPlaces.IsStory(World.ActiveScene.Name);
+        _button.Visible = World.Room is null && Tale.At(World.ActiveScene.Name) is null;
         _button.Tip = IsFast ? "Let time run as usual" : "Let time run four times as fast";
         _button.Icon = IsFast ? "play" : "next";
     }

@@ -13,10 +13,10 @@ internal static class TimeChoice
     [Listed(Order = 1)]
     private static readonly PauseRow[] Rows =
     [
-        new(static menu => new Toggle("The day passes", SchoolClock.Instance.Passes, static on => SchoolClock.Instance.Passes = on) { Name = "day-passes", Visible = !StoryPlaces.IsPlayed(menu.World) && IsOurs }),
-        new(static menu => StoryPlaces.IsPlayed(menu.World)
+        new(static _ => new Toggle("The day passes", SchoolClock.Instance.Passes, static on => SchoolClock.Instance.Passes = on) { Name = "day-passes", Visible = Tale.Played is null && IsOurs }),
+        new(static _ => Tale.Played is { IsWide: true }
             ? new Row { Gap = 8f, Children = { StoryHour("Morning", false), StoryHour("Night", true) } }
-            : new Row { Gap = 8f, Visible = IsOurs, Children = { Hour("Morning", SchoolClock.Morning), Hour("Evening", SchoolClock.Evening), Hour("Night", SchoolClock.Night) } }),
+            : new Row { Gap = 8f, Visible = Tale.Played is null && IsOurs, Children = { Hour("Morning", SchoolClock.Morning), Hour("Evening", SchoolClock.Evening), Hour("Night", SchoolClock.Night) } }),
         new(static _ => new WeatherChoice { Visible = IsOurs }),
     ];
 

@@ -87,9 +87,10 @@ public sealed partial class ActionBar : Screen
             return;
         }
 
+        // Moving and putting down work without the menu, too.
         foreach (string option in _buttons.Keys)
         {
-            if (option is not ("JUMP" or "CRAWL") && World.Input.WasPressed(ActionOf(option)))
+            if (option is not ("JUMP" or "CRAWL" or "DROP") && World.Input.WasPressed(ActionOf(option)))
             {
                 Press(option);
             }

@@ -3,8 +3,6 @@ namespace Kobura.Game.Player;
 /// <summary>The ways out of what the player is busy with. Where something holds on, only these stay.</summary>
 public sealed partial class ActionMenu
 {
-    private static readonly string[] WaysOut = ["CANCEL", "DROP"];
-
     private bool _isHeld;
 
     /// <summary>An invitation runs: only the buttons that answer it stay.</summary>
@@ -15,18 +13,20 @@ public sealed partial class ActionMenu
     protected override void OnFrame(float seconds)
     {
         var own = Engagements.Own;
-        foreach (string way in WaysOut)
-        {
-            if (Bar.IsOffered(way) != (own?.HasWayOut(way) == true))
-            {
-                Bar.Offer(way, !Bar.IsOffered(way));
-            }
-        }
-
+        Offer("CANCEL", own?.HasWayOut("CANCEL") == true);
+        Offer("DROP", own?.Object.Get<Hands>()?.CanPutDown == true);
         if (_isHeld != (own?.IsHeld == true))
         {
             _isHeld = !_isHeld;
             Bar.Allow(!_isHeld, ["CRAWL", "RETURN", "JUMP", "QUICK", .. Buttons]);
+        }
+
+        void Offer(string way, bool isOpen)
+        {
+            if (Bar.IsOffered(way) != isOpen)
+            {
+                Bar.Offer(way, isOpen);
+            }
         }
     }
 }

@@ -39,8 +39,11 @@ public sealed partial class ActionMenu : Manager<ActionMenu>
             case "CRAWL":
                 Avatar.Own(World)?.Object.Get<Crawling>()?.Toggle();
                 break;
-            case "CANCEL" or "DROP":
+            case "CANCEL":
                 Engagements.Own?.TakeWayOut(button);
+                break;
+            case "DROP":
+                Avatar.Own(World)?.Object.Get<Hands>()?.PutDown();
                 break;
             case "RETURN":
                 Enter(First);

@@ -26,7 +26,7 @@ public sealed record Engagement(string Name, Bars Needs, Bars Bars)
     /// <summary>Whether something else may end it now; if not, that is refused.</summary>
     public Func<bool> Yields { get; init; } = static () => true;
 
-    /// <summary>The button of the action menu that ends it, such as "CANCEL" or "DROP"; empty for none.</summary>
+    /// <summary>The button of the action menu that ends it, such as "CANCEL"; empty for none. What hands put down is <see cref="IInHands"/>.</summary>
     public string WayOut { get; init; } = "";
 
     /// <summary>What the player reads when it refuses something.</summary>

@@ -1,8 +1,5 @@
-using Kobura.Game.Combat;
-using Kobura.Game.Economy;
+using Kobura.Engine;
 using Kobura.Game.Foundation;
-using Kobura.Game.Interactions;
-using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Player;
 
@@ -10,73 +7,60 @@ namespace Kobura.Game.Player;
 [PartOf(Home.Avatar)]
 public sealed class Hands : AvatarPart
 {
-    /// <summary>What a click into the map does: throws what both hands hold, or uses the tool in the hand.</summary>
-    [MenuAction("RIFLE", "V4")]
-    public void Use()
+    [Listed]
+    private static readonly KeyHints Hints = new(static avatar => avatar.Get<Hands>()?.Now is { Keys: { Count: > 0 } keys } ? keys : null);
+
+    /// <summary>What they are busy with; null if they are free.</summary>
+    public IInHands? Now
     {
-        var body = Body;
-        if (body.isSitting())
+        get
         {
-            return;
-        }
+            IInHands? foremost = null;
+            foreach (var part in Object.Components)
+            {
+                if (part is IInHands { Rank: > 0 } it && it.Rank > (foremost?.Rank ?? 0))
+                {
+                    foremost = it;
+                }
+            }
 
-        if (Disguise.HidesAsAnimal(Object))
-        {
-            World.Do(new AnimalCall());
-            return;
-        }
-
-        if (Object.Get<Carrying>() is { Carried: not null } friend)
-        {
-            friend.Throw();
-            return;
-        }
-
-        if (body.HeldThing is not null)
-        {
-            body.dropItem(true);
-            return;
-        }
-
-        switch (Object.Get<ToolBelt>()?.InHand?.Use)
-        {
-            case ToolUse.Aim when body.m_CrossbowAim:
-                Object.Get<Aiming>()?.Shoot();
-                break;
-            case ToolUse.Aim:
-                Object.Get<Aiming>()?.Aim();
-                break;
-            case ToolUse.Clean:
-                Object.Get<Cleaning>()?.Toggle();
-                break;
-            case ToolUse.Swing:
-            case null when Object.Get<Presence>()?.IsArmed == true:
-                Object.Get<Sparring>()?.Swing();
-                break;
+            return foremost;
         }
     }
+
+    /// <summary>Whether there is something to put down.</summary>
+    public bool CanPutDown
+    {
+        get
+        {
+            foreach (var (action, _) in Now?.Keys ?? [])
+            {
+                if (action == "MenuDROP")
+                {
+                    return true;
+                }
+            }
+
+            return false;
+        }
+    }
+
+    /// <summary>What a click into the map does.</summary>
+    [MenuAction("RIFLE", "V4")]
+    public void Use() => Now?.Use();
 
     /// <summary>Frees the hands: what they hold goes to the ground, a tool back onto the back.</summary>
-    public void PutDown()
+    public void PutDown() => Now?.PutDown();
+
+    /// <summary>Shows a thing that this avatar has in its own game.</summary>
+    internal void Receive(SceneObject thing)
     {
-        if (Body.m_ShoppingCart)
+        foreach (var part in Object.Components)
         {
-            Body.stopShoppingCart();
-        }
-        else if (Body.HeldThing is not null)
-        {
-            Body.dropItem(false);
-        }
-        else if (Body.m_CrossbowAim)
-        {
-            Object.Get<Aiming>()?.Stop();
-        }
-        else
-        {
-            PutToolAway();
+            if (part is IInHands it && it.Receive(thing))
+            {
+                return;
+            }
         }
     }
-
-    [MenuAction("RIFLE", "V2")]
-    private void PutToolAway() => Object.Get<ToolBelt>()?.Take(null);
 }

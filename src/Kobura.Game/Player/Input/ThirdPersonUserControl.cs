@@ -88,6 +88,13 @@ public sealed partial class ThirdPersonUserControl : Component
     protected override void OnPhysicsStep(float seconds)
     {
         var wish = MayMove ? Wish() : Vector3.Zero;
+        if (_sitter.Seat?.Object.GetAbove<ISteered>() is { } mount)
+        {
+            mount.Steer(wish, _jumpWish > 0f, seconds);
+            _jumpWish = 0f;
+            return;
+        }
+
         if (_sitter.IsSeated)
         {
             _walk = Vector3.Zero;

@@ -32,12 +32,10 @@ public static class Prompts
         new(Tag.SCHOOL_CHAIR, static (_, chair) => chair.Get<Seat>()?.IsFree == true && !AreHandsBusy ? "Sit down" : "", static (_, chair) => SittingColliderLogic.Instance.activateSittingLogic(chair.Transform)) { Range = 1.8f, Height = 0.1f },
         new(Tag.PORTABLE_ITEM, static (_, _) => AreHandsBusy ? "" : "Carry", static (_, thing) => UIOptions.Instance.thirdPersonCharacter?.pickUpItem(thing.Transform)),
         new(Tag.SHOPPING_CART, static (_, cart) => LabelOfCart(cart), static (_, cart) => UseCart(cart)) { Height = 0.9f },
-        Tool(Tag.WEAPON),
-        Tool(Tag.WEAPON_CROSSBOW),
-        Tool(Tag.WEAPON_RIFLE),
-        Tool(Tag.AX),
-        Tool(Tag.MOP),
     ];
+
+    [Listed]
+    private static readonly Prompt[] Tools = [.. CarriedTool.All.Select(static t => t.Tag).Distinct().Select(Tool)];
 
     private static bool AreHandsFull => UIOptions.Instance.thirdPersonCharacter is { HeldThing: not null };
 

@@ -3,6 +3,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Interface.Lists;
 using Kobura.Game.Places.Building;
+using Kobura.Game.UserContent;
 
 namespace Kobura.Game.Poses;
 
@@ -37,7 +38,7 @@ public sealed class FramedPhoto : Component
                 field = value;
                 Sheet.Material = Empty;
                 string id = value.ToString(CultureInfo.InvariantCulture);
-                _wanted = value == 0 ? null : new PictureSource("photo-whole-" + id, () => PhotoPosts.Fetch("downloadCreation", id));
+                _wanted = value == 0 ? null : new PictureSource("photo-whole-" + id, () => CreationLibrary.Fetch("photo", id));
             }
         }
     }

@@ -7,21 +7,16 @@ public sealed partial class QuestHud
 {
     private readonly Column _list = new() { Name = "quests", Gap = 8f };
 
-    private readonly Panel _late = Remark("late", "moon", "Everybody has gone home. The pause menu brings the morning.");
+    private readonly Panel _late = Note("late", "moon", "Everybody has gone home. The pause menu brings the morning.");
 
-    private readonly Panel _away = Remark("away", "school", "This goes on at school. Leave this place to get back there.");
+    private readonly Panel _away = Note("away", "school", "This goes on at school. Leave this place to get back there.");
 
-    private readonly Label _metres = new() { Verbatim = true, Wrap = false, Bold = true, TextSize = 14f, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) };
-    private readonly Column _mark = new() { Name = "way", Anchor = Anchor.Center, Across = Align.Center, Visible = false, IsPicture = true };
+    private readonly WaySign _sign = new();
 
-    protected override Widget Build()
-    {
-        _mark.Children.Add(new Panel { Role = Roles.Badge, Padding = 5f, Children = { new Icon("flag", 18f) } });
-        _mark.Children.Add(_metres);
-        return new Widget { Children = { _mark, new Column { Anchor = Anchor.TopLeft, Margin = 16f, Gap = 8f, Children = { _list, _late, _away } } } };
-    }
+    protected override Widget Build() =>
+        new() { Children = { _sign, new Column { Anchor = Anchor.TopLeft, Margin = 16f, Gap = 8f, Children = { _list, _late, _away } } } };
 
-    private static Panel Remark(string name, string icon, string text) => new()
+    private static Panel Note(string name, string icon, string text) => new()
     {
         Name = name,
         Width = 300f,

@@ -17,7 +17,7 @@ public sealed partial class QuestLog
         finished.Clicked = () => Show(finished, toDo, done.Select(static q => Entry("check", q, q.Ends)));
         Show(toDo, finished, ToDo());
         var frame = new Frame("Quests", Close, "flag") { Width = 620f, MaxHeight = 560f, Body = { Children = { new Column { Gap = 10f, Grow = 1f, Children = { new Row { Gap = 8f, Children = { toDo, finished } }, _page } } } } };
-        if (quests.TellsStory)
+        if (Tale.Now.IsWide)
         {
             frame.Foot.Children.Add(new Button("Archive", () => Interface.Open<FilesAndMore>(), icon: "folder") { Name = "archive" });
             frame.Foot.Children.Add(new Button("Solutions", () => SolutionArchitect.OnClick_ShowArchitect(World), icon: "map") { Name = "solutions" });

@@ -11,6 +11,7 @@ public sealed partial class CreationsPage
     private readonly TextField _search = new("Search") { Name = "search", Grow = 1f, MostLetters = 60 };
     private readonly DropDown _order = new(["Newest", "Oldest", "By name"]) { Name = "order", Width = 128f };
     private readonly DropDown _category = new(["All"]) { Name = "category", Grow = 1f };
+    private readonly List<DropDown> _facets = [];
     private readonly Label _places = new("", Roles.Caption) { Name = "places" };
     private readonly Button _share = Action("share", "share", "");
     private readonly Button _post = Action("post", "chat", "Show it in the school chat");
@@ -43,6 +44,16 @@ public sealed partial class CreationsPage
         _order.Parent!.Children.Remove(_order);
         Tools.Children.Add(new Row { Gap = 10f, Children = { _category, _order } });
         _category.Changed = _ => List();
+    }
+
+    private void BuildFacets()
+    {
+        foreach (var (name, all, words) in Facets)
+        {
+            _facets.Add(new DropDown([all, .. words.Select(static w => w.Name)]) { Name = "facet-" + name, Grow = 1f, Changed = _ => List() });
+        }
+
+        Tools.Children.Add(new Row { Gap = 10f, Children = { _facets } });
     }
 
     private void AddShelf(string name, string icon)

@@ -58,6 +58,10 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<string>("Text")
                         .IsRequired();
 
+                    b.Property<int>("Traits");
+
+                    b.Property<int>("Weight");
+
                     b.HasKey("Id");
 
                     b.HasIndex("Code")
@@ -88,6 +92,19 @@ namespace Kobura.Server.Data.Migrations
                     b.HasKey("CreationId");
 
                     b.ToTable("CreationContents", (string)null);
+                });
+
+            modelBuilder.Entity("Kobura.Server.Creations.CreationFacet", b =>
+                {
+                    b.Property<long>("CreationId");
+
+                    b.Property<string>("Name");
+
+                    b.Property<string>("Word");
+
+                    b.HasKey("CreationId", "Name", "Word");
+
+                    b.ToTable("CreationFacets", (string)null);
                 });
 
             modelBuilder.Entity("Kobura.Server.Creations.CreationMark", b =>
@@ -306,6 +323,8 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<string>("Status")
                         .IsRequired();
+
+                    b.Property<int>("Strikes");
 
                     b.Property<string>("Untold")
                         .IsRequired();
@@ -641,6 +660,15 @@ namespace Kobura.Server.Data.Migrations
                     b.HasOne("Kobura.Server.Creations.Creation", null)
                         .WithOne()
                         .HasForeignKey("Kobura.Server.Creations.CreationContent", "CreationId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.Creations.CreationFacet", b =>
+                {
+                    b.HasOne("Kobura.Server.Creations.Creation", null)
+                        .WithMany()
+                        .HasForeignKey("CreationId")
                         .OnDelete(DeleteBehavior.Cascade)
                         .IsRequired();
                 });

@@ -5,7 +5,7 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// A page of what players made. Fields: kind; shelf and order, numbers of a <see cref="CreationShelf"/> and a
-/// <see cref="CreationOrder"/>; search and category, which may be missing; page, from 0; limit, at most 50. Reply: JSON of a
+/// <see cref="CreationOrder"/>; search, category and facets, such as "time=night&amp;place=Head", which may be missing; page, from 0; limit, at most 50. Reply: JSON of a
 /// <see cref="CreationPage"/>.
 /// </summary>
 [ReadsOnly]
@@ -25,6 +25,7 @@ public sealed class ListCreations(CreationLists lists, CreationStore creations) 
             Order = (CreationOrder)ask.Number("order", 0, (int)CreationOrder.Rating),
             Search = ask.Optional("search"),
             Category = ask.Optional("category"),
+            Facets = ask.Facets(kind),
             Page = ask.Number("page", 0, 1_000_000),
             PageSize = ask.Number("limit", 1, 50),
         }).ConfigureAwait(false);

@@ -1,22 +1,24 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 
-namespace Kobura.Game.Poses;
+namespace Kobura.Game.UserContent;
 
-/// <summary>Shows the code of an own photo, to be told to friends.</summary>
-[Screen("photo-code")]
-public sealed class PhotoCodeDialog : Screen
+/// <summary>Shows the code of something that the player made, to be told to friends.</summary>
+[Screen("creation-code")]
+public sealed class CreationCodeDialog : Screen
 {
     private readonly Button _end = new("Keep it to yourself again", null, Roles.Button) { Name = "end-code" };
 
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    /// <summary>The photo's number on the server.</summary>
-    public long Photo { get; set; }
+    /// <summary>Keeps it from others again; told what was pressed and what to do then.</summary>
+    public Action<Widget, Action> TakeBack { get; set; } = static (_, _) => { };
 
     /// <summary>Such as ABC-DEF.</summary>
     public string Code { get; set; } = "";
+
+    /// <summary>Where friends type it.</summary>
+    public string Hint { get; set; } = "";
 
     protected override Widget Build()
     {
@@ -33,8 +35,8 @@ public sealed class PhotoCodeDialog : Screen
                         Gap = 12f,
                         Children =
                         {
-                            new Label(Code, Roles.Title) { Name = "photo-code", Verbatim = true, Wrap = false, TextAlign = Align.Center, TextSize = 44f },
-                            new Label("Who types it at Photos, By code, sees this photo.", Roles.Caption) { TextAlign = Align.Center, TextSize = 15f },
+                            new Label(Code, Roles.Title) { Name = "code", Verbatim = true, Wrap = false, TextAlign = Align.Center, TextSize = 44f },
+                            new Label(Hint, Roles.Caption) { TextAlign = Align.Center, TextSize = 15f },
                         },
                     },
                 },
@@ -50,9 +52,9 @@ public sealed class PhotoCodeDialog : Screen
         Interface.Notice("Copied", Roles.Success);
     }
 
-    private void End() => this.Send("shareCreation", _end, _ =>
+    private void End() => TakeBack(_end, () =>
     {
         Close();
         Interface.Notice("Only you can see it now", Roles.Success);
-    }, [.. PhotoCodes.Fields(Photo), new ExtraParam("on", "0")]);
+    });
 }

@@ -1,0 +1,112 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Accounts;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Npc;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>
+/// What hits do to people, players and students alike. Who has no life left gets dizzy, falls over and soon stands up laughing.
+/// </summary>
+[PartOf(Home.Avatar)]
+public sealed class Dizziness : AvatarPart, IShown
+{
+    private static readonly Engagement Kind = new("rests", Bars.Posture | Bars.Hands, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
+
+    private const float RestTime = 5f;
+    private const float GettingUp = 3f;
+
+    // Seconds without a hit after which life comes back, point by point.
+    private const float Healing = 15f;
+    private const float HealEvery = 3f;
+
+    // Nobody falls at a player's first blow, however good the gear is.
+    private const int MostAtOnce = 6;
+
+    public Life Life { get; private set; } = null!;
+
+    int IShown.Length => 1;
+
+    void IShown.Note(Span<byte> into) => into[0] = (byte)Life.Left;
+
+    void IShown.Show(ReadOnlySpan<byte> told) => Life.Left = Math.Min(told[0], Life.Most);
+
+    protected override void OnWake()
+    {
+        Life = Object.GetOrAdd<Life>();
+        Life.Guards.Add(static hit => hit is { Tickles: true, Strength: > MostAtOnce } && hit.By?.Get<Avatar>() is not null ? hit with { Strength = MostAtOnce } : hit);
+        Life.Met += hit =>
+        {
+            if (hit.Tickles)
+            {
+                Body.Laugh();
+            }
+        };
+        Life.Taken += Feel;
+        Life.RanOut += hit => StartRoutine(ComeBack(hit));
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        Life.SinceHit += seconds;
+        if (!Life.IsOut && Life.Left < Life.Most && Life.SinceHit > Healing)
+        {
+            (Life.SinceHit, Life.Left) = (Healing - HealEvery, Life.Left + 1);
+        }
+    }
+
+    private void Feel(Hit hit)
+    {
+        Stagger(hit.Push);
+        AudioManagerArchive.Instance.playOuchRandom();
+        if (hit.By?.Get<ThirdPersonCharacter>() is null)
+        {
+            Tell($"Life points lost: {hit.Strength}");
+        }
+    }
+
+    /// <summary>Nobody is pushed off a seat or out of what holds them.</summary>
+    private void Stagger(Vector3 push)
+    {
+        if (push != Vector3.Zero && Body.m_Capsule is { Enabled: true, IsSimple: false } capsule && Engagements.Can(Bars.Walking))
+        {
+            capsule.Momentum += push;
+            Body.setAnimationStateRAW("action/ThrowB", true);
+        }
+    }
+
+    private IEnumerable<Wait> ComeBack(Hit hit)
+    {
+        AudioManagerArchive.Instance.playPlayerHasLeft();
+        Tell($"You lost. You are back in {RestTime} seconds");
+        if (IsOwn && hit.By?.Get<Avatar>() is not null)
+        {
+            QuessaStatistics.Instance.postStat(DoStats.PVP_DEATHS);
+        }
+
+        if (Object.Get<Mind>() is { } student)
+        {
+            // They lie there until somebody helps. Who sits gets up first.
+            FallingOver.Fall(student);
+            double soon = World.Time.Now + GettingUp;
+            yield return Wait.Until(() => FallingOver.IsDown(Object) || World.Time.Now > soon);
+            yield return Wait.Until(() => !FallingOver.IsDown(Object));
+            Life.Renew();
+            yield break;
+        }
+
+        Engagements.Begin(Kind with { Begins = () => Body.m_Die = true, Ends = () => Body.m_Die = false });
+        yield return Wait.Seconds(RestTime);
+        Engagements.End(Kind);
+        if (IsOwn && Object.Get<ArenaPlayer>() is { IsIn: true } && AllStaticMemberVariable.FindRandomSpot() is { } spot)
+        {
+            Transform.Position = spot.Transform.Position;
+        }
+
+        Life.Renew();
+        Body.Laugh();
+    }
+}

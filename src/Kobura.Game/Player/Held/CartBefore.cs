@@ -1,0 +1,23 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Player;
+
+/// <summary>The handle of a cart that the avatar pushes.</summary>
+[PartOf(Home.Avatar)]
+public sealed class CartBefore : AvatarPart, IInHands
+{
+    private static readonly (string, string)[] Pushes = [("MenuDROP", "Let go")];
+
+    int IInHands.Rank => Body.m_ShoppingCart ? 20 : 0;
+
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Pushes;
+
+    void IInHands.Use()
+    {
+    }
+
+    void IInHands.PutDown() => Body.stopShoppingCart();
+
+    bool IInHands.Receive(SceneObject thing) => Body.pushShoppingCart(thing);
+}

@@ -1,0 +1,27 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Player;
+
+/// <summary>A loose thing in both arms, to throw or to put down.</summary>
+[PartOf(Home.Avatar)]
+public sealed class FullArms : AvatarPart, IInHands
+{
+    private static readonly (string, string)[] Holds = [("Strike", "Throw"), ("MenuDROP", "Put down")];
+
+    int IInHands.Rank => Body.HeldThing is null ? 0 : 20;
+
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Holds;
+
+    void IInHands.Use()
+    {
+        if (!Body.isSitting())
+        {
+            Body.dropItem(true);
+        }
+    }
+
+    void IInHands.PutDown() => Body.dropItem(false);
+
+    bool IInHands.Receive(SceneObject thing) => thing.Tag == AllStaticMemberVariable.Tag.PORTABLE_ITEM && Body.pickUpItem(thing.Transform);
+}

@@ -1,0 +1,26 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Player;
+
+/// <summary>
+/// Something that an avatar's hands can be busy with: a tool, a thing, a cart, a friend, reins. Any component of an avatar can be
+/// one, and is found by this. Keys, their hints, the buttons of the menu and the gamepad ask the foremost of them.
+/// </summary>
+public interface IInHands
+{
+    /// <summary>0 while the hands have nothing of it; the highest answers. Tools have 10, what fills both arms 20, what takes the whole body 30.</summary>
+    int Rank { get; }
+
+    /// <summary>
+    /// The actions of the keys and what they do now: "Strike" uses it, "MenuDROP" puts it down. Give the same list as long as nothing
+    /// changes.
+    /// </summary>
+    IReadOnlyList<(string Action, string Text)> Keys { get; }
+
+    void Use();
+
+    void PutDown();
+
+    /// <summary>In a room this avatar has that thing now, says the server: takes it into the hands if it belongs there, or says no.</summary>
+    bool Receive(SceneObject thing) => false;
+}

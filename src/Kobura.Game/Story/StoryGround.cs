@@ -1,0 +1,24 @@
+using System.Globalization;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Game.Story;
+
+/// <summary>Ground on which something happens as soon as somebody comes there.</summary>
+/// <param name="Name">A thing of that name is used, and the tale's conversation of that name begins.</param>
+/// <param name="Place">The scene.</param>
+/// <param name="At">Its middle.</param>
+/// <param name="Width">Metres along X.</param>
+/// <param name="Depth">Metres along Z.</param>
+/// <param name="For">Who must come; empty for the player.</param>
+/// <param name="When">Nothing happens unless this holds.</param>
+/// <param name="Speaker">Who speaks; empty for the ground itself.</param>
+public sealed record StoryGround(string Name, string Place, Vector3 At, float Width, float Depth, string For = "", Script? When = null, string Speaker = "")
+{
+    internal static StoryGround Read(TextLine row, Scripts scripts)
+    {
+        float[] at = [.. row[2].Split(' ').Select(static n => float.Parse(n, CultureInfo.InvariantCulture))];
+        return new(row[0], row[1], new Vector3(at[0], at[1], at[2]), at[3], at[4], row[3], row[4].Length > 0 ? scripts.Compile("return " + row[4], $"Ground \"{row[0]}\"") : null, row[5]);
+    }
+}

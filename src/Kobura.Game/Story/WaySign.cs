@@ -1,0 +1,68 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Npc;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Story;
+
+/// <summary>A mark over the next part of the way, or with an arrow at the side of the window to which the player has to turn.</summary>
+internal sealed class WaySign : Column
+{
+    private const float Arrived = 2.5f, There = 0.8f;
+    private const float Storey = 1.5f;
+    private const float Gliding = 0.25f;
+
+    // What it leaves free of the window: the clock and menu at the top, hints and actions at the bottom.
+    private static readonly Edges Edge = new(52f, 110f, 52f, 165f);
+
+    private readonly Label _metres = new() { Verbatim = true, Wrap = false, Bold = true, TextSize = 14f, Color = Color.White, Outline = Color.Black.WithAlpha(0.5f) };
+    private Vector3? _aim;
+
+    public WaySign()
+    {
+        (Name, Anchor, Across, Visible, IsPicture) = ("way", Kobura.Engine.Anchor.Center, Align.Center, false, true);
+        Children.Add(new Panel { Role = Roles.Badge, Padding = 5f, Children = { new Icon("flag", 18f) } });
+        Children.Add(_metres);
+    }
+
+    /// <param name="way">What it shows.</param>
+    /// <param name="view">The player's eye; null for none.</param>
+    /// <param name="list">What lies in the window's upper left corner.</param>
+    /// <param name="seconds">Since the last time.</param>
+    public void Show(Wayfinder way, Camera? view, Rect list, float seconds)
+    {
+        // It marks whom or what the quest means until the prompt does.
+        float near = view?.Object.Get<DialogueReader>()?.Target == way.Target ? Arrived : There;
+        Visible = way.Target is { IsDestroyed: false } && way.Metres > near && view is not null;
+        if (!Visible)
+        {
+            _aim = null;
+            return;
+        }
+
+        var screens = view!.World.Interface;
+        _aim = Vector3.Lerp(_aim ?? way.Next, way.Next, 1f - MathF.Exp(-seconds / Gliding));
+        var size = screens.Size;
+        var seen = view.ToView(_aim.Value + new Vector3(0f, 1.9f, 0f), size.X / size.Y);
+        var at = new Vector2(seen.X, seen.Y) * size;
+        at = seen.Z > 0f ? at : new Vector2(at.X > size.X / 2f ? 0f : size.X, size.Y / 2f);
+        var (left, right) = (at.X < Edge.Left ? "← " : "", at.X > size.X - Edge.Right ? " →" : "");
+        at = Vector2.Clamp(at, new Vector2(Edge.Left, Edge.Top), size - new Vector2(Edge.Right, Edge.Bottom));
+        if (at.X < list.Right + Edge.Left)
+        {
+            at.Y = MathF.Max(at.Y, list.Bottom + Edge.Left);
+        }
+        else if ((screens.Screen<MissionPlay>()?.Card ?? screens.Screen<MapHud>()?.BelowCorner.Area) is { } corner && at.X > corner.X - Edge.Right)
+        {
+            at.Y = MathF.Max(at.Y, corner.Bottom + Edge.Right);
+        }
+
+        Shift = at - (size / 2f);
+
+        // Whom the label names needs no sign.
+        Opacity = screens.Screen<PromptLabel>()?.Covered?.Touches(Area.Moved(Shift)) == true ? 0f : 1f;
+        string stairs = MathF.Abs(way.Rise) < Storey ? "" : way.Rise > 0f ? " ↑" : " ↓";
+        _metres.Text = $"{left}{way.Metres:0} m{stairs}{right}";
+    }
+}

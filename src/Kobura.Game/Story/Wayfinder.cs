@@ -1,0 +1,131 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Npc;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Story;
+
+/// <summary>Answers where the player has to go next for the followed quest or mission, and how far it is.</summary>
+[PartOf(Home.Map)]
+public sealed class Wayfinder : Component
+{
+    private const float LookEvery = 0.5f;
+
+    // A corner as near as that is as good as passed.
+    private const float Passed = 1.5f;
+
+    // Somebody that near needs no way if one sees them.
+    private const float InSight = 8f;
+
+    // From a door post to the middle of its door, and a step.
+    private const float AtDoor = 1.3f;
+    private const float Behind = 1f;
+    private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
+
+    private readonly List<NavCorner> _way = [];
+    private float _untilLook;
+
+    /// <summary>Who or what the way leads to, or a door on the way there; null if nothing in this map leads on.</summary>
+    public SceneObject? Target { get; private set; }
+
+    /// <summary>The place to walk to first: a corner, a door, or the target itself.</summary>
+    public Vector3 Next { get; private set; }
+
+    /// <summary>The whole way.</summary>
+    public float Metres { get; private set; }
+
+    /// <summary>Metres that stairs have to lead up, or down if it is negative; 0 once none is left.</summary>
+    public float Rise { get; private set; }
+
+    /// <summary>Told each time after it has looked.</summary>
+    public event Action? Looked;
+
+    /// <summary>Looks again at once, as what there is to do has changed.</summary>
+    public void Look() => _untilLook = 0f;
+
+    protected override void OnLateFrame(float seconds)
+    {
+        _untilLook -= seconds;
+        if (_untilLook <= 0f)
+        {
+            _untilLook = LookEvery;
+            var next = QuestManager.Instance.Next;
+            string name = next?.Target ?? "";
+            Target = World.Interface.Screen<MissionPlay>()?.Nearest?.Object ?? (name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? StoryAtlas.Instance.Toward(next!) : null);
+            FindWay();
+            Looked?.Invoke();
+        }
+    }
+
+    private void FindWay()
+    {
+        if (Target is not { IsDestroyed: false } || Avatar.Own(World)?.Transform.Position is not { } from)
+        {
+            return;
+        }
+
+        var (start, to) = (from, Target.Transform.Position);
+        _way.Clear();
+        var ways = World.Get<Navigation>();
+
+        // To ask before the ground is surveyed would hold up the first picture of a big yard.
+        if ((World.Get<Graphics>().HasWindow && !ways.IsReady) || ways.FindPath(from, to, _way) != NavPathState.Complete)
+        {
+            (Next, Metres, Rise) = (to, Vector3.Distance(from, to), 0f);
+            return;
+        }
+
+        int next = _way.FindIndex(c => Vector3.Distance(c.Position, from) > Passed);
+        if (next > 0 && !IsSeen(_way[next].Position))
+        {
+            next--;
+        }
+
+        bool isLast = next < 0 || next == _way.Count - 1 || (Vector3.Distance(from, to) < InSight && IsSeen(to));
+        Next = DoorBefore(isLast ? _way.Count : next + 1, from) ?? (isLast ? to : _way[next].Position);
+        Rise = isLast ? 0f : to.Y - from.Y;
+        Metres = 0f;
+        foreach (var corner in _way)
+        {
+            Metres += Vector3.Distance(from, corner.Position);
+            from = corner.Position;
+        }
+
+        bool IsSeen(Vector3 place) => World.Get<PhysicsWorld>().CanSee(
+            start + Eyes, place + Eyes, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC));
+    }
+
+    /// <summary>
+    /// A step behind the first door that the way goes through, up to one of its corners or right behind it: who stands in the door
+    /// is led on through it, not into the wall beside.
+    /// </summary>
+    private Vector3? DoorBefore(int corner, Vector3 from)
+    {
+        for (int i = 0; i <= corner && i < _way.Count; i++)
+        {
+            var to = _way[i].Position;
+            if (World.All<Door>().FirstOrDefault(d => d.IsBetween(from, to)) is { } door && (i < corner || Vector3.Distance(door.Transform.Position, from) < AtDoor))
+            {
+                var through = door.Transform.Forward;
+                return door.Transform.Position + (through * MathF.CopySign(Behind, Vector3.Dot(to - from, through)));
+            }
+
+            from = to;
+        }
+
+        return null;
+    }
+
+    /// <summary>The nearest person whom the player hasn't met; the same one until they have, or until another one is much nearer.</summary>
+    private SceneObject? Stranger()
+    {
+        var here = Avatar.Own(World)?.Transform.Position ?? default;
+        float Far(SceneObject who) => Vector3.Distance(who.Transform.Position, here);
+        var nearest = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Where(DialogueManager.Instance.IsStranger).MinBy(Far);
+        return Target is { IsDestroyed: false, Tag: AllStaticMemberVariable.Tag.RESPAWN } && DialogueManager.Instance.IsStranger(Target) && Far(Target) < 2f * Far(nearest!)
+            ? Target
+            : nearest;
+    }
+}
