@@ -40,7 +40,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         fields.Add(new("clan", MP_CLASS.MP_CLAN_NAME));
         fields.Add(new("last_seen", lastSeen));
         fields.Add(new("system", Systems.Own));
-        fields.Add(new("equipment", Base64Encode(Records.ToJson(EquippedKoburaTransfer.Mine()))));
+        fields.Add(new("equipment", Base64Encode(AvatarStyle.Played.Mine())));
         Tell(BUILD_VW_or_QZ ? "inserHighscoreQZ" : "inserHighscore", [.. fields]);
     }
 

@@ -13,38 +13,33 @@ public sealed class BuilderDoor : Component
     [Listed(Order = 10)]
     private static readonly KeyHints Hints = new(static avatar => avatar.World.First<BuildingGround>() is null ? null : Keys);
 
-    protected override void OnStart()
-    {
-        if (World.First<BuildingGround>() is not null)
-        {
-            World.Interface.Screen<MapHud>()?.Corner.Children.Insert(
-                0, new Button("", Open, Roles.Button, World.First<CubeGround>() is null ? "flower" : "cube") { Name = "build", Tip = "Place things", Width = 50f, Padding = 8f });
-        }
-    }
+    [Listed(Order = 70)]
+    private static readonly ClockButton Button = new("build",
+        static world => world.First<BuildingGround>() is null ? null : new(world.First<CubeGround>() is null ? "flower" : "cube", "Place things"), Open);
 
     protected override void OnFrame(float seconds)
     {
         if (World.Input.WasPressed("Build") && World.Interface.Screen<BuildScreen>() is null)
         {
-            Open();
+            Open(World);
         }
     }
 
-    private void Open()
+    private static void Open(World world)
     {
-        if (World.First<BuildingGround>() is null)
+        if (world.First<BuildingGround>() is null)
         {
-            World.Interface.Notice("Place things on the meadow or in the cube land");
+            world.Interface.Notice("Place things on the meadow or in the cube land");
         }
         else if (Engagements.OwnCan(Bars.View))
         {
-            if (World.First<CubeGround>() is null)
+            if (world.First<CubeGround>() is null)
             {
-                World.Interface.Open<BuilderScreen>();
+                world.Interface.Open<BuilderScreen>();
             }
             else
             {
-                World.Interface.Open<CubeScreen>();
+                world.Interface.Open<CubeScreen>();
             }
         }
     }

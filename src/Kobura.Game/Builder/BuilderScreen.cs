@@ -15,13 +15,31 @@ public sealed partial class BuilderScreen : EditScreen
     private const float Aside = 1.5f;
     private const float Apart = 1.2f;
 
+    /// <summary>Things come onto what is lower than this over the avatar's feet.</summary>
+    private const float Reach = 1.6f;
+
+    /// <summary>Seconds between the colours that show while the player still chooses one.</summary>
+    private const float ColorPause = 0.12f;
+
     internal static readonly Engagement Arranging = new("arranges things", Bars.Hands, Bars.Hands);
 
-    private BuildingGround? Ground => World.First<BuildingGround>();
+    private Color? _wanted;
+    private float _untilColor;
+    private int _version;
+
+    /// <summary>Something stands here that didn't, or is gone.</summary>
+    public event Action? Changed;
+
+    /// <summary>Where things are placed; null once the map is left.</summary>
+    public BuildingGround? Ground => World.First<BuildingGround>();
+
+    private BuilderMemory Memory => World.Get<BuilderMemory>();
+
+    private PlacedThing? Chosen => Editing.Chosen is EditedThing { Exists: true } it ? it.Ground.Things[it.Id] : null;
 
     protected override void OnBuilt()
     {
-        _kinds.Show(ThingKind.All, Card);
+        ShowPage(0);
         ShowChosen();
     }
 
@@ -39,13 +57,27 @@ public sealed partial class BuilderScreen : EditScreen
 
     protected override void OnFrame(float seconds)
     {
-        if (Ground is null)
+        if (Ground is not { } ground)
         {
             Close();
             return;
         }
 
         base.OnFrame(seconds);
+        _untilColor -= seconds;
+        if (_wanted is { } color && _untilColor < 0f && Editing.Chosen is { Exists: true } it)
+        {
+            // Each colour paints the thing's surfaces anew.
+            (_wanted, _untilColor) = (null, ColorPause);
+            Editing.Change(it.Form with { Color = color });
+        }
+
+        if (_version != ground.Version)
+        {
+            _version = ground.Version;
+            Changed?.Invoke();
+        }
+
         if (World.Input.WasPressed("Build"))
         {
             Close();
@@ -53,14 +85,14 @@ public sealed partial class BuilderScreen : EditScreen
     }
 
     /// <summary>Puts a new thing before the avatar's feet, facing it.</summary>
-    private void Add(ThingKind kind)
+    public void Add(ThingKind kind, Pattern? pattern)
     {
         if (Ground is not { } ground || Avatar.Own(World)?.Transform is not { } avatar)
         {
             return;
         }
 
-        var way = UIOptions.Instance.mainCamera1?.Transform.Forward ?? avatar.Forward;
+        var way = Eye?.Transform.Forward ?? avatar.Forward;
         way = Vector3.Normalize(way with { Y = 0f });
         Editing.Choose(null);
         var aside = Vector3.Cross(Vector3.UnitY, way);
@@ -70,55 +102,40 @@ public sealed partial class BuilderScreen : EditScreen
             place += aside * Apart;
         }
 
-        if (ground.Place(kind, place, Angles.Look(-way)) is not { } thing)
-        {
-            Interface.Notice("There is no room for one more", Roles.Failure);
-            return;
-        }
-
-        AudioManagerArchive.Instance.playAudioClick();
-        Choose(thing);
-        Editing.Note(() => TakeAway(thing.Id), () => Bring(thing));
+        var above = place + (Vector3.UnitY * Reach);
+        place = World.Get<PhysicsWorld>().Raycast(above, -Vector3.UnitY, out var hit, 2f * Reach) && hit.Collider is not CharacterBody ? hit.Point : place;
+        Place(ground.Place(kind, place - (Vector3.UnitY * Memory.FootOf(kind)), Angles.Look(-way), pattern));
     }
 
     protected override void Remove()
     {
-        if (Editing.Chosen is EditedThing chosen && chosen.Ground.Things[chosen.Id] is { } thing)
+        if (Chosen is { } thing)
+        {
+            Remove(thing);
+        }
+    }
+
+    /// <summary>Takes a thing away, with the way back.</summary>
+    internal void Remove(PlacedThing thing)
+    {
+        Editing.Choose(null);
+        TakeAway(thing.Id);
+        Editing.Note(() => Bring(thing), () => TakeAway(thing.Id));
+    }
+
+    /// <summary>Takes all away that the player may, with the way back.</summary>
+    internal void Clear()
+    {
+        if (Ground is { } ground)
         {
             Editing.Choose(null);
-            TakeAway(thing.Id);
-            Editing.Note(() => Bring(thing), () => TakeAway(thing.Id));
+            PlacedThing[] all = [.. ground.Things.Where(ground.MayChange)];
+            ground.TakeAway(all.Select(static t => t.Id));
+            Editing.Note(() => Ground?.Bring(all), () => Ground?.TakeAway(all.Select(static t => t.Id)));
         }
     }
 
-    private void ChoosePhoto()
-    {
-        if (Editing.Chosen is EditedThing chosen)
-        {
-            Interface.Open<FrameMenu>(menu => menu.Hang = photo =>
-            {
-                if (chosen.Ground.Things[chosen.Id] is { } before)
-                {
-                    Editing.Settle();
-                    var after = before with { Photo = photo };
-                    chosen.Ground.Put(after);
-                    Editing.Note(() => Bring(before), () => Bring(after));
-                }
-            });
-        }
-    }
-
-    private void TakeAway(string id) => Ground?.TakeAway(id);
-
-    private void Bring(PlacedThing thing)
-    {
-        if (Ground?.Put(thing) == true)
-        {
-            Choose(thing);
-        }
-    }
-
-    private void Choose(PlacedThing thing)
+    internal void Choose(PlacedThing thing)
     {
         Editing.Choose(new EditedThing(Ground!, thing.Id));
         Handles.Focus();
@@ -137,5 +154,106 @@ public sealed partial class BuilderScreen : EditScreen
         }
 
         return best;
+    }
+
+    /// <summary>The player holds it now, and can go back to before it was there.</summary>
+    private void Place(PlacedThing? thing)
+    {
+        if (thing is null)
+        {
+            Interface.Notice("There is no room for one more", Roles.Failure);
+            return;
+        }
+
+        AudioManagerArchive.Instance.playAudioClick();
+        Choose(thing);
+        Editing.Note(() => TakeAway(thing.Id), () => Bring(thing));
+    }
+
+    /// <summary>One more of the same, right beside it, so that walls become a row.</summary>
+    private void Copy()
+    {
+        if (Chosen is { } thing && Ground is { } ground && ground.Shown(thing.Id) is { } it)
+        {
+            float wide = it.AllBelow<MeshRenderer>().Where(static r => r.Mesh is not null).Max(static r => r.Mesh!.Bounds.Size.X) * MathF.Abs(thing.Form.Size.X);
+            var aside = Vector3.Transform(Vector3.UnitX, thing.Form.Turn) * MathF.Max(0.1f, MathF.Round(wide, 2));
+            Editing.Settle();
+            Place(ground.Place(thing with { Id = PlacedThing.NewId(), Form = thing.Form with { Place = thing.Form.Place + aside } }));
+        }
+    }
+
+    private void MoveHere() => Change(f => UIOptions.Instance.targetPlayer is { } avatar ? f with { Place = avatar.Transform.Position } : f);
+
+    private void Mirror() => Change(static f => f with { Size = f.Size * new Vector3(-1f, 1f, 1f) });
+
+    /// <summary>Keeps what the present tool changes.</summary>
+    private void Remember()
+    {
+        if (Editing.Chosen is { Exists: true, Form: var form })
+        {
+            switch (Editing.Tool)
+            {
+                case EditTools.Move:
+                    Memory.Position = form.Place;
+                    break;
+                case EditTools.Turn:
+                    Memory.Turn = form.Turn;
+                    break;
+                default:
+                    Memory.Size = form.Size;
+                    break;
+            }
+
+            Interface.Notice(Editing.Tool switch { EditTools.Move => "Place remembered", EditTools.Turn => "Turn remembered", _ => "Size remembered" });
+        }
+    }
+
+    private void Apply() => Change(f => Editing.Tool switch
+    {
+        EditTools.Move => f with { Place = Memory.Position ?? f.Place },
+        EditTools.Turn => f with { Turn = Memory.Turn ?? f.Turn },
+        _ => f with { Size = Memory.Size ?? f.Size },
+    });
+
+    /// <summary>Onto the ground, upright or as large as it was made.</summary>
+    private void Reset() => Change(f => Editing.Tool switch
+    {
+        EditTools.Move => f with { Place = f.Place with { Y = Ground?.Transform.Position.Y ?? 0f } },
+        EditTools.Turn => f with { Turn = Quaternion.Identity },
+        _ => f with { Size = Vector3.One },
+    });
+
+    private void Change(Func<Form, Form> change)
+    {
+        if (Editing.Chosen is { Exists: true } it)
+        {
+            Editing.Settle();
+            Editing.Change(change(it.Form));
+            Editing.Settle();
+        }
+    }
+
+    /// <summary>Changes what isn't part of a thing's form, with the way back.</summary>
+    private void Change(Func<PlacedThing, PlacedThing> change)
+    {
+        Editing.Settle();
+        if (Chosen is { } before && Ground is { } ground)
+        {
+            var after = change(before);
+            ground.Put(after);
+            Editing.Note(() => Bring(before), () => Bring(after));
+        }
+    }
+
+    private void ChoosePhoto() => Interface.Open<FrameMenu>(menu => menu.Hang = photo => Change(t => t with { Photo = photo }));
+
+    private void TakeAway(string id) => Ground?.TakeAway(id);
+
+    private void Bring(PlacedThing thing)
+    {
+        if (Ground?.Put(thing) == true)
+        {
+            Choose(thing);
+        }
     }
 }

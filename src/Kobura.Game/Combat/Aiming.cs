@@ -1,25 +1,41 @@
+using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Aims a tool with the avatar's own eyes and shoots.</summary>
+/// <summary>
+/// The player raises a blaster and shoots. What counts is where the barrel points: it follows the view, but sways, breathes and jumps.
+/// </summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Aiming : AvatarPart
 {
-    private static readonly Engagement Kind = new("aims", Bars.None, Bars.Talking);
+    private static readonly Engagement Kind = new("aims", Bars.None, Bars.Talking | Bars.Posture | Bars.Spells | Bars.Dressing | Bars.Travelling);
 
     private const float LoadTime = 0.8f;
+    private const float Farthest = 120f;
 
+    private readonly List<Shot> _shots = [];
     private SceneObject? _sight;
+    private Trigger _trigger = null!;
     private bool _isLoaded;
+    private bool _isHeld;
+    private double _pausesUntil;
+
+    /// <summary>Told of each shot what its beams met, also of those that met nothing that counts.</summary>
+    public event Action<IReadOnlyList<Shot>>? Fired;
 
     private static FollowCamera? Eye => UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();
 
     private CarriedTool? Tool => Object.Get<ToolBelt>()?.InHand;
+
+    public bool IsUp => Body.m_CrossbowAim;
 
     /// <summary>False if the tool in the hand has to be loaded before it can shoot.</summary>
     public bool IsReady => _isLoaded || Tool is not { NeedsLoading: true };
@@ -27,43 +43,115 @@ public sealed class Aiming : AvatarPart
     /// <summary>Begins to aim, or stops it.</summary>
     public void Aim()
     {
-        if (Body.m_CrossbowAim)
+        if (IsUp)
         {
             Stop();
         }
-        else if (Tool is { Use: ToolUse.Aim } tool && Eye is { } eye && Engagements.Begin(Kind with { Ends = Lower }))
+        else if (Tool is { Barrel: not null } && Eye is not null && Engagements.Begin(Kind with { Begins = Raise, Ends = Lower }))
         {
-            Body.m_CrossbowAim = true;
-            eye.View = CameraView.Eyes;
-            _sight = World.Spawn(tool.Sight, parent: eye.Transform);
-            _sight.Add<Sight>();
+            AudioManagerArchive.Instance.playAudioClick3();
         }
     }
 
-    /// <summary>Back to the usual view, if the player aims.</summary>
+    /// <summary>Lowers it, if the player aims.</summary>
     [MenuAction("RIFLE", "V3")]
+    [MenuAction("BLASTER", "V3")]
     public void Stop() => Engagements.End(Kind);
+
+    /// <summary>One shot, and more of them as long as the key stays down. What isn't loaded gets loaded instead.</summary>
+    public void Shoot()
+    {
+        _isHeld = true;
+        TryShot();
+    }
+
+    protected override void OnStart() => _trigger = Object.Get<Trigger>()!;
+
+    protected override void OnFrame(float seconds)
+    {
+        if (!IsUp || Eye is not { } eye)
+        {
+            return;
+        }
+
+        if (eye.View is CameraView.Phone or CameraView.Selfie || Body.isSitting() || Body.m_Swimming || Tool?.Barrel is null || GoesBack)
+        {
+            Stop();
+            return;
+        }
+
+        ShowSight(eye);
+        Object.Get<ThirdPersonUserControl>()?.FacesView = 0f;
+        _trigger.Goal = Goal(eye.Transform);
+        _isHeld &= World.Input.IsDown("Strike") && Engagements.OwnCan(Bars.View);
+        _trigger.IsPulled = _isHeld && IsReady;
+        Object.Get<AimSkills>()?.Settle(Tool.Barrel);
+        if (_isHeld && Tool is { NeedsLoading: false })
+        {
+            TryShot();
+        }
+    }
+
+    private void Raise()
+    {
+        Body.m_CrossbowAim = true;
+        Eye?.IsClose = true;
+        _trigger.Raise(true);
+        Body.m_Animator?.SetFloat("ai/MyShootingNoise", 1f);
+        Body.m_Animator?.SetLayerWeight(PersonController.Sway, Tool?.Barrel?.Weight ?? 0f);
+    }
 
     private void Lower()
     {
-        Body.m_CrossbowAim = false;
-        if (Eye is { View: CameraView.Eyes } eye)
+        Body.m_CrossbowAim = _isHeld = false;
+        _trigger.Raise(false);
+        Body.m_Animator?.SetFloat("ai/MyShootingNoise", 0f);
+        Body.m_Animator?.SetLayerWeight(PersonController.Sway, 0f);
+        if (Eye is { } eye)
         {
-            eye.View = CameraView.Shoulder;
+            eye.IsClose = false;
+            Object.Get<ThirdPersonUserControl>()?.FacesView = eye.View == CameraView.Shoulder ? null : 0f;
         }
 
         _sight?.Destroy();
         _sight = null;
     }
 
-    /// <summary>Paint flies where the player looks. What isn't loaded gets loaded instead.</summary>
-    public void Shoot()
+    /// <summary>Who looks with the avatar's own eyes sees the hands with what they hold.</summary>
+    private void ShowSight(FollowCamera eye)
     {
-        if (!Body.m_CrossbowAim || Eye is not { } view || Tool is not { } tool || !Rest(IsReady ? tool.Pause : LoadTime, refusal: ""))
+        if (eye.View != CameraView.Eyes)
+        {
+            _sight?.Destroy();
+            _sight = null;
+        }
+        else if (_sight is null && Tool is { Sight.Length: > 0 } tool)
+        {
+            _sight = World.Spawn(tool.Sight, parent: eye.Transform);
+            _sight.Add<Sight>();
+        }
+    }
+
+    /// <summary>What is in the middle of the view, beyond the avatar.</summary>
+    private Vector3 Goal(Transform eye)
+    {
+        float past = MathF.Max(0f, Vector3.Dot(Transform.Position - eye.Position, eye.Forward)) + 0.6f;
+        var from = eye.Position + (eye.Forward * past);
+        return World.Get<PhysicsWorld>().Raycast(from, eye.Forward, out var hit, Farthest) ? hit.Point : from + (eye.Forward * Farthest);
+    }
+
+    /// <summary>Who walks backwards lowers it.</summary>
+    private bool GoesBack => Body.m_Animator?.GetFloat(PaceMeter.Forward) < -0.2f && Tool?.Lent.Length > 0;
+
+    private void TryShot()
+    {
+        if (!IsUp || Tool is not { Barrel: { } barrel } tool || World.Time.Now < _pausesUntil)
         {
             return;
         }
 
+        // One pause for all tools: who changes them quickly shoots no more often.
+        _pausesUntil = World.Time.Now + (IsReady ? tool.Pause : LoadTime);
         if (!IsReady)
         {
             _isLoaded = true;
@@ -72,16 +160,29 @@ public sealed class Aiming : AvatarPart
         }
 
         _isLoaded = false;
-        var paint = tool.NeedsLoading ? null : Object.Get<Paints>()?.Spend();
-        World.Do(new ShootPaint(view.Transform.Position, view.Transform.Forward, paint is { } kind ? (int)kind : ShootPaint.Plain));
-    }
-
-    protected override void OnFrame(float seconds)
-    {
-        if (Body.m_CrossbowAim && Eye?.View != CameraView.Eyes)
+        var paint = tool.NeedsLoading || tool.Lent.Length > 0 ? null : Object.Get<Paints>()?.Spend();
+        _trigger.Paint = paint;
+        if (tool.Lent.Length > 0)
         {
-            // The player has chosen another view meanwhile.
-            Stop();
+            Object.Get<Magazine>()!.Spend();
         }
+
+        _trigger.Shoot(tool);
+        _shots.Clear();
+        for (int i = 0, met = 0; i < barrel.Beams; i++)
+        {
+            if (!_trigger.Meets(barrel, i, out var hit, out var way))
+            {
+                _shots.Add(default);
+                continue;
+            }
+
+            Splashes.Of(World).Hit(hit.Point - (way * 0.05f), way, Trigger.ColorOf(paint));
+            hit.Collider.Body?.AddImpulse(way * (paint is null ? 1.5f : 4f), hit.Point);
+            _shots.Add(new Shot(hit.Collider, Life.Of(hit.Collider), barrel.Roll(World.Random, ++met, paint)));
+        }
+
+        HitWithPaint.Tell(World, Object, _shots);
+        Fired?.Invoke(_shots);
     }
 }

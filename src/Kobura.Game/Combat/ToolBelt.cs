@@ -66,6 +66,18 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands
         return true;
     }
 
+    /// <summary>Gives one of a kind that only certain places have, and takes it into the hand.</summary>
+    public void Borrow(CarriedTool kind)
+    {
+        if (Carried(kind) is null && kind.Lent.Length > 0)
+        {
+            var thing = _carried[kind] = World.Spawn(kind.Lent, Transform.Position);
+            Loose.Solidify(thing, false);
+        }
+
+        Take(kind);
+    }
+
     /// <summary>Takes the next tool into the hand.</summary>
     public void TakeNext()
     {
@@ -150,7 +162,15 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands
     {
         if (told[0] != Number)
         {
-            Take(CarriedTool.All.ElementAtOrDefault(told[0] - 1));
+            var kind = CarriedTool.All.ElementAtOrDefault(told[0] - 1);
+            if (kind?.Lent.Length > 0)
+            {
+                Borrow(kind);
+            }
+            else
+            {
+                Take(kind);
+            }
         }
     }
 
@@ -206,7 +226,12 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands
         Object.Get<Aiming>()?.Stop();
         Object.Get<Cleaning>()?.Stop();
         ThingInHand = null;
-        if (Carried(kind) is not null)
+        if (kind.Lent.Length > 0)
+        {
+            Carried(kind)?.Destroy();
+            _carried.Remove(kind);
+        }
+        else if (Carried(kind) is not null)
         {
             Place(kind, kind.OnBack);
         }

@@ -21,9 +21,9 @@ namespace Kobura.Game.Economy;
 public sealed class Presence : AvatarPart
 {
     private const string RightHand = "RightHand", LeftHand = "LeftHand";
-    private const float LookEvery = 0.5f;
     private GearKind? _hand, _otherHand;
-    private float _since;
+    private bool _mayBeEmpty;
+    private Equipment? _hands;
 
     /// <summary>What stands above the avatar; null until it is known.</summary>
     public NameTag? Tag { get; private set; }
@@ -92,19 +92,28 @@ public sealed class Presence : AvatarPart
     /// <summary>Other things leave the hands empty when they go; then the gear is taken up again.</summary>
     protected override void OnFrame(float seconds)
     {
-        _since += seconds;
-        if (_since > LookEvery && (_hand ?? _otherHand) is not null)
+        if (_mayBeEmpty)
         {
-            _since = 0f;
-            if (Object.Get<Equipment>() is { } hands && hands.At(RightHand) is null && hands.At(LeftHand) is null)
+            _mayBeEmpty = false;
+            if ((_hand ?? _otherHand) is not null && _hands!.At(RightHand) is null && _hands.At(LeftHand) is null)
             {
                 TakeUp();
             }
         }
     }
 
+    protected override void OnDestroy() => _hands?.Changed -= Look;
+
+    private void Look() => _mayBeEmpty = true;
+
     private void TakeUp()
     {
+        if (_hands is null)
+        {
+            _hands = Object.GetOrAdd<Equipment>();
+            _hands.Changed += Look;
+        }
+
         Hold(Object, _hand, _otherHand);
         Body.m_EquippedWithKatana = IsArmed;
     }

@@ -4,7 +4,7 @@ namespace Kobura.Game.Foundation;
 
 public static partial class AllStaticMemberVariable
 {
-    public static bool REVERSE_CAMERA_MOVEMENT, DISABLED_E_BLAST_SHARING, PLAY_BACKGROUND_MUSIC, ALLOW_MUSIC_CHANGE;
+    public static bool REVERSE_CAMERA_MOVEMENT, PLAY_BACKGROUND_MUSIC, ALLOW_MUSIC_CHANGE;
 
     private static void StartOptions() =>
         PLAY_BACKGROUND_MUSIC = ALLOW_MUSIC_CHANGE = true;

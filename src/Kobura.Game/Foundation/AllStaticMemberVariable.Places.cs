@@ -11,11 +11,6 @@ public static partial class AllStaticMemberVariable
 
     public static bool isSTARTSCENELOADED() => getActiveSceneName() is SCENE_NAME_START_SCREEN or SCENE_NAME_START_SCREEN_QEV;
 
-    /// <summary>On the paint range everybody has something else to do than others with them.</summary>
-    public static bool isZOMBIEMAPLOADED() => isThisSceneLoaded(SCENE_GIRL_QZ_ZOMBIE);
-
-    public static bool isPartyGameLoaded() => isThisSceneLoaded(SCENE_GIRL_QZ_PARTY);
-
     /// <summary>The nearest of these objects, or null.</summary>
     public static SceneObject? getClosest(IEnumerable<SceneObject> gosProperties, Vector3 position) =>
         gosProperties.MinBy(o => Vector3.DistanceSquared(o.Transform.Position, position));

@@ -6,14 +6,8 @@ public static partial class AllStaticMemberVariable
     [GameStateHolder]
     public static class MP_CLASS
     {
-        /// <summary>Whether players of the room may do things with and to each other; its host decides.</summary>
-        public static bool SELECTED_PLAYER_INTERACTION;
         public static string MP_LAST_TIME_PLAYED = "";
 
         public static string MP_CLAN_NAME = "", MP_CLAN_ABBREVIATION = "", MP_CLAN_MEMBER_RANK = "", MP_CLAN_FLAG_DIRECOTRY_NAME = "";
-
-        static MP_CLASS() => GameState.SetStartValues(typeof(MP_CLASS));
-
-        private static void StartValues() => SELECTED_PLAYER_INTERACTION = true;
     }
 }

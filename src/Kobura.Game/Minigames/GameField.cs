@@ -1,42 +1,70 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Where a map's party games are played: from behind the start, at -<see cref="Half"/> metres, forward to the finish. One round
-/// goes on at a time; everybody's own game decides about its own player.
+/// Where a map's party games are played: grounds for one round each, and the lobby, where all wait between two games. Each round is
+/// the same for all; everybody's own game decides about its own player.
 /// </summary>
 public sealed class GameField : Component
 {
-    /// <summary>Seconds between two games that one player starts.</summary>
+    /// <summary>Seconds between a player's return to the lobby and the next game that they start.</summary>
     public const float Pause = 20f;
 
-    /// <summary>Metres from the middle to the start and to the finish.</summary>
+    /// <summary>Metres from the middle of a ground to the start and to the finish.</summary>
     public const float Half = 14f;
 
-    // A start that is older than this can only be watched.
+    // Who hears of a start later than this can only watch.
     private const double Punctual = 2;
 
-    private static readonly float[] Places = [0f, 1.1f, -1.1f, 2.2f, -2.2f];
+    // Others may have seen a player come back that much later.
+    private const double Hurry = 2;
+
+    private const float LobbyRadius = 7f;
 
     private readonly HashSet<PartyGame> _refused = [];
+    private readonly List<GameRound> _rounds = [];
+
+    // When each player has come back from a game.
+    private readonly Dictionary<int, double> _back = [];
+    private bool _isStarting;
+    private bool _rests;
 
     /// <summary>What the room is for; empty at the evening fair.</summary>
     public string Play { get; init; } = "";
 
+    /// <summary>Middle of each ground, and where one looks from its start: degrees from the field's own direction.</summary>
+    public IReadOnlyList<(Vector3 At, float Yaw)> Grounds { get; init; } = [(Vector3.Zero, 0f)];
+
+    /// <summary>Middle of the lobby, and where one looks from there.</summary>
+    public (Vector3 At, float Yaw) Lobby { get; init; } = (new(Half + 8f, 0f, 0f), -90f);
+
     /// <summary>What can be played here.</summary>
     public IReadOnlyList<PartyGame> Games => [.. PartyGame.All.Where(g => g.Play == Play)];
 
-    /// <summary>The game that goes on now, whether or not the own player takes part.</summary>
-    public GameRound? Round { get; private set; }
+    /// <summary>All that go on now.</summary>
+    public IReadOnlyList<GameRound> Rounds => _rounds;
+
+    /// <summary>The one that the own player is in.</summary>
+    public GameRound? Round => _rounds.Find(static r => r.HasGuest);
 
     /// <summary>The clock that all players share, in seconds.</summary>
     public double Now => World.Get<RoomDeeds>().Now;
+
+    /// <summary>Seconds until the own player can start a game.</summary>
+    public float Rest => RestOf(Me);
+
+    /// <summary>Whether the own player waits in the lobby.</summary>
+    public bool IsInLobby => Round is null && Avatar.Own(World) is { } avatar && Vector3.Distance(avatar.Transform.Position, Transform.Point(Lobby.At)) < LobbyRadius;
+
+    private RoomPlayer? Me => World.Get<RoomDeeds>().Client is { Room: not null } room ? room.Me : null;
 
     public bool TakesPart(PartyGame game) => !_refused.Contains(game);
 
@@ -46,68 +74,195 @@ public sealed class GameField : Component
     /// <summary>Starts a game for everybody, or tells why that can't be.</summary>
     public void Start(PartyGame game)
     {
-        if (Round?.Player is not null)
+        if (Round is not null)
         {
             World.Interface.Notice("You are still playing", Roles.Failure);
         }
-        else if (World.Room?.Players.Count is not { } players ? game.FewestPlayers > 1 : players < game.FewestPlayers)
+        else if (Avatar.Own(World) is { } avatar && IsBusy(avatar))
+        {
+            World.Interface.Notice("You are busy with something else", Roles.Failure);
+        }
+        else if (World.Get<RoomDeeds>().Client?.Players.Count is not { } players ? game.FewestPlayers > 1 : players < game.FewestPlayers)
         {
             World.Interface.Notice("Somebody else has to be in the room", Roles.Failure);
         }
-        else if (!World.Do(new StartGame(game.Number, SharedDice.Throw(World.Random), World.Random.Next(99, 9999), Now)))
+        else if (Rest > 0f)
         {
-            World.Interface.Notice($"You can start another game {Pause} seconds after the last one", Roles.Failure);
+            World.Interface.Notice($"You can start another game in {MathF.Ceiling(Rest)} seconds", Roles.Failure);
+        }
+        else if (FreeGround(0) is not { } ground)
+        {
+            World.Interface.Notice("Others play on all grounds. Watch them until one is free", Roles.Failure);
+        }
+        else
+        {
+            _isStarting = true;
+            _isStarting = World.Do(new StartGame(game.Number, SharedDice.Choose(World.Random), World.Random.Next(99, 9999), Now, ground)) && _isStarting;
         }
     }
 
-    /// <summary>How far beside the middle somebody begins, the first in the middle.</summary>
-    public static float Aside(int player) => Places[player % Places.Length];
-
-    /// <summary>Where somebody stands at the start: side by side from the middle outwards, in two rows.</summary>
-    public Vector3 StartOf(int player) => Transform.Point(new Vector3(Aside(player), 0.05f, -Half - 1.3f - (player / Places.Length % 2 * 1.2f)));
+    /// <summary>The round that began at a moment; no two begin at the same.</summary>
+    internal GameRound? Find(double start) => _rounds.Find(r => r.Start == start);
 
     internal void Hear(StartGame start, Doer by)
     {
+        _isStarting &= !by.IsMe;
         double late = Now - start.At;
-        if (PartyGame.Find(start.Game) is not { } game || game.Play != Play || !SharedDice.IsValid(start.Bits) || Round?.Player is not null || !(late > -Punctual) || late > game.Prelude + game.Seconds)
+        if (PartyGame.Find(start.Game) is not { } game || !IsSound(game, start.Bits, start.Ground) || Math.Abs(late) > Punctual || Find(start.At) is not null
+            || (!by.IsMe && RestOf(by.Player) > Hurry))
         {
             return;
         }
 
-        End();
-        Round = game.Make();
-        (Round.Game, Round.Field, Round.Dice, Round.Seed, Round.Start, Round.Starter) = (game, this, new SharedDice(start.Bits), start.Seed, start.At, by.Player?.Number ?? 0);
-        Object.AddChild("Round").Add(Round);
-        if (late > Punctual)
+        // Of two who start at once on the same ground, the second one gets the next.
+        if (FreeGround(start.Ground) is not { } ground)
+        {
+            if (by.IsMe)
+            {
+                World.Interface.Notice("Somebody was faster");
+            }
+
+            return;
+        }
+
+        var round = Open(game, ground, start.Bits, start.Seed, start.At, by.Player?.Number ?? 0);
+
+        // Whoever starts one of their own plays that.
+        if (Round is not null || _isStarting || Avatar.Own(World) is not { } avatar)
         {
             return;
         }
 
-        if (!by.IsMe || by.Player is not null)
+        if (!TakesPart(game))
         {
-            Announce(game, by);
+            Announce(game, by, "You have switched it off, so you stay here");
         }
-
-        if (TakesPart(game) && Avatar.Own(World) is { } avatar)
+        else if (!by.IsMe && IsBusy(avatar))
         {
-            Round.Join(avatar.Object);
+            Announce(game, by, "You are busy, and can join the next one");
+        }
+        else
+        {
+            World.Interface.Screen<GameChooser>()?.Close();
+            if (!by.IsMe || by.Player is not null)
+            {
+                Announce(game, by);
+            }
+
+            round.Join(avatar.Object);
         }
     }
 
-    /// <summary>Whether any of these players is still here.</summary>
-    internal bool HasAny(IReadOnlySet<int> players) =>
-        World.Room is { } room ? room.Players.Any(p => players.Contains(p.Number)) : players.Count > 0;
-
-    /// <summary>Clears the field.</summary>
-    internal void End()
+    /// <summary>Somebody is in a round or has left it. Who comes late learns of the round by this.</summary>
+    internal void Hear(PlayGame word, Doer by)
     {
-        Round?.Object.Destroy();
-        Round = null;
+        int player = by.Player?.Number ?? 0;
+        var round = Find(word.Start);
+        double late = Now - word.Start;
+        if (word.IsIn && round is null && PartyGame.Find(word.Game) is { } game && IsSound(game, word.Bits, word.Ground)
+            && late > -Punctual && (game.IsEndless || late < game.Prelude + game.Seconds) && FreeGround(word.Ground) == word.Ground)
+        {
+            round = Open(game, word.Ground, word.Bits, word.Seed, word.Start, word.Starter);
+        }
+
+        round?.Note(player, word.IsIn);
+        if (!word.IsIn && !by.IsMe)
+        {
+            _back[player] = Now;
+        }
     }
 
-    private void Announce(PartyGame game, Doer by) => World.Interface.Notice(new Row
+    /// <summary>The own player has come back from a game and needs a rest.</summary>
+    internal void ComeBack() => (_back[Me?.Number ?? 0], _rests) = (Now, true);
+
+    /// <summary>Whether somebody is still in the room; who plays alone always is.</summary>
+    internal bool IsHere(int player) => World.Get<RoomDeeds>().Client is not { Room: not null } room || room.Players.Any(p => p.Number == player);
+
+    /// <summary>Clears the ground of a round.</summary>
+    internal void End(GameRound round)
+    {
+        _rounds.Remove(round);
+        round.Object.Destroy();
+    }
+
+    /// <summary>One of the places where players come back to.</summary>
+    internal (Vector3 At, Quaternion Turn) LobbyPlace()
+    {
+        var aside = new Vector3((World.Random.Next(6) - 2.5f) * 0.8f, 0.05f, (World.Random.Next(3) - 1f) * 0.8f);
+        var turn = Angles.ToRotation(0f, Lobby.Yaw, 0f);
+        return (Transform.Point(Lobby.At + Vector3.Transform(aside, turn)), Transform.Rotation * turn);
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_rests && Rest <= 0f)
+        {
+            _rests = false;
+            if (IsInLobby)
+            {
+                World.Interface.Notice("You can start a game again");
+            }
+        }
+    }
+
+    private static bool IsBusy(Avatar avatar)
+    {
+        var engagements = Engagements.Of(avatar.Object);
+        return !engagements.Can(Bars.Talking) || engagements.HasWayOut("CANCEL") || avatar.Object.Get<ArenaPlayer>() is { IsIn: true }
+            || avatar.World.Interface.Top is { } top and not GameChooser && top.Kind != ScreenKind.Hud;
+    }
+
+    private bool IsSound(PartyGame game, string bits, int ground) => game.Play == Play && SharedDice.IsValid(bits) && ground >= 0 && ground < Grounds.Count;
+
+    private float RestOf(RoomPlayer? player) =>
+        (player is null ? AllStaticMemberVariable.IS_ADMIN : player.IsAdmin) ? 0f : (float)Math.Max(0d, _back.GetValueOrDefault(player?.Number ?? 0, double.MinValue) + Pause - Now);
+
+    /// <summary>The first ground from a wanted one on where nobody plays.</summary>
+    private int? FreeGround(int wanted)
+    {
+        for (int i = 0; i < Grounds.Count; i++)
+        {
+            int ground = (wanted + i) % Grounds.Count;
+            if (_rounds.TrueForAll(r => r.Ground != ground || r.IsOver))
+            {
+                return ground;
+            }
+        }
+
+        return null;
+    }
+
+    private GameRound Open(PartyGame game, int ground, string bits, int seed, double start, int starter)
+    {
+        foreach (var old in _rounds.Where(r => r.Ground == ground).ToArray())
+        {
+            End(old);
+        }
+
+        var round = game.Make();
+        (round.Game, round.Field, round.Ground, round.Dice, round.Seed, round.Start, round.Starter) = (game, this, ground, new SharedDice(bits), seed, start, starter);
+        _rounds.Add(round);
+        var (at, yaw) = Grounds[ground];
+        Object.AddChild("Round", at, new Vector3(0f, yaw, 0f)).Add(round);
+        return round;
+    }
+
+    private void Announce(PartyGame game, Doer by, string more = "") => World.Interface.Notice(new Row
     {
         Gap = 12f,
-        Children = { new Icon(game.Icon, 26f), new Column { Gap = 0f, Children = { new Label(game.Title) { Bold = true }, new Label($"\"{by.Player?.Name ?? AllStaticMemberVariable.gimmePlayersName()}\" has started it", Roles.Caption) } } },
+        Children =
+        {
+            new Icon(game.Icon, 26f),
+            new Column
+            {
+                Gap = 0f,
+                Children =
+                {
+                    new Label(game.Title) { Bold = true },
+                    new Label($"\"{by.Player?.Name ?? AllStaticMemberVariable.gimmePlayersName()}\" has started it", Roles.Caption),
+                    new Label(more, Roles.Caption) { Visible = more.Length > 0 },
+                },
+            },
+        },
     });
 }

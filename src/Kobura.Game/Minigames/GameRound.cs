@@ -9,13 +9,16 @@ using Kobura.Game.Player;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// One round of a party game, as this machine sees it: start, countdown, win or loss, and back to where the player was. What
-/// a game builds lies below the round's object and goes with it. All that happens must follow from time and dice alone, so that it is
+/// One round of a party game, as this machine sees it: start, countdown, win or loss, and back to the lobby. Its object stands in the
+/// middle of its ground and looks to the finish; what a game builds lies below and goes with it. All that happens must follow from time and dice alone, so that it is
 /// the same for all, also for who comes late and watches.
 /// </summary>
 public abstract class GameRound : Component
 {
     private const float LossTime = 3f;
+
+    // Nobody speaks into the winner's tune.
+    private const float Fanfare = 2f;
 
     // Seconds for each number that is called out.
     private const float Beat = 1.5f;
@@ -33,11 +36,22 @@ public abstract class GameRound : Component
     // Word of who plays may come a little after the start.
     private const float Grace = 3f;
 
+    // For so long the server's word of the own place is worth waiting for.
+    private const float Patience = 1.5f;
+
+    private const int Nobody = -1;
+
+    // Who stand side by side at the start.
+    private const int Columns = 8;
+
+    /// <summary>How many places <see cref="Spread"/> has.</summary>
+    protected const int Spots = 19;
+
     private readonly List<Component> _lent = [];
-    private readonly HashSet<int> _players = [];
+
+    // Who has which place. What somebody leaves is free at once.
+    private readonly List<int> _places = [];
     private SceneObject? _guest;
-    private Vector3 _from;
-    private Quaternion _fromTurn;
     private bool _isPlaced;
     private int _called;
     private float _age;
@@ -46,11 +60,20 @@ public abstract class GameRound : Component
 
     public GameField Field { get; internal set; } = null!;
 
+    /// <summary>Number of its ground on the field.</summary>
+    public int Ground { get; internal set; }
+
     /// <summary>Seconds since all stand at the start; negative before.</summary>
     public float Time { get; private set; } = float.NegativeInfinity;
 
     /// <summary>The own player's avatar while it is in the game; null for who watches, has won or has lost.</summary>
     public SceneObject? Player { get; private set; }
+
+    /// <summary>The own player is here: still in the game, or at its end.</summary>
+    public bool HasGuest => _guest is not null;
+
+    /// <summary>Nobody is in it any more, and its ground is free.</summary>
+    public bool IsOver => _age > Grace && _guest is null && !_places.Exists(p => p != Nobody && Field.IsHere(p));
 
     /// <summary>How it ended for the own player; null for who plays on or never joined.</summary>
     public bool? HasWon { get; private set; }
@@ -67,7 +90,7 @@ public abstract class GameRound : Component
     public virtual bool SeesNothing => false;
 
     /// <summary>The number that is called out now, 0 for none.</summary>
-    public int Call => Time < 0f || Time >= Lead ? 0 : Math.Clamp((int)MathF.Ceiling((Lead - Time) / Beat), 1, Calls.Length);
+    public int Call => Time < 0f || Time >= Lead || Lead - Time > Calls.Length * Beat ? 0 : (int)MathF.Ceiling((Lead - Time) / Beat);
 
     /// <summary>Seconds after the start until the game itself begins; three numbers are called out before.</summary>
     protected virtual float Lead => 0f;
@@ -76,28 +99,64 @@ public abstract class GameRound : Component
 
     protected internal int Seed { get; internal set; }
 
-    internal double Start { get; set; }
+    /// <summary>The dice that it began with.</summary>
+    public string Bits => Dice.Bits;
+
+    /// <summary>The moment when it began, which names it.</summary>
+    protected internal double Start { get; internal set; }
 
     /// <summary>Number of the player who has started it.</summary>
     protected internal int Starter { get; internal set; }
 
     /// <summary>How many others are still in the game.</summary>
-    protected int Others => _players.Count(p => p != Player?.Get<Avatar>()?.Player);
+    protected int Others => _places.Count(p => p != Nobody && p != Player?.Get<Avatar>()?.Player && Field.IsHere(p));
+
+    /// <summary>The places that somebody has had, from 0 on.</summary>
+    protected int Places => _places.Count;
 
     /// <summary>Takes the own player into the game, as soon as nothing else holds them.</summary>
     internal void Join(SceneObject avatar) => Engagements.Of(avatar).Begin(Playing with
     {
         Begins = () =>
         {
-            (Player, _guest, _from, _fromTurn) = (avatar, avatar, avatar.Transform.Position, avatar.Transform.Rotation);
+            (Player, _guest) = (avatar, avatar);
             PartySounds.Play(Game.Call);
-            World.Do(new PlayGame(Game.Number, true));
+            Tell(isIn: true);
         },
         Ends = Leave,
     });
 
-    /// <summary>A player of the room takes part, or is out.</summary>
-    internal void Note(int player, bool isIn) => _ = isIn ? _players.Add(player) : _players.Remove(player);
+    /// <summary>A player of the room takes part, or is out. All hear it in the same order, so all know who stands where.</summary>
+    internal void Note(int player, bool isIn)
+    {
+        int place = PlaceOf(player);
+        if (isIn && place < 0)
+        {
+            int free = _places.FindIndex(p => p == Nobody || !Field.IsHere(p));
+            if (free < 0)
+            {
+                _places.Add(player);
+            }
+            else
+            {
+                Forget(free);
+                _places[free] = player;
+            }
+        }
+        else if (!isIn && place >= 0)
+        {
+            Forget(place);
+        }
+    }
+
+    /// <summary>Whether a player is in the game, as far as this machine has heard.</summary>
+    internal bool Has(int player) => _places.Contains(player);
+
+    /// <summary>Which place a player has, the first one 0; below 0 for none.</summary>
+    protected int PlaceOf(int player) => _places.IndexOf(player);
+
+    /// <summary>Somebody has won, lost or left: takes away what was theirs.</summary>
+    protected virtual void Gone(int player) { }
 
     /// <summary>Makes what the game needs, below its object.</summary>
     protected abstract void Build();
@@ -105,11 +164,31 @@ public abstract class GameRound : Component
     /// <summary>Every frame, from the start on, for players and watchers alike.</summary>
     protected virtual void Run(float seconds) { }
 
-    /// <summary>Where a player begins; the number is theirs in the room.</summary>
-    protected virtual Vector3 StartOf(int player) => Field.StartOf(player);
+    /// <summary>Where the player of a place begins: in rows of eight, from the middle outwards.</summary>
+    protected internal virtual Vector3 StartOf(int place) => Transform.Point(new Vector3(Aside(place), 0.05f, -GameField.Half - 1.3f - (place / Columns % 6 * 0.5f)));
 
-    /// <summary>The own player stands at the start, and the time runs.</summary>
-    protected virtual void Begin(SceneObject player) { }
+    /// <summary>How far beside the middle somebody begins, the first in the middle.</summary>
+    protected static float Aside(int place) => (place % 2 == 0 ? 0.8f : -0.8f) * ((place % Columns + 1) / 2);
+
+    /// <summary>Places all over the ground, 6 m apart, for 19 players; the first in the middle.</summary>
+    protected static Vector3 Spread(int place)
+    {
+        place %= Spots;
+        if (place == 0)
+        {
+            return Vector3.Zero;
+        }
+
+        // Two rings around the middle, of six and of twelve.
+        var (ring, number) = place < 7 ? (1, place - 1) : (2, place - 7);
+        var (from, to) = (Way(number / ring), Way((number / ring) + 1));
+        return Vector3.Lerp(from, to, (float)(number % ring) / ring) * (ring * 6.1f);
+
+        static Vector3 Way(int corner) => Vector3.Transform(Vector3.UnitX, Angles.ToRotation(0f, corner * 60f, 0f));
+    }
+
+    /// <summary>The own player stands at the start of their place, and the time runs.</summary>
+    protected virtual void Begin(SceneObject player, int place) { }
 
     /// <summary>Gives the own player something for this round, such as a tool.</summary>
     protected void Lend(Component thing) => _lent.Add(Player!.Add(thing));
@@ -125,8 +204,7 @@ public abstract class GameRound : Component
         }
 
         (Player, HasWon) = (null, true);
-        AudioManagerArchive.Instance.playAudioSucess();
-        PartySounds.Play("Congratulations");
+        AudioManagerArchive.Instance.Play("TCG_Game_Victory");
         World.Interface.Notice("You have won. Congratulations!", Roles.Success);
         if (Game.Won is { } won)
         {
@@ -134,7 +212,7 @@ public abstract class GameRound : Component
         }
 
         _guest!.Get<ThirdPersonCharacter>()?.Laugh();
-        StartRoutine(GoBack(Game.Cheering));
+        StartRoutine(GoBack(Game.Cheering, "Congratulations"));
     }
 
     /// <summary>Takes the own player out without a word, as if they had never played.</summary>
@@ -158,18 +236,19 @@ public abstract class GameRound : Component
         World.Interface.Notice("You are out this time");
         var body = _guest!.Get<ThirdPersonCharacter>();
         Engagements.Of(_guest!).Begin(Lost with { Begins = () => body?.m_Die = true, Ends = () => body?.m_Die = false });
-        StartRoutine(GoBack(LossTime));
+        StartRoutine(GoBack(LossTime, ""));
     }
 
-    protected override void OnStart() => Build();
+    /// <summary>At once: what others do in it may be heard in the same moment.</summary>
+    protected override void OnWake() => Build();
 
     protected override void OnFrame(float seconds)
     {
         Time = (float)(Field.Now - Start) - Game.Prelude;
         _age += seconds;
-        if (_age > Grace && _guest is null && !Field.HasAny(_players))
+        if (IsOver)
         {
-            Field.End();
+            Field.End(this);
             return;
         }
 
@@ -192,9 +271,16 @@ public abstract class GameRound : Component
         {
             if (!_isPlaced)
             {
-                _isPlaced = true;
-                Put(player, StartOf(player.Get<Avatar>()?.Player ?? 0), Field.Transform.Rotation);
-                Begin(player);
+                int number = player.Get<Avatar>()?.Player ?? 0;
+                int place = PlaceOf(number);
+                if (place < 0 && Time < Patience)
+                {
+                    return;
+                }
+
+                (_isPlaced, place) = (true, place < 0 ? number : place);
+                Put(player, StartOf(place), Transform.Rotation);
+                Begin(player, place);
             }
 
             if (player.Get<ThirdPersonCharacter>() is { m_Flying: true })
@@ -206,28 +292,43 @@ public abstract class GameRound : Component
             Play(player, seconds);
         }
 
-        if (Time > Game.Seconds)
+        if (Time > Game.Seconds && Player is not null && !Game.IsEndless)
         {
-            if (Player is not null && !Game.IsEndless)
-            {
-                (Game.SurvivorsWin ? (Action)Win : Lose)();
-            }
-            else if (_guest is null)
-            {
-                Field.End();
-            }
+            (Game.SurvivorsWin ? (Action)Win : Lose)();
         }
     }
 
     protected override void OnDestroy() => EndPlaying();
 
-    private IEnumerable<Wait> GoBack(float after)
+    private IEnumerable<Wait> GoBack(float after, string call)
     {
-        yield return Wait.Seconds(after);
-        EndPlaying();
+        yield return Wait.Seconds(Fanfare);
+        if (_guest is not null && call.Length > 0)
+        {
+            PartySounds.Play(call);
+        }
+
+        yield return Wait.Seconds(after - Fanfare);
+        if (_guest is not null)
+        {
+            EndPlaying();
+            PartySounds.Play("GameStart0");
+        }
     }
 
-    /// <summary>Over, or the player has had enough: back to where they were.</summary>
+    private void Tell(bool isIn) => World.Do(new PlayGame(Game.Number, Bits, Seed, Start, Ground, Starter, isIn));
+
+    private void Forget(int place)
+    {
+        int player = _places[place];
+        _places[place] = Nobody;
+        if (player != Nobody)
+        {
+            Gone(player);
+        }
+    }
+
+    /// <summary>Over, or the player has had enough: back to the lobby.</summary>
     private void Leave()
     {
         _lent.ForEach(static t => t.Destroy());
@@ -242,14 +343,16 @@ public abstract class GameRound : Component
 
             if (_isPlaced)
             {
-                Put(guest, _from, _fromTurn);
+                var (at, turn) = Field.LobbyPlace();
+                Put(guest, at, turn);
             }
         }
 
         (Player, _guest, _isPlaced) = (null, null, false);
         if (!IsDestroyed && !Field.IsDestroyed)
         {
-            World.Do(new PlayGame(Game.Number, false));
+            Field.ComeBack();
+            Tell(isIn: false);
         }
     }
 

@@ -5,8 +5,8 @@ using Kobura.Game.Player;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// In maps with a <see cref="GameField"/>: the button that leads to the party games, and above the map what one has to know
-/// while one plays.
+/// In maps with a <see cref="GameField"/>: the button that leads to the party games, above the map what one has to know while one plays,
+/// and in the lobby the way to the next game.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed partial class GameStatus : Screen
@@ -16,26 +16,30 @@ public sealed partial class GameStatus : Screen
     [Listed(Order = 11)]
     private static readonly KeyHints Hints = new(static avatar => avatar.World.First<GameField>() is { Round: null } ? Keys : null);
 
-    private bool _hasButton;
+    [Listed(Order = 50)]
+    private static readonly ClockButton Button = new("games",
+        static world => world.First<GameField>() is null ? null : new("dice", "Party games"), static world => world.Interface.Screen<GameStatus>()?.Choose());
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
     protected override void OnFrame(float seconds)
     {
-        if (!_hasButton && World.First<GameField>() is not null && Interface.Screen<MapHud>() is { } hud)
-        {
-            _hasButton = true;
-            hud.Corner.Children.Insert(0, new Button("", Choose, Roles.Button, "dice") { Name = "games", Tip = "Party games", Width = 50f, Padding = 8f });
-        }
-
-        var round = World.First<GameField>()?.Round;
-        _panel.Visible = round?.Player is not null && Interface.Screen<MapHud>() is { IsWhole: true };
+        var field = World.First<GameField>();
+        var round = field?.Round;
+        bool isWhole = Interface.Screen<MapHud>() is { IsWhole: true };
+        _panel.Visible = round?.Player is not null && isWhole;
         _closedEyes.Visible = _panel.Visible && round!.SeesNothing;
         if (_panel.Visible)
         {
             (_title.Text, _hint.Text) = (round!.Game.Title, round.Time < 0f ? "Get ready" : round.Call > 0 ? $"{round.Call}" : round.Hint);
             _hint.Color = round.HintColor;
             _left.Text = round.Game.IsEndless ? "∞" : $"{round.SecondsLeft / 60}:{round.SecondsLeft % 60:00}";
+        }
+
+        _lobby.Visible = isWhole && field?.IsInLobby == true && Interface.Top is null;
+        if (_lobby.Visible)
+        {
+            _lobby.Text = field!.Rest > 0f ? $"In the lobby: next game in {MathF.Ceiling(field.Rest)} s" : "In the lobby: choose a game";
         }
 
         if (World.Input.WasPressed("Games"))

@@ -1,3 +1,4 @@
+using Kobura.Engine;
 using Kobura.Game.Interface;
 using Kobura.Game.Resources.Registry;
 
@@ -6,11 +7,19 @@ namespace Kobura.Game.Minigames;
 /// <summary>What a game master calls out, and the signals of the games.</summary>
 internal static class PartySounds
 {
-    public static void Play(string key)
+    // All that is spoken bears this in its name.
+    private const string Spoken = "MiniGamesSound";
+
+    public static void Play(string key) => Start(key, loops: false);
+
+    /// <summary>Plays it until it is faded out.</summary>
+    public static Voice? Loop(string key) => Start(key, loops: true);
+
+    private static Voice? Start(string key, bool loops)
     {
-        if (ResourceContainer.Instance.Find("PartySounds", key) is { } sound)
-        {
-            AudioManagerArchive.Instance.Play(sound.Path);
-        }
+        var audio = AudioManagerArchive.Instance;
+        return ResourceContainer.Instance.Find("PartySounds", key) is { } sound
+            ? audio.World.Get<Speaker>().Play(audio.Sounds[sound.Path], loops: loops, group: sound.Path.Contains(Spoken, StringComparison.Ordinal) ? SoundGroup.Voices : "effects")
+            : null;
     }
 }

@@ -2,15 +2,12 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Somebody takes part in the party game that goes on, or is out of it. When all are out, the field is cleared.</summary>
-[Deed("play game", Stays = true)]
-public sealed record PlayGame(int Game, bool IsIn) : RoomDeed
+/// <summary>
+/// Somebody takes part in a round of a party game, or is out of it. It tells all about the round, so that who comes late can watch. The
+/// server's order decides who gets which place.
+/// </summary>
+[Deed("play game", InTurn = true, Stays = true)]
+public sealed record PlayGame(int Game, string Bits, int Seed, double Start, int Ground, int Starter, bool IsIn) : RoomDeed
 {
-    public override void Happen(Doer by)
-    {
-        if (by.World.First<GameField>()?.Round is { } round && round.Game.Number == Game)
-        {
-            round.Note(by.Player?.Number ?? 0, IsIn);
-        }
-    }
+    public override void Happen(Doer by) => by.World.First<GameField>()?.Hear(this, by);
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
@@ -21,7 +22,7 @@ public sealed class RoomPlayground : Component
         {
             var field = World.Create("GameField");
             field.Transform.SetPositionAndRotation(arrival.Position, arrival.Rotation);
-            field.Add(new GameField { Play = play.Title });
+            field.Add(new GameField { Play = play.Title, Lobby = (Vector3.Zero, 0f) });
             World.Interface.Notice("The dice at the top start the game");
         }
 

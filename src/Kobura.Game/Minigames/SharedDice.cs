@@ -1,15 +1,52 @@
 namespace Kobura.Game.Minigames;
 
-/// <summary>Chance that comes out the same for all who play: a row of bits that travels with the start and is read again and again.</summary>
+/// <summary>
+/// Chance that comes out the same for all who play: a row of bits that travels with the start and is read again and again. Starts choose
+/// among a few rows, so that players get to know the bridges.
+/// </summary>
 public sealed class SharedDice(string bits)
 {
     private const int Length = 64;
+
+    // The eighth comes twice as often as the others.
+    private static readonly string[] Rows =
+    [
+        "1101100001000000011100111010110000111111011101001010100110100100",
+        "1010101001001010101100111010110010111011011101001010100110010101",
+        "0100011011001001110110001111000011001001001011111100111010001000",
+        "1010000101011101000010011111001010010010101000101000100100100110",
+        "1010111101110001100011101010011100111010100001110110101000000011",
+        "0110101010010010011101000111100110110010110110011000000110100011",
+        "1000101010000100101111100010110001100100100000111110010111011100",
+        "0000001001011111010111111001001111000001001001000010100001101000",
+        "0000001001011111010111111001001111000001001001000010100001101000",
+        "0010001101111001001010100010110001011111001010100110000010000100",
+        "1101001000111100001110100011001100100110111111001011001010100110",
+    ];
+
     private int _next;
 
-    public static string Throw(Random random) => string.Concat(Enumerable.Range(0, Length).Select(_ => random.Next(2)));
+    public static IReadOnlyList<string> All => Rows;
+
+    /// <summary>All of its bits, from the first one on.</summary>
+    public string Bits => bits;
+
+    public static string Choose(Random random) => Rows[random.Next(Rows.Length)];
 
     /// <summary>Whether a text that came from somebody else is such a row.</summary>
     public static bool IsValid(string bits) => bits.Length is > 0 and <= Length && bits.All(static b => b is '0' or '1');
 
     public bool Next() => bits[_next++ % bits.Length] == '1';
+
+    /// <summary>How many of the next bits aren't set.</summary>
+    public int Sum(int count)
+    {
+        int sum = 0;
+        for (int i = 0; i < count; i++)
+        {
+            sum += Next() ? 0 : 1;
+        }
+
+        return sum;
+    }
 }

@@ -2,12 +2,13 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Somebody starts a party game for the whole room. The first start counts; who comes later sees how the game goes.</summary>
+/// <summary>Somebody starts a party game for the whole room. All who aren't busy go with it.</summary>
 /// <param name="Bits">The dice that all share.</param>
 /// <param name="Seed">For games that draw more than bits.</param>
-/// <param name="At">The moment of the start by the clock that all share.</param>
-[Deed("start game", InTurn = true, Stays = true, Every = GameField.Pause)]
-public sealed record StartGame(int Game, string Bits, int Seed, double At) : RoomDeed
+/// <param name="At">The moment of the start by the clock that all share. It names the round.</param>
+/// <param name="Ground">Where nobody played then.</param>
+[Deed("start game", InTurn = true, Every = 1f)]
+public sealed record StartGame(int Game, string Bits, int Seed, double At, int Ground) : RoomDeed
 {
     public override void Happen(Doer by) => by.World.First<GameField>()?.Hear(this, by);
 }

@@ -113,7 +113,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         {
             Client = null;
             Plan = new RoomPlan();
-            Plan.TakeEffect();
+            World.Get<HouseRules>().ForbiddenByHost = Plan.Forbids;
             World.Get<RoomDeeds>().Share(null);
             _leaving = client.DisposeAsync().AsTask();
         }
@@ -210,7 +210,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
     {
         string lobby = PrivateLobby.Length > 0 ? $"{RoomKeys.PrivateLobby} {PrivateLobby} " : "";
         client.HasTorch = Torchlight.HasTorch;
-        client.Connect($"{lobby}{WebApi.Version} {AllStaticMemberVariable.GAME.ToString().Split('_')[0]}");
+        client.Connect($"{lobby}{LobbyVersion.Now}");
         return client;
     }
 
@@ -221,7 +221,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         AllStaticMemberVariable.normalizeTime();
         QuessaStatistics.Instance.postGeneral((client is { IsMaster: true, Players.Count: 1 } ? "Host †" : "joined †") + client.Room!.Name);
         Plan = RoomPlan.Of(client.Room.Properties);
-        Plan.TakeEffect();
+        World.Get<HouseRules>().ForbiddenByHost = Plan.Forbids;
         LoadingScene.Go(Plan.Map.Scene);
     }
 

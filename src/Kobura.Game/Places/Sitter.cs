@@ -80,6 +80,18 @@ public sealed class Sitter : Component
     /// <summary>Does nothing with who doesn't sit.</summary>
     public void StandUp() => Object.Get<Engagements>()?.End(Kind);
 
+    /// <summary>Stands before the seat at once, for when that is moved or taken away.</summary>
+    public void SetDown()
+    {
+        if (IsSeated)
+        {
+            var at = _isDown ? Standing : null;
+            Object.Get<Animator>()?.SetBool(Sits, false);
+            Free();
+            Transform.Position = at ?? Transform.Position;
+        }
+    }
+
     protected override void OnLateFrame(float seconds)
     {
         if (Seat is not { } seat)

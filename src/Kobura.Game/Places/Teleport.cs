@@ -40,7 +40,7 @@ public sealed class Teleport : AvatarPart
         }
     }
 
-    [MenuRows("UTIL_LVL7", "V1", OutsideParties = true)]
+    [MenuRows("UTIL_LVL7", "V1", Custom = Customs.Shortcuts)]
     private IReadOnlyList<ActionRow> Rows() =>
     [
         new("Middle of the map", () => Choose(Vector3.Zero), "home"),

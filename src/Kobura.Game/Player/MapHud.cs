@@ -92,6 +92,7 @@ public sealed partial class MapHud : Screen
         _hints.Margin = new Edges(28f, 0f, 0f, Interface.Screen<FirstSteps>() is { Root.Visible: true } ? AboveFirstSteps : 28f);
         ShowHints();
         FadeHints(seconds);
+        ShowButtons();
         float left = (float)(_photoUntil - World.Time.RealNow);
         _photo.Visible = left > 0f && Mode != HudMode.Hidden;
         _photo.Opacity = Math.Clamp(MathF.Min(left, PhotoTime - left) / Fading, 0f, 1f);
@@ -108,6 +109,19 @@ public sealed partial class MapHud : Screen
         foreach (string action in _offers.Keys.Where(World.Input.WasPressed).ToArray())
         {
             Accept(action);
+        }
+    }
+
+    private void ShowButtons()
+    {
+        foreach (var (kind, shown) in _buttons)
+        {
+            var face = kind.Face(World);
+            shown.Visible = face is not null;
+            if (face is { } now)
+            {
+                (shown.Icon, shown.Tip, shown.Text) = (now.Icon, now.Tip, now.Text);
+            }
         }
     }
 

@@ -17,7 +17,7 @@ internal static class PoseLibrary
         [.. new[] { "Photos", "With friends", "Resting", "Action" }.Select(static c => (c, c))];
 
     private static readonly Lazy<Dictionary<string, int>> FramesOfReady = new(static () => ReadyMadeThing.All.Where(static t => t.Kind == "animation")
-        .ToDictionary(static t => t.Name, static t => KeptAnimation.Of(MovementBundle.Read(t.Name, Encoding.UTF8.GetBytes(t.Movement))!).Frames.Count));
+        .ToDictionary(static t => t.Name, static t => KeptAnimation.Of(MovementBundle.Read(t.Name, Encoding.UTF8.GetBytes(t.Data))!).Frames.Count));
 
     /// <summary>How many frames a listed animation has; 0 if nobody knows.</summary>
     public static int FramesOf(ListedCreation listed) =>

@@ -80,8 +80,9 @@ public sealed partial class CanvasChatManager : Screen
         Open(false);
     }
 
-    protected override void OnStart() =>
-        Interface.Screen<MapHud>()?.Corner.Children.Insert(0, new Button("", Toggle, Roles.Button, "chat") { Name = "chat", Tip = "Talk to the others", Width = 50f, Padding = 8f });
+    [Listed(Order = 20)]
+    private static readonly ClockButton Button = new("chat",
+        static world => world.Interface.Screen<CanvasChatManager>() is null ? null : new("chat", "Talk to the others"), static world => world.Interface.Screen<CanvasChatManager>()?.Toggle());
 
     protected override void OnFrame(float seconds)
     {

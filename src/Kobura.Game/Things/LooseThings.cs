@@ -85,7 +85,7 @@ public static class LooseThings
     }
 
     /// <summary>Something that a hand can use; who takes it hangs it on their back.</summary>
-    private static void AddTool(Catalogue catalogue, string name, string tag, string model, Vector3 middle, Vector3 size) =>
+    internal static void AddTool(Catalogue catalogue, string name, string tag, string model, Vector3 middle, Vector3 size) =>
         catalogue.AddTemplate("loose/" + name, it =>
         {
             it.World.Spawn(model, parent: it.Transform).Name = "Model";

@@ -74,8 +74,20 @@ public sealed class CreationLibrary(Screen screen, string kind)
     /// <summary>A moderator's word.</summary>
     /// <param name="rating">Stars, 1 to 5; 0 leaves them as they are.</param>
     /// <param name="category">The server's word; empty leaves it where it is.</param>
-    public void Decide(ListedCreation creation, bool approve, int rating, string category, Widget pressed, Action done) =>
-        Send("decideCreation", creation, pressed, _ => done(), new("approve", approve ? "1" : "0"), new("rating", Text(rating)), new("category", category));
+    /// <param name="isPlain">Lists have it last.</param>
+    public void Decide(ListedCreation creation, bool approve, int rating, string category, bool isPlain, Widget pressed, Action done) => Send(
+        "decideCreation", creation, pressed, _ => done(), new("approve", approve ? "1" : "0"), new("rating", Text(rating)), new("category", category), new("plain", isPlain ? "1" : "0"));
+
+    /// <summary>Says what others may do with something that isn't handed in yet.</summary>
+    public void SetTraits(ListedCreation creation, CreationTraits traits, Widget pressed, Action done) => Send("setCreationTraits", creation, pressed, _ =>
+    {
+        creation.Traits = traits;
+        done();
+    }, new ExtraParam("traits", Text((int)traits)));
+
+    /// <summary>Puts a new version into the place of the player's old one.</summary>
+    public void Update(long id, byte[] data, byte[] picture, Widget pressed, Action done) => screen.Send(
+        "updateCreation", pressed, _ => done(), [.. FieldsOf(Text(id)), new("data", Convert.ToBase64String(data)), new("picture", Convert.ToBase64String(picture))]);
 
     /// <summary>Likes it, or no longer.</summary>
     public void Like(ListedCreation creation, Widget pressed, Action done) => Send("likeCreation", creation, pressed, reply =>

@@ -28,6 +28,26 @@ public sealed partial class CreationsPage
     /// <summary>Tells where friends type the code by which they see the player's own one; empty for kinds without codes.</summary>
     public string CodeHint { get; init; } = "";
 
+    /// <summary>Only administrators look at what is handed in, not all moderators.</summary>
+    public bool OnlyAdminsDecide { get; init; }
+
+    /// <summary>What is public stays so: others use it.</summary>
+    public bool IsLasting { get; init; }
+
+    /// <summary>Its maker says what others may do with it, until it is handed in.</summary>
+    public bool HasTraits { get; init; }
+
+    /// <summary>More to do with the chosen one.</summary>
+    public IReadOnlyList<CreationAction> More
+    {
+        get;
+        init
+        {
+            field = value;
+            BuildMore();
+        }
+    } = [];
+
     /// <summary>Begins with what players show each other.</summary>
     public void ShowEverybodys()
     {
@@ -37,7 +57,7 @@ public sealed partial class CreationsPage
 
     private CreationShelf Shown => (CreationShelf)_shelves.Index;
 
-    private static bool IsModerator => AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.IS_MOD;
+    private bool IsModerator => AllStaticMemberVariable.IS_ADMIN || (AllStaticMemberVariable.IS_MOD && !OnlyAdminsDecide);
 
     protected override void Choose(ListedCreation? slot)
     {
@@ -45,8 +65,9 @@ public sealed partial class CreationsPage
         bool isChecked = Shown == CreationShelf.HandedIn;
         bool isOwn = slot is { IsOwn: true } && !isChecked;
         bool isOthers = slot is { IsOwn: false } && !isChecked;
-        CanChange = isOwn;
-        _share.Visible = IsShared && isOwn;
+        bool isFixed = IsLasting && slot?.State == CreationState.Public;
+        CanChange = isOwn && !isFixed;
+        _share.Visible = IsShared && isOwn && !isFixed;
         _post.Visible = Post is not null && slot is { State: CreationState.Public };
         _code.Visible = CodeHint.Length > 0 && isOwn;
         _share.Selected = slot?.State is CreationState.Public or CreationState.HandedIn;
@@ -55,6 +76,15 @@ public sealed partial class CreationsPage
         (_like.Selected, _favour.Selected) = (slot is { IsLiked: true }, slot is { IsFavourite: true });
         _judging.Visible = slot is not null && (isChecked || (IsModerator && isOthers));
         _rating.SetSilently(slot?.Rating ?? 0);
+        (_unlisted.Visible, _reusable.Visible) = (HasTraits && isOwn, HasTraits && isOwn);
+        (_unlisted.Enabled, _reusable.Enabled) = (slot?.State is CreationState.Private or CreationState.Refused, slot?.State is CreationState.Private or CreationState.Refused);
+        (_unlisted.Selected, _reusable.Selected) = (slot?.Traits.HasFlag(CreationTraits.Unlisted) == true, slot?.Traits.HasFlag(CreationTraits.Reusable) == true);
+        _plain.SetSilently(slot?.Traits.HasFlag(CreationTraits.Plain) == true);
+        foreach (var (more, button) in More.Zip(_more))
+        {
+            button.Visible = slot is not null && more.IsFor(slot);
+        }
+
         _place.SetSilently(Math.Max(0, Categories.ToList().FindIndex(c => c.Word == slot?.Category) + 1));
     }
 
@@ -80,12 +110,20 @@ public sealed partial class CreationsPage
         _like.Clicked = () => Mark(_library.Like);
         _favour.Clicked = () => Mark(_library.Favour);
         _report.Clicked = () => _library.Report(Chosen!.Id.ToString(CultureInfo.InvariantCulture), Actions);
+        _unlisted.Clicked = () => Toggle(CreationTraits.Unlisted);
+        _reusable.Clicked = () => Toggle(CreationTraits.Reusable);
         _approve.Clicked = () => Decide(approve: true);
         _reject.Clicked = () => Decide(approve: false);
     }
 
     private void Decide(bool approve) =>
-        _library.Decide(Chosen!, approve, _rating.Index, _place.Index > 0 ? Categories[_place.Index - 1].Word : "", Actions, Renew);
+        _library.Decide(Chosen!, approve, _rating.Index, _place.Index > 0 ? Categories[_place.Index - 1].Word : "", _plain.Value, Actions, Renew);
+
+    private void Toggle(CreationTraits trait)
+    {
+        var chosen = Chosen!;
+        _library.SetTraits(chosen, chosen.Traits ^ trait, Actions, () => Choose(chosen));
+    }
 
     private void Mark(Action<ListedCreation, Widget, Action> mark)
     {
@@ -96,7 +134,7 @@ public sealed partial class CreationsPage
     private string CaptionOf(ListedCreation creation) =>
         !creation.IsOwn ? $"{(creation.Rating > 0 ? $"<icon=star> {creation.Rating}  " : "")}<icon=heart> {creation.Likes}  {creation.Owner}"
         : creation.State == CreationState.Public ? $"<icon=heart> {creation.Likes}"
-        : creation.State == CreationState.HandedIn ? "Waits for a moderator"
+        : creation.State == CreationState.HandedIn ? OnlyAdminsDecide ? "Waits for an administrator" : "Waits for a moderator"
         : creation.State == CreationState.Refused ? "Not accepted"
         : creation.HasCode ? "For friends, by code"
         : "Only for you";

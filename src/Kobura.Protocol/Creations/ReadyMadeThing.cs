@@ -2,11 +2,17 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Protocol.Creations;
 
-/// <summary>A pose, animation or way to walk that comes with the game.</summary>
+/// <summary>Something that comes with the game and stands in a library from the first day on.</summary>
 /// <param name="Kind">The server's word for its kind.</param>
-/// <param name="Movement">A movement as the game writes them.</param>
-public sealed record ReadyMadeThing(string Kind, string Category, string Name, string Movement)
+/// <param name="Data">For poses and the like a movement as the game writes them, else what players would upload.</param>
+public sealed record ReadyMadeThing(string Kind, string Category, string Name, string Data)
 {
+    private const string File = "file ";
+
     public static IReadOnlyList<ReadyMadeThing> All { get; } =
-        [.. TextTable.Read("ready-made", "server").Rows.Select(static r => new ReadyMadeThing(r[0], r[1], r[2], r[3].Replace("; ", "\n", StringComparison.Ordinal)))];
+        [.. TextTable.Read("ready-made", "server").Rows.Select(static r => new ReadyMadeThing(r[0], r[1], r[2], Read(r[3])))];
+
+    private static string Read(string data) => data.StartsWith(File, StringComparison.Ordinal)
+        ? System.IO.File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", data[File.Length..]))
+        : data.Replace("; ", "\n", StringComparison.Ordinal);
 }

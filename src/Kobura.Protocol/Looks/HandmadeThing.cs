@@ -1,27 +1,35 @@
 using System.Numerics;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Kobura.Protocol.Looks;
 
 /// <summary>
-/// Something to wear that a player built from simple shapes, and where it sits on a body. Its fields have the names under which
+/// Something to wear that a player built from parts, and the ways in which it is worn. Its fields have the names under which
 /// things are kept and sent.
 /// </summary>
 public sealed class HandmadeThing
 {
     /// <summary>Characters of the longest one as JSON.</summary>
-    public const int Longest = 16_000;
+    public const int Longest = 90_000;
 
-    private const int MostShapes = 60, MostPlaces = 6;
+    public const int MostWays = 5, MostPlaces = 5;
+
+    /// <summary>Shapes and groups of shapes that one thing has.</summary>
+    public const int MostParts = 100;
+
+    /// <summary>Separates the parts of a file's name, so no name has it.</summary>
+    public const char Dagger = '†';
+
+    private const int LongestName = 60;
 
     // Metres from the bone that carries it.
     private const float Reach = 1f;
 
     private static readonly JsonSerializerOptions Plain = new() { IncludeFields = true };
 
-    /// <summary>What things can be built from. Each is one metre wide before it is scaled.</summary>
-    public static readonly IReadOnlyList<string> Shapes =
-        ["shapes/ball", "shapes/box", "shapes/pipe", "shapes/cone", "shapes/ring", "shapes/star", "shapes/flower", "shapes/heart", "shapes/drop"];
+    /// <summary>By what lists of things are divided.</summary>
+    public static readonly IReadOnlyList<string> Categories = ["Item", "Hair", "Hats", "Faces", "Backs", "Hands"];
 
     /// <summary>The bones that carry them; what hangs on the trunk hangs on the back.</summary>
     public static readonly IReadOnlyList<string> Bones =
@@ -33,10 +41,40 @@ public sealed class HandmadeThing
     public const string Back = "Spine3";
 
     public Tree item = new();
+
+    /// <summary>The places of a thing that has one way without a name.</summary>
     public List<Place> jsonUserGeneratedItemMappings = [];
 
+    public List<Way> combinations = [];
+
+    [JsonIgnore]
+    public IReadOnlyList<Way> Ways => jsonUserGeneratedItemMappings is { Count: > 0 } ? [new Way { mappings = jsonUserGeneratedItemMappings }, .. combinations] : combinations;
+
     /// <summary>Null for a text that holds none, or one that can't be worn.</summary>
-    public static HandmadeThing? Read(string? json)
+    public static HandmadeThing? Read(string? json) => Read<HandmadeThing>(json, static thing => thing.CanBeWorn());
+
+    /// <summary>The parts of a thing that nobody wears yet.</summary>
+    public static Tree? ReadTree(string? json) => Read<Tree>(json, static tree => tree.CanBeBuilt());
+
+    public static Place? ReadPlace(string? json) => Read<Place>(json, static place => place.IsPossible());
+
+    /// <summary>As it is kept and sent.</summary>
+    public string ToJson() => JsonSerializer.Serialize(this, Plain);
+
+    public static string ToJson(Tree tree) => JsonSerializer.Serialize(tree, Plain);
+
+    public static string ToJson(Place place) => JsonSerializer.Serialize(place, Plain);
+
+    /// <summary>Whether a thing, a way to wear it or a place can be called that: it also becomes a file's name.</summary>
+    public static bool IsName(string name) =>
+        name.Length is > 0 and <= LongestName && name.Trim() == name && name is not ("." or "..") && name.IndexOfAny([Dagger, '#', '/', '\\', ':']) < 0
+        && !name.Any(char.IsControl) && !Bones.Contains(name, StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>What somebody who wears it so carries.</summary>
+    public int WeightOf(Way way) => item.Weight * way.mappings.Count;
+
+    private static T? Read<T>(string? json, Func<T, bool> isWhole)
+        where T : class
     {
         if (json is null || json.Length > Longest)
         {
@@ -45,7 +83,7 @@ public sealed class HandmadeThing
 
         try
         {
-            return JsonSerializer.Deserialize<HandmadeThing>(json, Plain) is { } thing && thing.CanBeWorn() ? thing : null;
+            return JsonSerializer.Deserialize<T>(json, Plain) is { } read && isWhole(read) ? read : null;
         }
         catch (JsonException)
         {
@@ -54,54 +92,100 @@ public sealed class HandmadeThing
     }
 
     private bool CanBeWorn() =>
-        item is { rootName: not null, jsonUserGeneratedItemList: { Count: > 0 and <= MostShapes } shapes }
-        && jsonUserGeneratedItemMappings is { Count: > 0 and <= MostPlaces } places
-        && shapes.TrueForAll(static s => s is { materials: not null } && Shapes.Contains(s.resourcePath) && !s.materials.Contains(null!))
-        && places.TrueForAll(place => place is not null && Bones.Contains(place.node) && shapes.TrueForAll(s => IsNear(s, place)));
+        item is not null && item.CanBeBuilt() && jsonUserGeneratedItemMappings is not null && combinations is not null
+        && combinations.TrueForAll(static way => way is { file: not null, mappings.Count: > 0 } && IsName(way.Name))
+        && Ways is { Count: > 0 and <= MostWays } ways && ways.Select(static w => w.Name).Distinct().Count() == ways.Count
+        && ways.All(way => way.mappings.Count <= MostPlaces && way.mappings.TrueForAll(place => place is not null && place.IsPossible() && IsNear(place)));
 
     /// <summary>False also for numbers that are none.</summary>
-    private static bool IsNear(Part shape, Place place) =>
-        place.pos.ToVector().Length() + ((shape.pos.ToVector().Length() + (Largest(shape.scale) / 2f)) * Largest(place.scale)) <= Reach
-        && float.IsFinite(place.rot.ToVector().Length() + shape.rot.ToVector().Length());
+    private bool IsNear(Place place) =>
+        place.pos.ToVector().Length() + (item.jsonUserGeneratedItemList.Max(static p => p.Reach) * Largest(place.scale)) <= Reach;
 
     private static float Largest(Triple size) => MathF.Max(MathF.Abs(size.x), MathF.Max(MathF.Abs(size.y), MathF.Abs(size.z)));
 
-    /// <summary>The shapes of a thing.</summary>
+    /// <summary>The parts of a thing.</summary>
     public sealed class Tree
     {
         public string rootName = "";
         public List<Part> jsonUserGeneratedItemList = [];
+
+        /// <summary>All parts, each before those in it.</summary>
+        [JsonIgnore]
+        public IEnumerable<Part> All => jsonUserGeneratedItemList.SelectMany(static p => p.AndBelow);
+
+        /// <summary>Parts within others weigh nothing more.</summary>
+        [JsonIgnore]
+        public int Weight => jsonUserGeneratedItemList.Sum(static p => BuildingParts.WeightOf(p.resourcePath) ?? 0);
+
+        internal bool CanBeBuilt() =>
+            rootName is not null && jsonUserGeneratedItemList is { Count: > 0 } && jsonUserGeneratedItemList.TrueForAll(static p => p is not null && p.IsPossible()) && All.Count() <= MostParts;
     }
 
-    /// <summary>One shape.</summary>
+    /// <summary>One part, with those that move along with it.</summary>
     public sealed class Part
     {
-        public const string Hidden = "HIDDEN";
+        public const string Untouched = "UNTOUCHED", Visible = "VISIBLE", Hidden = "HIDDEN";
 
-        public string resourcePath = "", visibility = "UNTOUCHED";
+        public string resourcePath = "", node = "";
+        public bool isAsset;
+        public int price;
+        public string visibility = Untouched;
         public List<Paint> materials = [];
         public Triple scale = new(1f, 1f, 1f), pos, rot;
+        public List<Part> childrenJSONUserGeneratedItem = [];
+
+        [JsonIgnore]
+        public IEnumerable<Part> AndBelow => childrenJSONUserGeneratedItem.SelectMany(static p => p.AndBelow).Prepend(this);
+
+        /// <summary>How far it stretches from what it is part of.</summary>
+        internal float Reach =>
+            pos.ToVector().Length() + (Largest(scale) * childrenJSONUserGeneratedItem.Select(static p => p.Reach).Append(0.5f).Max());
+
+        internal bool IsPossible() =>
+            resourcePath is not null && materials is not null && childrenJSONUserGeneratedItem is not null && BuildingParts.WeightOf(resourcePath) is not null
+            && materials.TrueForAll(static m => m is { textureMap: not null }) && float.IsFinite(rot.ToVector().Length() + pos.ToVector().Length() + scale.ToVector().Length())
+            && childrenJSONUserGeneratedItem.TrueForAll(static p => p is not null && p.IsPossible());
     }
 
-    /// <summary>The colour of a shape.</summary>
+    /// <summary>The colour and the pattern of a part.</summary>
     public sealed class Paint
     {
+        /// <summary>Stands in place of a pattern's key where there is none.</summary>
+        public const string None = "[...]";
+
         public Triple color;
         public bool colorUntouched = true;
+        public string textureMap = None, textureId = None;
+        public int materialIndex, shader;
+    }
+
+    /// <summary>A way to wear a thing: in some places at once.</summary>
+    public sealed class Way
+    {
+        /// <summary>The thing's name, a dagger and its own name; empty for a way without a name.</summary>
+        public string file = "";
+        public List<Place> mappings = [];
+
+        [JsonIgnore]
+        public string Name => file[(file.IndexOf(Dagger) + 1)..];
     }
 
     /// <summary>Where a thing sits: under a bone, moved, turned and perhaps dyed as a whole.</summary>
     public sealed class Place
     {
-        public string node = "";
+        public string mappingName = "", node = "";
         public Triple scale = new(1f, 1f, 1f), pos, rot, color = new(1f, 1f, 1f);
         public bool isTinted;
+
+        internal bool IsPossible() => mappingName is not null && Bones.Contains(node) && float.IsFinite(rot.ToVector().Length() + pos.ToVector().Length() + scale.ToVector().Length());
     }
 
     /// <summary>Metres, degrees, or parts of red, green and blue.</summary>
     public struct Triple(float x, float y, float z)
     {
         public float x = x, y = y, z = z;
+
+        public static Triple Of(Vector3 from) => new(from.X, from.Y, from.Z);
 
         public readonly Vector3 ToVector() => new(x, y, z);
     }

@@ -21,6 +21,9 @@ public sealed class ChatRow
     /// <summary>How many monsters who wrote it has beaten.</summary>
     public int Monsters { get; set; }
 
+    /// <summary>Who wrote it has come so far with the cards; 0 for who has never played.</summary>
+    public int CardLevel { get; set; }
+
     /// <summary>How many runes who wrote it has taken.</summary>
     public int Runes { get; set; }
 

@@ -9,6 +9,9 @@ public static class ChatStyles
     /// <summary>Post that shows a photo, by its number.</summary>
     public const string Photo = "Check out my Photo Share-Key";
 
+    /// <summary>Post that leads to a card battle, by its key.</summary>
+    public const string CardInvite = "TCGv1 - Challenge Invite";
+
     /// <summary>Colours that can stand behind a message. The number says how strong it is, up to 10.</summary>
     public static IReadOnlyList<string> Backgrounds { get; } =
     [

@@ -22,6 +22,15 @@ public static class CreationFields
             : name;
     }
 
+    /// <summary>Refuses bad words in what others may read one day.</summary>
+    public static void CheckTexts(this CreationKind kind, string data, Wording wording)
+    {
+        if (kind.Texts(data).Any(wording.IsBadName))
+        {
+            throw new Refusal("There is a bad word in this name. Choose another one");
+        }
+    }
+
     /// <summary>Words for some of the kind's facets, as "time=night&amp;place=Head" in the field "facets".</summary>
     public static IReadOnlyCollection<(string Name, string Word)> Facets(this Ask ask, CreationKind kind) =>
     [

@@ -38,6 +38,18 @@ public abstract class CreationKind
     /// <summary>Whether a moderator looks at it before others do.</summary>
     public virtual bool NeedsApproval => true;
 
+    /// <summary>Whether only administrators look at it, instead of all moderators.</summary>
+    public virtual bool OnlyAdminsDecide => false;
+
+    /// <summary>Whether others go on using what is public: its maker can't take it back or delete it then.</summary>
+    public virtual bool IsLasting => false;
+
+    /// <summary>The least and the most that others may see of it, as <see cref="CreationFacts.Weight"/>; null without limits.</summary>
+    public virtual (int Least, int Most)? WeightToShare => null;
+
+    /// <summary>What others read in data that passed <see cref="Check"/>.</summary>
+    public virtual IEnumerable<string> Texts(string data) => [];
+
     /// <summary>The Base64 text of the data as it is kept; refuses what can't be of this kind.</summary>
     public virtual string Check(string data) => data;
 

@@ -7,12 +7,14 @@ namespace Kobura.Server.Creations;
 /// <summary>Lists creations page by page; the database finds, sorts and counts them.</summary>
 public sealed class CreationLists(KoburaDb db)
 {
+    private const int MostMakers = 50;
+
     public async Task<CreationPage> List(CreationQuery query)
     {
         var found = Find(query);
         var marks = db.Set<CreationMark>();
         int total = await found.CountAsync().ConfigureAwait(false);
-        var rows = await Sort(found, query.Order).Skip(query.Page * query.PageSize).Take(query.PageSize)
+        var rows = await Sort(found.OrderBy(static c => (int)(c.Traits & CreationTraits.Plain)), query.Order).Skip(query.Page * query.PageSize).Take(query.PageSize)
             .Select(c => new ListedCreation
             {
                 Id = c.Id,
@@ -36,6 +38,28 @@ public sealed class CreationLists(KoburaDb db)
             .ToListAsync().ConfigureAwait(false);
         await AddFacets(rows).ConfigureAwait(false);
         return new CreationPage { Total = total, Rows = rows };
+    }
+
+    /// <summary>The best makers of a kind; those who made what comes with the game don't compete.</summary>
+    public async Task<List<MakerRow>> Makers(string kind, string edition, MakerOrder order)
+    {
+        var makers = db.Set<Creation>().Where(c => c.Kind == kind && c.Edition == edition && c.State == CreationState.Public && c.Text != ListedCreation.ReadyMade)
+            .GroupBy(static c => c.PlayerId)
+            .Select(static g => new { Player = g.Key, Likes = g.Sum(static c => c.Likes), Downloads = g.Sum(static c => c.Downloads), Made = g.Count() });
+        var all = await makers.ToListAsync().ConfigureAwait(false);
+        var favourites = await db.Set<CreationMark>().Where(static m => m.Kind == CreationMark.Favourite)
+            .Join(db.Set<Creation>().Where(c => c.Kind == kind && c.Edition == edition && c.State == CreationState.Public), static m => m.CreationId, static c => c.Id, static (_, c) => c.PlayerId)
+            .GroupBy(static p => p).Select(static g => new { Player = g.Key, Count = g.Count() }).ToDictionaryAsync(static f => f.Player, static f => f.Count).ConfigureAwait(false);
+        var best = all.OrderByDescending(m => order switch
+        {
+            MakerOrder.Favourites => favourites.GetValueOrDefault(m.Player),
+            MakerOrder.Downloads => m.Downloads,
+            MakerOrder.Made => m.Made,
+            _ => m.Likes,
+        }).ThenBy(static m => m.Player).Take(MostMakers).ToList();
+        long[] ids = [.. best.Select(static m => m.Player)];
+        var names = await db.Players.Where(p => ids.Contains(p.Id)).ToDictionaryAsync(static p => p.Id, static p => p.Name).ConfigureAwait(false);
+        return [.. best.Select((m, i) => new MakerRow { Rank = i + 1, Name = names[m.Player], Likes = m.Likes, Favourites = favourites.GetValueOrDefault(m.Player), Downloads = m.Downloads, Made = m.Made })];
     }
 
     private async Task AddFacets(List<ListedCreation> rows)
@@ -80,13 +104,13 @@ public sealed class CreationLists(KoburaDb db)
         return found;
     }
 
-    private static IQueryable<Creation> Sort(IQueryable<Creation> found, CreationOrder order) => order switch
+    private static IQueryable<Creation> Sort(IOrderedQueryable<Creation> found, CreationOrder order) => order switch
     {
-        CreationOrder.Oldest => found.OrderBy(static c => c.Id),
-        CreationOrder.Likes => found.OrderByDescending(static c => c.Likes).ThenByDescending(static c => c.Id),
-        CreationOrder.Downloads => found.OrderByDescending(static c => c.Downloads).ThenByDescending(static c => c.Id),
-        CreationOrder.Rating => found.OrderByDescending(static c => c.Rating).ThenByDescending(static c => c.Likes).ThenByDescending(static c => c.Id),
-        CreationOrder.Name => found.OrderBy(static c => c.NameKey).ThenBy(static c => c.Id),
-        _ => found.OrderByDescending(static c => c.Id),
+        CreationOrder.Oldest => found.ThenBy(static c => c.Id),
+        CreationOrder.Likes => found.ThenByDescending(static c => c.Likes).ThenByDescending(static c => c.Id),
+        CreationOrder.Downloads => found.ThenByDescending(static c => c.Downloads).ThenByDescending(static c => c.Id),
+        CreationOrder.Rating => found.ThenByDescending(static c => c.Rating).ThenByDescending(static c => c.Likes).ThenByDescending(static c => c.Id),
+        CreationOrder.Name => found.ThenBy(static c => c.NameKey).ThenBy(static c => c.Id),
+        _ => found.ThenByDescending(static c => c.Id),
     };
 }

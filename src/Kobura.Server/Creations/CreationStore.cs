@@ -58,11 +58,17 @@ public sealed partial class CreationStore(KoburaDb db)
         await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name && c.PlayerId == player.Id).ConfigureAwait(false) ?? throw Missing(kind);
 
     /// <summary>Any creation that the player can see: his own, public ones and those whose code he knew, for moderators all that others want to show.</summary>
-    public async Task<Creation> Visible(Player player, CreationKind kind, long id) =>
-        await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name && (c.PlayerId == player.Id || c.State == CreationState.Public || (player.IsModerator && c.State != CreationState.Private)))
+    public async Task<Creation> Visible(Player player, CreationKind kind, long id)
+    {
+        bool decides = MayDecide(player, kind);
+        return await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name && (c.PlayerId == player.Id || c.State == CreationState.Public || (decides && c.State != CreationState.Private)))
             .ConfigureAwait(false)
-        ?? await Opened(player, kind, id).ConfigureAwait(false)
-        ?? throw Missing(kind);
+            ?? await Opened(player, kind, id).ConfigureAwait(false)
+            ?? throw Missing(kind);
+    }
+
+    /// <summary>Whether the player looks at what others hand in.</summary>
+    public static bool MayDecide(Player player, CreationKind kind) => kind.OnlyAdminsDecide ? player.IsAdmin : player.IsModerator;
 
     /// <summary>Its data. Others who take it are counted, each once.</summary>
     public async Task<string> Download(Player player, CreationKind kind, long id)
@@ -102,7 +108,24 @@ public sealed partial class CreationStore(KoburaDb db)
         Reconsider(creation, kind);
     }
 
-    public async Task Delete(Player player, CreationKind kind, long id) => All.Remove(await Own(player, kind, id).ConfigureAwait(false));
+    public async Task Delete(Player player, CreationKind kind, long id)
+    {
+        var creation = await Own(player, kind, id).ConfigureAwait(false);
+        CheckUse(creation, kind);
+        All.Remove(creation);
+    }
+
+    /// <summary>What others may do with it; as long as nobody has looked at it, its maker decides that.</summary>
+    public async Task SetTraits(Player player, CreationKind kind, long id, CreationTraits traits)
+    {
+        var creation = await Own(player, kind, id).ConfigureAwait(false);
+        if (creation.State is CreationState.HandedIn or CreationState.Public)
+        {
+            throw new Refusal("This can't be changed any more");
+        }
+
+        creation.Traits = traits & (CreationTraits.Unlisted | CreationTraits.Reusable);
+    }
 
     /// <summary>Lets others see it, after a moderator has agreed if the kind wants that.</summary>
     public async Task<CreationState> HandIn(Player player, CreationKind kind, long id)
@@ -119,6 +142,11 @@ public sealed partial class CreationStore(KoburaDb db)
             throw new Refusal($"You need {kind.RunesToShare} runes for this. You keep them.");
         }
 
+        if (kind.WeightToShare is var (least, most) && (creation.Weight < least || creation.Weight > most))
+        {
+            throw new Refusal($"It must weigh from {least} to {most} to be shown to others. It weighs {creation.Weight}.");
+        }
+
         if (creation.State != CreationState.Public)
         {
             creation.State = kind.NeedsApproval || creation.Reports >= ReportsToHide ? CreationState.HandedIn : CreationState.Public;
@@ -131,6 +159,7 @@ public sealed partial class CreationStore(KoburaDb db)
     public async Task<CreationState> TakeBack(Player player, CreationKind kind, long id)
     {
         var creation = await Own(player, kind, id).ConfigureAwait(false);
+        CheckUse(creation, kind);
         await db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == CreationMark.Opened).ExecuteDeleteAsync().ConfigureAwait(false);
         creation.Code = null;
         return creation.State = CreationState.Private;
@@ -139,9 +168,10 @@ public sealed partial class CreationStore(KoburaDb db)
     /// <summary>A moderator's word on what was handed in or reported.</summary>
     /// <param name="rating">Stars, 1 to 5; 0 leaves them as they are.</param>
     /// <param name="category">Where it belongs; empty leaves it where it is.</param>
-    public async Task<Creation> Decide(Player moderator, CreationKind kind, long id, bool approve, int rating = 0, string category = "")
+    /// <param name="isPlain">Lists have it last.</param>
+    public async Task<Creation> Decide(Player moderator, CreationKind kind, long id, bool approve, int rating = 0, string category = "", bool isPlain = false)
     {
-        if (!moderator.IsModerator)
+        if (!MayDecide(moderator, kind))
         {
             throw new Refusal("You may not do this");
         }
@@ -157,6 +187,7 @@ public sealed partial class CreationStore(KoburaDb db)
 
         (creation.State, creation.Reports) = (approve ? good : CreationState.Refused, 0);
         (creation.Rating, creation.Category) = (rating > 0 ? rating : creation.Rating, category.Length > 0 ? category : creation.Category);
+        creation.Traits = isPlain ? creation.Traits | CreationTraits.Plain : creation.Traits & ~CreationTraits.Plain;
         return creation;
     }
 
@@ -184,6 +215,14 @@ public sealed partial class CreationStore(KoburaDb db)
         await All.Where(c => c.Id == id).ExecuteUpdateAsync(static set => set.SetProperty(c => c.Reports, c => c.Reports + 1)).ConfigureAwait(false);
         await All.Where(c => c.Id == id && (c.State == CreationState.Public || (c.State == CreationState.Private && c.Code != null)) && c.Reports >= ReportsToHide)
             .ExecuteUpdateAsync(static set => set.SetProperty(c => c.State, CreationState.HandedIn)).ConfigureAwait(false);
+    }
+
+    private static void CheckUse(Creation creation, CreationKind kind)
+    {
+        if (kind.IsLasting && creation.State == CreationState.Public)
+        {
+            throw new Refusal("Others use it already. Ask an administrator to take it down.");
+        }
     }
 
     private async Task CheckSkill(Player player, CreationKind kind)

@@ -16,7 +16,7 @@ internal static class ReadyMade
             ?? db.Players.Add(new Player { Name = "Kobura", NameKey = Player.Nobody, Created = DateTime.UtcNow }).Entity;
         db.SaveChanges();
         var known = db.Set<Creation>().Where(c => c.PlayerId == owner.Id).Select(static c => new { c.Kind, c.Edition, c.Number }).ToHashSet();
-        var added = new List<(Creation Creation, string Data)>();
+        var added = new List<(Creation Creation, string Data, CreationFacts Facts)>();
         foreach (string edition in Editions)
         {
             var numbers = new Dictionary<string, int>();
@@ -25,6 +25,8 @@ internal static class ReadyMade
                 int number = numbers[thing.Kind] = numbers.GetValueOrDefault(thing.Kind) + 1;
                 if (!known.Contains(new { Kind = thing.Kind, Edition = edition, Number = number }))
                 {
+                    string data = Convert.ToBase64String(Encoding.UTF8.GetBytes(thing.Data));
+                    var facts = CreationKind.Find(thing.Kind)!.Read(data);
                     var creation = new Creation
                     {
                         PlayerId = owner.Id,
@@ -36,16 +38,19 @@ internal static class ReadyMade
                         NameKey = thing.Name.ToLowerInvariant(),
                         Text = ListedCreation.ReadyMade,
                         State = CreationState.Public,
+                        Weight = facts.Weight,
+                        Traits = CreationTraits.Reusable,
                         Saved = DateTime.UtcNow,
                     };
-                    added.Add((creation, thing.Movement));
+                    added.Add((creation, data, facts));
                 }
             }
         }
 
         db.AddRange(added.Select(static a => a.Creation));
         db.SaveChanges();
-        db.AddRange(added.Select(static a => new CreationContent { CreationId = a.Creation.Id, Picture = "", Data = Convert.ToBase64String(Encoding.UTF8.GetBytes(a.Data)) }));
+        db.AddRange(added.Select(static a => new CreationContent { CreationId = a.Creation.Id, Picture = "", Data = a.Data }));
+        db.AddRange(added.SelectMany(static a => a.Facts.Facets.Distinct().Select(f => new CreationFacet { CreationId = a.Creation.Id, Name = f.Name, Word = f.Word })));
         db.SaveChanges();
     }
 }

@@ -55,6 +55,11 @@ public sealed class Player
     /// <summary>Turns of the wheel of fortune that are left.</summary>
     public int Spins { get; set; }
 
+    /// <summary>Money of small avatars.</summary>
+    public int Gold { get; set; }
+
+    public int Gems { get; set; }
+
     /// <summary>The wheel's slot that was drawn but not yet taken; 0 for none.</summary>
     public int DrawnSlot { get; set; }
 

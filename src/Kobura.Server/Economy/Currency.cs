@@ -10,4 +10,10 @@ public enum Currency
 
     /// <summary>Turns of the wheel of fortune.</summary>
     Spins,
+
+    /// <summary>What small avatars find and get; it buys surprises.</summary>
+    Gold,
+
+    /// <summary>Rarer than gold; they buy uniforms and strength.</summary>
+    Gems,
 }

@@ -14,14 +14,14 @@ public sealed class DailyLimits(KoburaDb db)
     private const int Most = 10;
 
     /// <summary>How often the player can do it today.</summary>
-    public async Task<int> Left(Player player, string name)
+    public async Task<int> Left(Player player, string name, int most = Most)
     {
         int today = PlayDays.Day(DateTime.UtcNow);
-        return Most - await db.Set<DailyUse>().Where(u => u.PlayerId == player.Id && u.Name == name && u.Day == today).Select(static u => u.Count).FirstOrDefaultAsync().ConfigureAwait(false);
+        return most - await db.Set<DailyUse>().Where(u => u.PlayerId == player.Id && u.Name == name && u.Day == today).Select(static u => u.Count).FirstOrDefaultAsync().ConfigureAwait(false);
     }
 
     /// <summary>Counts one more; refuses when there were too many today. Call it inside a transaction.</summary>
-    public async Task Use(Player player, string name)
+    public async Task Use(Player player, string name, int most = Most)
     {
         int today = PlayDays.Day(DateTime.UtcNow);
         var use = await db.Set<DailyUse>().SingleOrDefaultAsync(u => u.PlayerId == player.Id && u.Name == name).ConfigureAwait(false);
@@ -36,7 +36,7 @@ public sealed class DailyLimits(KoburaDb db)
             (use.Day, use.Count) = (today, 0);
         }
 
-        if (use.Count >= Most)
+        if (use.Count >= most)
         {
             throw new Refusal("That was enough for today, come back tomorrow");
         }

@@ -51,7 +51,9 @@ public sealed class Purse(KoburaDb db)
     {
         Currency.Loyalty => player.Loyalty,
         Currency.Points => player.Points,
-        _ => player.Spins,
+        Currency.Spins => player.Spins,
+        Currency.Gold => player.Gold,
+        _ => player.Gems,
     };
 
     private static void Add(Player player, Currency currency, int amount)
@@ -64,8 +66,14 @@ public sealed class Purse(KoburaDb db)
             case Currency.Points:
                 player.Points += amount;
                 break;
-            default:
+            case Currency.Spins:
                 player.Spins += amount;
+                break;
+            case Currency.Gold:
+                player.Gold += amount;
+                break;
+            default:
+                player.Gems += amount;
                 break;
         }
     }

@@ -6,6 +6,8 @@ namespace Kobura.Server.Rooms;
 /// <summary>A player's place in a room. It outlives a broken connection for a while.</summary>
 internal sealed class Member(int number, Visitor visitor)
 {
+    private readonly bool _isAdmin = visitor.IsAdmin;
+
     public int Number => number;
 
     /// <summary>Known to this player alone; with it a new connection takes up the place again.</summary>
@@ -32,5 +34,5 @@ internal sealed class Member(int number, Visitor visitor)
 
     public PropertyTable Properties { get; } = new();
 
-    public PlayerRow Row => new(number, Account, Name, Properties.Packed);
+    public PlayerRow Row => new(number, Account, Name, Properties.Packed, _isAdmin);
 }

@@ -1,5 +1,6 @@
 using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
+using Kobura.Server.Cards;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
 using Microsoft.EntityFrameworkCore;
@@ -32,6 +33,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
         var from = await players.Of(viewer, ids).ConfigureAwait(false);
         var levels = (await db.Counters.AsNoTracking().Where(c => (c.Name == Level || c.Name == Leaders.Monsters) && ids.Contains(c.PlayerId)).ToListAsync().ConfigureAwait(false))
             .ToDictionary(static c => (c.PlayerId, c.Name), static c => (int)c.Value);
+        var cards = await db.Set<CardAccount>().Where(a => ids.Contains(a.PlayerId)).ToDictionaryAsync(static a => a.PlayerId, static a => a.Level).ConfigureAwait(false);
         string rune = RuneTask.Kind(edition);
         var runes = await db.Possessions.Where(p => p.Kind == rune && ids.Contains(p.PlayerId)).GroupBy(static p => p.PlayerId)
             .Select(static g => new { g.Key, Count = g.Count() }).ToDictionaryAsync(static r => r.Key, static r => r.Count).ConfigureAwait(false);
@@ -45,6 +47,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
                 Background = m.Background,
                 ChatLevel = levels.GetValueOrDefault((m.PlayerId ?? 0, Level)),
                 Monsters = levels.GetValueOrDefault((m.PlayerId ?? 0, Leaders.Monsters)),
+                CardLevel = cards.GetValueOrDefault(m.PlayerId ?? 0),
                 Runes = runes.GetValueOrDefault(m.PlayerId ?? 0),
                 Sent = m.Sent,
             }),

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kobura.Protocol.Social;
+using Kobura.Server.Cards;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
 using Kobura.Server.Social.Friendship;
@@ -64,6 +65,11 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
         foreach (var counter in await db.Counters.Where(c => ids.Contains(c.PlayerId) && Counted.Keys.Contains(c.Name)).ToListAsync().ConfigureAwait(false))
         {
             values[counter.PlayerId][Counted[counter.Name]] = counter.Value;
+        }
+
+        foreach (var cards in await db.Set<CardAccount>().Where(a => ids.Contains(a.PlayerId)).Select(static a => new { a.PlayerId, a.Level }).ToListAsync().ConfigureAwait(false))
+        {
+            values[cards.PlayerId]["cards"] = cards.Level;
         }
 
         string rune = RuneTask.Kind(edition);

@@ -51,7 +51,7 @@ public sealed class EditingTests : IDisposable
         _editing.Choose(_box);
         _handles.Focus();
         Press(Key.Right, Key.Right, Key.Up);
-        Assert.Equal(new Vector3(0.2f, 0f, 0.1f), _box.Form.Place);
+        Assert.Equal(new Vector3(0.08f, 0f, 0.04f), _box.Form.Place);
         _editing.Use(EditTools.Turn);
         Press(Key.Left, Key.Left);
         Assert.Equal(330f, Angles.FromRotation(_box.Form.Turn).Y, 1);

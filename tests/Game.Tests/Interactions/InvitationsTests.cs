@@ -4,6 +4,7 @@ using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
 using Kobura.Game.Places.Building;
@@ -224,7 +225,7 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
     public async Task The_host_can_forbid_it_for_the_whole_room()
     {
         await Meet();
-        AllStaticMemberVariable.MP_CLASS.SELECTED_PLAYER_INTERACTION = false;
+        World.Get<HouseRules>().ForbiddenByHost = Customs.Pairs;
         Ask("HUG", 1);
         await Until(() => _heard.Count == 1);
         Assert.Equal((Reply.Unwelcome, (Accord?)null), (Word(_heard[0]), Asking.Question));
@@ -298,7 +299,7 @@ public sealed class InvitationsTests : IClassFixture<RoomsFixture>, IDisposable
         RoomVisit.Instance.Enter(room, AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
         await Until(() => Avatar.Own(World) is not null);
         _cable = new Cable(_rooms.Address);
-        _ben = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}", _cable.Address);
+        _ben = await _rooms.Enter("Ben", LobbyVersion.Now, _cable.Address);
         _ben.Called += c => _heard.AddRange(c.Name.Contains("invit", StringComparison.Ordinal) ? [c] : []);
         _ben.Join(room);
         await Until(() => _ben.Room is not null);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Minigames;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
 using Xunit;
@@ -99,8 +100,8 @@ public sealed class GamesAloneTests : IDisposable
         {
             var top = pane.Transform.Position + new Vector3(0f, 0.1f, 0f);
             _avatar.Position = top;
-            World.Run(0.6f);
-            broken += _avatar.Position.Y < top.Y - 0.5f ? 1 : 0;
+            World.Run(0.55f);
+            broken += _avatar.Position.Y < top.Y - 0.3f ? 1 : 0;
             Assert.NotNull(round.Player);
         }
 
@@ -108,6 +109,79 @@ public sealed class GamesAloneTests : IDisposable
         _avatar.Position = panes[^1].Transform.Position with { Y = 0.2f };
         World.Run(0.2f);
         Assert.False(round.HasWon);
+    }
+
+    [Theory]
+    [InlineData(5, false)]
+    [InlineData(5, true)]
+    [InlineData(6, true)]
+    [InlineData(12, true)]
+    public void Who_only_runs_ahead_over_a_bridge_falls_with_the_first_pane_that_breaks(int game, bool jumps)
+    {
+        var body = _avatar.Object.Get<CharacterBody>()!;
+        foreach (string bits in SharedDice.All.Distinct())
+        {
+            World.Do(new StartGame(game, bits, 100, World.First<GameField>()!.Now, 0));
+            var round = World.First<GameField>()!.Round!;
+            Assert.True(World.RunUntil(() => round.Time > 0.1f));
+            float side = World.FindAll("Pane").Min(static p => p.Transform.Position.X);
+            _avatar.Position = _avatar.Position with { X = side };
+            World.RunUntil(
+                () =>
+                {
+                    // As fast as the fastest and, with a jump, as soon as there is ground.
+                    bool isFree = Engagements.Of(_avatar.Object).Can(Bars.Walking);
+                    body.Walk = isFree ? new Vector3(0f, 0f, jumps ? 2.4f : 7f) : Vector3.Zero;
+                    _ = jumps && isFree && body.Jump(3.6f);
+                    return round.HasWon is not null;
+                },
+                30f);
+            Assert.False(round.HasWon);
+            World.Run(GameField.Pause + 5f);
+        }
+    }
+
+    [Fact]
+    public void Past_the_owl_it_takes_at_least_four_songs_at_a_run()
+    {
+        var body = _avatar.Object.Get<CharacterBody>()!;
+        foreach (string bits in SharedDice.All.Distinct())
+        {
+            World.Do(new StartGame(1, bits, 100, World.First<GameField>()!.Now, 0));
+            var round = World.First<GameField>()!.Round!;
+            Assert.True(World.RunUntil(() => round.Time > 0.1f));
+            var way = new Queue<Vector3>([.. GreenLight.Gates, new Vector3(0f, 0f, GameField.Half + 1f)]);
+            int looks = 0;
+            bool looked = true;
+            World.RunUntil(
+                () =>
+                {
+                    bool looksNow = round.Hint == "Stand still!";
+                    looks += looksNow && !looked ? 1 : 0;
+                    looked = looksNow;
+                    var left = (way.Peek() - _avatar.Position) with { Y = 0f };
+                    if (left.Length() < 0.4f && way.Count > 1)
+                    {
+                        way.Dequeue();
+                    }
+
+                    body.Walk = looksNow || round.Player is null ? Vector3.Zero : Vector3.Normalize(left) * 4.9f;
+                    return round.HasWon is not null;
+                },
+                240f);
+            Assert.True(round.HasWon);
+            Assert.True(looks >= 3, $"{looks} looks with {bits}");
+            World.Run(GameField.Pause + 5f);
+        }
+    }
+
+    [Fact]
+    public void Dice_and_seed_tell_the_syllables_of_a_bridge_and_which_ones_hold()
+    {
+        var draw = new SyllableDraw(new SharedDice(SharedDice.All[0]), 100, 4);
+        Assert.Equal([54, 58, 55, 57], draw.Syllables[..4]);
+        Assert.Equal([1, 3, 3, 0], draw.Holding);
+        Assert.All(SharedDice.All, static bits => Assert.All(new SyllableDraw(new SharedDice(bits), 777, 8).Holding, static column => Assert.InRange(column, 0, 3)));
     }
 
     [Theory]

@@ -15,6 +15,7 @@ namespace Kobura.GameTests.Minigames;
 public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>, IDisposable
 {
     private static readonly PartyGame GreenLight = PartyGame.Find(1)!;
+    private static readonly PartyGame Bridge = PartyGame.Find(5)!;
 
     private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
     private readonly List<World> _worlds = [];
@@ -34,49 +35,95 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         bens.Start(GreenLight);
         bens.Start(GreenLight);
         await Until(() => anns.Round?.Time > 0f && bens.Round?.Time > 0f);
-        Assert.Equal(anns.StartOf(ann.Me!.Number), PlaceOf(anns), new Near(0.3f));
-        Assert.Equal(bens.StartOf(ben.Me!.Number), PlaceOf(bens), new Near(0.3f));
+        await Until(() => PlaceOf(anns).Z < -GameField.Half && PlaceOf(bens).Z < -GameField.Half);
+        Assert.True(Vector3.Distance(PlaceOf(anns), PlaceOf(bens)) > 0.4f);
+        var (annsRound, bensRound) = (anns.Round!, bens.Round!);
 
         var cleo = await rooms.Enter("Cleo", version);
         cleo.Joined += () => Enter(cleo);
         cleo.Join("Room");
-        await Until(() => _worlds.Count == 3 && _worlds[2].First<GameField>()?.Round?.Time > 0f);
+        await Until(() => _worlds.Count == 3 && _worlds[2].First<GameField>()?.Rounds is [{ Time: > 0f }]);
         var watched = _worlds[2].First<GameField>()!;
-        Assert.Null(watched.Round!.Player);
+        var seen = watched.Rounds[0];
+        Assert.Null(watched.Round);
 
-        await Until(() => anns.Round!.Hint == "Stand still!" && bens.Round!.Hint == "Stand still!");
-        await Until(() => watched.Round!.Hint == "Stand still!");
+        await Until(() => annsRound.Hint == "Stand still!" && bensRound.Hint == "Stand still!" && seen.Hint == "Stand still!");
         var clock = System.Diagnostics.Stopwatch.StartNew();
         await Until(() => clock.Elapsed.TotalSeconds > 0.5);
         Avatar.Own(bens.World)!.Object.Get<CharacterBody>()!.Walk = new Vector3(0f, 0f, 2f);
-        await Until(() => bens.Round!.Player is null);
-        Assert.NotNull(anns.Round!.Player);
+        await Until(() => bensRound.HasWon == false);
+        Avatar.Own(bens.World)!.Object.Get<CharacterBody>()!.Walk = Vector3.Zero;
+        Assert.NotNull(annsRound.Player);
+        await Until(() => bens.IsInLobby);
 
-        Avatar.Own(anns.World)!.Transform.Position = anns.Transform.Point(new Vector3(0f, 0f, GameField.Half + 1f));
-        await Until(() => anns.Round!.Player is null);
-        await Until(() => Vector3.Distance(PlaceOf(anns), Home) < 0.5f && Vector3.Distance(PlaceOf(bens), Home) < 2f);
-        await Until(() => anns.Round is null && bens.Round is null && watched.Round is null);
+        // Ben starts the next one on the other ground while Ann is still playing. Cleo goes along.
+        bens.Start(Bridge);
+        Assert.Null(bens.Round);
+        watched.Start(Bridge);
+        await Until(() => watched.Round?.Time > 0f);
+        Assert.Same(annsRound, anns.Round);
+        Assert.Equal(2, anns.Rounds.Count);
+        Assert.Single(bens.World.FindAll("Garden"));
+        await Until(() => bens.Round?.Time > 0f);
+
+        // The pane breaks for all, and only there.
+        await Until(() => PlaceOf(bens).Y > 2f);
+        Avatar.Own(bens.World)!.Transform.Position = Breaking(bens.World).Transform.Position + new Vector3(0f, 0.1f, 0f);
+        await Until(() => bens.Round?.HasWon == false);
+        await Until(() => _worlds.TrueForAll(static w => w.FindAll("Pane").Count() == 19));
+        Assert.NotNull(annsRound.Player);
+
+        Engagements.Of(Avatar.Own(anns.World)!.Object).TakeWayOut("CANCEL");
+        Assert.True(anns.IsInLobby);
+        Engagements.Of(Avatar.Own(watched.World)!.Object).TakeWayOut("CANCEL");
+        await Until(() => anns.Rounds.Count + bens.Rounds.Count + watched.Rounds.Count == 0);
     }
 
     [Fact]
-    public void Alone_it_works_too_and_who_stops_is_back_where_they_were()
+    public async Task Two_who_start_at_once_have_a_round_each_and_whoever_is_busy_stays()
+    {
+        string version = Guid.NewGuid().ToString();
+        var (ann, ben) = await rooms.Meet(version);
+        var (anns, bens) = (Enter(ann), Enter(ben));
+        var cleo = await rooms.Enter("Cleo", version);
+        cleo.Joined += () => Enter(cleo);
+        cleo.Join("Room");
+        await Until(() => _worlds.Count == 3 && _worlds[2].First<GameField>() is not null && ann.Players.Count == 3);
+        var cleos = _worlds[2].First<GameField>()!;
+        Engagements.Of(Avatar.Own(cleos.World)!.Object).Begin(Engagements.Reading);
+        anns.Start(GreenLight);
+        bens.Start(Bridge);
+        await Until(() => anns.Round is not null && bens.Round is not null && _worlds.TrueForAll(static w => w.First<GameField>()!.Rounds.Count == 2));
+        Assert.NotEqual(anns.Round!.Game, bens.Round!.Game);
+        Assert.Null(cleos.Round);
+        Assert.All(_worlds, static w => Assert.Equal(2, w.First<GameField>()!.Rounds.Select(static r => r.Ground).Distinct().Count()));
+    }
+
+    [Fact]
+    public void Alone_it_works_too_and_who_stops_is_in_the_lobby()
     {
         var field = Furnish(_game.World, 0);
         field.TakePart(GreenLight, false);
         field.Start(GreenLight);
         _game.World.Run(0.1f);
-        Assert.Null(field.Round!.Player);
-        _game.World.Run(GameField.Pause);
+        Assert.Null(field.Round);
+        _game.World.Run(1f);
 
         field.TakePart(GreenLight, true);
         field.Start(GreenLight);
         _game.World.Run(3f);
         Assert.True(Vector3.Distance(PlaceOf(field), Home) > 5f);
         Engagements.Of(Avatar.Own(_game.World)!.Object).TakeWayOut("CANCEL");
-        Assert.Null(field.Round!.Player);
-        Assert.Equal(Home, PlaceOf(field), new Near(0.1f));
+        Assert.True(field.IsInLobby);
         _game.World.Run(1f);
+        Assert.Empty(field.Rounds);
+
+        // One needs a rest before the next one.
+        field.Start(GreenLight);
         Assert.Null(field.Round);
+        _game.World.Run(GameField.Pause);
+        field.Start(GreenLight);
+        Assert.NotNull(field.Round);
     }
 
     [Fact]
@@ -88,7 +135,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         var seeker = world.Create("Seeker");
         seeker.Add<Avatar>();
         seeker.Transform.SetPositionAndRotation(new Vector3(0f, 0f, 3f), Angles.ToRotation(0f, 180f, 0f));
-        Assert.True(world.Do(new StartGame(20, "01", 1, field.Now)));
+        Assert.True(world.Do(new StartGame(20, "01", 1, field.Now, 0)));
         world.Run(10f);
         seeker.Transform.Position = PlaceOf(field) + new Vector3(0f, 0f, 1f);
         world.Run(10f);
@@ -102,7 +149,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         world.Run(0.5f);
         Assert.False(field.Round!.HasWon);
         world.Run(4f);
-        Assert.Equal(Home, PlaceOf(field), new Near(0.5f));
+        Assert.True(field.IsInLobby);
     }
 
     private static Vector3 Home => new(0f, 0f, 30f);
@@ -117,7 +164,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         avatar.Layer = AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC;
         avatar.Add<CharacterBody>();
         avatar.Add<Avatar>(a => (a.Player, a.IsOwn) = (player, true));
-        return world.Create("Field").Add(new GameField { Play = play });
+        return world.Create("Field").Add(new GameField { Play = play, Grounds = [(Vector3.Zero, 0f), (new Vector3(-40f, 0f, 0f), 180f)] });
     }
 
     private GameField Enter(RoomsClient client)
@@ -134,10 +181,11 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         return holds();
     });
 
-    private sealed class Near(float metres) : IEqualityComparer<Vector3>
+    /// <summary>A pane of the first row that doesn't hold.</summary>
+    private static SceneObject Breaking(World world)
     {
-        public bool Equals(Vector3 a, Vector3 b) => Vector3.Distance(a, b) < metres;
-
-        public int GetHashCode(Vector3 place) => 0;
+        var dice = new SharedDice(world.First<GameField>()!.Round!.Bits);
+        dice.Next();
+        return world.FindAll("Pane").ElementAt(dice.Next() ? 0 : 1);
     }
 }

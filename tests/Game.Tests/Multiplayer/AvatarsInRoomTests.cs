@@ -49,7 +49,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
         RoomVisit.Instance.Enter("Meadow", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
         await Until(() => Avatar.Own(World) is not null);
         var own = Avatar.Own(World)!.Object;
-        var ben = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}");
+        var ben = await _rooms.Enter("Ben", LobbyVersion.Now);
         var told = new List<RemoteCall>();
         ben.Called += told.Add;
         ben.Join("Meadow");
@@ -109,7 +109,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
     [Fact]
     public async Task Who_comes_into_a_room_has_its_map_and_hour_and_who_is_put_out_reads_why()
     {
-        var ben = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}");
+        var ben = await _rooms.Enter("Ben", LobbyVersion.Now);
         ben.Create(new RoomSettings("Ben's", 4) { Properties = new Dictionary<string, object?> { ["map"] = 2 } });
         await Until(() => ben.Room is not null);
         RoomVisit.Instance.Enter("Ben's", null, static why => Assert.Fail($"{why}"));
@@ -135,7 +135,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
 
         // Rooms of other tests may still be open.
         await Until(() => (screens.Find("action") ?? screens.Find("rooms")) is not null);
-        var ben = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}");
+        var ben = await _rooms.Enter("Ben", LobbyVersion.Now);
         ben.Create(new RoomSettings("Owls", 4) { Password = "abc", Properties = new Dictionary<string, object?> { ["map"] = 2, ["daytime"] = "Night" } });
         await Until(() => screens.Find("Owls") is not null);
         screens.Click("Owls");
@@ -172,7 +172,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
     {
         RoomVisit.Instance.Enter("Host's", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
         await Until(() => Avatar.Own(World) is not null);
-        var ben = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}");
+        var ben = await _rooms.Enter("Ben", LobbyVersion.Now);
         RoomExit? exit = null;
         ben.Exited += why => exit = why;
         ben.Join("Host's");
@@ -198,7 +198,7 @@ public sealed class AvatarsInRoomTests : IClassFixture<RoomsFixture>, IDisposabl
     public async Task The_masters_game_moves_the_students_and_the_next_master_goes_on_with_them()
     {
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 2;
-        var ben = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}");
+        var ben = await _rooms.Enter("Ben", LobbyVersion.Now);
         ben.Create(new RoomSettings("School", 4) { Properties = new Dictionary<string, object?> { ["map"] = 3 } });
         await Until(() => ben.Room is not null);
         RoomVisit.Instance.Enter("School", null, static why => Assert.Fail($"{why}"));

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Player;
@@ -53,7 +54,7 @@ public abstract class GameWithBen : IClassFixture<RoomsFixture>, IDisposable
     /// <summary>Ben opens a room and waits there; Ann comes and stands three metres from him.</summary>
     protected async Task Meet(int map, Action? before = null)
     {
-        BensGame = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}");
+        BensGame = await _rooms.Enter("Ben", LobbyVersion.Now);
         BensGame.Called += Told.Add;
         string room = Guid.NewGuid().ToString("N")[..12];
         BensGame.Create(new RoomSettings(room, 4) { Properties = new Dictionary<string, object?> { ["map"] = map } });

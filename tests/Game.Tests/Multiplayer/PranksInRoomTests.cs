@@ -4,6 +4,7 @@ using Kobura.Game.Accounts;
 using Kobura.Game.Combat;
 using Kobura.Game.Customization;
 using Kobura.Game.Interactions;
+using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.Things.Animals;
 using Kobura.Protocol.Rooms;
@@ -142,7 +143,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Web.Replies["getPvPStats"] = "OK†Won 0, lost 0";
         await Meet(Fair);
         var life = Ann.Get<Life>()!;
-        Shoot();
+        life.Take(new Hit(6, Ben) { Tickles = true });
         await Until(() => Ann.Get<Animator>()!.GetBool("ai/Laugh1"));
         Assert.Equal(Life.Full, life.Left);
 
@@ -150,13 +151,25 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => Ann.Get<ArenaPlayer>()!.IsIn && AnnShows.Span.SequenceEqual(Bens.Latest.Extra.Span) is false);
         Assert.Equal(ToolUse.Aim, Ann.Get<ToolBelt>()!.InHand?.Use);
         World.Run(0.5f);
+        await BenComes(() => Ben.Get<ArenaPlayer>()!.IsIn);
+
+        // Who hasn't raised a blaster can't have hit anybody, nor can anybody with more than it gives.
+        Shoot(6);
+        int frames = 0;
+        await Until(() => frames++ > 60);
+        Assert.Equal(Life.Full, life.Left);
+        Ann.Get<Aiming>()!.Aim();
+        await BenComes(() => Ben.Get<Trigger>()!.IsUp);
+        Shoot(1000);
+        frames = 0;
+        await Until(() => frames++ > 60);
+        Assert.Equal(Life.Full, life.Left);
         await Until(() =>
         {
-            Move(Ann.Transform.Position + new Vector3(0f, 0f, 3f), AnnShows);
-            return Ben.Get<ArenaPlayer>()!.IsIn && Vector3.Distance(Ben.Transform.Position, Ann.Transform.Position) < 3.1f;
+            Shoot(6);
+            return life.Left < Life.Full;
         });
-        Shoot();
-        await Until(() => life.Left == Life.Full - 1);
+        Assert.Equal(Life.Full - 1, life.Left);
         await Until(() =>
         {
             // Ben is shown as Ann shows herself.
@@ -184,5 +197,12 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 
     private Vector3 Way() => Vector3.Normalize((Ann.Transform.Position - Ben.Transform.Position) with { Y = 0f });
 
-    private void Shoot() => BensGame.Call(CallTarget.Others, "shoot paint", [Ben.Transform.Position + new Vector3(0f, 0.8f, 0f), Way(), (int)PaintKind.Power]);
+    private Task BenComes(Func<bool> isThere) => Until(() =>
+    {
+        // Ben is shown as Ann shows herself.
+        Move(Ann.Transform.Position + new Vector3(0f, 0f, 3f), AnnShows);
+        return isThere() && Vector3.Distance(Ben.Transform.Position, Ann.Transform.Position) < 3.1f;
+    });
+
+    private void Shoot(int strength) => BensGame.Call(CallTarget.Others, "hit with paint", [new[] { Ann.Get<NetView>()!.Id }, new[] { "" }, new[] { strength }]);
 }

@@ -2,6 +2,7 @@ using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
@@ -36,7 +37,7 @@ public sealed class RoomChatTests : IClassFixture<RoomsFixture>, IDisposable
     {
         RoomVisit.Instance.Enter("Talk", AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, static why => Assert.Fail($"{why}"));
         await Until(() => Avatar.Own(_game.World) is not null && Screens.Screen<CanvasChatManager>() is not null);
-        var ben = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}");
+        var ben = await _rooms.Enter("Ben", LobbyVersion.Now);
         var told = new List<RemoteCall>();
         ben.Called += told.Add;
         ben.Join("Talk");
@@ -88,7 +89,7 @@ public sealed class RoomChatTests : IClassFixture<RoomsFixture>, IDisposable
         await Until(() => refusal is not null);
         Assert.Equal((RoomRefusal.NoSuchRoom, here, "Here"), (refusal!.Value, RoomVisit.Instance.Client, here.Room!.Name));
 
-        var ben = await _rooms.Enter("Ben", $"{WebApi.Version} {AllStaticMemberVariable.GAME}");
+        var ben = await _rooms.Enter("Ben", LobbyVersion.Now);
         ben.Create(new RoomSettings("There", 4) { Properties = new Dictionary<string, object?> { ["map"] = 2 } });
         await Until(() => ben.Room is not null);
         RoomVisit.Instance.Follow("There", "", _ => Assert.Fail());

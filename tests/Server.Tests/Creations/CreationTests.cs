@@ -56,7 +56,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
 
     [Theory]
     [InlineData("shapes/ball", "OK")]
-    [InlineData("props/bench", "FAIL†This can't be worn")]
+    [InlineData("props/no-such-thing", "FAIL†This can't be worn")]
     public async Task Handmade_things_are_kept_if_they_can_be_worn(string shape, string answer)
     {
         string thing = $$$"""{"item":{"rootName":"Ball","jsonUserGeneratedItemList":[{"resourcePath":"{{{shape}}}","scale":{"x":0.1,"y":0.1,"z":0.1}}]},"jsonUserGeneratedItemMappings":[{"node":"Head"}]}""";

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Builder;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 
@@ -21,6 +20,10 @@ internal static class BuilderStops
         Avatar.Own(GameState.World)!.Transform.Position = new Vector3(0f, 0.1f, -20f);
         g.Watch(1f);
         g.Click("build");
+        g.Watch(3f);
+        g.Picture("builder-departments");
+        g.Click("Home");
+        g.Click("Seats");
         g.Click("bench");
         g.Watch(4f);
         g.Picture("builder-move");
@@ -33,9 +36,21 @@ internal static class BuilderStops
         g.Click("Size");
         g.Click(Game.Places.Building.Palette.Sky.ToHex());
         g.Picture("builder-size");
-        g.Click("stone-lantern");
-        g.Press(Key.Left);
-        g.Picture("builder-two");
+        g.Click("catalogue-back");
+        g.Click("catalogue-back");
+        g.Click("House");
+        g.Click("Walls");
+        g.Click("wall");
+        g.Watch(2f);
+        g.Picture("builder-patterns");
+        g.Click("bricks");
+        g.Click("copy");
+        g.Click("any-color");
+        g.Watch(1f);
+        g.Picture("builder-colors");
+        g.Click("Placed things");
+        g.Watch(1f);
+        g.Picture("builder-log");
         g.Click("close");
         g.Picture("meadow-furnished");
         g.Pause();

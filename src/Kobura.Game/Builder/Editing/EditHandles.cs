@@ -166,7 +166,7 @@ public sealed partial class EditHandles : Widget
 
                 break;
             case EditTools.Move:
-                float far = Stop(Along(at, axis) - Along(_grabbed, axis), Editing.Step.Metres);
+                float far = Stop(Along(at, axis) - Along(_grabbed, axis), handle.Axis == Vector3.UnitY ? Editing.Step.Up : Editing.Step.Metres);
                 Tell(far, "0.##", " m");
                 Editing.Change(_from with { Place = _from.Place + (axis * far) });
                 break;

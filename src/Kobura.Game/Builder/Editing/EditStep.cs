@@ -5,5 +5,16 @@ namespace Kobura.Game.Builder;
 /// <param name="Part">Of the size.</param>
 public sealed record EditStep(string Text, float Metres, float Degrees, float Part)
 {
-    public static readonly IReadOnlyList<EditStep> All = [new("Fine", 0.02f, 1f, 0.02f), new("Usual", 0.1f, 15f, 0.1f), new("Wide", 0.5f, 45f, 0.25f)];
+    /// <summary>Walls and floors of the catalogue are some of the larger steps wide and high, so that they meet.</summary>
+    public static readonly IReadOnlyList<EditStep> All =
+    [
+        new("XS", 0.01f, 1f, 0.05f) { Up = 0.1f / 3f },
+        new("S", 0.02f, 5f, 0.1f) { Up = 0.2f / 3f },
+        new("M", 0.04f, 15f, 0.2f) { Up = 0.4f / 3f },
+        new("L", 0.2f, 45f, 1f) { Up = 2f / 3f },
+        new("XXL", 0.4f, 90f, 2f) { Up = 4f / 3f },
+    ];
+
+    /// <summary>Metres upwards.</summary>
+    public float Up { get; init; } = Metres;
 }

@@ -24,7 +24,7 @@ public sealed class Editing
     /// <summary>The one whose handles show.</summary>
     public EditTools Tool { get; private set; } = EditTools.Move;
 
-    public EditStep Step { get; set; } = EditStep.All[1];
+    public EditStep Step { get; set; } = EditStep.All[2];
 
     public bool CanUndo => _reached > 0 || IsChanged;
 
@@ -66,7 +66,7 @@ public sealed class Editing
         var form = it.Form;
         Change(Tool switch
         {
-            EditTools.Move => form with { Place = form.Place + Vector3.Transform(steps * Step.Metres, it.Axes) },
+            EditTools.Move => form with { Place = form.Place + Vector3.Transform(steps * new Vector3(Step.Metres, Step.Up, Step.Metres), it.Axes) },
             EditTools.Turn => form with { Turn = About(it.Axes, steps, Step.Degrees) * form.Turn },
             EditTools.Size => form with { Size = form.Size + (steps * Step.Part) },
             _ => form,

@@ -4,6 +4,7 @@ using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Places;
 using Kobura.Game.Poses;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.Social;
@@ -52,10 +53,13 @@ public sealed class BuildingGround : SharedGround
     }
 
     /// <summary>Places a new thing for everybody; null if there is no room for one more.</summary>
-    public PlacedThing? Place(ThingKind kind, Vector3 at, Quaternion turn)
+    public PlacedThing? Place(ThingKind kind, Vector3 at, Quaternion turn, Pattern? pattern = null) =>
+        Place(new PlacedThing(PlacedThing.NewId(), kind, new Form(at - Transform.Position, turn, Vector3.One), 0) { Pattern = pattern });
+
+    /// <summary>The same for a thing that is already as it shall be, such as a copy.</summary>
+    public PlacedThing? Place(PlacedThing thing)
     {
-        var thing = new PlacedThing(
-            PlacedThing.NewId(), kind, new Form(Inside(at - Transform.Position), turn, PlacedThing.Size(kind, Vector3.One)), Client?.Me?.Account ?? 0);
+        thing = thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = Client?.Me?.Account ?? 0 };
         if (!Put(thing))
         {
             return null;
@@ -64,7 +68,7 @@ public sealed class BuildingGround : SharedGround
         QuessaStatistics.Instance.postStat(DoStats.BUILD_OBJECT);
         if (Client is not null)
         {
-            QuessaStatistics.Instance.postTrackSpammer(thing.Form.Size, AllStaticMemberVariable.MP_PLAYERS_USER_NAME, kind.Name, "");
+            QuessaStatistics.Instance.postTrackSpammer(thing.Form.Size, AllStaticMemberVariable.MP_PLAYERS_USER_NAME, thing.Kind.Name, "");
         }
 
         return thing;
@@ -83,13 +87,19 @@ public sealed class BuildingGround : SharedGround
         return true;
     }
 
-    public void TakeAway(string id)
+    public void TakeAway(params IEnumerable<string> ids)
     {
-        if (Things.Take(id))
-        {
-            Change(id);
-            Tell(new DocumentEntry(NumberOf(id), 0, []));
-        }
+        string[] gone = [.. ids.Where(Things.Take)];
+        Array.ForEach(gone, Change);
+        Tell(gone.Select(static id => new DocumentEntry(NumberOf(id), 0, [])));
+    }
+
+    /// <summary>Puts things back that were taken away.</summary>
+    public void Bring(IEnumerable<PlacedThing> things)
+    {
+        PlacedThing[] back = [.. things.Where(Things.Put)];
+        Array.ForEach(back, t => Change(t.Id));
+        Tell(back.Select(EntryOf));
     }
 
     /// <summary>Whether the player sees what that account places.</summary>
@@ -223,6 +233,7 @@ public sealed class BuildingGround : SharedGround
         {
             if (_shown.Remove(id, out var gone))
             {
+                SetDown(gone);
                 gone.Destroy();
             }
 
@@ -233,12 +244,26 @@ public sealed class BuildingGround : SharedGround
         if (!_shown.TryGetValue(id, out var it))
         {
             _shown[id] = it = World.Spawn(thing.Kind.Template, Transform.Position + place, turn, Transform);
-            World.First<RoomThings>()?.Welcome(it, id);
+            it.Add(new RoomName { Name = id });
         }
 
-        it.Transform.SetPositionAndRotation(Transform.Position + place, turn);
-        it.Transform.LocalScale = size;
-        it.GetOrAdd<Dye>().Color = color;
+        if (it.Transform.Position != Transform.Position + place || it.Transform.Rotation != turn || it.Transform.LocalScale != size)
+        {
+            SetDown(it);
+            it.Transform.SetPositionAndRotation(Transform.Position + place, turn);
+            it.Transform.LocalScale = size;
+        }
+
+        it.GetOrAdd<Dye>().Show(color, thing.Pattern, size.X * size.Y * size.Z < 0f);
         it.Get<FramedPhoto>()?.Photo = thing.Photo;
+    }
+
+    /// <summary>Nobody goes through the air with a bench, or sits on nothing.</summary>
+    private static void SetDown(SceneObject it)
+    {
+        foreach (var seat in it.AllBelow<Seat>())
+        {
+            seat.Sitter?.Get<Sitter>()?.SetDown();
+        }
     }
 }

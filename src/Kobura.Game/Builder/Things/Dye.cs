@@ -1,63 +1,122 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places.Building;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Shows a thing in shades of one colour. What shines or is clear keeps its own.</summary>
+/// <summary>
+/// Shows a thing in shades of one colour, with a pattern, or mirrored. What shines or is clear keeps its own colours, and so do the
+/// trimmings of things that have a <see cref="Finish.Painted"/> part.
+/// </summary>
 public sealed class Dye : Component
 {
     // Things of one kind and colour share their meshes. Players may ask for any colour, so not all are kept for ever.
-    private const int Kept = 120;
+    private const int Kept = 200;
 
-    private static readonly Dictionary<(Mesh, Color), Mesh> Dyed = [];
+    private static readonly Dictionary<(Mesh, Color?, bool IsPatterned, bool IsMirrored), Mesh> Dyed = [];
+    private static readonly Dictionary<(Material, Pattern), Material> Patterned = [];
 
-    private readonly Dictionary<MeshRenderer, Mesh> _own = [];
+    private readonly Dictionary<MeshRenderer, (Mesh Mesh, Material Material)> _own = [];
+    private (Color? Color, Pattern? Pattern, bool IsMirrored) _shown;
 
-    /// <summary>Null for its own colours.</summary>
-    public Color? Color
+    /// <param name="color">Null for its own colours.</param>
+    /// <param name="pattern">Null for none.</param>
+    /// <param name="isMirrored">Whether its object has a negative size: the surfaces would show their insides.</param>
+    public void Show(Color? color, Pattern? pattern, bool isMirrored)
     {
-        get;
-        set
+        if (_shown == (color, pattern, isMirrored))
         {
-            if (field != value)
-            {
-                field = value;
-                Apply();
-            }
+            return;
         }
-    }
 
-    private void Apply()
-    {
+        _shown = (color, pattern, isMirrored);
         foreach (var renderer in Object.AllBelow<MeshRenderer>())
         {
-            if (renderer.Mesh is { Colors: not null, IsSkinned: false } mesh && !renderer.Material.Transparent && renderer.Material != Finish.Glow.Material())
+            if (renderer.Mesh is { Colors: not null, IsSkinned: false } mesh)
             {
-                _own.TryAdd(renderer, mesh);
-                renderer.Mesh = Color is { } color ? Find(_own[renderer], color) : _own[renderer];
+                _own.TryAdd(renderer, (mesh, renderer.Material));
             }
+        }
+
+        bool hasPainted = _own.Values.Any(static o => o.Material == Finish.Painted.Material());
+        foreach (var (renderer, (mesh, material)) in _own)
+        {
+            bool takes = hasPainted ? material == Finish.Painted.Material() : TakesColor(material);
+            var worn = takes ? pattern : null;
+            renderer.Mesh = Find(mesh, takes ? color : null, worn is not null, isMirrored);
+            renderer.Material = worn is null ? material : Find(material, worn);
         }
     }
 
-    private static Mesh Find(Mesh own, Color color)
+    private static bool TakesColor(Material material) =>
+        !material.Transparent && material.Shading is not Shading.Water && !Array.Exists([Finish.Glow, Finish.Pane, Finish.LitPane], f => f.Material() == material);
+
+    private static Material Find(Material own, Pattern pattern)
     {
-        if (!Dyed.TryGetValue((own, color), out var dyed))
+        if (!Patterned.TryGetValue((own, pattern), out var material))
+        {
+            Patterned[(own, pattern)] = material = own.Copy();
+            (material.Texture, material.FromAbove, material.TextureScale) = (pattern.Texture, false, Vector2.One);
+        }
+
+        return material;
+    }
+
+    private static Mesh Find(Mesh own, Color? color, bool isPatterned, bool isMirrored)
+    {
+        if (color is null && !isPatterned && !isMirrored)
+        {
+            return own;
+        }
+
+        var key = (own, color, isPatterned, isMirrored);
+        if (!Dyed.TryGetValue(key, out var dyed))
         {
             if (Dyed.Count >= Kept)
             {
                 Dyed.Clear();
             }
 
-            float lightest = own.Colors!.Max(Light);
-            Dyed[(own, color)] = dyed = new Mesh(own.Positions, own.Normals, own.Indices, own.Name)
-            {
-                TexCoords = own.TexCoords,
-                Parts = own.Parts,
-                Colors = Array.ConvertAll(own.Colors!, c => color.Shade(0.45f + (0.6f * Light(c) / lightest)) with { A = c.A }),
-            };
+            Dyed[key] = dyed = Make(own, color ?? (isPatterned ? Color.White : null), isPatterned, isMirrored);
         }
 
         return dyed;
+    }
+
+    private static Mesh Make(Mesh own, Color? color, bool isPatterned, bool isMirrored)
+    {
+        float lightest = own.Colors!.Max(Light);
+        var colors = color is { } c ? Array.ConvertAll(own.Colors!, o => c.Shade(0.45f + (0.6f * Light(o) / lightest)) with { A = o.A }) : own.Colors!;
+        int[] indices = [.. own.Indices];
+        for (int i = 0; isMirrored && i < indices.Length; i += 3)
+        {
+            (indices[i], indices[i + 1]) = (indices[i + 1], indices[i]);
+        }
+
+        if (!isPatterned)
+        {
+            return new Mesh(own.Positions, own.Normals, indices, own.Name) { TexCoords = own.TexCoords, Parts = own.Parts, Colors = colors };
+        }
+
+        // The pattern lies on each triangle from the side that it faces most, so triangles can't share corners.
+        var places = new Vector2[indices.Length];
+        for (int i = 0; i < indices.Length; i += 3)
+        {
+            var (a, b, d) = (own.Positions[indices[i]], own.Positions[indices[i + 1]], own.Positions[indices[i + 2]]);
+            var way = Vector3.Abs(Vector3.Cross(b - a, d - a));
+            for (int k = 0; k < 3; k++)
+            {
+                var p = own.Positions[indices[i + k]];
+                places[i + k] = way.Y >= way.X && way.Y >= way.Z ? new Vector2(p.X, p.Z) : way.X > way.Z ? new Vector2(p.Z, -p.Y) : new Vector2(p.X, -p.Y);
+            }
+        }
+
+        return new Mesh(Array.ConvertAll(indices, i => own.Positions[i]), Array.ConvertAll(indices, i => own.Normals[i]), [.. Enumerable.Range(0, indices.Length)], own.Name)
+        {
+            TexCoords = places,
+            Parts = own.Parts,
+            Colors = Array.ConvertAll(indices, i => colors[i]),
+        };
     }
 
     private static float Light(Color c) => 1f + (c.R * 0.3f) + (c.G * 0.59f) + (c.B * 0.11f);

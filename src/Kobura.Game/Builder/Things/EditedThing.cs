@@ -22,7 +22,7 @@ public sealed record EditedThing(BuildingGround Ground, string Id) : IEditable
         {
             if (Ground.Things[Id] is { } thing)
             {
-                Ground.Try(thing with { Form = value with { Place = Ground.Inside(value.Place - Ground.Transform.Position), Size = PlacedThing.Size(thing.Kind, value.Size) } });
+                Ground.Try(thing with { Form = value with { Place = Ground.Inside(value.Place - Ground.Transform.Position), Size = PlacedThing.Size(value.Size) } });
             }
         }
     }

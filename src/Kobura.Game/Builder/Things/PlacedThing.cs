@@ -12,10 +12,16 @@ namespace Kobura.Game.Builder;
 /// <param name="Maker">Account of who placed it; 0 for who brought the whole ground.</param>
 public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Maker)
 {
+    /// <summary>Along each axis; a thing with a negative size is mirrored.</summary>
+    public const float Least = 0.1f, Most = 10f;
+
     private const int IdLetters = 12;
 
     /// <summary>Number of the photo that hangs in it; 0 for none.</summary>
     public long Photo { get; init; }
+
+    /// <summary>What is laid on it; null for its own look.</summary>
+    public Pattern? Pattern { get; init; }
 
     public static string NewId() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(IdLetters / 2));
 
@@ -29,6 +35,7 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
         Add("turn", Whole(Angles.FromRotation(Form.Turn), 10f), "0,0,0");
         Add("size", Whole(Form.Size, 100f), "100,100,100");
         Add("color", Form.Color?.ToHex()[1..7] ?? "", "");
+        Add("pattern", Pattern?.Key ?? "", "");
         Add("photo", Photo.ToString(CultureInfo.InvariantCulture), "0");
         Add("by", Maker.ToString(CultureInfo.InvariantCulture), "0");
         return line.ToString();
@@ -43,8 +50,8 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
     }
 
     /// <summary>
-    /// Reads such a line, whoever wrote it. Null if it is none, or names a thing that this game doesn't know; sizes become possible
-    /// ones, and fields of later games are passed over.
+    /// Reads such a line, whoever wrote it. Null if it is none, if it names a thing that this game doesn't know, or if nothing can be
+    /// so large or small; fields of later games are passed over.
     /// </summary>
     public static PlacedThing? Read(string line)
     {
@@ -64,9 +71,9 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
             }
         }
 
-        return Vector("at", 1000f, default) is { } place && Vector("turn", 10f, default) is { } turn && Vector("size", 100f, Vector3.One) is { } size
+        return Vector("at", 1000f, default) is { } place && Vector("turn", 10f, default) is { } turn && Vector("size", 100f, Vector3.One) is { } size && Size(size) == size
             && Number("photo") is { } photo && Number("by") is { } maker
-            ? new PlacedThing(parts[0], kind, new Form(place, Angles.ToRotation(turn), Size(kind, size), ReadColor()), maker) { Photo = photo }
+            ? new PlacedThing(parts[0], kind, new Form(place, Angles.ToRotation(turn), size, ReadColor()), maker) { Photo = photo, Pattern = Pattern.Find(fields.GetValueOrDefault("pattern") ?? "") }
             : null;
 
         Vector3? Vector(string field, float times, Vector3 usual)
@@ -88,7 +95,12 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
     }
 
     /// <summary>The nearest size that such a thing can have.</summary>
-    public static Vector3 Size(ThingKind kind, Vector3 wanted) => Vector3.Clamp(wanted, new Vector3(kind.Least), new Vector3(kind.Most));
+    public static Vector3 Size(Vector3 wanted)
+    {
+        return new Vector3(Nearest(wanted.X), Nearest(wanted.Y), Nearest(wanted.Z));
+
+        static float Nearest(float size) => MathF.CopySign(Math.Clamp(MathF.Abs(size), Least, Most), size);
+    }
 
     /// <summary>The fields of a line from the time when they had no names.</summary>
     private static string[] Named(string[] values) => values.Length is 11 or 12

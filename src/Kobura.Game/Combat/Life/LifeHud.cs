@@ -12,32 +12,32 @@ namespace Kobura.Game.Combat;
 public sealed class LifeHud : Component
 {
     private readonly SkillsCard _card = new() { Anchor = Anchor.TopLeft, Margin = new Edges(16f, 96f, 0f, 0f), Visible = false };
-    private Button _badge = null!;
     private Life _life = null!;
     private Paints _paints = null!;
-    private long _shown = -1;
     private bool _isOpen;
+
+    [Listed(Order = 10)]
+    private static readonly ClockButton Badge = new("life", static world => Own(world)?.Face, static world =>
+    {
+        if (Own(world) is { } hud)
+        {
+            hud._isOpen = !hud._isOpen;
+        }
+    });
+
+    private ClockFace? Face => _isOpen || _life.Left < _life.Most || _paints.Loaded is not null
+        ? new("heart", "Your life and skills", _life.Left.ToString(CultureInfo.CurrentCulture)) : null;
+
+    private static LifeHud? Own(World world) => Avatar.Own(world)?.Object.Get<LifeHud>() is { _life: not null } hud ? hud : null;
 
     protected override void OnStart()
     {
         (_life, _paints) = (Object.Get<Life>()!, Object.Get<Paints>()!);
-        _badge = new Button("", () => _isOpen = !_isOpen, Roles.Button, "heart") { Name = "life", Tip = "Your life and skills", Padding = new Edges(12f, 8f), Visible = false };
-        if (World.Interface.Screen<MapHud>() is { } hud)
-        {
-            hud.Corner.Children.Insert(0, _badge);
-            hud.Root.Children.Add(_card);
-        }
+        World.Interface.Screen<MapHud>()?.Root.Children.Add(_card);
     }
 
     protected override void OnFrame(float seconds)
     {
-        if (_shown != _life.Left)
-        {
-            _shown = _life.Left;
-            _badge.Text = _shown.ToString(CultureInfo.CurrentCulture);
-        }
-
-        _badge.Visible = _isOpen || _life.Left < _life.Most || _paints.Loaded is not null;
         _card.Visible = _isOpen && World.Interface.Screen<MapHud>() is { IsWhole: true };
         if (_card.Visible)
         {

@@ -5,6 +5,7 @@ using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
@@ -73,7 +74,7 @@ public sealed partial class AvatarSlotManager : Column
                 return;
             }
 
-            string look = Convert.ToBase64String(Encoding.UTF8.GetBytes(Records.ToJson(EquippedKoburaTransfer.Mine())));
+            string look = Convert.ToBase64String(Encoding.UTF8.GetBytes(AvatarStyle.Played.Mine()));
             _owner.Send("copyCurrentAvatarToSlot", _actions, _ => Done("Saved"), [Field(slot), new("equipment", look), new("avatar", Convert.ToBase64String(picture))]);
         }));
     }
@@ -83,7 +84,7 @@ public sealed partial class AvatarSlotManager : Column
         AudioManagerArchive.Instance.playAudioClick();
         _owner.Send("useAvatarFromSlot", _actions, reply =>
         {
-            if (EquippedKoburaTransfer.Read(Encoding.UTF8.GetString(Convert.FromBase64String(reply[1])))?.ToWorn() is { } worn)
+            if (AvatarStyle.Read(Encoding.UTF8.GetString(Convert.FromBase64String(reply[1])))?.ToWorn() is { } worn)
             {
                 MenuAvatar.Wear(_owner.World, worn);
                 Done("Loaded");

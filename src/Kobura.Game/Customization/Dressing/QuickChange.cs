@@ -22,7 +22,7 @@ public sealed class QuickChange : AvatarPart
     public void WearSurprise() => WebApi.Ask(this, "getRandomOutfit", null, reply =>
     {
         var worn = SaveGame.Instance.getKoburasEquipment();
-        var theirs = reply.IsOk && Base64.IsValid(reply[1]) ? EquippedKoburaTransfer.Read(Encoding.UTF8.GetString(Convert.FromBase64String(reply[1])))?.ToWorn() : null;
+        var theirs = reply.IsOk && Base64.IsValid(reply[1]) ? AvatarStyle.Read(Encoding.UTF8.GetString(Convert.FromBase64String(reply[1])))?.ToWorn() : null;
         if (reply.IsOk && theirs is null)
         {
             Tell("That outfit is damaged, so you keep yours");

@@ -1,20 +1,22 @@
 using System.Globalization;
+using System.Text;
 using Kobura.Engine;
-using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
 using Kobura.Game.Resources.Saves;
 using Kobura.Game.UserContent;
+using Kobura.Protocol.Creations;
+using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>Things to wear that the craft club and other players built from simple shapes.</summary>
+/// <summary>Things to wear that players build: those of everybody, the player's own, and what the avatar wears of them.</summary>
 [Screen("handmade")]
-[MenuDoor("Handmade things", "star", "Built from simple shapes, to wear", Order = 23)]
+[MenuDoor("Handmade things", "star", "Built from small parts, to wear", Order = 23)]
 public sealed class HandmadeMenu : SideMenu
 {
-    private readonly Tabs _tabs = new(["Craft club", "Online"]);
-    private readonly ScrollList _club = new() { Name = "craft-club", Grow = 1f };
+    private readonly Tabs _tabs = new(["Find", "Yours", "Worn", "Makers"]) { Name = "handmade-tabs" };
 
     protected override string Title => "Handmade things";
 
@@ -24,70 +26,74 @@ public sealed class HandmadeMenu : SideMenu
 
     protected override IReadOnlyList<(string View, string Icon, string Tip)> Views => [("FACE", "smile", "Face"), ("UNIFORM", "shirt", "Clothes"), ("FAR", "person", "From afar")];
 
+    private HandmadeThings Things => World.Get<HandmadeThings>();
+
     protected override Widget Content()
     {
-        var online = new CreationsPage(this, "handmade", "star", "", "Wear it")
+        var (online, own, worn, makers) = (Online(), new OwnThingsPage(this), new WornThingsPage(this), new MakersPage(this, "handmade"));
+        _tabs.Changed = _ =>
         {
-            Visible = false,
-            Apply = (thing, file) =>
+            AudioManagerArchive.Instance.playAudioClick();
+            Show();
+        };
+        Show();
+        return new Column
+        {
+            Gap = 12f,
+            Children =
             {
-                string name = thing.Id.ToString(CultureInfo.InvariantCulture);
-                if (!World.Get<HandmadeThings>().Keep(name, file))
-                {
-                    return false;
-                }
-
-                Toggle(name, thing.Name);
-                return true;
+                new Row { Gap = 10f, Children = { new Button("Workbench", () => Workbench.Go(World), Roles.Primary, "puzzle") { Name = "to-workbench", Grow = 1f } } },
+                _tabs, new Widget { Grow = 1f, Children = { online, own, worn, makers } },
             },
-            Nothing = "What players have built stands under \"Everybody's\".",
-            IsShared = true,
         };
-        PictureCard.Shape(_club, hasCaptions: false);
-        _club.Show(HandmadeThings.Club, CardOf);
-        _tabs.Changed = tab =>
+
+        void Show()
         {
-            AudioManagerArchive.Instance.playAudioClick();
-            (_club.Visible, online.Visible) = (tab == 0, tab == 1);
-            if (tab == 1)
+            (Widget Page, Action List)[] pages = [(online, online.ShowEverybodys), (own, own.List), (worn, worn.List), (makers, makers.List)];
+            foreach (var (page, _) in pages)
             {
-                online.List();
+                page.Visible = page == pages[_tabs.Index].Page;
             }
-        };
-        return new Column { Gap = 12f, Children = { _tabs, new Widget { Grow = 1f, Children = { _club, online } } } };
+
+            pages[_tabs.Index].List();
+        }
     }
 
-    private PictureCard CardOf(string name)
+    private CreationsPage Online() => new(this, "handmade", "star", "", "Wear it")
     {
-        string title = HandmadeThings.OfClub(name)!.item.rootName;
-        return new PictureCard(World.Get<WardrobePictures>().OfHandmade(name), "star", title, "", () =>
+        Apply = (listed, file) =>
         {
-            AudioManagerArchive.Instance.playAudioClick();
-            Toggle(name, title);
-            _club.Refresh();
-        })
-        { Selected = SaveGame.Instance.doesAsset20Exists(name, "") };
-    }
+            string name = listed.Id.ToString(CultureInfo.InvariantCulture);
+            if (Things.Keep(name, file) is not { } thing)
+            {
+                return false;
+            }
 
-    /// <summary>Puts one on the avatar, or takes it off.</summary>
-    private void Toggle(string name, string title)
-    {
-        var save = SaveGame.Instance;
-        if (save.doesAsset20Exists(name, ""))
-        {
-            save.removeNewAsset20(name, "");
-        }
-        else if (World.Get<HandmadeThings>().HasRoom(save.getKoburasEquipment().ASSET_EQUIPS_2_0, name))
-        {
-            save.saveNewAsset20(new Asset20 { asset_id = name, assetName = title }, singleHair: false);
-        }
-        else
-        {
-            Interface.Notice("That is too much at once. Take something off first.", Roles.Failure);
-            return;
-        }
+            ThingWearing.Choose(this, thing, new Asset20 { asset_id = name, assetName = listed.Name, category = listed.Category, live = listed.State == CreationState.Public ? 1 : 0 });
+            return true;
+        },
+        Nothing = "Build something on the workbench and upload it at \"Yours\". Then you can show it to others.",
+        IsShared = true,
+        OnlyAdminsDecide = true,
+        IsLasting = true,
+        HasTraits = true,
+        IsWide = true,
+        Categories = [.. HandmadeThing.Categories.Select(static c => (c, c))],
+        Facets = [("place", "Worn anywhere", [.. BodyPlace.All.Select(static p => (p.Bone, p.Text))])],
+        Tells = static listed => $"Weighs {listed.Weight}",
+        ReadyPicture = listed => World.Get<ThingPortraits>().Of($"handmade-ready-{listed.Name.Replace(' ', '-')}", async () =>
+            Read(await CreationLibrary.Fetch("handmade", listed.Id.ToString(CultureInfo.InvariantCulture)).ConfigureAwait(false))?.item),
+        More =
+        [
+            new("modify", "pencil", "Make something of your own from it", static c => c.IsOwn || c.Traits.HasFlag(CreationTraits.Reusable), (listed, pressed) => new CreationLibrary(this, "handmade").Download(listed, pressed, file =>
+            {
+                if (Read(file) is { } thing)
+                {
+                    Workbench.Go(World, thing);
+                }
+            })),
+        ],
+    };
 
-        save.autoSaveReturn();
-        MenuAvatar.Show(World);
-    }
+    private static HandmadeThing? Read(byte[]? file) => file is null ? null : HandmadeThing.Read(Encoding.UTF8.GetString(file));
 }

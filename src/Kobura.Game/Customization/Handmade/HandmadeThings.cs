@@ -14,10 +14,11 @@ namespace Kobura.Game.Customization.Handmade;
 /// </summary>
 public sealed class HandmadeThings : WorldSystem
 {
-    private const string Folder = "handmade", Pieces = "handmade-";
+    private const string Folder = "handmade", Pieces = "handmade-", Own = "@";
 
     private readonly Dictionary<string, HandmadeThing?> _known = [];
     private readonly HashSet<string> _pieces = [];
+    private readonly Dictionary<string, int> _versions = [];
     private SharedFiles? _online;
 
     /// <summary>Those of the craft club, by their names in looks.</summary>
@@ -28,10 +29,13 @@ public sealed class HandmadeThings : WorldSystem
     /// <summary>One of the craft club.</summary>
     public static HandmadeThing? OfClub(string name) => Club.Contains(name) ? HandmadeThing.Read(BuiltIn.ReadText($"{Folder}/{name}.json")) : null;
 
+    /// <summary>How a look names something that the player built and keeps here. Others don't see it.</summary>
+    public static string NameOfOwn(string name) => Own + name;
+
     /// <summary>The look with all that the record has of them and that is at hand.</summary>
     internal Look PutOn(Look look, EquippedKoburaTransfer record)
     {
-        var worn = Affordable(record.ASSET_2_0_EQUIPS.Select(static t => t.asset_id)).SelectMany(PiecesOf).Select(static piece => new WornThing(piece)).ToList();
+        var worn = Affordable(record.ASSET_2_0_EQUIPS).SelectMany(PiecesOf).Select(static piece => new WornThing(piece)).ToList();
         return worn.Count == 0 ? look : look with { Accessories = [.. look.Accessories, .. worn] };
     }
 
@@ -42,29 +46,46 @@ public sealed class HandmadeThings : WorldSystem
     internal Task? Fetch(EquippedKoburaTransfer record) => Online.Fetch(NamesIn(record));
 
     /// <summary>Keeps one that the server just gave.</summary>
-    /// <returns>False if it can't be worn.</returns>
-    public bool Keep(string name, byte[] file)
+    /// <returns>Null if it can't be worn.</returns>
+    public HandmadeThing? Keep(string name, byte[] file)
     {
-        if (HandmadeThing.Read(Encoding.UTF8.GetString(file)) is null)
+        if (HandmadeThing.Read(Encoding.UTF8.GetString(file)) is not { } thing)
         {
-            return false;
+            return null;
         }
 
         Online.Keep(name, file);
-        return true;
+        Forget(name);
+        return thing;
     }
 
-    /// <summary>Whether somebody who wears these can wear one more.</summary>
-    public bool HasRoom(IEnumerable<Asset20> worn, string name) => Affordable(worn.Select(static t => t.asset_id).Append(name)).Contains(name);
+    /// <summary>Has a thing that has changed be read anew.</summary>
+    public void Forget(string name)
+    {
+        _known.Remove(name);
+        _versions[name] = _versions.GetValueOrDefault(name) + 1;
+    }
 
-    /// <summary>The first ones, as long as their shapes are not more than the server allows.</summary>
-    private IEnumerable<string> Affordable(IEnumerable<string> names)
+    /// <summary>How much somebody carries who wears these.</summary>
+    public int WeightOf(IEnumerable<Asset20> worn) => worn.Sum(WeightOf);
+
+    /// <summary>0 for one that isn't at hand.</summary>
+    public int WeightOf(Asset20 worn) => Find(worn) is var (thing, way) ? thing.WeightOf(way) : 0;
+
+    /// <summary>Whether somebody who wears these can wear one more.</summary>
+    public bool HasRoom(IEnumerable<Asset20> worn, Asset20 more) => WeightOf(worn.Append(more)) <= AllStaticMemberVariable.AISettings.MAX_EQUIP_LIMIT();
+
+    /// <summary>The first ones, as long as they are not more than anybody can carry.</summary>
+    private IEnumerable<Asset20> Affordable(IEnumerable<Asset20> worn)
     {
         int left = AllStaticMemberVariable.AISettings.MAX_EQUIP_LIMIT();
-        return names.Distinct().TakeWhile(name => (left -= Find(name)?.item.jsonUserGeneratedItemList.Count ?? 0) >= 0);
+        return worn.DistinctBy(static t => (t.asset_id, t.combination_name)).TakeWhile(t => (left -= WeightOf(t)) >= 0);
     }
 
     /// <summary>Null for one that isn't at hand, or that the server doesn't show to this player.</summary>
+    private (HandmadeThing Thing, HandmadeThing.Way Way)? Find(Asset20 worn) =>
+        Find(worn.asset_id) is { } thing && (worn.combination_name.Length == 0 ? thing.Ways[0] : thing.Ways.FirstOrDefault(w => w.Name == worn.combination_name)) is { } way ? (thing, way) : null;
+
     private HandmadeThing? Find(string name)
     {
         if (SharedFiles.IsNumber(name) && !Online.IsShown(name))
@@ -74,31 +95,46 @@ public sealed class HandmadeThings : WorldSystem
 
         if (!_known.TryGetValue(name, out var thing))
         {
-            _known[name] = thing = !SharedFiles.IsNumber(name) ? OfClub(name) : Online.Read(name) is { } file ? HandmadeThing.Read(Encoding.UTF8.GetString(file)) : null;
+            _known[name] = thing = SharedFiles.IsNumber(name) ? Online.Read(name) is { } file ? HandmadeThing.Read(Encoding.UTF8.GetString(file)) : null
+                : name.StartsWith(Own, StringComparison.Ordinal) ? FindOwn(name[Own.Length..])
+                : OfClub(name);
         }
 
         return thing;
     }
 
+    /// <summary>The same rules hold as for what others see.</summary>
+    private static HandmadeThing? FindOwn(string name)
+    {
+        if (!GameState.IsRunning || !HandmadeThing.IsName(name) || OwnThings.Load(name) is not { } thing)
+        {
+            return null;
+        }
+
+        thing.combinations.RemoveAll(static w => w.mappings.Count == 0);
+        return HandmadeThing.Read(thing.ToJson());
+    }
+
     /// <summary>What "accessories/" templates it has: one for each place where it sits.</summary>
-    private IEnumerable<string> PiecesOf(string name) =>
-        Find(name) is { } thing ? thing.jsonUserGeneratedItemMappings.Select((place, i) => Piece($"{Pieces}{name}-{i}", thing, place)) : [];
+    private IEnumerable<string> PiecesOf(Asset20 worn) =>
+        Find(worn) is var (thing, way)
+            ? way.mappings.Select((place, i) => Piece($"{Pieces}{worn.asset_id}-{_versions.GetValueOrDefault(worn.asset_id)}-{worn.combination_name}-{i}", thing, place))
+            : [];
 
     private string Piece(string piece, HandmadeThing thing, HandmadeThing.Place place)
     {
-        if (!_pieces.Add(piece))
+        if (_pieces.Add(piece))
         {
-            return piece;
+            var joined = new Lazy<JoinedParts>(() => JoinedParts.Of(World, thing, place));
+            var materials = new Lazy<IReadOnlyList<Material>>(() => joined.Value.Materials.ConvertAll(static m =>
+            {
+                var worn = m.Copy();
+                worn.Outline = WornTemplates.Outline;
+                return worn;
+            }));
+            World.Catalogue.AddTemplate("accessories/" + piece, it => it.Add(new WornPiece { Bone = place.node, Model = () => joined.Value.ToMesh(piece), Materials = materials.Value }));
         }
 
-        World.Catalogue.AddTemplate("accessories/" + piece, it =>
-        {
-            var worn = it.Add(new WornPiece { Bone = place.node, Model = () => HandmadeModel.Make(thing, place), Material = new Material(piece) { Outline = WornTemplates.Outline } });
-            if (place.isTinted)
-            {
-                worn.Dye(HandmadeModel.Wearable(place.color));
-            }
-        });
         return piece;
     }
 }

@@ -43,6 +43,9 @@ public sealed class Equipment : Component
         ["L_PINKY"] = Finger(3, -1f),
     };
 
+    /// <summary>Something was put at a place, or taken away.</summary>
+    public event Action? Changed;
+
     private readonly Dictionary<string, SceneObject> _worn = [];
     private readonly HashSet<string> _hidden = [];
     private readonly Dictionary<string, (int, int)> _ofLook = [];
@@ -106,6 +109,7 @@ public sealed class Equipment : Component
 
         Show("RightHand");
         Show("LeftHand");
+        Changed?.Invoke();
     }
 
     /// <summary>Puts at a place what a look has there, if it had something else before.</summary>

@@ -15,7 +15,7 @@ public sealed class HeldLook : AvatarPart
         change(SaveGame.Instance.getKoburasEquipment());
         SaveGame.Instance.autoSaveReturn();
         AudioManagerArchive.Instance.Play("gunHide");
-        Object.Dress(EquippedKoburaTransfer.Mine());
+        AvatarStyle.ShowMine(Object);
     }
 
     /// <summary>A list in which the player chooses first a hand, then what to take in it.</summary>

@@ -12,13 +12,13 @@ public static partial class Movements
             1.5  arm 154 46 0, head 16 -8 -3
             """) { Loops = true },
         new("ride", 1.2f, """
-            0.0  leg 58 22 -10, knee 66, sole 4, reach 5 -14 21, fist 0.9, chest 3 0 0, hips 0 0 0, body 0 0 0, head 0 0 0
-            0.3  body 0 2 0, chest 0 0 0, hips 5 0 0
-            0.6  body 0 0 0, chest 5 0 0, hips 0 0 0, head 3 0 0
-            0.9  body 0 2 0, chest 0 0 0, hips 5 0 0
+            0.0  body 0 -36 0, leg 60 2 0, knee 148, sole 80, reach 6 -16 22, fist 0.9, chest 6 0 0, hips 0 0 0, head 0 0 0
+            0.3  body 0 -34 0, chest 3 0 0, hips 5 0 0
+            0.6  body 0 -36 0, chest 8 0 0, hips 0 0 0, head 3 0 0
+            0.9  body 0 -34 0, chest 3 0 0, hips 5 0 0
             """) { Loops = true },
         new("drive", 3f, """
-            0.0  body 0 -10.6 0, leg 76 5 0, knee 54, sole 4, reach 10 0 26, fist 0.9, flare 0.2, chest -4 0 0, head 2 0 0
+            0.0  body 0 -10.6 0, leg 76 2 0, knee 54, sole 4, reach 10 0 26, fist 0.9, flare 0.2, chest -4 0 0, head 2 0 0
             0.8  reachR 10 3 26, reachL 10 -3 26, chest -4 3 0, head 0 8 0
             1.6  reachR 10 -2 26, reachL 10 2 26, chest -4 -2 0, head 2 -6 0
             """) { Loops = true },

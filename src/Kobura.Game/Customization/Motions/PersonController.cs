@@ -14,6 +14,12 @@ public static partial class PersonController
     /// <summary>Covers the upper body while the legs go on with what they do.</summary>
     public const int Arms = 1;
 
+    /// <summary>Lets the upper body jump with a shot, as far as its weight says.</summary>
+    public const int Recoil = 2;
+
+    /// <summary>Lets the upper body sway under what it aims with.</summary>
+    public const int Sway = 3;
+
     /// <summary>The state of standing, walking and running.</summary>
     public const string Moving = "Moving";
 

@@ -46,6 +46,9 @@ public sealed class PlantedFeet : Component
     private float _rising;
     private bool _wasOnFoot;
 
+    /// <summary>Metres by which the person ducks, with both feet on the ground.</summary>
+    public float Ducks { get; set; }
+
     protected override void OnStart()
     {
         _animator = Object.Get<Animator>();
@@ -107,7 +110,7 @@ public sealed class PlantedFeet : Component
         Land(isOnFoot, seconds, rise / seconds);
         float sink = MathF.Max(_feet[0].Sink, _feet[1].Sink) - MathF.Max(0f, MathF.Min(_feet[0].Height, _feet[1].Height));
         _sink += (sink - _sink) * (1f - MathF.Exp(-seconds * (sink > _sink ? 30f : 10f)));
-        return _sink + _behind + _dip;
+        return _sink + _behind + _dip + (stands ? Ducks : 0f);
     }
 
     /// <summary>Knees give way to a body that comes down on the run, and push it up again.</summary>

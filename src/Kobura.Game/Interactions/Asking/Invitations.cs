@@ -78,13 +78,9 @@ public sealed class Invitations : AvatarPart
         {
             Tell("One question at a time");
         }
-        else if (!AllStaticMemberVariable.MP_CLASS.SELECTED_PLAYER_INTERACTION)
+        else if (World.Get<HouseRules>().WhyNot(Customs.Pairs) is { } refusal)
         {
-            Tell("This room doesn't allow it");
-        }
-        else if (AllStaticMemberVariable.isZOMBIEMAPLOADED())
-        {
-            Tell("Not on the paint range");
+            Tell(refusal);
         }
         else if (who.IsDestroyed || IsTooFar(who))
         {
@@ -150,7 +146,7 @@ public sealed class Invitations : AvatarPart
                 Say(it, Reply.Yes);
             }
         }
-        else if (Prank.IsUnwelcome(asker.Object) || _isQuiet || !AllStaticMemberVariable.MP_CLASS.SELECTED_PLAYER_INTERACTION || !what.IsWelcome(Object) || (what.NeedsAlike && !IsAlike(asker)))
+        else if (Prank.IsUnwelcome(asker.Object) || _isQuiet || World.Get<HouseRules>().WhyNot(Customs.Pairs) is not null || !what.IsWelcome(Object) || (what.NeedsAlike && !IsAlike(asker)))
         {
             Say(it, Reply.Unwelcome);
         }

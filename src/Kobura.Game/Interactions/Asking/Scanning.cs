@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Social;
 
@@ -19,7 +20,7 @@ public sealed class Scanning : AvatarPart
 
     public void Scan(SceneObject who)
     {
-        if (!AllStaticMemberVariable.MP_CLASS.SELECTED_PLAYER_INTERACTION)
+        if (World.Get<HouseRules>().ForbiddenByHost.HasFlag(Customs.Pairs))
         {
             Tell("This room doesn't allow it");
         }

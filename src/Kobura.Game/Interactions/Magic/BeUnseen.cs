@@ -5,7 +5,7 @@ using Kobura.Game.Resources.Registry;
 namespace Kobura.Game.Interactions;
 
 /// <summary>A player can't be seen from now on, or can be again.</summary>
-[Deed("be unseen", Stays = true, OutsideRange = true)]
+[Deed("be unseen", Stays = true, Custom = Customs.Magic)]
 public sealed record BeUnseen(bool On) : RoomDeed
 {
     public override void Happen(Doer by)

@@ -7,7 +7,7 @@ namespace Kobura.Game.Interactions;
 
 /// <summary>A path of ice lies on the ground until it melts. Who comes later sees what is left of it.</summary>
 /// <param name="At">The time on the clock that all share.</param>
-[Deed("cast ice", Every = 3f, Reach = FarthestRun, Stays = true, OutsideRange = true)]
+[Deed("cast ice", Every = 3f, Reach = FarthestRun, Stays = true, Custom = Customs.Throws)]
 public sealed record CastIce(Vector3 From, Vector3 Way, double At) : RoomDeed
 {
     // Metres that who cast it may be away before it has melted.

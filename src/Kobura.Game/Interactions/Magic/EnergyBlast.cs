@@ -40,18 +40,18 @@ public sealed class EnergyBlast : AvatarPart
     /// <summary>How large and heavy the ball gets: 200 makes one of two metres.</summary>
     public int Power { get; private set; } = 200;
 
-    [MenuAction("U_LVL_3_ENERGY", "V1", OutsideParties = true)]
+    [MenuAction("U_LVL_3_ENERGY", "V1", Custom = Customs.Blasts)]
     private void MakeStronger() => Change(Step);
 
-    [MenuAction("U_LVL_3_ENERGY", "V2", OutsideParties = true)]
+    [MenuAction("U_LVL_3_ENERGY", "V2", Custom = Customs.Blasts)]
     private void MakeWeaker() => Change(-Step);
 
-    [MenuAction("U_LVL_3_ENERGY", "V4", OutsideParties = true)]
+    [MenuAction("U_LVL_3_ENERGY", "V4", Custom = Customs.Blasts)]
     public void Gather()
     {
-        if (AllStaticMemberVariable.DISABLED_E_BLAST_SHARING)
+        if (World.Get<HouseRules>().WhyNot(Customs.Blasts) is { } refusal)
         {
-            Tell("This room doesn't allow it");
+            Tell(refusal);
         }
         else if (Engagements.Does(Kind))
         {

@@ -7,7 +7,7 @@ using Kobura.Game.Resources.Registry;
 namespace Kobura.Game.Interactions;
 
 /// <summary>A player lets gathered energy go, which rolls ahead.</summary>
-[Deed("release blast", Every = 10f, Reach = 2f, OutsideRange = true)]
+[Deed("release blast", Every = 10f, Reach = 2f, Custom = Customs.Blasts)]
 public sealed record ReleaseBlast(Vector3 From, Vector3 Way, int Power) : RoomDeed
 {
     public override Vector3? Where(World world) => From;

@@ -4,6 +4,7 @@ using Kobura.Game.Accounts;
 using Kobura.Game.Customization;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 
@@ -66,9 +67,9 @@ public sealed class Scepters : AvatarPart
 
     private void Take(ActionOption? scepter, bool left)
     {
-        if (AllStaticMemberVariable.isZOMBIEMAPLOADED())
+        if (World.Get<HouseRules>().WhyNot(Customs.Magic) is { } refusal)
         {
-            Tell("Not on the paint range");
+            Tell(refusal);
             return;
         }
 

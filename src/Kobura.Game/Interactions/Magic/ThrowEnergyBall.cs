@@ -5,7 +5,7 @@ using Kobura.Game.Multiplayer;
 namespace Kobura.Game.Interactions;
 
 /// <summary>The ball of energy above a player flies that way.</summary>
-[Deed("throw energy ball", Every = 3f, OutsideRange = true)]
+[Deed("throw energy ball", Every = 3f, Custom = Customs.Throws)]
 public sealed record ThrowEnergyBall(Vector3 Way) : RoomDeed
 {
     public override void Happen(Doer by)

@@ -15,7 +15,7 @@ public sealed class Unseen : AvatarPart
     private const float CastTime = 1.5f, Ends = 60f, Ready = 65f;
     private Routine? _ends;
 
-    [MenuAction("SKILL", "V4", OutsideParties = true)]
+    [MenuAction("SKILL", "V4", Custom = Customs.Magic)]
     public void Toggle()
     {
         if (Object.Get<Disguise>() is { IsUnseen: true })

@@ -6,7 +6,7 @@ using Kobura.Game.Player;
 namespace Kobura.Game.Interactions;
 
 /// <summary>Somebody wants to turn another player into an animal for a while. That one's own game decides whether it works.</summary>
-[Deed("witch", Every = 8f, Reach = Witching.Reach, OutsideRange = true)]
+[Deed("witch", Every = 8f, Reach = Witching.Reach, Custom = Customs.Magic)]
 public sealed record Witch(int Other, string Pet) : RoomDeed
 {
     public override Vector3? Where(World world) => Avatar.Of(world, Other)?.Transform.Position;

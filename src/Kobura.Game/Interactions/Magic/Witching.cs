@@ -84,7 +84,7 @@ public sealed class Witching : AvatarPart, IInHands
     private IReadOnlyList<ActionRow> Rows(SceneObject who) =>
         Disguise.HidesAsAnimal(who) || MeetsWhoIsAhead ? [] : [new("Turn into an animal", () => Bewitch(() => who), "magic")];
 
-    [MenuRows("SKILL", "V1", OutsideParties = true)]
+    [MenuRows("SKILL", "V1", Custom = Customs.Magic)]
     private IReadOnlyList<ActionRow> Rows() =>
     [
         Disguise.HidesAsAnimal(Object) ? new("Be yourself again", TurnBack, "person") : MeetsWhoIsAhead ? new("Be an animal", () => TurnInto(AnyPet()), "paw") : ActionRow.To("Be an animal", Animals, "paw"),

@@ -4,7 +4,7 @@ using Kobura.Game.Multiplayer;
 namespace Kobura.Game.Interactions;
 
 /// <summary>An old shoe flies, to everybody's joy.</summary>
-[Deed("throw shoe", Every = 1f, OutsideRange = true)]
+[Deed("throw shoe", Every = 1f, Custom = Customs.Throws)]
 public sealed record ThrowShoe(Vector3 Way) : RoomDeed
 {
     public override void Happen(Doer by)

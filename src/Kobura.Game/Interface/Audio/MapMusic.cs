@@ -1,6 +1,7 @@
 using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Minigames;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
 using Kobura.Protocol.Texts;
@@ -103,7 +104,7 @@ public sealed class MapMusic : Component
 
     private void PlayNowAndThen()
     {
-        bool mayPlay = AllStaticMemberVariable.PLAY_BACKGROUND_MUSIC;
+        bool mayPlay = AllStaticMemberVariable.PLAY_BACKGROUND_MUSIC && World.First<GameField>()?.Round is null;
         if (!Audio.IsMusicWanted)
         {
             _rest -= Look;

@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Game.Customization;
 using Kobura.Game.Customization.Dressing;
 using Kobura.Game.Customization.Motions;
 using Kobura.Game.Customization.People;
@@ -57,7 +56,13 @@ public static class MenuAvatar
     }
 
     /// <summary>Shows what the player wears now.</summary>
-    public static void Show(World world) => Avatar.Own(world)?.Object.Dress(EquippedKoburaTransfer.Mine());
+    public static void Show(World world)
+    {
+        if (Of(world) is { } avatar)
+        {
+            AvatarStyle.ShowMine(avatar.Object);
+        }
+    }
 
     /// <summary>Lets it make one of its movements for a moment.</summary>
     public static void Play(World world, string movement)

@@ -1,6 +1,5 @@
 using Kobura.Engine;
 using Kobura.Game.Accounts;
-using Kobura.Game.Customization;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
@@ -65,8 +64,7 @@ public sealed class InitStuffForStartScene : Component
             avatar.Transform.SetPositionAndRotation(spot.Transform.Position, spot.Transform.Rotation);
         }
 
-        avatar.Add<Avatar>(static a => a.IsOwn = true);
-        avatar.Dress(EquippedKoburaTransfer.Mine());
+        AvatarStyle.ShowMine(avatar);
         avatar.Add<TurnsToCamera>();
     }
 }

@@ -4,6 +4,7 @@ using Kobura.Game.Customization;
 using Kobura.Game.Customization.People;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Maps;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Interface;
@@ -53,7 +54,7 @@ public sealed partial class LoadingSceneActual : Screen
     {
         yield return Wait.Seconds(Pause);
         var people = World.Get<PeopleWorkshop>();
-        var avatar = Dresser.LookOf(EquippedKoburaTransfer.Mine());
+        var avatar = Dresser.LookOf(AvatarStyle.Played.MineToWear());
         people.Ask(avatar);
         _load = World.LoadScene(LoadingScene.LoadingSceneName);
         _load.MayEnter = false;

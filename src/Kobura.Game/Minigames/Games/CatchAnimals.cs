@@ -20,9 +20,9 @@ public sealed class CatchAnimals : CatchBunnies
 
     protected override string AnimalOf(int number) => "pets/" + Load[number];
 
-    protected override Vector3 Nest(SceneObject player) => Field.Transform.Point(Truck - new Vector3(3f, 0f, 1f));
+    protected override Vector3 Nest(SceneObject player) => Transform.Point(Truck - new Vector3(3f, 0f, 1f));
 
-    protected override Vector3 StartOf(int player) => Field.Transform.Point(new Vector3(GameField.Aside(player), 0.05f, -2f));
+    protected internal override Vector3 StartOf(int place) => Transform.Point(new Vector3(Aside(place), 0.05f, -2f));
 
     protected override void Build()
     {

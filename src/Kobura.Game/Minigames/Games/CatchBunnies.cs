@@ -16,6 +16,9 @@ public class CatchBunnies : GameRound
     private static readonly PartyGame Rules = new(
         8, "Catch the bunnies", "paw", "Catch all ten bunnies with your net.", 120f, DoStats.CATCH_THE_BUNNIES, static () => new CatchBunnies()) { Cheering = 5f };
 
+    // After so many somebody says something.
+    private static readonly Dictionary<int, string> Cheers = new() { [5] = "MiniGamesSound_0020_Yes", [9] = "MiniGamesSound_0019_Gotcha" };
+
     private readonly List<SceneObject> _bunnies = [];
 
     public override string Hint => $"{_bunnies.Count} left";
@@ -30,7 +33,7 @@ public class CatchBunnies : GameRound
 
     protected override void Build() { }
 
-    protected override void Begin(SceneObject player) => Lend(new GameTool("NET", Strike));
+    protected override void Begin(SceneObject player, int place) => Lend(new GameTool("NET", Strike));
 
     protected override void Play(SceneObject player, float seconds)
     {
@@ -45,7 +48,7 @@ public class CatchBunnies : GameRound
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Count);
             var bunny = World.Spawn(AnimalOf(i), parent: Transform);
             bunny.Transform.SetPositionAndRotation(Nest(player) + new Vector3(sin * 1.2f, 0f, cos * 1.2f), Angles.ToRotation(0f, i * 360f / Count, 0f));
-            bunny.Add(new Runaway(player.Transform, Field.Transform.Position));
+            bunny.Add(new Runaway(player.Transform, Transform.Position));
             _bunnies.Add(bunny);
         }
     }
@@ -61,15 +64,14 @@ public class CatchBunnies : GameRound
         _bunnies.Remove(bunny);
         ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", bunny.Transform.Position);
         bunny.Destroy();
-        PartySounds.Play("SuccessBunny");
-        AudioManagerArchive.Instance.playImpactReputationGained();
+        AudioManagerArchive.Instance.Play("effect_LightHighPitch");
         if (_bunnies.Count == 0)
         {
             Win();
         }
-        else
+        else if (Cheers.TryGetValue(Count - _bunnies.Count, out string? cheer))
         {
-            PartySounds.Play(World.Random.Next(2) == 0 ? "MiniGamesSound_0019_Gotcha" : "MiniGamesSound_0020_Yes");
+            PartySounds.Play(cheer);
         }
     }
 }

@@ -2,10 +2,11 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Npc;
 using Kobura.Game.Places.Building;
-using Kobura.Game.Player;
+using Kobura.Game.Social;
 
 namespace Kobura.Game.Minigames;
 
@@ -61,10 +62,15 @@ public sealed class EelsAndEscalators : GameRound
     internal void Move(Doer by, int from, int eyes)
     {
         int number = by.Player?.Number ?? 0;
+        if (!by.IsMe && !Has(number))
+        {
+            return;
+        }
+
         if (!_figures.TryGetValue(number, out var figure))
         {
             string name = by.Player?.Name ?? AllStaticMemberVariable.gimmePlayersName();
-            _figures[number] = figure = _board.AddChild("Figure").Add<GameFigure>(f => (f.Number, f.Owner) = (number, name));
+            _figures[number] = figure = _board.AddChild("Figure").Add<GameFigure>(f => (f.Number, f.Owner) = (Math.Max(0, PlaceOf(number)), name));
             figure.Arrived = field => Land(figure, by, field);
             figure.Go(from, 0);
         }
@@ -73,7 +79,7 @@ public sealed class EelsAndEscalators : GameRound
         _own = by.IsMe ? figure : _own;
     }
 
-    protected override Vector3 StartOf(int player) => Field.Transform.Point(new Vector3(GameField.Aside(player), 0.05f, -10.6f - (player / 5 % 2 * 1f)));
+    protected internal override Vector3 StartOf(int place) => Transform.Point(new Vector3(Aside(place), 0.05f, -10.6f - (place / 8 % 6 * 0.6f)));
 
     protected override void Build()
     {
@@ -84,7 +90,15 @@ public sealed class EelsAndEscalators : GameRound
         _dice.Fell = Fall;
     }
 
-    protected override void Begin(SceneObject player) => World.Do(new MoveFigure(0, 0));
+    protected override void Begin(SceneObject player, int place) => World.Do(new MoveFigure(Start, 0, 0));
+
+    protected override void Gone(int player)
+    {
+        if (_figures.Remove(player, out var figure))
+        {
+            figure.Object.Destroy();
+        }
+    }
 
     protected override void Play(SceneObject player, float seconds)
     {
@@ -129,7 +143,7 @@ public sealed class EelsAndEscalators : GameRound
         }
         else
         {
-            World.Do(new MoveFigure(_own.Field, eyes));
+            World.Do(new MoveFigure(Start, _own.Field, eyes));
         }
     }
 
@@ -141,10 +155,7 @@ public sealed class EelsAndEscalators : GameRound
         if (jump != 0)
         {
             int turn = (field + _figures.Count) % 3;
-            if (by.Avatar is { IsDestroyed: false } avatar)
-            {
-                SpeechBubbles.Say(avatar.Object, (jump < 0 ? EelTexts : EscalatorTexts)[turn]);
-            }
+            Say(by, (jump < 0 ? EelTexts : EscalatorTexts)[turn], jump < 0 ? MotionTextManager.DoColor.Orange : MotionTextManager.DoColor.Green);
 
             if (isOwn)
             {
@@ -164,6 +175,19 @@ public sealed class EelsAndEscalators : GameRound
         else if (isOwn && field == EelBoard.Trap)
         {
             Lose();
+        }
+    }
+
+    /// <summary>Everybody's own game says it for them, in its player's language; it stands in the room's chat as well.</summary>
+    private void Say(Doer by, string text, MotionTextManager.DoColor color)
+    {
+        if (World.Interface.Screen<CanvasChatManager>() is { } chat)
+        {
+            chat.Hear(by, World.Interface.Language?.Invoke(text) ?? text, $"{color}");
+        }
+        else if (by.Avatar is { IsDestroyed: false } avatar)
+        {
+            SpeechBubbles.Say(avatar.Object, text);
         }
     }
 

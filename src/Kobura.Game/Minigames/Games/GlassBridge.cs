@@ -5,7 +5,7 @@ namespace Kobura.Game.Minigames;
 /// <summary>Glass stepping stones: panes in pairs. The shared dice says which one holds, so who goes first finds out for all.</summary>
 public sealed class GlassBridge(PanePlan plan) : PaneBridge(plan)
 {
-    private static readonly PanePlan Wide = new(10, 2, 1.6f, 0.16f);
+    private static readonly PanePlan Wide = new(10, 2, 1.6f, 0.3f);
     private static readonly PanePlan Narrow = new(9, 2, 1.15f, 0.95f);
 
     [Listed(Order = 5)]

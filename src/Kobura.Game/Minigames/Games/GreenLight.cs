@@ -2,18 +2,27 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
 
 namespace Kobura.Game.Minigames;
 
 /// <summary>
 /// Green light, red light: the players walk to the finish while the wooden owl sings with its back to them. Whom it sees moving is
-/// out. How long it sings and looks comes from the shared dice.
+/// out. Low hedges make the way wind over the whole ground, too far for a few songs. How long the owl sings and looks comes from the shared dice.
 /// </summary>
 public sealed class GreenLight : GameRound
 {
     private const float Turning = 2f;
     private const float Looking = 4f;
     private const float Verse = 2f;
+
+    // The hedges lie across, and one passes each at its other end.
+    private const int Hedges = 8;
+    private const float FirstHedge = -12f;
+    private const float Lane = 3f;
+    private const float Side = 11.4f;
+    private const float Gap = 2.2f;
+    private const float High = 1.15f;
 
     // Feet need a moment to stand.
     private const float Mercy = 0.35f;
@@ -23,7 +32,28 @@ public sealed class GreenLight : GameRound
     private static readonly PartyGame Rules = new(
         1, "Green light, red light", "eye", "Walk to the finish while the owl sings. When it looks, stand still.", 240f, DoStats.RED_LIGHT, static () => new GreenLight());
 
+    private static readonly Prop Garden = new(static m =>
+    {
+        foreach (float x in (ReadOnlySpan<float>)[-Side, Side])
+        {
+            Hedge(m, new Vector3(x, 0f, FirstHedge + (Lane * (Hedges - 1) / 2f)), 0.4f, (Lane * (Hedges - 1)) + 0.4f);
+        }
+
+        for (int i = 0; i < Hedges; i++)
+        {
+            var gate = Gate(i);
+            Hedge(m, new Vector3(-MathF.Sign(gate.X) * Gap / 2f, 0f, gate.Z), (2f * Side) - Gap, 0.4f);
+            for (int k = -1; k <= 1; k += 2)
+            {
+                // An arrow lies on the ground in each gap.
+                m.Paint(Palette.White, Finish.Airy).Rod(gate + new Vector3(k * 0.5f, 0.07f, -0.3f), gate + new Vector3(0f, 0.07f, 0.3f), 0.06f, 5);
+            }
+        }
+    });
+
     private readonly List<(float At, OwlMood Mood)> _plan = [];
+    private Voice? _song;
+    private int _passed;
     private Owl _owl = null!;
     private int _now = -1;
 
@@ -37,11 +67,15 @@ public sealed class GreenLight : GameRound
 
     public override Color? HintColor => Mood switch { OwlMood.Sings => Palette.LeafDeep, OwlMood.Looks => Palette.Red, _ => null };
 
+    /// <summary>The gaps in the hedges, one after the other, seen from the middle of the ground.</summary>
+    public static IEnumerable<Vector3> Gates => Enumerable.Range(0, Hedges).Select(Gate);
+
     /// <summary>What the owl does now.</summary>
     internal OwlMood Mood => _now < 0 ? OwlMood.TurnsBack : _plan[_now].Mood;
 
     protected override void Build()
     {
+        Garden.Build(Object.AddChild("Garden"));
         _owl = Object.AddChild("Owl", new Vector3(0f, 0f, GameField.Half + 3.4f)).Add<Owl>();
         for (float at = 0f; at < Game.Seconds;)
         {
@@ -72,23 +106,58 @@ public sealed class GreenLight : GameRound
         {
             _now = now;
             _owl.Mood = Mood;
-            if (Player is not null)
+            if (Player is not null && Mood != OwlMood.Sings)
             {
-                PartySounds.Play(Mood switch { OwlMood.Sings => "RedLightGreenLight", OwlMood.Looks => "Robot1", _ => "Robot3" });
+                PartySounds.Play(Mood == OwlMood.Looks ? "Robot1" : "Robot3");
             }
         }
+
+        // It ends with the song, so that one can go by ear.
+        if (Player is null || Mood != OwlMood.Sings)
+        {
+            _song?.FadeOut(0.12f);
+            _song = null;
+        }
+        else
+        {
+            _song ??= PartySounds.Loop("RedLightGreenLight");
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        _song?.FadeOut(0.12f);
+        base.OnDestroy();
     }
 
     protected override void Play(SceneObject player, float seconds)
     {
-        if (Field.Transform.InversePoint(player.Transform.Position).Z > GameField.Half + 0.4f)
+        var at = Transform.InversePoint(player.Transform.Position);
+        int passed = (int)MathF.Ceiling((at.Z - FirstHedge) / Lane);
+
+        // Who walks round the garden has passed nothing.
+        _passed = MathF.Abs(at.X) < Side && passed == _passed + 1 ? passed : _passed;
+        if (_passed >= Hedges && at.Z > GameField.Half + 0.4f)
         {
             Win();
         }
-        else if (Mood == OwlMood.Looks && Time - _plan[_now].At > Mercy && player.Get<CharacterBody>() is { } body && (body.Velocity with { Y = 0f }).Length() > Still)
+        else if (Mood == OwlMood.Looks && Time - _plan[_now].At > Mercy && Moves(player))
         {
             Lose();
         }
+    }
+
+    /// <summary>What the player does counts, not who runs into them.</summary>
+    private static bool Moves(SceneObject player) =>
+        player.Get<CharacterBody>()?.Walk.Length() > Still
+        || (player.Get<ThirdPersonCharacter>() is { } body && (body.getAnimatorValue("Jumping") || body.getAnimatorValue("ai/ForwardRoll1")));
+
+    private static Vector3 Gate(int hedge) => new((hedge % 2 == 0 ? 1f : -1f) * (Side - (Gap / 2f)), 0f, FirstHedge + (hedge * Lane));
+
+    private static void Hedge(Model m, Vector3 at, float wide, float deep)
+    {
+        m.Post(Palette.LeafDeep.Vary((int)(at.Z * 3f), 0.06f), at.X, 0f, at.Z, wide, High, deep, 0.1f);
+        m.SolidPost(at, wide, High, deep);
     }
 
     /// <summary>One to three seconds.</summary>

@@ -34,9 +34,9 @@ public sealed class HideAndSeek : GameRound
 
     protected override void Build() { }
 
-    protected override Vector3 StartOf(int player) => Field.Transform.Point(new Vector3(GameField.Aside(player), 0.05f, 0f));
+    protected internal override Vector3 StartOf(int place) => Transform.Point(new Vector3(Aside(place), 0.05f, 0f));
 
-    protected override void Begin(SceneObject player)
+    protected override void Begin(SceneObject player, int place)
     {
         if (Seeks)
         {

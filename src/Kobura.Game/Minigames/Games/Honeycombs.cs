@@ -43,14 +43,14 @@ public sealed class Honeycombs : GameRound
 
     public override string Hint => $"{_cells.Count(static c => !c.IsShape)} left";
 
-    protected override Vector3 StartOf(int player) => PlateOf(player) - (Field.Transform.Forward * 2.9f);
+    protected internal override Vector3 StartOf(int place) => PlateOf(place) - (Transform.Forward * 2.9f);
 
     protected override void Build() { }
 
-    protected override void Begin(SceneObject player)
+    protected override void Begin(SceneObject player, int place)
     {
         var plate = Object.AddChild("Plate");
-        plate.Transform.Position = PlateOf(player.Get<Player.Avatar>()?.Player ?? 0) + new Vector3(0f, 0.06f, 0f);
+        plate.Transform.Position = PlateOf(place) + new Vector3(0f, 0.06f, 0f);
         var isShape = Shapes[World.Random.Next(Shapes.Length)];
         float radius = Rings * Cell * 1.75f;
         for (int q = -Rings; q <= Rings; q++)
@@ -71,8 +71,8 @@ public sealed class Honeycombs : GameRound
 
     private static bool IsUmbrella(Vector2 p) => (p.Length() < 0.66f && p.Y > 0.08f) || (MathF.Abs(p.X) < 0.1f && p.Y is > -0.6f and < 0.1f) || (p.Y is > -0.72f and < -0.46f && p.X is > -0.1f and < 0.3f);
 
-    /// <summary>Side by side over the whole field, so that nobody strikes into another's plate.</summary>
-    private Vector3 PlateOf(int player) => Field.Transform.Point(new Vector3(((player + 1) % 3 * 7f) - 7f, 0.02f, (player / 3 % 3 * 7f) - 7f));
+    /// <summary>Side by side over the whole ground, so that nobody strikes into another's plate; in a crowd there are more between them.</summary>
+    private Vector3 PlateOf(int place) => Transform.Point(Spread(place) + new Vector3(place / Spots * 2f, 0.02f, 0f));
 
     private int Nearest(Vector3 at)
     {

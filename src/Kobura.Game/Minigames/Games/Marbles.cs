@@ -24,7 +24,8 @@ public sealed class Marbles : GameRound
     // The drum is a little hollow: left alone, the marble comes back.
     private const float Hollow = 3.4f;
 
-    private const int Drums = 9;
+    // In a crowd the next drums float over the first.
+    private const float Floor = 4f;
 
     [Listed(Order = 4)]
     private static readonly PartyGame Rules = new(
@@ -56,25 +57,20 @@ public sealed class Marbles : GameRound
 
     private RigidBody? _marble;
     private Vector3 _drum;
+    private int _drums;
 
     public override string Hint => "Blow it off!";
 
-    protected override Vector3 StartOf(int player) => DrumOf(player) + (Field.Transform.Direction(new Vector3(0f, High + 0.05f, -1.9f)));
+    protected internal override Vector3 StartOf(int place) => DrumOf(place) + Transform.Direction(new Vector3(0f, High + 0.05f, -1.9f));
 
-    protected override void Build()
-    {
-        for (int i = 0; i < Drums; i++)
-        {
-            var drum = Object.AddChild("Drum");
-            drum.Transform.Position = DrumOf(i);
-            drum.Add<MeshRenderer>(static r => (r.Mesh, r.Material) = (Drum, Finish.Matte.Material()));
-            drum.Add<MeshCollider>(static c => c.Mesh = Drum);
-        }
-    }
+    protected override void Build() { }
 
-    protected override void Begin(SceneObject player)
+    protected override void Run(float seconds) => Build(Places);
+
+    protected override void Begin(SceneObject player, int place)
     {
-        _drum = DrumOf(player.Get<Avatar>()?.Player ?? 0);
+        Build(place + 1);
+        _drum = DrumOf(place);
         var marble = Object.AddChild("Marble");
         marble.Transform.Position = _drum + new Vector3(0f, High + Ball + 0.05f, 0f);
         marble.Add<MeshRenderer>(static r => (r.Mesh, r.Material) = (Marble, Finish.Matte.Material()));
@@ -97,7 +93,19 @@ public sealed class Marbles : GameRound
         }
     }
 
-    private Vector3 DrumOf(int player) => Field.Transform.Point(new Vector3(((player + 1) % 3 * 7f) - 7f, 0.02f, (player / 3 % 3 * 7f) - 7f));
+    private Vector3 DrumOf(int place) => Transform.Point(Spread(place) + new Vector3(0f, 0.02f + (place / Spots * Floor), 0f));
+
+    /// <summary>Each player has a drum of their own.</summary>
+    private void Build(int drums)
+    {
+        for (; _drums < drums; _drums++)
+        {
+            var drum = Object.AddChild("Drum");
+            drum.Transform.Position = DrumOf(_drums);
+            drum.Add<MeshRenderer>(static r => (r.Mesh, r.Material) = (Drum, Finish.Matte.Material()));
+            drum.Add<MeshCollider>(static c => c.Mesh = Drum);
+        }
+    }
 
     private void Blow(Vector3 at)
     {

@@ -91,7 +91,7 @@ public sealed class MazeRunners(int side, float branches) : GameRound
 
         _coins.Remove(coin);
         coin.Object.Destroy();
-        AudioManagerArchive.Instance.playImpactReputationGained();
+        AudioManagerArchive.Instance.Play("effect_LightHighPitch");
         if (_coins.Count == 0)
         {
             Win();

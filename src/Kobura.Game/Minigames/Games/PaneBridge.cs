@@ -1,5 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Places.Building;
 
@@ -13,27 +15,39 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
 {
     private const float High = 2.3f;
     private const float Crack = 0.2f;
-    private const float Gone = 5f;
+    private const float Vanishes = 5f;
     private const float First = -7.6f;
     private const float Deck = 2.6f;
 
+    // Feet that are no higher above a pane touch it.
+    private const float Touch = 0.14f;
+
     private static readonly Material Glass = new("pane") { Transparent = true, Tint = Color.FromHex("#BFE9F6B0"), Gloss = 1f };
+    private static readonly Material Milk = new("milk glass") { Tint = Palette.Sky };
     private static readonly Material Frame = new("frame") { Tint = Palette.White };
 
     private readonly SceneObject?[] _panes = new SceneObject?[plan.Rows * plan.Columns];
     private readonly bool[] _breaks = new bool[plan.Rows * plan.Columns];
 
+    private CautiousSteps? _steps;
+
     private float End => First + (plan.Rows * plan.Pitch);
 
-    protected override Vector3 StartOf(int player) => Field.Transform.Point(new Vector3(GameField.Aside(player) * 0.8f, High + 0.1f, First - plan.Side - 0.9f - (player / 5 % 2 * 0.7f)));
+    protected internal override Vector3 StartOf(int place) => Transform.Point(new Vector3(Aside(place) * 0.7f, High + 0.1f, First - (plan.Pitch / 2f) - 0.7f - (place / 8 % 6 * 0.35f)));
 
-    /// <summary>Lets a pane fall that can't hold anybody; nothing happens to the others.</summary>
-    internal void Break(int number)
+    /// <summary>Lets a pane fall that can't hold anybody, if who reports it plays; nothing happens to the others.</summary>
+    internal void Break(int number, Doer by)
     {
-        if (number >= 0 && number < _panes.Length && _breaks[number] && _panes[number] is { } pane)
+        if (number < 0 || number >= _panes.Length || !_breaks[number] || _panes[number] is not { } pane || !(by.IsMe || Has(by.Player?.Number ?? 0)))
         {
-            _panes[number] = null;
-            StartRoutine(Fall(pane));
+            return;
+        }
+
+        _panes[number] = null;
+        StartRoutine(Fall(pane));
+        if (!by.IsMe && Player is not null && by.Player is { } player && !AllStaticMemberVariable.SILENT_MODE)
+        {
+            World.Interface.Notice($"\"{player.Name}\" has broken pane {number + 1}");
         }
     }
 
@@ -81,10 +95,35 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         {
             Win();
         }
-        else if (player.Get<CharacterBody>()?.Ground is { } ground && Array.IndexOf(_panes, ground.Object) is >= 0 and var number && _breaks[number])
+    }
+
+    protected override void Begin(SceneObject player, int place) => Lend(_steps = new CautiousSteps());
+
+    /// <summary>At each step and not only at each frame, or who jumps on at once would get away.</summary>
+    protected override void OnPhysicsStep(float seconds)
+    {
+        if (Player is not { IsDestroyed: false } player || _steps is null)
         {
-            World.Do(new BreakPane(Game.Number, number));
+            return;
         }
+
+        var at = Transform.InversePoint(player.Transform.Position);
+        var ground = player.Get<CharacterBody>()?.Ground?.Object;
+        for (int i = 0; i < _panes.Length; i++)
+        {
+            if (_breaks[i] && _panes[i] is { } pane && (pane == ground || IsOn(pane, at)))
+            {
+                _steps.Hold();
+                World.Do(new BreakPane(Start, i));
+                return;
+            }
+        }
+    }
+
+    private bool IsOn(SceneObject pane, Vector3 at)
+    {
+        var off = at - pane.Transform.LocalPosition;
+        return MathF.Abs(off.X) < plan.Side / 2f && MathF.Abs(off.Z) < plan.Side / 2f && off.Y is > 0f and < Touch + 0.06f;
     }
 
     private SceneObject Pane(Vector3 at)
@@ -92,6 +131,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         var pane = Object.AddChild("Pane", at);
         pane.Add<MeshRenderer>(r => (r.Mesh, r.Material, r.CastsShadow) = (plan.Glass, Glass, false));
         pane.AddChild("Frame").Add<MeshRenderer>(r => (r.Mesh, r.Material) = (plan.Frame, Frame));
+        pane.AddChild("Underside").Add<MeshRenderer>(r => (r.Mesh, r.Material, r.CastsShadow) = (plan.Underside, Milk, false));
         pane.Add<BoxCollider>(c => c.Size = new Vector3(plan.Side, 0.12f, plan.Side));
         return pane;
     }
@@ -102,7 +142,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         PartySounds.Play("GlassCracking_1");
         pane.Get<BoxCollider>()!.BlocksWay = false;
         pane.Add<RigidBody>(static b => b.Mass = 3f);
-        pane.Destroy(Gone);
+        pane.Destroy(Vanishes);
     }
 
     private void AddDeck(float z, Color color)

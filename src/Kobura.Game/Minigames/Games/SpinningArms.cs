@@ -66,8 +66,9 @@ public sealed class SpinningArms : GameRound
 
     protected override float Lead => 6.5f;
 
-    protected override Vector3 StartOf(int player) =>
-        Field.Transform.Point(Vector3.Transform(new Vector3(0f, High + 0.05f, 4f), Angles.ToRotation(0f, 180f + (player * 67f), 0f)));
+    // Sixteen in a ring, and three rings.
+    protected internal override Vector3 StartOf(int place) =>
+        Transform.Point(Vector3.Transform(new Vector3(0f, High + 0.05f, place < 16 ? 4f : place < 32 ? 5.2f : 2.8f), Angles.ToRotation(0f, 180f + (place * 67f), 0f)));
 
     protected override void Build()
     {
@@ -106,7 +107,7 @@ public sealed class SpinningArms : GameRound
 
     protected override void Play(SceneObject player, float seconds)
     {
-        var at = Field.Transform.InversePoint(player.Transform.Position);
+        var at = Transform.InversePoint(player.Transform.Position);
         if (at.Y < High * 0.6f)
         {
             Lose();
@@ -121,7 +122,7 @@ public sealed class SpinningArms : GameRound
             {
                 // Along with the arm, and outwards.
                 var way = new Vector3(i % 2 == 0 ? 3f : -3f, 2.2f, 4.5f);
-                body.Momentum = Field.Transform.Direction(Vector3.Transform(way, _arms[i].LocalRotation));
+                body.Momentum = Transform.Direction(Vector3.Transform(way, _arms[i].LocalRotation));
             }
         }
     }

@@ -11,17 +11,7 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class SyllableBridge(bool isKatakana) : PaneBridge(Rows)
 {
-    private const string Hiragana = "あえいおうかけきこくがげぎごぐさせしそすざぜじぞずたてちとつだでぢどづなねにのぬはへひほふばべびぼぶぱぺぴぽぷまめみもむやよゆられりろるわゑゐん";
-
-    // Each katakana lies so far behind its hiragana.
-    private const int ToKatakana = 0x60;
-
     private static readonly PanePlan Rows = new(8, 4, 1.3f, 0.55f) { Aside = 0.4f };
-
-    private static readonly string[] Readings =
-    [
-        .. "A E I O U KA KE KI KO KU GA GE GI GO GU SA SE SI SO SU ZA ZE ZI ZO ZU TA TE TI TO TU DA DE DI DO DU NA NE NI NO NU HA HE HI HO HU BA BE BI BO BU PA PE PI PO PU MA ME MI MO MU YA YO YU RA RE RI RO RU WA WE WI N".Split(' '),
-    ];
 
     [Listed(Order = 11)]
     private static readonly PartyGame First = new(
@@ -41,35 +31,26 @@ public sealed class SyllableBridge(bool isKatakana) : PaneBridge(Rows)
         },
         "sign");
 
-    private readonly List<(int[] Syllables, int Holds)> _rows = [];
-    private Random? _shared;
+    private SyllableDraw? _draw;
 
     public override string Hint => "Read the signs";
 
-    protected override int Choose(int row)
-    {
-        _shared ??= new Random(Seed);
-        int[] syllables = Enumerable.Range(0, Readings.Length).ToArray();
-        _shared.Shuffle(syllables);
-        int holds = _shared.Next(Rows.Columns);
-        _rows.Add((syllables[..Rows.Columns], holds));
-        return holds;
-    }
+    protected override int Choose(int row) => (_draw ??= new SyllableDraw(Dice, Seed, Rows.Rows)).Holding[row];
 
     protected override void Build()
     {
         base.Build();
-        for (int row = 0; row < _rows.Count; row++)
+        for (int row = 0; row < Rows.Rows; row++)
         {
             for (int column = 0; column < Rows.Columns; column++)
             {
-                int letter = Hiragana[_rows[row].Syllables[column]] + (isKatakana ? ToKatakana : 0);
-                Write(PaneAt(row, column), new Vector3(0f, 0.075f, 0f), new Vector3(90f, 0f, 0f), $"{(char)letter}", 0.95f);
+                string letter = Syllables.Letter(_draw!.Syllables[(row * Rows.Columns) + column], isKatakana);
+                Write(PaneAt(row, column), new Vector3(0f, 0.075f, 0f), new Vector3(90f, 0f, 0f), letter, 0.95f);
             }
 
             var post = Object.AddChild("Sign", PaneAt(row, 0).Transform.LocalPosition - new Vector3(1.35f, 0f, 0f));
             post.Add<MeshRenderer>(static r => (r.Mesh, r.Material) = (Post, Finish.Matte.Material()));
-            Write(post, new Vector3(0f, 0.72f, -0.06f), Vector3.Zero, Readings[_rows[row].Syllables[_rows[row].Holds]], 0.4f);
+            Write(post, new Vector3(0f, 0.72f, -0.06f), Vector3.Zero, Syllables.Readings[_draw!.Syllables[(row * Rows.Columns) + _draw.Holding[row]]], 0.4f);
         }
     }
 

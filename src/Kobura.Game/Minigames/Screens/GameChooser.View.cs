@@ -8,13 +8,24 @@ public sealed partial class GameChooser
     protected override Widget Build()
     {
         var games = new ScrollList { RowHeight = 92f, Gap = 10f };
-        var all = World.First<GameField>()?.Games ?? [];
+        var field = World.First<GameField>();
+        var all = field?.Games ?? [];
         games.Show(all, Row);
+        var joinsAll = new Toggle("Join in all games", all.All(g => field!.TakesPart(g)), joins =>
+        {
+            foreach (var game in all)
+            {
+                field!.TakePart(game, joins);
+            }
+
+            games.Show(all, Row);
+            Interface.Notice(joins ? "You join in all party games" : "You won't join any party game");
+        }) { Name = "join-all" };
         return new Frame("Party games", Close, "dice")
         {
             Width = 680f,
             MaxHeight = 620f,
-            Body = { Children = { new Column { Gap = 12f, Children = { new Label(all.All(static g => g.FewestPlayers == 1) ? "Whoever is in the room and joins in plays. Alone it works too." : "Whoever is in the room and joins in plays.", Roles.Caption), games } } } },
+            Body = { Children = { new Column { Gap = 12f, Children = { new Label(all.All(static g => g.FewestPlayers == 1) ? "Whoever is in the room and joins in plays. Alone it works too." : "Whoever is in the room and joins in plays.", Roles.Caption), joinsAll, games } } } },
         };
     }
 

@@ -10,6 +10,8 @@ public sealed partial class GameStatus
     private readonly Label _left = new("", Roles.Heading) { Name = "game-time", Wrap = false, Verbatim = true };
     private readonly Panel _panel = new() { Name = "game-status", Role = Roles.Hud, Anchor = Anchor.Top, Margin = 16f, Padding = new Edges(18f, 8f), Visible = false };
 
+    private readonly Button _lobby = new("", null, Roles.Button, "dice") { Name = "lobby", Anchor = Anchor.Top, Margin = 16f, Visible = false };
+
     private readonly Widget _closedEyes = new() { Name = "closed-eyes", Role = GameTheme.ClosedEyes, Visible = false };
 
     protected override Widget Build()
@@ -19,6 +21,7 @@ public sealed partial class GameStatus
             Gap = 20f,
             Children = { new Icon("clock", 22f), _left, new Column { Gap = 0f, MinWidth = 150f, Children = { _title, _hint } } },
         });
-        return new Widget { Children = { _closedEyes, _panel } };
+        _lobby.Clicked = Choose;
+        return new Widget { Children = { _closedEyes, _panel, _lobby } };
     }
 }

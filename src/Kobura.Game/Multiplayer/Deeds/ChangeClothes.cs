@@ -1,4 +1,3 @@
-using Kobura.Game.Customization;
 using Kobura.Game.Player;
 using Kobura.Protocol.Looks;
 
@@ -11,9 +10,9 @@ public sealed record ChangeClothes(string Look) : RoomDeed
 {
     public override void Happen(Doer by)
     {
-        if (!by.IsMe)
+        if (by is { IsMe: false, Avatar: { } avatar })
         {
-            by.Avatar?.Object.Dress(SharedLook.Read([Look]));
+            AvatarStyle.Show(avatar.Object, Look);
         }
     }
 }

@@ -15,8 +15,8 @@ public sealed class DeedAttribute(string name) : Attribute
     /// <summary>Only the room's master may do it; who plays alone may too.</summary>
     public bool MasterOnly { get; init; }
 
-    /// <summary>Not in the paint range, where everybody is after the ghosts.</summary>
-    public bool OutsideRange { get; init; }
+    /// <summary>To what it belongs that maps and rooms may forbid.</summary>
+    public Customs Custom { get; init; }
 
     /// <summary><see cref="RoomDeed.Thing"/> has to belong to the doer.</summary>
     public bool OwnThing { get; init; }

@@ -29,6 +29,10 @@ internal sealed class DeedKind
 
     public static DeedKind Of(RoomDeed deed) => ByName.Value[deed.GetType().GetCustomAttribute<DeedAttribute>()!.Name];
 
+    /// <summary>Name and parts of each deed of the game: two games understand each other only if they have the same.</summary>
+    public static IEnumerable<string> Meaning => ByName.Value.Values.Where(static k => k._make.DeclaringType!.Assembly == typeof(RoomDeed).Assembly)
+        .Select(static k => $"{k.Rule.Name} {string.Join(' ', k._parts.Select(static p => p.ParameterType.Name))}").Order(StringComparer.Ordinal);
+
     public static DeedKind? Named(string name) => ByName.Value.GetValueOrDefault(name);
 
     /// <summary>What a signature is made out to.</summary>

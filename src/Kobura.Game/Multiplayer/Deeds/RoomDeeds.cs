@@ -1,6 +1,5 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
 using Kobura.Protocol.Rooms;
@@ -56,9 +55,10 @@ public sealed class RoomDeeds : WorldSystem
         var kind = DeedKind.Of(deed);
         var me = Client?.Room is null ? null : Client.Me;
         var by = new Doer(World, Avatar.Own(World), me, IsMe: true);
-        if (kind.Rule.OutsideRange && AllStaticMemberVariable.isZOMBIEMAPLOADED())
+        if (World.Get<HouseRules>().WhyNot(kind.Rule.Custom) is { } refusal)
         {
-            World.Interface.Notice("In the paint range all are after the ghosts");
+            World.Interface.Notice(refusal);
+            return false;
         }
 
         if (!IsAllowed(kind.Rule, deed, by, 0f) || !IsTime(kind.Rule, me, 0))
@@ -197,7 +197,7 @@ public sealed class RoomDeeds : WorldSystem
 
     private bool IsAllowed(DeedAttribute rule, RoomDeed deed, Doer by, float ahead)
     {
-        if (rule.OutsideRange && AllStaticMemberVariable.isZOMBIEMAPLOADED())
+        if (World.Get<HouseRules>().WhyNot(rule.Custom) is not null)
         {
             return false;
         }

@@ -1,4 +1,3 @@
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places.Maps;
 using Kobura.Protocol.Rooms;
@@ -12,6 +11,9 @@ internal sealed record RoomPlan
     private const string CalmKey = "noef";
     private const string NamesKey = "information";
     private const string PlayKey = "play";
+
+    /// <summary>What nobody does where the host wants it calm.</summary>
+    public const Customs Calm = Customs.Flying | Customs.Blasts;
 
     /// <summary>The maps in which players can meet.</summary>
     public static IReadOnlyList<Journey> Maps { get; } = [.. Journey.All.Where(static j => j.Number > 0)];
@@ -32,14 +34,8 @@ internal sealed record RoomPlan
     /// <summary>Whether it stands in the list; otherwise one has to know its name.</summary>
     public bool IsListed { get; init; } = true;
 
-    /// <summary>Players may hug, carry, witch each other and the like.</summary>
-    public bool AllowsTogether { get; init; } = true;
-
-    /// <summary>Players may fly and gather energy for a blast.</summary>
-    public bool AllowsFlying { get; init; } = true;
-
-    /// <summary>Guests may place things where there is ground for it.</summary>
-    public bool AllowsBuilding { get; init; } = true;
+    /// <summary>What its host doesn't want. Flying and blasts go together.</summary>
+    public Customs Forbids { get; init; }
 
     /// <summary>Everybody's name stands over their head.</summary>
     public bool ShowsNames { get; init; } = true;
@@ -57,18 +53,14 @@ internal sealed record RoomPlan
     {
         Map = properties.GetValueOrDefault(RoomKeys.Map) is int map && ByNumber.TryGetValue(map, out var known) ? known : Journey.School,
         IsNight = RoomKeys.Night.Equals(properties.GetValueOrDefault(RoomKeys.Hour)),
-        AllowsTogether = properties.GetValueOrDefault(TogetherKey) is not false,
-        AllowsFlying = properties.GetValueOrDefault(CalmKey) is not true,
-        AllowsBuilding = properties.GetValueOrDefault(RoomKeys.NoBuilding) is not true,
+        Forbids = (properties.GetValueOrDefault(TogetherKey) is false ? Customs.Pairs : 0)
+            | (properties.GetValueOrDefault(CalmKey) is true ? Calm : 0)
+            | (properties.GetValueOrDefault(RoomKeys.NoBuilding) is true ? Customs.Building : 0),
         ShowsNames = properties.GetValueOrDefault(NamesKey) is not "Hidden",
         IsForVerified = properties.GetValueOrDefault(RoomKeys.VerifiedOnly) is true || RoomKeys.PaintRange.Equals(properties.GetValueOrDefault(RoomKeys.Map)),
         Play = properties.GetValueOrDefault(PlayKey) is int play ? RoomPlay.All.ElementAtOrDefault(play) : null,
         World = properties.GetValueOrDefault(RoomKeys.World) is long and > 0 and var world ? world : 0,
     };
-
-    /// <summary>From now on the player may do what this room allows.</summary>
-    public void TakeEffect() =>
-        (AllStaticMemberVariable.MP_CLASS.SELECTED_PLAYER_INTERACTION, AllStaticMemberVariable.DISABLED_E_BLAST_SHARING) = (AllowsTogether, !AllowsFlying);
 
     public RoomSettings Named(string name) => new(name, Limit)
     {
@@ -78,9 +70,9 @@ internal sealed record RoomPlan
         {
             [RoomKeys.Map] = Map.Number,
             [RoomKeys.Hour] = IsNight ? RoomKeys.Night : "Morning",
-            [TogetherKey] = AllowsTogether,
-            [CalmKey] = !AllowsFlying,
-            [RoomKeys.NoBuilding] = !AllowsBuilding,
+            [TogetherKey] = !Forbids.HasFlag(Customs.Pairs),
+            [CalmKey] = Forbids.HasFlag(Calm),
+            [RoomKeys.NoBuilding] = Forbids.HasFlag(Customs.Building),
             [NamesKey] = ShowsNames ? "Visible" : "Hidden",
             [RoomKeys.VerifiedOnly] = IsForVerified,
             [PlayKey] = Play is null ? null : RoomPlay.All.IndexOf(Play),

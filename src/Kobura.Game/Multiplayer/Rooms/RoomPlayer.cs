@@ -9,7 +9,7 @@ public sealed class RoomPlayer
 
     internal RoomPlayer(PlayerRow row)
     {
-        (Number, Account, Name) = (row.Number, row.Account, row.Name);
+        (Number, Account, Name, IsAdmin) = (row.Number, row.Account, row.Name, row.IsAdmin);
         Take(row);
     }
 
@@ -21,6 +21,9 @@ public sealed class RoomPlayer
 
     /// <summary>The user name, vouched for by the server.</summary>
     public string Name { get; }
+
+    /// <summary>An administrator, vouched for by the server.</summary>
+    public bool IsAdmin { get; }
 
     public IReadOnlyDictionary<string, object?> Properties => _properties;
 

@@ -77,12 +77,21 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>Something has come since the map began, under a name that all games give it: its seats can be had by one at a time from now on.</summary>
-    internal void Welcome(SceneObject it, string name)
+    /// <summary>Something that has a name of its own is here. Somebody may have it, or sit on it, already.</summary>
+    internal void Welcome(RoomName it)
     {
-        foreach (var (number, seat) in it.AllBelow<Seat>().Index())
+        Name(it.Object, it.Name);
+        foreach (var (number, seat) in it.Object.AllBelow<Seat>().Index())
         {
-            Name(seat.Object, $"{name} {number}");
+            Name(seat.Object, $"{it.Name} {number}");
+        }
+
+        foreach (var (who, names) in _had.ToArray())
+        {
+            if (who.Get<Avatar>() is { } avatar && names.Any(n => n.StartsWith(it.Name, StringComparison.Ordinal)))
+            {
+                Hear(avatar, names);
+            }
         }
     }
 
@@ -96,8 +105,18 @@ public sealed class RoomThings : Component
 
     protected override void OnWake()
     {
+        foreach (var named in World.All<RoomName>())
+        {
+            Welcome(named);
+        }
+
         foreach (var it in World.All<Seat>().Select(static s => s.Object).Concat(World.All<RigidBody>().Select(static b => b.Object)))
         {
+            if (it.GetAbove<RoomName>() is not null)
+            {
+                continue;
+            }
+
             var at = it.Transform.Position;
             Name(it, string.Create(CultureInfo.InvariantCulture, $"{it.Name} {at.X:0.0} {at.Y:0.0} {at.Z:0.0}"));
         }
@@ -139,9 +158,9 @@ public sealed class RoomThings : Component
     }
 
     /// <summary>From now on this game tells where it is, until somebody else moves it.</summary>
-    private void TakeOver(RoomWorld room, SceneObject thing)
+    internal void TakeOver(RoomWorld room, SceneObject thing)
     {
-        if (!World.All<SharedThing>().Any(s => s.View.IsMine && s.Thing == thing))
+        if (_names.ContainsKey(thing) && !World.All<SharedThing>().Any(s => s.View.IsMine && s.Thing == thing))
         {
             room.Make(ThingTemplate.Name, thing.Transform.Position, thing.Transform.Rotation, [_names[thing]]);
         }

@@ -11,22 +11,17 @@ public sealed class WatchButton : Component
 {
     private static readonly MenuDoor Door = new("school-watch", "School life", "people");
 
-    protected override void OnStart()
-    {
-        Enabled = World.First<Residents>() is { IsEmpty: false };
-        if (Enabled)
-        {
-            World.Interface.Screen<MapHud>()?.Corner.Children.Insert(0, new Button("", Open, Roles.Button, "people") { Name = "school-life", Tip = "School life", Width = 50f, Padding = 8f });
-        }
-    }
+    [Listed(Order = 30)]
+    private static readonly ClockButton Button = new("school-life",
+        static world => HasPeople(world) ? new(Door.Icon, Door.Title) : null, static world => SideMenu.Open(world, Door));
+
+    private static bool HasPeople(World world) => world.First<Residents>() is { IsEmpty: false };
 
     protected override void OnFrame(float seconds)
     {
-        if (World.Input.WasPressed("SchoolLife") && Engagements.OwnCan(Bars.View))
+        if (World.Input.WasPressed("SchoolLife") && HasPeople(World) && Engagements.OwnCan(Bars.View))
         {
-            Open();
+            SideMenu.Open(World, Door);
         }
     }
-
-    private void Open() => SideMenu.Open(World, Door);
 }

@@ -49,4 +49,7 @@ public enum Finish
     Glint,
 
     Water,
+
+    /// <summary>What takes the colour and the pattern that players choose, in things that have trimmings of other colours.</summary>
+    Painted,
 }

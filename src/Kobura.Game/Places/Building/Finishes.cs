@@ -23,6 +23,7 @@ public static class Finishes
         new("glass") { Transparent = true, Tint = Color.FromHex("#DDF2F833"), TwoSided = true, Gloss = 1f },
         new("glint") { Shading = Shading.Film, Transparent = true, TwoSided = true },
         new("water") { Shading = Shading.Water, Tint = Color.FromHex("#6FC3D6") },
+        new("painted"),
     ];
 
     public static Material Material(this Finish finish) => All[(int)finish];
@@ -34,5 +35,5 @@ public static class Finishes
     public static bool IsFloor(this Finish finish) =>
         finish is Finish.Airy or Finish.Inner or Finish.Meadow or Finish.Paving or Finish.Boards or Finish.Linoleum;
 
-    public static bool CastsShadow(this Finish finish) => finish is Finish.Matte or Finish.Pane or Finish.LitPane;
+    public static bool CastsShadow(this Finish finish) => finish is Finish.Matte or Finish.Pane or Finish.LitPane or Finish.Painted;
 }

@@ -13,7 +13,10 @@ public static class MeshCutter
 
     private const float SmallSquare = 24f;
 
-    public static List<PaintedMesh> Cut(Model model, float square)
+    /// <param name="model">Where the surfaces are.</param>
+    /// <param name="square">Metres along its sides; infinite for one piece.</param>
+    /// <param name="isLasting">Whether somebody reads the corners after the meshes have shown, to dye them or to mirror them.</param>
+    public static List<PaintedMesh> Cut(Model model, float square, bool isLasting = false)
     {
         var meshes = new List<PaintedMesh>();
         foreach (var finish in Enum.GetValues<Finish>())
@@ -23,7 +26,7 @@ public static class MeshCutter
                 int[] known = new int[draft.CornerCount];
                 foreach (var part in Group(draft, finish.IsSmall() ? MathF.Min(square, SmallSquare) : square))
                 {
-                    meshes.Add(new PaintedMesh(finish, Take(draft, part, known, isFloor: finish.IsFloor())));
+                    meshes.Add(new PaintedMesh(finish, Take(draft, part, known, isLasting || finish.IsFloor())));
                 }
             }
         }
@@ -65,8 +68,8 @@ public static class MeshCutter
     /// <param name="draft">Where the triangles are.</param>
     /// <param name="triangles">Their numbers.</param>
     /// <param name="known">Room for one number a corner, all 0 before and after.</param>
-    /// <param name="isFloor">Steps ask what is under them.</param>
-    private static Mesh Take(Shapes.Draft draft, List<int> triangles, int[] known, bool isFloor)
+    /// <param name="isLasting">Steps ask what is under them, and players dye what they place.</param>
+    private static Mesh Take(Shapes.Draft draft, List<int> triangles, int[] known, bool isLasting)
     {
         var indices = draft.Indices;
         var corners = new List<int>();
@@ -95,6 +98,6 @@ public static class MeshCutter
             known[old] = 0;
         }
 
-        return new Mesh(points, normals, newIndices) { Colors = colors, OnlyShown = !isFloor };
+        return new Mesh(points, normals, newIndices) { Colors = colors, OnlyShown = !isLasting };
     }
 }

@@ -59,7 +59,7 @@ public sealed class Prop(Action<Model> draw)
         if (_meshes is null || _fixtures is null || _meshLanguage != language)
         {
             var model = Model;
-            (_meshes, _fixtures, _meshLanguage) = (MeshCutter.Cut(model, float.PositiveInfinity), model.WithoutSurfaces(), language);
+            (_meshes, _fixtures, _meshLanguage) = (MeshCutter.Cut(model, float.PositiveInfinity, isLasting: true), model.WithoutSurfaces(), language);
         }
 
         ModelObjects.Show(it, _meshes);

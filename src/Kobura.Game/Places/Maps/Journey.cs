@@ -1,6 +1,7 @@
 using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Places.Story;
 using Kobura.Game.Places.Town;
 using Kobura.Game.Player;
@@ -23,6 +24,12 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
     /// <summary>The grounds of the story's school, where players of edition KX meet.</summary>
     [Listed(Order = 9)]
     public static readonly Journey Tokaze = new(AllStaticMemberVariable.SCENE_NAME_STORY_MODE, 7, "Tokaze High", "Two schools, a bridge, the sea and a mountain");
+
+    /// <summary>What players can't do there.</summary>
+    public Customs Forbids { get; init; }
+
+    /// <summary>What the player reads who tries it.</summary>
+    public string ForbidsBecause { get; init; } = "";
 
     /// <summary>Where players of this edition meet unless they choose another map.</summary>
     public static Journey Usual => AllStaticMemberVariable.BUILD_KX ? Tokaze : School;

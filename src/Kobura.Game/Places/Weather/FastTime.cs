@@ -8,11 +8,16 @@ using Kobura.Game.Story;
 namespace Kobura.Game.Places;
 
 /// <summary>Lets time in the game run faster: from the action menu, and for who plays alone by a button beside the clock.</summary>
-[PartOf(Home.Map)]
-public sealed class FastTime : Component
+public static class FastTime
 {
     private const float Fast = 2f;
     private const float VeryFast = 4f;
+
+    [Listed(Order = 60)]
+    private static readonly ClockButton Button = new("fast-time",
+        static world => !AllStaticMemberVariable.OFFLINE_MODE || Tale.At(world.ActiveScene.Name) is not null ? null
+            : IsOn(world) ? new("play", "Let time run as usual") : new("next", "Let time run four times as fast"),
+        static world => world.Time.Scale = IsOn(world) ? 1f : VeryFast);
 
     public static bool IsOn(World world) => world.Time.Scale > 1f;
 
@@ -29,24 +34,7 @@ public sealed class FastTime : Component
         }
     }
 
-    private Button _button = null!;
-
-    private bool IsFast => World.Time.Scale > 1f;
-
-    protected override void OnStart()
-    {
-        _button = new Button("", () => World.Time.Scale = IsFast ? 1f : VeryFast, Roles.Button, "next") { Name = "fast-time", Width = 50f, Padding = 8f, Visible = false };
-        World.Interface.Screen<MapHud>()?.Corner.Children.Insert(0, _button);
-    }
-
-    protected override void OnFrame(float seconds)
-    {
-        _button.Visible = World.Room is null && Tale.At(World.ActiveScene.Name) is null;
-        _button.Tip = IsFast ? "Let time run as usual" : "Let time run four times as fast";
-        _button.Icon = IsFast ? "play" : "next";
-    }
-
-    [MenuAction("UTIL_LVL12", "V1", OutsideParties = true)]
+    [MenuAction("UTIL_LVL12", "V1", Custom = Customs.Shortcuts)]
     private static void SpeedUp()
     {
         var world = GameState.World;

@@ -1,6 +1,7 @@
 using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Resources.Saves;
 
 namespace Kobura.Game.Player;
@@ -19,13 +20,13 @@ public sealed class Flying : AvatarPart
     private const float Air = 1.6f;
 
     /// <summary>Takes off; who flies already rises.</summary>
-    [MenuAction("MORE", "V1", OutsideParties = true)]
-    [MenuAction(Page, "V4", OutsideParties = true)]
+    [MenuAction("MORE", "V1", Custom = Customs.Flying)]
+    [MenuAction(Page, "V4", Custom = Customs.Flying)]
     public void Rise()
     {
-        if (AllStaticMemberVariable.DISABLED_E_BLAST_SHARING)
+        if (World.Get<HouseRules>().WhyNot(Customs.Flying) is { } refusal)
         {
-            Tell("This room doesn't allow it");
+            Tell(refusal);
             return;
         }
 

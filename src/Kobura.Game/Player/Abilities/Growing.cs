@@ -17,10 +17,10 @@ public sealed class Growing : AvatarPart
     /// <summary>In hundredths of the usual size.</summary>
     public int Size { get; private set; } = Usual;
 
-    [MenuAction("GROW", "V3", OutsideParties = true)]
+    [MenuAction("GROW", "V3", Custom = Customs.Shortcuts)]
     public void Shrink() => Change(-Step, "Size 5% decreased", "Smallest Limit reached");
 
-    [MenuAction("GROW", "V4", OutsideParties = true)]
+    [MenuAction("GROW", "V4", Custom = Customs.Shortcuts)]
     public void Grow() => Change(Step, "Size 5% increased", "Highest Limit reached");
 
     /// <summary>Shows the avatar in that size, here alone.</summary>

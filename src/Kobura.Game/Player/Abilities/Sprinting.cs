@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Player;
 
@@ -12,7 +13,7 @@ public sealed class Sprinting : AvatarPart
     private const float Lasts = 20f;
     private bool _runs;
 
-    [MenuAction("SKILL", "V3", OutsideParties = true)]
+    [MenuAction("SKILL", "V3", Custom = Customs.Shortcuts)]
     public void Sprint()
     {
         if (!Skill.Sprint.IsOwned)

@@ -1,3 +1,5 @@
+using Kobura.Game.Multiplayer;
+
 namespace Kobura.Game.Player;
 
 /// <summary>
@@ -11,8 +13,8 @@ public sealed class MenuActionAttribute(string page, string button) : Attribute
 
     public string Button { get; } = button;
 
-    /// <summary>True for what would spoil the party games: their map refuses it.</summary>
-    public bool OutsideParties { get; init; }
+    /// <summary>To what it belongs that maps and rooms may forbid.</summary>
+    public Customs Custom { get; init; }
 
     /// <summary>What the player has to have free for it. Whatever bars that ends first, or refuses.</summary>
     public Bars Needs { get; init; }

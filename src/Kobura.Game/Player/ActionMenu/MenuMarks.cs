@@ -2,6 +2,7 @@ using System.Reflection;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Player;
 
@@ -34,8 +35,8 @@ public static class MenuMarks
     internal static Action? ActionOf(ActionMenu menu, string page, string button)
     {
         string key = $"{page}/{button}";
-        return Actions.TryGetValue(key, out var action) ? Unless(action.Mark.OutsideParties, () => Use(action.Method, action.Mark.Needs))
-            : Rows.Contains(key) ? Unless(Rows[key].Any(static r => r.Mark.OutsideParties), () => menu.ToggleList(menu.Page[button].Text, () => RowsOf(key)))
+        return Actions.TryGetValue(key, out var action) ? Unless(action.Mark.Custom, () => Use(action.Method, action.Mark.Needs))
+            : Rows.Contains(key) ? Unless(Rows[key].Aggregate(Customs.None, static (all, r) => all | r.Mark.Custom), () => menu.ToggleList(menu.Page[button].Text, () => RowsOf(key)))
             : null;
     }
 
@@ -43,11 +44,11 @@ public static class MenuMarks
     public static IReadOnlyList<ActionRow> RowsOf(string list, SceneObject? about = null) =>
         [.. Rows[list].SelectMany(r => (IEnumerable<ActionRow>?)Call(r.Method, about) ?? [])];
 
-    private static Action Unless(bool spoilsParties, Action act) => () =>
+    private static Action Unless(Customs custom, Action act) => () =>
     {
-        if (spoilsParties && AllStaticMemberVariable.isPartyGameLoaded())
+        if (GameState.World.Get<HouseRules>().WhyNot(custom) is { } refusal)
         {
-            MotionTextManager.Instance.instentiateTextWithMotion2D("You can't do this in the party games");
+            MotionTextManager.Instance.instentiateTextWithMotion2D(refusal);
         }
         else
         {

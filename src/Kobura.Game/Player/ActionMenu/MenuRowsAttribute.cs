@@ -1,3 +1,5 @@
+using Kobura.Game.Multiplayer;
+
 namespace Kobura.Game.Player;
 
 /// <summary>
@@ -18,6 +20,6 @@ public sealed class MenuRowsAttribute : Attribute
     /// <summary>The lower come first.</summary>
     public int Order { get; init; }
 
-    /// <summary>True for what would spoil the party games: their map refuses it.</summary>
-    public bool OutsideParties { get; init; }
+    /// <summary>To what it belongs that maps and rooms may forbid.</summary>
+    public Customs Custom { get; init; }
 }

@@ -1,8 +1,6 @@
 using Kobura.Engine;
-using Kobura.Game.Customization;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer.Rooms;
-using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Player;
@@ -22,7 +20,8 @@ public static class AvatarTemplate
         bool isOwn = view is not { IsMine: false };
         it.Tag = AllStaticMemberVariable.Tag.PLAYER;
         it.Layer = AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC;
-        it.Dress(isOwn ? EquippedKoburaTransfer.Mine() : SharedLook.Read(view!.Made.Data)).IsAwaited = true;
+        var person = isOwn ? AvatarStyle.ShowMine(it) : AvatarStyle.Show(it, view!.Made.Data.FirstOrDefault() as string);
+        person.IsAwaited = true;
         it.Add<Avatar>(a => (a.IsOwn, a.Player) = (isOwn, view?.Made.Owner ?? 0));
         it.Add<SharedLook>();
 

@@ -11,6 +11,8 @@ internal sealed class MovementCode(Animator animator)
 {
     private static readonly string[] States = ["OnGround", "SitPose1", "Swimming", "ai/flying", "Crawling", "Die", "ai/HoldsThing", "EquippedWithKatana"];
 
+    private static readonly int Flags = (States.Length + 7) / 8;
+
     /// <summary>Numbers from 0 to 25.5 in tenths.</summary>
     private static readonly string[] Styles = ["ai/MyIdle", "ai/MyWalking", "ai/MyRunning", PersonController.Seated, "ai/MyDances"];
 
@@ -20,26 +22,29 @@ internal sealed class MovementCode(Animator animator)
 
     private static readonly Dictionary<string, int>[] Numbers = [.. Movements.Select(static all => all.Index().ToDictionary(static m => m.Item, static m => m.Index))];
 
+    /// <summary>All that its numbers stand for, in order: two games understand each other only if they have the same.</summary>
+    public static IEnumerable<string> Meaning => [.. States, .. Styles, .. Movements.SelectMany(static m => m)];
+
     private readonly byte[] _begun = new byte[Layers.Length];
 
     // States and styles, then for each layer the movement's number and how often the layer began one.
-    public static int Length { get; } = 1 + Styles.Length + (Layers.Length * 3);
+    public static int Length { get; } = Flags + Styles.Length + (Layers.Length * 3);
 
     /// <summary>Writes what the body does now.</summary>
     public void Note(Span<byte> into)
     {
-        into[0] = 0;
+        into[..Flags].Clear();
         for (int i = 0; i < States.Length; i++)
         {
-            into[0] |= (byte)(animator.GetBool(States[i]) ? 1 << i : 0);
+            into[i / 8] |= (byte)(animator.GetBool(States[i]) ? 1 << (i % 8) : 0);
         }
 
         for (int i = 0; i < Styles.Length; i++)
         {
-            into[1 + i] = (byte)Math.Clamp(MathF.Round(animator.GetFloat(Styles[i]) * 10f), 0f, 255f);
+            into[Flags + i] = (byte)Math.Clamp(MathF.Round(animator.GetFloat(Styles[i]) * 10f), 0f, 255f);
         }
 
-        var layers = into[(1 + Styles.Length)..];
+        var layers = into[(Flags + Styles.Length)..];
         for (int i = 0; i < Layers.Length; i++)
         {
             int number = Numbers[i].GetValueOrDefault(animator.StateName(Layers[i]));
@@ -52,15 +57,15 @@ internal sealed class MovementCode(Animator animator)
     {
         for (int i = 0; i < States.Length; i++)
         {
-            animator.SetBool(States[i], (told[0] & (1 << i)) != 0);
+            animator.SetBool(States[i], (told[i / 8] & (1 << (i % 8))) != 0);
         }
 
         for (int i = 0; i < Styles.Length; i++)
         {
-            animator.SetFloat(Styles[i], told[1 + i] / 10f);
+            animator.SetFloat(Styles[i], told[Flags + i] / 10f);
         }
 
-        var layers = told[(1 + Styles.Length)..];
+        var layers = told[(Flags + Styles.Length)..];
         for (int i = 0; i < Layers.Length; i++)
         {
             int number = layers[i * 3] | (layers[(i * 3) + 1] << 8);

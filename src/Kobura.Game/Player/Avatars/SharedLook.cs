@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Resources.Saves;
@@ -9,47 +8,47 @@ namespace Kobura.Game.Player;
 /// <summary>What an avatar wears and holds, for everybody in the room. Whatever the player changes of it, the others see it soon.</summary>
 public sealed class SharedLook : Component
 {
-    private const float LookEvery = 0.5f;
+    /// <summary>Quick changes are told together.</summary>
+    private const float Pause = 0.5f;
 
-    /// <summary>Property of a player in the Mimzu editions: the parts of which their avatar is made.</summary>
-    public const string Parts = "mimzu";
-
-    private string _told = "", _toldParts = "";
+    private string _told = "";
     private float _since;
+    private bool _mayDiffer;
 
     /// <summary>What the others are told of the own avatar when it enters.</summary>
-    public static IReadOnlyCollection<object?> Own => [Records.ToJson(EquippedKoburaTransfer.Mine())];
+    public static IReadOnlyCollection<object?> Own => [AvatarStyle.Played.Mine()];
 
-    /// <summary>What another game tells of an avatar; the usual look if that can't be read.</summary>
-    public static EquippedKoburaTransfer Read(IReadOnlyList<object?> told) =>
-        (told is [string text, ..] ? EquippedKoburaTransfer.Read(text) : null) ?? new EquippedKoburaTransfer();
+    protected override void OnStart()
+    {
+        Enabled = Object.Get<NetView>() is { IsMine: true };
+        if (Enabled)
+        {
+            _told = AvatarStyle.Played.Mine();
+            SaveGame.Instance.LookChanged += Note;
+        }
+    }
 
-    protected override void OnStart() => _told = (string)Own.First()!;
+    protected override void OnDestroy()
+    {
+        if (SaveGame.Exists)
+        {
+            SaveGame.Instance.LookChanged -= Note;
+        }
+    }
 
     protected override void OnFrame(float seconds)
     {
         _since += seconds;
-        if (_since < LookEvery || Object.Get<NetView>() is not { IsMine: true })
+        if (!_mayDiffer || _since < Pause)
         {
             return;
         }
 
         _since = 0f;
-        TellParts();
-        string now = (string)Own.First()!;
-        if (now != _told && World.Do(new ChangeClothes(now)))
-        {
-            _told = now;
-        }
+        string now = AvatarStyle.Played.Mine();
+        _mayDiffer = now != _told && !World.Do(new ChangeClothes(now));
+        _told = _mayDiffer ? _told : now;
     }
 
-    private void TellParts()
-    {
-        string parts = AllStaticMemberVariable.BUILD_VW_or_YH ? Records.ToJson(SaveGame.Instance.newJSON.jsonMimzu) : "";
-        if (parts != _toldParts && World.Room is { } client)
-        {
-            _toldParts = parts;
-            client.ChangeMe(new Dictionary<string, object?> { [Parts] = parts });
-        }
-    }
+    private void Note() => _mayDiffer = true;
 }

@@ -46,6 +46,9 @@ public sealed partial class FollowCamera : Component
     /// <summary>Metres to the avatar while nothing is in the way; the wheel changes it too.</summary>
     public float Distance { get => _wanted; set => _wanted = Math.Clamp(value, Nearest, Farthest); }
 
+    /// <summary>It comes close over the shoulder, as for who aims.</summary>
+    public bool IsClose { get; set; }
+
     protected override void OnWake()
     {
         GameSettings.Apply(this);

@@ -3,6 +3,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Places;
+using Kobura.Game.Rides;
 
 namespace Kobura.Game.Player;
 
@@ -79,7 +80,7 @@ public sealed partial class ThirdPersonUserControl : Component
             _jumpWish = JumpPatience;
         }
 
-        if (MayMove && World.Input.WasPressed("Crawl"))
+        if (MayMove && Mount is null && World.Input.WasPressed("Crawl"))
         {
             Object.Get<Crawling>()?.Toggle();
         }
@@ -88,9 +89,16 @@ public sealed partial class ThirdPersonUserControl : Component
     protected override void OnPhysicsStep(float seconds)
     {
         var wish = MayMove ? Wish() : Vector3.Zero;
-        if (_sitter.Seat?.Object.GetAbove<ISteered>() is { } mount)
+        if (Mount is { } mount)
         {
             mount.Steer(wish, _jumpWish > 0f, seconds);
+            _jumpWish = 0f;
+            return;
+        }
+
+        if (Object.Get<Rider>()?.Saddle is not null)
+        {
+            // Who sits behind is carried along.
             _jumpWish = 0f;
             return;
         }
@@ -166,6 +174,9 @@ public sealed partial class ThirdPersonUserControl : Component
 
         return Transform.Up * (sinks ? -RisingSpeed : World.Input.IsDown("Jump") ? RisingSpeed : 0f);
     }
+
+    /// <summary>What the avatar sits on and steers.</summary>
+    private ISteered? Mount => Object.Get<Rider>()?.Steers ?? _sitter.Seat?.Object.GetAbove<ISteered>();
 
     private bool MayMove => Engagements.Of(Object).Can(Bars.Walking);
 

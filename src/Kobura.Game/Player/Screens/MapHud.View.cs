@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 
 namespace Kobura.Game.Player;
@@ -24,7 +25,9 @@ public sealed partial class MapHud
         Children = { new Image { Fit = Fit.Cover, Width = 240f, Height = 135f, Radius = 8f } },
     };
 
-    /// <summary>Beside the clock. Parts of the game put there what the player always has to see of them.</summary>
+    private readonly List<(ClockButton Kind, Button Shown)> _buttons = [];
+
+    /// <summary>The clock and the <see cref="ClockButton"/>s.</summary>
     public Row Corner { get; } = new() { Anchor = Anchor.TopRight, Margin = 16f, Gap = 10f };
 
     /// <summary>Below the corner, for what is wide and looked at only now and then.</summary>
@@ -32,6 +35,13 @@ public sealed partial class MapHud
 
     protected override Widget Build()
     {
+        foreach (var kind in Doors.All<ClockButton>())
+        {
+            var shown = new Button("", () => kind.Press(World), Roles.Button) { Name = kind.Name, MinWidth = 50f, Padding = 8f, Visible = false };
+            _buttons.Add((kind, shown));
+            Corner.Children.Add(shown);
+        }
+
         Corner.Children.Add(new Panel
         {
             Role = Roles.Hud,

@@ -97,6 +97,9 @@ public sealed partial class JSONConfig : LastingRecord
     /// <summary>Accounts of players whose things this one sees, friends aside.</summary>
     public List<long> buildersShown = [];
 
+    /// <summary>A new handmade hair style doesn't replace the one before.</summary>
+    public bool wearsSeveralHairThings;
+
     /// <summary>Idle animation style of the avatar.</summary>
     public int myIdle = AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV ? 11 : 0;
 

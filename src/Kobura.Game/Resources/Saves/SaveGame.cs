@@ -29,6 +29,9 @@ public sealed partial class SaveGame : Manager<SaveGame>
     private float _troubled;
     private string _fileName = "";
 
+    /// <summary>The player may look different now. Looks are changed in place, so each save tells it.</summary>
+    public event Action? LookChanged;
+
     public JSON newJSON { get; private set; } = null!;
 
     /// <summary>Why the last write failed, or null.</summary>
@@ -97,6 +100,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
     public bool autoSaveReturn()
     {
         File.Save(newJSON);
+        LookChanged?.Invoke();
         return true;
     }
 

@@ -6,6 +6,7 @@ using Kobura.Game.Customization;
 using Kobura.Game.Economy;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
+using Kobura.Game.Player;
 using Kobura.Game.Resources.Catalogues;
 using Kobura.Game.Resources.Saves;
 using Kobura.Protocol.Social;
@@ -209,7 +210,7 @@ public sealed partial class FashionContestManager : SideMenu
     private void TryOn()
     {
         AudioManagerArchive.Instance.playAudioClick();
-        _stage.Show([(EquippedKoburaTransfer.Mine(), SaveGame.Instance.newJSON.jsonConfig.myIdle)]);
+        _stage.Show([(AvatarStyle.Played.MineToWear(), SaveGame.Instance.newJSON.jsonConfig.myIdle)]);
         Look(_stage.View(0));
         _page.Children.Set([OwnLook(_contest!)]);
     }
@@ -221,7 +222,7 @@ public sealed partial class FashionContestManager : SideMenu
         this.Send("uploadFashion", _handIn, _ => Told("Everybody can vote for your look now", contest),
         [
             IdOf(contest), new("idle", Text(SaveGame.Instance.newJSON.jsonConfig.myIdle)),
-            new("equipment", Convert.ToBase64String(Encoding.UTF8.GetBytes(Records.ToJson(EquippedKoburaTransfer.Mine())))),
+            new("equipment", Convert.ToBase64String(Encoding.UTF8.GetBytes(AvatarStyle.Played.Mine()))),
         ]);
     }
 
@@ -252,7 +253,7 @@ public sealed partial class FashionContestManager : SideMenu
 
         this.Send("getOutfitSave", _copy, reply =>
         {
-            if (EquippedKoburaTransfer.Read(reply[1]) is { } open)
+            if (AvatarStyle.Read(reply[1]) is { } open)
             {
                 PutOn(look, open);
             }
@@ -274,7 +275,7 @@ public sealed partial class FashionContestManager : SideMenu
     {
         if (look.Sample.Length == 0)
         {
-            return (EquippedKoburaTransfer.Read(look.Look) ?? new(), look.Idle);
+            return (AvatarStyle.Read(look.Look) ?? new(), look.Idle);
         }
 
         var worn = new EquippedKobura();

@@ -9,6 +9,9 @@ internal sealed class AnimalKind(string name, IAnimalBody shape)
     /// <summary>The state of standing, walking and running.</summary>
     public const string Moving = "Moving";
 
+    /// <summary>Told to the animator of a kind that can fly while it does.</summary>
+    public const string Flies = "Flies";
+
     private readonly Dictionary<string, Lazy<Clip>> _clips =
         shape.Motions.ToDictionary(static m => m.Name, m => new Lazy<Clip>(() => m.ToClip(shape.Joints())));
 
@@ -21,7 +24,7 @@ internal sealed class AnimalKind(string name, IAnimalBody shape)
     public AnimatorController Animations => _controller ??= Controller();
 
     /// <summary>What it does besides going about; each is a state of its animator.</summary>
-    public IReadOnlyList<string> Habits { get; } = [.. shape.Motions.Select(static m => m.Name).Except(["stand", "walk", "run"])];
+    public IReadOnlyList<string> Habits { get; } = [.. shape.Motions.Select(static m => m.Name).Except(["stand", "walk", "run", "gallop", "fly"])];
 
     public Clip Clip(string motion) => _clips[motion].Value;
 
@@ -31,12 +34,20 @@ internal sealed class AnimalKind(string name, IAnimalBody shape)
         controller.Parameters.Add(AnimatorParameterKind.Float, PaceMeter.Pace, PaceMeter.Forward, PaceMeter.Right, PaceMeter.Turn);
         var layer = controller.AddLayer("Body");
         var going = new BlendMotion(PaceMeter.Pace).Add(0f, Play("stand"));
-        foreach (string gait in new[] { "walk", "run" })
+        foreach (string gait in new[] { "walk", "run", "gallop" }.Where(_clips.ContainsKey))
         {
             going.Add(Clip(gait).GroundVelocity.Z, Play(gait));
         }
 
         layer.Add(Moving, going).PaceBy = PaceMeter.Pace;
+        if (_clips.ContainsKey("fly"))
+        {
+            controller.Parameters.Add(AnimatorParameterKind.Bool, Flies);
+            layer.Add("fly", Play("fly"));
+            layer.Go(null, "fly", Flies, 0.4f);
+            layer.GoUnless("fly", Moving, Flies, 0.4f);
+        }
+
         foreach (string habit in Habits)
         {
             layer.Add(habit, Play(habit));

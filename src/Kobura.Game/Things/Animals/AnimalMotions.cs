@@ -7,7 +7,10 @@ internal static partial class AnimalMotions
 {
     private const float Tau = MathF.Tau;
 
-    public static IReadOnlyList<AnimalMotion> Of(AnimalShape shape) => shape.IsUpright ? Upright() : shape.Beak is not null ? Bird() : OnFour(shape);
+    /// <summary>Metres of leg from which on animals carry people.</summary>
+    private const float Pony = 0.6f;
+
+    public static IReadOnlyList<AnimalMotion> Of(AnimalShape shape) => shape.IsUpright ? Upright() : shape.Beak is not null ? Bird() : shape.Leg > Pony ? [.. OnFour(shape), .. Large(shape)] : OnFour(shape);
 
     private static AnimalMotion[] OnFour(AnimalShape shape)
     {

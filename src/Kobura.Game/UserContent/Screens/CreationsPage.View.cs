@@ -22,6 +22,11 @@ public sealed partial class CreationsPage
     private readonly Button _approve = Action("approve", "check", "Let everybody see it");
     private readonly Button _reject = Action("reject", "close", "Don't accept it");
 
+    private readonly Button _unlisted = Action("unlisted", "eye-off", "Others see it, but find it in no list");
+    private readonly Button _reusable = Action("reusable", "copy", "Others may make something of their own from it");
+    private readonly List<Button> _more = [];
+
+    private readonly Toggle _plain = new("Last") { Name = "plain" };
     private readonly DropDown _rating = new(["No stars", "1", "2", "3", "4", "5"]) { Name = "rating", Grow = 1f };
     private readonly DropDown _place = new(["All"]) { Name = "place", Grow = 1f };
     private readonly Row _judging = new() { Gap = 10f, Visible = false };
@@ -56,6 +61,17 @@ public sealed partial class CreationsPage
         Tools.Children.Add(new Row { Gap = 10f, Children = { _facets } });
     }
 
+    private void BuildMore()
+    {
+        foreach (var more in More)
+        {
+            var button = Action(more.Name, more.Icon, more.Tip);
+            button.Clicked = () => more.Act(Chosen!, Actions);
+            _more.Add(button);
+            Actions.Children.Add(button);
+        }
+    }
+
     private void AddShelf(string name, string icon)
     {
         var tab = _shelves.Add("", icon);
@@ -73,12 +89,12 @@ public sealed partial class CreationsPage
         _search.Hint = "Name or player";
         _order.Options = ["Newest", "Oldest", "By name", "Most liked", "Best rated"];
         Tools.Children.Insert(0, _shelves);
-        foreach (var action in (Button[])[_share, _code, _post, _like, _favour, _report])
+        foreach (var action in (Button[])[_share, _unlisted, _reusable, _code, _post, _like, _favour, _report])
         {
             Actions.Children.Add(action);
         }
 
-        _judging.Children.Add((Widget[])[_rating, _approve, _reject]);
+        _judging.Children.Add((Widget[])[_rating, _plain, _approve, _reject]);
         Children.Insert(Children.ToList().IndexOf(Actions), _judging);
         ConnectSharing();
     }

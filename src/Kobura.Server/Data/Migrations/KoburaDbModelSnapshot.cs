@@ -17,6 +17,196 @@ namespace Kobura.Server.Data.Migrations
 #pragma warning disable 612, 618
             modelBuilder.HasAnnotation("ProductVersion", "10.0.12");
 
+            modelBuilder.Entity("Kobura.Server.Cards.CardAccount", b =>
+                {
+                    b.Property<long>("PlayerId");
+
+                    b.Property<string>("Bars")
+                        .IsRequired();
+
+                    b.Property<DateTime>("Created");
+
+                    b.Property<int>("Experience");
+
+                    b.Property<int>("Level");
+
+                    b.Property<string>("StyledName")
+                        .IsRequired();
+
+                    b.Property<string>("Theme")
+                        .IsRequired();
+
+                    b.HasKey("PlayerId");
+
+                    b.ToTable("CardAccount");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Cards.CardMatch", b =>
+                {
+                    b.Property<long>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<DateTime?>("Begun");
+
+                    b.Property<DateTime>("Created");
+
+                    b.Property<DateTime?>("Ended");
+
+                    b.Property<int>("Experience");
+
+                    b.Property<bool>("FirstBegins");
+
+                    b.Property<string>("FirstHand")
+                        .IsRequired();
+
+                    b.Property<long?>("FirstId");
+
+                    b.Property<bool>("FirstKnows");
+
+                    b.Property<bool?>("FirstWon");
+
+                    b.Property<string>("Gift")
+                        .IsRequired();
+
+                    b.Property<bool>("IsCovered");
+
+                    b.Property<string>("Key")
+                        .IsRequired();
+
+                    b.Property<string>("Moves")
+                        .IsRequired();
+
+                    b.Property<int>("Reward");
+
+                    b.Property<string>("SecondHand")
+                        .IsRequired();
+
+                    b.Property<long?>("SecondId");
+
+                    b.Property<bool>("SecondKnows");
+
+                    b.Property<string>("Surprises")
+                        .IsRequired();
+
+                    b.Property<DateTime>("Until");
+
+                    b.HasKey("Id");
+
+                    b.HasIndex("FirstId");
+
+                    b.HasIndex("Key")
+                        .IsUnique();
+
+                    b.HasIndex("SecondId");
+
+                    b.ToTable("CardMatch");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Cards.CardRival", b =>
+                {
+                    b.Property<long>("PlayerId");
+
+                    b.Property<string>("Opponent");
+
+                    b.Property<int>("Draws");
+
+                    b.Property<int>("Losses");
+
+                    b.Property<DateTime?>("Ready");
+
+                    b.Property<int>("Tries");
+
+                    b.Property<int>("Wins");
+
+                    b.HasKey("PlayerId", "Opponent");
+
+                    b.ToTable("CardRival");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Cards.CardTrade", b =>
+                {
+                    b.Property<long>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<DateTime>("Created");
+
+                    b.Property<bool>("IsArchived");
+
+                    b.Property<string>("Name")
+                        .IsRequired();
+
+                    b.Property<string>("OpenerCard")
+                        .IsRequired();
+
+                    b.Property<long?>("OpenerId");
+
+                    b.Property<string>("PartnerCard")
+                        .IsRequired();
+
+                    b.Property<long?>("PartnerId");
+
+                    b.Property<int>("Status");
+
+                    b.Property<DateTime>("Updated");
+
+                    b.HasKey("Id");
+
+                    b.HasIndex("OpenerId");
+
+                    b.HasIndex("PartnerId");
+
+                    b.ToTable("CardTrade");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Cards.DealtBattle", b =>
+                {
+                    b.Property<long>("PlayerId");
+
+                    b.Property<string>("Deal")
+                        .IsRequired();
+
+                    b.Property<string>("Opponent")
+                        .IsRequired();
+
+                    b.Property<string>("Reward")
+                        .IsRequired();
+
+                    b.Property<string>("Secret")
+                        .IsRequired();
+
+                    b.HasKey("PlayerId");
+
+                    b.ToTable("DealtBattle");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Cards.OwnedCard", b =>
+                {
+                    b.Property<long>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<string>("Card")
+                        .IsRequired();
+
+                    b.Property<int>("Count");
+
+                    b.Property<bool>("IsForTrade");
+
+                    b.Property<bool>("IsInDeck");
+
+                    b.Property<long>("PlayerId");
+
+                    b.Property<DateTime>("Since");
+
+                    b.Property<int>("Used");
+
+                    b.HasKey("Id");
+
+                    b.HasIndex("PlayerId", "Card")
+                        .IsUnique();
+
+                    b.ToTable("OwnedCard");
+                });
+
             modelBuilder.Entity("Kobura.Server.Creations.Creation", b =>
                 {
                     b.Property<long>("Id")
@@ -280,8 +470,12 @@ namespace Kobura.Server.Data.Migrations
 
                     b.Property<bool>("EmailConfirmed");
 
+                    b.Property<int>("Gems");
+
                     b.Property<string>("Gender")
                         .IsRequired();
+
+                    b.Property<int>("Gold");
 
                     b.Property<bool>("HidesRoom");
 
@@ -419,6 +613,53 @@ namespace Kobura.Server.Data.Migrations
                     b.HasIndex("PlayerId");
 
                     b.ToTable("Voucher");
+                });
+
+            modelBuilder.Entity("Kobura.Server.SmallAvatars.Clock", b =>
+                {
+                    b.Property<long>("PlayerId");
+
+                    b.Property<string>("Name");
+
+                    b.Property<DateTime>("Ends");
+
+                    b.HasKey("PlayerId", "Name");
+
+                    b.ToTable("Clock");
+                });
+
+            modelBuilder.Entity("Kobura.Server.SmallAvatars.Stock", b =>
+                {
+                    b.Property<long>("PlayerId");
+
+                    b.Property<string>("Name");
+
+                    b.Property<long>("Amount");
+
+                    b.HasKey("PlayerId", "Name");
+
+                    b.ToTable("Stock");
+                });
+
+            modelBuilder.Entity("Kobura.Server.SmallAvatars.WeekResult", b =>
+                {
+                    b.Property<long>("PlayerId");
+
+                    b.Property<int>("Week");
+
+                    b.Property<int>("Hardest");
+
+                    b.Property<bool>("IsSettled");
+
+                    b.Property<DateTime>("Last");
+
+                    b.Property<int>("Waves");
+
+                    b.HasKey("PlayerId", "Week");
+
+                    b.HasIndex("Week", "Waves");
+
+                    b.ToTable("WeekResult");
                 });
 
             modelBuilder.Entity("Kobura.Server.Social.Acquaintance", b =>
@@ -646,6 +887,68 @@ namespace Kobura.Server.Data.Migrations
                     b.ToTable("Letters", (string)null);
                 });
 
+            modelBuilder.Entity("Kobura.Server.Cards.CardAccount", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithOne()
+                        .HasForeignKey("Kobura.Server.Cards.CardAccount", "PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.Cards.CardMatch", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("FirstId")
+                        .OnDelete(DeleteBehavior.SetNull);
+
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("SecondId")
+                        .OnDelete(DeleteBehavior.SetNull);
+                });
+
+            modelBuilder.Entity("Kobura.Server.Cards.CardRival", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.Cards.CardTrade", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("OpenerId")
+                        .OnDelete(DeleteBehavior.SetNull);
+
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PartnerId")
+                        .OnDelete(DeleteBehavior.SetNull);
+                });
+
+            modelBuilder.Entity("Kobura.Server.Cards.DealtBattle", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithOne()
+                        .HasForeignKey("Kobura.Server.Cards.DealtBattle", "PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.Cards.OwnedCard", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
             modelBuilder.Entity("Kobura.Server.Creations.Creation", b =>
                 {
                     b.HasOne("Kobura.Server.Data.Player", null)
@@ -790,6 +1093,33 @@ namespace Kobura.Server.Data.Migrations
                 });
 
             modelBuilder.Entity("Kobura.Server.Data.Voucher", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.SmallAvatars.Clock", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.SmallAvatars.Stock", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.SmallAvatars.WeekResult", b =>
                 {
                     b.HasOne("Kobura.Server.Data.Player", null)
                         .WithMany()

@@ -46,7 +46,7 @@ public sealed class HandmadeThingTests : IDisposable
 
     [Theory]
     [InlineData(Star, OnHead, true)]
-    [InlineData("""{"resourcePath":"props/bench"}""", OnHead, false)]
+    [InlineData("""{"resourcePath":"props/no-such-thing"}""", OnHead, false)]
     [InlineData("""{"resourcePath":"shapes/star","scale":{"x":9,"y":9,"z":9}}""", OnHead, false)]
     [InlineData("""{"resourcePath":"shapes/star","materials":[null]}""", OnHead, false)]
     [InlineData(Star, """{"node":"Hips"}""", false)]

@@ -45,6 +45,9 @@ public sealed class WornPiece : Component
     /// <summary>What the wearer's colour dyes: the first part of the mesh.</summary>
     public Material Material { get; init; } = new("worn");
 
+    /// <summary>One for each part of its mesh; empty if that has a dyed and a painted part, as most have.</summary>
+    internal IReadOnlyList<Material> Materials { get; init; } = [];
+
     /// <summary>Makes its mesh, on a worker, once for all who wear it.</summary>
     public Func<Mesh> Model { get; init; } = null!;
 
@@ -97,7 +100,7 @@ public sealed class WornPiece : Component
         void Show(SceneObject it)
         {
             var renderer = Bone is null ? it.Add<SkinnedMeshRenderer>(static r => r.Reach = ArmsLength) : it.Add<MeshRenderer>();
-            renderer.Materials = [Material, painted];
+            renderer.Materials = Materials.Count > 0 ? [.. Materials] : [Material, painted];
             _shown.Add(renderer);
         }
     }

@@ -193,9 +193,9 @@ public sealed partial class RoomsMenu
     [
         plan.IsNight ? new Icon("moon", 18f) { Tip = "Night" } : null,
         plan.IsForVerified ? new Icon("check", 18f) { Tip = "Verified players only" } : null,
-        plan.AllowsTogether ? null : new Icon("hand", 18f) { Tip = "No hugs, carrying and tricks" },
-        plan.AllowsFlying ? null : new Icon("wing", 18f) { Tip = "No flying and energy blasts" },
-        plan.AllowsBuilding ? null : new Icon("cube", 18f) { Tip = "Guests place nothing" },
+        plan.Forbids.HasFlag(Customs.Pairs) ? new Icon("hand", 18f) { Tip = "No hugs, carrying and tricks" } : null,
+        plan.Forbids.HasFlag(RoomPlan.Calm) ? new Icon("wing", 18f) { Tip = "No flying and energy blasts" } : null,
+        plan.Forbids.HasFlag(Customs.Building) ? new Icon("cube", 18f) { Tip = "Guests place nothing" } : null,
         plan.ShowsNames ? null : new Icon("eye-off", 18f) { Tip = "No names over heads" },
         room.HasPassword ? new Icon("lock", 18f) { Tip = "It has a password" } : null,
     ];

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Minigames;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Props;
 using Kobura.Game.Places.Town;
@@ -16,6 +17,8 @@ internal static class EveningFair
 {
     private const float StreetWidth = 9f;
     private static readonly Vector2 Field = new(-44f, 12f);
+    private static readonly Vector2 SecondField = new(-44f, -30f);
+    private static readonly Vector2 Lobby = (Field + SecondField) / 2f;
     private static readonly Color Pavement = Color.FromHex("#D9C6DC");
 
     private static readonly PlacedPart[] Parts =
@@ -36,7 +39,7 @@ internal static class EveningFair
     {
         Wild = static (x, z) => 9f * Math.Clamp((new Vector2(x, z).Length() - 72f) / 22f, 0f, 1f),
         Colors = static (at, _) => Color.Lerp(Palette.GrassDeep, Palette.Grass, 0.5f + (0.5f * MathF.Sin((at.X * 0.12f) + MathF.Sin(at.Z * 0.09f)))),
-        Levels = [.. Parts.Select(static p => p.Level), new(Field, 18f, 0f)],
+        Levels = [.. Parts.Select(static p => p.Level), new(Field, 18f, 0f), new(Lobby, 8f, 0f), new(SecondField, 18f, 0f)],
         Ways =
         [
             new(23.4f, new(0f, -70f), new(0f, -30f), new(0f, 9f)) { Color = Palette.Stone },
@@ -44,6 +47,7 @@ internal static class EveningFair
             new(4f, new(3f, 2f), new(14f, 2f), new(29f, 2f)) { Color = Pavement },
             new(3f, new(13f, -41f), new(20f, -40f), new(27f, -38f), new(33f, -38f)) { Color = Pavement },
             new(4f, new(-3f, 5f), new(-14f, 8f), new(-28f, 11f)) { Color = Pavement },
+            new(2.6f, new(-26f, 10f), new(-27f, -2f), new(-35.6f, -9f)) { Color = Pavement },
             new(2.4f, new(-36f, 28f), new(-30f, 44f), new(-18f, 56f)) { Color = Pavement },
         ],
     };
@@ -58,7 +62,11 @@ internal static class EveningFair
         Arrival = (new(0f, 0f, -64f), 0f),
         Border = [.. Enumerable.Range(0, 36).Select(static i => 75f * new Vector2(MathF.Sin(i * MathF.Tau / 36f), MathF.Cos(i * MathF.Tau / 36f)))],
         Hour = 19.4f,
-        Life = static scene => scene.Add("GameField", new Vector3(Field.X, 0f, Field.Y), new Vector3(0f, 90f, 0f)).Add<GameField>(),
+        Life = static scene => scene.Add("GameField", new Vector3(Field.X, 0f, Field.Y), new Vector3(0f, 90f, 0f)).Add(new GameField
+        {
+            Grounds = [(Vector3.Zero, 0f), (new Vector3(Field.Y - SecondField.Y, 0f, 0f), 0f)],
+            Lobby = (new Vector3(Field.Y - Lobby.Y, PartyGrounds.High, 0f), -90f),
+        }),
         Climate = new() { Air = Color.FromHex("#FFE6F4"), FogEnd = 420f },
         Sights =
         [
@@ -68,6 +76,7 @@ internal static class EveningFair
             (new(2.5f, 1.8f, -36f), new(14f, 2.6f, -28f), 66f),
             (new(-1f, 1.8f, -16f), new(-15f, 2.4f, -7f), 66f),
             (new(-24f, 3f, -2f), new(Field.X, 0f, Field.Y), 66f),
+            (new(-32f, 3.4f, -4f), new(Lobby.X, 1.6f, Lobby.Y), 66f),
             (new(28f, 4f, -16f), new(46f, 0f, 4f), 66f),
             (new(0f, 17f, 36f), new(0f, 0f, -40f), 66f),
             (new(14f, 1.8f, 24f), new(-4f, 4f, 36f), 66f),
@@ -78,7 +87,11 @@ internal static class EveningFair
     };
 
     [Listed(Order = 3)]
-    private static readonly Journey Way = new(AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY, 3, "Evening fair", "City lights, a big wheel and games", Map);
+    private static readonly Journey Way = new(AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY, 3, "Evening fair", "City lights, a big wheel and games", Map)
+    {
+        Forbids = Customs.Magic | Customs.Blasts | Customs.Flying | Customs.Shortcuts | Customs.Rides,
+        ForbidsBecause = "You can't do this in the party games",
+    };
 
     [Scene(AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY)]
     public static IEnumerable<float> Build(Scene scene) => Map.Build(scene);
@@ -145,51 +158,18 @@ internal static class EveningFair
         }
     }
 
-    /// <summary>The game master's field: rings of colour, a start and a finish, and steps to watch from.</summary>
+    /// <summary>The game master's grounds, with the lobby between them, and what the guests of the games need.</summary>
     private static Model Games()
     {
         var m = new Model();
-        var round = new Model();
-        Color[] rings = [Palette.LeafLight, Palette.Mustard, Palette.LeafLight, Palette.Sky, Palette.LeafLight, Palette.Rose, Palette.White];
-        for (int i = 0; i < rings.Length; i++)
-        {
-            float radius = 17f - (i * 2.4f);
-            round.Paint(rings[i], Finish.Airy).Lathe(new Vector3(0f, 0.04f + (i * 0.004f), 0f), [new(radius, 0f), new(radius - 1.3f, 0f), new(MathF.Max(0f, radius - 2.6f), 0f)], 48);
-        }
-
-        foreach (var (x, text, color) in (ReadOnlySpan<(float, string, Color)>)[(-14f, "START", Palette.Teal), (14f, "FINISH", Palette.Coral)])
-        {
-            var arch = new Model();
-            arch.Post(color, -3f, 0f, 0f, 0.5f, 3.6f, 0.5f, 0.15f);
-            arch.Post(color, 3f, 0f, 0f, 0.5f, 3.6f, 0.5f, 0.15f);
-            arch.Post(color, 0f, 3.3f, 0f, 6.8f, 1f, 0.5f, 0.2f);
-            Lettering.Write(arch, text, new Vector3(0f, 3.8f, 0.27f), 0.6f, Palette.White);
-            arch.SolidPost(new Vector3(-3f, 0f, 0f), 0.5f, 3.5f, 0.5f);
-            arch.SolidPost(new Vector3(3f, 0f, 0f), 0.5f, 3.5f, 0.5f);
-            arch.Lamp(new Vector3(0f, 3f, 1f), 8f);
-            round.Put(arch, new Vector3(x, 0f, 0f), x < 0f ? 90f : -90f);
-        }
-
-        for (int step = 0; step < 3; step++)
-        {
-            for (int i = 0; i < 7; i++)
-            {
-                float yaw = 150f + (i * 10f);
-                var at = Vector3.Transform(new Vector3(0f, 0f, 15.2f + (step * 0.9f)), Angles.ToRotation(0f, yaw, 0f));
-                var bench = new Model();
-                float y = 0.4f * (step + 1);
-                bench.Post(step % 2 == 0 ? Palette.WoodLight : Palette.Wood, 0f, 0f, 0f, 2.9f, y, 0.9f, 0.03f);
-                bench.SolidPost(Vector3.Zero, 2.9f, y, 0.9f);
-                bench.Seat(new Vector3(-0.7f, y, 0f), 180f);
-                bench.Seat(new Vector3(0.7f, y, 0f), 180f);
-                round.Put(bench, at, yaw);
-            }
-        }
-
-        // What the guests of the games need.
-        round.Put(CafeTable.Prop, new Vector3(-8f, 0f, 16.6f), 30f).Put(CafeTable.Prop, new Vector3(-4.4f, 0f, 17.6f)).Put(VendingMachine.Prop, new Vector3(-11.4f, 0f, 14.6f), 140f).Put(BallCart.Prop, new Vector3(6f, 0f, 17f), 200f);
-        round.Put(NoticeBoard.Prop, new Vector3(1f, 0f, 18f), 180f).Put(Bench.Prop, new Vector3(9.6f, 0f, 15.4f), 212f);
-        return m.Put(round, new Vector3(Field.X, 0f, Field.Y));
+        var (north, south, lobby) = (new Model(), new Model(), new Model());
+        PartyGrounds.DrawGround(north, 180f);
+        PartyGrounds.DrawGround(south, 0f);
+        PartyGrounds.DrawLobby(lobby);
+        north.Put(CafeTable.Prop, new Vector3(-8f, 0f, 16.6f), 30f).Put(CafeTable.Prop, new Vector3(-4.4f, 0f, 17.6f)).Put(VendingMachine.Prop, new Vector3(-11.4f, 0f, 14.6f), 140f).Put(BallCart.Prop, new Vector3(6f, 0f, 17f), 200f);
+        north.Put(NoticeBoard.Prop, new Vector3(1f, 0f, 18f), 180f).Put(Bench.Prop, new Vector3(9.6f, 0f, 15.4f), 212f);
+        Signpost.Draw(m, new Vector3(-27.4f, 0f, 8.4f), ("LOBBY", 200f));
+        return m.Put(north, new Vector3(Field.X, 0f, Field.Y)).Put(south, new Vector3(SecondField.X, 0f, SecondField.Y)).Put(lobby, new Vector3(Lobby.X, 0f, Lobby.Y));
     }
 
     private static Model Green()

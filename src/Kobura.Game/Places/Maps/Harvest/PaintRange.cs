@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Places.Building;
 using Kobura.Game.Places.Props;
 using Kobura.Game.Places.Town;
@@ -82,7 +83,11 @@ internal static class PaintRange
     };
 
     [Listed(Order = 7)]
-    private static readonly Journey Way = new(AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE, 5, "Paint range", "Splash wooden ghosts on an autumn farm", Map);
+    private static readonly Journey Way = new(AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE, 5, "Paint range", "Splash wooden ghosts on an autumn farm", Map)
+    {
+        Forbids = Customs.Throws | Customs.Pairs | Customs.Magic | Customs.Blasts | Customs.Rides,
+        ForbidsBecause = "In the paint range all are after the ghosts",
+    };
 
     [Scene(AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE)]
     public static IEnumerable<float> Build(Scene scene) => Map.Build(scene);

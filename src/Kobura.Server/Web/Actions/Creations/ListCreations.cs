@@ -14,7 +14,7 @@ public sealed class ListCreations(CreationLists lists, CreationStore creations) 
     public override async Task<string> Run(Ask ask)
     {
         var (kind, shelf) = (ask.Kind(), (CreationShelf)ask.Number("shelf", 0, (int)CreationShelf.HandedIn));
-        if (shelf == CreationShelf.HandedIn && !ask.Player.IsModerator)
+        if (shelf == CreationShelf.HandedIn && !CreationStore.MayDecide(ask.Player, kind))
         {
             throw new Refusal("You may not do this");
         }

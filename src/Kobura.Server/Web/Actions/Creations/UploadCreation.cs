@@ -23,6 +23,7 @@ public sealed class UploadCreation(CreationStore creations, Wording wording) : W
     public override async Task<string> Run(Ask ask)
     {
         var kind = ask.Kind();
+        kind.CheckTexts(_data, wording);
         var draft = new CreationDraft(ask.CreationName("name", wording), _data, _picture)
         {
             Category = ask.Optional("category", 60),

@@ -1,7 +1,7 @@
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Reports that nothing needs: the server follows nobody's clicks. Reply: OK.</summary>
-[Answers("adsStat", "adAwayDetected", "httpProblem", "healthRecover")]
+[Answers("adsStat", "adAwayDetected", "httpProblem")]
 [Allow(Who.Anyone)]
 [ReadsOnly]
 public sealed class AdsStat : WebAction

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>What the builder remembers for the player until the game ends, from one thing and one map to the next.</summary>
+public sealed class BuilderMemory : WorldSystem
+{
+    /// <summary>Roots and the like go into the ground; what is made around its middle stands on it.</summary>
+    private const float Deep = -0.2f;
+
+    private readonly Dictionary<ThingKind, float> _feet = [];
+    private int _nextColor;
+
+    /// <summary>Where the player last was in the catalogue: department and group, empty for none.</summary>
+    public (string Department, string Group) Place { get; set; }
+
+    /// <summary>Colours that the player has kept.</summary>
+    public Color?[] Colors { get; } = new Color?[3];
+
+    public Vector3? Position { get; set; }
+
+    public Quaternion? Turn { get; set; }
+
+    public Vector3? Size { get; set; }
+
+    /// <summary>Keeps a colour in place of the oldest.</summary>
+    public void Keep(Color color)
+    {
+        if (!Colors.Contains(color))
+        {
+            Colors[_nextColor] = color;
+            _nextColor = (_nextColor + 1) % Colors.Length;
+        }
+    }
+
+    /// <summary>How far a thing reaches below the point at which it is placed, as a negative height.</summary>
+    public float FootOf(ThingKind kind)
+    {
+        if (!_feet.TryGetValue(kind, out float foot))
+        {
+            var it = World.Spawn(kind.Template, new Vector3(0f, -500f, 0f));
+            float low = EditedThing.BoundsOf(it).Min.Y + 500f;
+            it.Destroy();
+            _feet[kind] = foot = low < Deep ? low : 0f;
+        }
+
+        return foot;
+    }
+}

@@ -1,0 +1,67 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>All that stands on the ground, the newest first: each thing can be taken in hand again, or taken away.</summary>
+internal sealed class PlacedList : Column
+{
+    private const int Few = 35;
+
+    [Listed]
+    private static readonly BuilderPage Catalogue = new("grid", "Place things", static s => new ThingCatalogue(s.World, ThingKind.All, s.Add));
+
+    [Listed(Order = 1)]
+    private static readonly BuilderPage Log = new("list", "Placed things", static s => new PlacedList(s));
+
+    private readonly BuilderScreen _screen;
+    private readonly ScrollList _rows = new() { Name = "placed", RowHeight = 46f, Gap = 4f, Grow = 1f };
+    private readonly Button _all;
+    private readonly Button _clear;
+    private bool _showsAll;
+
+    private PlacedList(BuilderScreen screen)
+    {
+        (_screen, Gap, Grow) = (screen, 6f, 1f);
+        _all = new Button("Show all", () =>
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            _showsAll = true;
+            Show();
+        }, Roles.Quiet) { Name = "show-all" };
+        _clear = new Button("Take all away", Ask, Roles.Quiet, "trash") { Name = "clear" };
+        Children.Add(_rows);
+        Children.Add(_all);
+        Children.Add(_clear);
+        screen.Changed += Show;
+        Show();
+    }
+
+    private void Show()
+    {
+        PlacedThing[] things = [.. _screen.Ground?.Things.Reverse() ?? []];
+        _all.Visible = !_showsAll && things.Length > Few;
+        _clear.Enabled = things.Any(t => _screen.Ground!.MayChange(t));
+        PlacedThing[] shown = _showsAll ? things : things[..Math.Min(Few, things.Length)];
+        _rows.MakeRow = i => RowOf(shown[i]);
+        _rows.Refresh(shown.Length);
+    }
+
+    private Row RowOf(PlacedThing thing)
+    {
+        bool isOpen = _screen.Ground?.MayChange(thing) == true;
+        return new Row
+        {
+            Gap = 2f,
+            Across = Align.Center,
+            Children =
+            {
+                new Button(thing.Kind.Text, () => _screen.Choose(thing), Roles.Item) { Name = "choose " + thing.Id, Enabled = isOpen, Grow = 1f, TextAlign = Align.Start, Tip = $"Weighs {thing.Kind.Weight}" },
+                new Button("", () => _screen.Remove(thing), Roles.Quiet, "trash") { Name = "take " + thing.Id, Tip = "Take away", Padding = 6f, Enabled = isOpen },
+            },
+        };
+    }
+
+    private void Ask() => _screen.Interface.Ask("Take everything away?", "All that you may change here goes, for everybody who sees it.", "Take it away", _screen.Clear, destroys: true);
+}

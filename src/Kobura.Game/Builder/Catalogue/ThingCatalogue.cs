@@ -1,0 +1,115 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>
+/// The catalogue of things, from its departments over their groups to a thing and the patterns in which it comes. It opens where the
+/// player was last.
+/// </summary>
+public sealed class ThingCatalogue : Column
+{
+    private const float PictureHeight = 66f;
+
+    private readonly BuilderMemory _memory;
+    private readonly IReadOnlyList<ThingKind> _kinds;
+    private readonly Action<ThingKind, Pattern?> _chosen;
+    private readonly Button _back = new("", null, Roles.Quiet, "back") { Name = "catalogue-back", Tip = "Back", Padding = 6f };
+    private readonly Label _place = new("", Roles.Caption) { Wrap = false, Grow = 1f };
+    private readonly ScrollList _cards = new() { Name = "kinds", CellWidth = 100f, RowHeight = PictureHeight + 38f, Gap = 8f, Grow = 1f };
+    private ThingKind? _kind;
+
+    /// <param name="world">Whose builder it is.</param>
+    /// <param name="kinds">What it offers.</param>
+    /// <param name="chosen">Told the thing and its pattern; null for its own look.</param>
+    public ThingCatalogue(World world, IReadOnlyList<ThingKind> kinds, Action<ThingKind, Pattern?> chosen)
+    {
+        (_memory, _kinds, _chosen) = (world.Get<BuilderMemory>(), kinds, chosen);
+        (Gap, Grow) = (6f, 1f);
+        _back.Clicked = () => Click(Return);
+        Children.Add(new Row { Gap = 4f, Across = Align.Center, Children = { _back, _place } });
+        Children.Add(_cards);
+        Show();
+    }
+
+    private IEnumerable<ThingKind> InDepartment => _kinds.Where(k => k.Department == _memory.Place.Department);
+
+    private void Show()
+    {
+        var (department, group) = _memory.Place;
+        if (!_kinds.Any(k => k.Department == department && (group.Length == 0 || k.Group == group)))
+        {
+            _memory.Place = (department, group) = ("", "");
+        }
+
+        string[] way = [department, group, _kind?.Text ?? ""];
+        _back.Visible = department.Length > 0;
+        _place.Text = string.Join(" › ", way.Where(static w => w.Length > 0).Select(static w => TranslationManager.Instance.Say(w)));
+        if (_kind is { } kind)
+        {
+            _cards.Show<Pattern?>([null, .. kind.Variants], Variant);
+        }
+        else if (group.Length > 0)
+        {
+            _cards.Show([.. InDepartment.Where(k => k.Group == group)], Thing);
+        }
+        else if (department.Length > 0)
+        {
+            _cards.Show([.. InDepartment.Select(static k => k.Group).Distinct()], g => Folder(g, InDepartment.First(k => k.Group == g), () => _memory.Place = (department, g)));
+        }
+        else
+        {
+            _cards.Show([.. _kinds.Select(static k => k.Department).Distinct()], d => Folder(d, _kinds.First(k => k.Department == d), () => Enter(d)));
+        }
+    }
+
+    /// <summary>A department with one group needs no choice.</summary>
+    private void Enter(string department)
+    {
+        _memory.Place = (department, "");
+        string[] groups = [.. InDepartment.Select(static k => k.Group).Distinct()];
+        _memory.Place = (department, groups.Length == 1 ? groups[0] : "");
+    }
+
+    private void Return()
+    {
+        var (department, group) = _memory.Place;
+        if (_kind is not null)
+        {
+            _kind = null;
+        }
+        else
+        {
+            _memory.Place = group.Length > 0 && InDepartment.Any(k => k.Group != group) ? (department, "") : ("", "");
+        }
+    }
+
+    private void Click(Action change)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        change();
+        Show();
+    }
+
+    private Button Folder(string text, ThingKind first, Action enter) => Card(text, text, new PlaceImage(ThingPictures.Of(first)), () => Click(enter));
+
+    private Button Thing(ThingKind kind) =>
+        Card(kind.Name, kind.Text, new PlaceImage(ThingPictures.Of(kind)), kind.Variants.Count == 0 ? () => _chosen(kind, null) : () => Click(() => _kind = kind), $"Weighs {kind.Weight}");
+
+    private Button Variant(Pattern? pattern) =>
+        Card(pattern?.Key ?? "own-look", pattern?.Text ?? "Plain", pattern is null ? new PlaceImage(ThingPictures.Of(_kind!)) : new Image(pattern.Texture), () => _chosen(_kind!, pattern));
+
+    private static Button Card(string name, string text, Image picture, Action clicked, string? tip = null)
+    {
+        (picture.Height, picture.Fit, picture.Radius) = (PictureHeight, Fit.Cover, 10f);
+        return new Button("", clicked, Roles.Tile)
+        {
+            Name = name,
+            Tip = tip,
+            Padding = 6f,
+            Children = { new Column { Gap = 2f, Children = { picture, new Label(text) { Wrap = false, TextSize = 13f, TextAlign = Align.Center } } } },
+        };
+    }
+}

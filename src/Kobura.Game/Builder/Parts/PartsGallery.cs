@@ -1,0 +1,38 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Builder.Parts;
+
+/// <summary>All things of the catalogue, for who makes them: "gallery-things-house" and so on, a sheet for each department.</summary>
+internal static class PartsGallery
+{
+    private const float Field = 5f;
+
+    [CatalogueFamily("gallery-things")]
+    public static void AddTo(Catalogue catalogue)
+    {
+        foreach (string department in ThingKind.All.Select(static k => k.Department).Distinct())
+        {
+            catalogue.AddTemplate("gallery-things-" + department.ToLowerInvariant().Replace(' ', '-'), it => Lay(it, [.. ThingKind.All.Where(k => k.Department == department)]));
+        }
+    }
+
+    /// <summary>Large things get small, so that all fit.</summary>
+    private static void Lay(SceneObject it, IReadOnlyList<ThingKind> kinds)
+    {
+        int wide = (int)MathF.Ceiling(MathF.Sqrt(kinds.Count * 1.9f));
+        for (int i = 0; i < kinds.Count; i++)
+        {
+            var thing = it.World.Spawn(kinds[i].Template);
+            var bounds = EditedThing.BoundsOf(thing);
+            float size = MathF.Min(2.2f, Field * 0.84f / MathF.Max(bounds.Size.Y, MathF.Max(bounds.Size.X, bounds.Size.Z)));
+            thing.Transform.SetParent(it.Transform, keepWorld: false);
+            thing.Transform.LocalScale = new Vector3(size);
+            thing.Transform.LocalPosition = new Vector3(((i % wide) - ((wide - 1) / 2f)) * -Field, ((kinds.Count - 1 - i) / wide * Field) - (bounds.Min.Y * size), 0f);
+            if (kinds[i].Variants is { Count: > 0 } variants && i % 2 == 1)
+            {
+                thing.GetOrAdd<Dye>().Show(null, variants[i % variants.Count], false);
+            }
+        }
+    }
+}

@@ -1,0 +1,40 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>Something that can be laid on what players build, from the table "patterns".</summary>
+/// <param name="Key">Stands in saved maps and things.</param>
+/// <param name="Text">What players read.</param>
+/// <param name="Group">"Pictures" go on anything; "Surfaces" are what houses are made of.</param>
+public sealed record Pattern(string Key, string Text, string Group, string Shape, int Count, IReadOnlyList<Color> Colors)
+{
+    private static readonly Lazy<IReadOnlyList<Pattern>> Table = new(static () =>
+        [.. TextTable.Read("patterns").Blocks.SelectMany(static b => b.Lines.Select(l => Read(b.Name, l)))]);
+
+    private static readonly Lazy<Dictionary<string, Pattern>> ByKey = new(static () => All.ToDictionary(static p => p.Key));
+
+    private readonly Lazy<Texture> _texture = new(() => new Texture(PatternPainter.Paint(Shape, Count, Colors), Key) { Repeats = true });
+
+    public static IReadOnlyList<Pattern> All => Table.Value;
+
+    /// <summary>Painted on first use.</summary>
+    public Texture Texture => _texture.Value;
+
+    /// <summary>By its key, or a path that ends with it, as in what players make from parts.</summary>
+    public static Pattern? Find(string key) => ByKey.Value.GetValueOrDefault(key[(key.LastIndexOf('/') + 1)..]);
+
+    private static Pattern Read(string group, TextLine line)
+    {
+        string[] parts = line.Value.Split(';', StringSplitOptions.TrimEntries);
+        if (parts.Length != 3)
+        {
+            throw line.Fault("needs a text, a shape and colours");
+        }
+
+        string[] shape = parts[1].Split(' ');
+        var colors = parts[2].Split(' ').Select(static c => Color.FromHex("#" + c));
+        return new Pattern(line.Field, parts[0], group, shape[0], shape.Length > 1 ? int.Parse(shape[1], CultureInfo.InvariantCulture) : 1, [.. colors]);
+    }
+}

@@ -1,0 +1,184 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>Paints squares that repeat without a seam: each shape says which colour a point has.</summary>
+internal static class PatternPainter
+{
+    private const int Side = 256;
+
+    /// <summary>Points of a pixel along each side, for soft edges.</summary>
+    private const int Fine = 2;
+
+    /// <param name="shape">Its name in the table of patterns.</param>
+    /// <param name="count">How often it comes along a side.</param>
+    /// <param name="colors">The ground first.</param>
+    public static Picture Paint(string shape, int count, IReadOnlyList<Color> colors)
+    {
+        var at = Of(shape, count, colors);
+        var picture = new Picture(Side, Side);
+        for (int i = 0; i < Side * Side; i++)
+        {
+            var (x, y) = (i % Side, i / Side);
+            var sum = Vector3.Zero;
+            for (int k = 0; k < Fine * Fine; k++)
+            {
+                var c = at((x + ((k % Fine + 0.5f) / Fine)) / Side, (y + ((k / Fine + 0.5f) / Fine)) / Side);
+                sum += new Vector3(c.R, c.G, c.B);
+            }
+
+            sum /= Fine * Fine;
+            picture[x, y] = new Color((byte)sum.X, (byte)sum.Y, (byte)sum.Z);
+        }
+
+        return picture;
+    }
+
+    private static Func<float, float, Color> Of(string shape, int n, IReadOnlyList<Color> c) => shape switch
+    {
+        "plain" => (_, _) => c[0],
+        "fade" => (_, y) => Blend(c, y),
+        "round" => (x, y) => Blend(c, MathF.Min(0.999f, 1.4f * Vector2.Distance(new(x, y), new(0.5f))) * (c.Count - 1f) / c.Count),
+        "stripes" => (x, _) => c[(int)(x * n) % c.Count],
+        "bars" => (_, y) => c[(int)(y * n) % c.Count],
+        "slant" => (x, y) => c[(int)((x + y) * n) % c.Count],
+        "rays" => (x, y) => c[(int)((MathF.Atan2(y - 0.5f, x - 0.5f) / MathF.Tau + 0.5f) * n) % c.Count],
+        "checks" => (x, y) => c[((int)(x * n) + (int)(y * n)) % c.Count],
+        "grid" => (x, y) => In(x * n) is < 0.12f or > 0.94f || In(y * n) is < 0.12f or > 0.94f ? c[1] : c[0],
+        "waves" => (x, y) => c[(int)MathF.Floor(((y + (0.35f / n * MathF.Sin(x * MathF.Tau * 2f))) * n) + n) * 7 % c.Count],
+        "zigzag" => (x, y) => c[(int)((y * n) + (MathF.Abs(In(x * n / 2f) - 0.5f) * 2f)) % n % c.Count],
+        "tartan" => (x, y) => Tartan(In(x * n), In(y * n), c),
+        "diamonds" => (x, y) => MathF.Abs(In(x * n) - 0.5f) + MathF.Abs(In(y * n) - 0.5f) < 0.44f ? c[1] : c[0],
+        "dots" => Motif(n, c, static p => p.Length() < 0.27f ? 1 : 0),
+        "rings" => Motif(n, c, static p => p.Length() is > 0.2f and < 0.34f ? 1 : p.Length() < 0.1f ? 2 : 0),
+        "hearts" => Motif(n, c, static p => Heart(p) ? 1 : 0),
+        "stars" => Motif(n, c, static p => p.Length() < Star(p, 5, 0.17f, 0.38f) ? 1 : 0),
+        "flakes" => Motif(n, c, static p => p.Length() < 0.36f && (MathF.Abs(MathF.Sin(Turn(p) * 3f)) < 0.03f / p.Length() || (p.Length() is > 0.2f and < 0.24f)) ? 1 : 0),
+        "flowers" => Motif(n, c, static p => p.Length() < 0.1f ? 2 : p.Length() < 0.25f + (0.1f * MathF.Cos(Turn(p) * 5f)) ? 1 : 0),
+        "moons" => Motif(n, c, static p => p.Length() < 0.3f && (p - new Vector2(0.13f, -0.08f)).Length() > 0.25f ? 1 : 0),
+        "scales" => (x, y) => Scales(x, y, n, c),
+        "bricks" => (x, y) => Rows(x, y, n, n / 2, 0.06f, 0.5f, c),
+        "tiles" => (x, y) => Rows(x, y, n, n, 0.05f, 0f, c),
+        "planks" => (x, y) => Rows(y, x, n, 1, 0.05f, 0.37f, c),
+        "cobbles" => Near(n * n, c, static (first, second) => second - first < 0.022f),
+        "spots" => Scattered(n, c, 0.022f, 0.05f),
+        "confetti" => Scattered(n, c, 0.018f, 0.024f),
+        _ => throw new ArgumentException($"No pattern has the shape \"{shape}\""),
+    };
+
+    private static float In(float value) => value - MathF.Floor(value);
+
+    private static float Turn(Vector2 p) => MathF.Atan2(p.X, -p.Y);
+
+    /// <summary>From one colour to the next and back to the first.</summary>
+    private static Color Blend(IReadOnlyList<Color> c, float at)
+    {
+        float step = In(at) * c.Count;
+        int i = (int)step;
+        return Color.Lerp(c[i % c.Count], c[(i + 1) % c.Count], step - i);
+    }
+
+    /// <summary>Figures in rows, every other row half a step aside.</summary>
+    private static Func<float, float, Color> Motif(int n, IReadOnlyList<Color> c, Func<Vector2, int> figure) => (x, y) =>
+    {
+        int row = (int)(y * n);
+        float aside = n % 2 == 0 && row % 2 == 1 ? 0.5f : 0f;
+        int color = figure(new Vector2(In((x * n) + aside) - 0.5f, In(y * n) - 0.5f));
+        return c[Math.Min(color, c.Count - 1)];
+    };
+
+    private static bool Heart(Vector2 p)
+    {
+        var (x, y) = (p.X * 3.3f, (-p.Y * 3.3f) + 0.12f);
+        float a = (x * x) + (y * y) - 1f;
+        return (a * a * a) - (x * x * y * y * y) < 0f;
+    }
+
+    private static float Star(Vector2 p, int tips, float inner, float outer)
+    {
+        float part = MathF.Abs((In(Turn(p) * tips / MathF.Tau) * 2f) - 1f);
+        float half = MathF.PI / tips;
+        var (a, b) = (new Vector2(outer, 0f), new Vector2(inner * MathF.Cos(half), inner * MathF.Sin(half)));
+        var way = new Vector2(MathF.Cos((1f - part) * half), MathF.Sin((1f - part) * half));
+        var edge = b - a;
+        return ((a.X * edge.Y) - (a.Y * edge.X)) / ((way.X * edge.Y) - (way.Y * edge.X));
+    }
+
+    private static Color Tartan(float x, float y, IReadOnlyList<Color> c)
+    {
+        if (x is > 0.73f and < 0.77f || y is > 0.73f and < 0.77f)
+        {
+            return c[2];
+        }
+
+        int dark = (x < 0.5f ? 1 : 0) + (y < 0.5f ? 1 : 0);
+        return Color.Lerp(c[0], c[1], dark / 2f);
+    }
+
+    private static Color Scales(float x, float y, int n, IReadOnlyList<Color> c)
+    {
+        // The lower rows lie over the upper ones.
+        float row = y * n;
+        for (int k = 0; k < 2; k++)
+        {
+            int r = (int)MathF.Floor(row) - k;
+            float aside = In((x * n) + (((r % 2) + 2) % 2 * 0.5f)) - 0.5f;
+            float far = new Vector2(aside, row - r).Length();
+            if (row - r < 0.5f + MathF.Sqrt(MathF.Max(0f, 0.25f - (aside * aside))) && k == 0)
+            {
+                return far > 0.5f && row - r > 0.5f + MathF.Sqrt(MathF.Max(0f, 0.19f - (aside * aside))) ? c[0] : c[1 + (Whole(x * n, r) % (c.Count - 1))];
+            }
+        }
+
+        return c[0];
+    }
+
+    private static int Whole(float x, int row) => ((int)MathF.Floor(x) * 5) + ((row + 20) * 3);
+
+    /// <summary>Stones in rows with joints between them, each row a little aside of the one before.</summary>
+    private static Color Rows(float x, float y, int rows, int columns, float joint, float aside, IReadOnlyList<Color> c)
+    {
+        int row = (int)(y * rows);
+        float along = In(x + (row * aside / columns)) * columns;
+        bool isJoint = In(y * rows) < joint * 2f || In(along) * rows / columns < joint * 2f;
+        return isJoint ? c[0] : c[1 + (int)(Palette.Chance(((int)along * 31) + (row * 7) + 3) * 0.999f * (c.Count - 1))];
+    }
+
+    /// <summary>Each point belongs to the nearest of some places.</summary>
+    private static Func<float, float, Color> Near(int count, IReadOnlyList<Color> c, Func<float, float, bool> isJoint)
+    {
+        int side = (int)MathF.Sqrt(count);
+        var places = Enumerable.Range(0, count).Select(i => new Vector2(
+            ((i % side) + 0.2f + (0.6f * Palette.Chance(i))) / side, ((i / side) + 0.2f + (0.6f * Palette.Chance(i + 500))) / side)).ToArray();
+        return (x, y) =>
+        {
+            var (first, second, which) = (9f, 9f, 0);
+            for (int i = 0; i < places.Length; i++)
+            {
+                float far = Apart(places[i], x, y);
+                (first, second, which) = far < first ? (far, first, i) : (first, MathF.Min(second, far), which);
+            }
+
+            return isJoint(first, second) ? c[0] : c[1 + (which * 7 % (c.Count - 1))];
+        };
+    }
+
+    private static Func<float, float, Color> Scattered(int count, IReadOnlyList<Color> c, float least, float most)
+    {
+        var spots = Enumerable.Range(0, count).Select(i => (At: new Vector2(Palette.Chance(i), Palette.Chance(i + 900)), Size: least + ((most - least) * Palette.Chance(i + 70)))).ToArray();
+        return (x, y) =>
+        {
+            int i = Array.FindIndex(spots, s => Apart(s.At, x, y) < s.Size);
+            return i < 0 ? c[0] : c[1 + (i % (c.Count - 1))];
+        };
+    }
+
+    /// <summary>The way may lead over the edge and in again on the other side.</summary>
+    private static float Apart(Vector2 place, float x, float y)
+    {
+        var away = Vector2.Abs(place - new Vector2(x, y));
+        return Vector2.Min(away, Vector2.One - away).Length();
+    }
+}

@@ -1,0 +1,120 @@
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>What helps a player to aim: to duck, to hold the breath, to measure the way and to see the last hits.</summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class AimSkills : AvatarPart
+{
+    // What is left of the sway while the breath is held.
+    private const float Held = 0.1f;
+
+    private const float DuckEvery = 0.7f;
+
+    private Trigger _trigger = null!;
+
+    public TimedSkill Breath { get; } = new("Breath", "cloud", 10f, 50f);
+
+    public TimedSkill Measure { get; } = new("Measure", "search", 40f, 70f);
+
+    public TimedSkill LastHits { get; } = new("Last hits", "list", 15f, 60f);
+
+    private bool IsAiming => Body.m_CrossbowAim;
+
+    /// <summary>Lets the blaster sway as much as its weight and the breath say.</summary>
+    internal void Settle(Barrel barrel)
+    {
+        _trigger.Sway = Breath.IsOn ? MathF.Min(1f, Held / MathF.Max(barrel.Weight, 0.01f)) : 1f;
+        Body.m_Animator?.SetLayerWeight(PersonController.Sway, barrel.Weight * _trigger.Sway);
+    }
+
+    protected override void OnStart() => _trigger = Object.Get<Trigger>()!;
+
+    protected override void OnFrame(float seconds)
+    {
+        if (!IsAiming)
+        {
+            Breath.End();
+        }
+
+        if (Breath.Pass(World.Time.Now) && IsAiming)
+        {
+            Breathe("Breathing2");
+        }
+
+        Measure.Pass(World.Time.Now);
+        LastHits.Pass(World.Time.Now);
+    }
+
+    [MenuAction("BLASTER", "V2")]
+    private void Duck()
+    {
+        if (!IsAiming)
+        {
+            Tell("Not Aiming!");
+        }
+        else if (Rest(DuckEvery, refusal: ""))
+        {
+            AudioManagerArchive.Instance.PlayAt("CrouchTransition", Transform.Position);
+            _trigger.IsDucked = !_trigger.IsDucked;
+        }
+    }
+
+    [MenuRows("BLASTER", "V1")]
+    private IReadOnlyList<ActionRow> Rows() =>
+    [
+        Row("Hold your breath", Breath, HoldBreath),
+        Row("Name and distance of the target", Measure, () => Begin(Measure, needsAim: true)),
+        Row("Your last ten hits", LastHits, () => Begin(LastHits, needsAim: false)),
+        new("Hear yourself breathe", ToggleSound, "sound") { IsOn = static () => SaveGame.Instance.newJSON.jsonConfig.BREATH },
+    ];
+
+    private static ActionRow Row(string text, TimedSkill skill, Action use) => new(text, use, skill.Icon) { IsOn = () => skill.IsOn };
+
+    private void HoldBreath()
+    {
+        if (Begin(Breath, needsAim: true))
+        {
+            Breathe("Breathing1");
+        }
+    }
+
+    private bool Begin(TimedSkill skill, bool needsAim)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        if (needsAim && !IsAiming)
+        {
+            Tell("Not Aiming!");
+            return false;
+        }
+
+        if (!skill.Begin())
+        {
+            Tell("Wait a moment before you do that again");
+            return false;
+        }
+
+        ActionMenu.Instance.CloseList();
+        return true;
+    }
+
+    private void ToggleSound()
+    {
+        bool isOn = SaveGame.Instance.newJSON.jsonConfig.BREATH = !SaveGame.Instance.newJSON.jsonConfig.BREATH;
+        SaveGame.Instance.autoSaveReturn();
+        Tell(isOn ? "It's On (saved)" : "It's Off (saved)");
+    }
+
+    private void Breathe(string sound)
+    {
+        if (SaveGame.Instance.newJSON.jsonConfig.BREATH)
+        {
+            AudioManagerArchive.Instance.PlayAt(sound, Transform.Position);
+        }
+    }
+}

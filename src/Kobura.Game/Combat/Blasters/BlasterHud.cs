@@ -1,0 +1,70 @@
+using System.Globalization;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>What a player has to know of the blaster in the hands: what is loaded, what it points at, and how long a skill still helps.</summary>
+[PartOf(Home.Map)]
+[Screen("blaster")]
+public sealed partial class BlasterHud : Screen
+{
+    private const float LookEvery = 0.1f;
+
+    private float _untilLook;
+
+    public override ScreenKind Kind => ScreenKind.Hud;
+
+    protected override void OnFrame(float seconds)
+    {
+        var player = Avatar.Own(World)?.Object;
+        var tool = player?.Get<ToolBelt>()?.InHand;
+        bool isAiming = player?.Get<Aiming>() is { IsUp: true };
+        _panel.Visible = tool?.Barrel is not null && (isAiming || tool.Lent.Length > 0) && Interface.Screen<MapHud>() is { IsWhole: true };
+        _untilLook -= seconds;
+        if (!_panel.Visible || _untilLook > 0f)
+        {
+            return;
+        }
+
+        _untilLook = LookEvery;
+        _title.Text = tool!.Title;
+        _loaded.Text = Loaded(player!, tool);
+        var skills = player!.Get<AimSkills>()!;
+        _target.Text = isAiming ? Target(player!, tool, skills) : "";
+        _target.Visible = _target.Text.Length > 0;
+        ShowBars([skills.Breath, skills.Measure, skills.LastHits]);
+    }
+
+    private static string Loaded(SceneObject player, CarriedTool tool)
+    {
+        if (tool.Lent.Length > 0)
+        {
+            var magazine = player.Get<Magazine>()!;
+            return $"{magazine.Loaded} / {magazine.Total}";
+        }
+
+        return player.Get<Paints>() is { Loaded: { } kind } paints && !tool.NeedsLoading ? paints.Left(kind).ToString(CultureInfo.CurrentCulture) : "";
+    }
+
+    /// <summary>At the range the way to the target is told while the player measures it; elsewhere the name of who is in the crosshair.</summary>
+    private string Target(SceneObject player, CarriedTool tool, AimSkills skills)
+    {
+        var view = UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();
+        bool isRange = tool.Lent.Length > 0;
+        if (isRange ? !skills.Measure.IsOn : view?.View != CameraView.Eyes)
+        {
+            return "";
+        }
+
+        var life = player.Get<Trigger>()!.Meets(tool.Barrel!, 0, out var hit, out _) ? Life.Of(hit.Collider) : null;
+        if (isRange)
+        {
+            return life is null ? "" : $"{TargetNames.Of(life.Object)}, {MathF.Round(Vector3.Distance(life.Transform.Position, player.Transform.Position), 1).ToString(CultureInfo.CurrentCulture)} m";
+        }
+
+        return life is null ? "NONE ►" : $"{TargetNames.Of(life.Object)} ►";
+    }
+}

@@ -1,0 +1,22 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>Hands out the blasters of the paint range.</summary>
+[Screen("blaster-picker")]
+public sealed partial class BlasterPicker : Screen
+{
+    public override ScreenKind Kind => ScreenKind.Dialog;
+
+    private void Choose(CarriedTool kind)
+    {
+        Close();
+        if (Avatar.Own(World)?.Object is { } player)
+        {
+            AudioManagerArchive.Instance.Play("audioPickUpObject");
+            player.Get<ToolBelt>()!.Borrow(kind);
+        }
+    }
+}

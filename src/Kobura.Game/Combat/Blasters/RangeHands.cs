@@ -1,0 +1,28 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>Free hands at the paint range get a blaster.</summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class RangeHands : AvatarPart, IInHands
+{
+    private static readonly (string, string)[] Free = [("Strike", "Choose a blaster")];
+
+    int IInHands.Rank => World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE && Engagements.Can(Bars.Hand) ? 2 : 0;
+
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Free;
+
+    void IInHands.Use()
+    {
+        if (World.Interface.Screen<BlasterPicker>() is null)
+        {
+            World.Interface.Open<BlasterPicker>();
+        }
+    }
+
+    void IInHands.PutDown()
+    {
+    }
+}

@@ -1,0 +1,40 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Combat;
+
+public sealed partial class BlasterHud
+{
+    private readonly Label _title = new("", Roles.Caption) { Wrap = false };
+    private readonly Label _loaded = new("") { Bold = true, Verbatim = true, Wrap = false };
+    private readonly Label _target = new("") { Name = "aimed-at", Bold = true, Wrap = false, Visible = false };
+    private readonly (Row Row, ProgressBar Bar)[] _bars = [.. Enumerable.Range(0, 3).Select(static _ => (new Row { Gap = 6f, Across = Align.Center, Visible = false }, new ProgressBar { Width = 90f }))];
+    private readonly Panel _panel = new() { Name = "blaster", Role = Roles.Hud, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 22f), Padding = new Edges(16f, 8f), Visible = false };
+
+    protected override Widget Build()
+    {
+        var bars = new Row { Gap = 14f };
+        bars.Children.Add(_bars.Select(static b => b.Row));
+        _panel.Children.Add(new Column
+        {
+            Gap = 4f,
+            Across = Align.Center,
+            Children = { _target, new Row { Gap = 12f, Across = Align.Center, Children = { _title, _loaded } }, bars },
+        });
+        return new Widget { Children = { _panel } };
+    }
+
+    private void ShowBars(ReadOnlySpan<TimedSkill> skills)
+    {
+        for (int i = 0; i < _bars.Length; i++)
+        {
+            var (row, bar) = _bars[i];
+            if (row.Children.Count == 0)
+            {
+                row.Children.Add(new Icon(skills[i].Icon, 16f));
+                row.Children.Add(bar);
+            }
+
+            (row.Visible, bar.Value) = (skills[i].IsOn, skills[i].Left);
+        }
+    }
+}

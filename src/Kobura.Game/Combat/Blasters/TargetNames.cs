@@ -1,0 +1,30 @@
+using Kobura.Engine;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>What players read of what they aim at.</summary>
+public static class TargetNames
+{
+    private static readonly Dictionary<string, string> Names = new()
+    {
+        ["GREEN_BOTTLE"] = "Green bottle",
+        ["GREEN_BOTTLE_GIANT"] = "Giant bottle",
+        ["PURPLE_BOTTLE"] = "Purple bottle",
+        ["RED_BOTTLE"] = "Red bottle",
+        ["GOLDEN_WINE_BOTTLE"] = "Golden bottle",
+        ["MEDALLION"] = "Medallion",
+        ["GOLDEN_MUG"] = "Golden mug",
+        ["VASE_12_TERRACOTTA_02"] = "Clay vase",
+        ["ZOMBIE_RAT"] = "Wind-up mouse",
+        ["CRATE"] = "Box",
+        ["BALLOON"] = "Balloon",
+        ["TARGET"] = "Spring target",
+        ["missed"] = "Missed",
+    };
+
+    public static string Of(SceneObject it) => it.Get<Avatar>() is { IsOwn: false } avatar ? avatar.Name : Of(it.Name);
+
+    /// <summary>Names that aren't known here are those of people.</summary>
+    public static string Of(string name) => Names.GetValueOrDefault(name, name);
+}

@@ -1,0 +1,218 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>
+/// Points the blaster in an avatar's hands and lets it shoot, for all who see the avatar. Whom a shot hits finds out the game of who
+/// shoots alone: see <see cref="Aiming"/>.
+/// </summary>
+[PartOf(Home.Avatar, Order = 1)]
+public sealed class Trigger : AvatarPart, IShown
+{
+    public const float Farthest = 250f;
+
+    // From further away nobody sees the light of somebody else's blaster.
+    private const float LightSeen = 30f;
+
+    // Degrees of the sway of the heaviest, and by which the strongest jumps up; seconds in which half of that is gone.
+    private const float Sways = 2.2f, Jumps = 7f, Calms = 0.09f;
+
+    // The hands are at the height of the chest, so the back needn't bend all the way.
+    private const float Bends = 0.75f;
+
+    // Seconds in which somebody ducks and stands up again, and by how many metres.
+    private const float Ducks = 0.4f, Straightens = 0.3f, Depth = 0.16f;
+
+    private readonly List<Laser> _lights = [];
+    private Transform? _spine;
+    private Color _color = Color.White;
+    private float _pitch;
+    private float _jump;
+    private float _duck;
+    private float _time;
+    private float _untilShot;
+    private float _untilDone;
+
+    /// <summary>It is raised, and its light is on.</summary>
+    public bool IsUp { get; private set; }
+
+    /// <summary>Who aims ducks behind cover.</summary>
+    public bool IsDucked { get; set; }
+
+    /// <summary>Held down, it shoots on and on.</summary>
+    public bool IsPulled { get; set; }
+
+    /// <summary>How much of its weight somebody feels who holds their breath.</summary>
+    public float Sway { get; set; } = 1f;
+
+    /// <summary>With what it shoots; null for plain paint.</summary>
+    public PaintKind? Paint { get; set; }
+
+    /// <summary>What the player wants to hit; null for others, of whom one only knows how high they aim.</summary>
+    internal Vector3? Goal { get; set; }
+
+    private CarriedTool? Tool => Object.Get<ToolBelt>()?.InHand;
+
+    int IShown.Length => 5;
+
+    void IShown.Note(Span<byte> into)
+    {
+        into[0] = (byte)((IsUp ? 1 : 0) | (IsPulled ? 2 : 0) | (IsDucked ? 4 : 0) | ((Paint is { } kind ? (int)kind + 1 : 0) << 3));
+        into[1] = (byte)(sbyte)Math.Clamp(_pitch, -90f, 90f);
+        (into[2], into[3], into[4]) = (_color.R, _color.G, _color.B);
+    }
+
+    void IShown.Show(ReadOnlySpan<byte> told)
+    {
+        int paint = (told[0] >> 3) - 1;
+        Paint = paint >= 0 && Enum.IsDefined((PaintKind)paint) ? (PaintKind)paint : null;
+        (IsPulled, IsDucked, _pitch, _color) = ((told[0] & 2) > 0, (told[0] & 4) > 0, (sbyte)told[1], new Color(told[2], told[3], told[4]));
+        Raise((told[0] & 1) > 0);
+    }
+
+    /// <summary>Raises or lowers it.</summary>
+    public void Raise(bool isUp)
+    {
+        if (IsUp == isUp)
+        {
+            return;
+        }
+
+        IsUp = isUp;
+        if (IsOwn)
+        {
+            _color = Color.FromHex(SaveGame.Instance.newJSON.jsonConfig.LASER_COLOR_HEX);
+        }
+
+        if (!isUp)
+        {
+            (IsPulled, IsDucked, Goal, _jump) = (false, false, null, 0f);
+            foreach (var light in _lights)
+            {
+                light.Object.Destroy();
+            }
+
+            _lights.Clear();
+        }
+    }
+
+    /// <summary>One shot as all see and hear it: it bangs, jumps and leaves paint.</summary>
+    internal void Shoot(CarriedTool tool)
+    {
+        var barrel = tool.Barrel!;
+        AudioManagerArchive.Instance.PlayAt(tool.Sound, Transform.Position);
+        _jump = MathF.Min(1.5f, _jump + barrel.Recoil);
+        if (Body.m_Animator is { } animator)
+        {
+            animator.SetLayerWeight(PersonController.Recoil, barrel.Recoil);
+            animator.SetFloat("ai/MyShootingRecoilSpeed", barrel.Speed);
+            animator.SetBool("ai/shoot/shootRifle", true);
+            _untilDone = 0.1f;
+        }
+    }
+
+    /// <summary>What a beam points at now; false for nothing but air.</summary>
+    internal bool Meets(Barrel barrel, int beam, out CastHit hit, out Vector3 way)
+    {
+        var mouth = Mouth(barrel, out var turn);
+        way = Vector3.Transform(Vector3.UnitZ, turn * barrel.Aside(beam));
+        var physics = World.Get<PhysicsWorld>();
+        var chest = Transform.Position + (Transform.Up * (0.9f * Transform.WorldScale.Y));
+
+        // A barrel that sticks through a wall hits the wall.
+        return physics.Raycast(chest, mouth - chest, out hit, Vector3.Distance(chest, mouth)) || physics.Raycast(mouth, way, out hit, Farthest);
+    }
+
+    protected override void OnStart() => _spine = Object.Get<Skeleton>()?["Spine2"];
+
+    protected override void OnFrame(float seconds)
+    {
+        _time += seconds;
+        _duck += Math.Clamp((IsDucked ? 1f : 0f) - _duck, -seconds / Straightens, seconds / Ducks);
+        Object.Get<PlantedFeet>()?.Ducks = _duck * Depth;
+        _jump *= MathF.Exp(-seconds * 0.7f / Calms);
+        if (_untilDone > 0f && (_untilDone -= seconds) <= 0f)
+        {
+            Body.m_Animator?.SetBool("ai/shoot/shootRifle", false);
+        }
+
+        _untilShot -= seconds;
+        if (!IsOwn && IsUp && IsPulled && _untilShot <= 0f && Tool is { Barrel: { } barrel } tool)
+        {
+            _untilShot = tool.Pause;
+            Shoot(tool);
+            if (Meets(barrel, 0, out var hit, out var way) && hit.Distance < LightSeen * 2f)
+            {
+                Splashes.Of(World).Hit(hit.Point - (way * 0.05f), way, ColorOf(Paint));
+            }
+        }
+    }
+
+    /// <summary>Behind the animator, which has posed the arms as for who looks straight ahead.</summary>
+    protected override void OnLateFrame(float seconds)
+    {
+        if (!IsUp || Tool is not { Barrel: { } barrel } || Object.Get<ToolBelt>()!.ThingInHand is not { } thing)
+        {
+            return;
+        }
+
+        var ahead = Transform.Forward;
+        if (Goal is { } goal)
+        {
+            var way = goal - (thing.Transform.Position + (Transform.Up * 0.08f));
+            _pitch = -MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()) * 180f / MathF.PI;
+            ahead = way with { Y = 0f };
+        }
+
+        if (_spine is not null)
+        {
+            _spine.Rotation = Quaternion.CreateFromAxisAngle(Transform.Right, _pitch * Bends * MathF.PI / 180f) * _spine.Rotation;
+        }
+
+        float sway = barrel.Weight * Sway * Sways;
+        thing.Transform.Rotation = Angles.Look(ahead.LengthSquared() > 1e-4f ? ahead : Transform.Forward)
+            * Angles.ToRotation(_pitch + (sway * Wave(0.9f)) - (_jump * Jumps), sway * Wave(0.53f), 0f);
+        ShowLights(barrel);
+    }
+
+    internal static Color? ColorOf(PaintKind? paint) => paint switch
+    {
+        PaintKind.Power => Color.FromHex("#F6FF00"),
+        PaintKind.Fire => Color.FromHex("#FF7A3C"),
+        PaintKind.Shock => Color.FromHex("#55DEFF"),
+        _ => null,
+    };
+
+    private float Wave(float speed) => (MathF.Sin(_time * speed * 2.1f) + (0.6f * MathF.Sin(_time * speed * 5.3f)) + (0.25f * MathF.Sin(_time * speed * 11.9f))) / 1.3f;
+
+    private Vector3 Mouth(Barrel barrel, out Quaternion turn)
+    {
+        var thing = Object.Get<ToolBelt>()!.ThingInHand!.Transform;
+        turn = thing.Rotation;
+        return thing.Position + Vector3.Transform(new Vector3(0f, 0.07f, barrel.Length), turn);
+    }
+
+    private void ShowLights(Barrel barrel)
+    {
+        bool isSeen = IsOwn || (World.First<Camera>() is { } view && Vector3.Distance(view.Transform.Position, Transform.Position) < LightSeen);
+        while (isSeen && _lights.Count < barrel.Beams)
+        {
+            _lights.Add(World.Create("Laser").Add<Laser>(l => l.Color = _color));
+        }
+
+        for (int i = 0; i < _lights.Count; i++)
+        {
+            float length = Meets(barrel, i, out var hit, out var way) ? hit.Distance : Farthest;
+            _lights[i].Show(Mouth(barrel, out _), way, length);
+        }
+    }
+
+    protected override void OnDestroy() => Raise(false);
+}

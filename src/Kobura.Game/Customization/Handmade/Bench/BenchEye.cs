@@ -1,0 +1,60 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Accounts;
+
+namespace Kobura.Game.Customization.Handmade;
+
+/// <summary>Looks at the workbench from all sides: the right button turns it, the wheel brings it closer. Who lets it go can move it about too.</summary>
+public sealed class BenchEye : Component
+{
+    /// <summary>Runes that it takes to move it about.</summary>
+    public const int RunesToMove = 6;
+
+    // Nobody is looked at from below the hips.
+    private const float Lowest = 0.8f;
+
+    private const float DegreesAPoint = 0.35f;
+
+    private float _around = 200f, _above = 12f;
+
+    public Camera Camera { get; private set; } = null!;
+
+    /// <summary>What it looks at.</summary>
+    public Vector3 Middle { get; set; } = WorkbenchRoom.Top;
+
+    public float Distance { get; set; } = 1.7f;
+
+    /// <summary>Whether the middle button moves it about.</summary>
+    public bool IsFree { get; set; }
+
+    public static bool MayMove => Runes.Total >= RunesToMove;
+
+    public void LookAt(Vector3 middle, float distance, float around) => (Middle, Distance, _around, _above) = (middle, distance, around, 8f);
+
+    protected override void OnWake() => Camera = Object.Add<Camera>(static c => (c.FieldOfView, c.Near) = (36f, 0.03f));
+
+    protected override void OnFrame(float seconds)
+    {
+        var input = World.Input;
+        if (!input.IsPointerTaken)
+        {
+            Distance = Math.Clamp(Distance * MathF.Pow(0.88f, input.Wheel), 0.35f, 6f);
+            if (input.IsDown(PointerButton.Right))
+            {
+                _around += input.PointerMoved.X * DegreesAPoint;
+                _above = Math.Clamp(_above + (input.PointerMoved.Y * DegreesAPoint), -60f, 80f);
+            }
+
+            if (IsFree && input.IsDown(PointerButton.Middle))
+            {
+                var moved = input.PointerMoved * Distance * 0.0012f;
+                Middle = Vector3.Clamp(Middle + (Transform.Up * moved.Y) - (Transform.Right * moved.X), new Vector3(-4f, 0.2f, -4f), new Vector3(4f, 3f, 4f));
+            }
+        }
+
+        var way = Angles.ToRotation(_above, _around, 0f);
+        var at = Middle - (Vector3.Transform(Vector3.UnitZ, way) * Distance);
+        at.Y = MathF.Max(Lowest, at.Y);
+        Transform.SetPositionAndRotation(at, Angles.Look(Middle - at));
+    }
+}

@@ -1,0 +1,82 @@
+using Kobura.Engine;
+using Kobura.Game.Builder;
+using Kobura.Protocol.Looks;
+
+namespace Kobura.Game.Customization.Handmade;
+
+/// <summary>A thing under construction. Change its parts and call <see cref="Refresh"/>, or add and take away parts here.</summary>
+public sealed class BenchThing : Component
+{
+    private readonly Dictionary<HandmadeThing.Part, SceneObject> _shown = [];
+
+    public HandmadeThing.Tree Parts { get; private set; } = new();
+
+    /// <summary>Grows with each change.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>Null for a part that isn't in it, or that this game can't show.</summary>
+    public SceneObject? Shown(HandmadeThing.Part part) => _shown.GetValueOrDefault(part);
+
+    /// <summary>Builds something else.</summary>
+    public void Load(HandmadeThing.Tree parts)
+    {
+        foreach (var child in Object.Children.ToArray())
+        {
+            child.Destroy();
+        }
+
+        _shown.Clear();
+        Parts = parts;
+        foreach (var part in parts.jsonUserGeneratedItemList)
+        {
+            Show(part, null);
+        }
+
+        Version++;
+    }
+
+    /// <summary>Adds a part with all that is in it; false if there is no room for it.</summary>
+    /// <param name="under">The part with which it moves; null for none.</param>
+    public bool Add(HandmadeThing.Part part, HandmadeThing.Part? under = null)
+    {
+        if (Parts.All.Count() + part.AndBelow.Count() > HandmadeThing.MostParts)
+        {
+            return false;
+        }
+
+        (under?.childrenJSONUserGeneratedItem ?? Parts.jsonUserGeneratedItemList).Add(part);
+        Show(part, under);
+        Version++;
+        return true;
+    }
+
+    public void TakeAway(HandmadeThing.Part part)
+    {
+        if ((Above(part)?.childrenJSONUserGeneratedItem ?? Parts.jsonUserGeneratedItemList).Remove(part))
+        {
+            Shown(part)?.Destroy();
+            foreach (var gone in part.AndBelow)
+            {
+                _shown.Remove(gone);
+            }
+
+            Version++;
+        }
+    }
+
+    /// <summary>Shows a part as it says now.</summary>
+    public void Refresh(HandmadeThing.Part part)
+    {
+        if (Shown(part) is { } it)
+        {
+            PartObjects.Show(part, it);
+            Version++;
+        }
+    }
+
+    /// <summary>The part with which another one moves, or null.</summary>
+    public HandmadeThing.Part? Above(HandmadeThing.Part part) => Parts.All.FirstOrDefault(p => p.childrenJSONUserGeneratedItem.Contains(part));
+
+    private void Show(HandmadeThing.Part part, HandmadeThing.Part? under) =>
+        PartObjects.Make(part, (under is null ? null : Shown(under))?.Transform ?? Transform, made: (made, it) => _shown[made] = it);
+}

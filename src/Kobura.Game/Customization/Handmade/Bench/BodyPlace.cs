@@ -1,0 +1,20 @@
+using Kobura.Protocol.Looks;
+
+namespace Kobura.Game.Customization.Handmade;
+
+/// <summary>A place of the body where players can wear what they build.</summary>
+/// <param name="Bone">What carries it.</param>
+/// <param name="Text">What players read.</param>
+/// <param name="Start">Where a thing hangs at first, so that nothing hides it.</param>
+internal sealed record BodyPlace(string Bone, string Text, HandmadeThing.Triple Start)
+{
+    public static readonly IReadOnlyList<BodyPlace> All =
+    [
+        new("Head", "Head", new(0f, 0.5f, 0f)), new("face", "Face", new(0f, 0f, 0.22f)), new("Neck", "Neck", new(0f, 0f, 0.1f)), new(HandmadeThing.Back, "Back", new(0f, 0f, -0.2f)),
+        new("RightShoulder", "Right shoulder", new(0f, 0.08f, 0f)), new("LeftShoulder", "Left shoulder", new(0f, 0.08f, 0f)),
+        new("RightArm", "Right arm", default), new("LeftArm", "Left arm", default), new("RightForeArm", "Right forearm", default), new("LeftForeArm", "Left forearm", default),
+        new("RightHand", "Right hand", default), new("LeftHand", "Left hand", default), new("RightFoot", "Right foot", default), new("LeftFoot", "Left foot", default),
+    ];
+
+    public static BodyPlace Of(string bone) => All.First(p => p.Bone == bone);
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Builder;
+using Kobura.Protocol.Looks;
+
+namespace Kobura.Game.Customization.Handmade;
+
+/// <summary>A thing in one of the places where it is worn, in the player's hands.</summary>
+/// <param name="Shown">Hangs on the bone.</param>
+public sealed record EditedPlace(HandmadeThing.Place Place, SceneObject Shown) : IEditable
+{
+    public EditTools Tools => EditTools.All;
+
+    public bool Exists => !Shown.IsDestroyed;
+
+    public Vector3 Middle => Shown.Transform.Position;
+
+    public Quaternion Axes => Shown.Transform.Parent!.Rotation;
+
+    public Form Form
+    {
+        get => new(Shown.Transform.Position, Shown.Transform.Rotation, Place.scale.ToVector(), Place.isTinted ? EditedPart.ColorOf(Place.color) : null);
+        set
+        {
+            var bone = Shown.Transform.Parent!;
+            Place.pos = HandmadeThing.Triple.Of(bone.InversePoint(value.Place));
+            Place.rot = HandmadeThing.Triple.Of(Angles.FromRotation(Quaternion.Inverse(bone.Rotation) * value.Turn));
+            Place.scale = HandmadeThing.Triple.Of(EditedPart.Possible(value.Size));
+            bool isDyed = Place.isTinted != value.Color.HasValue || (value.Color is { } chosen && EditedPart.ColorOf(Place.color) != chosen);
+            (Place.isTinted, Place.color) = (value.Color.HasValue, value.Color is { } color ? EditedPart.TripleOf(color) : new(1f, 1f, 1f));
+            Put();
+            if (isDyed)
+            {
+                Dyed?.Invoke();
+            }
+        }
+    }
+
+    /// <summary>Its colour has changed, which its parts have to show.</summary>
+    public Action? Dyed { get; init; }
+
+    /// <summary>Brings the object to what the place says.</summary>
+    public void Put() => (Shown.Transform.LocalPosition, Shown.Transform.LocalRotation, Shown.Transform.LocalScale) =
+        (Place.pos.ToVector(), Angles.ToRotation(Place.rot.ToVector()), Place.scale.ToVector());
+
+    public void Settle()
+    {
+    }
+
+    public bool Equals(EditedPlace? other) => ReferenceEquals(other?.Place, Place);
+
+    public override int GetHashCode() => Place.GetHashCode();
+}

@@ -1,0 +1,41 @@
+using Kobura.Engine;
+using Kobura.Protocol.Looks;
+
+namespace Kobura.Game.Customization.Handmade;
+
+/// <summary>What lies on the player's workbench. It stays there while the player is elsewhere.</summary>
+public sealed class Workbench : WorldSystem
+{
+    /// <summary>Name of a thing's first way to wear it.</summary>
+    public const string FirstWay = "Usual";
+
+    public HandmadeThing Thing { get; private set; } = new();
+
+    /// <summary>The name under which it was kept or loaded; empty for something new.</summary>
+    public string Name { get; set; } = "";
+
+    /// <summary>Clears the bench for something else.</summary>
+    /// <param name="name">Where it is kept; empty for something new.</param>
+    public void Lay(HandmadeThing thing, string name = "")
+    {
+        if (thing.jsonUserGeneratedItemMappings.Count > 0)
+        {
+            // Older things have one way without a name.
+            thing.combinations.Insert(0, new HandmadeThing.Way { file = $"{name}{HandmadeThing.Dagger}{FirstWay}", mappings = thing.jsonUserGeneratedItemMappings });
+            thing.jsonUserGeneratedItemMappings = [];
+        }
+
+        (Thing, Name) = (thing, name);
+    }
+
+    /// <summary>Puts a thing on the bench and goes there.</summary>
+    public static void Go(World world, HandmadeThing? thing = null, string name = "")
+    {
+        if (thing is not null)
+        {
+            world.Get<Workbench>().Lay(thing, name);
+        }
+
+        Interface.LoadingScene.Go(WorkbenchRoom.Scene);
+    }
+}

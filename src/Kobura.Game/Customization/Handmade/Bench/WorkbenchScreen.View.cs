@@ -1,0 +1,199 @@
+using Kobura.Engine;
+using Kobura.Game.Builder;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+using Kobura.Game.Places.Building;
+using Kobura.Protocol.Looks;
+
+namespace Kobura.Game.Customization.Handmade;
+
+public sealed partial class WorkbenchScreen
+{
+    private const float Edge = 16f, PanelWidth = 250f, PictureHeight = 66f;
+
+    private static readonly (EditTools Tool, string Icon, string Text)[] Tools =
+        [(EditTools.Move, "move", "Move"), (EditTools.Turn, "refresh", "Turn"), (EditTools.Size, "resize", "Size")];
+
+    private static readonly Color[] Colors =
+        [Palette.Red, Palette.Coral, Palette.Mustard, Palette.LeafLight, Palette.Teal, Palette.Sky, Palette.RoofBlue, Palette.Rose, Palette.White, Palette.Asphalt];
+
+    private static readonly Color[] Backgrounds = [ThingPortraits.Plain, Palette.Cream, Palette.Sky, Palette.Rose, Palette.Navy];
+
+    private readonly Tabs _tabs = new(["Build", "Wear"]) { Name = "bench-tabs" };
+    private readonly ScrollList _kinds = new() { Name = "kinds", CellWidth = 100f, RowHeight = PictureHeight + 38f, Gap = 8f, Grow = 1f };
+    private readonly ScrollList _bones = new() { Name = "bones", RowHeight = 34f, Gap = 2f, Grow = 1f };
+    private readonly ScrollList _rows = new() { Name = "rows", RowHeight = 34f, Gap = 2f, Grow = 1f };
+    private readonly DropDown _ways = new(["Usual"]) { Name = "ways", Grow = 1f };
+    private readonly Row _wayRow = new() { Gap = 6f };
+    private readonly Label _title = new("", Roles.Heading) { Name = "thing-name", Wrap = false, Verbatim = true };
+    private readonly Label _weight = new("", Roles.Caption) { Name = "weight", Wrap = false, Grow = 1f };
+    private readonly Button _undo = new("", null, Roles.Quiet, "undo") { Name = "undo", Tip = "Undo (Ctrl+Z)", Padding = 8f };
+    private readonly Button _redo = new("", null, Roles.Quiet, "redo") { Name = "redo", Tip = "Redo (Ctrl+Y)", Padding = 8f };
+    private readonly Button _person = new("", null, Roles.Quiet, "person") { Name = "model", Tip = "Show the model", Padding = 8f };
+    private readonly Button _free = new("", null, Roles.Quiet, "camera") { Name = "free-camera", Padding = 8f };
+    private readonly Panel _bar = new() { Name = "edit-bar", Role = Roles.Hud, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, Edge), Padding = new Edges(12f, 8f) };
+    private readonly Button _double = new("", null, Roles.Quiet, "copy") { Name = "double", Tip = "One more like it", Padding = 8f };
+    private readonly List<Button> _tools = [];
+    private readonly List<Button> _steps = [];
+    private readonly List<Button> _colors = [];
+    private Color _background = ThingPortraits.Plain;
+    private int _shownVersion = -1;
+
+    protected override IEnumerable<Widget> Panels()
+    {
+        _tabs.Changed = UseTab;
+        (_undo.Clicked, _redo.Clicked) = (() => Edit(Editing.Undo), () => Edit(Editing.Redo));
+        _double.Clicked = () => Edit(Double);
+        _person.Clicked = () => ShowModel(_model is null);
+        _free.Clicked = FreeCamera;
+        _free.Tip = $"Move the camera with the middle button ({BenchEye.RunesToMove} runes)";
+        _ways.Changed = i =>
+        {
+            _way = Bench.Thing.Ways[i];
+            ShowWorn();
+            ShowRows();
+        };
+        _wayRow.Children.Add((Widget[])[_ways, new Button("", AskForWay, Roles.Quiet, "plus") { Name = "new-way", Tip = "A new way to wear it", Padding = 8f }]);
+        _tools.AddRange(Tools.Select(t => new Button(t.Text, () => Edit(() => Editing.Use(t.Tool)), Roles.Quiet, t.Icon) { Name = t.Text, Data = t.Tool }));
+        _steps.AddRange(EditStep.All.Select(s => new Button(s.Text, () => Edit(() => Editing.Step = s), Roles.Tab) { Name = s.Text, Data = s, Tip = "How far one step goes" }));
+        _colors.Add(Swatch(null));
+        _colors.AddRange(Colors.Select(static c => (Color?)c).Select(Swatch));
+        _bar.Children.Add(new Column
+        {
+            Gap = 4f,
+            Children =
+            {
+                new Row { Gap = 4f, Children = { _tools, new Widget { Grow = 1f, MinWidth = 16f }, new Panel { Role = Roles.TabBar, Children = { new Row { Gap = 2f, Children = { _steps } } } } } },
+                new Row { Gap = 4f, Children = { _colors, new Widget { Width = 8f }, _double, new Button("", Remove, Roles.Quiet, "trash") { Name = "remove", Tip = "Take away (Del)", Padding = 8f } } },
+            },
+        });
+        return
+        [
+            Side(Align.Start, new Column
+            {
+                Gap = 10f,
+                Children =
+                {
+                    new Row { Children = { new Label("Workbench", Roles.Heading) { Grow = 1f, Wrap = false }, new Button("", Leave, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsAside = true } } },
+                    _tabs, _kinds, _bones,
+                },
+            }),
+            Side(Align.End, new Column
+            {
+                Gap = 8f,
+                Children =
+                {
+                    _title, _wayRow, _rows,
+                    new Row { Gap = 2f, Children = { _weight, _undo, _redo } },
+                    new Row { Gap = 2f, Children = { _person, _free, new Button("", NextBackground, Roles.Quiet, "paint") { Name = "background", Tip = "Another background", Padding = 8f }, new Button("", TakePicture, Roles.Quiet, "picture") { Name = "take-picture", Tip = "A picture for your album", Padding = 8f } } },
+                    new Row
+                    {
+                        Gap = 6f,
+                        Children =
+                        {
+                            new Button("Save", Save, Roles.Primary) { Name = "save", Grow = 1f }, new Button("", SaveAs, Roles.Button, "copy") { Name = "save-as", Tip = "Save it under another name" },
+                            new Button("", Clear, Roles.Button, "plus") { Name = "clear", Tip = "Begin something new" },
+                        },
+                    },
+                },
+            }),
+            _bar,
+        ];
+    }
+
+    protected override void ShowChosen()
+    {
+        _bar.Visible = Editing.Chosen is not null;
+        (_undo.Enabled, _redo.Enabled) = (Editing.CanUndo, Editing.CanRedo);
+        (_person.Selected, _free.Selected) = (_model is not null, World.First<BenchEye>() is { IsFree: true });
+        if (Editing.Chosen is { Exists: true } it)
+        {
+            _double.Visible = it is EditedPart;
+            _tools.ForEach(b => b.Selected = Editing.Tool.Equals(b.Data));
+            _steps.ForEach(b => b.Selected = Editing.Step.Equals(b.Data));
+            _colors.ForEach(b => b.Selected = Equals(it.Form.Color, b.Data));
+        }
+    }
+
+    private static Panel Side(Align side, Widget content) =>
+        new() { Anchor = new Anchor(side, Align.Stretch), Margin = Edge, Width = PanelWidth, Padding = 14f, Children = { content } };
+
+    private void ShowKinds()
+    {
+        _kinds.Show([.. ThingKind.All.Where(static k => AllStaticMemberVariable.IS_ADMIN || k.Weight <= BuildingParts.HeaviestToWear).OrderByDescending(static k => k.Template.StartsWith("shapes/", StringComparison.Ordinal))], kind => new Button("", () => Add(kind.Template), Roles.Tile)
+        {
+            Name = kind.Name,
+            Padding = 6f,
+            Children =
+            {
+                new Column { Gap = 2f, Children = { new PlaceImage(ThingPictures.Of(kind)) { Height = PictureHeight, Fit = Fit.Cover, Radius = 10f }, new Label(kind.Text) { Wrap = false, TextSize = 13f, TextAlign = Align.Center } } },
+            },
+        });
+        _bones.Show(BodyPlace.All, place => new Button(place.Text, () => AddPlace(place.Bone), Roles.Quiet, "plus") { Name = "on-" + place.Bone });
+    }
+
+    /// <summary>Lists the parts, or the places of the present way to wear them.</summary>
+    private void ShowRows()
+    {
+        _shownVersion = _thing.Version;
+        (_kinds.Visible, _bones.Visible, _wayRow.Visible) = (!Wears, Wears, Wears);
+        _title.Text = Bench.Name.Length > 0 ? Bench.Name : TranslationManager.Instance.Say("Something new");
+        int weight = _thing.Parts.Weight;
+        _weight.Text = Wears && _way is { } way ? $"Weighs {weight * way.mappings.Count}" : $"Weighs {weight}";
+        if (!Wears)
+        {
+            _rows.Show([.. _thing.Parts.All], PartRow);
+            return;
+        }
+
+        var ways = Bench.Thing.Ways;
+        _ways.Options = [.. ways.Select(static w => w.Name)];
+        _ways.SetSilently(Math.Max(0, ways.ToList().IndexOf(_way!)));
+        _rows.Show(_way?.mappings ?? [], place => new Button($"{TranslationManager.Instance.Say(BodyPlace.Of(place.node).Text)} {place.mappingName}", () => Choose(Edited(place)), Roles.Quiet) { Name = "place" });
+    }
+
+    private Row PartRow(HandmadeThing.Part part)
+    {
+        string text = ThingKind.All.FirstOrDefault(k => k.Template == part.resourcePath)?.Text ?? part.resourcePath.Split('/')[^1];
+        bool isHidden = part.visibility == HandmadeThing.Part.Hidden;
+        return new Row
+        {
+            Gap = 2f,
+            Children =
+            {
+                new Button(text, () => Choose(new EditedPart(_thing, part)), Roles.Quiet) { Name = "part", Grow = 1f },
+                new Button("", () => Hide(part), Roles.Quiet, isHidden ? "eye-off" : "eye") { Name = "hide", Tip = isHidden ? "Show it" : "Hide it", Padding = 6f },
+            },
+        };
+    }
+
+    private Button Swatch(Color? color) => new("", () => Edit(() => Editing.Paint(color)), Roles.Tile)
+    {
+        Data = color,
+        Name = color?.ToHex() ?? "own-colors",
+        Tip = color is null ? "Its own colours" : null,
+        Padding = 4f,
+        Children = { color is { } c ? new ColorSpot(c) { Width = 22f, Height = 22f } : new Icon("close", 22f) },
+    };
+
+    private void NextBackground()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        _background = Backgrounds[(Array.IndexOf(Backgrounds, _background) + 1) % Backgrounds.Length];
+        Eye?.Background = _background;
+    }
+
+    private void FreeCamera()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        if (!BenchEye.MayMove)
+        {
+            Interface.Notice($"You need {BenchEye.RunesToMove} runes for this. You keep them.", Roles.Failure);
+        }
+        else if (World.First<BenchEye>() is { } eye)
+        {
+            eye.IsFree = !eye.IsFree;
+        }
+    }
+}

@@ -1,0 +1,356 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Builder;
+using Kobura.Game.Customization.Dressing;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Poses;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.UserContent;
+using Kobura.Protocol.Looks;
+
+namespace Kobura.Game.Customization.Handmade;
+
+/// <summary>Builds things to wear from small parts, and tries on a model where they sit.</summary>
+[Screen("workbench")]
+public sealed partial class WorkbenchScreen : EditScreen
+{
+    // Parts are a metre large, what one wears is small.
+    private const float UsualSize = 0.2f;
+
+    private readonly Dictionary<HandmadeThing.Place, SceneObject> _worn = [];
+    private BenchThing _thing = null!;
+    private SceneObject? _model;
+    private HandmadeThing.Way? _way;
+
+    protected override Camera? Eye => World.First<BenchEye>()?.Camera;
+
+    private Workbench Bench => World.Get<Workbench>();
+
+    private bool Wears => _tabs.Index == 1;
+
+    protected override void OnBuilt()
+    {
+        _thing = World.Create("thing").Add<BenchThing>();
+        _thing.Transform.Position = WorkbenchRoom.Top;
+        _thing.Load(Bench.Thing.item);
+        Editing.Step = EditStep.All[0];
+        ShowModel(true);
+        ShowKinds();
+        ShowRows();
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        base.OnFrame(seconds);
+        if (_shownVersion != _thing.Version)
+        {
+            ShowRows();
+        }
+    }
+
+    protected override IEditable? Pick(Vector3 from, Vector3 way)
+    {
+        IEditable? best = null;
+        float least = float.MaxValue;
+        foreach (var (it, make) in Editables())
+        {
+            if (it.Active && it.GetBelow<MeshRenderer>() is not null && EditedThing.BoundsOf(it).Meets(from, way) is { } distance && distance < least)
+            {
+                (best, least) = (make(), distance);
+            }
+        }
+
+        return best;
+    }
+
+    protected override void Remove()
+    {
+        switch (Editing.Chosen)
+        {
+            case EditedPart { Part: var part }:
+                var above = _thing.Above(part);
+                Editing.Choose(null);
+                _thing.TakeAway(part);
+                Editing.Note(() => _thing.Add(part, above), () => _thing.TakeAway(part));
+                break;
+            case EditedPlace { Place: var place } when _way is { } way:
+                Editing.Choose(null);
+                way.mappings.Remove(place);
+                ShowWorn();
+                break;
+        }
+    }
+
+    private IEnumerable<(SceneObject It, Func<IEditable> Make)> Editables() => Wears
+        ? _worn.Select(w => (w.Value, (Func<IEditable>)(() => Edited(w.Key))))
+        : _thing.Parts.All.Where(p => _thing.Shown(p) is not null).Select(p => (_thing.Shown(p)!.Children.First(), (Func<IEditable>)(() => new EditedPart(_thing, p))));
+
+    private void Add(string template)
+    {
+        var part = new HandmadeThing.Part { resourcePath = template, price = BuildingParts.WeightOf(template) ?? 0, scale = new(UsualSize, UsualSize, UsualSize) };
+        while (_thing.Parts.jsonUserGeneratedItemList.Exists(p => Vector3.Distance(p.pos.ToVector(), part.pos.ToVector()) < 0.02f))
+        {
+            part.pos.x += UsualSize / 2f;
+        }
+
+        if (_thing.Add(part))
+        {
+            AudioManagerArchive.Instance.playAudioClick();
+            Choose(new EditedPart(_thing, part));
+            Editing.Note(() => _thing.TakeAway(part), () => _thing.Add(part));
+        }
+        else
+        {
+            Interface.Notice("There is no room for one more", Roles.Failure);
+        }
+    }
+
+    private void Double()
+    {
+        if (Editing.Chosen is EditedPart { Part: var part })
+        {
+            var copy = Records.FromJson<HandmadeThing.Part>(Records.ToJson(part));
+            copy.pos.x += UsualSize / 2f;
+            var above = _thing.Above(part);
+            if (_thing.Add(copy, above))
+            {
+                Choose(new EditedPart(_thing, copy));
+                Editing.Note(() => _thing.TakeAway(copy), () => _thing.Add(copy, above));
+            }
+        }
+    }
+
+    private void Choose(IEditable it)
+    {
+        Editing.Choose(it);
+        Handles.Focus();
+    }
+
+    private void Hide(HandmadeThing.Part part)
+    {
+        part.visibility = part.visibility == HandmadeThing.Part.Hidden ? HandmadeThing.Part.Visible : HandmadeThing.Part.Hidden;
+        _thing.Refresh(part);
+    }
+
+    /// <summary>Shows or hides who tries things on.</summary>
+    private void ShowModel(bool on)
+    {
+        _model?.Destroy();
+        _model = null;
+        if (on)
+        {
+            _model = World.Create("model");
+            _model.Transform.SetPositionAndRotation(WorkbenchRoom.Model, Quaternion.Identity);
+            var look = EquippedKoburaTransfer.Mine();
+            look.ASSET_2_0_EQUIPS = [];
+            _model.Dress(look);
+            _model.Get<Animator>()?.Speed = 0f;
+        }
+
+        ShowWorn();
+    }
+
+    private void UseTab(int tab)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Editing.Choose(null);
+        if (tab == 1)
+        {
+            if (_thing.Parts.jsonUserGeneratedItemList.Count == 0)
+            {
+                _tabs.SetSilently(0);
+                Interface.Notice("Build something first", Roles.Failure);
+                return;
+            }
+
+            if (_model is null)
+            {
+                ShowModel(true);
+            }
+
+            _way ??= Bench.Thing.Ways.FirstOrDefault() ?? NewWay(Workbench.FirstWay);
+        }
+
+        var (middle, distance) = tab == 1 ? (WorkbenchRoom.Model + new Vector3(0f, 1.05f, 0f), 2.4f) : (WorkbenchRoom.Top, 1.7f);
+        World.First<BenchEye>()?.LookAt(middle, distance, tab == 1 ? 195f : 200f);
+        ShowWorn();
+        ShowRows();
+    }
+
+    private HandmadeThing.Way NewWay(string name)
+    {
+        var way = new HandmadeThing.Way { file = $"{Bench.Name}{HandmadeThing.Dagger}{name}" };
+        Bench.Thing.combinations.Add(way);
+        return way;
+    }
+
+    private void AskForWay() => Interface.Open<NameDialog>(d => (d.Title, d.Named) = ("A new way to wear it", name =>
+    {
+        if (!HandmadeThing.IsName(name) || Bench.Thing.Ways.Any(w => w.Name == name))
+        {
+            return "This can't be a name, or there is one already";
+        }
+
+        _way = NewWay(name);
+        ShowWorn();
+        ShowRows();
+        return null;
+    }));
+
+    /// <summary>Adds a place on a bone, where one sees it at once.</summary>
+    private void AddPlace(string bone)
+    {
+        if (_way is not { } way || way.mappings.Count >= HandmadeThing.MostPlaces)
+        {
+            Interface.Notice($"A way to wear something has at most {HandmadeThing.MostPlaces} places", Roles.Failure);
+            return;
+        }
+
+        int number = 1;
+        while (way.mappings.Exists(m => m.mappingName == $"{number}"))
+        {
+            number++;
+        }
+
+        var place = new HandmadeThing.Place { node = bone, mappingName = $"{number}", pos = BodyPlace.Of(bone).Start };
+        way.mappings.Add(place);
+        ShowWorn();
+        ShowRows();
+        Choose(Edited(place));
+    }
+
+    private EditedPlace Edited(HandmadeThing.Place place) => new(place, _worn[place]) { Dyed = ShowWorn };
+
+    /// <summary>Hangs the thing on the model in all places of the present way.</summary>
+    private void ShowWorn()
+    {
+        foreach (var old in _worn.Values)
+        {
+            old.Destroy();
+        }
+
+        _worn.Clear();
+        if (!Wears || _way is null || _model?.Get<Skeleton>() is not { } bones)
+        {
+            return;
+        }
+
+        var chosen = (Editing.Chosen as EditedPlace)?.Place;
+        foreach (var place in _way.mappings.Where(p => bones[p.node] is not null))
+        {
+            var it = _worn[place] = World.Create("worn", bones[place.node]);
+            new EditedPlace(place, it).Put();
+            foreach (var part in _thing.Parts.jsonUserGeneratedItemList)
+            {
+                PartObjects.Make(part, it.Transform, place.isTinted ? PartObjects.Wearable(place.color) : null);
+            }
+        }
+
+        if (chosen is not null && _worn.ContainsKey(chosen))
+        {
+            Editing.Choose(Edited(chosen));
+        }
+    }
+
+    private void Save()
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Editing.Settle();
+        if (_thing.Parts.jsonUserGeneratedItemList.Count == 0)
+        {
+            Interface.Notice("There is nothing to keep yet", Roles.Failure);
+        }
+        else if (Bench.Name.Length > 0)
+        {
+            Keep(Bench.Name);
+        }
+        else
+        {
+            SaveAs();
+        }
+    }
+
+    private void SaveAs() => Interface.Open<NameDialog>(d => d.Named = name =>
+    {
+        if (!HandmadeThing.IsName(name) || !PrivateStorage.IsSafeName(name))
+        {
+            return "This can't be a name: bones and signs such as / and # are taken";
+        }
+
+        if (OwnThings.Find(name) is { } taken)
+        {
+            Interface.Ask("Replace it?", $"There is already a \"{taken}\".", "Replace", () => Keep(taken), "Keep", destroys: true);
+        }
+        else
+        {
+            Keep(name);
+        }
+
+        return null;
+    });
+
+    private void Keep(string name)
+    {
+        try
+        {
+            OwnThings.Replace(Bench.Thing, name);
+            Bench.Name = name;
+            World.Get<HandmadeThings>().Forget(HandmadeThings.NameOfOwn(name));
+            AudioManagerArchive.Instance.playAudioSucess();
+            Interface.Notice("Saved", Roles.Success);
+            ShowRows();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            World.Log.Error("A thing could not be written", e);
+            Interface.Notice("This machine could not store it", Roles.Failure);
+        }
+    }
+
+    private void Clear()
+    {
+        if (_thing.Parts.jsonUserGeneratedItemList.Count == 0)
+        {
+            Begin();
+        }
+        else
+        {
+            Interface.Ask("Clear the workbench?", "What you haven't kept is gone then.", "Clear", Begin, "Cancel", destroys: true);
+        }
+    }
+
+    private void Begin()
+    {
+        Editing.Choose(null);
+        Bench.Lay(new HandmadeThing());
+        (_way, _tabs.Index) = (null, 0);
+        _thing.Load(Bench.Thing.item);
+    }
+
+    private void TakePicture() => StartRoutine(World.Get<ThingPortraits>().Take(_thing.Parts, ThingPortraits.Large, _background, picture =>
+    {
+        if (picture is null)
+        {
+            Interface.Notice("The picture could not be taken", Roles.Failure);
+            return;
+        }
+
+        StartRoutine(KeepPicture(picture));
+    }));
+
+    private IEnumerable<Wait> KeepPicture(Picture picture)
+    {
+        var kept = PhotoAlbum.Keep(picture, Bench.Name.Length > 0 ? Bench.Name : "Workbench", SaveGame.Instance.newJSON.jsonPossession.miyanesTakenPictures.Count);
+        yield return Wait.For(kept);
+        if (kept is { IsCompletedSuccessfully: true, Result: var (name, hash) })
+        {
+            SaveGame.Instance.addTakenPictures(name);
+            SaveGame.Instance.addTakenPicturesHash(name, hash);
+            Interface.Notice("The picture is in your album", Roles.Success);
+        }
+    }
+
+    private static void Leave() => LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
+}

@@ -1,0 +1,99 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+using Kobura.Protocol.Looks;
+
+namespace Kobura.Game.Customization.Handmade;
+
+/// <summary>
+/// All that shows of a thing in one of its places, seen from the bone there. A room wears many things of many parts: each becomes one
+/// mesh, with a range of triangles for each material.
+/// </summary>
+internal sealed class JoinedParts
+{
+    // What is nearer to the middle of the trunk than this would hang before the body.
+    private const float BehindTheBack = -0.04f;
+
+    // Metres from the bone. Parts are of many sizes, and the rules for things count with the usual one.
+    private const float Farthest = 1.5f;
+
+    private readonly List<(Mesh Mesh, MeshPart Part, Matrix4x4 To, int Material)> _pieces = [];
+
+    private JoinedParts()
+    {
+    }
+
+    public List<Material> Materials { get; } = [];
+
+    public static JoinedParts Of(World world, HandmadeThing thing, HandmadeThing.Place place)
+    {
+        var (all, bone) = (new JoinedParts(), world.Create("bone"));
+        var whole = world.Create("thing", bone.Transform);
+        (whole.Transform.LocalPosition, whole.Transform.LocalRotation, whole.Transform.LocalScale) = (place.pos.ToVector(), Angles.ToRotation(place.rot.ToVector()), place.scale.ToVector());
+        foreach (var part in thing.item.jsonUserGeneratedItemList)
+        {
+            PartObjects.Make(part, whole.Transform, place.isTinted ? PartObjects.Wearable(place.color) : null);
+        }
+
+        foreach (var renderer in whole.AllBelow<MeshRenderer>().Where(static r => r.Object.Active && r.Mesh is { IsSkinned: false, Indices.Length: > 0 }))
+        {
+            var (at, bounds) = (renderer.Transform.WorldMatrix, renderer.WorldBounds);
+            if ((place.node != HandmadeThing.Back || bounds.Center.Z < BehindTheBack) && bounds.Center.Length() + (bounds.Size.Length() / 2f) < Farthest)
+            {
+                all.Add(renderer, at);
+            }
+        }
+
+        bone.Destroy();
+        return all;
+    }
+
+    /// <summary>Works on any thread.</summary>
+    public Mesh ToMesh(string name)
+    {
+        var (points, normals, places, colors, indices, parts) = (new List<Vector3>(), new List<Vector3>(), new List<Vector2>(), new List<Color>(), new List<int>(), new List<MeshPart>());
+        for (int material = 0; material < Materials.Count; material++)
+        {
+            int start = indices.Count;
+            foreach (var (mesh, part, to, _) in _pieces.Where(p => p.Material == material))
+            {
+                int first = points.Count;
+                Matrix4x4.Invert(to, out var back);
+                var turned = Matrix4x4.Transpose(back);
+                for (int i = 0; i < mesh.Positions.Length; i++)
+                {
+                    points.Add(Vector3.Transform(mesh.Positions[i], to));
+                    normals.Add(Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[i], turned)));
+                    places.Add(mesh.TexCoords?[i] ?? default);
+                    colors.Add(mesh.Colors?[i] ?? Color.White);
+                }
+
+                for (int i = part.Start; i < part.Start + part.Count; i++)
+                {
+                    indices.Add(first + mesh.Indices[i]);
+                }
+            }
+
+            parts.Add(new MeshPart(start, indices.Count - start));
+        }
+
+        return new Mesh([.. points], [.. normals], [.. indices], name) { TexCoords = [.. places], Colors = [.. colors], Parts = parts };
+    }
+
+    private void Add(MeshRenderer renderer, Matrix4x4 at)
+    {
+        for (int i = 0; i < renderer.Mesh!.Parts.Count; i++)
+        {
+            var material = renderer.Materials[Math.Min(i, renderer.Materials.Count - 1)];
+            int known = Materials.IndexOf(material);
+            if (renderer.Mesh.Parts[i].Count > 0)
+            {
+                _pieces.Add((renderer.Mesh, renderer.Mesh.Parts[i], at, known < 0 ? Materials.Count : known));
+                if (known < 0)
+                {
+                    Materials.Add(material);
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,107 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Protocol.Looks;
+
+namespace Kobura.Game.Customization.Handmade;
+
+/// <summary>
+/// What the player built and keeps on this machine, as plain files of one folder. A thing's file has its name; "Hat†Blue" says that the
+/// hat can be worn in the way "Blue", and "Hat†Blue#Head†Left" is the place "Left" on the head in that way.
+/// </summary>
+public static class OwnThings
+{
+    public const string Folder = "user-generated-items";
+
+    private const string Marker = ":)";
+
+    public static IReadOnlyList<string> Names => [.. GameState.Storage.Files(Folder).Where(static f => !f.Contains(HandmadeThing.Dagger))];
+
+    /// <summary>The name of a thing that some disks take for the same as this one; null if it is free.</summary>
+    public static string? Find(string name) => Names.FirstOrDefault(n => n.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>Null for one that is gone or damaged.</summary>
+    public static HandmadeThing.Tree? Parts(string name) => HandmadeThing.ReadTree(GameState.Storage.ReadText(PathOf(name)));
+
+    /// <summary>The thing with all ways to wear it, those without places too; null for one that is gone or damaged.</summary>
+    public static HandmadeThing? Load(string name) => Parts(name) is { } parts ? new HandmadeThing { item = parts, combinations = [.. Ways(name)] } : null;
+
+    /// <summary>The ways to wear a thing, in the order of their names.</summary>
+    public static IEnumerable<HandmadeThing.Way> Ways(string name)
+    {
+        var files = GameState.Storage.Files(Folder);
+        return files.Where(f => f.StartsWith(name + HandmadeThing.Dagger, StringComparison.Ordinal) && f.Count(static c => c == HandmadeThing.Dagger) == 1 && !f.Contains('#'))
+            .Select(marker => new HandmadeThing.Way { file = marker, mappings = [.. files.Where(f => f.StartsWith(marker + '#', StringComparison.Ordinal)).Select(Place).OfType<HandmadeThing.Place>()] });
+    }
+
+    /// <summary>Keeps the parts under their name, in place of those that it had.</summary>
+    public static void Save(HandmadeThing.Tree parts) => Write(parts.rootName, HandmadeThing.ToJson(parts));
+
+    public static void AddWay(string name, string way) => Write(Marked(name, way), Marker);
+
+    /// <summary>Keeps a place under its name and its bone's.</summary>
+    public static void Save(string name, string way, HandmadeThing.Place place) =>
+        Write($"{Marked(name, way)}#{place.node}{HandmadeThing.Dagger}{place.mappingName}", HandmadeThing.ToJson(place));
+
+    public static void Delete(string name, string way, HandmadeThing.Place place) =>
+        GameState.Storage.Delete(PathOf($"{Marked(name, way)}#{place.node}{HandmadeThing.Dagger}{place.mappingName}"));
+
+    public static void DeleteWay(string name, string way) => DeleteAll(f => f == Marked(name, way) || f.StartsWith(Marked(name, way) + '#', StringComparison.Ordinal));
+
+    /// <summary>Deletes a thing and all ways to wear it.</summary>
+    public static void Delete(string name) => DeleteAll(f => f == name || f.StartsWith(name + HandmadeThing.Dagger, StringComparison.Ordinal));
+
+    /// <summary>Keeps a whole thing, such as a copy or somebody else's, under a free name.</summary>
+    public static void Save(HandmadeThing thing, string name)
+    {
+        foreach (var way in thing.Ways)
+        {
+            string called = way.Name.Length > 0 ? way.Name : name;
+            AddWay(name, called);
+            for (int i = 0; i < way.mappings.Count; i++)
+            {
+                var place = way.mappings[i];
+                place.mappingName = HandmadeThing.IsName(place.mappingName) ? place.mappingName : $"{i + 1}";
+                Save(name, called, place);
+            }
+        }
+
+        // Last, so that a thing is whole as soon as it is listed.
+        thing.item.rootName = name;
+        Save(thing.item);
+    }
+
+    /// <summary>Keeps a whole thing in place of what had its name; only what is no longer part of it goes.</summary>
+    public static void Replace(HandmadeThing thing, string name)
+    {
+        var before = GameState.Storage.Files(Folder).Where(f => f.StartsWith(name + HandmadeThing.Dagger, StringComparison.Ordinal)).ToHashSet();
+        Save(thing, name);
+        before.ExceptWith(thing.Ways.SelectMany(w => w.mappings.Select(p => $"{Marked(name, w.Name)}#{p.node}{HandmadeThing.Dagger}{p.mappingName}").Append(Marked(name, w.Name))));
+        DeleteAll(before.Contains);
+    }
+
+    private static HandmadeThing.Place? Place(string file)
+    {
+        string[] name = file.Split('#')[^1].Split(HandmadeThing.Dagger);
+        if (name.Length != 2 || HandmadeThing.ReadPlace(GameState.Storage.ReadText(PathOf(file))) is not { } place)
+        {
+            return null;
+        }
+
+        place.mappingName = name[1];
+        return place;
+    }
+
+    private static void DeleteAll(Func<string, bool> isMeant)
+    {
+        foreach (string file in GameState.Storage.Files(Folder).Where(isMeant).ToArray())
+        {
+            GameState.Storage.Delete(PathOf(file));
+        }
+    }
+
+    private static void Write(string file, string text) => GameState.Storage.WriteText(PathOf(file), text + "\n");
+
+    private static string Marked(string name, string way) => name + HandmadeThing.Dagger + way;
+
+    private static string PathOf(string file) => $"{Folder}/{file}";
+}

@@ -1,0 +1,160 @@
+using System.Globalization;
+using System.Text;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Interface.Lists;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.UserContent;
+using Kobura.Protocol.Creations;
+using Kobura.Protocol.Looks;
+
+namespace Kobura.Game.Customization.Handmade;
+
+/// <summary>What the player built and keeps on this machine.</summary>
+internal sealed class OwnThingsPage : SlotPage<string>
+{
+    private readonly ScrollList _list = new() { Name = "own-things" };
+    private readonly Button _upload = new("", null, Roles.Button, "upload") { Name = "upload", Tip = "Keep it online, to show it to others" };
+    private readonly DropDown _category = new([.. HandmadeThing.Categories]) { Name = "own-category", Grow = 1f };
+    private readonly Button _all = new("Upload all", null, Roles.Button, "upload") { Name = "upload-all" };
+    private readonly CreationLibrary _online;
+
+    public OwnThingsPage(SideMenu owner)
+        : base(owner, "", "Wear it")
+    {
+        _online = new CreationLibrary(owner, "handmade");
+        PictureCard.Shape(_list, hasCaptions: true, isWide: true);
+        (Naming.Visible, Tools.Visible) = (false, true);
+        CanRename = false;
+        Tools.Children.Add(new Row { Gap = 10f, Children = { _category, _all } });
+        Actions.Children.Add((Widget[])
+        [
+            new Button("", () => Workbench.Go(Owner.World, OwnThings.Load(Chosen!), Chosen!), Roles.Button, "pencil") { Name = "edit", Tip = "On the workbench" },
+            new Button("", Double, Roles.Button, "copy") { Name = "double", Tip = "A copy under another name" }, _upload,
+        ]);
+        _upload.Clicked = () => Upload([Chosen!]);
+        _all.Clicked = () => Upload(OwnThings.Names);
+    }
+
+    public override void List()
+    {
+        var all = OwnThings.Names;
+        Shelf.Children.Clear();
+        Shelf.Children.Add(all.Count == 0 ? new BlankState("puzzle", "Nothing built yet", "On the workbench a few small parts become a hat.") : _list);
+        Tools.Visible = all.Count > 0;
+        _list.Show(all, name => Card(name, PictureOf(name), "star", $"{OwnThings.Ways(name).Count()} ways to wear it", isWide: true));
+        Choose(null);
+    }
+
+    protected override void Use(string slot)
+    {
+        if (OwnThings.Load(slot) is not { } thing)
+        {
+            Tell(false, $"\"{slot}\" is damaged and can't be loaded");
+        }
+        else if (thing.combinations.RemoveAll(static w => w.mappings.Count == 0) >= 0 && thing.Ways.Count == 0)
+        {
+            Tell(false, "Say first where it is worn: on the workbench, at \"Wear\"");
+        }
+        else
+        {
+            ThingWearing.Choose(Owner, thing, new Asset20 { asset_id = HandmadeThings.NameOfOwn(slot), assetName = slot, category = HandmadeThing.Categories[_category.Index] });
+        }
+    }
+
+    protected override void Delete(string slot)
+    {
+        OwnThings.Delete(slot);
+        AudioManagerArchive.Instance.playImpactReputationLost();
+        List();
+    }
+
+    protected override string NameOf(string slot) => slot;
+
+    protected override void RefreshCards() => _list.Refresh();
+
+    private PictureSource PictureOf(string name)
+    {
+        long changed = File.GetLastWriteTimeUtc(GameState.Storage.FullPath($"{OwnThings.Folder}/{name}")).Ticks;
+        return Owner.World.Get<ThingPortraits>().Of($"own-thing-{changed:x}-{Convert.ToHexStringLower(Encoding.UTF8.GetBytes(name))[..Math.Min(40, Encoding.UTF8.GetByteCount(name) * 2)]}", () => Task.FromResult(OwnThings.Parts(name)));
+    }
+
+    private void Double()
+    {
+        string from = Chosen!;
+        Owner.Interface.Open<NameDialog>(d => (d.Title, d.Proposed, d.Named) = ("A copy of it", from + " 2", name =>
+        {
+            if (!HandmadeThing.IsName(name) || !PrivateStorage.IsSafeName(name) || OwnThings.Find(name) is not null)
+            {
+                return "This can't be a name, or there is one already";
+            }
+
+            if (OwnThings.Load(from) is { } thing)
+            {
+                OwnThings.Save(thing, name);
+            }
+
+            List();
+            return null;
+        }));
+    }
+
+    /// <summary>Uploads one after the other. What is online under its name already becomes the new version.</summary>
+    private void Upload(IReadOnlyList<string> names)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Owner.StartRoutine(UploadAll([.. names]));
+    }
+
+    private IEnumerable<Wait> UploadAll(string[] names)
+    {
+        (Actions.Enabled, _all.Enabled) = (false, false);
+        var before = _online.List(new CreationFilter(CreationShelf.Own, "", CreationOrder.Newest), 0);
+        yield return Wait.For(before);
+        int done = 0;
+        foreach (string name in names)
+        {
+            if (OwnThings.Load(name) is not { } thing || thing.combinations.RemoveAll(static w => w.mappings.Count == 0) < 0 || HandmadeThing.Read(thing.ToJson()) is null)
+            {
+                Tell(false, $"\"{name}\" has no place where it is worn, or a part too far away");
+                continue;
+            }
+
+            Picture? taken = null;
+            yield return Wait.Run(Owner.World.Get<ThingPortraits>().Take(thing.item, ThingPortraits.Small, ThingPortraits.Plain, picture => taken = picture));
+            if (taken is null)
+            {
+                Tell(false, "The picture could not be taken");
+                continue;
+            }
+
+            bool isAnswered = false;
+            var pressed = new Widget();
+            var (data, picture) = (Encoding.UTF8.GetBytes(thing.ToJson()), ThingPortraits.ToFile(taken));
+            if (before is { IsCompletedSuccessfully: true, Result: { } page } && page.Rows.Find(r => r.Name == name) is { } old)
+            {
+                _online.Update(old.Id, data, picture, pressed, Done);
+            }
+            else
+            {
+                _online.Upload(name, data, picture, HandmadeThing.Categories[_category.Index], "", pressed, _ => Done());
+            }
+
+            // A refusal was told already; then what was pressed is usable again.
+            yield return Wait.Until(() => isAnswered || pressed.Enabled);
+
+            void Done()
+            {
+                isAnswered = true;
+                done++;
+            }
+        }
+
+        (Actions.Enabled, _all.Enabled) = (true, true);
+        if (done > 0)
+        {
+            Tell(true, names.Length == 1 ? "Uploaded. Hand it in at \"Find\", Yours." : string.Create(CultureInfo.CurrentCulture, $"{done} things are online now"));
+        }
+    }
+}

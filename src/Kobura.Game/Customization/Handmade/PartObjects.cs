@@ -1,0 +1,59 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Builder;
+using Kobura.Game.Customization.People;
+using Kobura.Protocol.Looks;
+
+namespace Kobura.Game.Customization.Handmade;
+
+/// <summary>
+/// Makes objects of a scene from the parts of things that players build. Each part has an object with its place, turn and size; the
+/// first one below is what shows of it, and the parts in it stand beside that.
+/// </summary>
+public static class PartObjects
+{
+    /// <summary>Makes a part with all that is in it.</summary>
+    /// <param name="dye">Colours the whole, whatever colours the parts have.</param>
+    /// <param name="made">Told each part's object.</param>
+    /// <returns>Null for one from which this game can't build, such as those of later games.</returns>
+    public static SceneObject? Make(HandmadeThing.Part part, Transform under, Color? dye = null, Action<HandmadeThing.Part, SceneObject>? made = null)
+    {
+        var world = under.Object.World;
+        if (BuildingParts.WeightOf(part.resourcePath) is null || !world.Catalogue.HasTemplate(part.resourcePath))
+        {
+            return null;
+        }
+
+        var it = world.Create("part", under);
+        foreach (var solid in world.Spawn(part.resourcePath, parent: it.Transform).AllBelow<Collider>().ToArray())
+        {
+            solid.Enabled = false;
+        }
+
+        Show(part, it, dye);
+        made?.Invoke(part, it);
+        foreach (var inside in part.childrenJSONUserGeneratedItem)
+        {
+            Make(inside, it.Transform, dye, made);
+        }
+
+        return it;
+    }
+
+    /// <summary>Brings a part's object to what the part says, after a change too.</summary>
+    public static void Show(HandmadeThing.Part part, SceneObject it, Color? dye = null)
+    {
+        (it.Transform.LocalPosition, it.Transform.LocalRotation, it.Transform.LocalScale) = (part.pos.ToVector(), Angles.ToRotation(part.rot.ToVector()), part.scale.ToVector());
+        var paint = part.materials.Find(static m => m.materialIndex == 0);
+        bool isMirrored = part.scale.x * part.scale.y * part.scale.z < 0f;
+        it.Children.First().GetOrAdd<Dye>().Show(dye ?? (paint is { colorUntouched: false } ? Wearable(paint.color) : null), Pattern.Find(paint?.textureMap ?? ""), isMirrored);
+        it.ActiveSelf = part.visibility != HandmadeThing.Part.Hidden;
+    }
+
+    /// <summary>A colour as one may wear it: nothing looks like skin.</summary>
+    internal static Color Wearable(HandmadeThing.Triple color)
+    {
+        var paint = Color.FromParts(color.x, color.y, color.z);
+        return OpaqueCloth.Of(paint, paint);
+    }
+}

@@ -1,0 +1,107 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Builder;
+using Kobura.Game.Interface.Lists;
+using Kobura.Protocol.Looks;
+
+namespace Kobura.Game.Customization.Handmade;
+
+/// <summary>Takes pictures of what players build, away from everything else and with a lens of its own: menus stay as they are.</summary>
+public sealed class ThingPortraits : WorldSystem
+{
+    /// <summary>As lists show it.</summary>
+    public static readonly (int Width, int Height) Small = (456, 252);
+
+    public static readonly (int Width, int Height) Large = (1280, 720);
+
+    public static readonly Color Plain = Color.FromHex("#808080");
+
+    private static readonly Color Wall = Color.FromHex("#F6EAD6");
+
+    private const float FieldOfView = 24f;
+
+    /// <summary>Seconds after which there will be no picture, as without a window.</summary>
+    private const float Patience = 3f;
+
+    private const int Quality = 85;
+
+    private static readonly Vector3 Away = new(80f, -300f, 0f);
+
+    // Each would stand in the other's picture.
+    private bool _isTaking;
+
+    /// <summary>A picture of a thing whose parts come later.</summary>
+    /// <param name="key">Its name in caches. Other parts need another one.</param>
+    public PictureSource Of(string key, Func<Task<HandmadeThing.Tree?>> parts) => new(key, () =>
+    {
+        var done = new TaskCompletionSource<byte[]?>();
+        World.Routines.Start(Take(parts(), done));
+        return done.Task;
+    });
+
+    public static byte[] ToFile(Picture picture) => PictureFiles.EncodeJpeg(picture, Quality);
+
+    /// <summary>The thing fills the picture; told null if none could be taken.</summary>
+    public IEnumerable<Wait> Take(HandmadeThing.Tree parts, (int Width, int Height) size, Color background, Action<Picture?> done)
+    {
+        yield return Wait.Until(() => !_isTaking);
+        _isTaking = true;
+        try
+        {
+            yield return Wait.Run(TakeNow(parts, size, background, done));
+        }
+        finally
+        {
+            _isTaking = false;
+        }
+    }
+
+    private IEnumerable<Wait> Take(Task<HandmadeThing.Tree?> coming, TaskCompletionSource<byte[]?> done)
+    {
+        yield return Wait.For(coming);
+        if (coming is not { IsCompletedSuccessfully: true, Result: { } parts })
+        {
+            done.SetResult(null);
+            yield break;
+        }
+
+        yield return Wait.Run(Take(parts, Small, Wall, picture => done.SetResult(picture is null ? null : ToFile(picture))));
+    }
+
+    private IEnumerable<Wait> TakeNow(HandmadeThing.Tree parts, (int Width, int Height) size, Color background, Action<Picture?> done)
+    {
+        var world = World;
+        var stage = world.Create("thing portrait");
+        stage.Transform.Position = Away;
+        foreach (var part in parts.jsonUserGeneratedItemList)
+        {
+            PartObjects.Make(part, stage.Transform);
+        }
+
+        if (!stage.AllBelow<MeshRenderer>().Any(static r => r.Object.Active))
+        {
+            stage.Destroy();
+            done(null);
+            yield break;
+        }
+
+        var box = EditedThing.BoundsOf(stage);
+        float aspect = (float)size.Width / size.Height;
+        float half = MathF.Max(0.02f, MathF.Max(box.Size.Y, MathF.Max(box.Size.X, box.Size.Z) / aspect) * 0.6f);
+        var from = Vector3.Normalize(new Vector3(0.3f, 0.25f, 1f)) * ((half / MathF.Tan(FieldOfView * MathF.PI / 360f)) + (box.Size.Z / 2f));
+        Picture? picture = null;
+        var eye = world.Create("lens");
+        eye.Transform.SetPositionAndRotation(box.Center + from, Angles.Look(-from));
+        eye.Add<Camera>(c =>
+        {
+            (c.FieldOfView, c.Near, c.Order, c.Background) = (FieldOfView, 0.01f, -1, background);
+            c.Target = new Texture(size.Width, size.Height, "thing");
+            c.Photographed = taken => picture = taken;
+        });
+        double end = world.Time.RealNow + Patience;
+        yield return Wait.Until(() => picture is not null || world.Time.RealNow > end);
+        eye.Destroy();
+        stage.Destroy();
+        done(picture);
+    }
+}

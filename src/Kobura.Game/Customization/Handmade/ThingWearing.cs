@@ -1,0 +1,74 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Looks;
+
+namespace Kobura.Game.Customization.Handmade;
+
+/// <summary>Puts things that players built on the avatar, and takes them off.</summary>
+internal static class ThingWearing
+{
+    private const string Hair = "Hair";
+
+    private static EquippedKobura Equipment => SaveGame.Instance.getKoburasEquipment();
+
+    /// <summary>Asks for the way to wear it if there are several; then puts it on, or takes it off if it is worn so.</summary>
+    /// <param name="worn">Names the thing.</param>
+    public static void Choose(Screen screen, HandmadeThing thing, Asset20 worn, Action? changed = null)
+    {
+        if (thing.Ways.Count == 1)
+        {
+            Toggle(screen, thing, worn, thing.Ways[0], changed);
+        }
+        else
+        {
+            screen.Interface.Open<WaysDialog>(d => (d.Thing, d.Worn, d.Chosen) = (thing, worn.asset_id, way => Toggle(screen, thing, worn, way, changed)));
+        }
+    }
+
+    public static bool IsWorn(string id, string way) => SaveGame.Instance.doesAsset20Exists(id, way);
+
+    public static void TakeOff(World world, Asset20 worn)
+    {
+        Equipment.ASSET_EQUIPS_2_0.Remove(worn);
+        Show(world);
+    }
+
+    public static void TakeAllOff(World world)
+    {
+        Equipment.ASSET_EQUIPS_2_0 = [];
+        Show(world);
+    }
+
+    private static void Toggle(Screen screen, HandmadeThing thing, Asset20 worn, HandmadeThing.Way way, Action? changed)
+    {
+        var (world, save) = (screen.World, SaveGame.Instance);
+        (worn.combination_name, worn.costTotal) = (way.Name, thing.WeightOf(way));
+        if (IsWorn(worn.asset_id, worn.combination_name))
+        {
+            save.removeNewAsset20(worn.asset_id, worn.combination_name);
+        }
+        else
+        {
+            bool replacesHair = worn.category == Hair && !save.newJSON.jsonConfig.wearsSeveralHairThings;
+            var others = Equipment.ASSET_EQUIPS_2_0.Where(a => !(replacesHair && a.category == Hair));
+            if (!world.Get<HandmadeThings>().HasRoom(others, worn))
+            {
+                AudioManagerArchive.Instance.playAudioFail();
+                screen.Interface.Notice("That is too much at once. Take something off first.", Roles.Failure);
+                return;
+            }
+
+            save.saveNewAsset20(worn, singleHair: replacesHair);
+        }
+
+        Show(world);
+        changed?.Invoke();
+    }
+
+    private static void Show(World world)
+    {
+        SaveGame.Instance.autoSaveReturn();
+        MenuAvatar.Show(world);
+    }
+}

@@ -1,0 +1,43 @@
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Protocol.Looks;
+
+namespace Kobura.Game.Customization.Handmade;
+
+/// <summary>Offers the ways to wear a thing.</summary>
+[Screen("ways")]
+public sealed class WaysDialog : Screen
+{
+    public override ScreenKind Kind => ScreenKind.Dialog;
+
+    public HandmadeThing Thing { get; set; } = new();
+
+    /// <summary>The thing's name in looks.</summary>
+    public string Worn { get; set; } = "";
+
+    public Action<HandmadeThing.Way> Chosen { get; set; } = static _ => { };
+
+    protected override Widget Build() => new Frame("How do you want to wear it?", Close, "shirt")
+    {
+        Width = 440f,
+        Body =
+        {
+            Children =
+            {
+                new Column
+                {
+                    Gap = 8f,
+                    Children =
+                    {
+                        Thing.Ways.Select(way => new Button("", () =>
+                        {
+                            AudioManagerArchive.Instance.playAudioClick();
+                            Close();
+                            Chosen(way);
+                        }, Roles.Button, ThingWearing.IsWorn(Worn, way.Name) ? "check" : "") { Name = "way", Children = { new Label(way.Name) { Verbatim = true, Wrap = false } } }),
+                    },
+                },
+            },
+        },
+    };
+}

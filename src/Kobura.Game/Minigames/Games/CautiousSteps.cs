@@ -1,0 +1,73 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Minigames;
+
+/// <summary>On glass nobody runs, so no jump is long enough to leave out a pane; and a pane that cracks holds the feet until it falls.</summary>
+internal sealed class CautiousSteps : Component
+{
+    // A quick walk.
+    private const float Pace = 0.8f;
+
+    private static readonly Engagement Stuck = new("stands on cracking glass", Bars.None, Bars.Walking | Bars.Posture) { Yields = static () => false, Refusal = "" };
+
+    // Whoever still stands by then hasn't fallen.
+    private const float Patience = 0.5f;
+
+    private float _usualLimit;
+    private float _holds;
+
+    /// <summary>The glass underfoot gives way.</summary>
+    public void Hold()
+    {
+        if (_holds <= 0f)
+        {
+            Engagements.Of(Object).Begin(Stuck);
+        }
+
+        _holds = Patience;
+
+        // Switched off and on, the feet stand at once.
+        if (Object.Get<ThirdPersonUserControl>() is { Enabled: true } legs)
+        {
+            legs.Enabled = false;
+            legs.Enabled = true;
+        }
+
+        if (Object.Get<CharacterBody>() is { } body)
+        {
+            (body.Walk, body.Momentum) = (Vector3.Zero, Vector3.Zero);
+        }
+    }
+
+    protected override void OnWake()
+    {
+        if (Object.Get<ThirdPersonUserControl>() is { } legs)
+        {
+            _usualLimit = legs.slowDownLimit;
+            (legs.slowDown, legs.slowDownLimit) = (true, Pace);
+        }
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_holds > 0f && Object.Get<CharacterBody>()?.OnGround != false)
+        {
+            _holds -= seconds;
+            if (_holds <= 0f)
+            {
+                Engagements.Of(Object).End(Stuck);
+            }
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        Engagements.Of(Object).End(Stuck);
+        if (Object.Get<ThirdPersonUserControl>() is { } legs)
+        {
+            (legs.slowDown, legs.slowDownLimit) = (false, _usualLimit);
+        }
+    }
+}

@@ -1,0 +1,45 @@
+namespace Kobura.Game.Minigames;
+
+/// <summary>
+/// Draws the syllables of a bridge with four panes in each row, and which one of each row holds. The same dice and seed draw the same.
+/// </summary>
+public sealed class SyllableDraw
+{
+    private const int Columns = 4;
+    private const int Digits = 8;
+
+    public SyllableDraw(SharedDice dice, int seed, int rows)
+    {
+        (Syllables, Holding) = (new int[rows * Columns], new int[rows]);
+        int shift = (int)(Math.Abs(Math.Sin(seed)) * 100d);
+        for (int pane = 0; pane < Syllables.Length; pane++)
+        {
+            int syllable = pane + dice.Sum(Digits) + shift;
+            while (syllable >= Minigames.Syllables.Readings.Length - 1)
+            {
+                syllable = (int)(syllable / 1.75d);
+            }
+
+            // No syllable comes twice in a row.
+            var before = Syllables.AsSpan((pane / Columns * Columns)..pane);
+            for (int tries = 0; before.Contains(syllable); tries++)
+            {
+                int other = dice.Sum(Digits) + pane + tries;
+                syllable = other < Syllables.Length ? other : (int)(other / 1.2f);
+            }
+
+            Syllables[pane] = syllable;
+        }
+
+        for (int row = 0; row < rows; row++)
+        {
+            Holding[row] = dice.Sum(Columns) % Columns;
+        }
+    }
+
+    /// <summary>Number of the syllable on each pane, row by row.</summary>
+    public int[] Syllables { get; }
+
+    /// <summary>Which pane of each row holds.</summary>
+    public int[] Holding { get; }
+}

@@ -1,0 +1,33 @@
+namespace Kobura.Game.Multiplayer;
+
+/// <summary>
+/// What a map or a room's host may forbid. Deeds and actions of the menu name to what they belong, and <see cref="HouseRules"/> stop
+/// them where it isn't wanted.
+/// </summary>
+[Flags]
+public enum Customs
+{
+    None = 0,
+
+    /// <summary>Shoes, ice and whatever else flies at others.</summary>
+    Throws = 1,
+
+    /// <summary>What two do together, and whatever one does to another.</summary>
+    Pairs = 2,
+
+    Magic = 4,
+
+    /// <summary>Gathering energy for a blast.</summary>
+    Blasts = 8,
+
+    Flying = 16,
+
+    /// <summary>What helps to win where all should have the same chances: to sprint, to grow, to be elsewhere at once.</summary>
+    Shortcuts = 32,
+
+    /// <summary>Guests place things. The server watches over it.</summary>
+    Building = 64,
+
+    /// <summary>Calling something to ride.</summary>
+    Rides = 128,
+}

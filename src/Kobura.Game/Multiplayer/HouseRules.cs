@@ -1,0 +1,18 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places.Maps;
+
+namespace Kobura.Game.Multiplayer;
+
+/// <summary>Knows which <see cref="Customs"/> are forbidden here and now, by the map or by the room's host.</summary>
+public sealed class HouseRules : WorldSystem
+{
+    /// <summary>What the host of the room doesn't want.</summary>
+    public Customs ForbiddenByHost { get; set; }
+
+    /// <summary>What the player reads who wants to do that here; null if it is allowed.</summary>
+    public string? WhyNot(Customs wanted) =>
+        wanted == Customs.None ? null
+        : (ForbiddenByHost & wanted) != 0 ? "This room doesn't allow it"
+        : Journey.All.FirstOrDefault(j => (j.Forbids & wanted) != 0 && AllStaticMemberVariable.isThisSceneLoaded(j.Scene))?.ForbidsBecause;
+}

@@ -1,0 +1,21 @@
+using System.Security.Cryptography;
+using System.Text;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Multiplayer.Lobby;
+
+/// <summary>Who meets whom: games that would misread each other, and different editions, have lobbies of their own.</summary>
+public static class LobbyVersion
+{
+    private static readonly Lazy<string> Fingerprint = new(static () =>
+    {
+        var shown = typeof(IShown).Assembly.GetTypes().Where(static t => t.IsAssignableTo(typeof(IShown)) && !t.IsAbstract)
+            .Select(static t => $"{t.Name} {((IShown)Activator.CreateInstance(t)!).Length}").Order(StringComparer.Ordinal);
+        string all = string.Join('\n', [.. DeedKind.Meaning, .. shown, .. MovementCode.Meaning]);
+        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(all)).AsSpan(0, 6));
+    });
+
+    /// <summary>The version that the rooms service knows this game by. Its last word is the edition.</summary>
+    public static string Now => $"{WebApi.Version} {Fingerprint.Value} {AllStaticMemberVariable.GAME.ToString().Split('_')[0]}";
+}

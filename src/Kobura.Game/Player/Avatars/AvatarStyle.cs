@@ -1,0 +1,45 @@
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Player;
+
+/// <summary>
+/// A kind of avatar: how the look of who plays here is told to others, and how a told one is shown. Mark a static one with [Listed].
+/// Rooms, menus, contests and kept looks only know the text, and the server cleans it by <c>Closet</c>.
+/// </summary>
+public abstract class AvatarStyle
+{
+    /// <summary>The kind that players of this edition have.</summary>
+    public static AvatarStyle Played => Doors.All<AvatarStyle>().First(static s => s.IsPlayed);
+
+    /// <summary>Whether players of this edition have it. The first that says yes is taken.</summary>
+    protected abstract bool IsPlayed { get; }
+
+    /// <summary>What somebody wears by a look of any kind; null if the text holds none. It may come from another game.</summary>
+    public static EquippedKoburaTransfer? Read(string? look) =>
+        look is null ? null : Doors.All<AvatarStyle>().First(s => s.IsOfThis(look)).Wear(look);
+
+    /// <summary>The look of who plays here, as others read it.</summary>
+    public abstract string Mine();
+
+    /// <summary>The same, to dress somebody in.</summary>
+    public virtual EquippedKoburaTransfer MineToWear() => Wear(Mine())!;
+
+    /// <summary>Shows a look on somebody; the usual one if it can't be read.</summary>
+    public static Person Show(SceneObject avatar, string? look) => avatar.Dress(Read(look) ?? Played.Usual);
+
+    /// <summary>Shows the look of who plays here.</summary>
+    public static Person ShowMine(SceneObject avatar) => avatar.Dress(Played.MineToWear());
+
+    /// <summary>Worn where nothing else is known.</summary>
+    protected virtual EquippedKoburaTransfer Usual => new();
+
+    /// <summary>Tells a look of this kind from others. The first that says yes reads it.</summary>
+    protected abstract bool IsOfThis(string look);
+
+    /// <summary>What somebody wears by a look of this kind; null if the text holds none.</summary>
+    protected abstract EquippedKoburaTransfer? Wear(string look);
+}

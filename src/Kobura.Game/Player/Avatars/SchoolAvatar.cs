@@ -1,0 +1,22 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Player;
+
+/// <summary>The avatar as students are: dressed from the wardrobe's slots.</summary>
+internal sealed class SchoolAvatar : AvatarStyle
+{
+    [Listed(Order = 100)]
+    private static readonly AvatarStyle It = new SchoolAvatar();
+
+    protected override bool IsPlayed => true;
+
+    public override string Mine() => Records.ToJson(EquippedKoburaTransfer.Mine());
+
+    public override EquippedKoburaTransfer MineToWear() => EquippedKoburaTransfer.Mine();
+
+    protected override bool IsOfThis(string look) => true;
+
+    protected override EquippedKoburaTransfer? Wear(string look) => EquippedKoburaTransfer.Read(look);
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>Finds where somebody who leaves a ride can stand.</summary>
+internal static class Landing
+{
+    private const float Body = 0.2f, Chest = 0.8f;
+
+    private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
+
+    // Degrees from the ride's way: rather to its sides than before or behind it.
+    private static readonly float[] Ways = [-90f, 90f, -135f, 135f, 180f, -45f, 45f, 0f];
+
+    /// <summary>A free place beside the ride; not on the ground where that is further down than one can step.</summary>
+    public static (Vector3 At, bool IsGround) Beside(SceneObject who, Ride? ride, float stepDown)
+    {
+        var physics = who.World.Get<PhysicsWorld>();
+        var from = who.Transform.Position;
+        var middle = from + (Vector3.UnitY * Chest);
+        foreach (float degrees in ride is null ? [] : Ways)
+        {
+            var way = Vector3.Transform(ride!.Transform.Forward with { Y = 0f }, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180f));
+            float far = ride.HalfWidth + ((ride.HalfLength - ride.HalfWidth) * MathF.Abs(MathF.Cos(degrees * MathF.PI / 180f))) + 0.45f;
+            if (physics.SphereCast(middle, Body, way, out _, far, Solid))
+            {
+                continue;
+            }
+
+            var place = from + (Vector3.Normalize(way) * far);
+            if (!physics.Raycast(place + (Vector3.UnitY * Chest), -Vector3.UnitY, out var ground, Chest + stepDown + 0.6f, Solid))
+            {
+                return (place, false);
+            }
+
+            if (ground.Normal.Y > 0.7f)
+            {
+                return (ground.Point, true);
+            }
+        }
+
+        // Between walls, or with the ride gone: the nearest place to which people can walk.
+        return who.World.Get<Navigation>().NearestPoint(from, out var near, 3f) ? (near, true) : (from, false);
+    }
+}

@@ -1,0 +1,174 @@
+using System.Globalization;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>
+/// Carries people where its driver wants. The game of whoever called it moves it; one that belongs to the map is moved by the game of
+/// whoever sits in front. For all others it goes where it is told to. It brakes for people and walls.
+/// </summary>
+public abstract class Ride : Component, ISteered
+{
+    /// <summary>By which things to ride are found.</summary>
+    public const string Tag = "AI/Animal";
+
+    // Seconds in which it can stop, and metres that it leaves free before people.
+    private const float StopsIn = 0.7f, Respect = 0.5f;
+
+    private const float Shy = 1.5f;
+
+    private static readonly int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
+
+    private NetView? _view;
+    private Saddle[]? _saddles;
+    private float _steered;
+
+    public RideCoat Coat { get; init; } = null!;
+
+    /// <summary>How far the camera is from who rides it.</summary>
+    public abstract float View { get; }
+
+    /// <summary>The page of the action menu for its driver; empty for none.</summary>
+    public abstract string Page { get; }
+
+    /// <summary>The keys of its driver, and what they do now.</summary>
+    public abstract IReadOnlyList<(string Action, string Text)> Keys { get; }
+
+    public abstract float HalfWidth { get; }
+
+    public abstract float HalfLength { get; }
+
+    public CharacterBody Body { get; private set; } = null!;
+
+    /// <summary>From the front on.</summary>
+    public IReadOnlyList<Saddle> Saddles => _saddles ??= [.. Object.AllBelow<Saddle>().OrderBy(static s => s.Number)];
+
+    public SceneObject? Driver => Saddles[0].Seat.Sitter;
+
+    /// <summary>Who called it; null for one that belongs to the map, and for who plays alone.</summary>
+    public RoomPlayer? Caller => _view?.Owner;
+
+    /// <summary>Whether this game moves it.</summary>
+    public bool IsMine => _view is { } view ? view.IsMine : Driver is not { } driver || driver.Get<Avatar>() is not { IsOwn: false };
+
+    /// <summary>Whether the one who plays here may take the front seat.</summary>
+    public bool IsOwn => _view is not { IsMine: false };
+
+    /// <summary>Metres a second along its way.</summary>
+    protected float Speed { get; set; }
+
+    /// <summary>Where the driver wants to go; its length says how fast, 1 being as fast as it can.</summary>
+    protected Vector3 Wish { get; private set; }
+
+    /// <summary>Does what the key for striking does while riding.</summary>
+    public virtual void Act()
+    {
+    }
+
+    public virtual void Steer(Vector3 wish, bool jumps, float seconds)
+    {
+        (Wish, _steered) = (wish, 0.1f);
+        if (jumps)
+        {
+            Jump();
+        }
+    }
+
+    /// <summary>Somebody has sat down on it.</summary>
+    internal virtual void Greet(Rider rider)
+    {
+        if (rider.Saddle is { Number: 0 } && rider.Object.Get<Avatar>() is { IsOwn: true } && _view is null && World.First<RoomWorld>() is { } room)
+        {
+            World.First<RoomThings>()?.TakeOver(room, Object);
+        }
+    }
+
+    internal virtual void SayGoodbye(Rider rider)
+    {
+    }
+
+    protected virtual void Jump()
+    {
+    }
+
+    protected override void OnWake()
+    {
+        Object.Tag = Tag;
+        Object.Layer = AllStaticMemberVariable.Layer.NPCc;
+        _view = Object.Get<NetView>();
+        var at = Transform.Position;
+        Object.Add(new RoomName { Name = _view is null ? string.Create(CultureInfo.InvariantCulture, $"{Object.Name} {at.X:0} {at.Z:0}") : $"ride {_view.Id}" });
+        Body = MakeBody();
+    }
+
+    /// <summary>What bumps into things; it is as long as it is wide, and <see cref="HalfLength"/> says how far the nose stands out.</summary>
+    protected abstract CharacterBody MakeBody();
+
+    protected override void OnPhysicsStep(float seconds)
+    {
+        Body.IsSimple = !IsMine;
+        if (!IsMine)
+        {
+            return;
+        }
+
+        _steered -= seconds;
+        if (_steered <= 0f)
+        {
+            Wish = Vector3.Zero;
+        }
+
+        Move(seconds);
+    }
+
+    /// <summary>Goes on for a moment: by <see cref="Wish"/>, with <see cref="Speed"/>.</summary>
+    protected abstract void Move(float seconds);
+
+    /// <summary>Turns towards the wish, no faster than it can, and says how much of the speed is right meanwhile.</summary>
+    protected float TurnTo(Vector3 wish, float degreesASecond, float seconds)
+    {
+        float off = Angles.Difference(Transform.WorldAngles.Y, MathF.Atan2(wish.X, wish.Z) * 180f / MathF.PI);
+        float by = Math.Clamp(off, -degreesASecond * seconds, degreesASecond * seconds);
+        Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, by * MathF.PI / 180f) * Transform.Rotation;
+        return Math.Clamp(1.15f - (MathF.Abs(off) / 100f), 0.2f, 1f);
+    }
+
+    /// <summary>Comes nearer to a speed, but never faster into people or walls than it can stop.</summary>
+    protected void Reach(float speed, float gains, float loses, float seconds)
+    {
+        speed = MathF.Min(speed, Free(Transform.Forward, MathF.Max(speed, Speed)));
+        float by = speed - Speed;
+        Speed += Math.Clamp(by, -loses * seconds, gains * seconds);
+        Speed = MathF.Min(Speed, MathF.Max(speed, Free(Transform.Forward, Speed) + 1f));
+    }
+
+    /// <summary>The speed at which it can still stop before what stands in its way. People step aside.</summary>
+    private float Free(Vector3 way, float speed)
+    {
+        var physics = World.Get<PhysicsWorld>();
+        float far = HalfLength + (speed * StopsIn) + Respect;
+        var from = Transform.Position + (Vector3.UnitY * MathF.Min(0.9f, Body.Height * 0.6f));
+        float free = speed;
+        if (physics.SphereCast(from, HalfWidth * 0.8f, way, out var person, far, People) && person.Collider is CharacterBody { Object: var who } body && who != Object)
+        {
+            free = MathF.Max(0f, person.Distance - HalfLength - Respect) / StopsIn;
+            if (body is { PassesPeople: true, IsSimple: false })
+            {
+                var aside = Vector3.Cross(Vector3.UnitY, way);
+                body.Momentum = aside * (Vector3.Dot(who.Transform.Position - Transform.Position, aside) < 0f ? -Shy : Shy);
+            }
+        }
+
+        if (physics.SphereCast(from, HalfWidth * 0.5f, way, out var wall, far, ~People))
+        {
+            free = MathF.Min(free, MathF.Max(0f, wall.Distance - HalfLength + (HalfWidth * 0.5f)) / (StopsIn * 0.5f));
+        }
+
+        return free;
+    }
+}

@@ -1,0 +1,117 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>Lets the player call something to ride and something to push. Each comes alone: the one before goes home.</summary>
+[PartOf(Home.OwnAvatar)]
+public sealed class RideCaller : AvatarPart
+{
+    private const float Ahead = 2.6f, Highest = 1.2f;
+
+    private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
+
+    private readonly Dictionary<bool, SceneObject> _called = [];
+
+    /// <summary>What can be called, with its colours where there are several.</summary>
+    public IReadOnlyList<ActionRow> Rows() =>
+    [
+        .. RideKind.All.Select(kind => kind.Coats.Count() == 1
+            ? new ActionRow(kind.Title, () => Choose(kind, kind.Coats.First()), kind.Icon)
+            : ActionRow.To(kind.Title, () => [.. kind.Coats.Select(coat => new ActionRow(coat.Title, () => Choose(kind, coat), kind.Icon))], kind.Icon)),
+        .. _called.Values.Any(static r => !r.IsDestroyed) ? (ActionRow[])[new("Send it home", SendHome, "home")] : [],
+    ];
+
+    /// <summary>The thing of that sort that the player has called; null if there is none.</summary>
+    public SceneObject? Called(bool isPushed) => _called.GetValueOrDefault(isPushed) is { IsDestroyed: false } it ? it : null;
+
+    /// <summary>One comes to where the player looks; null if it can't, which the player reads.</summary>
+    public SceneObject? Call(RideKind kind, RideCoat coat)
+    {
+        if (World.Get<HouseRules>().WhyNot(Customs.Rides) is { } refusal)
+        {
+            Tell(refusal);
+            return null;
+        }
+
+        if (kind.Refusal(coat) is { Length: > 0 } why)
+        {
+            Tell(why);
+            return null;
+        }
+
+        if (Spot() is not { } spot)
+        {
+            Tell("There is no room for it here");
+            return null;
+        }
+
+        Object.Get<Rider>()?.GetOff();
+        GoHome(kind.IsPushed);
+        var turn = Angles.Look(Transform.Right with { Y = 0f });
+        var it = World.First<RoomWorld>()?.Make(coat.Template, spot, turn)?.Object ?? World.Spawn(coat.Template, spot, turn);
+        _called[kind.IsPushed] = it;
+        AudioManagerArchive.Instance.PlayAt("MAGIC_SHORT", spot);
+        return it;
+    }
+
+    protected override void OnDestroy()
+    {
+        GoHome(false);
+        GoHome(true);
+    }
+
+    private void Choose(RideKind kind, RideCoat coat)
+    {
+        if (Call(kind, coat) is not null)
+        {
+            ActionMenu.Instance.CloseList();
+            Tell($"{TranslationManager.Instance.Say(kind.Title)} is here");
+        }
+    }
+
+    private void SendHome()
+    {
+        ActionMenu.Instance.CloseList();
+        GoHome(false);
+        GoHome(true);
+    }
+
+    private void GoHome(bool isPushed)
+    {
+        if (_called.Remove(isPushed, out var old) && !old.IsDestroyed)
+        {
+            if (old.Get<NetView>() is { } view)
+            {
+                World.First<RoomWorld>()?.Remove(view);
+            }
+            else
+            {
+                old.Destroy();
+            }
+        }
+    }
+
+    /// <summary>Free and fairly level ground near the player, rather ahead.</summary>
+    private Vector3? Spot()
+    {
+        var physics = World.Get<PhysicsWorld>();
+        var middle = Transform.Position + (Vector3.UnitY * 0.9f);
+        foreach (float degrees in (ReadOnlySpan<float>)[0f, 35f, -35f, 70f, -70f, 110f, -110f, 180f])
+        {
+            var way = Vector3.Transform(Transform.Forward, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180f));
+            if (!physics.SphereCast(middle, 0.55f, way, out _, Ahead + 0.8f, Solid)
+                && physics.Raycast(middle + (way * Ahead) + Vector3.UnitY, -Vector3.UnitY, out var ground, 1.9f + Highest, Solid) && ground.Normal.Y > 0.8f)
+            {
+                return ground.Point;
+            }
+        }
+
+        return null;
+    }
+}

@@ -1,0 +1,35 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.People;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>Everything that can be ridden, with all its seats taken.</summary>
+internal static class RideGallery
+{
+    [Template("gallery-rides")]
+    public static void Build(SceneObject it)
+    {
+        float x = -4f;
+        foreach (var kind in RideKind.All)
+        {
+            Show(it, kind, new Vector3(x, 0f, 0f));
+            x += 2.6f;
+        }
+    }
+
+    [Template("gallery-ride-horse")]
+    public static void BuildHorse(SceneObject it) => Show(it, RideKind.All.First(static k => k.Key == "HORSE"), Vector3.Zero);
+
+    private static void Show(SceneObject it, RideKind kind, Vector3 at)
+    {
+        var place = it.AddChild("place", at, new Vector3(0f, 78f, 0f));
+        var ride = it.World.Spawn(kind.Template, parent: place.Transform);
+        foreach (var (i, saddle) in ride.AllBelow<Saddle>().Index())
+        {
+            var rider = it.AddChild("rider", at);
+            PersonBuilder.Build(rider, Students.Look(i + (int)(at.X * 3f) + 20)).Finish();
+            rider.Add<Rider>().GetOn(saddle);
+        }
+    }
+}

@@ -1,0 +1,162 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>
+/// Lets an avatar get on a <see cref="Ride"/> and off again, anywhere and at any moment; who gets off in the air comes down softly.
+/// Whose seat it is everybody knows from <see cref="Claims"/>, and each game seats the avatar itself.
+/// </summary>
+[PartOf(Home.Avatar)]
+public sealed class Rider : AvatarPart, IInHands
+{
+    private const float GettingOn = 0.45f, Hop = 0.35f;
+
+    // Metres above the ground up to which one just steps down.
+    private const float StepDown = 1.6f;
+
+    internal static readonly Engagement Kind =
+        new("rides", Bars.Walking | Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Travelling | Bars.Dressing) { WayOut = "CANCEL" };
+
+    private static readonly (string, string)[] Along = [("MenuCANCEL", "Get off")];
+
+    private Vector3 _from;
+    private Quaternion _turned;
+    private float _since;
+    private float _oldDistance;
+
+    /// <summary>Where the avatar sits; null while it doesn't ride.</summary>
+    public Saddle? Saddle { get; private set; }
+
+    public Ride? Ride => Saddle is { IsDestroyed: false } saddle ? saddle.Ride : null;
+
+    /// <summary>What the avatar steers.</summary>
+    public Ride? Steers => Saddle is { Number: 0 } ? Ride : null;
+
+    int IInHands.Rank => Saddle is null ? 0 : 30;
+
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Steers?.Keys ?? Along;
+
+    private static FollowCamera? Eye => UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();
+
+    /// <summary>Takes that seat, unless somebody has it; what fills the hands is put away.</summary>
+    public bool GetOn(Saddle saddle) =>
+        Saddle is null && (saddle.Seat.IsFree || saddle.Seat.Sitter == Object)
+        && Engagements.Begin(Kind with { With = saddle.Object, Begins = () => Sit(saddle), Ends = Leave });
+
+    public void GetOff() => Engagements.End(Kind);
+
+    void IInHands.Use() => Steers?.Act();
+
+    void IInHands.PutDown() => GetOff();
+
+    bool IInHands.Receive(SceneObject thing) => thing.Get<Saddle>() is { } saddle && (saddle == Saddle || GetOn(saddle));
+
+    /// <summary>Brings the avatar to where its seat is now.</summary>
+    internal void Follow()
+    {
+        if (Saddle is not { IsDestroyed: false } saddle)
+        {
+            return;
+        }
+
+        // The back of an animal rocks more than who sits on it.
+        var seat = saddle.Transform;
+        var upright = saddle.Ride.Transform.Rotation;
+        var turn = Quaternion.Slerp(upright, seat.Rotation, 0.5f);
+        float size = Transform.WorldScale.Y;
+        var at = saddle.IsChair ? seat.Position - (seat.Up * Movements.SeatHeight * size) : seat.Position - (seat.Forward * 0.08f * size);
+        float part = Math.Clamp(_since / GettingOn, 0f, 1f);
+        part *= part * (3f - (2f * part));
+        var hop = Vector3.UnitY * (Hop * 4f * part * (1f - part));
+        Transform.SetPositionAndRotation(Vector3.Lerp(_from, at, part) + hop, Quaternion.Slerp(_turned, turn, part));
+    }
+
+    protected override void OnStart() => World.Get<Riders>();
+
+    protected override void OnFrame(float seconds)
+    {
+        if (Saddle is not null)
+        {
+            _since += seconds;
+            Follow();
+        }
+    }
+
+    private void Sit(Saddle saddle)
+    {
+        if (!saddle.Seat.Take(Object))
+        {
+            GetOff();
+            return;
+        }
+
+        (Saddle, _from, _turned, _since) = (saddle, Transform.Position, Transform.Rotation, 0f);
+        Object.Get<SoftLanding>()?.Destroy();
+        if (Body.m_Capsule is { } body)
+        {
+            body.Walk = body.Momentum = Vector3.Zero;
+            body.Enabled = false;
+        }
+
+        Object.Get<PaceMeter>()?.Enabled = false;
+        Body.setAnimationBool(saddle.IsChair ? "action/Drive" : "RidingHorseIdle", true);
+        saddle.Ride.Greet(this);
+        if (IsOwn)
+        {
+            if (Eye is { } eye)
+            {
+                _oldDistance = eye.Distance;
+                eye.Distance = saddle.Ride.View;
+            }
+
+            if (saddle.Number == 0 && ActionMenu.Exists && saddle.Ride.Page.Length > 0)
+            {
+                ActionMenu.Instance.Enter(saddle.Ride.Page);
+            }
+        }
+    }
+
+    private void Leave()
+    {
+        if (Saddle is not { } saddle)
+        {
+            return;
+        }
+
+        Saddle = null;
+        if (!saddle.IsDestroyed)
+        {
+            saddle.Seat.Leave(Object);
+            saddle.Ride.SayGoodbye(this);
+        }
+
+        Body.setAnimationBool("action/Drive", false);
+        Body.setAnimationBool("RidingHorseIdle", false);
+        Object.Get<PaceMeter>()?.Enabled = true;
+        Body.m_Capsule?.Enabled = true;
+        if (!IsOwn)
+        {
+            return;
+        }
+
+        Eye?.Distance = _oldDistance;
+        if (ActionMenu.Exists && ActionMenu.Instance.Page.Key.StartsWith("RIDE_", StringComparison.Ordinal) | ActionMenu.Instance.Page.Key == "DRIVE")
+        {
+            ActionMenu.Instance.Enter(ActionMenu.First);
+        }
+
+        var (place, isGround) = Landing.Beside(Object, saddle.IsDestroyed ? null : saddle.Ride, StepDown);
+        Transform.SetPositionAndRotation(place, Angles.Look(Transform.Forward with { Y = 0f }));
+        if (!isGround)
+        {
+            Object.Add<SoftLanding>();
+        }
+    }
+}

@@ -1,0 +1,49 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>
+/// A place on a <see cref="Ride"/> for one: its object has a <see cref="Seat"/>, is where the rider kneels and looks ahead. A blanket covers
+/// the rider's lap.
+/// </summary>
+public sealed class Saddle : Component
+{
+    private SceneObject? _blanket;
+
+    /// <summary>From the front on; who has the first one steers.</summary>
+    public int Number { get; init; }
+
+    /// <summary>People sit on it as on a chair, with their feet before it.</summary>
+    public bool IsChair { get; init; }
+
+    public Seat Seat => Object.Get<Seat>()!;
+
+    public Ride Ride => Object.GetAbove<Ride>()!;
+
+    /// <summary>Adds one to a ride.</summary>
+    /// <param name="look">Template of what one kneels on; empty where the ride has that already.</param>
+    internal static Saddle AddTo(SceneObject holder, Vector3 at, int number, string look = RideThings.Cushion)
+    {
+        var it = holder.AddChild("Saddle", at);
+        it.Add<Seat>();
+        var saddle = it.Add(new Saddle { Number = number, IsChair = look.Length == 0 });
+        if (look.Length > 0)
+        {
+            it.World.Spawn(look, parent: it.Transform);
+            saddle._blanket = it.World.Spawn(RideThings.Blanket, parent: it.Transform);
+            saddle._blanket.ActiveSelf = false;
+        }
+
+        return saddle;
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_blanket is { } blanket && blanket.ActiveSelf == Seat.IsFree)
+        {
+            blanket.ActiveSelf = !Seat.IsFree;
+        }
+    }
+}

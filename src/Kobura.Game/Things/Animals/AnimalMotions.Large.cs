@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Kobura.Game.Things.Animals;
+
+internal static partial class AnimalMotions
+{
+    /// <summary>What only those do that carry people: long leaps over the ground, and flying on wings that could bear them.</summary>
+    private static IEnumerable<AnimalMotion> Large(AnimalShape shape)
+    {
+        yield return new("gallop", 0.21f, static (p, t) =>
+        {
+            Step(p, t, 1.5f, 0.26f, 0.42f, 0f, 0.12f, 0.5f, 0.62f);
+            p.Hips.Y += 0.13f * MathF.Sin((t * Tau) + 0.4f);
+            p.HipsTurn = new(6f * MathF.Sin(t * Tau), 0f, 0f);
+            p.ChestTurn.X = -5f * MathF.Sin((t * Tau) - 0.5f);
+            p.NeckTurn.X = 14f + (7f * MathF.Sin(t * Tau));
+            p.HeadTurn.X = -8f;
+            p.EarTurn = new(-18f, 0f, 0f);
+            p.TailTurn = new(12f, 8f * MathF.Sin(t * Tau), 0f);
+        }, 1.5f / 0.26f);
+        if (!shape.HasWings)
+        {
+            yield break;
+        }
+
+        yield return new("fly", 0.42f, static (p, t) =>
+        {
+            float beat = MathF.Sin(t * Tau);
+            p.Hips.Y = 0.05f - (0.07f * beat);
+            p.HipsTurn.X = 4f;
+            p.NeckTurn.X = 8f;
+            p.HeadTurn.X = -8f;
+            p.WingTurn = new(-6f * MathF.Cos(t * Tau), 0f, -8f + (38f * beat));
+            p.TailTurn = new(4f * beat, 5f * MathF.Sin(t * Tau), 0f);
+            p.Pair(AnimalPose.HindRight, new(0f, 0.2f, -0.45f));
+            p.Pair(AnimalPose.FrontRight, new(0f, 0.34f, 0.1f));
+        });
+        yield return new("fire", 0.7f, static (p, t) =>
+        {
+            Breathe(p, t);
+            float push = Ease(t, 0.1f, 0.35f) - Ease(t, 0.8f, 1f);
+            p.NeckTurn.X = -24f * (Ease(t, 0f, 0.1f) - Ease(t, 0.2f, 0.35f)) + (12f * push);
+            p.HeadTurn.X = 6f * push;
+            p.Eyes = 1f - (0.6f * push);
+        }) { Loops = false };
+        yield return new("whip", 0.5f, static (p, t) =>
+        {
+            Breathe(p, t);
+            float way = MathF.Sin(t * Tau) * MathF.Sin(t * MathF.PI);
+            p.HipsTurn.Y = 16f * way;
+            p.HeadTurn.Y = -22f * way;
+            p.TailTurn = new(-4f, 44f * way, 0f);
+        }) { Loops = false };
+    }
+}

@@ -1,0 +1,4 @@
+namespace Kobura.Protocol.Cards;
+
+/// <summary>A card that was put on the board, and what it captured there.</summary>
+public sealed record BoardMove(BoardCard Card, SurpriseType Surprise, IReadOnlyList<BoardCard> Captured);

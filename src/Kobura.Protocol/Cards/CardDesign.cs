@@ -1,0 +1,62 @@
+using System.Globalization;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Protocol.Cards;
+
+/// <summary>A card of the game, from the table "cards".</summary>
+/// <param name="Key">Players own it by this.</param>
+/// <param name="Name">In English.</param>
+/// <param name="Rarity">How rare it is.</param>
+/// <param name="Sides">From the top clockwise.</param>
+/// <param name="Badges">Surprises that do it good.</param>
+/// <param name="IsFirst">Everybody begins with it.</param>
+/// <param name="Picture">What is on it: a kind and a name, as the game reads them.</param>
+public sealed record CardDesign(
+    string Key, string Name, RarityType Rarity, IReadOnlyList<int> Sides, IReadOnlyList<SurpriseType> Badges, bool IsFirst, string Picture)
+{
+    private const string First = "first";
+
+    private static readonly Lazy<IReadOnlyList<CardDesign>> Table = new(static () =>
+        [.. from block in TextTable.Read("cards", "server").Blocks from line in block.Lines select Read(Enum.Parse<RarityType>(block.Name), line)]);
+
+    private static readonly Lazy<Dictionary<string, CardDesign>> ByKey = new(static () => All.ToDictionary(static c => c.Key));
+
+    /// <summary>The commonest first.</summary>
+    public static IReadOnlyList<CardDesign> All => Table.Value;
+
+    /// <summary>The sum of its sides.</summary>
+    public int Power { get; } = Sides.Sum();
+
+    public static CardDesign? Find(string key) => ByKey.Value.GetValueOrDefault(key);
+
+    /// <summary>The card as it is sent, owned by nobody.</summary>
+    public TCG_JSONCard ToCard() => new()
+    {
+        card_name = Name,
+        card_key = Key,
+        card_power = Power,
+        card_rarity = Rarity.ToString(),
+        card_type = Picture.Split(' ')[0],
+        rarity_power = (int)Rarity + 1,
+        value_top = Sides[0],
+        value_right = Sides[1],
+        value_down = Sides[2],
+        value_left = Sides[3],
+        surprise_bomb = Has(SurpriseType.bomb),
+        surprise_fire = Has(SurpriseType.fire),
+        surprise_luck = Has(SurpriseType.luck),
+        surprise_lightning = Has(SurpriseType.lightning),
+        surprise_resistance = Has(SurpriseType.resistant),
+    };
+
+    private int Has(SurpriseType badge) => Badges.Contains(badge) ? 1 : 0;
+
+    private static CardDesign Read(RarityType rarity, TextLine line)
+    {
+        string[] marks = line[3].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        int[] sides = [.. line[2].Split(' ').Select(static s => int.Parse(s, CultureInfo.InvariantCulture))];
+        return sides.Length == 4
+            ? new(line[0], line[1], rarity, sides, [.. marks.Where(static m => m != First).Select(Enum.Parse<SurpriseType>)], marks.Contains(First), line[4])
+            : throw line.Fault("needs four sides");
+    }
+}

@@ -1,0 +1,53 @@
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Protocol.Cards;
+
+/// <summary>Somebody of the school whom the computer plays, from the table "card-opponents". Everybody plays the card with their own picture.</summary>
+/// <param name="Key">That of the person and of their card.</param>
+/// <param name="Difficulty">In a word.</param>
+/// <param name="Level">The player's card level that it takes.</param>
+/// <param name="Power">The strength of the other four cards.</param>
+/// <param name="IsCovered">The hand is dealt face down.</param>
+/// <param name="IsFull">The board is full of surprises.</param>
+/// <param name="Tries">Battles until a new challenge must be asked for; 0 for somebody who always has time.</param>
+/// <param name="Wait">How long a challenge takes to come.</param>
+public sealed record CardOpponent(string Key, string Difficulty, int Level, int Power, bool IsCovered, bool IsFull, int Tries, TimeSpan Wait)
+{
+    private static readonly Lazy<IReadOnlyList<CardOpponent>> Table = new(static () => [.. TextTable.Read("card-opponents", "server").Rows.Select(Read)]);
+
+    /// <summary>The weakest first.</summary>
+    public static IReadOnlyList<CardOpponent> All => Table.Value;
+
+    public string Name => Key.Replace('_', ' ');
+
+    public bool IsTimed => Tries > 0;
+
+    public static CardOpponent? Find(string key) => All.FirstOrDefault(o => o.Key == key);
+
+    /// <summary>Draws five cards: the own one and four of about the same strength.</summary>
+    public List<TCG_JSONCard> Deal(Dice dice)
+    {
+        const int Apart = 1;
+        var own = CardDesign.Find(Key);
+        var others = CardDesign.All.Where(c => c != own && Math.Abs(c.Power - Power) <= Apart).ToList();
+        var hand = own is null ? [] : new List<CardDesign> { own };
+        while (hand.Count < CardBoard.HandSize)
+        {
+            int drawn = dice.Next(others.Count);
+            hand.Insert(dice.Next(hand.Count + 1), others[drawn]);
+            others.RemoveAt(drawn);
+        }
+
+        return [.. hand.Select(static c => c.ToCard())];
+    }
+
+    private static CardOpponent Read(TextLine line)
+    {
+        string[] terms = line[4].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        int timed = Array.IndexOf(terms, "timed");
+        return new(line[0], line[1], line.Number(2), line.Number(3), terms.Contains("covered"), terms.Contains("full"),
+            timed < 0 ? 0 : Number(1), TimeSpan.FromMinutes(timed < 0 ? 0 : Number(2)));
+
+        int Number(int behind) => int.TryParse(terms.ElementAtOrDefault(timed + behind), out int number) ? number : throw line.Fault("needs tries and minutes");
+    }
+}

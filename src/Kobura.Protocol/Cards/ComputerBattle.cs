@@ -1,0 +1,83 @@
+using System.Globalization;
+
+namespace Kobura.Protocol.Cards;
+
+/// <summary>
+/// A battle against the computer. Hands, seed and the player's moves decide all of it: the game plays it for the player's eyes, and
+/// the server plays it again to learn who has won.
+/// </summary>
+public sealed class ComputerBattle
+{
+    private readonly Dice _dice;
+    private readonly List<string> _moves = [];
+
+    public ComputerBattle(TCG_JSONDeal deal)
+    {
+        _dice = new Dice(deal.seed);
+        Board = new CardBoard(deal.deckMine, deal.jsonTCGCards, SlotSurprises.Draw(_dice, deal.map_surprises));
+        IsMyTurn = _dice.Next(100) > 50;
+    }
+
+    public CardBoard Board { get; }
+
+    public bool IsMyTurn { get; private set; }
+
+    /// <summary>The board is full, or nobody can play any more.</summary>
+    public bool IsOver { get; private set; }
+
+    /// <summary>The player's moves: each the card's place in the hand, from 0, and the slot.</summary>
+    public string gameLog => string.Join(' ', _moves);
+
+    public GameOverStatus getWinner() => Math.Sign(Board.MyPoints - Board.TheirPoints) switch
+    {
+        > 0 => GameOverStatus.PLAYER_WON,
+        < 0 => GameOverStatus.AI_WON,
+        _ => GameOverStatus.DRAW,
+    };
+
+    /// <summary>The player's move; null, with nothing changed, if it can't be.</summary>
+    public BoardMove? Play(int index, int slot)
+    {
+        var move = IsMyTurn && !IsOver ? Board.Put(isMine: true, index, slot) : null;
+        if (move is not null)
+        {
+            _moves.Add(string.Create(CultureInfo.InvariantCulture, $"{index}{slot}"));
+            Next();
+        }
+
+        return move;
+    }
+
+    /// <summary>The computer's move; null if it isn't its turn.</summary>
+    public BoardMove? Answer()
+    {
+        if (IsMyTurn || IsOver)
+        {
+            return null;
+        }
+
+        var move = ComputerPlayer.Move(Board, _dice);
+        Next();
+        IsOver |= move is null;
+        return move;
+    }
+
+    /// <summary>Plays the whole battle again; null if the log doesn't tell all of it, or a move that can't be.</summary>
+    public static GameOverStatus? Replay(TCG_JSONDeal deal, string gameLog)
+    {
+        var battle = new ComputerBattle(deal);
+        foreach (string move in gameLog.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            battle.Answer();
+            if (move.Length != 2 || battle.Play(move[0] - '0', move[1] - '0') is null)
+            {
+                return null;
+            }
+        }
+
+        battle.Answer();
+        return battle.IsOver ? battle.getWinner() : null;
+    }
+
+    private void Next() => (IsMyTurn, IsOver) = (!IsMyTurn, Board.IsFull);
+}

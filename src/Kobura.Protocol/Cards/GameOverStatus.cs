@@ -1,0 +1,12 @@
+namespace Kobura.Protocol.Cards;
+
+/// <summary>How a battle ended for who asks. Sent by name.</summary>
+public enum GameOverStatus
+{
+    DRAW,
+    AI_WON,
+    PLAYER_WON,
+    DRAW_PVP,
+    PLAYER_PVP_WON,
+    PLAYER_PVP_LOSE,
+}

@@ -1,0 +1,43 @@
+using Kobura.Protocol.Social;
+
+namespace Kobura.Protocol.Cards;
+
+/// <summary>A player at the card table.</summary>
+public sealed record JSONAccountData
+{
+    public string id { get; set; } = "";
+
+    /// <summary>Number of the account.</summary>
+    public string user_id { get; set; } = "";
+
+    public string user_name { get; set; } = "";
+
+    /// <summary>The name at the table.</summary>
+    public string user_name_styled { get; set; } = "";
+
+    public string game_coming { get; set; } = "";
+
+    public string date { get; set; } = "";
+
+    /// <summary>Empty: the game shows the picture of <see cref="player"/>.</summary>
+    public string avatar { get; set; } = "";
+
+    public string theme { get; set; } = "";
+
+    public int level { get; set; }
+
+    /// <summary>Since the last level, and what the next one takes.</summary>
+    public int experiences { get; set; }
+
+    public int experiences_limit { get; set; }
+
+    public int admin { get; set; }
+
+    /// <summary>Statistics, a line each with "name = value".</summary>
+    public string bulkInfo { get; set; } = "";
+
+    /// <summary>The six bars of card experience.</summary>
+    public TCG_JSONReward bars { get; set; } = new();
+
+    public ListedPlayer? player { get; set; }
+}

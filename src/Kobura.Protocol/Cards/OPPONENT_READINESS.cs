@@ -1,0 +1,9 @@
+namespace Kobura.Protocol.Cards;
+
+/// <summary>Whether somebody plays with the player now. Sent by name.</summary>
+public enum OPPONENT_READINESS
+{
+    FIGHT,
+    LEVEL_NOT_HIGH_ENOUGH,
+    WAIT_FOR_TIMER,
+}

@@ -1,0 +1,13 @@
+namespace Kobura.Protocol.Cards;
+
+/// <summary>A page of cards, or a hand.</summary>
+public sealed record TCG_JSONCards
+{
+    public List<TCG_JSONCard> jsonTCGCards { get; set; } = [];
+
+    public int totalElements { get; set; }
+
+    public int totalPages { get; set; }
+
+    public string difficulty { get; set; } = "";
+}

@@ -1,0 +1,25 @@
+namespace Kobura.Protocol.Cards;
+
+/// <summary>The hands of a battle against the computer, and the seed from which all its dice fall.</summary>
+public sealed record TCG_JSONDeal
+{
+    /// <summary>The computer's hand.</summary>
+    public List<TCG_JSONCard> jsonTCGCards { get; set; } = [];
+
+    public int totalElements { get; set; }
+
+    public int totalPages { get; set; }
+
+    public string difficulty { get; set; } = "";
+
+    /// <summary>The player's hand, as the server counts with it.</summary>
+    public List<TCG_JSONCard> deckMine { get; set; } = [];
+
+    public long seed { get; set; }
+
+    /// <summary>Names the battle when its reward is asked for.</summary>
+    public string secret { get; set; } = "";
+
+    /// <summary>"FULL" for a board with many surprises.</summary>
+    public string map_surprises { get; set; } = SlotSurprises.Standard;
+}

@@ -1,0 +1,51 @@
+namespace Kobura.Protocol.Cards;
+
+/// <summary>Somebody whom the computer plays, and how the player stands to them.</summary>
+public sealed record TCG_JSONOpponent
+{
+    public string id { get; set; } = "";
+
+    public string opponent_name { get; set; } = "";
+
+    /// <summary>Empty: the game has everybody's picture.</summary>
+    public string opponent_avatar { get; set; } = "";
+
+    public string opponent_key { get; set; } = "";
+
+    public int reward_exp_min { get; set; }
+
+    public int reward_exp_max { get; set; }
+
+    /// <summary>Tries used of those that a challenge gives.</summary>
+    public string trys_challenges { get; set; } = "";
+
+    public string trys_challenges_total { get; set; } = "";
+
+    public int card_exp_min { get; set; }
+
+    public int card_exp_max { get; set; }
+
+    public int card_covered { get; set; }
+
+    public bool time_needed { get; set; }
+
+    /// <summary>Name of an <see cref="OPPONENT_READINESS"/>.</summary>
+    public string isReadyForFight { get; set; } = nameof(OPPONENT_READINESS.FIGHT);
+
+    /// <summary>Time until the challenge comes; empty if none was asked for.</summary>
+    public string timeLeft { get; set; } = "";
+
+    public string difficulty { get; set; } = "";
+
+    public string g_text { get; set; } = "W/D/L:";
+
+    public string g_wins { get; set; } = "0";
+
+    public string g_draws { get; set; } = "0";
+
+    public string g_loses { get; set; } = "0";
+
+    public string map_surprises { get; set; } = SlotSurprises.Standard;
+
+    public int requires_level { get; set; }
+}

@@ -1,0 +1,13 @@
+namespace Kobura.Protocol.Cards;
+
+/// <summary>A page of the computer's opponents.</summary>
+public sealed record TCG_JSONOpponents
+{
+    public List<TCG_JSONOpponent> jsonTCGOpponents { get; set; } = [];
+
+    public int totalElements { get; set; }
+
+    public int totalPages { get; set; }
+
+    public string difficulty { get; set; } = "";
+}

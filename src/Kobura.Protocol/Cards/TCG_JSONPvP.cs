@@ -1,0 +1,47 @@
+using Kobura.Protocol.Social;
+
+namespace Kobura.Protocol.Cards;
+
+/// <summary>The terms of a battle between players. "Mine" is who asks.</summary>
+public sealed record TCG_JSONPvP
+{
+    public const string Waiting = "WAITING", Playing = "PLAYING";
+
+    /// <summary>Name of a <see cref="WinReward"/>.</summary>
+    public string win_reward { get; set; } = "";
+
+    public string exp_amount { get; set; } = "";
+
+    /// <summary>"WAITING" or "PLAYING"; empty if there is no such battle any more.</summary>
+    public string battle_status { get; set; } = "";
+
+    public string creation_date { get; set; } = "";
+
+    public string date { get; set; } = "";
+
+    public string archived { get; set; } = "0";
+
+    public string user_name_mine { get; set; } = "";
+
+    public string level_mine { get; set; } = "";
+
+    public string avatar_mine { get; set; } = "";
+
+    public string experiences_mine { get; set; } = "";
+
+    public string user_name_their { get; set; } = "";
+
+    public string level_their { get; set; } = "";
+
+    public string avatar_their { get; set; } = "";
+
+    public string experiences_their { get; set; } = "";
+
+    /// <summary>Who asks has made it.</summary>
+    public bool isMine { get; set; }
+
+    /// <summary>Whose pictures the game shows.</summary>
+    public ListedPlayer? player_mine { get; set; }
+
+    public ListedPlayer? player_their { get; set; }
+}

@@ -1,0 +1,9 @@
+namespace Kobura.Protocol.Cards;
+
+/// <summary>What the winner of a battle between players gets from the server; nobody loses anything. Sent by name.</summary>
+public enum WinReward
+{
+    GLORY,
+    EXPERIENCE,
+    CARD,
+}

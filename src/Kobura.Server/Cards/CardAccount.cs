@@ -1,0 +1,42 @@
+using Kobura.Protocol.Cards;
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+using Microsoft.EntityFrameworkCore.Metadata.Builders;
+
+namespace Kobura.Server.Cards;
+
+/// <summary>How far a player has come with the cards. It is made when they look at the cards for the first time.</summary>
+public sealed class CardAccount
+{
+    public long PlayerId { get; set; }
+
+    /// <summary>How the player is called at the table; empty for the usual name.</summary>
+    public string StyledName { get; set; } = "";
+
+    /// <summary>Name of the theme that all card pages wear.</summary>
+    public string Theme { get; set; } = CardThemes.First;
+
+    public int Level { get; set; } = 1;
+
+    /// <summary>Since the last level.</summary>
+    public int Experience { get; set; }
+
+    /// <summary>What fills the bar of each rarity, the commonest first.</summary>
+    public int[] Bars { get; set; } = new int[Enum.GetValues<RarityType>().Length];
+
+    public DateTime Created { get; set; }
+
+    private sealed class Configuration : IEntityTypeConfiguration<CardAccount>
+    {
+        public void Configure(EntityTypeBuilder<CardAccount> record)
+        {
+            record.HasKey(a => a.PlayerId);
+            record.Property(a => a.PlayerId).ValueGeneratedNever();
+            record.Property(a => a.Bars).HasConversion(
+                static bars => string.Join(' ', bars),
+                static text => text.Split(' ', StringSplitOptions.None).Select(int.Parse).ToArray(),
+                new Microsoft.EntityFrameworkCore.ChangeTracking.ValueComparer<int[]>(static (a, b) => a!.SequenceEqual(b!), static a => a.Aggregate(0, HashCode.Combine), static a => a.ToArray()));
+            record.HasOne<Player>().WithOne().HasForeignKey<CardAccount>(a => a.PlayerId);
+        }
+    }
+}

@@ -1,0 +1,119 @@
+using System.Globalization;
+using System.Text;
+using Kobura.Protocol.Cards;
+using Kobura.Server.Data;
+using Kobura.Server.Social;
+using Kobura.Server.Web;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Cards;
+
+/// <summary>How far players have come with the cards, and how they are called at the table.</summary>
+public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayers players, Wording wording)
+{
+    private const int LongestName = 24;
+
+    /// <summary>The player's account, made with the first cards if there is none yet. Call it inside a transaction.</summary>
+    public async Task<CardAccount> Of(long player)
+    {
+        var account = await db.Set<CardAccount>().FindAsync(player).ConfigureAwait(false);
+        if (account is null)
+        {
+            account = db.Add(new CardAccount { PlayerId = player, Created = DateTime.UtcNow }).Entity;
+            cards.Begin(player);
+            await db.SaveChangesAsync().ConfigureAwait(false);
+        }
+
+        return account;
+    }
+
+    /// <summary>A player as others see them at the table.</summary>
+    public async Task<JSONAccountData> Show(long viewer, CardAccount account)
+    {
+        var listed = (await players.Of(viewer, [account.PlayerId]).ConfigureAwait(false)).GetValueOrDefault(account.PlayerId);
+        string id = account.PlayerId.ToString(CultureInfo.InvariantCulture);
+        return new JSONAccountData
+        {
+            id = id,
+            user_id = id,
+            user_name = listed?.Name ?? "",
+            user_name_styled = account.StyledName.Length > 0 ? account.StyledName : listed?.Name ?? "",
+            date = account.Created.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture),
+            theme = account.Theme,
+            level = account.Level,
+            experiences = account.Experience,
+            experiences_limit = CardRewards.LimitOf(account.Level),
+            bars = Bars(account),
+            player = listed,
+        };
+    }
+
+    /// <summary>The bars as they stand, with nothing gained.</summary>
+    public static TCG_JSONReward Bars(CardAccount account)
+    {
+        var reward = new TCG_JSONReward { currentLevel = account.Level, experiences = account.Experience, experiences_limit = CardRewards.LimitOf(account.Level) };
+        foreach (var rarity in Enum.GetValues<RarityType>())
+        {
+            reward.Set(rarity, account.Bars[(int)rarity], CardRewards.LimitOf(rarity), 0);
+        }
+
+        return reward;
+    }
+
+    /// <summary>Adds experience. Call it inside a transaction.</summary>
+    public static void Grow(CardAccount account, int experience)
+    {
+        account.Experience += experience;
+        for (int limit = CardRewards.LimitOf(account.Level); account.Experience >= limit; limit = CardRewards.LimitOf(account.Level))
+        {
+            account.Experience -= limit;
+            account.Level++;
+        }
+    }
+
+    /// <summary>Changes how the player is called at the table. An empty name stands for the usual one.</summary>
+    public async Task Rename(Player player, string name)
+    {
+        string clean = wording.Clean(name, static _ => false);
+        if (Wording.LengthOf(clean) > LongestName)
+        {
+            throw new Refusal($"Up to {LongestName} letters, please");
+        }
+
+        if (wording.IsBadName(clean))
+        {
+            throw new Refusal("This name isn't nice");
+        }
+
+        (await Of(player.Id).ConfigureAwait(false)).StyledName = clean;
+    }
+
+    /// <summary>Figures about the player's battles and cards, a line each.</summary>
+    public async Task<string> Statistics(CardAccount account)
+    {
+        long player = account.PlayerId;
+        var rivals = await db.Set<CardRival>().AsNoTracking().Where(r => r.PlayerId == player).ToListAsync().ConfigureAwait(false);
+        var owned = await db.Set<OwnedCard>().AsNoTracking().Where(c => c.PlayerId == player && c.Count > 0).ToListAsync().ConfigureAwait(false);
+        var matches = db.Set<CardMatch>().Where(m => m.Ended != null && (m.FirstId == player || m.SecondId == player));
+        int trades = await db.Set<CardTrade>().CountAsync(t => t.Status == TradeStatuse.TRADE_FINALIZED && (t.OpenerId == player || t.PartnerId == player)).ConfigureAwait(false);
+        var lines = new StringBuilder();
+        Add("Battles against the school", rivals.Sum(static r => r.Wins + r.Draws + r.Losses));
+        Add("Won", rivals.Sum(static r => r.Wins));
+        Add("Drawn", rivals.Sum(static r => r.Draws));
+        Add("Lost", rivals.Sum(static r => r.Losses));
+        Add("Opponents beaten", rivals.Count(static r => r.Wins > 0), CardOpponent.All.Count);
+        Add("Battles against players", await matches.CountAsync().ConfigureAwait(false));
+        Add("Won against players", await matches.CountAsync(m => m.FirstWon != null && m.FirstWon == (m.FirstId == player)).ConfigureAwait(false));
+        Add("Different cards", owned.Count, CardDesign.All.Count);
+        Add("Cards in all", owned.Sum(static c => c.Count));
+        Add("Cards swapped", trades);
+        if (owned.Where(static c => c.Used > 0).MaxBy(static c => c.Used) is { } favourite)
+        {
+            lines.Append(CultureInfo.InvariantCulture, $"Favourite card = {CardDesign.Find(favourite.Card)?.Name}\n");
+        }
+
+        return lines.ToString().TrimEnd();
+
+        void Add(string name, int value, int of = 0) => lines.Append(CultureInfo.InvariantCulture, $"{name} = {value}{(of > 0 ? $" / {of}" : "")}\n");
+    }
+}

@@ -1,0 +1,236 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using Kobura.Protocol.Cards;
+using Kobura.Server.Accounts;
+using Kobura.Server.Data;
+using Kobura.Server.Economy;
+using Kobura.Server.Web;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Cards;
+
+/// <summary>
+/// Battles between players. Each has one at a time: it waits for somebody, is played, and stays theirs until they have seen how it
+/// ended. Who lets the time of a move run out loses. Nothing is staked; what the winner gets is a gift of the school.
+/// </summary>
+public sealed class CardMatches(KoburaDb db, Changes changes, CardAccounts accounts, CardCollection cards, DailyLimits limits, TimeProvider time)
+{
+    public const int GiftsADay = 3;
+
+    private const string Gifts = "cardGifts", Letters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";
+    private const int KeyLength = 6;
+
+    private static readonly TimeSpan FirstMove = TimeSpan.FromSeconds(120), Move = TimeSpan.FromSeconds(60);
+
+    private DateTime Now => time.GetUtcNow().UtcDateTime;
+
+    private DbSet<CardMatch> All => db.Set<CardMatch>();
+
+    public Task<int> GiftsLeft(Player player) => limits.Left(player, Gifts, GiftsADay);
+
+    /// <summary>The battle that the player waits for, plays, or hasn't seen the end of; null for none.</summary>
+    public Task<CardMatch?> Current(long player) => All.Where(m =>
+        (m.FirstId == player && !m.FirstKnows) || (m.SecondId == player && !m.SecondKnows)).OrderByDescending(static m => m.Id).FirstOrDefaultAsync();
+
+    public Task<CardMatch?> Find(string key) => All.SingleOrDefaultAsync(m => m.Key == key);
+
+    /// <summary>Makes a battle that waits for somebody. Call it inside a transaction.</summary>
+    public async Task<CardMatch> Create(Player player, WinReward reward, int experience, bool isCovered)
+    {
+        if (await Current(player.Id).ConfigureAwait(false) is not null)
+        {
+            throw new Refusal("You have a battle already");
+        }
+
+        if (reward != WinReward.GLORY && await GiftsLeft(player).ConfigureAwait(false) <= 0)
+        {
+            throw new Refusal("No gifts are left today: play for the glory");
+        }
+
+        await accounts.Of(player.Id).ConfigureAwait(false);
+        return All.Add(new CardMatch
+        {
+            Key = RandomNumberGenerator.GetString(Letters, KeyLength),
+            FirstId = player.Id,
+            Reward = reward,
+            Experience = reward == WinReward.EXPERIENCE ? experience : 0,
+            IsCovered = isCovered,
+            Created = Now,
+        }).Entity;
+    }
+
+    /// <summary>Begins a battle that somebody else made. Call it inside a transaction.</summary>
+    public async Task Accept(Player player, string key)
+    {
+        long id = (await Find(key).ConfigureAwait(false))?.Id ?? throw new Refusal("This battle is over");
+        var match = await Lock(id).ConfigureAwait(false);
+        if (match.FirstId == player.Id)
+        {
+            throw new Refusal("This is your own battle: somebody else must accept it");
+        }
+
+        if (match.Begun is not null)
+        {
+            throw new Refusal(match.SecondId == player.Id ? "You play already" : "Somebody else was faster");
+        }
+
+        if (match.FirstId is not { } first)
+        {
+            throw new Refusal("This battle is over");
+        }
+
+        if (await Current(player.Id).ConfigureAwait(false) is { } other)
+        {
+            // One that only waits makes room.
+            if (other.Begun is not null)
+            {
+                throw new Refusal("Finish your other battle first");
+            }
+
+            All.Remove(other);
+        }
+
+        await accounts.Of(player.Id).ConfigureAwait(false);
+        var dice = new Dice(BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8)));
+        (match.SecondId, match.Begun, match.Until) = (player.Id, Now, Now + FirstMove);
+        (match.FirstHand, match.SecondHand) = (await Hand(first).ConfigureAwait(false), await Hand(player.Id).ConfigureAwait(false));
+        match.Surprises = string.Join(' ', SlotSurprises.Draw(dice, SlotSurprises.Standard));
+        match.FirstBegins = dice.Next(2) == 0;
+    }
+
+    /// <summary>Takes back a battle that nobody has accepted yet. Call it inside a transaction.</summary>
+    public async Task Cancel(long player)
+    {
+        if (await Current(player).ConfigureAwait(false) is not { } match)
+        {
+            return;
+        }
+
+        if ((await Lock(match.Id).ConfigureAwait(false)).Begun is not null)
+        {
+            throw new Refusal("The battle has begun");
+        }
+
+        All.Remove(match);
+    }
+
+    /// <summary>Puts a card of the player on the board; says why not, or null. Call it inside a transaction.</summary>
+    internal async Task<(string? Fault, CardMatch? Match, MatchPlay? Play)> Put(long player, int card, int slot)
+    {
+        if (await Current(player).ConfigureAwait(false) is not { Begun: not null } found)
+        {
+            return ("You don't play now", null, null);
+        }
+
+        var match = await Lock(found.Id).ConfigureAwait(false);
+        if (IsDue(match))
+        {
+            return ("Time is Up", null, null);
+        }
+
+        var play = new MatchPlay(match);
+        if (match.Ended is not null || play.IsFirstsTurn != (match.FirstId == player))
+        {
+            return ("Not your Turn", null, null);
+        }
+
+        if (!play.Put(card, slot, Now))
+        {
+            return ("This card can't go there", null, null);
+        }
+
+        match.Until = Now + (play.Turns.Count == 1 ? FirstMove : Move);
+        if (play.Board.IsFull)
+        {
+            End(match, Math.Sign(play.Board.MyPoints - play.Board.TheirPoints) switch { > 0 => true, < 0 => false, _ => null });
+        }
+
+        return (null, match, play);
+    }
+
+    /// <summary>The same battle, ended if a player's time has run out or one has left the game. Not for use inside a transaction.</summary>
+    public async Task<CardMatch> Settle(long player, CardMatch match) => !IsDue(match) ? match : await changes.Make(player, async () =>
+    {
+        var locked = await Lock(match.Id).ConfigureAwait(false);
+        if (IsDue(locked))
+        {
+            End(locked, locked.FirstId is null ? false : locked.SecondId is null || !new MatchPlay(locked).IsFirstsTurn);
+        }
+
+        return locked;
+    }).ConfigureAwait(false);
+
+    /// <summary>How the player's last battle ended, with the winner's gift. Asked again, it tells the same. Call it inside a transaction.</summary>
+    public async Task<(string Outcome, string Text)> Result(Player player)
+    {
+        long? id = await All.Where(m => m.Ended != null && (m.FirstId == player.Id || m.SecondId == player.Id)).OrderByDescending(static m => m.Ended)
+            .Select(static m => (long?)m.Id).FirstOrDefaultAsync().ConfigureAwait(false);
+        if (id is null)
+        {
+            throw new Refusal("This battle is over");
+        }
+
+        var match = await Lock(id.Value).ConfigureAwait(false);
+        bool isFirst = match.FirstId == player.Id;
+        bool isWinner = match.FirstWon == isFirst;
+        if (isWinner && !(isFirst ? match.FirstKnows : match.SecondKnows))
+        {
+            match.Gift = await Give(player, match).ConfigureAwait(false);
+        }
+
+        (match.FirstKnows, match.SecondKnows) = (match.FirstKnows || isFirst, match.SecondKnows || !isFirst);
+        string left = match.FirstId is null || match.SecondId is null ? "The other player has left the game. " : "";
+        return match.FirstWon is null ? ("DRAW", "A draw: you play equally well")
+            : isWinner ? ("VICTORY", left + match.Gift)
+            : ("LOSE", new MatchPlay(match).Board.IsFull ? "You lost, but no card is gone" : "Your time ran out, but no card is gone");
+    }
+
+    /// <summary>Seconds that are left for the next move; negative when they are over.</summary>
+    public int Left(CardMatch match) => (int)Math.Floor((match.Until - Now).TotalSeconds);
+
+    private bool IsDue(CardMatch match) => match is { Begun: not null, Ended: null } && (match.Until < Now || match.FirstId is null || match.SecondId is null);
+
+    private void End(CardMatch match, bool? firstWon) => (match.Ended, match.FirstWon) = (Now, firstWon);
+
+    private async Task<string> Hand(long player) => string.Join(' ', (await cards.Hand(player).ConfigureAwait(false)).Select(static c => c.Card));
+
+    private async Task<string> Give(Player player, CardMatch match)
+    {
+        const string Glory = "You won, and the glory is yours";
+        if (match.Reward == WinReward.GLORY)
+        {
+            return Glory;
+        }
+
+        if (await GiftsLeft(player).ConfigureAwait(false) <= 0)
+        {
+            return Glory + ". You have had all gifts of today.";
+        }
+
+        await limits.Use(player, Gifts, GiftsADay).ConfigureAwait(false);
+        if (match.Reward == WinReward.EXPERIENCE)
+        {
+            CardAccounts.Grow(await accounts.Of(player.Id).ConfigureAwait(false), match.Experience);
+            return string.Create(CultureInfo.InvariantCulture, $"You won {match.Experience} experience");
+        }
+
+        var gifts = CardDesign.All.Where(static c => c.Rarity <= RarityType.RARE).ToList();
+        var gift = gifts[RandomNumberGenerator.GetInt32(gifts.Count)];
+        await cards.Give(player.Id, gift.Key).ConfigureAwait(false);
+        return $"You won a card: \"{gift.Name}\"";
+    }
+
+    /// <summary>Both players may change a battle at the same time: the second waits, and then reads what the first did.</summary>
+    private async Task<CardMatch> Lock(long id)
+    {
+        if (db.Database.IsNpgsql())
+        {
+            // Players are locked by their own numbers, which are positive.
+            await db.Database.ExecuteSqlAsync($"SELECT pg_advisory_xact_lock({-id})").ConfigureAwait(false);
+        }
+
+        var match = await All.SingleOrDefaultAsync(m => m.Id == id).ConfigureAwait(false) ?? throw new Refusal("This battle is over");
+        await db.Entry(match).ReloadAsync().ConfigureAwait(false);
+        return match;
+    }
+}

@@ -1,0 +1,204 @@
+using System.Globalization;
+using Kobura.Protocol.Cards;
+using Kobura.Protocol.Social;
+using Kobura.Server.Data;
+using Kobura.Server.Social;
+using Kobura.Server.Web;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Cards;
+
+/// <summary>
+/// Trades of one card for another. The opener offers a card, the partner answers with one, the opener closes the trade; then both cards
+/// change hands at once or not at all. Call all of it inside a transaction.
+/// </summary>
+public sealed class CardTrades(KoburaDb db, CardAccounts accounts, CardCollection cards, Wording wording, Letters letters, TimeProvider time)
+{
+    private const int Shown = 100, MostOpen = 20, LongestName = 40;
+    private const string Gone = "This trade is over";
+
+    private DateTime Now => time.GetUtcNow().UtcDateTime;
+
+    private DbSet<CardTrade> All => db.Set<CardTrade>();
+
+    /// <summary>The player's trades, the latest first; without those that blocked players opened.</summary>
+    public async Task<TCG_JSONTrades> Of(long player)
+    {
+        var trades = await All.AsNoTracking().Where(t => t.OpenerId == player || (t.PartnerId == player && !db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == t.OpenerId && a.IsBlocked)))
+            .OrderByDescending(static t => t.Updated).Take(Shown).ToListAsync().ConfigureAwait(false);
+        long[] ids = [.. trades.SelectMany(static t => new[] { t.OpenerId, t.PartnerId }).OfType<long>().Distinct()];
+        var names = await db.Players.Where(p => ids.Contains(p.Id)).ToDictionaryAsync(static p => p.Id, static p => p.Name).ConfigureAwait(false);
+        return new TCG_JSONTrades { jsonTCGTrades = [.. trades.Select(t => Show(t, player, names))] };
+    }
+
+    public async Task Start(Player player, string cardId, string name, long partner)
+    {
+        await accounts.Of(player.Id).ConfigureAwait(false);
+        var card = await Free(player.Id, cardId).ConfigureAwait(false);
+        if (partner == player.Id || !await db.Players.AnyAsync(p => p.Id == partner).ConfigureAwait(false))
+        {
+            throw new Refusal("Trade Partner cannot be empty");
+        }
+
+        if (await All.CountAsync(t => t.OpenerId == player.Id && !t.IsArchived).ConfigureAwait(false) >= MostOpen)
+        {
+            throw new Refusal("Finish some of your trades first");
+        }
+
+        string clean = wording.Clean(name, static _ => false);
+        if (clean.Length > LongestName || wording.IsBad(clean) || (clean.Length > 0 && !player.MayChat))
+        {
+            throw new Refusal("This name can't be used");
+        }
+
+        All.Add(new CardTrade
+        {
+            Name = clean.Length > 0 ? clean : CardDesign.Find(card.Card)!.Name,
+            OpenerId = player.Id,
+            PartnerId = partner,
+            OpenerCard = card.Card,
+            Status = TradeStatuse.TRADE_IN_PROGRESS,
+            Created = Now,
+            Updated = Now,
+        });
+        await letters.Send(partner, player.Id, Letter.Notice, "I would like to swap a card with you. Look at the trades of your cards.").ConfigureAwait(false);
+    }
+
+    /// <summary>Does what a player may do with a trade in its present state; refuses anything else.</summary>
+    public async Task Act(Player player, string id, TradeStatuse wish, string cardId)
+    {
+        var trade = await Open(player.Id, id).ConfigureAwait(false);
+        bool isOpener = trade.OpenerId == player.Id;
+        switch (wish)
+        {
+            case TradeStatuse.TRADE_ACCEPTED when !isOpener && trade.Status is TradeStatuse.TRADE_IN_PROGRESS or TradeStatuse.TRADE_DECLINED:
+                await accounts.Of(player.Id).ConfigureAwait(false);
+                trade.PartnerCard = (await Free(player.Id, cardId).ConfigureAwait(false)).Card;
+                break;
+            case TradeStatuse.TRADE_DECLINED when !isOpener && trade.Status is TradeStatuse.TRADE_IN_PROGRESS or TradeStatuse.TRADE_ACCEPTED:
+                trade.PartnerCard = "";
+                break;
+            case TradeStatuse.TRADE_FINALIZED when isOpener && trade.Status == TradeStatuse.TRADE_ACCEPTED:
+                await Swap(trade).ConfigureAwait(false);
+                trade.IsArchived = true;
+                break;
+            case TradeStatuse.TRADE_CANCELLED when isOpener && trade.Status == TradeStatuse.TRADE_ACCEPTED:
+                trade.IsArchived = true;
+                break;
+            default:
+                throw new Refusal(Gone);
+        }
+
+        (trade.Status, trade.Updated) = (wish, Now);
+    }
+
+    /// <summary>Takes back a trade that its partner hasn't accepted.</summary>
+    public async Task Delete(long player, string id)
+    {
+        var trade = await Open(player, id).ConfigureAwait(false);
+        if (trade.OpenerId != player || trade.Status is not (TradeStatuse.TRADE_IN_PROGRESS or TradeStatuse.TRADE_DECLINED))
+        {
+            throw new Refusal(Gone);
+        }
+
+        All.Remove(trade);
+    }
+
+    /// <summary>A card that the player has, or that is offered in one of their trades.</summary>
+    public async Task<TCG_JSONCards> Card(long player, string id)
+    {
+        // Cards in trades go by trade and side, such as "12-mine".
+        string[] parts = id.Split('-');
+        TCG_JSONCard? card = null;
+        if (parts.Length == 2 && long.TryParse(parts[0], CultureInfo.InvariantCulture, out long number))
+        {
+            var trade = await All.AsNoTracking().SingleOrDefaultAsync(t => t.Id == number && (t.OpenerId == player || t.PartnerId == player)).ConfigureAwait(false);
+            card = trade is null ? null : CardDesign.Find(parts[1] == "mine" ? trade.OpenerCard : trade.PartnerCard)?.ToCard();
+            card?.card_count = 1;
+        }
+        else if (long.TryParse(id, CultureInfo.InvariantCulture, out number) && await db.Set<OwnedCard>().AsNoTracking().SingleOrDefaultAsync(c => c.Id == number && c.PlayerId == player).ConfigureAwait(false) is { } owned)
+        {
+            card = CardDesign.Find(owned.Card) is { } design ? CardCollection.Show(design, owned) : null;
+        }
+
+        return new TCG_JSONCards { jsonTCGCards = card is null ? [] : [card], totalElements = card is null ? 0 : 1, totalPages = 1 };
+    }
+
+    private async Task<CardTrade> Open(long player, string id)
+    {
+        if (!long.TryParse(id, CultureInfo.InvariantCulture, out long number))
+        {
+            throw new Refusal(Gone);
+        }
+
+        if (db.Database.IsNpgsql())
+        {
+            // Both may act at the same time. Battles take the other negative numbers.
+            await db.Database.ExecuteSqlAsync($"SELECT pg_advisory_xact_lock({-1_000_000_000_000L - number})").ConfigureAwait(false);
+        }
+
+        return await All.SingleOrDefaultAsync(t => t.Id == number && !t.IsArchived && t.OpenerId != null && t.PartnerId != null && (t.OpenerId == player || t.PartnerId == player)).ConfigureAwait(false)
+            ?? throw new Refusal(Gone);
+    }
+
+    /// <summary>A card that the player has marked and not promised elsewhere.</summary>
+    private async Task<OwnedCard> Free(long player, string cardId)
+    {
+        var card = await cards.Own(player, cardId).ConfigureAwait(false);
+        int promised = await All.CountAsync(t => !t.IsArchived && ((t.OpenerId == player && t.OpenerCard == card.Card) || (t.PartnerId == player && t.PartnerCard == card.Card))).ConfigureAwait(false);
+        return card.IsForTrade && CardCollection.Spare(card) > promised ? card : throw new Refusal("This card can't be traded now");
+    }
+
+    private async Task Swap(CardTrade trade)
+    {
+        var (opener, partner) = (trade.OpenerId!.Value, trade.PartnerId!.Value);
+
+        // The asker is locked already. Waiting for the other one here could have both wait for each other.
+        if (db.Database.IsNpgsql() && !await db.Database.SqlQuery<bool>($"SELECT pg_try_advisory_xact_lock({partner}) AS \"Value\"").SingleAsync().ConfigureAwait(false))
+        {
+            throw new Refusal("Wait a moment, then try it again");
+        }
+
+        var (mine, theirs) = (await Spare(opener, trade.OpenerCard).ConfigureAwait(false), await Spare(partner, trade.PartnerCard).ConfigureAwait(false));
+        CardCollection.Take(mine);
+        CardCollection.Take(theirs);
+        await cards.Give(opener, trade.PartnerCard).ConfigureAwait(false);
+        await cards.Give(partner, trade.OpenerCard).ConfigureAwait(false);
+    }
+
+    private async Task<OwnedCard> Spare(long player, string card) =>
+        await db.Set<OwnedCard>().SingleOrDefaultAsync(c => c.PlayerId == player && c.Card == card).ConfigureAwait(false) is { } owned && CardCollection.Spare(owned) > 0
+            ? owned
+            : throw new Refusal("One of the two cards isn't there any more");
+
+    private static TCG_JSONTrade Show(CardTrade trade, long viewer, Dictionary<long, string> names)
+    {
+        bool isBroken = trade is { IsArchived: false } && (trade.OpenerId is null || trade.PartnerId is null);
+        var status = isBroken ? TradeStatuse.TRADE_CANCELLED : trade.Status;
+        string id = trade.Id.ToString(CultureInfo.InvariantCulture);
+        return new TCG_JSONTrade
+        {
+            id = id,
+            trade_name = trade.Name,
+            is_this_my_trade = trade.OpenerId == viewer ? "1" : "",
+            user_id_mine = Text(trade.OpenerId),
+            user_name_mine = names.GetValueOrDefault(trade.OpenerId ?? 0, ""),
+            card_id_mine = id + "-mine",
+            card_name_mine = CardDesign.Find(trade.OpenerCard)?.Name ?? "",
+            user_id_other_player = Text(trade.PartnerId),
+            user_name_other_player = names.GetValueOrDefault(trade.PartnerId ?? 0, ""),
+            card_id_other_player = trade.PartnerCard.Length > 0 ? id + "-other" : "",
+            card_name_other_player = CardDesign.Find(trade.PartnerCard)?.Name ?? "",
+            trade_agreed_me = status == TradeStatuse.TRADE_FINALIZED ? "1" : "0",
+            trade_agreed_other_player = status is TradeStatuse.TRADE_ACCEPTED or TradeStatuse.TRADE_FINALIZED ? "1" : "0",
+            trade_status = status.ToString(),
+            archived = trade.IsArchived || isBroken ? 1 : 0,
+            last_update = Date(trade.Updated),
+            date = Date(trade.Created),
+        };
+    }
+
+    private static string Text(long? number) => number?.ToString(CultureInfo.InvariantCulture) ?? "";
+
+    private static string Date(DateTime time) => time.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
+}

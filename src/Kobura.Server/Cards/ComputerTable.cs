@@ -1,0 +1,177 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text.Json;
+using Kobura.Protocol.Cards;
+using Kobura.Server.Data;
+using Kobura.Server.Web;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Cards;
+
+/// <summary>
+/// Battles against the computer. The game plays them by itself; at their end the server plays the same moves again and pays by what it
+/// finds, once for each battle. Call all of it inside a transaction.
+/// </summary>
+public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollection cards, TimeProvider time)
+{
+    private DateTime Now => time.GetUtcNow().UtcDateTime;
+
+    /// <summary>One page of opponents, with how the player stands to each.</summary>
+    /// <param name="page">From 1.</param>
+    public async Task<TCG_JSONOpponents> Opponents(long player, int page, int limit)
+    {
+        int level = (await accounts.Of(player).ConfigureAwait(false)).Level;
+        var rivals = await db.Set<CardRival>().AsNoTracking().Where(r => r.PlayerId == player).ToDictionaryAsync(static r => r.Opponent).ConfigureAwait(false);
+        return new TCG_JSONOpponents
+        {
+            jsonTCGOpponents = [.. CardOpponent.All.Skip((page - 1) * limit).Take(limit).Select(o => Show(o, rivals.GetValueOrDefault(o.Key), level))],
+            totalElements = CardOpponent.All.Count,
+            totalPages = (CardOpponent.All.Count + limit - 1) / limit,
+        };
+    }
+
+    /// <summary>Deals the cards of a new battle, which takes the place of one that wasn't finished.</summary>
+    public async Task<TCG_JSONDeal> Deal(long player, string key)
+    {
+        var opponent = Known(key);
+        int level = (await accounts.Of(player).ConfigureAwait(false)).Level;
+        var rival = await Rival(player, key).ConfigureAwait(false);
+        if (Readiness(opponent, rival, level) != OPPONENT_READINESS.FIGHT)
+        {
+            throw new Refusal($"{opponent.Name} doesn't play with you now");
+        }
+
+        // A challenge that has come gives new tries.
+        rival.Tries = (rival.Tries >= opponent.Tries ? 0 : rival.Tries) + 1;
+        rival.Ready = null;
+        var dice = new Dice(BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8)));
+        var hand = await cards.Hand(player).ConfigureAwait(false);
+        hand.ForEach(static c => c.Used++);
+        var deal = new TCG_JSONDeal
+        {
+            jsonTCGCards = opponent.Deal(dice),
+            deckMine = [.. hand.Select(static c => CardCollection.Show(CardDesign.Find(c.Card)!, c))],
+            totalElements = CardBoard.HandSize,
+            totalPages = 1,
+            difficulty = opponent.Difficulty,
+            seed = BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8)),
+            secret = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16)),
+            map_surprises = ModeOf(opponent),
+        };
+        var battle = await db.Set<DealtBattle>().FindAsync(player).ConfigureAwait(false)
+            ?? db.Add(new DealtBattle { PlayerId = player, Opponent = "", Deal = "", Secret = "" }).Entity;
+        (battle.Opponent, battle.Deal, battle.Secret, battle.Reward) = (key, JsonSerializer.Serialize(deal), deal.secret, "");
+        return deal;
+    }
+
+    /// <summary>Pays for a battle by its moves. Asked again, it tells the same and pays nothing.</summary>
+    public async Task<string> Reward(long player, string secret, string gameLog)
+    {
+        var battle = await db.Set<DealtBattle>().FindAsync(player).ConfigureAwait(false);
+        if (battle is null || battle.Secret != secret)
+        {
+            throw new Refusal("This battle is over");
+        }
+
+        if (battle.Reward.Length == 0)
+        {
+            var result = ComputerBattle.Replay(JsonSerializer.Deserialize<TCG_JSONDeal>(battle.Deal)!, gameLog) ?? throw new Refusal("These moves can't be");
+            battle.Reward = Reply.Record(await Pay(player, Known(battle.Opponent), result).ConfigureAwait(false));
+        }
+
+        return battle.Reward;
+    }
+
+    /// <summary>Asks somebody who has played enough for a new challenge. Asked again, it comes at the same time. Gives the time that is left.</summary>
+    public async Task<string> Challenge(long player, string key)
+    {
+        var opponent = Known(key);
+        int level = (await accounts.Of(player).ConfigureAwait(false)).Level;
+        var rival = await Rival(player, key).ConfigureAwait(false);
+        if (Readiness(opponent, rival, level) != OPPONENT_READINESS.WAIT_FOR_TIMER)
+        {
+            throw new Refusal(level < opponent.Level ? "Your card level isn't high enough" : $"{opponent.Name} has time for you now");
+        }
+
+        rival.Ready ??= Now + opponent.Wait;
+        return Left(rival);
+    }
+
+    private static CardOpponent Known(string key) => CardOpponent.Find(key) ?? throw new Refusal("Nobody of that name plays cards");
+
+    private static string ModeOf(CardOpponent opponent) => opponent.IsFull ? SlotSurprises.Full : SlotSurprises.Standard;
+
+    private async Task<CardRival> Rival(long player, string key) =>
+        await db.Set<CardRival>().FindAsync(player, key).ConfigureAwait(false) ?? db.Add(new CardRival { PlayerId = player, Opponent = key }).Entity;
+
+    private OPPONENT_READINESS Readiness(CardOpponent opponent, CardRival? rival, int level) =>
+        level < opponent.Level ? OPPONENT_READINESS.LEVEL_NOT_HIGH_ENOUGH
+        : !opponent.IsTimed || rival is null || rival.Tries < opponent.Tries || rival.Ready <= Now ? OPPONENT_READINESS.FIGHT
+        : OPPONENT_READINESS.WAIT_FOR_TIMER;
+
+    private string Left(CardRival rival)
+    {
+        var left = rival.Ready!.Value - Now;
+        return left.TotalHours >= 1d ? $"{(int)left.TotalHours} h {left.Minutes} min" : $"{Math.Max(1, (int)Math.Ceiling(left.TotalMinutes))} min";
+    }
+
+    private async Task<TCG_JSONReward> Pay(long player, CardOpponent opponent, GameOverStatus result)
+    {
+        var rival = await Rival(player, opponent.Key).ConfigureAwait(false);
+        rival.Wins += result == GameOverStatus.PLAYER_WON ? 1 : 0;
+        rival.Draws += result == GameOverStatus.DRAW ? 1 : 0;
+        rival.Losses += result == GameOverStatus.AI_WON ? 1 : 0;
+
+        var account = await accounts.Of(player).ConfigureAwait(false);
+        var reward = CardAccounts.Bars(account);
+        float part = CardRewards.PartFor(result);
+        reward.experiences_gained = Roll(CardRewards.ExperienceOf(opponent), part);
+        CardAccounts.Grow(account, reward.experiences_gained);
+        reward.currentLevel = account.Level;
+
+        int most = Roll(CardRewards.CardExperienceOf(opponent), part);
+        int[] bars = [.. account.Bars];
+        foreach (var rarity in Enum.GetValues<RarityType>())
+        {
+            int gained = CardRewards.Share(opponent, rarity, most);
+            reward.Set(rarity, bars[(int)rarity], CardRewards.LimitOf(rarity), gained);
+            bars[(int)rarity] += gained;
+        }
+
+        account.Bars = bars;
+        return reward;
+    }
+
+    private static int Roll((int Least, int Most) range, float part) => (int)MathF.Ceiling(RandomNumberGenerator.GetInt32(range.Least, range.Most + 1) * part);
+
+    private TCG_JSONOpponent Show(CardOpponent opponent, CardRival? rival, int level)
+    {
+        var readiness = Readiness(opponent, rival, level);
+        var (experience, card) = (CardRewards.ExperienceOf(opponent), CardRewards.CardExperienceOf(opponent));
+        bool isRenewed = rival is not null && rival.Tries >= opponent.Tries && readiness == OPPONENT_READINESS.FIGHT;
+        return new TCG_JSONOpponent
+        {
+            id = opponent.Key,
+            opponent_key = opponent.Key,
+            opponent_name = opponent.Name,
+            difficulty = opponent.Difficulty,
+            reward_exp_min = experience.Least,
+            reward_exp_max = experience.Most,
+            card_exp_min = card.Least,
+            card_exp_max = card.Most,
+            card_covered = opponent.IsCovered ? 1 : 0,
+            map_surprises = ModeOf(opponent),
+            requires_level = opponent.Level,
+            time_needed = opponent.IsTimed,
+            trys_challenges = Text(isRenewed ? 0 : rival?.Tries ?? 0),
+            trys_challenges_total = Text(opponent.Tries),
+            isReadyForFight = readiness.ToString(),
+            timeLeft = readiness == OPPONENT_READINESS.WAIT_FOR_TIMER && rival!.Ready is not null ? Left(rival) : "",
+            g_wins = Text(rival?.Wins ?? 0),
+            g_draws = Text(rival?.Draws ?? 0),
+            g_loses = Text(rival?.Losses ?? 0),
+        };
+    }
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,35 @@
+using Kobura.Server.Data;
+
+namespace Kobura.Server.SmallAvatars;
+
+/// <summary>What small avatars need to be happy. Whoever has it earns more experience. A filled need is empty again after a day.</summary>
+public sealed class Needs(KoburaDb db)
+{
+    public const string Friendship = "love", Fun = "fun";
+
+    /// <summary>A full need.</summary>
+    public const int Full = 1000;
+
+    private static readonly TimeSpan Lasts = TimeSpan.FromDays(1);
+
+    /// <summary>How full a need is, from 0 to <see cref="Full"/>.</summary>
+    public async Task<int> Value(Player player, string need)
+    {
+        var ends = (await db.Set<Clock>().FindAsync(player.Id, need).ConfigureAwait(false))?.Ends ?? default;
+        return (int)Math.Clamp((ends - DateTime.UtcNow) / Lasts * Full, 0, Full);
+    }
+
+    public async Task Fill(long playerId, string need)
+    {
+        if (await db.Set<Clock>().FindAsync(playerId, need).ConfigureAwait(false) is not { } clock)
+        {
+            db.Add(clock = new Clock { PlayerId = playerId, Name = need });
+        }
+
+        clock.Ends = DateTime.UtcNow + Lasts;
+    }
+
+    /// <summary>How many per cent of experience both needs add now.</summary>
+    public async Task<int> Bonus(Player player) =>
+        (await Value(player, Friendship).ConfigureAwait(false) + await Value(player, Fun).ConfigureAwait(false)) * 100 / (2 * Full);
+}

@@ -1,0 +1,10 @@
+namespace Kobura.Server.SmallAvatars;
+
+internal sealed class SmallAvatarsPart : IServerPart
+{
+    public void AddServices(IServiceCollection services, ServerOptions options)
+    {
+        services.AddScoped<Stocks>();
+        services.AddScoped<Needs>();
+    }
+}

@@ -1,0 +1,49 @@
+using Kobura.Protocol.SmallAvatars;
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.SmallAvatars;
+
+/// <summary>What players have in numbers. Change it inside a transaction; gold and gems are in the <see cref="Economy.Purse"/>.</summary>
+public sealed class Stocks(KoburaDb db)
+{
+    /// <summary>How many a player has of a <see cref="StockKind"/>, or of anything else that is counted by a name.</summary>
+    public async Task<long> Count(Player player, string name) =>
+        await db.Set<Stock>().FindAsync(player.Id, name).ConfigureAwait(false) is { } stock ? stock.Amount : First(name);
+
+    /// <summary>All that a player has, by names.</summary>
+    public async Task<IReadOnlyDictionary<string, long>> All(Player player)
+    {
+        var all = StockKind.All.ToDictionary(static k => k.Name, static k => (long)k.First);
+        foreach (var stock in await db.Set<Stock>().Where(s => s.PlayerId == player.Id).ToListAsync().ConfigureAwait(false))
+        {
+            all[stock.Name] = stock.Amount;
+        }
+
+        return all;
+    }
+
+    public async Task Add(Player player, string name, long amount)
+    {
+        if (await db.Set<Stock>().FindAsync(player.Id, name).ConfigureAwait(false) is not { } stock)
+        {
+            db.Add(stock = new Stock { PlayerId = player.Id, Name = name, Amount = First(name) });
+        }
+
+        stock.Amount += amount;
+    }
+
+    /// <summary>Uses one up; false if there is none.</summary>
+    public async Task<bool> Take(Player player, string name)
+    {
+        bool isThere = await Count(player, name).ConfigureAwait(false) > 0;
+        if (isThere)
+        {
+            await Add(player, name, -1).ConfigureAwait(false);
+        }
+
+        return isThere;
+    }
+
+    private static int First(string name) => StockKind.All.FirstOrDefault(k => k.Name == name)?.First ?? 0;
+}

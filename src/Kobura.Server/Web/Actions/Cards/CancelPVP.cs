@@ -1,0 +1,13 @@
+using Kobura.Server.Cards;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Takes back the player's battle as long as nobody has accepted it. Reply: OK†message.</summary>
+public sealed class CancelPVP(CardMatches matches) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        await matches.Cancel(ask.Player.Id).ConfigureAwait(false);
+        return Reply.Ok("Nobody waits any more");
+    }
+}

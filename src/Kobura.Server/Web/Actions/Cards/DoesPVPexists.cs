@@ -1,0 +1,17 @@
+using Kobura.Server.Cards;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Whether the player can go to a battle: it waits, or is the player's own. Field: battlekey. Reply: OK†.</summary>
+[ReadsOnly]
+public sealed class DoesPVPexists(CardMatches matches) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        var match = await matches.Find(ask.Text("battlekey").Trim().ToUpperInvariant()).ConfigureAwait(false);
+        long player = ask.Player.Id;
+        return match is { FirstId: not null, Ended: null } && (match.Begun is null || match.FirstId == player || match.SecondId == player)
+            ? Reply.Ok("")
+            : throw new Refusal(match is { Ended: null, FirstId: not null } ? "Somebody else was faster" : "There is no such battle");
+    }
+}

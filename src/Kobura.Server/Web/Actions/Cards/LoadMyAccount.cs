@@ -1,0 +1,23 @@
+using Kobura.Server.Cards;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// The player at the card table; "loadMyAccountExtra" adds statistics. Reply: <see cref="Protocol.Cards.JSONAccountData"/>.
+/// </summary>
+[Answers("loadMyAccount", "loadMyAccountExtra")]
+public sealed class LoadMyAccount(CardAccounts accounts) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        var account = await accounts.Of(ask.Player.Id).ConfigureAwait(false);
+        var shown = await accounts.Show(ask.Player.Id, account).ConfigureAwait(false);
+        if (ask.Func == "loadMyAccountExtra")
+        {
+            shown.admin = ask.Player.IsAdmin ? 1 : 0;
+            shown.bulkInfo = await accounts.Statistics(account).ConfigureAwait(false);
+        }
+
+        return Reply.Record(shown);
+    }
+}

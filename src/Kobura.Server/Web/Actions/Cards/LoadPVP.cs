@@ -1,0 +1,54 @@
+using System.Globalization;
+using Kobura.Protocol.Cards;
+using Kobura.Server.Cards;
+using Kobura.Server.Data;
+using Kobura.Server.Social;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// The terms of a battle between players. Field: shareKey. Reply: <see cref="TCG_JSONPvP"/>; without a status if the battle is gone or
+/// somebody else plays it.
+/// </summary>
+[ReadsOnly]
+public sealed class LoadPVP(KoburaDb db, CardMatches matches, ListedPlayers players) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        long me = ask.Player.Id;
+        if (await matches.Find(ask.Text("shareKey")).ConfigureAwait(false) is not { } match || (match.Begun is not null && match.FirstId != me && match.SecondId != me))
+        {
+            return Reply.Record(new TCG_JSONPvP { archived = "1" });
+        }
+
+        long? other = match.FirstId == me ? match.SecondId : match.FirstId;
+        long[] ids = [me, other ?? me];
+        var listed = await players.Of(me, ids).ConfigureAwait(false);
+        var accounts = await db.Set<CardAccount>().AsNoTracking().Where(a => ids.Contains(a.PlayerId)).ToDictionaryAsync(static a => a.PlayerId).ConfigureAwait(false);
+        var (mine, their) = (accounts.GetValueOrDefault(me), accounts.GetValueOrDefault(other ?? 0));
+        return Reply.Record(new TCG_JSONPvP
+        {
+            win_reward = match.Reward.ToString(),
+            exp_amount = match.Experience.ToString(CultureInfo.InvariantCulture),
+            battle_status = match.Begun is null ? TCG_JSONPvP.Waiting : TCG_JSONPvP.Playing,
+            creation_date = Date(match.Created),
+            date = Date(match.Begun ?? match.Created),
+            isMine = match.FirstId == me,
+            player_mine = listed.GetValueOrDefault(me),
+            player_their = listed.GetValueOrDefault(other ?? 0),
+            user_name_mine = NameOf(mine, listed.GetValueOrDefault(me)?.Name),
+            user_name_their = NameOf(their, listed.GetValueOrDefault(other ?? 0)?.Name),
+            level_mine = LevelOf(mine),
+            level_their = LevelOf(their),
+            experiences_mine = mine?.Experience.ToString(CultureInfo.InvariantCulture) ?? "",
+            experiences_their = their?.Experience.ToString(CultureInfo.InvariantCulture) ?? "",
+        });
+    }
+
+    private static string NameOf(CardAccount? account, string? name) => account is { StyledName.Length: > 0 } ? account.StyledName : name ?? "";
+
+    private static string LevelOf(CardAccount? account) => account?.Level.ToString(CultureInfo.InvariantCulture) ?? "";
+
+    private static string Date(DateTime time) => time.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
+}

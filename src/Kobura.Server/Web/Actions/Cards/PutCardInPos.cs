@@ -1,0 +1,17 @@
+using Kobura.Protocol.Cards;
+using Kobura.Server.Cards;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// Plays a card in a battle with another player. Fields: position, the slot from 1; cardIndex, its place in the hand from 0. Reply: the
+/// <see cref="TCG_JSONTurn"/>, with status FAIL if that can't be.
+/// </summary>
+public sealed class PutCardInPos(CardMatches matches) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        var (fault, match, play) = await matches.Put(ask.Player.Id, ask.Number("cardIndex", 0, CardBoard.HandSize - 1), ask.Number("position", 1, CardBoard.Slots)).ConfigureAwait(false);
+        return Reply.Record(fault is null ? match!.TurnsFor(ask.Player.Id, play!, matches.Left(match!))[^1] : new TCG_JSONTurn { status = "FAIL", statusMsg = fault });
+    }
+}

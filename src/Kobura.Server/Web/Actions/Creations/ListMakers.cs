@@ -1,0 +1,12 @@
+using Kobura.Protocol.Creations;
+using Kobura.Server.Creations;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Who makes the best things of a kind. Fields: kind; order, number of a <see cref="MakerOrder"/>. Reply: JSON of a list of <see cref="MakerRow"/>.</summary>
+[ReadsOnly]
+public sealed class ListMakers(CreationLists lists) : WebAction
+{
+    public override async Task<string> Run(Ask ask) =>
+        Reply.Record(await lists.Makers(ask.Kind().Name, ask.SharedEdition(), (MakerOrder)ask.Number("order", 0, (int)MakerOrder.Made)).ConfigureAwait(false));
+}

@@ -1,0 +1,14 @@
+using Kobura.Protocol.Creations;
+using Kobura.Server.Creations;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>What others may do with something that isn't handed in yet. Fields: kind, id; traits, a number of <see cref="CreationTraits"/>. Reply: OK.</summary>
+public sealed class SetCreationTraits(CreationStore creations) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        await creations.SetTraits(ask.Player, ask.Kind(), ask.CreationId(), (CreationTraits)ask.Number("traits", 0, 7)).ConfigureAwait(false);
+        return Reply.Ok();
+    }
+}

@@ -1,0 +1,28 @@
+using Kobura.Protocol.SmallAvatars;
+using Kobura.Server.SmallAvatars;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// Uses up a heart or a potion. Field: recovery, a word of the table "stock" such as "Thirst". Reply: OK†message, or
+/// NOT_ENOUGH†message.
+/// </summary>
+public sealed class HealthRecover(Stocks stocks, Needs needs) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        var kind = StockKind.ThatRecovers(ask.Text("recovery")) ?? throw new Refusal("Nothing helps with that");
+        if (!await stocks.Take(ask.Player, kind.Name).ConfigureAwait(false))
+        {
+            return Reply.Fields("NOT_ENOUGH", "You have none left");
+        }
+
+        if (kind.Name == Needs.Friendship)
+        {
+            await needs.Fill(ask.Player.Id, Needs.Friendship).ConfigureAwait(false);
+            return Reply.Ok("That feels good");
+        }
+
+        return Reply.Ok("That helps");
+    }
+}

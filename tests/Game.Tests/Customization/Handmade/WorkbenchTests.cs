@@ -1,0 +1,66 @@
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Customization.Handmade;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Looks;
+using Xunit;
+
+namespace Kobura.GameTests.Customization.Handmade;
+
+public sealed class WorkbenchTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(SelIntro).Assembly), hasBodies: true);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void What_is_built_is_kept_with_its_places_and_worn_by_its_name()
+    {
+        var screens = _game.World.Interface;
+        screens.Open<WorkbenchScreen>();
+        screens.Click("ball");
+        screens.Click("ball");
+        _game.World.Run(0.1f);
+        screens.Click("double");
+        _game.World.Run(0.1f);
+        screens.Click("undo");
+        Assert.Equal(2, _game.World.Get<Workbench>().Thing.item.All.Count());
+
+        screens.Click("Wear");
+        screens.Click(screens.Find<ScrollList>("bones")!.Reveal(0)!);
+        _game.World.Run(0.1f);
+        Name("save", "Head");
+        Assert.NotNull(screens.Find("name-fault"));
+        Type("Garden");
+        var kept = OwnThings.Load("Garden")!;
+        Assert.Equal((2, Workbench.FirstWay, "Head"), (kept.item.All.Count(), Assert.Single(kept.Ways).Name, Assert.Single(kept.Ways[0].mappings).node));
+
+        var somebody = _game.World.Create("somebody");
+        somebody.Dress(new EquippedKoburaTransfer { ASSET_2_0_EQUIPS = [new Asset20 { asset_id = HandmadeThings.NameOfOwn("Garden") }] }).Finish();
+        Assert.True(Assert.Single(somebody.AllBelow<WornPiece>()).Object.Get<MeshRenderer>()!.Mesh!.Indices.Length > 0);
+
+        void Name(string button, string name)
+        {
+            screens.Click(button);
+            Type(name);
+        }
+
+        void Type(string name)
+        {
+            screens.Find<TextField>("name-field")!.Text = name;
+            screens.Click("yes");
+            _game.World.Run(0.1f);
+        }
+    }
+
+    [Theory]
+    [InlineData("Hat", true)]
+    [InlineData("Hat†Blue", false)]
+    [InlineData("a/b", false)]
+    [InlineData("..", false)]
+    [InlineData("head", false)]
+    [InlineData("Hat#1", false)]
+    public void Names_become_files_and_tell_what_belongs_together(string name, bool isPossible) => Assert.Equal(isPossible, HandmadeThing.IsName(name));
+}

@@ -1,0 +1,28 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Builder;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+using Xunit;
+
+namespace Kobura.GameTests.Multiplayer;
+
+public sealed class PlacedSeatsTests(RoomsFixture rooms) : GameWithBen(rooms)
+{
+    [Fact]
+    public async Task A_placed_bench_is_taken_for_all()
+    {
+        await Meet(Meadow);
+        var ground = World.First<BuildingGround>()!;
+        var thing = ground.Place(ThingKind.Find("bench")!, ground.Transform.Position, Quaternion.Identity)!;
+        await Until(() => ground.Shown(thing.Id) is not null);
+        var seat = ground.Shown(thing.Id)!.AllBelow<Seat>().First();
+        Ann.Transform.Position = seat.Transform.Position + (seat.Transform.Forward * 0.6f);
+        Told.Clear();
+        Assert.True(Ann.Get<Sitter>()!.SitDown(seat));
+        World.Run(1f);
+        await Task.Delay(500, TestContext.Current.CancellationToken);
+        BensGame.Poll();
+        Assert.Contains(Told, static c => c.Name == "have things" && ((string[])c.Arguments[0]!).Length > 0);
+    }
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+using Kobura.Game.Rides;
+using Kobura.GameTests.Multiplayer;
+using Kobura.Protocol.Rooms;
+using Xunit;
+
+namespace Kobura.GameTests.Rides;
+
+/// <summary>Ann rides in a room; Ben is there by a bare connection.</summary>
+public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
+{
+    private const string Horse = "rides/HORSE/Brown";
+
+    [Fact]
+    public async Task Who_calls_a_horse_steers_it_and_others_see_it_and_may_sit_behind()
+    {
+        await Meet(Meadow);
+        var (ride, rider) = (Call("HORSE"), Ann.Get<Rider>()!);
+        Assert.True(rider.GetOn(ride.Saddles[0]));
+        World.Run(1f);
+        var start = ride.Transform.Position;
+        World.Input.Press(Key.W);
+        await Until(() => Vector3.Distance(start, ride.Transform.Position) > 6f);
+        Assert.InRange(Vector3.Distance(Ann.Transform.Position, ride.Saddles[0].Transform.Position), 0f, 0.3f);
+
+        // Ben's game sees it go, and who sits in front.
+        await Until(() => BensGame.Objects.Values.Any(o => o.Template == Horse && Vector3.Distance(start, o.Latest.Position) > 5f));
+        await Until(() => Told.Exists(c => c.Name == "have things" && ((string[])c.Arguments[0]!).Any(static n => n.StartsWith("ride ", StringComparison.Ordinal))));
+        World.Input.Release(Key.W);
+
+        // He can't have her seat, but the one behind her.
+        string name = ((string[])Told.Last(static c => c.Name == "have things").Arguments[0]!).Single();
+        BensGame.Call(CallTarget.All, "have things", [new[] { name }], buffered: true);
+        BensGame.Call(CallTarget.All, "have things", [new[] { name[..^1] + "1" }], buffered: true);
+        await Until(() => Ben.Get<Rider>()!.Saddle == ride.Saddles[1]);
+        World.Run(1f);
+        Assert.Equal(ride.Saddles[0], rider.Saddle);
+        Assert.Equal(ride, rider.Steers);
+        Assert.InRange(Vector3.Distance(Ben.Transform.Position, ride.Saddles[1].Transform.Position), 0f, 0.5f);
+
+        // One key, and she stands on the ground beside it.
+        Ann.Get<Hands>()!.PutDown();
+        World.Run(0.5f);
+        Assert.Null(rider.Saddle);
+        Assert.InRange(Ann.Transform.Position.Y, -0.2f, 0.2f);
+        Assert.InRange(Vector3.Distance(Ann.Transform.Position, ride.Transform.Position), 0.5f, 2f);
+        Assert.True(Ann.Get<CharacterBody>()!.Enabled);
+    }
+
+    [Fact]
+    public async Task Nobody_steers_the_horse_of_others_and_who_sat_behind_stands_when_it_goes()
+    {
+        await Meet(Meadow);
+        var horse = BensGame.CreateObject(Horse, Ann.Transform.Position + new Vector3(2f, 0f, 1f), Quaternion.Identity)!;
+        BensGame.Call(CallTarget.All, "have things", [new[] { $"ride {horse.Id} 0" }], buffered: true);
+        await Until(() => World.First<Horse>() is { } h && Ben.Get<Rider>()!.Saddle == h.Saddles[0]);
+        var bens = World.First<Horse>()!;
+        Assert.False(bens.IsOwn);
+        Assert.False(Ann.Get<Rider>()!.GetOn(bens.Saddles[0]));
+
+        // When he leaves the room, his horse goes, and who sat behind him stands on the ground.
+        Assert.True(Ann.Get<Rider>()!.GetOn(bens.Saddles[1]));
+        World.Run(1f);
+        BensGame.Leave();
+        await Until(() => World.First<Horse>() is null);
+        World.Run(1.5f);
+        Assert.Null(Ann.Get<Rider>()!.Saddle);
+        Assert.True(Ann.Get<CharacterBody>()!.OnGround);
+    }
+
+    private Ride Call(string kind)
+    {
+        var it = RideKind.All.First(k => k.Key == kind);
+        return Ann.Get<RideCaller>()!.Call(it, it.Coats.First(c => c.Key == it.Usual))!.Get<Ride>()!;
+    }
+}

@@ -1,0 +1,206 @@
+using System.Globalization;
+using System.Text.Json;
+using Kobura.Protocol.Cards;
+using Kobura.Server.Cards;
+using Kobura.Server.Data;
+using Kobura.ServerTests.Web;
+using Microsoft.EntityFrameworkCore;
+using Microsoft.Extensions.DependencyInjection;
+using Xunit;
+
+namespace Kobura.ServerTests.Cards;
+
+public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
+{
+    [Fact]
+    public async Task A_deck_has_five_cards_and_gaps_are_filled()
+    {
+        string ann = await web.NewPlayer();
+        var cards = await Ask<TCG_JSONCards>(ann, "loadAllCards", ("page", "1"), ("limit", "120"), ("filterValue", "AllMyCards"));
+        Assert.Equal((8, 5), (cards.totalElements, cards.jsonTCGCards.Count(static c => c.in_deck == 1)));
+        var (inside, outside) = (cards.jsonTCGCards.First(static c => c.in_deck == 1), cards.jsonTCGCards.First(static c => c.in_deck == 0));
+        Assert.StartsWith("FAIL†Your deck has five", await web.Ask(ann, "updadeToggleCard", ("toggleCardId", outside.id)));
+        Assert.StartsWith("OK", await web.Ask(ann, "updadeToggleCard", ("toggleCardId", inside.id)));
+        Assert.Equal(5, (await Ask<TCG_JSONCards>(ann, "loadMyDeck")).jsonTCGCards.Count);
+        Assert.StartsWith("OK", await web.Ask(ann, "updadeToggleCard", ("toggleCardId", outside.id)));
+        Assert.Contains((await Ask<TCG_JSONCards>(ann, "loadMyDeck")).jsonTCGCards, c => c.card_key == outside.card_key);
+        Assert.StartsWith("FAIL†You don't have", await web.Ask(await web.NewPlayer(), "updadeToggleCard", ("toggleCardId", inside.id)));
+        Assert.StartsWith("FAIL†Your first cards stay", await web.Ask(ann, "updateToggleTradeCard", ("toggleCardId", inside.id)));
+    }
+
+    [Fact]
+    public async Task A_battle_is_paid_once_by_its_moves_and_full_bars_become_cards()
+    {
+        string ann = await web.NewPlayer();
+        Assert.StartsWith("NOT_ENOUGH†", await web.Ask(ann, "getRewardRandomCard", ("rarity", "COMMON")));
+        int battles = 0;
+        for (int exp = 0; exp < 25; battles++)
+        {
+            var deal = await Ask<TCG_JSONDeal>(ann, "battleAI", ("opponentKey", "Kimi_Nakano"));
+            Assert.StartsWith("FAIL†These moves", await web.Ask(ann, "getRewards", ("secretKey", deal.secret), ("gameLog", "00"), ("winner", "PLAYER_WON")));
+            (string, string)[] claim = [("secretKey", deal.secret), ("gameLog", CardRulesTests.Play(deal).gameLog), ("winner", "PLAYER_WON")];
+            var reward = await Ask<TCG_JSONReward>(ann, "getRewards", claim);
+            Assert.Equal(exp, reward.card_exp_common);
+            exp += reward.card_exp_common_gained;
+            Assert.Equal(reward, await Ask<TCG_JSONReward>(ann, "getRewards", claim));
+            Assert.Equal(exp, (await Ask<JSONAccountData>(ann, "loadMyAccount")).bars.card_exp_common);
+        }
+
+        Assert.InRange(battles, 2, 9);
+        var won = (await Ask<TCG_JSONCards>(ann, "getRewardRandomCard", ("rarity", "COMMON"))).jsonTCGCards.Single();
+        Assert.Equal((1, true), (won.rarity_power, won.card_count > 0));
+        Assert.StartsWith("NOT_ENOUGH†", await web.Ask(ann, "getRewardRandomCard", ("rarity", "COMMON")));
+    }
+
+    [Fact]
+    public async Task Timed_opponents_want_to_be_asked_again_and_a_wait_isnt_restarted()
+    {
+        string ann = await web.NewPlayer();
+        Assert.StartsWith("FAIL†", await web.Ask(ann, "battleAI", ("opponentKey", "Aiko_Koe")));
+        await Ask<JSONAccountData>(ann, "loadMyAccount");
+        await Change<CardAccount>(ann, static a => a.Level = 5);
+        for (int i = 0; i < 3; i++)
+        {
+            await Ask<TCG_JSONDeal>(ann, "battleAI", ("opponentKey", "Aiko_Koe"));
+        }
+
+        Assert.Equal(("WAIT_FOR_TIMER", "", "3"), await State());
+        Assert.StartsWith("FAIL†", await web.Ask(ann, "battleAI", ("opponentKey", "Aiko_Koe")));
+        Assert.Equal("OK†10 min", await web.Ask(ann, "challengeForOpponent", ("opponentKey", "Aiko_Koe")));
+        await Change<CardRival>(ann, static r => r.Ready -= TimeSpan.FromMinutes(4));
+        Assert.Equal("OK†6 min", await web.Ask(ann, "challengeForOpponent", ("opponentKey", "Aiko_Koe")));
+        await Change<CardRival>(ann, static r => r.Ready -= TimeSpan.FromMinutes(6));
+        Assert.Equal(("FIGHT", "", "0"), await State());
+        await Ask<TCG_JSONDeal>(ann, "battleAI", ("opponentKey", "Aiko_Koe"));
+        Assert.Equal(("FIGHT", "", "1"), await State());
+
+        async Task<(string, string, string)> State()
+        {
+            var aiko = (await Ask<TCG_JSONOpponents>(ann, "loadAllOpponents", ("page", "1"), ("limit", "50"))).jsonTCGOpponents.Single(static o => o.opponent_key == "Aiko_Koe");
+            return (aiko.isReadyForFight, aiko.timeLeft, aiko.trys_challenges);
+        }
+    }
+
+    [Fact]
+    public async Task Two_players_play_to_the_end_and_the_winner_gets_the_gift_once()
+    {
+        var (ann, ben, eve) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        string key = (await web.Ask(ann, "createPVP", ("gloryType", "EXPERIENCE"), ("experienceAmount", "30"), ("coveredCard", "0"))).Split('†')[1];
+        Assert.Equal($"OK_PVP_FOUND_REDIRECTING†{key}†1†1", await web.Ask(ann, "checkForMePVP"));
+        Assert.StartsWith("FAIL†This is your own", await web.Ask(ann, "acceptPVP", ("shareKey", key)));
+        Assert.StartsWith("OK", await web.Ask(ben, "acceptPVP", ("shareKey", key)));
+        Assert.StartsWith("FAIL†Somebody else", await web.Ask(eve, "acceptPVP", ("shareKey", key)));
+
+        bool annMoves = (await Ask<TCG_JSONFull>(ann, "initPVPFull")).first_turn == TCG_JSONFull.MineFirst;
+        string waits = annMoves ? ben : ann;
+        Assert.Equal("Not your Turn", (await Put(waits, 0, 1)).statusMsg);
+        var hands = new Dictionary<string, int> { [ann] = 0, [ben] = 0 };
+        for (int slot = 1; slot <= 9; slot++, annMoves = !annMoves)
+        {
+            string mover = annMoves ? ann : ben;
+            Assert.Equal(("OK", slot), await Put(mover, hands[mover]++, slot) is var turn ? (turn.status, turn.id) : default);
+            Assert.NotEqual("OK", (await Put(mover, hands[mover] % 5, slot)).status);
+        }
+
+        var end = await Ask<TCG_JSONTurns>(ben, "statusBattle");
+        Assert.Equal(("YES", 9), (end.isGameOver, end.jsonTCGGameTurns.Count));
+        string[] results = [await web.Ask(ann, "getRewardsPVP"), await web.Ask(ben, "getRewardsPVP")];
+        Assert.Equal(results[0], await web.Ask(ann, "getRewardsPVP"));
+        int[] gained = [(await Ask<JSONAccountData>(ann, "loadMyAccount")).experiences, (await Ask<JSONAccountData>(ben, "loadMyAccount")).experiences];
+        Assert.Equal(results.Select(static r => r.StartsWith("VICTORY", StringComparison.Ordinal) ? 30 : 0), gained);
+        Assert.StartsWith("OK_PVP_NOT_FOUND", await web.Ask(ann, "checkForMePVP"));
+    }
+
+    [Fact]
+    public async Task Who_lets_the_time_run_out_or_leaves_the_game_loses()
+    {
+        foreach (bool leaves in (bool[])[false, true])
+        {
+            var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
+            string key = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];
+            await web.Ask(ben, "acceptPVP", ("shareKey", key));
+            bool annMoves = (await Ask<TCG_JSONFull>(ann, "initPVPFull")).first_turn == TCG_JSONFull.MineFirst;
+            var (late, other) = annMoves ? (ann, ben) : (ben, ann);
+            Assert.Equal("NO", (await Ask<TCG_JSONTurns>(other, "statusBattle")).isGameOver);
+            if (leaves)
+            {
+                await web.Ask(late, "deleteAccount");
+            }
+            else
+            {
+                await Edit(db => db.Set<CardMatch>().Where(m => m.Key == key).ExecuteUpdateAsync(static s => s.SetProperty(static m => m.Until, static m => m.Until.AddMinutes(-3))));
+                Assert.Equal("Time is Up", (await Put(late, 0, 1)).statusMsg);
+            }
+
+            Assert.Equal("YES", (await Ask<TCG_JSONTurns>(other, "statusBattle")).isGameOver);
+            Assert.StartsWith(leaves ? "VICTORY†The other player has left" : "VICTORY†", await web.Ask(other, "getRewardsPVP"));
+        }
+    }
+
+    [Fact]
+    public async Task A_trade_changes_both_cards_or_none()
+    {
+        var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
+        var (fox, cat) = (await Give(ann, "fox"), await Give(ben, "cat"));
+        string benId = (await Ask<JSONAccountData>(ben, "loadMyAccount")).user_id;
+        Assert.StartsWith("OK", await web.Ask(ann, "tradeCard", ("tradeSTATUS", "TRADE_START"), ("cardIdMine", fox), ("tradeName", "Fox for cat"), ("tradeUserId", benId)));
+        Assert.StartsWith("FAIL", await web.Ask(ann, "tradeCard", ("tradeSTATUS", "TRADE_START"), ("cardIdMine", fox), ("tradeName", "Again"), ("tradeUserId", benId)));
+        var trade = (await Ask<TCG_JSONTrades>(ben, "getMyTrades")).jsonTCGTrades.Single();
+        Assert.Equal(("TRADE_IN_PROGRESS", "Fox"), (trade.trade_status, trade.card_name_mine));
+        Assert.Equal("fox", (await Ask<TCG_JSONCards>(ben, "loadCardById", ("cardId", trade.card_id_mine))).jsonTCGCards.Single().card_key);
+        Assert.StartsWith("FAIL", await Act(ann, "TRADE_ACCEPTED"));
+        Assert.StartsWith("FAIL", await Act(ann, "TRADE_FINALIZED"));
+        Assert.StartsWith("FAIL", await Act(ben, "TRADE_ACCEPTED", fox));
+        Assert.StartsWith("OK", await Act(ben, "TRADE_ACCEPTED", cat));
+        Assert.StartsWith("FAIL", await Act(ben, "TRADE_FINALIZED"));
+
+        // Ben's card goes another way meanwhile.
+        await Edit(db => db.Set<OwnedCard>().Where(c => c.Id == long.Parse(cat, CultureInfo.InvariantCulture)).ExecuteUpdateAsync(static s => s.SetProperty(static c => c.Count, 0)));
+        Assert.StartsWith("FAIL†One of the two", await Act(ann, "TRADE_FINALIZED"));
+        Assert.Equal(["fox"], await Extra(ann));
+        await Edit(db => db.Set<OwnedCard>().Where(c => c.Id == long.Parse(cat, CultureInfo.InvariantCulture)).ExecuteUpdateAsync(static s => s.SetProperty(static c => c.Count, 1)));
+        Assert.StartsWith("OK", await Act(ann, "TRADE_FINALIZED"));
+        Assert.StartsWith("FAIL", await Act(ann, "TRADE_FINALIZED"));
+        Assert.Equal("cat fox", $"{string.Join(',', await Extra(ann))} {string.Join(',', await Extra(ben))}");
+
+        Task<string> Act(string who, string status, string card = "") => web.Ask(who, "tradeCard", ("tradeSTATUS", status), ("cardIdMine", card), ("tradeId", trade.id));
+    }
+
+    /// <summary>What somebody has beside the first cards.</summary>
+    private async Task<string[]> Extra(string device) =>
+        [.. (await Ask<TCG_JSONCards>(device, "loadAllCards", ("page", "1"), ("limit", "120"), ("filterValue", "AllMyCards"))).jsonTCGCards.Select(static c => c.card_key).Where(static k => !CardDesign.Find(k)!.IsFirst)];
+
+    /// <summary>Gives somebody a card that is marked for trade, and returns its number.</summary>
+    private async Task<string> Give(string device, string card)
+    {
+        long player = long.Parse((await Ask<JSONAccountData>(device, "loadMyAccount")).user_id, CultureInfo.InvariantCulture);
+        await Edit(async db =>
+        {
+            db.Add(new OwnedCard { PlayerId = player, Card = card, Count = 1, IsForTrade = true });
+            await db.SaveChangesAsync();
+        });
+        return (await Ask<TCG_JSONCards>(device, "loadMarkedForTrade")).jsonTCGCards.Single().id;
+    }
+
+    private Task<TCG_JSONTurn> Put(string device, int card, int slot) =>
+        Ask<TCG_JSONTurn>(device, "putCardInPos", ("position", slot.ToString(CultureInfo.InvariantCulture)), ("cardIndex", card.ToString(CultureInfo.InvariantCulture)));
+
+    private async Task<T> Ask<T>(string device, string func, params (string, string)[] fields) => JsonSerializer.Deserialize<T>(await web.Ask(device, func, fields))!;
+
+    private async Task Change<T>(string device, Action<T> change)
+        where T : class
+    {
+        long player = (await web.Profile(device)).GetProperty("accountNumber").GetInt64();
+        await Edit(async db =>
+        {
+            change(await db.Set<T>().SingleAsync(r => EF.Property<long>(r, "PlayerId") == player));
+            await db.SaveChangesAsync();
+        });
+    }
+
+    private async Task Edit(Func<KoburaDb, Task> change)
+    {
+        await using var scope = web.Server.Services.CreateAsyncScope();
+        await change(scope.ServiceProvider.GetRequiredService<KoburaDb>());
+    }
+}
