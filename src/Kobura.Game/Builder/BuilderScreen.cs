@@ -182,7 +182,7 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    private void MoveHere() => Change(f => UIOptions.Instance.targetPlayer is { } avatar ? f with { Place = avatar.Transform.Position } : f);
+    private void MoveHere() => Change(f => Avatar.Own(World)?.Object is { } avatar ? f with { Place = avatar.Transform.Position } : f);
 
     private void Mirror() => Change(static f => f with { Size = f.Size * new Vector3(-1f, 1f, 1f) });
 

@@ -58,7 +58,7 @@ public static class MenuAvatar
     /// <summary>Shows what the player wears now.</summary>
     public static void Show(World world)
     {
-        if (Of(world) is { } avatar)
+        if (Avatar.Own(world) is { } avatar)
         {
             AvatarStyle.ShowMine(avatar.Object);
         }

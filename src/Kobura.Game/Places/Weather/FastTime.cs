@@ -15,7 +15,7 @@ public static class FastTime
 
     [Listed(Order = 60)]
     private static readonly ClockButton Button = new("fast-time",
-        static world => !AllStaticMemberVariable.OFFLINE_MODE || Tale.At(world.ActiveScene.Name) is not null ? null
+        static world => world.Room is not null || Tale.At(world.ActiveScene.Name) is not null ? null
             : IsOn(world) ? new("play", "Let time run as usual") : new("next", "Let time run four times as fast"),
         static world => world.Time.Scale = IsOn(world) ? 1f : VeryFast);
 
