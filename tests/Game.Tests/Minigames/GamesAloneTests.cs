@@ -21,6 +21,8 @@ public sealed class GamesAloneTests : IDisposable
         var avatar = World.Create("Avatar");
         avatar.Add<CharacterBody>();
         avatar.Add<Avatar>(static a => a.IsOwn = true);
+        avatar.Add<PlayerHands>();
+        avatar.Add<Hands>();
         _avatar = avatar.Transform;
         World.Input.Bind("Strike", Key.MouseLeft);
         World.Run(0.1f);
