@@ -29,7 +29,7 @@ public sealed class BuilderDoor : Component
     {
         if (world.First<BuildingGround>() is null)
         {
-            world.Interface.Notice("Place things on the meadow or in the cube land");
+            world.Interface.Notice("You can't build here");
         }
         else if (Engagements.OwnCan(Bars.View))
         {

@@ -9,7 +9,7 @@ public sealed class BuilderMemory : WorldSystem
     /// <summary>Roots and the like go into the ground; what is made around its middle stands on it.</summary>
     private const float Deep = -0.2f;
 
-    private readonly Dictionary<ThingKind, float> _feet = [];
+    private readonly Dictionary<ThingKind, Bounds> _bounds = [];
     private int _nextColor;
 
     /// <summary>Where the player last was in the catalogue: department and group, empty for none.</summary>
@@ -17,6 +17,9 @@ public sealed class BuilderMemory : WorldSystem
 
     /// <summary>Colours that the player has kept.</summary>
     public Color?[] Colors { get; } = new Color?[3];
+
+    /// <summary>The name under which a land was last kept.</summary>
+    public string LandName { get; set; } = "";
 
     public Vector3? Position { get; set; }
 
@@ -35,16 +38,23 @@ public sealed class BuilderMemory : WorldSystem
     }
 
     /// <summary>How far a thing reaches below the point at which it is placed, as a negative height.</summary>
-    public float FootOf(ThingKind kind)
+    public float FootOf(ThingKind kind) => BoundsOf(kind).Min.Y is < Deep and var low ? low : 0f;
+
+    /// <summary>How far it reaches around that point.</summary>
+    public float HalfOf(ThingKind kind) => MathF.Max(BoundsOf(kind).Size.X, BoundsOf(kind).Size.Z) / 2f;
+
+    private Bounds BoundsOf(ThingKind kind)
     {
-        if (!_feet.TryGetValue(kind, out float foot))
+        if (!_bounds.TryGetValue(kind, out var bounds))
         {
-            var it = World.Spawn(kind.Template, new Vector3(0f, -500f, 0f));
-            float low = EditedThing.BoundsOf(it).Min.Y + 500f;
+            // Where nobody sees it.
+            var away = new Vector3(0f, -500f, 0f);
+            var it = World.Spawn(kind.Template, away);
+            bounds = EditedThing.BoundsOf(it);
             it.Destroy();
-            _feet[kind] = foot = low < Deep ? low : 0f;
+            _bounds[kind] = bounds = new Bounds(bounds.Min - away, bounds.Max - away);
         }
 
-        return foot;
+        return bounds;
     }
 }

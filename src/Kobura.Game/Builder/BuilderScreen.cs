@@ -23,12 +23,20 @@ public sealed partial class BuilderScreen : EditScreen
 
     internal static readonly Engagement Arranging = new("arranges things", Bars.Hands, Bars.Hands);
 
+    private static readonly Engagement Overlooking = new("looks from above", Bars.None, Bars.Walking);
+
+    private EyeAbove? _above;
     private Color? _wanted;
     private float _untilColor;
     private int _version;
 
     /// <summary>Something stands here that didn't, or is gone.</summary>
     public event Action? Changed;
+
+    /// <summary>Whether it opens with the view from above.</summary>
+    public bool BeginsAbove { get; set; }
+
+    protected override Camera? Eye => _above?.Camera ?? base.Eye;
 
     /// <summary>Where things are placed; null once the map is left.</summary>
     public BuildingGround? Ground => World.First<BuildingGround>();
@@ -41,6 +49,10 @@ public sealed partial class BuilderScreen : EditScreen
     {
         ShowPage(0);
         ShowChosen();
+        if (BeginsAbove)
+        {
+            LookFromAbove();
+        }
     }
 
     protected override void OnShown()
@@ -52,6 +64,7 @@ public sealed partial class BuilderScreen : EditScreen
     protected override void OnHidden()
     {
         base.OnHidden();
+        WalkThrough();
         Engagements.Own?.End(Arranging);
     }
 
@@ -96,10 +109,11 @@ public sealed partial class BuilderScreen : EditScreen
         way = Vector3.Normalize(way with { Y = 0f });
         Editing.Choose(null);
         var aside = Vector3.Cross(Vector3.UnitY, way);
-        var place = avatar.Position + (way * Ahead) + (aside * Aside);
-        while (ground.Things.Any(t => Vector3.Distance(t.Form.Place + ground.Transform.Position, place) < Apart))
+        float half = Memory.HalfOf(kind);
+        var place = _above?.Middle ?? (avatar.Position + (way * (Ahead + half)) + (aside * Aside));
+        while (ground.Things.Any(t => Vector3.Distance(t.Form.Place + ground.Transform.Position, place) < Apart + half))
         {
-            place += aside * Apart;
+            place += aside * (Apart + half);
         }
 
         var above = place + (Vector3.UnitY * Reach);
@@ -182,7 +196,31 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    private void MoveHere() => Change(f => Avatar.Own(World)?.Object is { } avatar ? f with { Place = avatar.Transform.Position } : f);
+    /// <summary>The avatar waits meanwhile.</summary>
+    private void LookFromAbove()
+    {
+        if (_above is null && Ground is { } ground && UIOptions.Instance.targetPlayer is { } avatar)
+        {
+            _above = World.Create("EyeAbove").Add<EyeAbove>(e => e.Ground = ground);
+            _above.LookAt(ground.Transform.Position + ground.Inside(avatar.Transform.Position - ground.Transform.Position), Angles.FromRotation(base.Eye?.Transform.Rotation ?? avatar.Transform.Rotation).Y);
+            Engagements.Own?.Begin(Overlooking with { Ends = WalkThrough });
+        }
+    }
+
+    /// <summary>Back to the avatar, who walks among the things.</summary>
+    private void WalkThrough()
+    {
+        if (_above is { } above)
+        {
+            _above = null;
+            above.Object.Destroy();
+            Engagements.Own?.End(Overlooking);
+        }
+    }
+
+    private void TurnView() => (_above is null ? (Action)LookFromAbove : WalkThrough)();
+
+    private void MoveHere() => Change(f => UIOptions.Instance.targetPlayer is { } avatar ? f with { Place = avatar.Transform.Position } : f);
 
     private void Mirror() => Change(static f => f with { Size = f.Size * new Vector3(-1f, 1f, 1f) });
 

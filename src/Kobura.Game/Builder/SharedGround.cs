@@ -2,6 +2,7 @@ using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Builder;
@@ -34,7 +35,15 @@ public abstract class SharedGround : Component
     /// <summary>Null for who plays alone.</summary>
     protected RoomsClient? Client => World.Room;
 
-    private string File => $"{Kind.Name}/{Object.Scene.Name}.txt";
+    public bool IsAlone => Client is null;
+
+    /// <summary>Whether the player has opened the room.</summary>
+    public bool IsCreators => Client is { Room: { } room, Me: { } me } && room.Creator == me.Account;
+
+    /// <summary>Where the game keeps what was built.</summary>
+    internal string Folder => Kind.Name;
+
+    private string File => $"{Folder}/{Object.Scene.Name}.txt";
 
     /// <summary>All that stands here, as <see cref="Load"/> takes it.</summary>
     public string Text => Write();
@@ -102,7 +111,15 @@ public abstract class SharedGround : Component
     protected abstract void Hear(IReadOnlyList<DocumentEntry> news);
 
     /// <summary>Tells the room, if there is one, what the player has built.</summary>
-    protected void Tell(params IEnumerable<DocumentEntry> entries) => Client?.Edit(Kind, entries, Hear);
+    protected void Tell(params IEnumerable<DocumentEntry> entries) => Tell(entries, static _ => { });
+
+    /// <param name="entries">What has changed.</param>
+    /// <param name="answered">Told whether the room has taken it, after the player has read why not.</param>
+    protected void Tell(IEnumerable<DocumentEntry> entries, Action<RoomRefusal> answered) => Client?.Edit(Kind, entries, answer =>
+    {
+        Hear(answer);
+        answered(answer);
+    });
 
     protected override void OnStart() => Load();
 
@@ -140,6 +157,9 @@ public abstract class SharedGround : Component
                 RoomRefusal.NotMaster => "Only the host places things here",
                 RoomRefusal.TooMuch => "There is no room for one more",
                 RoomRefusal.Banned => "You may not build with others",
+                RoomRefusal.TooHeavy => $"Only you see this one: others get things that weigh {BuildingLimits.Weight} in {BuildingLimits.Seconds} seconds",
+                RoomRefusal.NoWater => $"Only you see this water: more than {BuildingLimits.PlayersWithWater} play here",
+                RoomRefusal.NotConnected => "There is no connection. Others don't see what you build now",
                 _ => Reasons.Of(answer),
             }, Roles.Failure);
         }

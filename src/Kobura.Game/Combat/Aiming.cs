@@ -182,7 +182,7 @@ public sealed class Aiming : AvatarPart
             _shots.Add(new Shot(hit.Collider, Life.Of(hit.Collider), barrel.Roll(World.Random, ++met, paint)));
         }
 
-        HitWithPaint.Tell(World, Object, _shots);
         Fired?.Invoke(_shots);
+        HitWithPaint.Tell(World, Object, _shots);
     }
 }

@@ -16,6 +16,9 @@ public sealed class Conversation(string title, string from)
 
     public IReadOnlyList<DialogueStep> Steps => _steps;
 
+    /// <summary>Told once all of it was said; then nobody adds anything to it. Null for conversations that anybody may have.</summary>
+    public Action? Heard { get; init; }
+
     /// <summary>Where an entry begins; "" is the beginning, an unknown one and "end" lie behind the last line.</summary>
     public int Find(string entry) => entry.Length == 0 ? 0 : _entries.GetValueOrDefault(entry, _steps.Count);
 

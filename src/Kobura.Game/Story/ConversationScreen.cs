@@ -123,6 +123,7 @@ public sealed partial class ConversationScreen : Screen
         ShowSpeaker(line.Speaker, _speakers.NameOf(line));
         Offer([]);
         _speakers.Say(line);
+        line.Begins?.Invoke();
     }
 
     /// <summary>Writes as fast as one speaks, in each language, with a breath after each sentence.</summary>

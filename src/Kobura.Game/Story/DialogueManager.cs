@@ -60,12 +60,18 @@ public sealed class DialogueManager : Manager<DialogueManager>
     /// </summary>
     public bool StartConversation(string title, SceneObject actor, SceneObject conversant, string entry = "")
     {
-        if (!_conversations.TryGetValue(title, out var conversation))
+        if (_conversations.TryGetValue(title, out var conversation))
         {
-            World.Log.WarnOnce($"There is no conversation \"{title}\"");
-            return false;
+            return StartConversation(conversation, actor, conversant, entry);
         }
 
+        World.Log.WarnOnce($"There is no conversation \"{title}\"");
+        return false;
+    }
+
+    /// <summary>The same with one that nobody else can begin.</summary>
+    public bool StartConversation(Conversation conversation, SceneObject actor, SceneObject conversant, string entry = "")
+    {
         if (IsConversationActive || !Engage(actor, conversant))
         {
             return false;
@@ -79,10 +85,13 @@ public sealed class DialogueManager : Manager<DialogueManager>
         Lua["IsCompanion"] = Engagements.Of(conversant).Does(Favours.Follows);
         Lua["Temper"] = SchoolPeople.Find(conversant.Name)?.Temper?.Name ?? "";
         ConversationStarted?.Invoke();
-        Talk = new Talk(conversation, Lua.Scripts, entry, _conversations.GetValueOrDefault, _conversations.GetValueOrDefault(Farewell));
+        Talk = new Talk(conversation, Lua.Scripts, entry, _conversations.GetValueOrDefault, conversation.Heard is null ? _conversations.GetValueOrDefault(Farewell) : null);
         World.Interface.Open<ConversationScreen>();
         return true;
     }
+
+    /// <summary>Takes one up that isn't in the game's texts, in place of any other of its title.</summary>
+    public void Learn(Conversation conversation) => _conversations[conversation.Title] = conversation;
 
     /// <summary>Ends the conversation, wherever it is.</summary>
     public void StopConversation()
@@ -92,6 +101,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
             return;
         }
 
+        var heard = Talk.IsOver ? Talk.Conversation.Heard : null;
         Talk = null;
         Actor!.Get<Engagements>()?.End(Talking);
         Conversant!.Get<Engagements>()?.End(Talking);
@@ -103,6 +113,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
         ConversationEnded?.Invoke();
         Meet(Conversant!);
         (Actor, Conversant) = (null, null);
+        heard?.Invoke();
     }
 
     /// <summary>Shows a short text above the game.</summary>

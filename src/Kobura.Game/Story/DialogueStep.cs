@@ -15,6 +15,9 @@ public sealed record DialogueStep(StepKind Kind, string From, Script? Condition 
 
     public string Text { get; init; } = "";
 
+    /// <summary>What else happens as soon as it is said.</summary>
+    public Action? Begins { get; init; }
+
     /// <summary>The entry where it goes on; empty for the next line.</summary>
     public string Target { get; init; } = "";
 

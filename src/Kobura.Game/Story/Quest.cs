@@ -12,6 +12,7 @@ public sealed partial class Quest
     private readonly IReadOnlyList<(Script? Condition, QuestHint Hint)> _hints;
     private readonly (Script? Condition, QuestHint Hint)? _asks;
     private readonly Script? _begins, _done, _count;
+    private readonly Func<QuestHint>? _now;
 
     internal Quest(TextBlock entry, Scripts scripts)
     {
@@ -25,6 +26,13 @@ public sealed partial class Quest
         (_begins, _done, _count) = (Condition(entry["begins"], scripts), Condition(entry["done"], scripts), Condition(entry["count"], scripts));
         _asks = entry["asks"] is { Length: > 0 } asks ? Read(asks, scripts) : null;
         _hints = [.. entry.All("hint").Select(h => Read(h, scripts))];
+    }
+
+    /// <summary>A quest of one step, which somebody else decides about.</summary>
+    public Quest(string name, string title, string tells, Func<QuestHint> hint)
+    {
+        (questName, questNameDisplay, Starts, Tells, Ends, WasCalled, Riddle, LedBy) = (name, title, QuestState.unassigned, tells, tells, "", "", []);
+        (_hints, _now) = ([(null, new QuestHint(tells, ""))], hint);
     }
 
     /// <summary>Its key, such as "School/First Day".</summary>
@@ -72,7 +80,7 @@ public sealed partial class Quest
     public string Count(Scripts scripts) => _count is null ? "" : scripts.Evaluate(_count) as string ?? "";
 
     /// <summary>What to do next: the first hint that holds.</summary>
-    public QuestHint Hint(Scripts scripts) => _hints.FirstOrDefault(h => scripts.Holds(h.Condition)).Hint ?? new QuestHint(Tells, "");
+    public QuestHint Hint(Scripts scripts) => _now?.Invoke() ?? _hints.FirstOrDefault(h => scripts.Holds(h.Condition)).Hint ?? new QuestHint(Tells, "");
 
     [GeneratedRegex("""Quest\["(.+?)"\]""")]
     private static partial Regex OtherQuest();

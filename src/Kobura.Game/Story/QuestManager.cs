@@ -29,7 +29,7 @@ public sealed class QuestManager : Manager<QuestManager>
     public List<JSONStoryModeVariableInt> allStorymodeVariablesInt { get; private set; } = [];
 
     /// <summary>All quests that belong to where the player is, in the order in which the log shows them.</summary>
-    public IReadOnlyList<Quest> Quests => _quests[Tale.Now];
+    public IReadOnlyList<Quest> Quests => Tale.Now is var tale && tale.Quests is { } told ? told() : _quests[tale];
 
     /// <summary>What there is to do now; in a story of many places what is nearest comes first.</summary>
     public IEnumerable<Quest> Active
@@ -214,7 +214,7 @@ public sealed class QuestManager : Manager<QuestManager>
     protected override void OnWake()
     {
         base.OnWake();
-        _quests = Tale.Told.ToDictionary(static t => t, static t => t.ReadQuests(Lua.Scripts));
+        _quests = Tale.Told.Where(static t => t.Quests is null).ToDictionary(static t => t, static t => t.ReadQuests(Lua.Scripts));
         Lua.VariableSet = Register;
         Lua.QuestSet = Assign;
         initAllQuests();

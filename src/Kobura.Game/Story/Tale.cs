@@ -35,7 +35,8 @@ public sealed class Tale
     /// <summary>The paper that the player finds once all is done; empty if there is none.</summary>
     public string Ending { get; init; } = "";
 
-    public Func<Scripts, IEnumerable<Quest>>? Quests { get; init; }
+    /// <summary>The quests of this moment, of a tale that keeps them itself.</summary>
+    public Func<IReadOnlyList<Quest>>? Quests { get; init; }
 
     public Func<Scripts, IEnumerable<KeyItem>>? Things { get; init; }
 
@@ -57,7 +58,7 @@ public sealed class Tale
     /// <summary>The one to which a scene belongs, in whatever edition; null for maps where players come and go as they like.</summary>
     public static Tale? At(string scene) => All.FirstOrDefault(t => t.Owns(scene));
 
-    public IReadOnlyList<Quest> ReadQuests(Scripts scripts) => [.. Quests?.Invoke(scripts) ?? Blocks("quests").Select(b => new Quest(b, scripts))];
+    public IReadOnlyList<Quest> ReadQuests(Scripts scripts) => [.. Blocks("quests").Select(b => new Quest(b, scripts))];
 
     public IReadOnlyList<KeyItem> ReadThings(Scripts scripts)
     {

@@ -46,6 +46,9 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         }
     }
 
+    /// <summary>Takes the picture for the present one; null for one of the avatar.</summary>
+    public Func<Action<byte[]?>, IEnumerable<Wait>>? TakePicture { get; init; }
+
     /// <summary>Told the number and the data of the present one once the server has it.</summary>
     public Action<long, byte[]>? Stored { get; init; }
 
@@ -108,8 +111,21 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
             return;
         }
 
+        if (IsLasting && Shown == CreationShelf.Own && _got?.Rows.Find(r => r.Name == name) is { } old)
+        {
+            Owner.Interface.Ask("Replace it?", $"There is already a \"{name}\".", "Replace", () => Send(name, present, old), "Keep", destroys: true);
+        }
+        else
+        {
+            Send(name, present, null);
+        }
+    }
+
+    /// <param name="old">What it replaces; null for something new.</param>
+    private void Send(string name, byte[] present, ListedCreation? old)
+    {
         Naming.Enabled = false;
-        Owner.StartRoutine(Portrait.Take(Owner.World, Portrait.Whole, picture =>
+        Owner.StartRoutine((TakePicture ?? (done => Portrait.Take(Owner.World, Portrait.Whole, done)))(picture =>
         {
             if (picture is null)
             {
@@ -118,13 +134,22 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
                 return;
             }
 
-            _library.Upload(name, present, picture, Category(), Text(), Naming, id =>
+            if (old is not null)
+            {
+                _library.Update(old.Id, present, picture, Naming, () => Done(old.Id));
+            }
+            else
+            {
+                _library.Upload(name, present, picture, Category(), Text(), Naming, Done);
+            }
+
+            void Done(long id)
             {
                 Stored?.Invoke(id, present);
                 ClearName();
                 Tell(true, "Successfully uploaded");
                 List();
-            });
+            }
         }));
     }
 

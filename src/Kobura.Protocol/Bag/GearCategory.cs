@@ -16,4 +16,7 @@ public enum GearCategory
     Flowers,
     Artefacts,
     Heals,
+
+    /// <summary>For what is locked in the story. They can't be thrown away.</summary>
+    Keys,
 }

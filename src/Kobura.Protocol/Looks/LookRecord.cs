@@ -27,6 +27,9 @@ public static class LookRecord
     /// <summary>Name of the call by which somebody in a room changes clothes. Its first argument is the new look.</summary>
     public const string Change = "change clothes";
 
+    /// <summary>The field that only looks of small avatars have.</summary>
+    public const string Parts = "smartCustomizationList";
+
     /// <summary>Stands before the number of what a player painted when it is asked whether that may be worn.</summary>
     public const string Painting = "painting ";
 
@@ -52,6 +55,7 @@ public static class LookRecord
         colors  dynamicColors
         items   ASSET_2_0_EQUIPS
         files   STREAMING_TEXTURE_ASSET
+        parts   smartCustomizationList
         """;
 
     // Slots whose colour goes in the list; hair and wings have fields of their own.
@@ -82,6 +86,18 @@ public static class LookRecord
         ["costTotal"] = "number",
         ["live"] = "number",
     };
+
+    // One thing that a small avatar wears.
+    private static readonly Dictionary<string, string> Part = new()
+    {
+        ["TYPE"] = "text",
+        ["KEY"] = "clothes",
+        ["TEXTURE_SELECTED"] = "text",
+        ["TEXTURE_DL"] = "file",
+        ["smartColor"] = "dyes",
+    };
+
+    private static readonly Dictionary<string, string> Dye = new() { ["index"] = "number", ["r"] = "part", ["g"] = "part", ["b"] = "part" };
 
     private static readonly Dictionary<string, string> Textures = new() { ["uniformID"] = "painting", ["faceID"] = "painting", ["hairID"] = "painting" };
 
@@ -143,6 +159,8 @@ public static class LookRecord
         "files" => Fields(sent, Textures, mayWear),
         "items" => List(sent, Item),
         "colors" => List(sent, Color, "APPLIED_KEY"),
+        "parts" => List(sent, Part, "TYPE", mayWear),
+        "dyes" => List(sent, Dye, "index"),
         _ => throw new ArgumentException($"There are no fields of the kind {kind}"),
     };
 
@@ -154,15 +172,15 @@ public static class LookRecord
     private static int? Number(JsonElement sent) => sent.ValueKind == JsonValueKind.Number && sent.TryGetInt32(out int number) ? number : null;
 
     /// <param name="key">A field that each entry must have, and each with another value.</param>
-    private static JsonArray? List(JsonElement sent, Dictionary<string, string> known, string? key = null)
+    private static JsonArray? List(JsonElement sent, Dictionary<string, string> known, string? key = null, Func<string, bool>? mayWear = null)
     {
         if (sent.ValueKind != JsonValueKind.Array)
         {
             return null;
         }
 
-        var entries = sent.EnumerateArray().Select(entry => Fields(entry, known)).OfType<JsonObject>();
-        return [.. key is null ? entries : entries.Where(e => e.ContainsKey(key)).DistinctBy(e => (string?)e[key])];
+        var entries = sent.EnumerateArray().Select(entry => Fields(entry, known, mayWear)).OfType<JsonObject>();
+        return [.. key is null ? entries : entries.Where(e => e.ContainsKey(key)).DistinctBy(e => e[key]!.ToString())];
     }
 
     private static string[] Words(string text) => text.Split([' ', '\n', '\r'], StringSplitOptions.RemoveEmptyEntries);

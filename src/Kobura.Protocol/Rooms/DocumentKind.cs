@@ -11,7 +11,7 @@ namespace Kobura.Protocol.Rooms;
 /// <param name="IsOwned">An entry belongs to who made it, and only they and who rules in the room change it. Otherwise anybody takes any away, and of two who put something in one place the first has it.</param>
 public sealed record DocumentKind(string Name, int Most, int EntryBytes, bool IsOwned)
 {
-    public static readonly DocumentKind Cubes = new("cubes", 24_000, 1, IsOwned: false), Things = new("things", 5000, 400, IsOwned: true);
+    public static readonly DocumentKind Cubes = new("cubes", 20_000, 1, IsOwned: false), Things = new("things", 5000, 400, IsOwned: true);
 
     private static readonly Lazy<Dictionary<string, DocumentKind>> All = new(static () => typeof(DocumentKind).Assembly.GetTypes()
         .SelectMany(static t => t.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))

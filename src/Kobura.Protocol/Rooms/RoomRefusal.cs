@@ -54,4 +54,10 @@ public enum RoomRefusal
 
     /// <summary>It is night in the room, and the player has no torch.</summary>
     NoTorch,
+
+    /// <summary>The player has placed much for others in a short time.</summary>
+    TooHeavy,
+
+    /// <summary>Too many play here for more water.</summary>
+    NoWater,
 }

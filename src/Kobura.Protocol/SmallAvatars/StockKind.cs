@@ -12,7 +12,7 @@ public sealed record StockKind(string Name, string Title, string Recovers, strin
 {
     public static IReadOnlyList<StockKind> All { get; } =
     [
-        .. TextTable.Read("stock").Rows.Select(static row => new StockKind(
+        .. TextTable.Read("stock", "server").Rows.Select(static row => new StockKind(
             row[0], row[1], Word(row[2]), Word(row[3]), int.Parse(row[4], CultureInfo.InvariantCulture), row[5])),
     ];
 

@@ -10,7 +10,12 @@ namespace Kobura.Server.Bag;
 /// <summary>What players carry. Call everything inside a transaction.</summary>
 public sealed class Bags(KoburaDb db)
 {
-    private const int FirstRows = 7, RowsAtOnce = 2, FirstSurprises = 3, SuperiorLevel = 12;
+    /// <summary>Level of surprises with better gear.</summary>
+    internal const int SuperiorLevel = 12;
+
+    private const int FirstRows = 7, RowsAtOnce = 2, FirstSurprises = 3;
+
+    private const int MostNew = 9;
 
     private DbSet<OwnedGear> All => db.Set<OwnedGear>();
 
@@ -58,6 +63,11 @@ public sealed class Bags(KoburaDb db)
         if (told.Count < spots.Count + thrown.Count || !told.IsSubsetOf(owned.Keys) || owned.Values.Any(g => g.Place != BagPlace.New && !told.Contains(g.Id)))
         {
             throw new Refusal("These are not your things");
+        }
+
+        if (thrown.Any(id => GearKind.Find(owned[id].Kind)?.Category == GearCategory.Keys))
+        {
+            throw new Refusal("Keys can't be thrown away");
         }
 
         var rules = new BagRules(Rows(await Grown(player).ConfigureAwait(false)));
@@ -132,6 +142,9 @@ public sealed class Bags(KoburaDb db)
 
     /// <summary>The one way by which anything new gets to a player: it waits among the new things until they put it away.</summary>
     public void Give(Player player, GearKind kind, GearRoll roll) => All.Add(new OwnedGear { PlayerId = player.Id, Kind = kind.Key, Place = BagPlace.New, Roll = roll });
+
+    /// <summary>Whether something that lies about can be picked up; what is earned comes in any case.</summary>
+    public async Task<bool> HasRoom(Player player) => await All.CountAsync(g => g.PlayerId == player.Id && g.Place == BagPlace.New).ConfigureAwait(false) < MostNew;
 
     private static int Rows(int grown) => FirstRows + (RowsAtOnce * grown);
 

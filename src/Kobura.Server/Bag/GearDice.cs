@@ -6,7 +6,7 @@ namespace Kobura.Server.Bag;
 /// <summary>Rolls new gear.</summary>
 internal static class GearDice
 {
-    private static readonly GearKind[] Lasting = [.. GearKind.All.Where(static k => k.Category != GearCategory.Heals)];
+    private static readonly GearKind[] Lasting = [.. GearKind.All.Where(static k => k.Category is not (GearCategory.Heals or GearCategory.Keys))];
 
     /// <summary>What somebody finds who has these kinds: first a sword, then a shield to go with it, then anything.</summary>
     public static GearKind Next(IEnumerable<GearKind?> owned) =>

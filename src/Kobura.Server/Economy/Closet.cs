@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using Kobura.Protocol.Looks;
+using Kobura.Protocol.SmallAvatars;
 using Kobura.Protocol.Social;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
@@ -54,7 +55,7 @@ public sealed class Closet(KoburaDb db)
             ? BondRules.RankForRing(int.Parse(key.AsSpan(LookRecord.Ring.Length), CultureInfo.InvariantCulture)) <= rank
             : key.StartsWith(LookRecord.Painting, StringComparison.Ordinal)
             ? painted is null || (long.TryParse(key[LookRecord.Painting.Length..], CultureInfo.InvariantCulture, out long id) && painted.Contains(id))
-            : IsOpen(key) && IsPaid(key));
+            : IsOpen(key) && IsPaid(key) && IsUnlocked(SmallUniforms.Lock(key)));
 
         bool IsOpen(string key) => ClothesGates.Of(key) switch
         {
@@ -71,6 +72,8 @@ public sealed class Closet(KoburaDb db)
 
         bool IsFromShop(string number) => int.TryParse(number, CultureInfo.InvariantCulture, out int id)
             && Outfits.All.FirstOrDefault(o => o.Id == id) is { } outfit && (outfit.Price == 0 || Owns(Possession.Outfit, Outfits.Key(id)));
+
+        bool IsUnlocked(string name) => name.Length == 0 || Owns(Possession.Exclusive, name);
 
         bool Owns(string kind, string key) => owned.Contains($"{kind} {key}");
     }

@@ -29,6 +29,11 @@ internal sealed class Member(int number, Visitor visitor)
     /// <summary>What the room keeps for this player in all.</summary>
     public int KeptBytes { get; set; }
 
+    /// <summary>Weight of what it has placed for others since <see cref="WeighedSince"/>, in milliseconds of the room.</summary>
+    public int Placed { get; set; }
+
+    public long WeighedSince { get; set; }
+
     /// <summary>Pieces of documents that are still to be told to who came late.</summary>
     public Queue<(DocumentKind Document, int Piece)> Unread { get; } = [];
 

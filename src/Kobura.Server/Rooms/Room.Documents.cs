@@ -1,3 +1,4 @@
+using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
@@ -5,6 +6,9 @@ namespace Kobura.Server.Rooms;
 // What the players build together.
 public sealed partial class Room
 {
+    /// <summary>Entries that one places by hand at once.</summary>
+    private const int Few = 20;
+
     private readonly Dictionary<DocumentKind, SharedDocument> _documents = [];
 
     /// <summary>Builds and takes away whatever of it the asker may, and tells the others.</summary>
@@ -30,6 +34,8 @@ public sealed partial class Room
             _documents[kind] = built = new SharedDocument();
         }
 
+        // Who rules may bring a whole ground at once.
+        bool isWeighed = kind == DocumentKind.Things && !(wanted.Count > Few && MayRule(member));
         var done = new List<DocumentEntry>();
         var refusal = RoomRefusal.None;
         foreach (var entry in wanted)
@@ -42,6 +48,10 @@ public sealed partial class Room
             else if (old is null && built.Count >= kind.Most)
             {
                 refusal = RoomRefusal.TooMuch;
+            }
+            else if (isWeighed && !entry.IsGone && Weigh(member, entry, isNew: old is null) is not RoomRefusal.None and var tooMuch)
+            {
+                refusal = tooMuch;
             }
             else
             {
@@ -60,6 +70,33 @@ public sealed partial class Room
 
         return refusal;
     });
+
+    /// <summary>Nobody slows down a large room by placing too much at once.</summary>
+    private RoomRefusal Weigh(Member member, DocumentEntry entry, bool isNew)
+    {
+        if (BuildingLimits.ThingOf(entry) is not { } thing)
+        {
+            return RoomRefusal.Malformed;
+        }
+
+        if (!isNew || _members.Count < BuildingLimits.Players)
+        {
+            return RoomRefusal.None;
+        }
+
+        if (BuildingLimits.IsWater(thing) && _members.Count > BuildingLimits.PlayersWithWater)
+        {
+            return RoomRefusal.NoWater;
+        }
+
+        if (Now - member.WeighedSince >= BuildingLimits.Seconds * 1000L)
+        {
+            (member.WeighedSince, member.Placed) = (Now, 0);
+        }
+
+        member.Placed += thing.Weight;
+        return member.Placed <= BuildingLimits.Weight ? RoomRefusal.None : RoomRefusal.TooHeavy;
+    }
 
     private void TellFromStart(Member member)
     {

@@ -1,11 +1,12 @@
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Data;
 using Kobura.Server.Pacing;
+using Kobura.Server.SmallAvatars;
 using Kobura.Server.Social;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>Notes who opened which room and counts who opens and joins them, since runes depend on it. Nobody waits for it.</summary>
+/// <summary>Notes who opened which room and counts who opens and joins them, since runes depend on it and it is fun. Nobody waits for it.</summary>
 internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pace pace, ILogger<RoomBook> log)
 {
     /// <summary>Names of the counters.</summary>
@@ -37,6 +38,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
                     await db.Count(account, counter).ConfigureAwait(false);
                 }
 
+                await scope.ServiceProvider.GetRequiredService<Needs>().Fill(account, Needs.Fun).ConfigureAwait(false);
                 if (opened is not null)
                 {
                     var room = await db.RoomNames.FindAsync(opened, account).ConfigureAwait(false) ?? db.RoomNames.Add(new RoomName { Name = opened, PlayerId = account }).Entity;

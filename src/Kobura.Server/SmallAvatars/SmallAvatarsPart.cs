@@ -6,5 +6,10 @@ internal sealed class SmallAvatarsPart : IServerPart
     {
         services.AddScoped<Stocks>();
         services.AddScoped<Needs>();
+        services.AddScoped<Gifts>();
+        services.AddScoped<Shop>();
+        services.AddScoped<Waves>();
+        services.AddScoped<Presents>();
+        services.AddScoped<FigureFields>();
     }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
+using Kobura.Protocol.Mysteries;
 using Xunit;
 using static Kobura.Game.Foundation.AllStaticMemberVariable;
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Rooms;
 using Microsoft.Extensions.DependencyInjection;
@@ -94,6 +95,33 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, false, null)));
         Assert.Equal(RoomClosed, await Join("Cleo", "owl"));
         Assert.Equal(None, await Join("Boss", "", role: "Admin"));
+    }
+
+    [Fact]
+    public async Task In_larger_rooms_nobody_places_much_for_all_at_once_except_who_rules_there()
+    {
+        string version = Guid.NewGuid().ToString();
+        var ann = await rooms.Enter("Ann", version);
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
+        var ben = await rooms.Enter("Ben", version);
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
+
+        // A lighthouse weighs 30.
+        Assert.Equal(None, await Place(ben, "lighthouse", 1, 15));
+        foreach (string name in (string[])["Cleo", "Dan", "Eve"])
+        {
+            Assert.Equal(None, await (await rooms.Enter(name, version)).Ask(nameof(IRoomsHub.Join), "Room", "", true));
+        }
+
+        Assert.Equal(None, await Place(ben, "lighthouse", 100, 13));
+        Assert.Equal(None, await Place(ben, "lighthouse", 100, 13));
+        Assert.Equal(TooHeavy, await Place(ben, "lighthouse", 200, 1));
+        Assert.Equal(NoWater, await Place(ben, "GROUND_WATER", 300, 1));
+        Assert.Equal(Malformed, await Place(ben, "volcano", 300, 1));
+        Assert.Equal(None, await Place(ann, "lighthouse", 1000, 50));
+
+        static Task<RoomRefusal> Place(RawClient who, string thing, int first, int count) => who.Ask(
+            nameof(IRoomsHub.Edit), DocumentKind.Things.Name, DocumentEntry.Pack(Enumerable.Range(first, count).Select(i => new DocumentEntry(i, 0, Encoding.UTF8.GetBytes($"{i:x12} {thing} at=0,0,0")))));
     }
 
     [Fact]

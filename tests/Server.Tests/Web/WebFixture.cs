@@ -21,6 +21,9 @@ public sealed class WebFixture : IAsyncLifetime
 
     private readonly HttpClient _http = new();
 
+    /// <summary>The address of the edition that is played.</summary>
+    public string Edition { get; set; } = QZ;
+
     public string Folder { get; } = Path.Combine(Path.GetTempPath(), "kobura-" + Guid.NewGuid().ToString("N"));
 
     public KoburaServer Server { get; private set; } = null!;
@@ -93,6 +96,6 @@ public sealed class WebFixture : IAsyncLifetime
         form = form.Prepend(new("func", func));
 
         string query = fields.FirstOrDefault(static f => f.Name == "address").Value;
-        return await _http.PostAsync(Server.Address + QZ + query, new FormUrlEncodedContent(form));
+        return await _http.PostAsync(Server.Address + Edition + query, new FormUrlEncodedContent(form));
     }
 }

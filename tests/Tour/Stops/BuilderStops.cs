@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Builder;
 using Kobura.Game.Foundation;
 using Kobura.Game.Player;
 
@@ -53,6 +54,58 @@ internal static class BuilderStops
         g.Picture("builder-log");
         g.Click("close");
         g.Picture("meadow-furnished");
+        g.Pause();
+        g.Click("leave");
+        g.AwaitStart();
+    }
+
+    [Stop(61)]
+    public static void Green(Guide g)
+    {
+        g.Click("Builder");
+        g.Picture("builder-menu");
+        g.Click("Builder's green");
+        g.Until(static () => GameState.World.Interface.Screen<BuilderScreen>() is not null, "the builder");
+        g.Watch(5f);
+        foreach (string[] way in new string[][] { ["House", "Floors and stairs", "floor-large", "planks"], ["catalogue-back", "catalogue-back", "Doors and windows", "door", "white-planks"] })
+        {
+            Array.ForEach(way, g.Click);
+            g.Watch(1f);
+        }
+
+        g.Picture("builder-above");
+        g.Click("view");
+        g.Watch(2f);
+        g.Picture("builder-on-foot");
+        g.Click("close");
+        g.Pause();
+        g.Click("leave");
+        g.AwaitStart();
+    }
+
+    [Stop(62)]
+    public static void Lands(Guide g)
+    {
+        g.Click("Builder");
+        g.Click("Cube land");
+        g.Until(static () => GameState.World.Find("MainCamera") is not null, "Cube land");
+        g.Watch(4f);
+        g.Click("build");
+        g.Watch(1f);
+        g.Click("lands");
+        g.Watch(1f);
+        g.Picture("lands");
+        g.Click("Castle");
+        g.Watch(4f);
+        g.Picture("land-castle");
+        g.Click("lands");
+        g.Click("Hills");
+        g.Click("yes");
+        g.Watch(4f);
+        UIOptions.Instance.targetPlayer!.Transform.Position = new Vector3(0f, 9f, -6f);
+        g.Watch(2f);
+        g.Picture("land-hills");
+        g.Click("close");
         g.Pause();
         g.Click("leave");
         g.AwaitStart();

@@ -18,7 +18,11 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
         (Vector3.UnitZ, Vector3.UnitX, Vector3.UnitY), (-Vector3.UnitZ, Vector3.UnitY, Vector3.UnitX),
     ];
 
+    /// <summary>Where the front looks after so many quarter turns.</summary>
+    private static readonly Vector3[] Fronts = [Vector3.UnitZ, Vector3.UnitX, -Vector3.UnitZ, -Vector3.UnitX];
+
     private readonly List<Vector3> _points = [];
+    private readonly List<Vector2> _places = [];
     private readonly List<Vector3> _normals = [];
     private readonly List<Color> _colors = [];
     private readonly List<int> _corners = [];
@@ -28,21 +32,24 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
     {
         foreach (var (x, y, z) in Places())
         {
-            if (grid[x, y, z] is > 0 and var color)
+            if (grid[x, y, z] is > 0 and var cube)
             {
+                var kind = CubeKind.Of(cube)!;
+                var front = Fronts[CubeKind.TurnOf(cube)];
                 foreach (var face in Faces)
                 {
                     // Nobody looks at the floor from below.
                     var (n, at) = (face.Normal, new Vector3(x, y, z));
                     if (y + n.Y >= 0f && grid[x + (int)n.X, y + (int)n.Y, z + (int)n.Z] == 0)
                     {
-                        Add(at + new Vector3(0.5f), face, CubeGrid.Colors[color - 1].Vary(CubeGrid.NumberOf(x, y, z), 0.035f));
+                        var look = n.Y != 0f ? kind.Top : kind.Front is { } picture && n == front ? picture : kind.Side;
+                        Add(at + new Vector3(0.5f), face, look, look.Color.Vary(CubeGrid.NumberOf(x, y, z), 0.035f));
                     }
                 }
             }
         }
 
-        return _points.Count == 0 ? null : new Mesh([.. _points], [.. _normals], [.. _corners], "cubes") { Colors = [.. _colors] };
+        return _points.Count == 0 ? null : new Mesh([.. _points], [.. _normals], [.. _corners], "cubes") { Colors = [.. _colors], TexCoords = [.. _places] };
     }
 
     /// <summary>As few boxes as reach.</summary>
@@ -106,7 +113,7 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
         }
     }
 
-    private void Add(Vector3 middle, (Vector3 Normal, Vector3 Right, Vector3 Up) face, Color color)
+    private void Add(Vector3 middle, (Vector3 Normal, Vector3 Right, Vector3 Up) face, CubeFace look, Color color)
     {
         Span<Vector2> turns = [new(-1f, -1f), new(1f, -1f), new(1f, 1f), new(-1f, 1f)];
         Span<byte> open = stackalloc byte[4];
@@ -122,11 +129,11 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
             inner[i] = middle + (((((face.Right * turns[i].X) + (face.Up * turns[i].Y)) * (1f - (2f * Edge))) + face.Normal) * 0.5f);
         }
 
-        Quad([inner[0], inner[1], inner[2], inner[3]], face.Normal, color, [open[0], open[1], open[2], open[3]]);
+        Quad([inner[0], inner[1], inner[2], inner[3]], middle, look, face.Normal, color, [open[0], open[1], open[2], open[3]]);
         for (int i = 0; i < 4; i++)
         {
             int j = (i + 1) % 4;
-            Quad([outer[i], outer[j], inner[j], inner[i]], face.Normal, color.Shade(face.Normal.Y > 0f ? 1.09f : 0.93f), [open[i], open[j], open[j], open[i]]);
+            Quad([outer[i], outer[j], inner[j], inner[i]], middle, look, face.Normal, color.Shade(face.Normal.Y > 0f ? 1.09f : 0.93f), [open[i], open[j], open[j], open[i]]);
         }
     }
 
@@ -139,12 +146,16 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
 
     private bool IsCube(Vector3 at) => at.Y < 0f || grid[(int)MathF.Floor(at.X), (int)MathF.Floor(at.Y), (int)MathF.Floor(at.Z)] > 0;
 
-    private void Quad(ReadOnlySpan<Vector3> points, Vector3 normal, Color color, ReadOnlySpan<byte> open)
+    private void Quad(ReadOnlySpan<Vector3> points, Vector3 middle, CubeFace look, Vector3 normal, Color color, ReadOnlySpan<byte> open)
     {
+        // Who stands before it sees the picture upright.
         int first = _points.Count;
+        var right = normal.Y != 0f ? Vector3.UnitX : Vector3.Cross(normal, Vector3.UnitY);
+        var down = normal.Y != 0f ? Vector3.UnitZ : -Vector3.UnitY;
         for (int i = 0; i < 4; i++)
         {
             _points.Add(points[i]);
+            _places.Add(look.Place(new Vector2(Vector3.Dot(points[i] - middle, right) + 0.5f, Vector3.Dot(points[i] - middle, down) + 0.5f)));
             _normals.Add(normal);
             _colors.Add(color with { A = open[i] });
         }

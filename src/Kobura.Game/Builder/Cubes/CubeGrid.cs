@@ -1,30 +1,26 @@
 using System.Numerics;
 using Kobura.Engine;
-using Kobura.Game.Places.Building;
+using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Places for cubes of a metre, side by side and one on the other. Each holds the number of a colour, or 0.</summary>
+/// <summary>Places for cubes of a metre, side by side and one on the other. Each holds a <see cref="CubeKind"/> with its turn, or 0.</summary>
 public sealed class CubeGrid
 {
     /// <summary>Cubes along each side of the floor, and upwards.</summary>
     public const int Side = 34, High = 20;
 
-    /// <summary>What a cube can look like. The places in this list stand in saved maps.</summary>
-    public static readonly IReadOnlyList<Color> Colors =
-    [
-        Color.FromHex("#8FD068"), Color.FromHex("#B98252"), Color.FromHex("#A9B0C4"), Palette.Plaster, Palette.Red, Palette.Coral, Palette.Mustard,
-        Palette.Leaf, Palette.Teal, Palette.Sky, Palette.RoofBlue, Color.FromHex("#A98BD6"), Palette.Rose, Palette.WoodLight, Palette.White, Palette.MetalDark,
-    ];
+    /// <summary>Cubes of one land.</summary>
+    public static int Most => DocumentKind.Cubes.Most;
 
     private readonly byte[] _cells = new byte[Side * Side * High];
 
     public int Count { get; private set; }
 
     /// <summary>All cubes by their numbers.</summary>
-    public IEnumerable<(int Number, byte Color)> All => _cells.Index().Where(static c => c.Item > 0);
+    public IEnumerable<(int Number, byte Cube)> All => _cells.Index().Where(static c => c.Item > 0);
 
-    /// <summary>The colour's number at a place; 0 where no cube is, and outside.</summary>
+    /// <summary>What is at a place; 0 where no cube is, and outside.</summary>
     public byte this[int x, int y, int z] => IsInside(x, y, z) ? _cells[NumberOf(x, y, z)] : (byte)0;
 
     public static bool IsInside(int x, int y, int z) => x is >= 0 and < Side && y is >= 0 and < High && z is >= 0 and < Side;
@@ -33,16 +29,16 @@ public sealed class CubeGrid
 
     public static (int X, int Y, int Z) PlaceOf(int number) => (number % Side, number / (Side * Side), number / Side % Side);
 
-    /// <summary>Sets a colour, or takes a cube away with 0; false if that changes nothing or can't be.</summary>
-    public bool Set(long number, byte color)
+    /// <summary>Puts a cube, or takes one away with 0; false if that changes nothing or can't be.</summary>
+    public bool Set(long number, byte cube)
     {
-        if (number < 0 || number >= _cells.Length || color > Colors.Count || _cells[number] == color)
+        if (number < 0 || number >= _cells.Length || _cells[number] == cube || (cube > 0 && (CubeKind.Of(cube) is null || (_cells[number] == 0 && Count >= Most))))
         {
             return false;
         }
 
-        Count += (color > 0 ? 1 : 0) - (_cells[number] > 0 ? 1 : 0);
-        _cells[number] = color;
+        Count += (cube > 0 ? 1 : 0) - (_cells[number] > 0 ? 1 : 0);
+        _cells[number] = cube;
         return true;
     }
 

@@ -3,7 +3,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
-using Kobura.Game.Places.Building;
+using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Builder;
@@ -11,8 +11,6 @@ namespace Kobura.Game.Builder;
 /// <summary>A floor on which everybody puts up cubes and takes them away. Its object is the middle.</summary>
 public sealed class CubeGround : SharedGround
 {
-    private const string Head = "kobura cubes 1 ";
-
     // Somebody may bring thousands at once.
     private const int DrawnAtOnce = 1;
 
@@ -26,7 +24,7 @@ public sealed class CubeGround : SharedGround
 
     protected override DocumentKind Kind => DocumentKind.Cubes;
 
-    protected override IEnumerable<DocumentEntry> Entries => Cubes.All.Select(static c => new DocumentEntry(c.Number, 0, [c.Color]));
+    protected override IEnumerable<DocumentEntry> Entries => Cubes.All.Select(static c => new DocumentEntry(c.Number, 0, [c.Cube]));
 
     private Vector3 Corner => Transform.Position - new Vector3(CubeGrid.Side / 2f, 0f, CubeGrid.Side / 2f);
 
@@ -41,29 +39,42 @@ public sealed class CubeGround : SharedGround
     public (int? Cube, int? Before) Meet(Vector3 from, Vector3 way, float farthest) => Cubes.Meet(from - Corner, way, farthest);
 
     /// <summary>Puts a cube up, or takes one away with 0. In a room the first of two gets the place.</summary>
-    public void Set(int number, byte color)
+    public void Set(int number, byte cube)
     {
         if (Client is not null)
         {
-            Tell(new DocumentEntry(number, 0, color == 0 ? [] : [color]));
+            Tell([new DocumentEntry(number, 0, cube == 0 ? [] : [cube])], answer =>
+            {
+                // Who has lost the connection goes on building.
+                if (answer == RoomRefusal.NotConnected)
+                {
+                    Change(number, cube);
+                }
+            });
         }
         else
         {
-            Change(number, color);
+            Change(number, cube);
         }
 
-        if (color > 0)
+        if (cube > 0)
         {
             QuessaStatistics.Instance.postStat(DoStats.BUILD_OBJECT);
         }
     }
 
-    protected override string Write() => Head + Convert.ToBase64String(DocumentEntry.Pack(Entries));
+    /// <summary>Writes the land as it is now, on any thread and whatever is built meanwhile.</summary>
+    public Func<string> Copy()
+    {
+        DocumentEntry[] cubes = [.. Entries];
+        return () => CubeText.Write(cubes);
+    }
+
+    protected override string Write() => CubeText.Write(Entries);
 
     protected override bool Begin(string? text)
     {
-        byte[] packed = [];
-        if ((text is not null && (!text.StartsWith(Head, StringComparison.Ordinal) || !TryDecode(text[Head.Length..], out packed))) || DocumentEntry.Read(packed, Kind) is not { } cubes)
+        if ((text is null ? [] : CubeText.Read(text)) is not { } cubes)
         {
             return false;
         }
@@ -95,17 +106,9 @@ public sealed class CubeGround : SharedGround
         }
     }
 
-    private static bool TryDecode(string text, out byte[] bytes)
+    private void Change(long number, byte cube)
     {
-        bytes = new byte[text.Length];
-        bool isRight = Convert.TryFromBase64String(text.Trim(), bytes, out int length);
-        Array.Resize(ref bytes, length);
-        return isRight;
-    }
-
-    private void Change(long number, byte color)
-    {
-        if (!Cubes.Set(number, color))
+        if (!Cubes.Set(number, cube))
         {
             return;
         }
@@ -140,7 +143,7 @@ public sealed class CubeGround : SharedGround
         var it = _blocks[which] = World.Create(string.Create(CultureInfo.InvariantCulture, $"Cubes {which.X} {which.Y} {which.Z}"));
         it.Transform.SetParent(Transform, keepWorld: false);
         it.Transform.Position = Corner;
-        it.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (mesh, Finish.Matte.Material()));
+        it.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (mesh, CubeFace.Material));
         foreach (var (center, size) in block.Solids())
         {
             it.Add<BoxCollider>(b => (b.Center, b.Size) = (center, size));

@@ -17,6 +17,9 @@ public sealed partial class CubeScreen : BuildScreen
 
     private static byte _chosen = 5;
 
+    /// <summary>Quarters by which a front looks away from the player.</summary>
+    private int _turn;
+
     private Vector2 _pressedAt;
     private double _pressed;
 
@@ -49,7 +52,8 @@ public sealed partial class CubeScreen : BuildScreen
             return;
         }
 
-        _count.Text = $"{ground.Cubes.Count} cubes";
+        _count.Text = $"{ground.Cubes.Count} of {CubeGrid.Most} cubes";
+        _turning.Visible = CubeKind.Of(_chosen)?.Front is not null;
         var input = World.Input;
         var (cube, before) = !input.IsPointerTaken && !input.HoldsPointer && _sight.Ray(input.Pointer) is var (from, way) ? ground.Meet(from, way, Farthest) : default;
         _sight.Cube = (_chosen == 0 ? cube : before) is { } number ? ground.MiddleOf(number) : null;
@@ -84,8 +88,21 @@ public sealed partial class CubeScreen : BuildScreen
             return;
         }
 
-        ground.Set(place, _chosen);
+        if (ground.Cubes.Count >= CubeGrid.Most)
+        {
+            Interface.Notice($"A land has at most {CubeGrid.Most} cubes", Roles.Failure);
+            return;
+        }
+
+        ground.Set(place, CubeKind.Of(_chosen)!.Turned((QuarterTo(middle) + _turn) % 4));
         AudioManagerArchive.Instance.playAudioClick();
+    }
+
+    /// <summary>The quarter turn by which a front looks at the player.</summary>
+    private static int QuarterTo(Vector3 middle)
+    {
+        var way = (UIOptions.Instance.mainCamera1?.Transform.Position ?? middle) - middle;
+        return ((int)MathF.Round(MathF.Atan2(way.X, way.Z) / (MathF.PI / 2f)) + 4) % 4;
     }
 
     private static bool Stands(CharacterBody who, Vector3 middle)

@@ -7,14 +7,19 @@ public sealed partial class CubeScreen
 {
     private readonly CubeSight _sight = new();
     private readonly Label _count = new("", Roles.Caption) { Wrap = false };
+    private readonly Button _turning = new("Turn", null, Roles.Quiet, "refresh") { Name = "turn-cube", Tip = "Its front looks at you, or further round", Padding = 6f };
     private readonly List<Button> _colors = [];
 
     protected override Widget Build()
     {
-        for (int i = 1; i <= CubeGrid.Colors.Count; i++)
+        _turning.Clicked = () => _turn = (_turn + 1) % 4;
+        _colors.AddRange(CubeKind.All.Select(kind =>
         {
-            _colors.Add(Choice((byte)i, new ColorSpot(CubeGrid.Colors[i - 1]) { Width = 26f, Height = 26f }));
-        }
+            var face = kind.Front ?? kind.Side;
+            var choice = Choice(kind.Number, face.Pattern is { } pattern ? new Image(pattern.Texture) { Width = 26f, Height = 26f, Radius = 8f } : new ColorSpot(face.Color) { Width = 26f, Height = 26f });
+            choice.Tip = kind.Text;
+            return choice;
+        }));
 
         var none = Choice(0, new Icon("trash", 26f));
         none.Tip = "Take cubes away";
@@ -46,11 +51,14 @@ public sealed partial class CubeScreen
                                     {
                                         new Label("Click to put a cube, click with the right button to take one away", Roles.Caption) { Wrap = false, Grow = 1f },
                                         _count,
+                                        _turning,
+                                        new Button("Lands", () => Interface.Open<LandsMenu>(), Roles.Quiet, "map") { Name = "lands", Padding = 6f },
                                         new Button("Things", OpenThings, Roles.Quiet, "flower") { Name = "things", Padding = 6f },
                                         new Button("", Close, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsAside = true },
                                     },
                                 },
-                                new Row { Gap = 4f, Children = { _colors } },
+                                new Row { Gap = 4f, Children = { _colors.Take(13) } },
+                                new Row { Gap = 4f, Children = { _colors.Skip(13) } },
                             },
                         },
                     },

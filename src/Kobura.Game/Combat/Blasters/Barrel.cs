@@ -25,7 +25,7 @@ public sealed record Barrel(int Least, int Most)
     public float Speed { get; init; } = 5f;
 
     /// <summary>Metres from the grip to the mouth.</summary>
-    public float Length { get; init; } = 0.5f;
+    public float Length { get; init; } = 0.48f;
 
     /// <summary>Each further beam of a shot that meets something is a point stronger than the one before.</summary>
     public bool Grows { get; init; }

@@ -9,9 +9,9 @@ public static class RangeBlasters
     [Listed(Order = 10)]
     public static readonly CarriedTool[] All =
     [
-        Make(1, "Quick pump", 1f, new(5, 10) { Recoil = 0.2f, Weight = 0.4f, Speed = 5f, Length = 0.55f }),
-        Make(2, "Five spouts", 2f, new(5, 8) { Beams = 5, Recoil = 0.6f, Weight = 0.5f, Speed = 4f, Length = 0.55f }),
-        Make(3, "Long spout", 3.8f, new(40, 60) { Recoil = 1f, Weight = 0.9f, Speed = 3f, Length = 0.8f }),
+        Make(1, "Quick pump", 1f, new(5, 10) { Recoil = 0.2f, Weight = 0.4f, Speed = 5f, Length = 0.48f }),
+        Make(2, "Five spouts", 2f, new(5, 8) { Beams = 5, Recoil = 0.6f, Weight = 0.5f, Speed = 4f, Length = 0.56f }),
+        Make(3, "Long spout", 3.8f, new(40, 60) { Recoil = 1f, Weight = 0.9f, Speed = 3f, Length = 0.64f }),
     ];
 
     private static CarriedTool Make(int number, string title, float pause, Barrel barrel) =>

@@ -31,7 +31,7 @@ public sealed class Trigger : AvatarPart, IShown
     private const float Ducks = 0.4f, Straightens = 0.3f, Depth = 0.16f;
 
     private readonly List<Laser> _lights = [];
-    private Transform? _spine;
+    private Transform? _spine, _hand, _arm;
     private Color _color = Color.White;
     private float _pitch;
     private float _jump;
@@ -130,7 +130,11 @@ public sealed class Trigger : AvatarPart, IShown
         return physics.Raycast(chest, mouth - chest, out hit, Vector3.Distance(chest, mouth)) || physics.Raycast(mouth, way, out hit, Farthest);
     }
 
-    protected override void OnStart() => _spine = Object.Get<Skeleton>()?["Spine2"];
+    protected override void OnStart()
+    {
+        var bones = Object.Get<Skeleton>();
+        (_spine, _hand, _arm) = (bones?["Spine2"], bones?["RightHand"], bones?["RightForeArm"]);
+    }
 
     protected override void OnFrame(float seconds)
     {
@@ -179,6 +183,12 @@ public sealed class Trigger : AvatarPart, IShown
         float sway = barrel.Weight * Sway * Sways;
         thing.Transform.Rotation = Angles.Look(ahead.LengthSquared() > 1e-4f ? ahead : Transform.Forward)
             * Angles.ToRotation(_pitch + (sway * Wave(0.9f)) - (_jump * Jumps), sway * Wave(0.53f), 0f);
+        if (_hand is not null && _arm is not null)
+        {
+            // The grip lies in the palm, which is beyond the wrist.
+            thing.Transform.Position = _hand.Position + (Vector3.Normalize(_hand.Position - _arm.Position) * 0.05f) + (thing.Transform.Up * 0.03f);
+        }
+
         ShowLights(barrel);
     }
 

@@ -1,7 +1,9 @@
 using Kobura.Game.Customization.Painting;
 using Kobura.Game.Customization.People;
+using Kobura.Game.Foundation;
 using Kobura.Game.Resources.Catalogues;
 using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.SmallAvatars;
 
 namespace Kobura.Game.Customization.Dressing;
 
@@ -43,6 +45,7 @@ public sealed record Shelf(string Name, string Icon, params IReadOnlyList<string
         return type.Length == 0 ? null : Wearables.All.FirstOrDefault(w => w.type == type && w.name == thing.name);
     }
 
-    private static bool Suits(JSONUniform thing, BodyKind kind) =>
-        thing.type != "HAIR" || HairStyles.For(kind).Contains(thing.textureLink.Split('/')[^1]);
+    private static bool Suits(JSONUniform thing, BodyKind kind) => thing.type == "UNIFORM"
+        ? SmallUniforms.IsOne(thing.key) == AllStaticMemberVariable.BUILD_VW_or_YH
+        : thing.type != "HAIR" || HairStyles.For(kind).Contains(thing.textureLink.Split('/')[^1]);
 }

@@ -16,7 +16,7 @@ namespace Kobura.Game.Customization.Handmade;
 [MenuDoor("Handmade things", "star", "Built from small parts, to wear", Order = 23)]
 public sealed class HandmadeMenu : SideMenu
 {
-    private readonly Tabs _tabs = new(["Find", "Yours", "Worn", "Makers"]) { Name = "handmade-tabs" };
+    private readonly Tabs _tabs = new(["Find", "Yours", "Worn", "Makers"]) { Name = "handmade-tabs", Grow = 1f };
 
     protected override string Title => "Handmade things";
 
@@ -42,8 +42,8 @@ public sealed class HandmadeMenu : SideMenu
             Gap = 12f,
             Children =
             {
-                new Row { Gap = 10f, Children = { new Button("Workbench", () => Workbench.Go(World), Roles.Primary, "puzzle") { Name = "to-workbench", Grow = 1f } } },
-                _tabs, new Widget { Grow = 1f, Children = { online, own, worn, makers } },
+                new Row { Gap = 10f, Children = { _tabs, new Button("", () => Workbench.Go(World), Roles.Primary, "puzzle") { Name = "to-workbench", Tip = "Build something on the workbench" } } },
+                new Widget { Grow = 1f, Children = { online, own, worn, makers } },
             },
         };
 
@@ -79,7 +79,7 @@ public sealed class HandmadeMenu : SideMenu
         HasTraits = true,
         IsWide = true,
         Categories = [.. HandmadeThing.Categories.Select(static c => (c, c))],
-        Facets = [("place", "Worn anywhere", [.. BodyPlace.All.Select(static p => (p.Bone, p.Text))])],
+        Facets = [("place", "Anywhere", [.. BodyPlace.All.Select(static p => (p.Bone, p.Text))])],
         Tells = static listed => $"Weighs {listed.Weight}",
         ReadyPicture = listed => World.Get<ThingPortraits>().Of($"handmade-ready-{listed.Name.Replace(' ', '-')}", async () =>
             Read(await CreationLibrary.Fetch("handmade", listed.Id.ToString(CultureInfo.InvariantCulture)).ConfigureAwait(false))?.item),

@@ -28,6 +28,9 @@ public sealed record Look
     /// <summary>How tall they are for their age; 1 is the usual.</summary>
     public float Height { get; init; } = 1f;
 
+    /// <summary>How large the head is; 1 is the usual.</summary>
+    public float Head { get; init; } = 1f;
+
     /// <summary>How broad they are; 1 is the usual.</summary>
     public float Build { get; init; } = 1f;
 
@@ -62,6 +65,7 @@ public sealed record Look
                 "freckles" => look with { Freckles = true },
                 "tall" => look with { Height = look.Height * 1.045f },
                 "small" => look with { Height = look.Height * 0.955f },
+                "doll" => look with { Height = look.Height * 0.8f, Head = 1.35f },
                 "broad" => look with { Build = 1.13f },
                 "slim" => look with { Build = 0.91f },
                 _ when Enum.TryParse(word, ignoreCase: true, out FaceShape face) && Enum.IsDefined(face) => look with { Face = face },

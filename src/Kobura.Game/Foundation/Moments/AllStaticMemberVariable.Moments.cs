@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Player;
+using Kobura.Protocol.Mysteries;
 
 namespace Kobura.Game.Foundation;
 

@@ -1,5 +1,6 @@
 using Kobura.Engine;
-using static Kobura.Game.Foundation.QVRJSONCameraControls;
+using Kobura.Protocol.Mysteries;
+using static Kobura.Protocol.Mysteries.QVRJSONCameraControls;
 
 namespace Kobura.Game.Foundation;
 

@@ -18,13 +18,13 @@ public sealed class JourneyMenu : SideMenu
         var column = new Column { Gap = 10f };
         foreach (var journey in Journey.All.Where(j => j.Scene != World.ActiveScene.Name))
         {
-            column.Children.Add(Card(journey));
+            column.Children.Add(Card(World, journey));
         }
 
         return new ScrollView { Children = { column } };
     }
 
-    private Button Card(Journey journey) => new()
+    internal static Button Card(World world, Journey journey) => new()
     {
         Name = journey.Title,
         Role = Roles.Item,
@@ -41,7 +41,7 @@ public sealed class JourneyMenu : SideMenu
                 Gap = 2f,
                 Children =
                 {
-                    new PlaceImage(World.Catalogue.Asset<Texture>(journey.Picture)) { Height = 150f, Fit = Fit.Cover, Radius = 12f, Margin = new Edges(0f, 0f, 0f, 6f) },
+                    new PlaceImage(world.Catalogue.Asset<Texture>(journey.Picture)) { Height = 150f, Fit = Fit.Cover, Radius = 12f, Margin = new Edges(0f, 0f, 0f, 6f) },
                     new Label(journey.Title, Roles.Heading) { Wrap = false },
                     new Row
                     {

@@ -15,7 +15,7 @@ public sealed partial class RoomsClient
 
     /// <summary>
     /// Builds for the whole room, or takes away. What its maker owns shows at once, and <see cref="Edited"/> undoes it if the server
-    /// refuses; all else shows when that tells it.
+    /// refuses; what is only too much for others stays here, and so does what nobody hears of. All else shows when the server tells it.
     /// </summary>
     public void Edit(DocumentKind kind, IEnumerable<DocumentEntry> entries, Action<RoomRefusal>? done = null)
     {
@@ -32,7 +32,10 @@ public sealed partial class RoomsClient
                 if (answer != RoomRefusal.None && kind.IsOwned && Room is not null)
                 {
                     Put(kind, before);
-                    Edited?.Invoke(kind, before);
+                    if (answer is not (RoomRefusal.TooHeavy or RoomRefusal.NoWater or RoomRefusal.NotConnected))
+                    {
+                        Edited?.Invoke(kind, before);
+                    }
                 }
 
                 done?.Invoke(answer);

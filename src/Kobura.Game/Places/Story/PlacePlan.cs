@@ -10,7 +10,7 @@ public sealed partial class PlacePlan
 {
     private readonly List<Room> _rooms = [];
     private readonly List<Hole> _holes = [];
-    private readonly List<Action<Model>> _furniture = [];
+    private readonly List<Action<Model>> _outside = [], _inside = [];
     private readonly List<PlanDoor> _doors = [];
     private readonly List<PlanSpot> _spots = [];
     private readonly List<PlanInfo> _infos = [];
@@ -19,6 +19,9 @@ public sealed partial class PlacePlan
     private readonly List<Bounds> _platforms = [];
     private readonly List<Action<Model>> _far = [];
     private readonly Lazy<AreaSet> _areas;
+
+    // Takes what the present lines tell of.
+    private List<Action<Model>> _furniture;
     private float _reach;
     private float? _outlook;
     private (Vector3 At, float Yaw)? _start;
@@ -26,6 +29,7 @@ public sealed partial class PlacePlan
     public PlacePlan(TextBlock block)
     {
         Scene = block.Name;
+        _furniture = _outside;
 
         // Everything else stands on the ground, whatever the order of the lines.
         PlanLine[] others = [.. block.Lines.Select(static l => new PlanLine(l)).Where(l => !ReadLand(l))];
@@ -120,6 +124,10 @@ public sealed partial class PlacePlan
         {
             case "room":
                 _rooms.Add(new Room(line));
+                break;
+            case "indoors":
+                // What follows stands in rooms on this land, and is lit like them.
+                _furniture = _inside;
                 break;
             case "class":
                 AddClass(line);
@@ -292,12 +300,14 @@ public sealed partial class PlacePlan
         var (min, max) = Extent;
         if (_reach > 0f)
         {
-            return new AreaSet(new Bounds(new Vector3(min.X, -1f, min.Y), new Vector3(max.X, 16f, max.Y)), new Area("Things", DrawFurniture));
+            return new AreaSet(new Bounds(new Vector3(min.X, -1f, min.Y), new Vector3(max.X, 16f, max.Y)), new Area("Things", DrawOutside));
         }
 
         if (IsOutside)
         {
-            return new AreaSet(new Bounds(new Vector3(min.X, -2f, min.Y), new Vector3(max.X, 20f, max.Y)), new Area("Land", DrawLand, Square: 60f), new Area("Things", DrawFurniture));
+            var bounds = new Bounds(new Vector3(min.X, -2f, min.Y), new Vector3(max.X, 20f, max.Y));
+            var (land, things) = (new Area("Land", DrawLand, Square: 60f), new Area("Things", DrawOutside));
+            return _rooms.Count == 0 ? new AreaSet(bounds, land, things) : new AreaSet(bounds, land, things, new Area("Rooms", DrawRooms, [bounds]));
         }
 
         var box = new Bounds(new Vector3(min.X - 6f, -4f, min.Y - 6f), new Vector3(max.X + 6f, 7f, max.Y + 6f));
@@ -305,13 +315,7 @@ public sealed partial class PlacePlan
         return _outlook is { } height ? new AreaSet(box, rooms, new Area("Outlook", m => Outlook.Draw(m, min, max, height)) with { Square = 100f }) : new AreaSet(box, rooms);
     }
 
-    private void DrawFurniture(Model m)
-    {
-        foreach (var add in _furniture)
-        {
-            add(m);
-        }
-    }
+    private void DrawOutside(Model m) => _outside.ForEach(add => add(m));
 
     private Model DrawRooms()
     {
@@ -322,7 +326,12 @@ public sealed partial class PlacePlan
         }
 
         RoomWalls.Draw(m, _rooms, _holes);
-        DrawFurniture(m);
+        _inside.ForEach(add => add(m));
+        if (!IsOutside)
+        {
+            DrawOutside(m);
+        }
+
         return m;
     }
 }

@@ -20,7 +20,7 @@ internal static class StoryViews
         }
     }
 
-    private static IEnumerable<float> Show(Scene scene, PlacePlan plan, float hour)
+    internal static IEnumerable<float> Show(Scene scene, PlacePlan plan, float hour)
     {
         PlacePlans.Light(scene, plan, hour);
         foreach (float progress in plan.Build(scene))

@@ -12,11 +12,14 @@ public sealed class Jumping : AvatarPart
     // The rest of a jump is falling.
     private const float Rising = 0.4f;
 
+    /// <summary>How much higher than usual the ground lets one jump.</summary>
+    public float Higher { get; set; } = 1f;
+
     /// <summary>Jumps, unless something holds the avatar; says whether it did.</summary>
     public bool Jump()
     {
         var body = Body;
-        if (!Engagements.Can(Bars.Posture) || body.getAnimatorValue("Jumping") || body.m_Capsule?.Jump(Speed) != true)
+        if (!Engagements.Can(Bars.Posture) || body.getAnimatorValue("Jumping") || body.m_Capsule?.Jump(Speed * MathF.Sqrt(Higher)) != true)
         {
             return false;
         }

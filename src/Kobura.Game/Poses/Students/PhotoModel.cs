@@ -49,6 +49,16 @@ public sealed class PhotoModel : Component
     /// <summary>What the player had them do last, also in another map or before the game was closed; null for nothing yet.</summary>
     public PhotoRole? Last => Roles.Load(Object.Name) is { IsWhole: true } role ? role : null;
 
+    /// <summary>Whether they have stopped what they did and stand as the player wants.</summary>
+    public bool IsReady { get; private set; }
+
+    /// <summary>Compared with how large they are otherwise.</summary>
+    public float Size
+    {
+        get => IsReady ? Transform.LocalScale.X / _size.X : 1f;
+        set => Transform.LocalScale = _size * Math.Clamp(value, Smallest, Largest);
+    }
+
     private PoseEditor Editor => Object.GetOrAdd<PoseEditor>();
 
     private Animator Animator => Object.Get<Animator>()!;
@@ -154,6 +164,7 @@ public sealed class PhotoModel : Component
     {
         _size = Transform.LocalScale;
         yield return Wait.Until(() => Animator.GetFloat(PaceMeter.Pace) < Standing);
+        IsReady = true;
         try
         {
             while (true)
@@ -169,6 +180,7 @@ public sealed class PhotoModel : Component
         }
         finally
         {
+            IsReady = false;
             if (!Object.IsDestroyed)
             {
                 Editor.Release();

@@ -5,6 +5,7 @@ using Kobura.Game.Interface;
 using Kobura.Game.Interface.Lists;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
+using Kobura.Game.UserContent.Casts;
 
 namespace Kobura.Game.Poses;
 
@@ -39,7 +40,7 @@ public sealed class StudioCast : SideMenu
             Children =
             {
                 new Row { Gap = 8f, Children = { _all, new Button("", static () => PhoneCameraManager.Instance.OnClick_TakePictureScreenshot(), Roles.Button, "camera") { Name = "take-picture", Tip = "Take a picture" } } },
-                _photos,
+                new Row { Gap = 8f, Across = Align.Center, Children = { _photos, new Widget { Grow = 1f }, new Button("", () => Open(World, CastsMenu.Way, this), Roles.Button, "save") { Name = "casts", Tip = "Keep them as they stand" } } },
                 _girls,
             },
         };

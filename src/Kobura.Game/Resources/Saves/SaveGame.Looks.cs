@@ -1,3 +1,6 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
 namespace Kobura.Game.Resources.Saves;
 
 public sealed partial class SaveGame
@@ -42,6 +45,23 @@ public sealed partial class SaveGame
     }
 
     public int getTotalAsset20Price() => Looks.equippedKobura.ASSET_EQUIPS_2_0.Sum(static a => a.costTotal);
+
+    /// <summary>Gives the small avatar the look with which the edition begins.</summary>
+    public void ResetSmallAvatar()
+    {
+        if (AllStaticMemberVariable.BUILD_VW)
+        {
+            newJSON.jsonMimzu.smartCustomizationList = [Part("UNIFORM", "MIMZU_UTC_COSTUME_1_DEFAULT"), Part("HAIR", "HAIR_STYLE_3_X0")];
+        }
+        else
+        {
+            addDefaultOutfitCustomization();
+        }
+
+        autoSaveReturn();
+
+        static JSONMimzu.SmartCustomization Part(string type, string key) => new() { TYPE = type, KEY = key, smartColor = [new(0, Color.White)] };
+    }
 
     /// <summary>The part list of a new avatar in the Mimzu editions.</summary>
     public void addDefaultOutfitCustomization()

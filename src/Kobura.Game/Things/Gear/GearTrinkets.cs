@@ -10,6 +10,8 @@ internal static class GearTrinkets
 {
     private static readonly Vector2[][] Signs = [Emblem.Flower, Emblem.Heart, Emblem.Star, Emblem.Drop, Emblem.Snow, Emblem.Gem];
 
+    private static readonly Color[] Metals = [Palette.Metal, Palette.Mustard, Color.FromHex("#D8A35C"), Palette.MetalDark];
+
     public static void Draw(Model m, GearKind kind)
     {
         var (main, trim) = GearColors.Of((kind.Number % 8) + 1);
@@ -44,6 +46,9 @@ internal static class GearTrinkets
                 m.Paint(main).Ball(new(0f, 0.14f, 0f), 0.085f, 3);
                 Emblem.Draw(m.Paint(Palette.Mustard), sign, new(0f, 0.14f, 0.075f), 0.045f, 0.02f);
                 break;
+            case GearCategory.Keys:
+                Key(m, main, Metals[kind.Number % Metals.Length]);
+                break;
             default:
                 // A drink with a straw.
                 m.Paint(kind.Number % 2 == 0 ? Palette.Rose : Palette.LeafLight).Rod(new(0f, 0f, 0f), new(0f, 0.17f, 0f), 0.055f, 16);
@@ -51,6 +56,17 @@ internal static class GearTrinkets
                 m.Paint(Palette.Red).Rod(new(0.01f, 0.18f, 0f), new(0.045f, 0.29f, 0f), 0.008f, 8);
                 break;
         }
+    }
+
+    /// <summary>A key with a ribbon, by which one tells it from others.</summary>
+    private static void Key(Model m, Color ribbon, Color metal)
+    {
+        Hoop(m.Paint(metal), new(0f, 0.2f, 0f), 0.045f, 0.011f);
+        m.Rod(metal, new(0f, 0.02f, 0f), new(0f, 0.155f, 0f), 0.009f, 10);
+        m.Paint(metal).Block(new(0f, 0.02f, -0.006f), new(0.045f, 0.036f, 0.006f), 0.002f);
+        m.Paint(metal).Block(new(0f, 0.05f, -0.006f), new(0.034f, 0.064f, 0.006f), 0.002f);
+        m.Paint(ribbon).Rod(new(0f, 0.24f, 0f), new(-0.05f, 0.3f, 0.01f), 0.008f, 6);
+        m.Paint(ribbon).Rod(new(0f, 0.24f, 0f), new(0.045f, 0.31f, 0.01f), 0.008f, 6);
     }
 
     private static void Hoop(Shapes.Draft draft, Vector3 center, float radius, float thick)

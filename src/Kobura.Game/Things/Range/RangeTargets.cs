@@ -17,7 +17,7 @@ internal static class RangeTargets
         AddBottle("GREEN_BOTTLE_GIANT", Palette.Leaf, 2.4f);
         AddBottle("PURPLE_BOTTLE", Color.FromHex("#9A7BC9"), 1f);
         AddBottle("RED_BOTTLE", Palette.Red, 1f);
-        AddBottle("GOLDEN_BOTTLE", Gold, 1.15f);
+        AddBottle("GOLDEN_WINE_BOTTLE", Gold, 1.15f);
         catalogue.AddThing("range/MEDALLION", static m =>
         {
             m.Paint(Gold).Rod(new(0f, 0.13f, -0.012f), new(0f, 0.13f, 0.012f), 0.12f, 32);
@@ -38,7 +38,7 @@ internal static class RangeTargets
                 return new(0.06f + (sin * 0.04f), 0.07f + (cos * 0.038f), 0f);
             }
         });
-        catalogue.AddThing("range/VASE", static m =>
+        catalogue.AddThing("range/VASE_12_TERRACOTTA_02", static m =>
         {
             m.Paint(Palette.Clay).Lathe(Vector3.Zero, [new(0f, 0f), new(0.06f, 0f), new(0.12f, 0.1f), new(0.115f, 0.18f), new(0.055f, 0.27f), new(0.075f, 0.31f), new(0.062f, 0.31f), new(0.04f, 0.27f)], 28);
             m.Paint(Palette.Cream).Lathe(new(0f, 0.12f, 0f), [new(0.1215f, 0f), new(0.1225f, 0.02f), new(0.1195f, 0.04f)], 28);
@@ -52,7 +52,6 @@ internal static class RangeTargets
                 m.Paint(Palette.Wood).Block(new(-0.21f, y, -0.21f), new(0.21f, y + 0.1f, 0.21f), 0.01f);
             }
 
-            m.SolidPost(Vector3.Zero, 0.42f, 0.4f, 0.42f);
         });
         foreach (var (name, color) in new[] { ("RED", Palette.Coral), ("BLUE", Palette.Sky), ("YELLOW", Palette.Mustard) })
         {

@@ -58,7 +58,13 @@ public sealed partial class CreationsPage
             _facets.Add(new DropDown([all, .. words.Select(static w => w.Name)]) { Name = "facet-" + name, Grow = 1f, Changed = _ => List() });
         }
 
-        Tools.Children.Add(new Row { Gap = 10f, Children = { _facets } });
+        if (_category.Parent is Row categories)
+        {
+            // Room for the list counts more than long names.
+            categories.Children.Insert(1, _facets[0]);
+        }
+
+        Tools.Children.Add(new Row { Gap = 10f, Children = { _facets.Where(static f => f.Parent is null) } });
     }
 
     private void BuildMore()

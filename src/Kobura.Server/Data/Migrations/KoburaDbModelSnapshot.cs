@@ -615,6 +615,161 @@ namespace Kobura.Server.Data.Migrations
                     b.ToTable("Voucher");
                 });
 
+            modelBuilder.Entity("Kobura.Server.Lands.Land", b =>
+                {
+                    b.Property<long>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<string>("Content")
+                        .IsRequired();
+
+                    b.Property<int>("Cubes");
+
+                    b.Property<bool>("IsChosen");
+
+                    b.Property<string>("Name")
+                        .IsRequired()
+                        .HasMaxLength(60);
+
+                    b.Property<long>("PlayerId");
+
+                    b.Property<DateTime>("Saved");
+
+                    b.HasKey("Id");
+
+                    b.HasIndex("PlayerId", "Name")
+                        .IsUnique();
+
+                    b.ToTable("Land");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Mysteries.ShowcasePerson", b =>
+                {
+                    b.Property<int>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<int>("Idle");
+
+                    b.Property<int>("Outfit");
+
+                    b.Property<int>("Person");
+
+                    b.Property<int>("Set");
+
+                    b.Property<float>("TurnX");
+
+                    b.Property<float>("TurnY");
+
+                    b.Property<float>("TurnZ");
+
+                    b.Property<float>("X");
+
+                    b.Property<float>("Y");
+
+                    b.Property<float>("Z");
+
+                    b.HasKey("Id");
+
+                    b.HasIndex("Set");
+
+                    b.ToTable("ShowcasePerson");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Mysteries.ShowcaseSet", b =>
+                {
+                    b.Property<int>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<string>("Name")
+                        .IsRequired();
+
+                    b.HasKey("Id");
+
+                    b.ToTable("ShowcaseSet");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Mysteries.StoryObjective", b =>
+                {
+                    b.Property<int>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<int>("Day");
+
+                    b.Property<bool>("IsGone");
+
+                    b.Property<string>("Key")
+                        .IsRequired();
+
+                    b.Property<string>("Kind")
+                        .IsRequired();
+
+                    b.Property<string>("Record");
+
+                    b.HasKey("Id");
+
+                    b.HasIndex("Key")
+                        .IsUnique();
+
+                    b.ToTable("StoryObjective");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Mysteries.StoryOutfit", b =>
+                {
+                    b.Property<int>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<string>("Look")
+                        .IsRequired();
+
+                    b.Property<string>("Name")
+                        .IsRequired();
+
+                    b.Property<int>("Person");
+
+                    b.Property<string>("Picture")
+                        .IsRequired();
+
+                    b.Property<int>("Pose");
+
+                    b.Property<int>("Position");
+
+                    b.HasKey("Id");
+
+                    b.HasIndex("Person", "Position");
+
+                    b.ToTable("StoryOutfit");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Mysteries.StoryPlace", b =>
+                {
+                    b.Property<int>("Person");
+
+                    b.Property<int>("Position");
+
+                    b.HasKey("Person");
+
+                    b.ToTable("StoryPlace");
+                });
+
+            modelBuilder.Entity("Kobura.Server.Mysteries.StoryWardrobe", b =>
+                {
+                    b.Property<int>("Id")
+                        .ValueGeneratedOnAdd();
+
+                    b.Property<bool>("IsActive");
+
+                    b.Property<DateTime>("Made");
+
+                    b.Property<int>("Outfit");
+
+                    b.Property<string>("Person")
+                        .IsRequired();
+
+                    b.HasKey("Id");
+
+                    b.ToTable("StoryWardrobe");
+                });
+
             modelBuilder.Entity("Kobura.Server.SmallAvatars.Clock", b =>
                 {
                     b.Property<long>("PlayerId");
@@ -1093,6 +1248,15 @@ namespace Kobura.Server.Data.Migrations
                 });
 
             modelBuilder.Entity("Kobura.Server.Data.Voucher", b =>
+                {
+                    b.HasOne("Kobura.Server.Data.Player", null)
+                        .WithMany()
+                        .HasForeignKey("PlayerId")
+                        .OnDelete(DeleteBehavior.Cascade)
+                        .IsRequired();
+                });
+
+            modelBuilder.Entity("Kobura.Server.Lands.Land", b =>
                 {
                     b.HasOne("Kobura.Server.Data.Player", null)
                         .WithMany()

@@ -20,8 +20,11 @@ public sealed class WorkbenchTests : IDisposable
     {
         var screens = _game.World.Interface;
         screens.Open<WorkbenchScreen>();
-        screens.Click("ball");
-        screens.Click("ball");
+        foreach (string choice in new[] { "Small parts", "Solids", "ball", "own-look", "own-look" })
+        {
+            screens.Click(choice);
+        }
+
         _game.World.Run(0.1f);
         screens.Click("double");
         _game.World.Run(0.1f);

@@ -2,7 +2,6 @@ using Kobura.Engine;
 using Kobura.Game.Builder;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
-using Kobura.Game.Interface.Lists;
 using Kobura.Game.Places.Building;
 using Kobura.Protocol.Looks;
 
@@ -10,7 +9,8 @@ namespace Kobura.Game.Customization.Handmade;
 
 public sealed partial class WorkbenchScreen
 {
-    private const float Edge = 16f, PanelWidth = 250f, PictureHeight = 66f;
+    private const string SmallParts = "Small parts";
+    private const float Edge = 16f, PanelWidth = 250f;
 
     private static readonly (EditTools Tool, string Icon, string Text)[] Tools =
         [(EditTools.Move, "move", "Move"), (EditTools.Turn, "refresh", "Turn"), (EditTools.Size, "resize", "Size")];
@@ -21,7 +21,7 @@ public sealed partial class WorkbenchScreen
     private static readonly Color[] Backgrounds = [ThingPortraits.Plain, Palette.Cream, Palette.Sky, Palette.Rose, Palette.Navy];
 
     private readonly Tabs _tabs = new(["Build", "Wear"]) { Name = "bench-tabs" };
-    private readonly ScrollList _kinds = new() { Name = "kinds", CellWidth = 100f, RowHeight = PictureHeight + 38f, Gap = 8f, Grow = 1f };
+    private readonly Widget _kinds = new() { Grow = 1f };
     private readonly ScrollList _bones = new() { Name = "bones", RowHeight = 34f, Gap = 2f, Grow = 1f };
     private readonly ScrollList _rows = new() { Name = "rows", RowHeight = 34f, Gap = 2f, Grow = 1f };
     private readonly DropDown _ways = new(["Usual"]) { Name = "ways", Grow = 1f };
@@ -121,15 +121,8 @@ public sealed partial class WorkbenchScreen
 
     private void ShowKinds()
     {
-        _kinds.Show([.. ThingKind.All.Where(static k => AllStaticMemberVariable.IS_ADMIN || k.Weight <= BuildingParts.HeaviestToWear).OrderByDescending(static k => k.Template.StartsWith("shapes/", StringComparison.Ordinal))], kind => new Button("", () => Add(kind.Template), Roles.Tile)
-        {
-            Name = kind.Name,
-            Padding = 6f,
-            Children =
-            {
-                new Column { Gap = 2f, Children = { new PlaceImage(ThingPictures.Of(kind)) { Height = PictureHeight, Fit = Fit.Cover, Radius = 10f }, new Label(kind.Text) { Wrap = false, TextSize = 13f, TextAlign = Align.Center } } },
-            },
-        });
+        ThingKind[] light = [.. ThingKind.All.Where(static k => AllStaticMemberVariable.IS_ADMIN || k.Weight <= BuildingParts.HeaviestToWear).OrderByDescending(static k => k.Department == SmallParts)];
+        _kinds.Children.Add(new ThingCatalogue(World, light, Add) { Anchor = Anchor.Fill });
         _bones.Show(BodyPlace.All, place => new Button(place.Text, () => AddPlace(place.Bone), Roles.Quiet, "plus") { Name = "on-" + place.Bone });
     }
 

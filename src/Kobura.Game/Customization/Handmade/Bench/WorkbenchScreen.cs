@@ -87,9 +87,14 @@ public sealed partial class WorkbenchScreen : EditScreen
         ? _worn.Select(w => (w.Value, (Func<IEditable>)(() => Edited(w.Key))))
         : _thing.Parts.All.Where(p => _thing.Shown(p) is not null).Select(p => (_thing.Shown(p)!.Children.First(), (Func<IEditable>)(() => new EditedPart(_thing, p))));
 
-    private void Add(string template)
+    private void Add(ThingKind kind, Pattern? pattern)
     {
-        var part = new HandmadeThing.Part { resourcePath = template, price = BuildingParts.WeightOf(template) ?? 0, scale = new(UsualSize, UsualSize, UsualSize) };
+        var part = new HandmadeThing.Part { resourcePath = kind.Template, price = kind.Weight, scale = new(UsualSize, UsualSize, UsualSize) };
+        if (pattern is not null)
+        {
+            part.materials.Add(new HandmadeThing.Paint { textureMap = pattern.Key });
+        }
+
         while (_thing.Parts.jsonUserGeneratedItemList.Exists(p => Vector3.Distance(p.pos.ToVector(), part.pos.ToVector()) < 0.02f))
         {
             part.pos.x += UsualSize / 2f;

@@ -232,6 +232,7 @@ public sealed class Person : Component
         _size = size;
 
         var bones = Object.Get<Skeleton>()!;
+        bones["Head"]!.LocalScale = new Vector3(_look.Head);
         float wide = _look.Build;
         foreach (string bone in Trunk)
         {

@@ -11,7 +11,7 @@ namespace Kobura.Game.Customization.People;
 /// </summary>
 internal sealed partial class Wardrobe
 {
-    private static readonly Lazy<Wardrobe> Made = new(static () => new Wardrobe(School, Leisure, Variants));
+    private static readonly Lazy<Wardrobe> Made = new(static () => new Wardrobe(School, Leisure, Variants, Small));
     private readonly Dictionary<string, Outfit> _outfits = new(StringComparer.Ordinal);
 
     public Wardrobe(params string[] recipes)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Combat;
 using Kobura.Game.Foundation;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Places.Building;
@@ -15,6 +16,9 @@ namespace Kobura.Game.Places.Maps;
 internal static class PaintRange
 {
     private const float Stand = -12f;
+
+    // Counters are low enough to shoot over.
+    private const float Sunk = 0.34f;
 
     private static readonly Land Land = new(-84f, -84f, 84f, 84f, 2.4f)
     {
@@ -60,9 +64,13 @@ internal static class PaintRange
                 scene.Add($"SPOT_{i + 1}", new Vector3(StandAt(i), 0f, Stand - 1f));
             }
 
+            var shelves = scene.Add("Shelves");
+            shelves.Add<RangeLog>();
+            shelves.Add<RangeShelves>();
             for (int i = 0; i < 4; i++)
             {
-                scene.Place("ai_zombies/SHOOTING_MAP_SCENE_SCENARIO_" + "ABCD"[i], new Vector3(StandAt(i), 0f, 1f), new Vector3(0f, 180f, 0f));
+                // Before the fifth stand, the farther the higher its number.
+                scene.Place(i % 2 == 0 ? "range/SPRING_TARGET" : "range/SPRING_TARGET_TIMED", new Vector3(11.8f + (i * 2.1f), 0f, -1f + (i * 2.6f)), new Vector3(0f, 180f, 0f)).Name = $"ROUND_{i + 1}";
             }
 
             FieldFigures.AddRunners(scene);
@@ -105,7 +113,7 @@ internal static class PaintRange
         {
             var stand = new Model();
             stand.Post(Palette.Wood, 0f, 0f, -1.2f, 5f, 0.06f, 3.4f);
-            stand.Put(Furniture.Counter(colors[i], 4.4f), Vector3.Zero);
+            stand.Put(Furniture.Counter(colors[i], 4.4f), new Vector3(0f, -Sunk, 0f));
             foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-2.4f, 0.2f), (2.4f, 0.2f), (-2.4f, -2.8f), (2.4f, -2.8f)])
             {
                 stand.Post(Palette.WoodDark, x, 0f, z, 0.16f, 2.9f, 0.16f, 0.02f);
@@ -124,7 +132,7 @@ internal static class PaintRange
             stand.Put(sign, new Vector3(0f, 2.6f, -3f), 180f);
             for (int k = 0; k < 4; k++)
             {
-                stand.Paint(colors[(i + k) % 5]).Lathe(new Vector3(-1.5f + k, 0.84f, -0.05f), [new(0.14f, 0f), new(0.16f, 0.24f), new(0.12f, 0.24f), new(0f, 0.2f)], 12);
+                stand.Paint(colors[(i + k) % 5]).Lathe(new Vector3(-1.5f + k, 0.84f - Sunk, 0.22f), [new(0.14f, 0f), new(0.16f, 0.24f), new(0.12f, 0.24f), new(0f, 0.2f)], 12);
             }
 
             stand.Lamp(new Vector3(0f, 2.6f, -1f), 7f);

@@ -40,18 +40,25 @@ internal static class CubeMaps
     {
         var (top, horizon, ground, paint) = All[number];
         var (high, middle, low) = (Color.FromHex(top), Color.FromHex(horizon), Color.FromHex(ground));
-        var picture = new Picture(Side * 6, Side);
-        Parallel.For(0, Side * 6, column =>
+        return Paint(Side, way => paint(way, Shade(way, high, middle, low)));
+    }
+
+    /// <summary>Six pictures of all that one sees around a place.</summary>
+    internal static Picture Paint(int side, Func<Vector3, Color> color)
+    {
+        var picture = new Picture(side * 6, side);
+        Parallel.For(0, side * 6, column =>
         {
-            for (int row = 0; row < Side; row++)
+            for (int row = 0; row < side; row++)
             {
-                var way = Way(column / Side, (((column % Side) + 0.5f) / Side * 2f) - 1f, 1f - ((row + 0.5f) / Side * 2f));
-                var color = way.Y > 0f ? Color.Lerp(middle, high, 1f - MathF.Exp(way.Y * -3f)) : Color.Lerp(middle, low, MathF.Min(1f, way.Y * -6f));
-                picture[column, row] = paint(way, color);
+                picture[column, row] = color(Way(column / side, (((column % side) + 0.5f) / side * 2f) - 1f, 1f - ((row + 0.5f) / side * 2f)));
             }
         });
         return picture;
     }
+
+    internal static Color Shade(Vector3 way, Color high, Color middle, Color low) =>
+        way.Y > 0f ? Color.Lerp(middle, high, 1f - MathF.Exp(way.Y * -3f)) : Color.Lerp(middle, low, MathF.Min(1f, way.Y * -6f));
 
     /// <summary>Where a point of a side lies, seen from the middle of the cube.</summary>
     private static Vector3 Way(int side, float x, float y) => Vector3.Normalize(side switch
@@ -64,7 +71,7 @@ internal static class CubeMaps
         _ => new Vector3(-x, y, -1f),
     });
 
-    private static Color Sun(Vector3 way, Color color, float height, string light)
+    internal static Color Sun(Vector3 way, Color color, float height, string light)
     {
         float near = Vector3.Dot(way, Vector3.Normalize(new Vector3(0.5f, height, 0.7f)));
         return Color.Lerp(color, Color.FromHex(light), near > 0.985f ? 1f : MathF.Pow(MathF.Max(near, 0f), 24f) * 0.6f);

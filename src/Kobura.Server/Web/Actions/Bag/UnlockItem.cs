@@ -1,14 +1,17 @@
 using System.Globalization;
 using Kobura.Server.Bag;
+using Kobura.Server.Economy;
+using Kobura.Server.SmallAvatars;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// Opens a surprise that the player has; what was in it lies among the new things. Reply: OK†message, or FAIL†message. With the
 /// field optionItem it sells something of the table "bag-offers" instead. Reply: OK†message†loyalty points, or
-/// NOT_ENOUGH_LOYALTY†message.
+/// NOT_ENOUGH_LOYALTY†message. In the editions with small avatars it sells what stands in the table "small-shop". Reply: OK†message, or
+/// NOT_ENOUGH†message.
 /// </summary>
-public sealed class UnlockItem(Bags bags) : WebAction
+public sealed class UnlockItem(Bags bags, Shop shop) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
@@ -18,6 +21,13 @@ public sealed class UnlockItem(Bags bags) : WebAction
             var (found, level) = await bags.Redeem(ask.Player).ConfigureAwait(false) ?? throw new Refusal("You have no surprise left");
             ask.Player.Untold = level > 1 ? $"You found \"{found.Name}\", level {level}" : $"You found \"{found.Name}\"";
             return Reply.Ok(ask.Player.Untold);
+        }
+
+        if (ask.Edition is "VW" or "YH" && Upgrade.All.FirstOrDefault(u => u.Item == item) is { } upgrade)
+        {
+            return await shop.Buy(ask.Player, upgrade).ConfigureAwait(false)
+                ? Reply.Ok($"Yours: {upgrade.Title}")
+                : Reply.Fields("NOT_ENOUGH", upgrade.Currency == Currency.Gems ? "You have too few gems" : "You have too little gold");
         }
 
         var (isPaid, message) = item == BagOffer.Box.Name ? (bags.BuyBox(ask.Player), "There is a great surprise for you")

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Kobura.Game.Foundation;
+namespace Kobura.Protocol.Mysteries;
 
 /// <summary>Where the story's camera goes, and when.</summary>
 public sealed class QVRJSONCameraControls

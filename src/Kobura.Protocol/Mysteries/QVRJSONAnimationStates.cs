@@ -1,4 +1,4 @@
-namespace Kobura.Game.Foundation;
+namespace Kobura.Protocol.Mysteries;
 
 /// <summary>Who shows which feeling or gesture, and after how many seconds.</summary>
 public sealed class QVRJSONAnimationStates

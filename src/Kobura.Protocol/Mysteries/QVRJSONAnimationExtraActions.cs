@@ -1,4 +1,4 @@
-namespace Kobura.Game.Foundation;
+namespace Kobura.Protocol.Mysteries;
 
 /// <summary>Who turns to whom: "lookAt" for two people, "lookAtObject" for a person and a thing.</summary>
 public sealed class QVRJSONAnimationExtraActions

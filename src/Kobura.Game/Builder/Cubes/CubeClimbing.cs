@@ -1,0 +1,21 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>Where cubes stand, a jump reaches onto one.</summary>
+[PartOf(Home.Avatar)]
+public sealed class CubeClimbing : AvatarPart
+{
+    // A usual jump reaches 0.65 m.
+    private const float Higher = 1.8f;
+
+    protected override void OnStart()
+    {
+        if (World.First<CubeGround>() is not null && Object.Get<Jumping>() is { } jumping)
+        {
+            jumping.Higher = Higher;
+        }
+    }
+}

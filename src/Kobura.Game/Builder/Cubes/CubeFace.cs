@@ -1,0 +1,42 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>One side of a cube: a colour, or a pattern.</summary>
+public sealed record CubeFace(Color Color, Pattern? Pattern)
+{
+    // All patterns of cubes lie side by side in one picture, so that a land needs few meshes. The first field is white.
+    private const int Fields = 4, Side = 128;
+
+    // Smaller copies of the picture mix neighbouring fields.
+    private const float Rim = 0.03f;
+
+    private static readonly Lazy<(Material Material, List<Pattern> Patterns)> Shared = new(static () =>
+    {
+        List<Pattern> patterns = [.. CubeKind.All.SelectMany(static k => new[] { k.Top, k.Side, k.Front }).Select(static f => f?.Pattern).OfType<Pattern>().Distinct()];
+        var picture = new Picture(Fields * Side, Fields * Side);
+        Array.Fill(picture.Pixels, (byte)255);
+        for (int i = 0; i < patterns.Count; i++)
+        {
+            var tile = patterns[i].Texture.Picture!.Half();
+            var (left, top) = ((i + 1) % Fields * Side, (i + 1) / Fields * Side);
+            for (int k = 0; k < Side * Side; k++)
+            {
+                picture[left + (k % Side), top + (k / Side)] = tile[k % Side, k / Side];
+            }
+        }
+
+        return (new Material("cubes") { Texture = new Texture(picture, "cubes") }, patterns);
+    });
+
+    public static Material Material => Shared.Value.Material;
+
+    /// <summary>Where a point of the face, from (0, 0) to (1, 1), lies in the shared picture.</summary>
+    public Vector2 Place(Vector2 at)
+    {
+        int field = Pattern is null ? 0 : Shared.Value.Patterns.IndexOf(Pattern) + 1;
+        at = new Vector2(Rim) + (at * (1f - (2f * Rim)));
+        return (new Vector2(field % Fields, field / Fields) + at) / Fields;
+    }
+}

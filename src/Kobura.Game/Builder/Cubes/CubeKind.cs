@@ -1,0 +1,50 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>What a cube can look like, from the table "cubes".</summary>
+/// <param name="Number">Stands in saved lands.</param>
+/// <param name="Text">What players read.</param>
+/// <param name="Front">The side that looks where the cube is turned; null if all sides are alike.</param>
+public sealed record CubeKind(byte Number, string Text, CubeFace Top, CubeFace Side, CubeFace? Front)
+{
+    /// <summary>A cube is one byte: its kind in the lower bits, its quarter turns above.</summary>
+    private const int TurnBits = 5;
+
+    private static readonly Lazy<CubeKind?[]> ByNumber = new(static () =>
+    {
+        var all = new CubeKind?[1 << TurnBits];
+        foreach (var line in TextTable.Read("cubes").Rows)
+        {
+            var kind = Read(line);
+            all[kind.Number] = kind;
+        }
+
+        return all;
+    });
+
+    public static IEnumerable<CubeKind> All => ByNumber.Value.OfType<CubeKind>();
+
+    /// <summary>The kind of a cube; null for a byte that means none.</summary>
+    public static CubeKind? Of(byte cube) => cube >> (TurnBits + 2) == 0 ? ByNumber.Value[cube & ((1 << TurnBits) - 1)] : null;
+
+    /// <summary>Quarter turns of a cube, from north to the east.</summary>
+    public static int TurnOf(byte cube) => cube >> TurnBits;
+
+    /// <summary>A cube of this kind.</summary>
+    public byte Turned(int quarters) => Front is null ? Number : (byte)(Number | (quarters << TurnBits));
+
+    private static CubeKind Read(TextLine line)
+    {
+        string[] parts = line.Value.Split(';', StringSplitOptions.TrimEntries);
+        if (parts.Length is < 2 or > 4 || !byte.TryParse(line.Field, NumberStyles.None, CultureInfo.InvariantCulture, out byte number) || number is 0 or >= 1 << TurnBits)
+        {
+            throw line.Fault("needs a number below 32, a text and one to three looks");
+        }
+
+        CubeFace[] faces = [.. parts[1..].Select(static p => Pattern.Find(p) is { } pattern ? new CubeFace(Color.White, pattern) : new CubeFace(Color.FromHex(p), null))];
+        return new CubeKind(number, parts[0], faces[0], faces[Math.Min(1, faces.Length - 1)], faces.ElementAtOrDefault(2));
+    }
+}

@@ -1,0 +1,21 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Places.Maps;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>Where players build: the quiet green first.</summary>
+[Screen("builder-menu")]
+[MenuDoor("Builder", "cube", Order = 25, IsFirst = true)]
+public sealed class BuilderMenu : SideMenu
+{
+    private static readonly string[] Scenes = [BuildersGreen.Name, AllStaticMemberVariable.SCENE_GIRL_QZ_VOXEL, AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY];
+
+    protected override string Title => "Builder";
+
+    protected override string Icon => "cube";
+
+    protected override Widget Content() =>
+        new ScrollView { Children = { new Column { Gap = 10f, Children = { Scenes.Select(Journey.To).OfType<Journey>().Select(j => JourneyMenu.Card(World, j)) } } } };
+}

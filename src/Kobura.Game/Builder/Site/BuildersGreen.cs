@@ -1,0 +1,67 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Places.Maps;
+using Kobura.Game.Places.Props;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>A quiet green with nobody else on it, where players furnish whatever they like, seen from above or on foot.</summary>
+internal static class BuildersGreen
+{
+    public const string Name = "Quessa_Builder";
+
+    private const float Flat = 30f;
+
+    private static readonly Land Land = new(-80f, -80f, 80f, 80f, 2.6f)
+    {
+        Wild = static (x, z) =>
+        {
+            float away = MathF.Max(0f, new Vector2(x, z).Length() - Flat - 6f);
+            return (2.6f + (2.2f * MathF.Sin(x * 0.09f)) + (2f * MathF.Sin((z * 0.08f) + 2f))) * Math.Clamp(away / 18f, 0f, 1f);
+        },
+        Colors = static (at, _) => Color.Lerp(Palette.GrassDeep, Palette.Grass, 0.5f + (0.5f * MathF.Sin((at.X * 0.1f) + (1.5f * MathF.Sin(at.Z * 0.07f))))),
+        Levels = [new(0f, 0f, Flat, 0f, 10f)],
+    };
+
+    private static readonly GameMap Map = new()
+    {
+        Sound = "ambience_meadow",
+        Land = Land,
+        Areas = [new("Green", Draw)],
+        Places = [("Place_BuildersGreen", "", new(0f, 0f, 0f))],
+        Arrival = (new(0f, 0f, -12f), 0f),
+        Border = [.. Enumerable.Range(0, 32).Select(static i => (Flat + 4f) * new Vector2(MathF.Sin(i * MathF.Tau / 32f), MathF.Cos(i * MathF.Tau / 32f)))],
+        HasStudents = false,
+        Life = static scene =>
+        {
+            scene.Add("BuildingGround").Add<BuildingGround>(static g => (g.Radius, g.IsOpenToAll) = (Flat, true));
+            scene.Add("BuilderView").Add<BuilderView>();
+        },
+        Sights = [(new(-14f, 5f, -26f), new(3f, 2f, 10f), 60f), (new(0f, 40f, -50f), new(0f, 0f, 0f), 52f)],
+    };
+
+    [Listed(Order = 7)]
+    private static readonly Journey Way = new(Name, 0, "Builder's green", "A quiet place to build, seen from above or on foot", Map);
+
+    [Scene(Name)]
+    public static IEnumerable<float> Build(Scene scene) => Map.Build(scene);
+
+    private static Model Draw()
+    {
+        var m = new Model();
+        var site = new Planting(Land, m);
+        site.Grow(["props/tree-round", "props/tree-tall", "props/tree-cherry"], new(-66f, -66f), new(66f, 66f), 46, 23, static at => new Vector2(at.X, at.Z).Length() is > Flat + 6f and < 70f);
+        site.Scatter(new(-50f, -50f), new(50f, 50f), 160, 8, 0.4f, static at => new Vector2(at.X, at.Z).Length() > Flat + 3f, (at, i) => Flowers.Scatter(m, at, 1.6f, 1.2f, 7, i % 19));
+
+        // Stones tell how far one may build.
+        for (int i = 0; i < 24; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 24f);
+            m.Paint(Palette.Stone.Vary(i, 0.1f)).Ball(new Vector3(sin * (Flat + 1f), 0.05f, cos * (Flat + 1f)), new Vector3(0.42f, 0.3f, 0.42f), 1);
+        }
+
+        return m;
+    }
+}

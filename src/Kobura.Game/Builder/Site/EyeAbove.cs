@@ -1,0 +1,66 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>
+/// Looks down on a ground from all sides. The right button turns it, the wheel brings it closer, and the keys for walking or the
+/// middle button move what it looks at.
+/// </summary>
+public sealed class EyeAbove : Component
+{
+    private const float DegreesAPoint = 0.3f;
+    private const float Nearest = 3f, Farthest = 70f;
+
+    // As far above and behind as one sees a small house whole.
+    private const float UsualAbove = 36f, UsualDistance = 12.4f;
+
+    private float _around, _above = UsualAbove, _distance = UsualDistance;
+
+    public Camera Camera { get; private set; } = null!;
+
+    public BuildingGround Ground { get; set; } = null!;
+
+    /// <summary>What it looks at.</summary>
+    public Vector3 Middle { get; private set; }
+
+    public void LookAt(Vector3 middle, float around) => (Middle, _around, _above, _distance) = (middle, around, UsualAbove, UsualDistance);
+
+    protected override void OnWake()
+    {
+        int order = World.All<Camera>().Where(static c => c.Target is null).Select(static c => c.Order).DefaultIfEmpty(0).Max();
+        Camera = Object.Add<Camera>(c => (c.Order, c.FieldOfView) = (order + 1, 46f));
+        Follow();
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        var input = World.Input;
+        if (!input.IsPointerTaken)
+        {
+            _distance = Math.Clamp(_distance * MathF.Pow(0.88f, input.Wheel), Nearest, Farthest);
+            if (input.IsDown(PointerButton.Right))
+            {
+                _around += input.PointerMoved.X * DegreesAPoint;
+                _above = Math.Clamp(_above + (input.PointerMoved.Y * DegreesAPoint), 8f, 88f);
+            }
+        }
+
+        var wish = new Vector3(Axis("WalkRight") - Axis("WalkLeft"), 0f, Axis("WalkAhead") - Axis("WalkBack")) * seconds;
+        wish += input.IsDown(PointerButton.Middle) ? new Vector3(-input.PointerMoved.X, 0f, input.PointerMoved.Y) * 0.0016f : Vector3.Zero;
+        Move(Vector3.Transform(wish * _distance, Angles.ToRotation(0f, _around, 0f)));
+        Follow();
+    }
+
+    private float Axis(string action) => World.Input.IsDown(action) ? 1f : 0f;
+
+    private void Move(Vector3 by) => Middle = Ground.Transform.Position + Ground.Inside(Middle + by - Ground.Transform.Position);
+
+    private void Follow()
+    {
+        var turn = Angles.ToRotation(_above, _around, 0f);
+        var at = Middle - (Vector3.Transform(Vector3.UnitZ, turn) * _distance);
+        Transform.SetPositionAndRotation(at, Angles.Look(Middle - at));
+    }
+}

@@ -1,0 +1,24 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+
+namespace Kobura.Game.Builder;
+
+/// <summary>Lets players build in maps that weren't made for it: everywhere around their middle.</summary>
+[PartOf(Home.Map, Order = -10)]
+public sealed class MapGrounds : Component
+{
+    private static readonly Dictionary<string, float> Radius = new()
+    {
+        [AllStaticMemberVariable.SCENE_GIRL_QZ] = 130f,
+        [AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY] = 60f,
+        [AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE] = 50f,
+    };
+
+    protected override void OnWake()
+    {
+        if (World.First<BuildingGround>() is null && Radius.TryGetValue(Object.Scene.Name, out float radius))
+        {
+            World.Create("BuildingGround").Add<BuildingGround>(g => g.Radius = radius);
+        }
+    }
+}

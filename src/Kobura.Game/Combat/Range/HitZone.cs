@@ -1,0 +1,19 @@
+using Kobura.Engine;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>A part of a spring target that gives points. Nothing can break it.</summary>
+public sealed class HitZone : Component
+{
+    /// <summary>Points for a hit; 0 begins anew.</summary>
+    public int Points { get; set; }
+
+    public SpringTarget Target { get; set; } = null!;
+
+    protected override void OnWake()
+    {
+        var life = Object.GetOrAdd<Life>();
+        life.Guards.Add(static _ => default);
+        life.Met += _ => Target.BeHit(this);
+    }
+}

@@ -1,0 +1,25 @@
+namespace Kobura.Game.Combat;
+
+/// <summary>A challenge of the paint range, as the server describes it.</summary>
+public sealed class RangeChallenge
+{
+    public int id;
+    public string challenge_name = "";
+    public string base64_content = "";
+    public string challenge_description = "";
+    public string difficulty = "";
+    public string experience_reward = "";
+    public string scenario = "A";
+    public int trigger_it;
+    public string challenge_type = "";
+    public string destroyable_type = "";
+}
+
+/// <summary>Some of them, and how many there are.</summary>
+public sealed class RangeChallengePage
+{
+    public string nextScenarioIn = "";
+    public string currentScenario = "";
+    public int total;
+    public List<RangeChallenge> jsonSRangeChallenges = [];
+}

@@ -1,0 +1,25 @@
+namespace Kobura.Game.Combat;
+
+/// <summary>What stands in one stall of the paint range. When all of it is gone, the server is told.</summary>
+/// <param name="Kind">Of which thing, by its template.</param>
+/// <param name="Count">How many there are.</param>
+public sealed record RangeGroup(string Kind, int Count)
+{
+    private static readonly Dictionary<string, RangeGroup[]> Days = new()
+    {
+        ["A"] = [new("GREEN_BOTTLE", 10), new("MEDALLION", 8), new("RED_BOTTLE", 10), new("ZOMBIE_RAT", 5)],
+        ["B"] = [new("VASE_12_TERRACOTTA_02", 8), new("PURPLE_BOTTLE", 10), new("GOLDEN_MUG", 8), new("ZOMBIE_RAT", 6)],
+        ["C"] = [new("GREEN_BOTTLE_GIANT", 4), new("RED_BOTTLE", 10), new("GOLDEN_WINE_BOTTLE", 8), new("ZOMBIE_RAT", 7)],
+        ["D"] = [new("GOLDEN_MUG", 10), new("GOLDEN_WINE_BOTTLE", 10), new("MEDALLION", 10), new("ZOMBIE_RAT", 9)],
+    };
+
+    public static IEnumerable<string> Letters => Days.Keys;
+
+    public bool IsAlive => Kind == "ZOMBIE_RAT";
+
+    /// <summary>What the player has to do with them, as the server calls it.</summary>
+    public string Challenge => IsAlive ? "Search_and_Kill_Everything" : "Search_and_Destroy_Everything";
+
+    /// <summary>Those of a scenario, one for each stall.</summary>
+    public static IReadOnlyList<RangeGroup> Of(string scenario) => Days.GetValueOrDefault(scenario) ?? Days["A"];
+}

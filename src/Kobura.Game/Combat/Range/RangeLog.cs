@@ -1,0 +1,144 @@
+using System.Globalization;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>
+/// Remembers what the player's last ten beams met at the paint range, and tells the server, which judges the challenges. There is one
+/// report for each shot.
+/// </summary>
+public sealed class RangeLog : Component
+{
+    public const int Kept = 10;
+
+    private readonly (string Name, float Distance)[] _last = new (string, float)[Kept];
+    private readonly List<string> _broken = [];
+    private readonly Queue<(string Func, ExtraParam[] Fields)> _untold = [];
+    private Aiming? _aiming;
+    private bool _isNew;
+    private bool _asks;
+
+    /// <summary>Told when something was added.</summary>
+    public event Action? Changed;
+
+    /// <summary>How many there were so far; the last one is at this number less one, round the ring.</summary>
+    public int Count { get; private set; }
+
+    public IReadOnlyList<(string Name, float Distance)> Last => _last;
+
+    /// <summary>Metres of the last ones, as many as there are.</summary>
+    public float Average => Count == 0 ? 0f : Round(_last.Sum(static l => l.Distance) / Math.Min(Count, Kept));
+
+    internal static float Round(float metres) => MathF.Round(metres * 10f) / 10f;
+
+    /// <summary>A beam met something that counts, or nothing.</summary>
+    public void Note(string name, float distance)
+    {
+        _last[Count++ % Kept] = (name, distance);
+        _isNew = true;
+        Changed?.Invoke();
+    }
+
+    /// <summary>Something of a group is gone.</summary>
+    internal void Break(RangeGroup group, SceneObject it)
+    {
+        _broken.Add(group.Kind);
+        if (group.IsAlive)
+        {
+            Score("RatID", group.Kind, "SnipingRat", -1, DistanceTo(it), -1f);
+        }
+    }
+
+    /// <summary>All of a group is gone.</summary>
+    internal void Clear(string scenario, RangeGroup group)
+    {
+        Report();
+        Tell("accomplishSRangeQuest", new("scenario", scenario), new("challenge_type", group.Challenge), new("destroyable_type", group.Kind));
+    }
+
+    /// <summary>A spring target has given many points.</summary>
+    internal void Score(string round, string target, string challenge, int total, float average, float time) => Tell(
+        "accomplishSRangSniping",
+        new("id", round),
+        new("scenario", World.First<RangeShelves>()?.Scenario ?? "A"),
+        new("challenge_type", challenge),
+        new("destroyable_type", target),
+        new("timeOfEvent", Text(time)),
+        new("totalDistanceAverage", Text(average)),
+        new("totalScore", total.ToString(CultureInfo.InvariantCulture)));
+
+    internal float DistanceTo(SceneObject it) => Avatar.Own(World) is { } player ? Vector3.Distance(player.Transform.Position, it.Transform.Position) : 0f;
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_aiming is null && Avatar.Own(World)?.Object.Get<Aiming>() is { } aiming)
+        {
+            _aiming = aiming;
+            aiming.Fired += Read;
+        }
+
+        if (_isNew)
+        {
+            Report();
+        }
+
+        if (!_asks && _untold.TryDequeue(out var next))
+        {
+            _asks = true;
+            WebApi.Ask(this, next.Func, next.Fields, reply =>
+            {
+                _asks = false;
+                if (reply.IsOk && reply[1].Length > 0)
+                {
+                    World.Interface.Notice(reply[1], Roles.Success);
+                    AudioManagerArchive.Instance.Play("Bell_Star_2");
+                }
+            });
+        }
+    }
+
+    private void Read(IReadOnlyList<Shot> shots)
+    {
+        foreach (var shot in shots)
+        {
+            if (shot.Life is { } life && (life.Object.Get<RangeTarget>() is not null || life.Object.Get<HitZone>() is not null))
+            {
+                Note(life.Object.Name, DistanceTo(life.Object));
+            }
+            else
+            {
+                Note("missed", 0f);
+            }
+        }
+    }
+
+    private void Report()
+    {
+        if (!_isNew)
+        {
+            return;
+        }
+
+        _isNew = false;
+        var (name, distance) = _last[(Count - 1) % Kept];
+        Tell("accomplishSRangSnipingAnything",
+        [
+            new("scenario", World.First<RangeShelves>()?.Scenario ?? "A"),
+            new("challenge_type", "SnipingAnything"),
+            new("destroyable_type", name),
+            new("distanceLastHit", Text(distance)),
+            new("totalDistanceAverage", Text(Average)),
+            new("broken", string.Join(',', _broken)),
+            .. _last.Select(static (l, i) => new ExtraParam($"obj_hit_history_{i}", l.Name ?? "")),
+        ]);
+        _broken.Clear();
+    }
+
+    private void Tell(string func, params ExtraParam[] fields) => _untold.Enqueue((func, fields));
+
+    private static string Text(float number) => Round(number).ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,123 @@
+using System.Globalization;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Combat;
+
+/// <summary>
+/// A target on a spring, with a board that counts the last ten hits. Some carry balloons: the first that bursts sets the target and its
+/// clock going, each further one makes it faster, and the last one stops both.
+/// </summary>
+public sealed class SpringTarget : Component
+{
+    private const int Kept = 10, Good = 80;
+    private const float Usual = 1.2f, Faster = 0.2f, Way = 1.3f;
+
+    private readonly int[] _points = new int[Kept];
+    private readonly float[] _distances = new float[Kept];
+    private readonly List<SceneObject> _balloons = [];
+    private int _next;
+    private float _swing;
+    private float _speed;
+    private float _clock;
+    private float _along;
+    private Vector3 _home;
+
+    /// <summary>Of the last round, in seconds; less than 0 before the first.</summary>
+    public float Time { get; private set; } = -1f;
+
+    /// <summary>Points of the last ten hits.</summary>
+    public int Total => _points.Sum();
+
+    /// <summary>The part that springs back.</summary>
+    public Transform Board { get; set; } = null!;
+
+    public TextLabel Text { get; set; } = null!;
+
+    /// <summary>Adds something that has to burst for the end of a round.</summary>
+    public void Carry(SceneObject balloon)
+    {
+        _balloons.Add(balloon);
+        var it = balloon.Get<Breakable>()!;
+        it.ComesBack = true;
+        it.Burst += () => Burst(balloon);
+    }
+
+    internal void BeHit(HitZone zone)
+    {
+        float distance = World.First<RangeLog>()?.DistanceTo(zone.Object) ?? 0f;
+        if (zone.Points > 0)
+        {
+            _swing = 1f;
+            AudioManagerArchive.Instance.PlayAt("qev_metalimpact2", zone.Transform.Position);
+            Add(zone.Points, distance);
+            return;
+        }
+
+        AudioManagerArchive.Instance.PlayAt("qev_softimpact", zone.Transform.Position);
+        (_speed, _clock) = (0f, 0f);
+        Array.Clear(_points);
+        Array.Clear(_distances);
+        foreach (var balloon in _balloons)
+        {
+            balloon.ActiveSelf = true;
+            balloon.Get<Life>()!.Renew();
+        }
+
+        Show(0, 0f);
+    }
+
+    protected override void OnStart()
+    {
+        _home = Transform.LocalPosition;
+        Show(0, 0f);
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_swing > 0.01f)
+        {
+            _swing *= MathF.Exp(-seconds * 2.2f);
+            Board.LocalAngles = new Vector3(24f * _swing * MathF.Sin((1f - _swing) * 26f), 0f, 0f);
+        }
+
+        if (_speed > 0f)
+        {
+            _clock += seconds;
+            _along += seconds * _speed;
+            Transform.LocalPosition = _home + new Vector3(Way * MathF.Sin(_along), 0f, 0f);
+            Text.Text = $"{Total}\n{RangeLog.Round(_clock).ToString("0.0", CultureInfo.InvariantCulture)} s";
+        }
+    }
+
+    private void Burst(SceneObject balloon)
+    {
+        _speed = _speed == 0f ? Usual : _speed + Faster;
+        float distance = World.First<RangeLog>()?.DistanceTo(balloon) ?? 0f;
+        if (_balloons.TrueForAll(b => b == balloon || !b.ActiveSelf))
+        {
+            (Time, _speed, _clock) = (RangeLog.Round(_clock), 0f, 0f);
+            AudioManagerArchive.Instance.PlayAt("Checkpoint_2", Transform.Position);
+        }
+
+        Add(10, distance);
+    }
+
+    private void Add(int points, float distance)
+    {
+        (_points[_next], _distances[_next]) = (points, distance);
+        _next = (_next + 1) % Kept;
+        Show(points, distance);
+        if (Total >= Good)
+        {
+            World.First<RangeLog>()?.Score(Object.Name, "TARGET", "Sniping", Total, _distances.Average(), Time);
+        }
+    }
+
+    private void Show(int points, float distance)
+    {
+        string time = Time < 0f ? "" : $"  {Time.ToString("0.0", CultureInfo.InvariantCulture)} s";
+        Text.Text = string.Create(CultureInfo.InvariantCulture, $"{Total}{time}\n+{points}  {RangeLog.Round(distance)} m\n~{RangeLog.Round(_distances.Average())} m");
+    }
+}

@@ -1,0 +1,58 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Protocol.Mysteries;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>Words and small rules that the parts of the mysteries share.</summary>
+internal static class AllStaticQVR
+{
+    /// <summary>What somebody can look into.</summary>
+    public enum GAME_SET
+    {
+        /// <summary>Furniture with doors or drawers.</summary>
+        LOCKER,
+        AREA,
+        PHOTO,
+        NPC,
+    }
+
+    /// <summary>Names of moving parts, by which they sound.</summary>
+    public static class CONST
+    {
+        public const string counter_right_door = "counter_right_door", counter_left_door = "counter_left_door";
+        public const string Drawer_A_Parent = "Drawer_A_Parent", Drawer_B_Parent = "Drawer_B_Parent", Drawer_C_Parent = "Drawer_C_Parent";
+    }
+
+    public static class Tag
+    {
+        public const string QVR_STORY_ITEM = "QVR/STORY_ITEM", QVR_AREA_TRIGGER = "QVR/AreaTrigger", QVR_PHOTO = "QVR/PhotoTrigger", QVR_AUTO_TRIGGER = "QVR/AutoTrigger";
+
+        /// <summary>What the player can use.</summary>
+        public const string QVR_ACTION_TRIGGER = "QVR/ActionTrigger";
+    }
+
+    public static class VISIBILITY
+    {
+        /// <summary>Whether a thing can be seen that a door or drawer hides.</summary>
+        public static bool isVisibile(string visibility, AnimationsDynamic? part) => visibility switch
+        {
+            QVRJSONStoryModeItemSlot.Always => true,
+            QVRJSONStoryModeItemSlot.Open => part?.Opened == true,
+            QVRJSONStoryModeItemSlot.Close => part?.Opened == false,
+            _ => false,
+        };
+    }
+
+    /// <summary>Takes everything away that the story has put into the map, its people too.</summary>
+    public static void destroyAllStoryModeItems(World world)
+    {
+        foreach (string tag in (ReadOnlySpan<string>)[Tag.QVR_STORY_ITEM, Tag.QVR_AREA_TRIGGER, Tag.QVR_PHOTO, Tag.QVR_AUTO_TRIGGER, AllStaticMemberVariable.Tag.RESPAWN])
+        {
+            foreach (var it in world.FindAllTagged(tag).ToArray())
+            {
+                it.Destroy();
+            }
+        }
+    }
+}

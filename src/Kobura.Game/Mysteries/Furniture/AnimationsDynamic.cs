@@ -1,0 +1,76 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Interface;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>A door, lid or drawer that the player opens and closes. The name of its object decides how it sounds.</summary>
+public sealed class AnimationsDynamic : Component
+{
+    private const float Speed = 2.2f;
+
+    private Vector3 _closedAt;
+    private float _open;
+
+    public bool Opened { get; private set; }
+
+    /// <summary>How far it moves when it opens, for what slides.</summary>
+    public Vector3 Way { get; set; }
+
+    /// <summary>Degrees that it turns when it opens, for what swings.</summary>
+    public Vector3 Turn { get; set; }
+
+    /// <summary>What is in its way while it is closed, such as the sliding door before a drawer: that opens first, and closes it with itself.</summary>
+    public IReadOnlyList<AnimationsDynamic> Behind { get; set; } = [];
+
+    /// <summary>What is in its way while it is open: that closes when this opens.</summary>
+    public IReadOnlyList<AnimationsDynamic> Instead { get; set; } = [];
+
+    public void OpenDoor() => Set(true);
+
+    public void CloseDoor() => Set(false);
+
+    protected override void OnWake() => _closedAt = Transform.LocalPosition;
+
+    protected override void OnFrame(float seconds)
+    {
+        float open = Math.Clamp(_open + (seconds * (Opened ? Speed : -Speed)), 0f, 1f);
+        if (open != _open)
+        {
+            _open = open;
+            float eased = open * open * (3f - (2f * open));
+            Transform.LocalPosition = _closedAt + (Way * eased);
+            Transform.LocalAngles = Turn * eased;
+        }
+    }
+
+    private void Set(bool open)
+    {
+        if (Opened == open)
+        {
+            return;
+        }
+
+        Opened = open;
+        AudioManagerArchive.Instance.playCorrectAudioSound(Object);
+        if (open)
+        {
+            foreach (var before in Behind)
+            {
+                before.OpenDoor();
+            }
+
+            foreach (var other in Instead)
+            {
+                other.CloseDoor();
+            }
+        }
+        else if (Object.GetAbove<QVRStoryModeItemHoldings>() is { } furniture)
+        {
+            foreach (var behind in furniture.ListAnimationsDynamics.Where(p => p.Behind.Contains(this)))
+            {
+                behind.CloseDoor();
+            }
+        }
+    }
+}

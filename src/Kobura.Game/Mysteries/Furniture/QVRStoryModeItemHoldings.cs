@@ -1,0 +1,24 @@
+using Kobura.Engine;
+using Kobura.Protocol.Mysteries;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>Furniture in which the story lays things.</summary>
+public sealed class QVRStoryModeItemHoldings : Component
+{
+    /// <summary>Where things lie; each holds one.</summary>
+    public List<SceneObject> positions { get; } = [];
+
+    /// <summary>Its doors and drawers, by their numbers in the story.</summary>
+    public List<AnimationsDynamic> ListAnimationsDynamics { get; } = [];
+
+    /// <summary>What the story tells of it.</summary>
+    public QVRJSONStoryModeItem qvrJSONStoryModeItem { get; set; } = new();
+
+    /// <summary>The thing of a slot, unless somebody has taken it.</summary>
+    public SceneObject? ThingOf(QVRJSONStoryModeItemSlot slot) => positions.ElementAtOrDefault(slot.position)?.Children.FirstOrDefault(c => c.Name == slot.key);
+
+    /// <summary>Whether the player sees what lies there.</summary>
+    public bool Shows(QVRJSONStoryModeItemSlot slot) =>
+        slot.visibilityPosition == -1 || (slot.visibilityPosition >= 0 && AllStaticQVR.VISIBILITY.isVisibile(slot.visibility, ListAnimationsDynamics.ElementAtOrDefault(slot.visibilityPosition)));
+}

@@ -1,0 +1,262 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+using static Kobura.Game.Mysteries.AllStaticQVR.CONST;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>
+/// Furniture with doors and drawers that move, for the story to hide things in. All stand with their back at a wall and look forward.
+/// The order of their parts and places is that in which the story's texts count them.
+/// </summary>
+internal static class StoryFurniture
+{
+    private const float Board = 0.03f;
+
+    // All pieces of a kind share their looks.
+    private static readonly ConcurrentDictionary<string, Prop> Looks = [];
+
+    /// <summary>Drawers from the top down, and the table top: places 0 to 2 in the drawers, 3 on top.</summary>
+    [Template("mysteries/desk")]
+    public static void BuildDesk(SceneObject it)
+    {
+        var made = Begin(it, static m =>
+        {
+            m.Post(Palette.WoodLight, 0f, 0.74f, 0.32f, 1.5f, 0.04f, 0.66f, 0.01f);
+            m.Post(Palette.Wood, -0.7f, 0f, 0.32f, 0.05f, 0.74f, 0.58f, 0.01f);
+            Case(m, new(0.46f, 0f, 0.32f), 0.54f, 0.74f, 0.6f, Palette.Wood);
+            m.SolidPost(new Vector3(0f, 0f, 0.32f), 1.5f, 0.78f, 0.66f);
+        });
+        string[] names = [Drawer_A_Parent, Drawer_B_Parent, Drawer_C_Parent];
+        for (int i = 0; i < 3; i++)
+        {
+            Drawer(made, names[i], new(0.46f, 0.52f - (i * 0.235f), 0.31f), 0.47f, 0.2f, 0.54f, Palette.Coral.Vary(i, 0.1f));
+        }
+
+        Place(made, it, new(-0.3f, 0.78f, 0.34f));
+    }
+
+    /// <summary>Two doors with two shelves behind each: places 0 and 1 on the left, 2 and 3 on the right.</summary>
+    [Template("mysteries/cabinet")]
+    public static void BuildCabinet(SceneObject it)
+    {
+        var made = Begin(it, static m =>
+        {
+            Case(m, new(0f, 0f, 0.24f), 1.16f, 1.85f, 0.46f, Palette.Teal);
+            m.Post(Palette.Teal.Shade(0.85f), 0f, 0.06f, 0.24f, Board, 1.75f, 0.42f);
+            foreach (float y in (ReadOnlySpan<float>)[0.62f, 1.14f])
+            {
+                m.Post(Palette.WoodLight, 0f, y, 0.23f, 1.1f, Board, 0.4f);
+            }
+
+            m.SolidPost(new Vector3(0f, 0f, 0.24f), 1.16f, 1.85f, 0.46f);
+        });
+        Leaf(made, "Closet_Door_L", new(0.58f, 0.05f, 0.47f), -0.57f, 1.76f, Palette.Cream, Palette.Teal);
+        Leaf(made, "Closet_Door_R", new(-0.58f, 0.05f, 0.47f), 0.57f, 1.76f, Palette.Cream, Palette.Teal);
+        foreach (float x in (ReadOnlySpan<float>)[0.28f, -0.28f])
+        {
+            Place(made, it, new(x, 1.17f, 0.26f));
+            Place(made, it, new(x, 0.65f, 0.26f));
+        }
+    }
+
+    /// <summary>
+    /// Two doors that slide before each other: on the left a shelf, on the right three drawers, of which one is open at a time. Parts 0
+    /// and 1 are the doors, 2 to 4 the drawers; place 0 is the shelf, 1 to 3 the drawers, 4 on top.
+    /// </summary>
+    [Template("mysteries/counter")]
+    public static void BuildCounter(SceneObject it)
+    {
+        const float Half = 0.78f;
+        var made = Begin(it, static m =>
+        {
+            Case(m, new(0f, 0f, 0.3f), 1.62f, 0.9f, 0.56f, Palette.Mustard);
+            m.Post(Palette.WoodLight, 0f, 0.9f, 0.31f, 1.7f, 0.05f, 0.64f, 0.012f).Post(Palette.Mustard.Shade(0.85f), 0f, 0.05f, 0.28f, Board, 0.84f, 0.5f);
+            m.SolidPost(new Vector3(0f, 0f, 0.3f), 1.7f, 0.95f, 0.62f);
+        });
+        var left = Slide(made, counter_left_door, new(0.39f, 0.06f, 0.6f), new(-Half, 0f, 0f), Half, 0.8f, Palette.Coral);
+        var right = Slide(made, counter_right_door, new(-0.39f, 0.06f, 0.575f), new(Half, 0f, 0f), Half, 0.8f, Palette.Cream);
+        (left.Instead, right.Instead) = ([right], [left]);
+        string[] names = [Drawer_A_Parent, Drawer_B_Parent, Drawer_C_Parent];
+        Place(made, it, new(0.4f, 0.09f, 0.3f));
+        AnimationsDynamic[] drawers = [.. names.Select((name, i) => Drawer(made, name, new(-0.4f, 0.64f - (i * 0.27f), 0.28f), 0.68f, 0.22f, 0.48f, Palette.WoodLight))];
+        foreach (var drawer in drawers)
+        {
+            (drawer.Behind, drawer.Instead) = ([right], [.. drawers.Where(d => d != drawer)]);
+        }
+
+        Place(made, it, new(0f, 0.95f, 0.32f));
+    }
+
+    /// <summary>Two narrow lockers; places 0 and 1 in the left one, 2 and 3 in the right one.</summary>
+    [Template("mysteries/locker")]
+    public static void BuildLocker(SceneObject it)
+    {
+        var made = Begin(it, static m =>
+        {
+            foreach (float x in (ReadOnlySpan<float>)[0.27f, -0.27f])
+            {
+                Case(m, new(x, 0f, 0.24f), 0.52f, 1.8f, 0.46f, Palette.RoofBlue);
+                m.Post(Palette.Metal, x, 1.2f, 0.23f, 0.46f, Board, 0.4f);
+            }
+
+            m.SolidPost(new Vector3(0f, 0f, 0.24f), 1.08f, 1.8f, 0.46f);
+        });
+        Leaf(made, "locker01", new(0.52f, 0.04f, 0.47f), -0.5f, 1.73f, Palette.Sky, Palette.Navy);
+        Leaf(made, "locker01", new(-0.02f, 0.04f, 0.47f), -0.5f, 1.73f, Palette.Sky, Palette.Navy);
+        foreach (float x in (ReadOnlySpan<float>)[0.27f, -0.27f])
+        {
+            Place(made, it, new(x, 1.23f, 0.27f));
+            Place(made, it, new(x, 0.04f, 0.27f));
+        }
+    }
+
+    /// <summary>A chest with a lid; three places.</summary>
+    [Template("mysteries/chest")]
+    public static void BuildChest(SceneObject it)
+    {
+        var made = Begin(it, static m =>
+        {
+            foreach (var (x, z, width, depth) in (ReadOnlySpan<(float, float, float, float)>)[(0f, 0.06f, 1f, 0.05f), (0f, 0.58f, 1f, 0.05f), (-0.48f, 0.32f, 0.05f, 0.5f), (0.48f, 0.32f, 0.05f, 0.5f)])
+            {
+                m.Post(Palette.WoodDark, x, 0f, z, width, 0.46f, depth, 0.008f);
+            }
+
+            m.Post(Palette.Wood, 0f, 0.03f, 0.32f, 0.94f, 0.03f, 0.5f);
+            foreach (float x in (ReadOnlySpan<float>)[-0.34f, 0.34f])
+            {
+                m.Post(Palette.Mustard, x, 0f, 0.61f, 0.07f, 0.46f, 0.02f, 0.004f);
+            }
+
+            m.SolidPost(new Vector3(0f, 0f, 0.32f), 1f, 0.5f, 0.58f);
+        });
+        var lid = Part(made, "DOOR_UNIVERSAL_SUB", new(0f, 0.46f, 0.04f), static m =>
+        {
+            m.Post(Palette.Wood, 0f, 0f, 0.28f, 1.04f, 0.08f, 0.6f, 0.02f).Post(Palette.Mustard, 0f, -0.06f, 0.585f, 0.12f, 0.12f, 0.02f, 0.006f);
+            foreach (float x in (ReadOnlySpan<float>)[-0.34f, 0.34f])
+            {
+                m.Post(Palette.Mustard, x, 0.01f, 0.28f, 0.07f, 0.085f, 0.61f, 0.004f);
+            }
+        });
+        lid.Turn = new(-105f, 0f, 0f);
+        for (int i = 0; i < 3; i++)
+        {
+            Place(made, it, new(0.3f - (i * 0.3f), 0.07f, 0.32f));
+        }
+    }
+
+    /// <summary>A writing cabinet: a flap with three pigeon holes behind it, and two wide drawers. Places 0 to 2 behind the flap, 3 and 4 in the drawers.</summary>
+    [Template("mysteries/bureau")]
+    public static void BuildBureau(SceneObject it)
+    {
+        var made = Begin(it, static m =>
+        {
+            Case(m, new(0f, 0f, 0.24f), 1.1f, 1.3f, 0.46f, Palette.Brick);
+            m.Post(Palette.Wood, 0f, 0.68f, 0.23f, 1.04f, Board, 0.42f);
+            foreach (float x in (ReadOnlySpan<float>)[-0.18f, 0.18f])
+            {
+                m.Post(Palette.WoodLight, x, 0.7f, 0.17f, Board, 0.54f, 0.3f);
+            }
+
+            m.SolidPost(new Vector3(0f, 0f, 0.24f), 1.1f, 1.3f, 0.46f);
+        });
+        var flap = Part(made, "Closet_Door_L", new(0f, 0.7f, 0.47f), static m =>
+            m.Post(Palette.WoodLight, 0f, 0f, 0f, 1.04f, 0.56f, 0.03f, 0.008f).Post(Palette.Brick, 0f, 0.06f, 0.014f, 0.8f, 0.42f, 0.012f, 0.004f).Post(Palette.Mustard, 0f, 0.47f, 0.03f, 0.12f, 0.03f, 0.03f, 0.008f));
+        flap.Turn = new(88f, 0f, 0f);
+        for (int i = 0; i < 3; i++)
+        {
+            Place(made, it, new(0.35f - (i * 0.35f), 0.72f, 0.2f));
+        }
+
+        Drawer(made, "Drawer_L", new(0f, 0.37f, 0.24f), 1.02f, 0.28f, 0.42f, Palette.WoodLight);
+        Drawer(made, "Drawer_R", new(0f, 0.06f, 0.24f), 1.02f, 0.28f, 0.42f, Palette.WoodLight);
+    }
+
+    /// <summary>All kinds, shut above and open below.</summary>
+    [Template("gallery-story-furniture")]
+    public static void Gallery(SceneObject it)
+    {
+        string[] kinds = ["desk", "cabinet", "counter", "locker", "chest", "bureau"];
+        for (int i = 0; i < kinds.Length * 2; i++)
+        {
+            var made = it.World.Spawn("mysteries/" + kinds[i / 2]);
+            made.Transform.SetParent(it.Transform, keepWorld: false);
+            made.Transform.LocalPosition = new(((i / 2) - 2.5f) * 2.1f, i % 2 * 2.3f, 0f);
+            if (i % 2 == 0)
+            {
+                made.Get<QVRStoryModeItemHoldings>()!.ListAnimationsDynamics.ForEach(static p => p.OpenDoor());
+            }
+        }
+    }
+
+    private static QVRStoryModeItemHoldings Begin(SceneObject it, Action<Model> body)
+    {
+        Look(it, "Body", body).Build(it.AddChild("Body"));
+        return it.Add<QVRStoryModeItemHoldings>();
+    }
+
+    private static Prop Look(SceneObject it, string part, Action<Model> draw) => Looks.GetOrAdd($"{it.Template} {part}", _ => new Prop(draw));
+
+    private static void Place(QVRStoryModeItemHoldings made, SceneObject on, Vector3 at) => made.positions.Add(on.AddChild("Place", at));
+
+    private static AnimationsDynamic Part(QVRStoryModeItemHoldings made, string name, Vector3 at, Action<Model> draw)
+    {
+        var it = made.Object.AddChild(name, at);
+        Look(made.Object, $"{made.ListAnimationsDynamics.Count}", draw).Build(it);
+        var part = it.Add<AnimationsDynamic>();
+        made.ListAnimationsDynamics.Add(part);
+        return part;
+    }
+
+    /// <summary>An open box with a front, which comes out by most of its depth; what lies in it comes along.</summary>
+    private static AnimationsDynamic Drawer(QVRStoryModeItemHoldings made, string name, Vector3 at, float width, float height, float depth, Color color)
+    {
+        var drawer = Part(made, name, at, m =>
+        {
+            m.Post(Palette.WoodLight.Shade(0.95f), 0f, 0.01f, 0f, width - 0.04f, 0.015f, depth);
+            foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+            {
+                m.Post(Palette.Wood, side * ((width / 2f) - 0.03f), 0.01f, 0f, 0.015f, height * 0.7f, depth);
+            }
+
+            m.Post(Palette.Wood, 0f, 0.01f, -depth / 2f, width - 0.04f, height * 0.7f, 0.015f);
+            m.Post(color, 0f, 0f, depth / 2f, width, height, 0.025f, 0.006f).Post(Palette.Mustard, 0f, height * 0.5f, (depth / 2f) + 0.025f, 0.12f, 0.025f, 0.03f, 0.01f);
+        });
+        drawer.Way = new(0f, 0f, depth * 0.72f);
+        Place(made, drawer.Object, new(0f, 0.03f, depth * 0.08f));
+        return drawer;
+    }
+
+    /// <summary>A door on a hinge; a negative width opens to the other side.</summary>
+    private static void Leaf(QVRStoryModeItemHoldings made, string name, Vector3 hinge, float width, float height, Color color, Color trim)
+    {
+        var leaf = Part(made, name, hinge, m =>
+        {
+            float wide = MathF.Abs(width);
+            m.Post(color, width / 2f, 0f, 0f, wide, height, 0.03f, 0.008f).Post(trim, width / 2f, height * 0.08f, 0.012f, wide * 0.72f, height * 0.84f, 0.014f, 0.004f);
+            m.Post(Palette.Mustard, width * 0.86f, height * 0.5f, 0.035f, 0.03f, 0.12f, 0.03f, 0.008f);
+        });
+        leaf.Turn = new(0f, width < 0f ? 112f : -112f, 0f);
+    }
+
+    private static AnimationsDynamic Slide(QVRStoryModeItemHoldings made, string name, Vector3 at, Vector3 way, float width, float height, Color color)
+    {
+        var door = Part(made, name, at, m =>
+            m.Post(color, 0f, 0f, 0f, width, height, 0.02f, 0.004f).Post(color.Shade(0.9f), 0f, 0.06f, 0.009f, width * 0.8f, height - 0.12f, 0.008f).Post(Palette.MetalDark, way.X < 0f ? -0.28f : 0.28f, height * 0.45f, 0.014f, 0.04f, 0.12f, 0.012f, 0.006f));
+        door.Way = way;
+        return door;
+    }
+
+    /// <summary>An open box that stands on the floor.</summary>
+    private static void Case(Model m, Vector3 foot, float width, float height, float depth, Color color)
+    {
+        foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+        {
+            m.Post(color, foot.X + (side * ((width - Board) / 2f)), foot.Y, foot.Z, Board, height, depth, 0.004f);
+        }
+
+        m.Post(color.Shade(0.8f), foot.X, foot.Y, foot.Z - (depth / 2f) + 0.01f, width - Board, height, 0.02f);
+        m.Post(color, foot.X, foot.Y, foot.Z, width, 0.05f, depth).Post(color, foot.X, foot.Y + height - Board, foot.Z, width, Board, depth);
+    }
+}

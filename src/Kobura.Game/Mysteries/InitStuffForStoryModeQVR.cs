@@ -1,0 +1,247 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Npc;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.Story;
+using Kobura.Protocol.Mysteries;
+using static Kobura.Game.Mysteries.AllStaticQVR;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>
+/// Makes a day of the mysteries out of what the story tells: furniture with things in it, places and photos that tell something, people,
+/// and the pig. A newer day takes the place of the one before as soon as the player isn't reading or talking.
+/// </summary>
+[PartOf(Home.Map)]
+public sealed class InitStuffForStoryModeQVR : Component
+{
+    private const float OutfitPatience = 3f;
+
+    private readonly Dictionary<string, List<SceneObject>> _solving = [];
+    private readonly List<(QVRJSONObjective Record, SceneObject It)> _timely = [];
+    private int _placed;
+
+    /// <summary>The day that is placed now.</summary>
+    public QVRJSONStoryModeItems? Document { get; private set; }
+
+    /// <summary>Whether all has been placed.</summary>
+    public bool IsReady { get; private set; }
+
+    /// <summary>Told after a day was placed.</summary>
+    public event Action? Placed;
+
+    /// <summary>Name of the nearest thing or person that solves a quest; empty if nothing does any more.</summary>
+    public string TargetOf(string quest)
+    {
+        var here = UIOptions.Instance.targetPlayer?.Transform.Position ?? default;
+        return _solving.GetValueOrDefault(quest)?.Where(static o => o is { IsDestroyed: false, Active: true }).MinBy(o => Vector3.DistanceSquared(o.Transform.Position, here))?.Name ?? "";
+    }
+
+    /// <summary>Fetches the day anew and places it.</summary>
+    public void initAllInterActionableItems() => MysteryBook.Instance.Fetch(this, logicloadGodclassSuccess);
+
+    /// <summary>Places a day as soon as the player has time for it.</summary>
+    public void logicloadGodclassSuccess(QVRJSONStoryModeItems document)
+    {
+        int number = ++_placed;
+        StartRoutine(Steps());
+
+        IEnumerable<Wait> Steps()
+        {
+            // What the player reads or holds ends first.
+            yield return Wait.Until(() => UIOptions.Instance.targetPlayer is not null && !DialogueManager.Instance.IsConversationActive && World.Interface.Screen<SelectionManagerQVR>() is null);
+            if (number == _placed)
+            {
+                Place(document);
+            }
+        }
+    }
+
+    protected override void OnStart()
+    {
+        Enabled = World.ActiveScene.Name == QuessaQvrRemake.Name;
+        if (Enabled)
+        {
+            MysteryBook.Instance.Changed += ShowTimely;
+            MysteryBook.Instance.Ask(this, initAllInterActionableItems);
+            AllStaticMemberVariable.getTargetMainPlayer()?.GetOrAdd<QVRFixPlayerGlitchFalling>();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        if (MysteryBook.Exists)
+        {
+            MysteryBook.Instance.Changed -= ShowTimely;
+        }
+    }
+
+    /// <summary>Lets come and go what is there only before or after something is solved.</summary>
+    private void ShowTimely()
+    {
+        foreach (var (record, it) in _timely.Where(static t => !t.It.IsDestroyed))
+        {
+            it.ActiveSelf = (record.after.Length == 0 || MysteryBook.Instance.IsSolved(record.after)) && (record.until.Length == 0 || !MysteryBook.Instance.IsSolved(record.until));
+        }
+    }
+
+    private void Place(QVRJSONStoryModeItems document)
+    {
+        destroyAllStoryModeItems(World);
+        _solving.Clear();
+        _timely.Clear();
+        (Document, IsReady) = (document, false);
+        foreach (var item in document.qvrJSONStoryModeItems.Where(static i => i.isLIVE))
+        {
+            Put(item);
+        }
+
+        foreach (var area in document.areas.Where(a => a.isLIVE && !IsTold(a)))
+        {
+            Trigger(area, area.resourceItem, Tag.QVR_AREA_TRIGGER, t => (t.Kind, t.Area) = (GAME_SET.AREA, area));
+        }
+
+        foreach (var photo in document.photos.Where(p => p.isLIVE && !IsTold(p)))
+        {
+            Trigger(photo, photo.resourceItem, Tag.QVR_PHOTO, t => (t.Kind, t.Photo) = (GAME_SET.PHOTO, photo));
+        }
+
+        foreach (var trigger in document.autoTriggers.Where(t => t.isLIVE && !IsTold(t)))
+        {
+            var ground = Make(trigger, trigger.resourceItem, Tag.QVR_AUTO_TRIGGER);
+            ground.GetOrAdd<QVRAutoTriggerConversation>().Record = trigger;
+        }
+
+        StartRoutine(Bring(document.chapterInit.npcs, _placed));
+        PlayMusic(document.chapterInit);
+        ShowTimely();
+        Placed?.Invoke();
+        QuestManager.Instance.Changed?.Invoke();
+    }
+
+    /// <summary>What only exists to solve something is gone once that is solved.</summary>
+    private static bool IsTold(QVRJSONObjective it) => it.quest.Length > 0 && MysteryBook.Instance.IsSolved(it.quest);
+
+    private void Put(QVRJSONStoryModeItem item)
+    {
+        var it = Make(item, item.resourceItem, Tag.QVR_ACTION_TRIGGER);
+        if (it.Get<QVRStoryModeItemHoldings>() is not { } furniture)
+        {
+            World.Log.WarnOnce($"Nothing can lie in \"{item.resourceItem}\"");
+            return;
+        }
+
+        furniture.qvrJSONStoryModeItem = item;
+        it.Add<QVRTrigger_InterActionAnything>(t => (t.Kind, t.Holdings) = (GAME_SET.LOCKER, furniture));
+        foreach (var slot in item.slots.Where(static s => !s.hasBeenCollected))
+        {
+            if (slot.position < 0 || slot.position >= furniture.positions.Count)
+            {
+                World.Log.WarnOnce($"\"{item.name}\" has no place {slot.position} for \"{slot.name}\"");
+                continue;
+            }
+
+            var thing = World.Spawn(slot.resourceItem);
+            (thing.Name, thing.Transform.LocalScale) = (slot.key, new(slot.sx, slot.sy, slot.sz));
+            thing.Transform.SetParent(furniture.positions[slot.position].Transform, keepWorld: false);
+            Lying.Lay(thing, new(slot.px, slot.py, slot.pz), new(slot.rx, slot.ry, slot.rz));
+            Remember(slot.quest, it);
+        }
+    }
+
+    private void Trigger(QVRJSONObjective record, string template, string tag, Action<QVRTrigger_InterActionAnything> set)
+    {
+        var it = Make(record, template, tag);
+        it.Add(set);
+    }
+
+    private SceneObject Make(QVRJSONObjective record, string template, string tag)
+    {
+        var it = World.Spawn(template, new(record.px, record.py, record.pz), Angles.ToRotation(record.rx, record.ry, record.rz));
+        (it.Name, it.Tag) = ($"Mystery {record.id}", tag);
+        if (record is not QVRJSONStoryModeItem)
+        {
+            it.Transform.LocalScale = new(record.sx, record.sy, record.sz);
+        }
+
+        Remember(record, it);
+        return it;
+    }
+
+    private void Remember(QVRJSONObjective record, SceneObject it)
+    {
+        Remember(record.quest, it);
+        if (record.after.Length + record.until.Length > 0)
+        {
+            _timely.Add((record, it));
+        }
+    }
+
+    private void Remember(string quest, SceneObject solves)
+    {
+        if (quest.Length > 0)
+        {
+            if (!_solving.TryGetValue(quest, out var all))
+            {
+                _solving[quest] = all = [];
+            }
+
+            all.Add(solves);
+        }
+    }
+
+    /// <summary>Lets the day's people in, each in what the server's owner has her wear.</summary>
+    private IEnumerable<Wait> Bring(IReadOnlyList<QVRJSONStoryModeChapterNPC> people, int number)
+    {
+        var asked = people.Where(static p => p.isLIVE).Select(static p => (Record: p, Look: WebApi.Ask("downloadQVRNPCOutfitForWithNPCKey", [new("position", "0"), new("npc_key", p.keyNPC)], null, OutfitPatience))).ToArray();
+        foreach (var (record, look) in asked)
+        {
+            yield return Wait.For(look);
+            if (number != _placed)
+            {
+                yield break;
+            }
+
+            if (StoryPeople.Find(record.keyNPC) is not { } who)
+            {
+                World.Log.WarnOnce($"Nobody is called \"{record.keyNPC}\"");
+                continue;
+            }
+
+            Bring(record, who, StoryPeople.Look(who, look.Result.Text));
+
+            // One in a frame: nobody shall see the picture stop.
+            yield return Wait.Frame;
+        }
+
+        IsReady = true;
+        ShowTimely();
+        QuestManager.Instance.Changed?.Invoke();
+    }
+
+    private void Bring(QVRJSONStoryModeChapterNPC record, SchoolPerson who, EquippedKoburaTransfer look)
+    {
+        // Somebody may be there twice, before and after something is solved.
+        string title = $"{StoryLines.Titles}{record.keyNPC}{(record.after.Length > 0 ? " " + record.after : "")}";
+        var person = Newcomer.Make(World, who, look, new(record.px, record.py, record.pz), Angles.ToRotation(0f, record.ry, 0f));
+        person.Name = record.keyNPC.Replace('_', ' ');
+        if (record.jsonDialoguesQVR.Count > 0)
+        {
+            DialogueManager.Instance.Learn(StoryLines.Read(title, record.jsonDialoguesQVR, () => MysteryBook.Instance.Solve(record.quest)));
+        }
+
+        person.Get<ConversationTrigger>()!.Conversation = title;
+        Remember(record, person);
+    }
+
+    private static void PlayMusic(QVRJSONStoryModeChapterInit start)
+    {
+        if (start.bgMusics.Count > 0)
+        {
+            AudioManagerArchive.Instance.ChooseMusic(start.bgMusics[0], play: true);
+        }
+    }
+}

@@ -1,0 +1,19 @@
+using Kobura.Game.Foundation;
+using Kobura.Game.Story;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>Lets quest list, way sign and talks know the story of the mysteries.</summary>
+internal static class MysteriesTale
+{
+    [Listed(Order = 0)]
+    private static readonly Tale Mysteries = new()
+    {
+        Folder = "mysteries",
+        IsTold = static () => AllStaticMemberVariable.BUILD_QVR,
+        GoesOnIn = static scene => scene == QuessaQvrRemake.Name,
+        Owns = static scene => scene == QuessaQvrRemake.Name,
+        Titles = StoryLines.Titles,
+        Quests = static () => MysteryBook.Instance.Quests,
+    };
+}

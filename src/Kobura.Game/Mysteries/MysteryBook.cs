@@ -1,0 +1,244 @@
+using System.Globalization;
+using System.Text.Json;
+using Kobura.Engine;
+using Kobura.Game.Accounts;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Story;
+using Kobura.Protocol.Bag;
+using Kobura.Protocol.Mysteries;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>
+/// What the player knows of the mysteries: which day it is, what is solved, which keys are in the bag. The server keeps all that; while
+/// it can't be reached, the game goes on with what it was told last, and tells it later.
+/// </summary>
+public sealed class MysteryBook : Manager<MysteryBook>
+{
+    private const string Kept = "mysteries/progress.json";
+    private const float Retry = 20f;
+
+    private readonly HashSet<string> _keys = [];
+    private Notes _notes = new();
+    private IReadOnlyList<Quest> _quests = [];
+    private int _asked;
+    private bool _sends;
+
+    /// <summary>The day that is played, or was chosen for the next visit.</summary>
+    public int Day { get; private set; } = 1;
+
+    /// <summary>All days and quests, with what is solved.</summary>
+    public JSONSolvedQuests Progress { get; private set; } = new();
+
+    /// <summary>The first day with something mandatory left to do; the last one once all are done.</summary>
+    public int Next => StoryProgress.Reached(_notes.Solved);
+
+    public bool IsOver => StoryText.Days.All(d => StoryProgress.IsDone(d, _notes.Solved));
+
+    /// <summary>The quests of the day that can be done now or are done.</summary>
+    public IReadOnlyList<Quest> Quests => _quests;
+
+    /// <summary>Told after something was solved, or the server has told of it.</summary>
+    public event Action? Changed;
+
+    /// <summary>Chooses a day for the next visit; one that isn't open yet gives the last that is.</summary>
+    public void Choose(int day)
+    {
+        Day = Math.Clamp(day, 1, Math.Max(1, Next));
+        Refresh();
+    }
+
+    /// <summary>Asks the server how far the player is, and what is in the bag.</summary>
+    public void Ask(Component owner, Action? done = null) => AccountProfile.Ensure(owner, _ =>
+    {
+        WebApi.Ask(owner, "loadInventory", null, reply => TakeKeys(reply.Text));
+        WebApi.Ask(owner, "getCurrentQuests", [new("dynValue", "")], reply =>
+        {
+            if (Records.TryFromJson<JSONSolvedQuests>(reply.Text) is { jsonQuestParent.Count: > 0 } told)
+            {
+                _notes.Solved = [.. told.jsonSolvedQuests.Where(static q => q.bid != 0).Select(static q => StoryProgress.Mark(q.day_number, q.quest_segment_name)), .. _notes.Unsent];
+                Keep();
+                Send();
+            }
+
+            Refresh();
+            done?.Invoke();
+        });
+    });
+
+    /// <summary>Fetches all that the day has in its map. Of several that are on their way only the last comes.</summary>
+    public void Fetch(Component owner, Action<QVRJSONStoryModeItems> came)
+    {
+        int number = ++_asked;
+        string day = Day.ToString(CultureInfo.InvariantCulture), kept = $"mysteries/day-{day}.json";
+        WebApi.Ask(owner, "godClass", [new("chapter", day), new("objectiveSearch", ""), new("quest", ""), new("type", "")], reply =>
+        {
+            if (number != _asked)
+            {
+                return;
+            }
+
+            var document = reply.Status == "FAIL" ? null : Records.TryFromJson<QVRJSONStoryModeItems>(reply.Text);
+            if (document is not null)
+            {
+                GameState.Storage.TryWriteText(kept, reply.Text);
+            }
+
+            came(document ?? Records.TryFromJson<QVRJSONStoryModeItems>(GameState.Storage.ReadText(kept)) ?? BuiltIn());
+        });
+    }
+
+    /// <summary>The player has found something out. A name that no quest of the day has solves nothing.</summary>
+    public void Solve(string quest)
+    {
+        string mark = StoryProgress.Mark(Day, quest);
+        if (Progress.jsonSolvedQuests.Find(q => q.day_number == Day && q.quest_segment_name == quest) is not { } solved || !_notes.Solved.Add(mark))
+        {
+            return;
+        }
+
+        bool wasOpen = Next == Day;
+        _notes.Unsent.Add(mark);
+        Keep();
+        Refresh();
+        Send();
+        AudioManagerArchive.Instance.playAudioSucess();
+        DialogueManager.Instance.ShowAlert($"Quest '{World.Interface.Language?.Invoke(solved.quest_title) ?? solved.quest_title}' accomplished", Roles.Success);
+        if (wasOpen && (Next != Day || IsOver) && StoryProgress.IsDone(StoryText.Days.First(d => d.Number == Day), _notes.Solved))
+        {
+            DialogueManager.Instance.ShowAlert(IsOver ? "The mystery is solved!" : "You know enough for today. The next day is open now.", Roles.Success);
+        }
+    }
+
+    public bool IsSolved(string quest) => _notes.Solved.Contains(StoryProgress.Mark(Day, quest));
+
+    /// <summary>Whether the player lacks the key; what names none is never locked.</summary>
+    public bool itsLockedForMe(string lockedByID) => lockedByID.Length > 0 && !_keys.Contains(lockedByID);
+
+    /// <summary>Notes a new thing in the bag, by its kind.</summary>
+    public void Take(string kind)
+    {
+        if (GearKind.Find(kind) is { Category: GearCategory.Keys } key)
+        {
+            _keys.Add(key.Number.ToString(CultureInfo.InvariantCulture));
+        }
+    }
+
+    /// <summary>Forgets everything, here and on the server.</summary>
+    public void StartOver(Component owner, Action done) => WebApi.Ask(owner, "startStoryOver", null, reply =>
+    {
+        if (!reply.IsOk)
+        {
+            owner.World.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, Roles.Failure);
+            return;
+        }
+
+        _notes = new();
+        _keys.Clear();
+        Keep();
+        Choose(1);
+        done();
+    });
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _notes = Records.TryFromJson<Notes>(GameState.Storage.ReadText(Kept)) ?? new();
+        Choose(Next);
+    }
+
+    private void TakeKeys(string bag)
+    {
+        try
+        {
+            if (JsonSerializer.Deserialize<BagState>(bag) is { Items: { } items })
+            {
+                _keys.Clear();
+                foreach (var item in items)
+                {
+                    Take(item.Kind);
+                }
+            }
+        }
+        catch (JsonException)
+        {
+            // Then the keys are those that were there before.
+        }
+    }
+
+    /// <summary>The day as it comes with the game, for who has never reached a server.</summary>
+    private QVRJSONStoryModeItems BuiltIn()
+    {
+        var day = StoryText.Days.First(d => d.Number == Day);
+        var document = Records.FromJson<QVRJSONStoryModeItems>(StoryJson.Write(day.With(day.Objectives.Values)));
+        int number = 0;
+        foreach (var objective in document.All())
+        {
+            objective.id = ++number;
+        }
+
+        return document;
+    }
+
+    private void Keep() => GameState.Storage.TryWriteText(Kept, Records.ToJson(_notes));
+
+    private void Refresh()
+    {
+        Progress = StoryProgress.Tell(_notes.Solved);
+        var today = Progress.jsonSolvedQuests.Where(q => q.day_number == Day).ToArray();
+        bool isDone = today.All(static q => q.bid != 0 || q.quest_type != StoryQuest.Mandatory);
+        var quests = new List<Quest>();
+        foreach (var quest in today.Where(q => q.bid != 0 || ((isDone || q.quest_type != StoryQuest.Followup) && (q.quest_after.Length == 0 || IsSolved(q.quest_after)))))
+        {
+            string name = $"Mysteries/{Day}/{quest.quest_segment_name}";
+            quests.Add(new Quest(name, quest.quest_title, quest.quest_description, () => new QuestHint(quest.quest_description, World.First<InitStuffForStoryModeQVR>()?.TargetOf(quest.quest_segment_name) ?? "")));
+            DialogueManager.Instance.Lua.SetQuestState(name, quest.bid != 0 ? QuestState.success : QuestState.active);
+        }
+
+        _quests = quests;
+        Changed?.Invoke();
+        QuestManager.Instance.Changed?.Invoke();
+    }
+
+    /// <summary>Tells the server what it doesn't know yet, again and again until it has heard.</summary>
+    private void Send()
+    {
+        if (!_sends && _notes.Unsent.Count > 0)
+        {
+            _sends = true;
+            StartRoutine(Steps());
+        }
+
+        IEnumerable<Wait> Steps()
+        {
+            while (_notes.Unsent.Count > 0)
+            {
+                string[] marks = [.. _notes.Unsent];
+                var asked = WebApi.Ask("solveStoryQuests", [new("quests", string.Join(',', marks))]);
+                Errands.Add(asked);
+                yield return Wait.For(asked);
+                if (asked.Result.Text.Length > 0)
+                {
+                    // What it refuses it would refuse the next time, too.
+                    _notes.Unsent.RemoveAll(marks.Contains);
+                    Keep();
+                }
+                else
+                {
+                    yield return Wait.RealSeconds(Retry);
+                }
+            }
+
+            _sends = false;
+        }
+    }
+
+    /// <summary>What this machine remembers.</summary>
+    private sealed class Notes
+    {
+        public HashSet<string> Solved = [];
+
+        public List<string> Unsent = [];
+    }
+}

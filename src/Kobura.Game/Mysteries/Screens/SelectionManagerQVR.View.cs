@@ -1,0 +1,120 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Protocol.Mysteries;
+
+namespace Kobura.Game.Mysteries;
+
+public sealed partial class SelectionManagerQVR
+{
+    private const float PanelWidth = 400f;
+
+    private static readonly Color Backdrop = Color.FromHex("#F3E6D0");
+
+    private readonly HashSet<QVRJSONStoryModeItemSlot> _investigated = [];
+    private readonly Column _content = new() { Gap = 8f };
+    private readonly Handle _handle = new() { Name = "turn", Anchor = Anchor.Fill, Visible = false };
+    private readonly Row _hint = new()
+    {
+        Name = "hand-keys",
+        Anchor = Anchor.BottomLeft,
+        Margin = 28f,
+        Gap = 10f,
+        Across = Align.Center,
+        Visible = false,
+        Children = { new Badge("W A S D"), new Label("Turn it") { Bold = true, Wrap = false }, new Badge("Q E"), new Label("Closer or further") { Bold = true, Wrap = false } },
+    };
+
+    private Frame _frame = null!;
+
+    protected override Widget Build()
+    {
+        (_handle.Turned, _handle.Zoomed) = (Turn, Zoom);
+        _frame = new Frame("", OnBack, "hand") { Anchor = Anchor.Right, Margin = 24f, Width = PanelWidth, MaxHeight = 620f };
+        _frame.Body.Children.Add(new ScrollView { Children = { _content } });
+        return new Widget { Children = { _handle, _hint, _frame } };
+    }
+
+    private void Show()
+    {
+        (_handle.Visible, _hint.Visible) = (_held is not null, _held is not null);
+        _frame.Heading.Text = _slot?.name ?? Furniture.qvrJSONStoryModeItem.name;
+        _content.Children.Clear();
+        _content.Children.Add(_slot is { } slot ? InTheHand(slot) : Search());
+        _content.Tree().FirstOrDefault(static w => w is Button { Enabled: true })?.Focus();
+    }
+
+    private IEnumerable<Widget> Search()
+    {
+        var item = Furniture.qvrJSONStoryModeItem;
+        if (item.location.Length > 0)
+        {
+            yield return new Label(item.location, Roles.Caption);
+        }
+
+        foreach (var action in item.actions.Where(IsPossible))
+        {
+            bool isLocked = action.actualAction == QVRJSONStoryModeItemAction.Open && Book.itsLockedForMe(action.lockedByID);
+            yield return new Button("", () => Act(action))
+            {
+                Name = $"{action.actualAction}-{action.position}",
+                Role = action.actualAction == QVRJSONStoryModeItemAction.Exit ? Roles.Quiet : Roles.Button,
+                Children =
+                {
+                    new Row
+                    {
+                        Gap = 10f,
+                        Across = Align.Center,
+                        Children = { new Icon(isLocked ? "lock" : action.actualAction == QVRJSONStoryModeItemAction.Exit ? "back" : "hand", 18f), new Label(action.name) { Bold = true, Grow = 1f }, isLocked ? new Label(action.lockedByName, Roles.Caption) : null },
+                    },
+                },
+            };
+        }
+
+        QVRJSONStoryModeItemSlot[] things = [.. item.slots.Where(s => Furniture.Shows(s) && Furniture.ThingOf(s) is not null)];
+        yield return new Label(things.Length > 0 ? "What you see" : "There is nothing to be seen yet.", things.Length > 0 ? Roles.Heading : Roles.Caption) { Margin = new Edges(2f, 8f, 0f, 0f) };
+        foreach (var thing in things)
+        {
+            yield return new Button(thing.name, () => Observe(thing), Roles.Item, _investigated.Contains(thing) ? "check" : "search") { Name = "thing-" + thing.key, TextAlign = Align.Start };
+        }
+    }
+
+    private IEnumerable<Widget> InTheHand(QVRJSONStoryModeItemSlot slot)
+    {
+        yield return new Label("Turn it round: some things have two sides.", Roles.Caption);
+        yield return new Button("Investigate", Investigate, Roles.Primary, "search") { Name = "investigate", Enabled = !_isAsking };
+        if (slot.collectable)
+        {
+            yield return new Button(_investigated.Contains(slot) ? "Take it along" : "Investigate it before you take it", Collect, Roles.Button, "bag") { Name = "collect", Enabled = _investigated.Contains(slot) && !_isAsking };
+        }
+
+        yield return new Button("Put it back", OnBack, Roles.Quiet, "back") { Name = "put-back", Enabled = !_isAsking };
+    }
+
+    /// <summary>Open doors can only be closed, and the other way round.</summary>
+    private bool IsPossible(QVRJSONStoryModeItemAction action) =>
+        action.actualAction == QVRJSONStoryModeItemAction.Exit
+        || Furniture.ListAnimationsDynamics.ElementAtOrDefault(action.position) is { } part && part.Opened == (action.actualAction == QVRJSONStoryModeItemAction.Close);
+
+    /// <summary>The part of the window in which one turns a thing by dragging, and comes closer by the wheel.</summary>
+    private sealed class Handle : Widget
+    {
+        private const float PerNotch = -0.08f;
+
+        public Action<Vector2> Turned { get; set; } = static _ => { };
+
+        public Action<float> Zoomed { get; set; } = static _ => { };
+
+        protected override bool TakesPointer => true;
+
+        protected override bool KeepsDrag => true;
+
+        protected override void OnPointerDrag(Vector2 at, Vector2 by) => Turned(by);
+
+        protected override bool OnScroll(Vector2 by)
+        {
+            Zoomed(MathF.Sign(by.Y) * PerNotch);
+            return true;
+        }
+    }
+}

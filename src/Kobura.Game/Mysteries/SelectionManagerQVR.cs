@@ -1,0 +1,268 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Kobura.Game.Story;
+using Kobura.Protocol.Mysteries;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>
+/// Lets the player search a piece of furniture: open its doors and drawers, take what lies there into her hands, turn it round and think
+/// about it, and keep what can be kept.
+/// </summary>
+[Screen("story-furniture")]
+public sealed partial class SelectionManagerQVR : Screen
+{
+    private const string Locked = "Door29_RattlingLockedDoor";
+
+    // Only the thing in hand is on this layer, so that nothing stands in its way.
+    private const int InHand = 21;
+    private const float Nearest = 0.22f, Farthest = 1.6f, ZoomStep = 0.1f, PerPixel = 0.45f, PerKey = 15f;
+
+    private static readonly Engagement Searching = new("searches", Bars.Hands, Bars.Walking | Bars.View | Bars.Spells | Bars.Dressing | Bars.Travelling);
+    private static readonly Vector3 Studio = new(0f, -300f, 0f);
+
+    private Camera? _eye;
+    private QVRJSONStoryModeItemSlot? _slot;
+    private SceneObject? _held;
+    private float _zoom;
+    private bool _isAsking;
+    private HudMode _mode;
+
+    /// <summary>What is searched.</summary>
+    public QVRStoryModeItemHoldings Furniture { get; set; } = null!;
+
+    private static MysteryBook Book => MysteryBook.Instance;
+
+    /// <summary>Takes a thing into her hands.</summary>
+    public void Observe(QVRJSONStoryModeItemSlot slot)
+    {
+        if (Furniture.ThingOf(slot) is not { } thing)
+        {
+            return;
+        }
+
+        PutBack();
+        (_slot, _zoom) = (slot, Math.Clamp(slot.zoom, Nearest, Farthest));
+        _held = World.Create("InHand");
+        _held.Transform.Position = Studio + (Vector3.UnitZ * _zoom);
+        var copy = World.Spawn(thing.Template ?? "");
+        copy.Transform.SetParent(_held.Transform, keepWorld: false);
+        copy.Transform.LocalScale = thing.Transform.LocalScale;
+        copy.Transform.LocalPosition = -Lying.Extent(copy).Center * thing.Transform.LocalScale;
+        copy.Transform.LocalRotation = Quaternion.Identity;
+        _held.Transform.Rotation = Angles.ToRotation(0f, 180f, 0f);
+        foreach (var part in _held.Tree())
+        {
+            part.Layer = InHand;
+        }
+
+        thing.ActiveSelf = false;
+        AudioManagerArchive.Instance.Play("Bag_03", 0.6f);
+        ShowHand();
+    }
+
+    /// <summary>Thinks about the thing in hand; that solves what it has to tell.</summary>
+    public void Investigate()
+    {
+        if (_slot is { } slot)
+        {
+            StoryLines.Tell(slot.jsonDialoguesQVR, () =>
+            {
+                _investigated.Add(slot);
+                Book.Solve(slot.quest);
+                Show();
+            });
+        }
+    }
+
+    /// <summary>Keeps the thing in hand, once the server has given it.</summary>
+    public void Collect()
+    {
+        if (_slot is not { collectable: true } slot || _isAsking)
+        {
+            return;
+        }
+
+        _isAsking = true;
+        Show();
+        WebApi.Ask(this, "collectStoryThing", [new("id", $"{Furniture.qvrJSONStoryModeItem.id}"), new("key", slot.key)], reply =>
+        {
+            _isAsking = false;
+            if (!reply.IsOk)
+            {
+                Interface.Notice(reply.Message.Length > 0 ? reply.Message : "The server can't be reached. It stays where it lies.", Roles.Failure);
+                Show();
+                return;
+            }
+
+            slot.hasBeenCollected = true;
+            Book.Take(reply[2]);
+            AudioManagerArchive.Instance.playAudioSucess();
+            Interface.Notice($"You have \"{World.Interface.Language?.Invoke(reply[1]) ?? reply[1]}\" now. It is in your bag.", Roles.Success);
+            var thing = Furniture.ThingOf(slot);
+            PutBack();
+            thing?.Destroy();
+            Show();
+        });
+    }
+
+    protected override void OnShown()
+    {
+        if (World.Interface.Screen<MapHud>() is { } hud)
+        {
+            (_mode, hud.Mode) = (hud.Mode, HudMode.Hidden);
+        }
+
+        Engagements.Own?.Begin(Searching with { Ends = Close });
+        _eye = World.Create("SearchCamera").Add<Camera>(c => c.Order = World.All<Camera>().Where(static o => o.Target is null).Max(static o => o.Order) + 1);
+        LookAtFurniture();
+        AudioManagerArchive.Instance.Play("Bag_01", 0.6f);
+        Show();
+    }
+
+    protected override void OnHidden()
+    {
+        PutBack();
+        ShowPlayer(true);
+        if (World.Interface.Screen<MapHud>() is { } hud)
+        {
+            hud.Mode = _mode;
+        }
+
+        _eye?.Object.Destroy();
+        Engagements.Own?.End(Searching);
+    }
+
+    /// <summary>Out of the hand first, then away from the furniture.</summary>
+    protected override void OnBack()
+    {
+        if (_held is null)
+        {
+            Close();
+            return;
+        }
+
+        AudioManagerArchive.Instance.Play("Bag_02", 0.6f);
+        PutBack();
+        Show();
+    }
+
+    protected override bool OnKey(KeyPress key)
+    {
+        if (_held is null)
+        {
+            return base.OnKey(key);
+        }
+
+        switch (key.Key)
+        {
+            case Key.A or Key.D:
+                Turn(new(key.Key == Key.D ? PerKey / PerPixel : -PerKey / PerPixel, 0f));
+                return true;
+            case Key.W or Key.S:
+                Turn(new(0f, key.Key == Key.S ? PerKey / PerPixel : -PerKey / PerPixel));
+                return true;
+            case Key.Q or Key.E:
+                Zoom(key.Key == Key.E ? -ZoomStep : ZoomStep);
+                return true;
+            default:
+                return base.OnKey(key);
+        }
+    }
+
+    private void Act(QVRJSONStoryModeItemAction action)
+    {
+        var part = Furniture.ListAnimationsDynamics.ElementAtOrDefault(action.position);
+        switch (action.actualAction)
+        {
+            case QVRJSONStoryModeItemAction.Exit:
+                Close();
+                return;
+            case QVRJSONStoryModeItemAction.Open when Book.itsLockedForMe(action.lockedByID):
+                AudioManagerArchive.Instance.Play(Locked);
+                StoryLines.Tell(action.jsonDialoguesQVR ?? [], static () => { });
+                break;
+            case QVRJSONStoryModeItemAction.Open:
+                part?.OpenDoor();
+                break;
+            case QVRJSONStoryModeItemAction.Close:
+                part?.CloseDoor();
+                break;
+            default:
+                World.Log.WarnOnce($"Should not happen {action.actualAction}");
+                break;
+        }
+
+        Show();
+    }
+
+    /// <summary>From before it and a little above, past whoever stands there.</summary>
+    private void LookAtFurniture()
+    {
+        var it = Furniture.Transform;
+        var size = Furniture.Object.AllBelow<MeshRenderer>().Select(static r => r.WorldBounds).Aggregate(static (a, b) => a.Join(b));
+        float high = size.Max.Y - it.Position.Y;
+        var middle = it.Point(new(0f, high * 0.52f, 0.3f));
+        float away = MathF.Max(1.55f, high * 1.15f);
+
+        // The panel takes the right side of the window.
+        var at = it.Point(new(0f, MathF.Max(1.35f, high * 0.85f), 0.3f + away));
+        _eye!.Transform.SetPositionAndRotation(at, Angles.Look(middle - at));
+        _eye.Transform.Position += _eye.Transform.Right * 0.34f;
+        (_eye.Layers, _eye.Background, _eye.FieldOfView) = (uint.MaxValue, null, 52f);
+        ShowPlayer(false);
+    }
+
+    private static void ShowPlayer(bool isShown)
+    {
+        foreach (var part in UIOptions.Instance.targetPlayer?.AllBelow<MeshRenderer>() ?? [])
+        {
+            part.Enabled = isShown;
+        }
+    }
+
+    private void ShowHand()
+    {
+        _eye!.Transform.SetPositionAndRotation(Studio + (Vector3.UnitX * 0.06f), Quaternion.Identity);
+        (_eye.Layers, _eye.Background, _eye.FieldOfView) = (1u << InHand, Backdrop, 34f);
+        Show();
+    }
+
+    /// <summary>Lays the thing in hand back where it was.</summary>
+    private void PutBack()
+    {
+        if (_held is null)
+        {
+            return;
+        }
+
+        _held.Destroy();
+        if (Furniture.positions.SelectMany(static p => p.Children).FirstOrDefault(c => c.Name == _slot!.key) is { } thing)
+        {
+            thing.ActiveSelf = true;
+        }
+
+        (_held, _slot) = (null, null);
+        LookAtFurniture();
+    }
+
+    private void Turn(Vector2 by)
+    {
+        if (_held is { } held)
+        {
+            held.Transform.Rotation = Quaternion.Normalize(Angles.ToRotation(-by.Y * PerPixel, -by.X * PerPixel, 0f) * held.Transform.Rotation);
+        }
+    }
+
+    private void Zoom(float by)
+    {
+        if (_held is { } held)
+        {
+            _zoom = Math.Clamp(_zoom + by, Nearest, Farthest);
+            held.Transform.Position = Studio + (Vector3.UnitZ * _zoom);
+        }
+    }
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Kobura.Game.Story;
+using Kobura.Protocol.Mysteries;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>Turns lines of the story into conversations.</summary>
+internal static class StoryLines
+{
+    /// <summary>How the titles begin of what people say.</summary>
+    public const string Titles = "NPC/";
+
+    /// <param name="title">Its title.</param>
+    /// <param name="lines">At least one.</param>
+    /// <param name="heard">Told once all was said.</param>
+    public static Conversation Read(string title, IReadOnlyList<QVRJSONDialogue> lines, Action heard)
+    {
+        var all = new Conversation(title, title) { Heard = heard };
+        int questions = 0;
+        Add(lines);
+        return all;
+
+        // A yes leads to the lines of its own, which end the conversation; a no to the next line.
+        void Add(IReadOnlyList<QVRJSONDialogue> part)
+        {
+            var answers = new List<(string Entry, IReadOnlyList<QVRJSONDialogue> Lines)>();
+            foreach (var line in part)
+            {
+                all.Add(Step(line, title));
+                if (line.jsonDialoguesQVR is { Count: > 0 } answer)
+                {
+                    string entry = $"yes {++questions}";
+                    answers.Add((entry, answer));
+                    all.Add(new(StepKind.Choice, title) { Text = "Yes", Target = entry });
+                    all.Add(new(StepKind.Choice, title) { Text = "No", Target = $"no {questions}" });
+                    all.AddEntry($"no {questions}");
+                }
+            }
+
+            all.Add(new(StepKind.Go, title) { Target = Conversation.End });
+            foreach (var (entry, answer) in answers)
+            {
+                all.AddEntry(entry);
+                Add(answer);
+            }
+        }
+    }
+
+    /// <summary>Lets the player read or think something; the view stays as it is.</summary>
+    public static bool Tell(IReadOnlyList<QVRJSONDialogue> lines, Action heard)
+    {
+        if (lines.Count == 0 || UIOptions.Instance.targetPlayer is not { } player)
+        {
+            heard();
+            return true;
+        }
+
+        DialogueSystemConversationStartEndHandler.Instance.setCorectUISystem(AllStaticMemberVariable.Tag.INFORMATION_ITEM);
+        return DialogueManager.Instance.StartConversation(Read("Lines", lines, heard), player, player);
+    }
+
+    private static DialogueStep Step(QVRJSONDialogue line, string from)
+    {
+        string speaker = line.keyNPC is QVRJSONDialogue.Player ? Speakers.You : line.keyNPC;
+        string[] own = [.. line.chars.Where(c => c.npc == line.keyNPC && c.delay <= 0f && Speakers.CanPlay(c.state)).Select(static c => c.state)];
+        var others = new QVRJSONAnimationStates { chars = [.. line.chars.Where(c => !(c.npc == line.keyNPC && own.Contains(c.state)))] };
+        return new(StepKind.Say, from)
+        {
+            Speaker = speaker,
+            Text = line.text,
+            Play = own,
+            Begins = () =>
+            {
+                AllStaticMemberVariable.playOneTimeAnimationFor(others);
+                StoryShot.Show(line.camera);
+                if (line.voiceID != QVRJSONDialogue.Silent)
+                {
+                    VoiceDLManager.Instance.playDubbedVoice(line.voiceID);
+                }
+            },
+        };
+    }
+}

@@ -1,0 +1,31 @@
+using System.Numerics;
+using Kobura.Engine;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>Lays things down as they lie by themselves: flat ones on their backs, and all on what is below them.</summary>
+internal static class Lying
+{
+    // What is less deep than this part of its height can't stand.
+    private const float Flat = 0.35f;
+
+    /// <summary>Lays a thing onto its parent.</summary>
+    /// <param name="at">Its place there.</param>
+    /// <param name="angles">How it is turned beside that.</param>
+    public static void Lay(SceneObject thing, Vector3 at, Vector3 angles)
+    {
+        var size = Extent(thing);
+        bool lies = size.Max.Z - size.Min.Z < Flat * MathF.Min(size.Max.Y - size.Min.Y, size.Max.X - size.Min.X);
+        var turn = Angles.ToRotation(angles.X, angles.Y, angles.Z) * (lies ? Angles.ToRotation(-90f, 0f, 0f) : Quaternion.Identity);
+        float lowest = size.Transform(Matrix4x4.CreateFromQuaternion(turn)).Min.Y;
+        thing.Transform.LocalRotation = turn;
+        thing.Transform.LocalPosition = at - new Vector3(0f, lowest * thing.Transform.LocalScale.Y, 0f);
+    }
+
+    /// <summary>How large it is, as it was modelled.</summary>
+    public static Bounds Extent(SceneObject thing)
+    {
+        Bounds[] all = [.. thing.AllBelow<MeshRenderer>().Select(static r => r.Mesh?.Bounds).OfType<Bounds>()];
+        return all.Length == 0 ? new Bounds(new(-0.05f), new(0.05f)) : all.Aggregate(static (a, b) => a.Join(b));
+    }
+}

@@ -1,0 +1,193 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Places.Story;
+using Kobura.Game.Things;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>
+/// Small things that the player turns over in her hands, as the table "things" has them. They stand upright around their middle and
+/// look forward; clues may stand on their backs and undersides.
+/// </summary>
+internal static class StoryThings
+{
+    private const float Letters = 0.013f;
+
+    private static readonly Dictionary<string, Action<Model, Color, Color>> Shapes = new()
+    {
+        ["paper"] = static (m, main, _) => Sheet(m, main, 0.17f, 0.23f),
+        ["card"] = static (m, main, trim) =>
+        {
+            Sheet(m, main, 0.2f, 0.13f);
+            m.Post(trim, 0f, -0.062f, 0f, 0.196f, 0.012f, 0.006f);
+        },
+        ["envelope"] = static (m, main, trim) =>
+        {
+            m.Post(main, 0f, -0.07f, 0f, 0.22f, 0.14f, 0.008f, 0.002f);
+            m.Rod(trim, new(-0.1f, 0.062f, -0.005f), new(0f, -0.005f, -0.007f), 0.0025f, 5).Rod(trim, new(0.1f, 0.062f, -0.005f), new(0f, -0.005f, -0.007f), 0.0025f, 5);
+            m.Paint(trim).Ball(new(0f, -0.006f, -0.008f), new Vector3(0.014f, 0.014f, 0.004f), 2);
+        },
+        ["book"] = static (m, main, trim) =>
+        {
+            m.Post(main, 0f, -0.115f, 0f, 0.17f, 0.23f, 0.034f, 0.005f).Post(Palette.Cream, -0.004f, -0.109f, 0f, 0.168f, 0.218f, 0.026f);
+            m.Post(trim, 0.07f, -0.115f, 0f, 0.012f, 0.23f, 0.036f);
+        },
+        ["photo"] = static (m, main, trim) =>
+        {
+            Sheet(m, Palette.White, 0.2f, 0.15f);
+            m.Post(main, 0f, -0.055f, 0.003f, 0.176f, 0.12f, 0.003f).Post(trim, 0f, -0.055f, 0.0045f, 0.176f, 0.035f, 0.003f);
+            for (int i = 0; i < 4; i++)
+            {
+                // Four children in a row.
+                float x = -0.054f + (i * 0.036f);
+                m.Post(i % 2 == 0 ? Palette.Navy : Palette.Coral, x, -0.036f, 0.006f, 0.022f, 0.035f, 0.004f, 0.004f).Paint(Palette.Peach).Ball(new(x, 0.012f, 0.008f), new Vector3(0.0115f, 0.0125f, 0.004f), 2);
+            }
+        },
+        ["crane"] = static (m, main, trim) =>
+        {
+            Fold(m, main, new(0f, -0.03f, 0f), new(0.1f, 0.035f, 0.02f), new(0.02f, 0.04f, 0f));
+            Fold(m, trim, new(0f, -0.03f, 0f), new(-0.1f, 0.035f, 0.02f), new(-0.02f, 0.04f, 0f));
+            Fold(m, main, new(0f, -0.03f, 0.01f), new(0.012f, 0.05f, 0.07f), new(-0.012f, 0.03f, 0.06f));
+            Fold(m, main, new(0f, -0.03f, -0.01f), new(0.01f, 0.06f, -0.08f), new(-0.01f, 0.04f, -0.07f));
+        },
+        ["tin"] = static (m, main, trim) =>
+        {
+            m.Paint(main).Lathe(new(0f, -0.05f, 0f), [new(0.062f, 0f), new(0.065f, 0.006f), new(0.065f, 0.07f), new(0.068f, 0.072f), new(0.068f, 0.095f), new(0.06f, 0.1f), new(0f, 0.1f)], 24);
+            m.Rod(trim, new(0f, 0f, 0f), new(0f, 0.006f, 0f), 0.0665f, 24);
+        },
+        ["cup"] = static (m, main, trim) =>
+        {
+            m.Paint(main).Lathe(new(0f, -0.045f, 0f), [new(0.036f, 0f), new(0.042f, 0.01f), new(0.045f, 0.09f), new(0.039f, 0.09f), new(0.036f, 0.012f), new(0f, 0.012f)], 24);
+            m.Rod(trim, new(0.042f, 0.022f, 0f), new(0.068f, 0.012f, 0f), 0.006f, 8).Rod(trim, new(0.068f, 0.012f, 0f), new(0.062f, -0.02f, 0f), 0.006f, 8).Rod(trim, new(0.062f, -0.02f, 0f), new(0.042f, -0.026f, 0f), 0.006f, 8);
+        },
+        ["wheel"] = static (m, main, trim) =>
+        {
+            m.Rod(main, new(0f, 0f, -0.009f), new(0f, 0f, 0.009f), 0.07f, 24).Rod(trim, new(0f, 0f, -0.014f), new(0f, 0f, 0.014f), 0.018f, 14);
+            for (int i = 0; i < 14; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / 14f);
+                m.Paint(main).Ball(new(sin * 0.072f, cos * 0.072f, 0f), new Vector3(0.011f, 0.011f, 0.009f), 1);
+            }
+        },
+        ["brush"] = static (m, main, trim) =>
+        {
+            m.Rod(main, new(0f, -0.11f, 0f), new(0f, 0.05f, 0f), 0.007f, 10).Rod(Palette.Metal, new(0f, 0.05f, 0f), new(0f, 0.075f, 0f), 0.0095f, 10);
+            m.Paint(trim).Rod(new(0f, 0.075f, 0f), new(0f, 0.12f, 0f), 0.0095f, 10, 0.002f);
+        },
+        ["fork"] = static (m, main, trim) =>
+        {
+            m.Rod(main, new(0f, -0.09f, 0f), new(0f, -0.02f, 0f), 0.006f, 10).Rod(main, new(-0.018f, -0.02f, 0f), new(0.018f, -0.02f, 0f), 0.006f, 10);
+            m.Rod(main, new(-0.018f, -0.02f, 0f), new(-0.018f, 0.09f, 0f), 0.006f, 10).Rod(main, new(0.018f, -0.02f, 0f), new(0.018f, 0.09f, 0f), 0.006f, 10);
+            m.Paint(trim).Ball(new(0f, -0.092f, 0f), 0.01f, 2);
+        },
+        ["jar"] = static (m, main, trim) =>
+        {
+            m.Paint(main).Lathe(new(0f, -0.06f, 0f), [new(0.04f, 0f), new(0.047f, 0.008f), new(0.047f, 0.085f), new(0.036f, 0.1f), new(0f, 0.1f)], 22);
+            m.Rod(trim, new(0f, 0.04f, 0f), new(0f, 0.06f, 0f), 0.038f, 22);
+        },
+        ["bell"] = static (m, main, trim) =>
+        {
+            m.Paint(main).Lathe(new(0f, -0.06f, 0f), [new(0.05f, 0f), new(0.043f, 0.012f), new(0.034f, 0.05f), new(0.014f, 0.072f), new(0f, 0.075f)], 22);
+            m.Rod(trim, new(0f, 0.01f, 0f), new(0f, 0.085f, 0f), 0.009f, 10);
+        },
+        ["box"] = static (m, main, trim) =>
+            m.Post(main, 0f, -0.05f, 0f, 0.16f, 0.085f, 0.11f, 0.006f).Post(trim, 0f, 0.012f, 0f, 0.168f, 0.03f, 0.118f, 0.006f).Post(Palette.Mustard, 0f, 0f, 0.058f, 0.022f, 0.028f, 0.006f, 0.003f),
+        ["twine"] = static (m, main, trim) =>
+        {
+            m.Paint(main).Ball(Vector3.Zero, 0.05f, 3);
+            for (int i = 0; i < 7; i++)
+            {
+                m.Rod(trim, new(-0.036f + (i * 0.012f), -0.034f, 0.02f), new(-0.022f + (i * 0.01f), 0.036f, 0.022f), 0.003f, 5);
+            }
+
+            m.Rod(trim, new(0.03f, -0.04f, 0f), new(0.11f, -0.05f, 0.02f), 0.003f, 5);
+        },
+        ["medal"] = static (m, main, trim) =>
+        {
+            m.Rod(main, new(0f, -0.03f, -0.004f), new(0f, -0.03f, 0.004f), 0.042f, 24);
+            m.Post(trim, -0.012f, 0.008f, 0f, 0.022f, 0.08f, 0.004f).Post(trim.Shade(0.85f), 0.012f, 0.008f, 0f, 0.022f, 0.08f, 0.004f);
+        },
+        ["plank"] = static (m, main, trim) =>
+            m.Post(main, 0f, -0.045f, 0f, 0.26f, 0.09f, 0.016f, 0.004f).Post(trim, -0.115f, -0.045f, 0f, 0.01f, 0.09f, 0.018f).Post(trim, 0.115f, -0.045f, 0f, 0.01f, 0.09f, 0.018f),
+    };
+
+    [CatalogueFamily("things of the mysteries")]
+    public static void AddTo(Catalogue catalogue)
+    {
+        foreach (var entry in TextTable.Read("things", "mysteries").Blocks)
+        {
+            catalogue.AddThing("mysteries/" + entry.Name, m => Draw(m, entry));
+        }
+    }
+
+    [Template("gallery-story-things")]
+    public static void Gallery(SceneObject it)
+    {
+        int i = 0;
+        foreach (var entry in TextTable.Read("things", "mysteries").Blocks)
+        {
+            for (int side = 0; side < 2; side++)
+            {
+                var thing = it.World.Spawn("mysteries/" + entry.Name, default, Angles.ToRotation(0f, side * 180f, 0f));
+                thing.Transform.SetParent(it.Transform, keepWorld: false);
+                thing.Transform.LocalPosition = new(((i % 16) - 7.5f) * 0.27f, 2.2f - (((i / 16 * 2) + side) * 0.27f), 0f);
+            }
+
+            i++;
+        }
+    }
+
+    private static void Draw(Model m, TextBlock entry)
+    {
+        string[] colors = entry["color"].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var shape = Shapes.GetValueOrDefault(entry["shape"]) ?? throw new FormatException($"[{entry.Name}] has a shape that doesn't exist");
+        shape(m, Kit.Color(colors[0]) ?? Palette.Cream, Kit.Color(colors.ElementAtOrDefault(1) ?? "") ?? Palette.Coral);
+        float deep = entry["shape"] switch { "book" => 0.0185f, "box" => 0.061f, "tin" or "jar" or "cup" => 0.068f, "wheel" => 0.0145f, "plank" => 0.0085f, _ => 0.006f };
+        var ink = Kit.Color(entry["ink"]) ?? Palette.Navy;
+        Write(m, entry.All("front"), Vector3.UnitZ * deep, 0f, ink);
+        Write(m, entry.All("back"), Vector3.UnitZ * deep, 180f, ink);
+        Write(m, entry.All("under"), Vector3.Zero, 0f, ink, isUnder: true);
+    }
+
+    /// <summary>Short lines in capitals; one side has room for six.</summary>
+    private static void Write(Model m, IEnumerable<string> lines, Vector3 at, float yaw, Color ink, bool isUnder = false)
+    {
+        string[] all = [.. lines];
+        if (all.Length == 0)
+        {
+            return;
+        }
+
+        var side = new Model();
+        for (int i = 0; i < all.Length; i++)
+        {
+            float size = MathF.Min(Letters, (isUnder ? 0.075f : 0.15f) / MathF.Max(1f, Lettering.Width(all[i], 1f)));
+            Lettering.Write(side, all[i], at + new Vector3(0f, ((((all.Length - 1) / 2f) - i) * Letters * 1.9f), 0f), size, ink);
+        }
+
+        if (!isUnder)
+        {
+            m.Put(side, Vector3.Zero, yaw);
+            return;
+        }
+
+        // Flat below the thing, to be read when it is turned over.
+        if (side.Of(Finish.Airy) is { } letters)
+        {
+            m.Paint(ink, Finish.Airy).Add(letters, Matrix4x4.CreateRotationX(MathF.PI / 2f) * Matrix4x4.CreateTranslation(0f, -0.0625f, 0f));
+        }
+    }
+
+    private static void Sheet(Model m, Color color, float width, float height) => m.Post(color, 0f, -height / 2f, 0f, width, height, 0.005f, 0.0015f);
+
+    /// <summary>A triangle of paper that can be seen from both sides.</summary>
+    private static void Fold(Model m, Color color, Vector3 a, Vector3 b, Vector3 c)
+    {
+        var n = Vector3.Normalize(Vector3.Cross(b - a, c - a));
+        var draft = m.Paint(color);
+        draft.Seen(draft.Corner(a, n), draft.Corner(b, n), draft.Corner(c, n), n);
+        draft.Seen(draft.Corner(a, -n), draft.Corner(b, -n), draft.Corner(c, -n), -n);
+    }
+}

@@ -1,0 +1,49 @@
+using Kobura.Engine;
+using Kobura.Game.Places;
+using Kobura.Game.Player;
+using Kobura.Game.Story;
+using Kobura.Protocol.Mysteries;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>Begins a conversation as soon as the player comes there, once.</summary>
+public sealed class QVRAutoTriggerConversation : Component
+{
+    private const float Pause = 0.2f;
+
+    private bool _fires;
+
+    public QVRJSONStoryModeItemAutoTrigger Record { get; set; } = new();
+
+    protected override void OnStart() => Object.GetOrAdd<TriggerZone>().Entered = who =>
+    {
+        if (who == UIOptions.Instance.targetPlayer && !_fires)
+        {
+            _fires = true;
+            StartRoutine(Fire(who));
+        }
+    };
+
+    private IEnumerable<Wait> Fire(SceneObject player)
+    {
+        yield return Wait.Seconds(Pause);
+        yield return Wait.Until(static () => !DialogueManager.Instance.IsConversationActive && Engagements.OwnCan(Bars.Talking));
+        bool begins = Record.jsonDialoguesQVR.Count > 0
+            ? StoryLines.Tell(Record.jsonDialoguesQVR, Told)
+            : DialogueManager.Instance.StartConversation(StoryLines.Titles + Record.npc, player, World.Find(Record.npc.Replace('_', ' ')) ?? player);
+        if (!begins)
+        {
+            _fires = false;
+        }
+        else if (Record.jsonDialoguesQVR.Count == 0)
+        {
+            Told();
+        }
+    }
+
+    private void Told()
+    {
+        Object.Destroy();
+        MysteryBook.Instance.Solve(Record.quest);
+    }
+}

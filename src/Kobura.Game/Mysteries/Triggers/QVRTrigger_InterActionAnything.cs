@@ -1,0 +1,93 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
+using Kobura.Game.Story;
+using Kobura.Game.Story.Photos;
+using Kobura.Protocol.Mysteries;
+using static Kobura.Game.Mysteries.AllStaticQVR;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>Something of the story that the player can use: furniture to search, a place that tells something, or something to photograph.</summary>
+public sealed class QVRTrigger_InterActionAnything : Component
+{
+    [Listed]
+    private static readonly Prompt[] Uses =
+    [
+        new(Tag.QVR_ACTION_TRIGGER, static (_, it) => it.Get<QVRTrigger_InterActionAnything>()?.CanBeUsed == true ? "Search" : "", static (_, it) => it.Get<QVRTrigger_InterActionAnything>()!.Use())
+        {
+            Range = 2.1f,
+            Height = 0.9f,
+            Weight = 0.3f,
+            Extra = static it => TranslationManager.Instance.Say(it.Get<QVRTrigger_InterActionAnything>()?.Title ?? ""),
+        },
+        new(Tag.QVR_AREA_TRIGGER, static (_, _) => "Look closer", static (_, it) => it.Get<QVRTrigger_InterActionAnything>()!.Use())
+        {
+            Range = 2.4f,
+            Height = 0.4f,
+            Weight = 0.35f,
+            Extra = static it => TranslationManager.Instance.Say(it.Get<QVRTrigger_InterActionAnything>()?.Title ?? ""),
+        },
+    ];
+
+    internal GAME_SET Kind { get; set; }
+
+    public QVRStoryModeItemHoldings? Holdings { get; set; }
+
+    public QVRJSONStoryModeItemArea? Area { get; set; }
+
+    public QVRJSONStoryModeItemPhoto? Photo { get; set; }
+
+    public string Title => Holdings?.qvrJSONStoryModeItem.name ?? Area?.name ?? Photo?.name ?? "";
+
+    private bool CanBeUsed => Holdings?.positions.Any(static p => p.Children.Any()) == true;
+
+    /// <summary>Does what the player's key does here.</summary>
+    public void Use()
+    {
+        if (Kind == GAME_SET.LOCKER && Holdings is { } furniture)
+        {
+            World.Interface.Open<SelectionManagerQVR>(s => s.Furniture = furniture);
+        }
+        else if (Kind == GAME_SET.AREA && Area is { } area)
+        {
+            LookAt();
+            StoryLines.Tell(area.jsonDialoguesQVR, () => Told(area));
+        }
+    }
+
+    protected override void OnStart()
+    {
+        if (Kind == GAME_SET.PHOTO && Photo is { } photo)
+        {
+            Object.Add<Photogenic>(p => (p.Caption, p.Photographed) = (photo.name, showPhotoDialogue));
+        }
+    }
+
+    /// <summary>Somebody who looks at a place turns to it.</summary>
+    private void LookAt()
+    {
+        if (UIOptions.Instance.targetPlayer?.Transform is { } player && (Transform.Position - player.Position) with { Y = 0f } is var way && way.LengthSquared() > 0.04f)
+        {
+            player.Rotation = Angles.Look(way);
+        }
+    }
+
+    /// <summary>What the player thinks of the picture that was just taken.</summary>
+    private void showPhotoDialogue() => StartRoutine(Steps());
+
+    private IEnumerable<Wait> Steps()
+    {
+        yield return Wait.Until(static () => !DialogueManager.Instance.IsConversationActive && Engagements.OwnCan(Bars.Talking));
+        StoryLines.Tell(Photo!.jsonDialoguesQVR, () => Told(Photo));
+    }
+
+    private void Told(QVRJSONObjective record)
+    {
+        Object.Destroy();
+        MysteryBook.Instance.Solve(record.quest);
+    }
+}

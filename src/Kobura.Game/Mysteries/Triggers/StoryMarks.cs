@@ -1,0 +1,38 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Story;
+
+namespace Kobura.Game.Mysteries;
+
+/// <summary>What shows where the story has something to tell.</summary>
+internal static class StoryMarks
+{
+    private static readonly Prop Sparkle = new(static m =>
+    {
+        for (int i = 0; i < 4; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 4f);
+            m.Paint(Palette.Lamp, Finish.Glow).Rod(Vector3.Zero, new Vector3(sin, cos, 0f) * 0.085f, 0.017f, 6, 0.001f);
+            m.Paint(Palette.Mustard, Finish.Glow).Rod(Vector3.Zero, new Vector3(sin + cos, cos - sin, 0f) * 0.032f, 0.011f, 6, 0.001f);
+        }
+    });
+
+    /// <summary>A small star that hovers.</summary>
+    [Template("mysteries/area")]
+    public static void BuildArea(SceneObject it)
+    {
+        var star = it.AddChild("Star", new(0f, 0.4f, 0f));
+        Sparkle.Build(star);
+        star.Add<Hovering>();
+        it.AddChild("Shine", new(0f, 0.4f, 0f)).Add<PointLight>(static l => (l.Range, l.Strength, l.Color) = (1.4f, 0.5f, Palette.Lamp));
+    }
+
+    /// <summary>Only the phone shows it.</summary>
+    [Template("mysteries/photo")]
+    public static void BuildPhoto(SceneObject it) => it.AddChild("Focus");
+
+    /// <summary>Nobody sees it. It is one metre wide before it is scaled.</summary>
+    [Template("mysteries/trigger")]
+    public static void BuildTrigger(SceneObject it) => it.Add<BoxCollider>(static c => (c.Center, c.Size, c.IsTrigger) = (new(0f, 1f, 0f), new(1f, 2f, 1f), true));
+}

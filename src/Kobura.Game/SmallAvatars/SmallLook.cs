@@ -1,0 +1,110 @@
+using Kobura.Engine;
+using Kobura.Game.Customization;
+using Kobura.Game.Customization.People;
+using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.SmallAvatars;
+
+namespace Kobura.Game.SmallAvatars;
+
+/// <summary>
+/// Reads the parts of a small avatar as clothes of the ordinary wardrobe, and writes them: a part for each slot. Face and eyes have
+/// parts that the wardrobe doesn't know.
+/// </summary>
+internal static class SmallLook
+{
+    /// <summary>Kinds of parts that no slot of the wardrobe is called by.</summary>
+    public const string Eyes = "EYES", Iris = "EYES_T", Face = "FACE";
+
+    private const string Uniform = "UNIFORM", Lense = "LENSE";
+
+    /// <summary>What a body of this kind was born with.</summary>
+    private const string Born = "doll";
+
+    /// <summary>The first irises have numbers.</summary>
+    private static readonly string[] Irises = ["LENSE_GREEN", "LENSE_BROWN", "LENSE_RED", "LENSE_PURPLE", "LENSE_BLUE", "LENSE_GREY"];
+
+    /// <summary>What the record's parts are in the wardrobe.</summary>
+    public static EquippedKobura Worn(JSONMimzu record)
+    {
+        var worn = new EquippedKobura();
+        Wearables.TakeOff(worn);
+        foreach (var part in record.smartCustomizationList)
+        {
+            switch (part.TYPE)
+            {
+                case Uniform:
+                    worn.uniform_KEY = SmallUniforms.Join(part.KEY, part.TEXTURE_SELECTED == "2" ? 2 : 1);
+                    worn.uniformPlusPlus_KEY = Print(part);
+                    break;
+                case Iris:
+                    worn.lense_KEY = int.TryParse(part.KEY.Split('_')[^1], out int number) ? Irises[(int)((uint)(number - 1) % Irises.Length)] : part.KEY;
+                    worn.lensePlusPlus_KEY = Print(part);
+                    break;
+                case Face:
+                    worn.skin = SkinOf(part.getRealColorsFirst());
+                    break;
+                case var slot when OutfitSlot.Find(slot) is not null:
+                    worn[slot] = part.KEY;
+                    worn.SetColor(slot, part.getRealColorsFirst());
+                    worn.hairPlusPlus_KEY = slot == "HAIR" ? Print(part) : worn.hairPlusPlus_KEY;
+                    break;
+            }
+        }
+
+        return worn;
+    }
+
+    /// <summary>Has the record say what is worn now.</summary>
+    public static void Take(JSONMimzu record, EquippedKobura worn)
+    {
+        var face = record.smartCustomizationList.Find(static p => p.TYPE == Face) ?? new() { TYPE = Face, KEY = "FACE_1" };
+        var eyes = record.smartCustomizationList.Find(static p => p.TYPE == Eyes) ?? new() { TYPE = Eyes, KEY = "EYES_1" };
+        face.smartColor = [new(0, Skins.All[Math.Clamp(worn.skin, 0, Skins.All.Count - 1)])];
+        var (uniform, cloth) = SmallUniforms.Split(worn.uniform_KEY);
+        record.smartCustomizationList =
+        [
+            new() { TYPE = Uniform, KEY = uniform, TEXTURE_SELECTED = $"{cloth}", TEXTURE_DL = Name(worn.uniformPlusPlus_KEY), VW_TYPE = Dresser.KindOf(worn.uniform_KEY) == BodyKind.Boy ? "_TYPE2" : "" },
+            new() { TYPE = Iris, KEY = worn.lense_KEY, TEXTURE_DL = Name(worn.lensePlusPlus_KEY) },
+            face,
+            eyes,
+            .. OutfitSlot.All.Where(s => s.Name is not (Uniform or Lense) && !s.Name.EndsWith("_PLUS_PLUS", StringComparison.Ordinal) && worn[s.Name] != EquippedKobura.Nothing).Select(slot => new JSONMimzu.SmartCustomization
+            {
+                TYPE = slot.Name,
+                KEY = worn[slot.Name],
+                TEXTURE_DL = slot.Name == "HAIR" ? Name(worn.hairPlusPlus_KEY) : "",
+                smartColor = [new(0, worn.GetColor(slot.Name))],
+            }),
+        ];
+    }
+
+    /// <summary>The look by which anybody is dressed.</summary>
+    public static EquippedKoburaTransfer Dressed(JSONMimzu record)
+    {
+        var look = EquippedKoburaTransfer.Of(Worn(record));
+        int eyes = NumberOf(record, Eyes);
+        look.traits = $"{Born} {(FaceShape)((eyes - 1) % Enum.GetValues<FaceShape>().Length)}";
+        return look;
+    }
+
+    /// <summary>The number at the end of a part's key; 1 without such a part.</summary>
+    public static int NumberOf(JSONMimzu record, string type) =>
+        record.smartCustomizationList.Find(p => p.TYPE == type) is { } part && int.TryParse(part.KEY.Split('_')[^1], out int number) && number > 0 ? number : 1;
+
+    /// <summary>Takes another face or other eyes, by their number from 1.</summary>
+    public static void Choose(JSONMimzu record, string type, int number)
+    {
+        var part = record.smartCustomizationList.Find(p => p.TYPE == type) ?? new() { TYPE = type };
+        part.KEY = $"{type}_{number}";
+        record.updateArray(part);
+    }
+
+    private static string Print(JSONMimzu.SmartCustomization part) => part.TEXTURE_DL.Length > 0 ? part.TEXTURE_DL : EquippedKobura.Nothing;
+
+    private static string Name(string print) => print == EquippedKobura.Nothing ? "" : print;
+
+    private static int SkinOf(Color color)
+    {
+        var near = Skins.All.Select((skin, i) => (Far: (skin.ToVector() - color.ToVector()).LengthSquared(), i)).Min();
+        return near.Far < 0.01f ? near.i : Skins.Usual;
+    }
+}

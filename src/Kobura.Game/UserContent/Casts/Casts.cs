@@ -1,0 +1,112 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Interface;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Npc;
+using Kobura.Game.Poses;
+
+namespace Kobura.Game.UserContent.Casts;
+
+/// <summary>Keeps how girls stand who pose for the player, and has them come and stand so again. They stay until they are let go.</summary>
+public sealed class Casts : WorldSystem
+{
+    /// <summary>Seconds in which somebody gets up and comes.</summary>
+    private const float Patience = 8f;
+
+    private Routine? _loading;
+
+    /// <summary>Girls move by the game of who rules in the room.</summary>
+    public bool MayLoad => World.Get<RoomDeeds>().Client is not { Room: not null, IsMaster: false };
+
+    /// <summary>All who pose now; null for nobody.</summary>
+    public CastRecord? Now()
+    {
+        var girls = World.All<PhotoModel>().Where(static m => m.IsOn).Take(CastRecord.Most).Select(Record).ToList();
+        return girls.Count == 0 ? null : new CastRecord { jsonJSONSaveNPCs = girls, MAP_ID = World.First<Worlds.WorldLook>()?.Number is > 0 and var number ? number : -1 };
+    }
+
+    /// <summary>Lets go who poses now, and has the others take their places. What was still loading stops.</summary>
+    /// <param name="done">Told how many stand there.</param>
+    public void Load(CastRecord cast, Action<int> done)
+    {
+        _loading?.Stop();
+        _loading = World.Routines.Start(Place(cast, done));
+    }
+
+    private static CastRecord.Girl Record(PhotoModel model)
+    {
+        var (name, at) = (model.Object.Name, model.Transform);
+        return new CastRecord.Girl
+        {
+            name = name,
+            key = SchoolPeople.Girls.FirstOrDefault(g => g.Name == name)?.Key ?? name.Replace(' ', '_'),
+            scale = new(model.Size, model.Size, model.Size),
+            pos = Triple(at.Position),
+            rot = Triple(at.WorldAngles),
+            customPoseID = model.IsStill ? model.PoseId : -1,
+            customAnimeKey = model.IsStill ? "" : model.Movement,
+            pose = model.IsStill ? KeptPose.Of(model.Object.GetOrAdd<PoseEditor>()) : null,
+        };
+    }
+
+    private IEnumerable<Wait> Place(CastRecord cast, Action<int> done)
+    {
+        foreach (var model in World.All<PhotoModel>().Where(static m => m.IsOn))
+        {
+            model.LetGo();
+        }
+
+        yield return Wait.Frame;
+        int count = 0;
+        foreach (var girl in cast.jsonJSONSaveNPCs)
+        {
+            if (SchoolPeople.Girls.FirstOrDefault(g => g.Key == girl.key) is not { } who)
+            {
+                continue;
+            }
+
+            World.First<Residents>()?.Call(who.Name, Vector(girl.pos));
+            yield return Wait.Frame;
+            if (World.All<Mind>().FirstOrDefault(m => m.Object.Name == who.Name)?.Object.GetOrAdd<PhotoModel>() is not { } model || !model.Begin())
+            {
+                continue;
+            }
+
+            // Who sat gets up first.
+            double end = World.Time.Now + Patience;
+            yield return Wait.Until(() => model.IsDestroyed || model.IsReady || World.Time.Now > end);
+            if (!model.IsDestroyed && model.IsOn)
+            {
+                count++;
+                Show(girl, model);
+            }
+        }
+
+        _loading = null;
+        done(count);
+    }
+
+    private static void Show(CastRecord.Girl girl, PhotoModel model)
+    {
+        model.Transform.SetPositionAndRotation(Vector(girl.pos), Angles.ToRotation(0f, girl.rot.y, 0f));
+        model.Size = girl.scale.x;
+        if (girl.pose is { } pose)
+        {
+            model.Take(pose, Math.Max(0, girl.customPoseID));
+        }
+        else if (Movements.Names.Contains(girl.customAnimeKey))
+        {
+            model.Play(girl.customAnimeKey);
+        }
+        else
+        {
+            model.Rest();
+        }
+    }
+
+    private static CastRecord.Triple Triple(Vector3 v) => new(v.X, v.Y, v.Z);
+
+    private static Vector3 Vector(CastRecord.Triple t) => new(t.x, t.y, t.z);
+}

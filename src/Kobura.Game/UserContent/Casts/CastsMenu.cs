@@ -1,0 +1,97 @@
+using System.Globalization;
+using System.Text;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Poses;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.UserContent.Worlds;
+using Kobura.Protocol.Building;
+using Kobura.Protocol.Creations;
+
+namespace Kobura.Game.UserContent.Casts;
+
+/// <summary>Scenes of girls whom the player has arranged, kept here and online.</summary>
+[Screen("casts")]
+public sealed class CastsMenu : KeptHereAndOnline
+{
+    private const string Folder = "world-npcs", Word = "cast", Hint = "Name of this scene", Load = "Have them come";
+
+    public static MenuDoor Way { get; } = new("casts", "Arranged scenes", "people");
+
+    protected override string Title => "Arranged scenes";
+
+    protected override string Icon => "people";
+
+    private Casts Casts => World.Get<Casts>();
+
+    protected override SlotPage<string> Here() => new LocalSlots<CastRecord>(this, new SaveSlots<CastRecord>(Folder), "people", Hint, Load)
+    {
+        Present = Casts.Now,
+        IsWhole = static cast => cast.IsWhole(),
+        Apply = Show,
+        Nothing = "Ask girls to pose, arrange them and keep the scene here.",
+        Tells = static cast => Count(cast.jsonJSONSaveNPCs.Count),
+    };
+
+    protected override SlotPage<ListedCreation> Online() => new CreationsPage(this, Word, "people", Hint, Load)
+    {
+        Present = () => Casts.Now() is { } now ? Encoding.UTF8.GetBytes(Records.ToJson(now)) : null,
+        TakePicture = done => ViewPicture.Take(World, done),
+        Apply = (_, data) =>
+        {
+            var cast = Read(data);
+            if (cast is not null)
+            {
+                Show(cast);
+            }
+
+            return cast is not null;
+        },
+        IsShared = true,
+        IsWide = true,
+        IsLasting = true,
+        OnlyAdminsDecide = true,
+        Nothing = "Scenes that you keep online can be shown to others.",
+        Tells = static listed => Count(listed.Weight),
+        More = [new("cast-world", "map", "Load the world in which they stood", static c => c.Facets.Contains("world=yes"), LoadWorld)],
+    };
+
+    private static string Count(int girls) => girls == 1 ? "1 girl" : $"{girls} girls";
+
+    private static CastRecord? Read(byte[] data) => Records.TryFromJson<CastRecord>(Encoding.UTF8.GetString(data)) is { } cast && cast.IsWhole() ? cast : null;
+
+    private void Show(CastRecord cast)
+    {
+        if (!Casts.MayLoad)
+        {
+            Interface.Notice("Only the host has girls come here", Roles.Failure);
+            return;
+        }
+
+        // The player may have left the menu by then.
+        var world = World;
+        Interface.Notice("They are coming");
+        Casts.Load(cast, count => world.Interface.Notice(count == 0 ? "They have no time now" : $"{Count(count)} pose for you", count == 0 ? Roles.Failure : Roles.Success));
+    }
+
+    private void LoadWorld(ListedCreation listed, Widget pressed) => new CreationLibrary(this, Word).Download(listed, pressed, data =>
+    {
+        if (Read(data) is { MAP_ID: > 0 and var number })
+        {
+            StartRoutine(Fetch(number, pressed));
+        }
+    });
+
+    private IEnumerable<Wait> Fetch(long number, Widget pressed)
+    {
+        pressed.Enabled = false;
+        var coming = CreationLibrary.Fetch(BuiltWorld.Kind, number.ToString(CultureInfo.InvariantCulture));
+        yield return Wait.For(coming);
+        pressed.Enabled = true;
+        if (!(coming is { IsCompletedSuccessfully: true, Result: { } file } && WorldRecord.Read(Encoding.UTF8.GetString(file)) is { } record && BuiltWorld.Show(World, record, keeps: false, number: number)))
+        {
+            Interface.Notice("The world could not be loaded", Roles.Failure);
+        }
+    }
+}

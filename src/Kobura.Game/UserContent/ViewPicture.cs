@@ -1,0 +1,37 @@
+using Kobura.Engine;
+using Kobura.Game.Interface.Lists;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.UserContent;
+
+/// <summary>A picture of what the player sees of the map, without any menus.</summary>
+internal static class ViewPicture
+{
+    private const int Width = 720, Height = 405, Quality = 80;
+
+    /// <summary>Seconds after which there will be no picture, as without a window.</summary>
+    private const float Patience = 3f;
+
+    /// <summary>Tells a JPEG file, or null if none could be taken.</summary>
+    public static IEnumerable<Wait> Take(World world, Action<byte[]?> done)
+    {
+        if ((UIOptions.Exists ? UIOptions.Instance.mainCamera1 : world.First<Camera>()) is not { } view)
+        {
+            done(null);
+            yield break;
+        }
+
+        Picture? picture = null;
+        var eye = world.Create("view");
+        eye.Transform.SetPositionAndRotation(view.Transform.Position, view.Transform.Rotation);
+        eye.Add<Camera>(c =>
+        {
+            (c.FieldOfView, c.Far, c.Order, c.Target) = (view.FieldOfView, view.Far, -1, new Texture(Width, Height, "view"));
+            c.Photographed = taken => picture = taken;
+        });
+        double end = world.Time.RealNow + Patience;
+        yield return Wait.Until(() => picture is not null || world.Time.RealNow > end);
+        eye.Destroy();
+        done(picture is null ? null : PictureFiles.EncodeJpeg(picture, Quality));
+    }
+}

@@ -1,0 +1,108 @@
+using System.Globalization;
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Builder;
+using Kobura.Protocol.Building;
+
+namespace Kobura.Game.UserContent.Worlds;
+
+/// <summary>Turns what stands on a ground into a record that can be kept and sent, and back.</summary>
+public static class BuiltWorld
+{
+    /// <summary>What players read for the kind.</summary>
+    public const string Kind = "world";
+
+    /// <summary>All that stands there, and the sky above; null where nothing can be built.</summary>
+    public static WorldRecord? Of(World world)
+    {
+        if (world.First<BuildingGround>() is not { } ground)
+        {
+            return null;
+        }
+
+        var record = new WorldRecord { jsonJSONSaveObjects = [.. ground.Things.Reverse().Select(Record)] };
+        world.First<WorldLook>()?.Describe(record);
+        return record;
+    }
+
+    /// <summary>
+    /// Has a world stand on the ground, for everybody in the room, or adds it to what stands there around the player. False if the
+    /// player may not; then nothing has changed.
+    /// </summary>
+    /// <param name="keeps">Whether it replaces what the player has built here.</param>
+    /// <param name="number">The world's number online, if it has one.</param>
+    public static bool Show(World world, WorldRecord record, bool keeps, Vector3? addAt = null, long number = 0)
+    {
+        if (world.First<BuildingGround>() is not { MayLoad: true } ground)
+        {
+            return false;
+        }
+
+        var middle = addAt is { } at ? at - ground.Transform.Position : default;
+        var things = record.jsonJSONSaveObjects.Select(Thing).OfType<PlacedThing>().Select(t => t with { Form = t.Form with { Place = ground.Inside(t.Form.Place + middle) } });
+        if (addAt is not null)
+        {
+            ground.Bring(things);
+            return true;
+        }
+
+        var all = new PlacedThings();
+        foreach (var thing in things)
+        {
+            all.Put(thing);
+        }
+
+        if (!ground.Load(all.ToText(), keeps))
+        {
+            return false;
+        }
+
+        if (world.First<WorldLook>() is { } look)
+        {
+            look.Show(record);
+            look.Number = number;
+        }
+
+        return true;
+    }
+
+    private static WorldRecord.Thing Record(PlacedThing thing)
+    {
+        var (place, turn, size, color) = thing.Form;
+        return new WorldRecord.Thing
+        {
+            name = thing.Kind.Text,
+            resourcePath = thing.Kind.Template,
+            price = thing.Kind.Weight,
+            key = thing.Kind.Name,
+            tKey = thing.Photo > 0 ? thing.Photo.ToString(CultureInfo.InvariantCulture) : thing.Pattern?.Key ?? "",
+            resource = thing.Photo > 0 ? WorldRecord.Thing.PublicPhoto : WorldRecord.Thing.Resource,
+            pos = Triple(place),
+            rot = Triple(Angles.FromRotation(turn)),
+            scale = Triple(size),
+            color = color is { } c ? new(c.R / 255f, c.G / 255f, c.B / 255f) : new(1f, 1f, 1f),
+        };
+    }
+
+    /// <summary>Null for a thing that this game doesn't know.</summary>
+    private static PlacedThing? Thing(WorldRecord.Thing record)
+    {
+        if (ThingKind.Find(record.key) is not { } kind)
+        {
+            return null;
+        }
+
+        var color = Color.FromParts(record.color.x, record.color.y, record.color.z);
+        var form = new Form(Vector(record.pos), Angles.ToRotation(Vector(record.rot)), PlacedThing.Size(Vector(record.scale)), color == Color.White ? null : color);
+        bool hasPhoto = record.resource == WorldRecord.Thing.PublicPhoto;
+        return new PlacedThing(PlacedThing.NewId(), kind, form, 0)
+        {
+            Pattern = hasPhoto ? null : Pattern.Find(record.tKey),
+            Photo = hasPhoto && long.TryParse(record.tKey, NumberStyles.None, CultureInfo.InvariantCulture, out long photo) ? photo : 0,
+        };
+    }
+
+    private static WorldRecord.Triple Triple(Vector3 v) => new(v.X, v.Y, v.Z);
+
+    private static Vector3 Vector(WorldRecord.Triple t) => new(t.x, t.y, t.z);
+}

@@ -1,0 +1,50 @@
+using System.Globalization;
+using System.Text;
+using Kobura.Engine;
+using Kobura.Game.Builder;
+using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Protocol.Building;
+using Kobura.Protocol.Rooms;
+
+namespace Kobura.Game.UserContent.Worlds;
+
+/// <summary>
+/// Brings the world in which a room plays: the game of who rules there fetches it by its number, and the room keeps it for all who
+/// come later.
+/// </summary>
+[PartOf(Home.Room)]
+public sealed class HostedWorld : Component
+{
+    private RoomsClient _client = null!;
+    private Task<byte[]?>? _coming;
+    private bool _isDone;
+
+    protected override void OnWake() => _client = World.First<RoomWorld>()!.Client;
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_isDone || _client is not { Room: { } room, State: ConnectionState.Connected, MayRule: true })
+        {
+            return;
+        }
+
+        long number = room.Properties.GetValueOrDefault(RoomKeys.World) is long world ? world : 0;
+        if (number <= 0 || World.First<BuildingGround>() is not { } ground || _client.Document(DocumentKind.Things).Count > 0)
+        {
+            _isDone = number <= 0 || _client.Document(DocumentKind.Things).Count > 0;
+            return;
+        }
+
+        _coming ??= CreationLibrary.Fetch(BuiltWorld.Kind, number.ToString(CultureInfo.InvariantCulture));
+        if (_coming.IsCompleted)
+        {
+            _isDone = true;
+            if (!(_coming is { IsCompletedSuccessfully: true, Result: { } file } && WorldRecord.Read(Encoding.UTF8.GetString(file)) is { } record && BuiltWorld.Show(ground.World, record, keeps: false, number: number)))
+            {
+                World.Interface.Notice("The world could not be loaded", Roles.Failure);
+            }
+        }
+    }
+}

@@ -1,0 +1,42 @@
+using System.Text;
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Protocol.Building;
+using Kobura.Protocol.Creations;
+
+namespace Kobura.Game.UserContent.Worlds;
+
+/// <summary>The online list of worlds, for whoever does something with one.</summary>
+internal static class WorldList
+{
+    /// <param name="use">What its main button is called.</param>
+    /// <param name="apply">Told the chosen one.</param>
+    /// <param name="present">Gives what can be kept there; null for a list alone.</param>
+    public static CreationsPage Make(SideMenu owner, string use, Action<ListedCreation, WorldRecord> apply, Func<byte[]?>? present = null) =>
+        new(owner, BuiltWorld.Kind, "map", "Name of this world", use)
+        {
+            Present = present,
+            TakePicture = done => ViewPicture.Take(owner.World, done),
+            Apply = (listed, data) =>
+            {
+                var world = WorldRecord.Read(Encoding.UTF8.GetString(data));
+                if (world is not null)
+                {
+                    apply(listed, world);
+                }
+
+                return world is not null;
+            },
+            IsShared = true,
+            IsWide = true,
+            IsLasting = true,
+            HasTraits = false,
+            Nothing = "Worlds that you keep online can be shown to others. They weigh from 300 to 10,000 then.",
+            Tells = static listed => $"Weighs {listed.Weight}",
+            Facets =
+            [
+                ("time", "Day and night", [("day", "By day"), ("night", "By night")]),
+                ("size", "Any size", [("small", "Small"), ("middle", "Middle"), ("large", "Large")]),
+            ],
+        };
+}

@@ -1,0 +1,121 @@
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
+using Kobura.Game.Places;
+using Kobura.Protocol.Building;
+
+namespace Kobura.Game.UserContent.Worlds;
+
+/// <summary>The sky of the map, if players have chosen one. In a room everybody sees the one of its master.</summary>
+[PartOf(Home.Map)]
+public sealed class WorldLook : Component
+{
+    /// <summary>The property that tells a room's sky, such as "4 #FFE6F4"; missing for the usual one.</summary>
+    private const string Key = "world sky";
+
+    private const float LookEvery = 0.5f;
+
+    private static readonly Color Plain = Color.White;
+
+    private Task<Picture>? _painting;
+    private float _since;
+
+    /// <summary>A number in <see cref="WorldSky.All"/>.</summary>
+    public int Sky { get; private set; }
+
+    public Color Tint { get; private set; } = Plain;
+
+    /// <summary>Number of the online world that was loaded here last; 0 for none.</summary>
+    public long Number { get; internal set; }
+
+    private RoomsClient? Client => World.Get<RoomDeeds>().Client is { Room: not null } client ? client : null;
+
+    private string Told => Sky == 0 && Tint == Plain ? "" : $"{Sky} {Tint.ToHex()}";
+
+    /// <summary>Whether the player may choose here.</summary>
+    public bool MayChange => Client is not { IsMaster: false };
+
+    public void Show(int sky, Color tint)
+    {
+        if ((Sky, Tint) != (sky, tint))
+        {
+            (Sky, Tint) = (sky, tint);
+            _painting = Told.Length == 0 ? null : Task.Run(() => WorldSky.All[sky].Draw(tint));
+            if (_painting is null)
+            {
+                World.Get<Atmosphere>().SkyBox = null;
+            }
+        }
+    }
+
+    /// <summary>Shows sky, hour and weather of a world.</summary>
+    public void Show(WorldRecord world)
+    {
+        Show(world.SKYBOX, world.SKYBOX_RGB_USED ? Color.FromParts(world.SKYBOX_R, world.SKYBOX_G, world.SKYBOX_B) : Plain);
+        ShowWeather(world.EFFECT);
+        ShowNight(world.NIGHT);
+    }
+
+    public static void ShowWeather(int effect)
+    {
+        Weather.Instance.Changes = false;
+        Weather.Instance.Set(effect switch { 1 => WeatherKind.Rain, 2 => WeatherKind.HeavyRain, _ => WeatherKind.Clear });
+    }
+
+    /// <summary>Night and back to day.</summary>
+    public static void ShowNight(bool isNight)
+    {
+        if (SchoolClock.Instance.IsNight != isNight)
+        {
+            SchoolClock.Instance.Set(isNight ? SchoolClock.Night : SchoolClock.Morning + 2f);
+        }
+    }
+
+    /// <summary>Tells a record how it looks here now.</summary>
+    internal void Describe(WorldRecord world)
+    {
+        (world.SKYBOX, world.NIGHT, world.SKYBOX_RGB_USED) = (Sky, SchoolClock.Instance.IsNight, Tint != Plain);
+        (world.SKYBOX_R, world.SKYBOX_G, world.SKYBOX_B) = (Tint.R / 255f, Tint.G / 255f, Tint.B / 255f);
+        world.EFFECT = Weather.Instance.Kind switch { WeatherKind.Rain => 1, WeatherKind.HeavyRain => 2, _ => 0 };
+    }
+
+    protected override void OnFrame(float seconds)
+    {
+        if (_painting is { IsCompletedSuccessfully: true, Result: var picture })
+        {
+            World.Get<Atmosphere>().SkyBox = new Texture(picture, "world sky");
+            _painting = null;
+        }
+
+        _since += seconds;
+        if (_since >= LookEvery && Client is { Room: { } room, State: ConnectionState.Connected } client)
+        {
+            _since = 0f;
+            string told = room.Properties.GetValueOrDefault(Key) as string ?? "";
+            if (told == Told)
+            {
+                return;
+            }
+
+            if (client.IsMaster)
+            {
+                client.ChangeRoom(new Dictionary<string, object?> { [Key] = Told.Length > 0 ? Told : null });
+            }
+            else
+            {
+                Follow(told);
+            }
+        }
+    }
+
+    protected override void OnDestroy() => World.Get<Atmosphere>().SkyBox = null;
+
+    /// <summary>What a room says may be anything.</summary>
+    private void Follow(string told)
+    {
+        string[] words = told.Split(' ');
+        bool isKnown = words.Length == 2 && int.TryParse(words[0], out int sky) && sky >= 0 && sky < WorldSky.All.Count && Color.TryFromHex(words[1], out _);
+        Show(isKnown ? int.Parse(words[0], System.Globalization.CultureInfo.InvariantCulture) : 0, isKnown ? Color.FromHex(words[1]) with { A = 255 } : Plain);
+    }
+}

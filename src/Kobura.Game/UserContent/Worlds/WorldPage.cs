@@ -1,0 +1,68 @@
+using Kobura.Engine;
+using Kobura.Game.Builder;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Places;
+
+namespace Kobura.Game.UserContent.Worlds;
+
+/// <summary>How the world around what players build looks: its sky, its weather and its hour; and the way to whole worlds.</summary>
+internal sealed class WorldPage : Column
+{
+    [Listed(Order = 5)]
+    private static readonly BuilderPage Page = new("sun", "The world", static s => new WorldPage(s)) { IsShown = static s => s.Ground is not null };
+
+    private static readonly Color[] Tints = [Color.White, .. new[] { "#FFD9C2", "#FFF0A8", "#CFF5B8", "#B8F0E8", "#B9D4FF", "#D9C2FF", "#FFC2DE", "#FF9E8A", "#9FB0C8", "#6E7FA8" }.Select(static c => Color.FromHex(c))];
+
+    private readonly BuilderScreen _screen;
+    private readonly DropDown _sky = new([.. WorldSky.All.Select(static s => s.Text)]) { Name = "sky" };
+    private readonly DropDown _weather = new(["None", "Rain", "Rain Heavy"]) { Name = "weather" };
+    private readonly Toggle _night = new("Night") { Name = "night" };
+    private readonly WrapRow _tints = new() { Gap = 4f };
+
+    private WorldPage(BuilderScreen screen)
+    {
+        (_screen, Gap, Grow) = (screen, 10f, 1f);
+        var look = screen.World.First<WorldLook>();
+        bool isOpen = look?.MayChange == true;
+        (_sky.Enabled, _weather.Enabled, _night.Enabled, _tints.Enabled) = (isOpen, isOpen, isOpen, isOpen);
+        _sky.SetSilently(look?.Sky ?? 0);
+        _weather.SetSilently(Weather.Instance.Kind switch { WeatherKind.Rain => 1, WeatherKind.HeavyRain => 2, _ => 0 });
+        _night.SetSilently(SchoolClock.Instance.IsNight);
+        _sky.Changed = sky => look?.Show(sky, look.Tint);
+        _weather.Changed = WorldLook.ShowWeather;
+        _night.Changed = WorldLook.ShowNight;
+        _tints.Children.Add(Tints.Select(tint => new Button("", () => Paint(look, tint), Roles.Tile)
+        {
+            Name = "tint " + tint.ToHex(),
+            Data = tint,
+            Padding = 4f,
+            Selected = look?.Tint == tint,
+            Tip = tint == Color.White ? "Its own colours" : null,
+            Children = { new ColorSpot(tint) { Width = 22f, Height = 22f } },
+        }));
+        Children.Add((Widget[])
+        [
+            new Button("Your worlds", () => Open("worlds"), Roles.Primary, "map") { Name = "worlds" },
+            new Button("Arranged scenes", () => Open("casts"), Roles.Button, "people") { Name = "casts" },
+            new Label("Sky") { Bold = true }, _sky, _tints,
+            new Label("Weather") { Bold = true }, _weather, _night,
+        ]);
+    }
+
+    private void Paint(WorldLook? look, Color tint)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        look?.Show(look.Sky, tint);
+        foreach (var button in _tints.Children.OfType<Button>())
+        {
+            button.Selected = tint.Equals(button.Data);
+        }
+    }
+
+    private void Open(string menu)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        _screen.Interface.Open(menu);
+    }
+}

@@ -1,0 +1,45 @@
+using System.Text;
+using Kobura.Engine;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+using Kobura.Game.Poses;
+using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Building;
+using Kobura.Protocol.Creations;
+
+namespace Kobura.Game.UserContent.Worlds;
+
+/// <summary>Whole worlds, while the player stands where one can build: kept here and online, loaded, and shown to others.</summary>
+[Screen("worlds")]
+public sealed class WorldsMenu : KeptHereAndOnline
+{
+    private const string Folder = "world-safes", Hint = "Name of this world", Load = "Load it";
+
+    private readonly Toggle _adds = new("Add it to what stands here") { Name = "merge" };
+
+    protected override string Title => "Worlds";
+
+    protected override string Icon => "map";
+
+    protected override Widget Above() => _adds;
+
+    protected override SlotPage<string> Here() => new LocalSlots<WorldRecord>(this, new SaveSlots<WorldRecord>(Folder), "map", Hint, Load)
+    {
+        Present = () => BuiltWorld.Of(World),
+        IsWhole = static world => world.IsWhole,
+        Apply = world => Show(world, keeps: true),
+        Nothing = "Build a world and keep it here under a name.",
+        Tells = static world => $"Weighs {world.Weight}",
+    };
+
+    protected override SlotPage<ListedCreation> Online() => WorldList.Make(this, Load, (listed, world) => Show(world, keeps: listed.IsOwn, listed.Id), () => BuiltWorld.Of(World) is { } present ? Encoding.UTF8.GetBytes(present.ToJson()) : null);
+
+    private void Show(WorldRecord world, bool keeps, long number = 0)
+    {
+        var place = _adds.Value && UIOptions.Exists ? UIOptions.Instance.targetPlayer?.Transform.Position : null;
+        if (!BuiltWorld.Show(World, world, keeps, place, number))
+        {
+            Interface.Notice("Only the host loads worlds here", Roles.Failure);
+        }
+    }
+}

@@ -1,0 +1,93 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Kobura.Protocol.Building;
+
+/// <summary>A world that a player has built: all things in it and its sky. Its fields have the names under which worlds are kept and sent.</summary>
+public sealed class WorldRecord
+{
+    /// <summary>Characters of the longest one as JSON.</summary>
+    public const int Longest = 2_400_000;
+
+    /// <summary>Things that one world holds.</summary>
+    public const int MostThings = 5000;
+
+    public const int Skies = 11, Effects = 3;
+
+    private static readonly JsonSerializerOptions Plain = new() { IncludeFields = true };
+
+    /// <summary>Always 0; it keeps its place in the order of the fields.</summary>
+    public int PRICE;
+
+    public int SKYBOX;
+    public bool NIGHT;
+
+    /// <summary>0 for none, 1 for rain, 2 for heavy rain.</summary>
+    public int EFFECT;
+
+    /// <summary>Whether the sky has the tint that follows.</summary>
+    public bool SKYBOX_RGB_USED;
+
+    public float SKYBOX_R = 1f, SKYBOX_G = 1f, SKYBOX_B = 1f;
+    public List<Thing> jsonJSONSaveObjects = [];
+
+    /// <summary>What it weighs by the catalogue, whatever it says itself. What isn't there any more weighs nothing.</summary>
+    [JsonIgnore]
+    public int Weight => jsonJSONSaveObjects.Sum(static t => CatalogueThing.Find(t.key)?.Weight ?? 0);
+
+    /// <summary>Null for a text that holds none.</summary>
+    public static WorldRecord? Read(string? json)
+    {
+        if (json is null || json.Length > Longest)
+        {
+            return null;
+        }
+
+        try
+        {
+            return JsonSerializer.Deserialize<WorldRecord>(json, Plain) is { IsWhole: true } world ? world : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>As it is kept and sent.</summary>
+    public string ToJson() => JsonSerializer.Serialize(this, Plain);
+
+    /// <summary>Whether a record that somebody else wrote has all that readers need.</summary>
+    [JsonIgnore]
+    public bool IsWhole =>
+        SKYBOX is >= 0 and < Skies && EFFECT is >= 0 and < Effects && float.IsFinite(SKYBOX_R + SKYBOX_G + SKYBOX_B)
+        && jsonJSONSaveObjects is { Count: <= MostThings } things && things.TrueForAll(static t => t is { key: not null, tKey: not null } && t.IsFinite);
+
+    /// <summary>One placed thing.</summary>
+    public sealed class Thing
+    {
+        /// <summary>Where a picture laid on it comes from.</summary>
+        public const int Resource = 0, PrivatePhoto = 1, PublicPhoto = 2;
+
+        public string name = "", resourcePath = "";
+        public int price;
+
+        /// <summary>Its name in the catalogue.</summary>
+        public string key = "";
+
+        /// <summary>A pattern, or the number of a photo; empty for its own look.</summary>
+        public string tKey = "";
+
+        public int resource;
+        public Triple scale = new(1f, 1f, 1f), pos, rot, color = new(1f, 1f, 1f);
+
+        internal bool IsFinite => float.IsFinite(scale.Sum + pos.Sum + rot.Sum + color.Sum);
+    }
+
+    /// <summary>Metres, degrees, or parts of red, green and blue.</summary>
+    public struct Triple(float x, float y, float z)
+    {
+        public float x = x, y = y, z = z;
+
+        internal readonly float Sum => MathF.Abs(x) + MathF.Abs(y) + MathF.Abs(z);
+    }
+}

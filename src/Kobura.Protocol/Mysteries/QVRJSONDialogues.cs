@@ -1,0 +1,6 @@
+namespace Kobura.Protocol.Mysteries;
+
+public sealed class QVRJSONDialogues
+{
+    public List<QVRJSONDialogue> jsonDialoguesQVR = [];
+}

@@ -1,0 +1,40 @@
+namespace Kobura.Protocol.Mysteries;
+
+/// <summary>A day of the story, with all that is in its map.</summary>
+public sealed class QVRJSONStoryModeItems
+{
+    public QVRJSONStoryModeChapterInit chapterInit = new();
+    public List<QVRJSONStoryModeItem> qvrJSONStoryModeItems = [];
+    public List<QVRJSONStoryModeItemArea> areas = [];
+    public List<QVRJSONStoryModeItemPhoto> photos = [];
+    public List<QVRJSONStoryModeItemTeleportSpot> teleportLocations = [];
+    public List<QVRJSONStoryModeItemAutoTrigger> autoTriggers = [];
+
+    /// <summary>Everything in it that can be edited, in the order in which editors list it.</summary>
+    public IEnumerable<QVRJSONObjective> All() => [.. teleportLocations, .. photos, .. areas, .. chapterInit.npcs, .. qvrJSONStoryModeItems, .. autoTriggers];
+
+    internal void Add(QVRJSONObjective objective)
+    {
+        switch (objective)
+        {
+            case QVRJSONStoryModeItem item:
+                qvrJSONStoryModeItems.Add(item);
+                break;
+            case QVRJSONStoryModeItemArea area:
+                areas.Add(area);
+                break;
+            case QVRJSONStoryModeItemPhoto photo:
+                photos.Add(photo);
+                break;
+            case QVRJSONStoryModeItemTeleportSpot spot:
+                teleportLocations.Add(spot);
+                break;
+            case QVRJSONStoryModeItemAutoTrigger trigger:
+                autoTriggers.Add(trigger);
+                break;
+            case QVRJSONStoryModeChapterNPC person:
+                chapterInit.npcs.Add(person);
+                break;
+        }
+    }
+}

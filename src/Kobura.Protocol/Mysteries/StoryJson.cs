@@ -1,0 +1,47 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Kobura.Protocol.Mysteries;
+
+/// <summary>Reads and writes the records of the story.</summary>
+public static class StoryJson
+{
+    private static readonly JsonSerializerOptions Options = new() { IncludeFields = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
+
+    /// <summary>For texts that people write: a name that no record has is a slip.</summary>
+    private static readonly JsonSerializerOptions Strict = new(Options) { WriteIndented = true, UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow, RespectNullableAnnotations = true };
+
+    public static string Write(object record) => JsonSerializer.Serialize(record, record.GetType(), Options);
+
+    /// <summary>The same in many lines, for people to edit.</summary>
+    public static string WriteForPeople(object record) => JsonSerializer.Serialize(record, record.GetType(), Strict);
+
+    /// <summary>Null for what isn't such a record.</summary>
+    public static T? Read<T>(string text)
+        where T : class
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<T>(text, Options);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Reads what somebody has written; throws with the line if it is faulty.</summary>
+    public static object ReadStrictly(string text, Type type)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize(text, type, Strict) ?? throw new FormatException("Line 1: this is nothing");
+        }
+        catch (JsonException e)
+        {
+            string fault = e.Message.Split(" Path:", StringSplitOptions.TrimEntries)[0];
+            throw new FormatException($"Line {(e.LineNumber ?? 0) + 1}: {fault}", e);
+        }
+    }
+}

@@ -1,0 +1,12 @@
+namespace Kobura.Protocol.SmallAvatars;
+
+/// <summary>Which level so much experience makes. The first ones come in an evening, the hundredth in half a year.</summary>
+public static class Levels
+{
+    private const int Step = 28;
+
+    /// <summary>Experience at which a level begins; the first one begins with none.</summary>
+    public static long Start(int level) => (long)Step * (level - 1) * (level - 1);
+
+    public static int Of(long experience) => 1 + (int)Math.Sqrt(Math.Max(0, experience) / (double)Step);
+}

@@ -1,0 +1,36 @@
+using Kobura.Protocol.Social;
+
+namespace Kobura.Protocol.SmallAvatars;
+
+/// <summary>Who has beaten the most waves this week.</summary>
+public sealed class WeekBoard
+{
+    public List<WeekRow> Rows { get; set; } = [];
+
+    /// <summary>How many players there are on all pages.</summary>
+    public int Total { get; set; }
+
+    /// <summary>The place of who asks; 0 for who has beaten none.</summary>
+    public int OwnRank { get; set; }
+
+    public int OwnWaves { get; set; }
+
+    /// <summary>When the next week begins, in universal time.</summary>
+    public DateTime Ends { get; set; }
+
+    /// <summary>A player on it.</summary>
+    public sealed class WeekRow
+    {
+        public int Rank { get; set; }
+
+        public ListedPlayer Player { get; set; } = new();
+
+        public int Waves { get; set; }
+
+        /// <summary>The highest difficulty of them.</summary>
+        public int Hardest { get; set; }
+
+        /// <summary>Gems that the place gives when the week ends.</summary>
+        public int Gems { get; set; }
+    }
+}

@@ -1,0 +1,8 @@
+namespace Kobura.Server.Mysteries;
+
+internal sealed class MysteriesPart : IServerPart
+{
+    public void AddServices(IServiceCollection services, ServerOptions options) => services.AddScoped<StoryBook>();
+
+    public void Prepare(IServiceProvider services) => services.GetRequiredService<StoryBook>().Prepare();
+}

@@ -1,0 +1,37 @@
+using Microsoft.EntityFrameworkCore;
+using Microsoft.EntityFrameworkCore.Metadata.Builders;
+
+namespace Kobura.Server.Mysteries;
+
+/// <summary>Somebody whom the owner has put into a map to be looked at.</summary>
+public sealed class ShowcasePerson
+{
+    public int Id { get; set; }
+
+    /// <summary>Number of a <see cref="ShowcaseSet"/>; 0 for none.</summary>
+    public int Set { get; set; }
+
+    public int Person { get; set; }
+
+    /// <summary>Which of their outfits they wear.</summary>
+    public int Outfit { get; set; }
+
+    public int Idle { get; set; }
+
+    public float X { get; set; }
+
+    public float Y { get; set; }
+
+    public float Z { get; set; }
+
+    public float TurnX { get; set; }
+
+    public float TurnY { get; set; }
+
+    public float TurnZ { get; set; }
+
+    private sealed class Configuration : IEntityTypeConfiguration<ShowcasePerson>
+    {
+        public void Configure(EntityTypeBuilder<ShowcasePerson> record) => record.HasIndex(static p => p.Set);
+    }
+}

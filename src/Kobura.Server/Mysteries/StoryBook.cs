@@ -1,0 +1,78 @@
+using System.Globalization;
+using Kobura.Protocol.Mysteries;
+using Kobura.Server.Data;
+using Kobura.Server.Web;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Mysteries;
+
+/// <summary>
+/// The story as this server tells it: as it comes with the game, but for what its owner has changed. It also knows how far each
+/// player has come.
+/// </summary>
+public sealed class StoryBook(KoburaDb db)
+{
+    /// <summary>A quest that a player has solved: its day and name.</summary>
+    public const string Solved = "story";
+
+    /// <summary>A thing that a player has collected: the number of its furniture and its key.</summary>
+    public const string Collected = "story-thing";
+
+    private DbSet<StoryObjective> Objectives => db.Set<StoryObjective>();
+
+    /// <summary>Numbers everything that is new in the game's own texts.</summary>
+    public void Prepare()
+    {
+        var known = Objectives.Select(static o => o.Key).ToHashSet();
+        foreach (var day in StoryText.Days)
+        {
+            Objectives.AddRange(day.Objectives.Where(o => !known.Contains(o.Key))
+                .Select(o => new StoryObjective { Key = o.Key, Day = day.Number, Kind = o.Value.objective_type }));
+        }
+
+        db.SaveChanges();
+    }
+
+    /// <summary>A day with all that is in its map, as one player finds it.</summary>
+    public async Task<QVRJSONStoryModeItems> Day(int number, Player player)
+    {
+        var day = StoryText.Days.FirstOrDefault(d => d.Number == number) ?? throw new Refusal("There is no such day");
+        var rows = await Objectives.AsNoTracking().Where(o => o.Day == number && !o.IsGone).OrderBy(static o => o.Id).ToListAsync().ConfigureAwait(false);
+        var document = day.With(rows.Select(Read).OfType<QVRJSONObjective>());
+        var collected = await db.Owned(player.Id, Collected).ConfigureAwait(false);
+        foreach (var item in document.qvrJSONStoryModeItems)
+        {
+            item.slots.ForEach(s => s.hasBeenCollected = collected.Contains(Mark(item.id, s.key)));
+        }
+
+        if (player.IsAdmin)
+        {
+            foreach (var objective in document.All())
+            {
+                objective.json_code = Convert.ToBase64String(System.Text.Encoding.UTF8.GetBytes(StoryJson.WriteForPeople(objective)));
+            }
+        }
+
+        return document;
+    }
+
+    /// <summary>What that row stands for now; null if the game no longer has it.</summary>
+    public static QVRJSONObjective? Read(StoryObjective row)
+    {
+        string? record = row.Record
+            ?? (StoryText.Days.FirstOrDefault(d => d.Number == row.Day)?.Objectives.GetValueOrDefault(row.Key) is { } own ? StoryJson.Write(own) : null);
+        if (record is null || !StoryKinds.All.TryGetValue(row.Kind, out var kind))
+        {
+            return null;
+        }
+
+        var objective = (QVRJSONObjective)StoryJson.ReadStrictly(record, kind.Record);
+        (objective.id, objective.objective_type, objective.json_code) = (row.Id, row.Kind, "");
+        return objective;
+    }
+
+    /// <summary>The quests that a player has solved, as "day/name".</summary>
+    public Task<HashSet<string>> SolvedBy(Player player) => db.Owned(player.Id, Solved);
+
+    public static string Mark(int furniture, string thing) => string.Create(CultureInfo.InvariantCulture, $"{furniture}/{thing}");
+}

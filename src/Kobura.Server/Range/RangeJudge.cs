@@ -1,0 +1,99 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using Kobura.Server.Data;
+using Kobura.Server.Economy;
+using Kobura.Server.Web;
+
+namespace Kobura.Server.Range;
+
+/// <summary>
+/// Judges what games tell of shots at the paint range. It remembers what each player has broken since their last whole group, and believes
+/// nothing that is too fast, too far or too much.
+/// </summary>
+public sealed class RangeJudge(TimeProvider clock)
+{
+    public const int Farthest = 90, MostPoints = 100;
+
+    // A blaster with several beams can break as many things at once, and things beside them.
+    private const int MostAtOnce = 8;
+
+    // Reports in a row, and how many more there may be each second.
+    private const double Burst = 12, PerSecond = 8;
+
+    private readonly ConcurrentDictionary<long, Visit> _visits = [];
+
+    /// <summary>Whether a report may come now.</summary>
+    public bool Hears(long player)
+    {
+        var visit = _visits.GetOrAdd(player, static _ => new());
+        lock (visit)
+        {
+            var now = clock.GetUtcNow();
+            visit.Patience = Math.Min(Burst, visit.Patience + ((now - visit.Heard).TotalSeconds * PerSecond));
+            visit.Heard = now;
+            return visit.Patience >= 1 && --visit.Patience >= 0;
+        }
+    }
+
+    public void Broken(long player, string[] things)
+    {
+        var visit = _visits.GetOrAdd(player, static _ => new());
+        lock (visit)
+        {
+            foreach (string thing in things.Take(MostAtOnce))
+            {
+                visit.Broken[thing] = visit.Broken.GetValueOrDefault(thing) + 1;
+            }
+        }
+    }
+
+    /// <summary>How many of a thing the player has broken; they count once.</summary>
+    public int TakeBroken(long player, string thing)
+    {
+        var visit = _visits.GetOrAdd(player, static _ => new());
+        lock (visit)
+        {
+            return visit.Broken.Remove(thing, out int count) ? count : 0;
+        }
+    }
+
+    /// <summary>Rewards what these values are enough for; the reply names it.</summary>
+    /// <param name="values">By what counts, such as "Distance".</param>
+    public async Task<string> Judge(KoburaDb db, Player player, string scenario, string kind, string thing, IReadOnlyDictionary<string, double> values)
+    {
+        var today = clock.GetUtcNow().UtcDateTime;
+        if (scenario != RangeChallenge.ScenarioOf(today) && scenario != RangeChallenge.ScenarioOf(today.AddDays(-1)))
+        {
+            return Reply.Fail("");
+        }
+
+        var reached = RangeChallenge.All.Where(c => c.Scenario == scenario && c.Kind == kind && (c.Thing == "Any" || c.Thing == thing)
+            && values.TryGetValue(c.Counts, out double value) && (c.Counts == "Time" ? value > 0 && value <= c.Least : value >= c.Least)).ToArray();
+        if (reached.Length == 0)
+        {
+            return Reply.Ok("");
+        }
+
+        var done = await db.Owned(player.Id, RangeChallenge.Done).ConfigureAwait(false);
+        List<string> told = [];
+        foreach (var challenge in reached.Where(c => !done.Contains(Key(c))))
+        {
+            db.Give(player.Id, RangeChallenge.Done, Key(challenge));
+            Purse.Earn(player, Currency.Loyalty, challenge.Reward);
+            told.Add($"Challenge done: \"{challenge.Name}\". Loyalty points won: {challenge.Reward}");
+        }
+
+        return Reply.Ok(string.Join("; ", told));
+    }
+
+    private static string Key(RangeChallenge challenge) => challenge.Number.ToString(CultureInfo.InvariantCulture);
+
+    private sealed class Visit
+    {
+        public Dictionary<string, int> Broken { get; } = [];
+
+        public DateTimeOffset Heard { get; set; }
+
+        public double Patience { get; set; } = Burst;
+    }
+}

@@ -1,0 +1,53 @@
+using System.Globalization;
+using Kobura.Protocol.SmallAvatars;
+using Kobura.Server.Accounts;
+using Kobura.Server.Data;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.SmallAvatars;
+
+/// <summary>All numbers of a small avatar, by the names that the profile has for them.</summary>
+public sealed class FigureFields(KoburaDb db, Stocks stocks, Gifts gifts, Needs needs, Waves waves) : IProfilePart
+{
+    /// <summary>Fields that the game reads as numbers; it reads all others as texts.</summary>
+    private static readonly HashSet<string> Numbers = [.. Upgrade.All.Select(static u => u.Field)];
+
+    public async Task AddTo(Dictionary<string, object> profile, Player player, string edition)
+    {
+        if (edition is "VW" or "YH")
+        {
+            await waves.Settle(player).ConfigureAwait(false);
+            await Add(profile, player).ConfigureAwait(false);
+        }
+    }
+
+    public async Task Add(Dictionary<string, object> fields, Player player)
+    {
+        var all = await stocks.All(player).ConfigureAwait(false);
+        foreach (var (name, amount) in all.Where(static a => a.Key != Gifts.Experience))
+        {
+            fields["vw_" + name] = Numbers.Contains("vw_" + name) || name.StartsWith(Waves.Best, StringComparison.Ordinal) ? amount : Text(amount);
+        }
+
+        long experience = all.GetValueOrDefault(Gifts.Experience);
+        int level = Levels.Of(experience);
+        fields["vw_surprise"] = Text(await db.Set<Voucher>().CountAsync(v => v.PlayerId == player.Id).ConfigureAwait(false));
+        (fields["vw_exp"], fields["vw_level"]) = (Text(experience), Text(level));
+        (fields["vw_expBefore"], fields["vw_expNext"]) = (Text(Levels.Start(level)), Text(Levels.Start(level + 1)));
+        (fields["vw_gold"], fields["vw_gem"]) = (Text(player.Gold), Text(player.Gems));
+        foreach (var (gift, left) in await gifts.Waits(player).ConfigureAwait(false))
+        {
+            fields[gift.Field] = Text(left);
+        }
+
+        foreach (string need in (string[])[Needs.Friendship, Needs.Fun])
+        {
+            int value = await needs.Value(player, need).ConfigureAwait(false);
+            (fields["vw_c_" + need], fields["vw_s_" + need]) = (Text(value), Text(Needs.Full - value));
+        }
+
+        fields["vw_c_multiplikator"] = Text(await needs.Bonus(player).ConfigureAwait(false));
+    }
+
+    private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+}

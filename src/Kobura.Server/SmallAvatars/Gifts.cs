@@ -1,0 +1,70 @@
+using Kobura.Protocol.SmallAvatars;
+using Kobura.Server.Bag;
+using Kobura.Server.Data;
+using Kobura.Server.Economy;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.SmallAvatars;
+
+/// <summary>Hands out gifts whose clocks have run out, and the experience that comes with them.</summary>
+public sealed class Gifts(KoburaDb db, Stocks stocks, Needs needs, Bags bags)
+{
+    /// <summary>Name of experience in the <see cref="Stocks"/>.</summary>
+    public const string Experience = "exp";
+
+    private const string Clocks = "gift ";
+
+    /// <summary>Seconds until each gift, in the order of the table; 0 for what lies ready.</summary>
+    public async Task<IReadOnlyList<(GiftKind Gift, int Left)>> Waits(Player player)
+    {
+        var clocks = await db.Set<Clock>().Where(c => c.PlayerId == player.Id && c.Name.StartsWith(Clocks)).ToDictionaryAsync(static c => c.Name, static c => c.Ends).ConfigureAwait(false);
+        var now = DateTime.UtcNow;
+        return [.. GiftKind.All.Select(g => (g, (int)Math.Ceiling(Math.Max(0, (clocks.GetValueOrDefault(Clocks + g.Kind, player.Created + g.First) - now).TotalSeconds))))];
+    }
+
+    /// <summary>Gives a gift that is ready, and tells how much experience came with it; null if it isn't ready.</summary>
+    public async Task<int?> Claim(Player player, GiftKind gift)
+    {
+        string name = Clocks + gift.Kind;
+        var clock = await db.Set<Clock>().FindAsync(player.Id, name).ConfigureAwait(false);
+        if ((clock?.Ends ?? player.Created + gift.First) > DateTime.UtcNow)
+        {
+            return null;
+        }
+
+        if (clock is null)
+        {
+            db.Add(clock = new Clock { PlayerId = player.Id, Name = name });
+        }
+
+        clock.Ends = DateTime.UtcNow + gift.Wait;
+        await Give(player, gift.Gives, gift.Amount).ConfigureAwait(false);
+        int gained = gift.Experience * (100 + await needs.Bonus(player).ConfigureAwait(false)) / 100;
+        await stocks.Add(player, Experience, gained).ConfigureAwait(false);
+        return gained;
+    }
+
+    /// <summary>Gives "gold", "gems" or something that is counted.</summary>
+    public async Task Give(Player player, string what, int amount)
+    {
+        switch (what)
+        {
+            case "gold":
+                Purse.Earn(player, Currency.Gold, amount);
+                break;
+            case "gems":
+                Purse.Earn(player, Currency.Gems, amount);
+                break;
+            case StockKind.Surprise:
+                for (int i = 0; i < amount; i++)
+                {
+                    bags.Promise(player, Voucher.Surprise, level: 1);
+                }
+
+                break;
+            default:
+                await stocks.Add(player, what, amount).ConfigureAwait(false);
+                break;
+        }
+    }
+}

@@ -1,0 +1,58 @@
+using Kobura.Protocol.Bag;
+using Kobura.Protocol.Social;
+using Kobura.Server.Bag;
+using Kobura.Server.Data;
+using Kobura.Server.Social;
+using Kobura.Server.Web;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.SmallAvatars;
+
+/// <summary>Friends give each other what lies in the first cell of their bag.</summary>
+public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters)
+{
+    /// <summary>New things that a bag takes before its owner has put some away.</summary>
+    private const int MostNew = 24;
+
+    private DbSet<OwnedGear> All => db.Set<OwnedGear>();
+
+    /// <summary>The thing and the friend; refuses with the reason if it can't be given.</summary>
+    public async Task<(OwnedGear Thing, GearKind Kind, Player Friend)> Check(Player giver, string name)
+    {
+        var friend = await db.Players.SingleOrDefaultAsync(p => p.Name == name).ConfigureAwait(false);
+        if (friend is null || (await players.Of(giver.Id, [friend.Id]).ConfigureAwait(false))[friend.Id].Ties != Ties.Friends)
+        {
+            throw new Refusal("You aren't friends any more");
+        }
+
+        if (await All.SingleOrDefaultAsync(g => g.PlayerId == giver.Id && g.Place == BagPlace.Bag && g.Cell == 0).ConfigureAwait(false) is not { } thing || GearKind.Find(thing.Kind) is not { } kind)
+        {
+            throw new Refusal("There is nothing in the first cell of your bag");
+        }
+
+        // Whoever has no weapon gets a new one for nothing.
+        if (kind.IsWeapon && thing.Roll.Rarity == 0 && thing.Roll is { Damage: 0, Critical: 0, Chance: 0 })
+        {
+            throw new Refusal("Nobody needs such a plain weapon");
+        }
+
+        if (await All.CountAsync(g => g.PlayerId == friend.Id && g.Place == BagPlace.New).ConfigureAwait(false) >= MostNew)
+        {
+            throw new Refusal("Your friend's bag is full");
+        }
+
+        return (thing, kind, friend);
+    }
+
+    /// <summary>Call it inside a transaction.</summary>
+    public async Task<string> Give(Player giver, string name)
+    {
+        var (thing, kind, friend) = await Check(giver, name).ConfigureAwait(false);
+
+        // An older picture of the bag, which still has it, can't be saved any more.
+        giver.BagVersion++;
+        (thing.PlayerId, thing.Place, thing.Cell) = (friend.Id, BagPlace.New, 0);
+        await letters.Send(friend.Id, giver.Id, Letter.Notice, $"A present for your bag: \"{kind.Name}\"").ConfigureAwait(false);
+        return kind.Name;
+    }
+}

@@ -1,0 +1,63 @@
+using System.Globalization;
+using Kobura.Protocol.SmallAvatars;
+using Kobura.Server.Bag;
+using Kobura.Server.Data;
+using Kobura.Server.Economy;
+using Kobura.Server.Web;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.SmallAvatars;
+
+/// <summary>Sells what the table "small-shop" has. Call it inside a transaction.</summary>
+public sealed class Shop(KoburaDb db, Stocks stocks, Bags bags)
+{
+    private const int SimpleLevel = 1, UsualLevel = 4;
+
+    /// <summary>How many levels the player has bought.</summary>
+    public async Task<int> Level(Player player, Upgrade upgrade) => upgrade.Item switch
+    {
+        Upgrade.Uniform => await db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.Exclusive && p.Key.StartsWith(SmallUniforms.LockName)).ConfigureAwait(false),
+        Upgrade.Rows => await db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.BagRows).ConfigureAwait(false),
+        _ => upgrade.Field.Length == 0 ? 0 : (int)await stocks.Count(player, upgrade.Stock).ConfigureAwait(false),
+    };
+
+    /// <summary>Takes the price and gives the next level; false if the player can't pay. Refuses when there is no further one.</summary>
+    public async Task<bool> Buy(Player player, Upgrade upgrade)
+    {
+        int level = await Level(player, upgrade).ConfigureAwait(false);
+        if (upgrade.Levels > 0 && level >= upgrade.Levels)
+        {
+            throw new Refusal("You have all of it");
+        }
+
+        if (!Purse.Pay(player, upgrade.Currency, upgrade.PriceAfter(level)))
+        {
+            return false;
+        }
+
+        string next = (level + 1).ToString(CultureInfo.InvariantCulture);
+        switch (upgrade.Item)
+        {
+            case Upgrade.Uniform:
+                db.Give(player.Id, Possession.Exclusive, SmallUniforms.LockOf(level + 1));
+                break;
+            case Upgrade.Rows:
+                db.Give(player.Id, Possession.BagRows, next);
+                break;
+            case "LOOT_BOX_LVL_1":
+                bags.Promise(player, Voucher.Surprise, SimpleLevel);
+                break;
+            case "LOOT_BOX":
+                bags.Promise(player, Voucher.Surprise, UsualLevel);
+                break;
+            case "LOOT_BOX_GEM":
+                bags.Promise(player, Voucher.Superior, Bags.SuperiorLevel);
+                break;
+            default:
+                await stocks.Add(player, upgrade.Stock, 1).ConfigureAwait(false);
+                break;
+        }
+
+        return true;
+    }
+}

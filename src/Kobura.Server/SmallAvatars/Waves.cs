@@ -1,0 +1,114 @@
+using Kobura.Protocol.Bag;
+using Kobura.Protocol.SmallAvatars;
+using Kobura.Protocol.Social;
+using Kobura.Server.Bag;
+using Kobura.Server.Data;
+using Kobura.Server.Economy;
+using Kobura.Server.Social;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.SmallAvatars;
+
+/// <summary>Counts the waves of monsters that players beat, and hands out the prizes of each week.</summary>
+public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers players, Letters letters)
+{
+    /// <summary>Name of the highest beaten difficulty in the <see cref="Stocks"/>, before the island's number.</summary>
+    public const string Best = "highest_difficulty_map_";
+
+    /// <summary>Strength of a blow with the first sword, and how much harder a wave may be for each of that.</summary>
+    private const int FirstBlow = 6, HarderByBlow = 20;
+
+    /// <summary>A level of bought strength adds so much to a blow.</summary>
+    private const int BoughtStrength = 100;
+
+    private static readonly TimeSpan Shortest = TimeSpan.FromSeconds(20);
+
+    /// <summary>Gems for the ten best of a week.</summary>
+    private static readonly int[] Prizes = [100, 70, 50, 30, 30, 20, 20, 10, 10, 10];
+
+    private static int Now => Week(DateTime.UtcNow);
+
+    /// <summary>Books a beaten wave; false if nobody with the player's gear could have beaten it so soon.</summary>
+    public async Task<bool> Book(Player player, int island, int difficulty)
+    {
+        var result = await db.Set<WeekResult>().FindAsync(player.Id, Now).ConfigureAwait(false);
+        if (DateTime.UtcNow - (result?.Last ?? default) < Shortest || difficulty > await Hardest(player).ConfigureAwait(false))
+        {
+            return false;
+        }
+
+        if (result is null)
+        {
+            db.Add(result = new WeekResult { PlayerId = player.Id, Week = Now });
+        }
+
+        result.Waves++;
+        (result.Hardest, result.Last) = (Math.Max(result.Hardest, difficulty), DateTime.UtcNow);
+        string best = Best + island;
+        await stocks.Add(player, best, Math.Max(0, difficulty - await stocks.Count(player, best).ConfigureAwait(false))).ConfigureAwait(false);
+        return true;
+    }
+
+    /// <param name="page">From 0.</param>
+    public async Task<WeekBoard> Board(Player viewer, int page, int pageSize)
+    {
+        var all = Of(Now);
+        var results = await Ranked(all).Skip(page * pageSize).Take(pageSize).AsNoTracking().ToListAsync().ConfigureAwait(false);
+        var listed = await players.Of(viewer.Id, [.. results.Select(static r => r.PlayerId)]).ConfigureAwait(false);
+        var own = await all.AsNoTracking().SingleOrDefaultAsync(r => r.PlayerId == viewer.Id).ConfigureAwait(false);
+        return new WeekBoard
+        {
+            Rows =
+            [
+                .. results.Select((r, i) => new WeekBoard.WeekRow
+                {
+                    Rank = (page * pageSize) + i + 1,
+                    Player = listed[r.PlayerId],
+                    Waves = r.Waves,
+                    Hardest = r.Hardest,
+                    Gems = Prizes.ElementAtOrDefault((page * pageSize) + i),
+                }),
+            ],
+            Total = await all.CountAsync().ConfigureAwait(false),
+            OwnRank = own is null ? 0 : await Rank(own).ConfigureAwait(false),
+            OwnWaves = own?.Waves ?? 0,
+            Ends = DateTime.MinValue.AddDays((Now + 1) * 7).ToUniversalTime(),
+        };
+    }
+
+    /// <summary>Gives the player what the weeks that are over have brought them.</summary>
+    public async Task Settle(Player player)
+    {
+        foreach (var result in await db.Set<WeekResult>().Where(r => r.PlayerId == player.Id && r.Week < Now && !r.IsSettled).ToListAsync().ConfigureAwait(false))
+        {
+            result.IsSettled = true;
+            int rank = await Rank(result).ConfigureAwait(false);
+            if (rank <= Prizes.Length)
+            {
+                Purse.Earn(player, Currency.Gems, Prizes[rank - 1]);
+                await letters.Send(player.Id, null, Letter.Notice, $"Number {rank} of the week on the mushroom island: {Prizes[rank - 1]} gems for you").ConfigureAwait(false);
+            }
+        }
+    }
+
+    /// <summary>The hardest wave that somebody with the player's gear could beat.</summary>
+    private async Task<int> Hardest(Player player)
+    {
+        var worn = await bags.Worn(player).ConfigureAwait(false);
+        int strength = GearTotals.Of(worn.Where(static g => GearKind.Find(g.Kind) is not null).Select(static g => (GearKind.Find(g.Kind)!, g.Roll))).Most;
+        long bought = await stocks.Count(player, "base_damage").ConfigureAwait(false) * BoughtStrength;
+        return (int)Math.Min(int.MaxValue, Math.Max(FirstBlow, strength + bought) * HarderByBlow / FirstBlow);
+    }
+
+    private IQueryable<WeekResult> Of(int week) => db.Set<WeekResult>().Where(r => r.Week == week);
+
+    /// <summary>Of those with as many waves the one with the harder ones comes first, then who had them first.</summary>
+    private static IOrderedQueryable<WeekResult> Ranked(IQueryable<WeekResult> all) =>
+        all.OrderByDescending(static r => r.Waves).ThenByDescending(static r => r.Hardest).ThenBy(static r => r.Last).ThenBy(static r => r.PlayerId);
+
+    private async Task<int> Rank(WeekResult own) => 1 + await Of(own.Week).CountAsync(r => r.Waves > own.Waves
+        || (r.Waves == own.Waves && (r.Hardest > own.Hardest || (r.Hardest == own.Hardest && (r.Last < own.Last || (r.Last == own.Last && r.PlayerId < own.PlayerId)))))).ConfigureAwait(false);
+
+    /// <summary>The calendar's first day was a Monday.</summary>
+    private static int Week(DateTime time) => (int)(time - DateTime.MinValue).TotalDays / 7;
+}

@@ -1,0 +1,14 @@
+using Kobura.Server.Lands;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Has the player's rooms begin with one of their lands. Field: voxel_map_id. Reply: OK†message.</summary>
+public sealed class ChangeDefaultMap(LandBook lands) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        var land = await lands.Find(ask.Player, ask.Number("voxel_map_id", 1, int.MaxValue)).ConfigureAwait(false) ?? throw new Refusal("This land is gone already");
+        await lands.Choose(land, ask.Player).ConfigureAwait(false);
+        return Reply.Ok("Your rooms begin with this land");
+    }
+}

@@ -1,0 +1,16 @@
+using System.Globalization;
+using Kobura.Server.Lands;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// One of the player's lands. Field: voxel_map_id, 0 for the one with which their rooms begin. Reply: OK†when it was kept, as a
+/// number that grows†the land; or NONE†.
+/// </summary>
+[ReadsOnly]
+public sealed class DownloadVoxelMap(LandBook lands) : WebAction
+{
+    public override async Task<string> Run(Ask ask) => await lands.Find(ask.Player, ask.Number("voxel_map_id", 0, int.MaxValue)).ConfigureAwait(false) is { } land
+        ? Reply.Ok(land.Saved.Ticks.ToString(CultureInfo.InvariantCulture), land.Content)
+        : Reply.Fields("NONE", "");
+}

@@ -1,0 +1,45 @@
+using Kobura.Protocol.Bag;
+using Kobura.Protocol.Mysteries;
+using Kobura.Server.Bag;
+using Kobura.Server.Data;
+using Kobura.Server.Mysteries;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// Gives the player a thing that lies in the story, once. Fields: id, the number of its furniture; key, its name there. Reply:
+/// OK†what it is called†its kind of gear, or FAIL†message; then it stays where it lies.
+/// </summary>
+public sealed class CollectStoryThing(KoburaDb db, StoryBook story, Bags bags) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        string key = ask.Text("key");
+        var row = await db.Set<StoryObjective>().FindAsync(ask.Number("id", 1, int.MaxValue)).ConfigureAwait(false);
+        if (row is null or { IsGone: true } || StoryBook.Read(row) is not QVRJSONStoryModeItem { isLIVE: true } item
+            || item.slots.Find(s => s.key == key) is not { collectable: true } thing || GearKind.Find(thing.spriteID) is not { } kind)
+        {
+            throw new Refusal("There is nothing to take");
+        }
+
+        if (!ask.Player.IsAdmin && row.Day > StoryProgress.Reached(await story.SolvedBy(ask.Player).ConfigureAwait(false)))
+        {
+            throw new Refusal("You haven't reached this day yet");
+        }
+
+        string mark = StoryBook.Mark(row.Id, key);
+        if (await db.Owns(ask.Player.Id, StoryBook.Collected, mark).ConfigureAwait(false))
+        {
+            throw new Refusal("You have taken this already");
+        }
+
+        if (!await bags.HasRoom(ask.Player).ConfigureAwait(false))
+        {
+            throw new Refusal("Your bag is full. Put the new things away first");
+        }
+
+        bags.Give(ask.Player, kind, new GearRoll(0, 0, 0, 0, 0, 0, 0));
+        db.Give(ask.Player.Id, StoryBook.Collected, mark);
+        return Reply.Ok(kind.Name, kind.Key);
+    }
+}

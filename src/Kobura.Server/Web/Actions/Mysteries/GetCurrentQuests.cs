@@ -1,0 +1,11 @@
+using Kobura.Protocol.Mysteries;
+using Kobura.Server.Mysteries;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>The story's days and quests, and what the player has solved. Reply: <see cref="JSONSolvedQuests"/> as JSON.</summary>
+[ReadsOnly]
+public sealed class GetCurrentQuests(StoryBook story) : WebAction
+{
+    public override async Task<string> Run(Ask ask) => StoryJson.Write(StoryProgress.Tell(await story.SolvedBy(ask.Player).ConfigureAwait(false)));
+}

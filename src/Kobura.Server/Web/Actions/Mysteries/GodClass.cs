@@ -1,0 +1,17 @@
+using Kobura.Protocol.Mysteries;
+using Kobura.Server.Mysteries;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>A day of the story. Field: chapter, its number. Reply: <see cref="QVRJSONStoryModeItems"/> as JSON; refused for days that the player hasn't reached.</summary>
+[ReadsOnly]
+public sealed class GodClass(StoryBook story) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        int day = ask.Number("chapter", 0, 1000);
+        return ask.Player.IsAdmin || day <= StoryProgress.Reached(await story.SolvedBy(ask.Player).ConfigureAwait(false))
+            ? StoryJson.Write(await story.Day(day, ask.Player).ConfigureAwait(false))
+            : throw new Refusal("You haven't reached this day yet");
+    }
+}

@@ -1,0 +1,9 @@
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Whether who asks may write the story. Reply: OK, or a refusal.</summary>
+[ReadsOnly]
+[Allow(Who.Admin)]
+public sealed class IsUserAdminQVR : WebAction
+{
+    public override Task<string> Run(Ask ask) => Task.FromResult(Reply.Ok());
+}

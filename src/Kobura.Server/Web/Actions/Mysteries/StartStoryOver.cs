@@ -1,0 +1,20 @@
+using Kobura.Protocol.Bag;
+using Kobura.Server.Data;
+using Kobura.Server.Mysteries;
+using Microsoft.EntityFrameworkCore;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Forgets all that the player has solved and collected in the story, and takes its keys back. Reply: OK.</summary>
+public sealed class StartStoryOver(KoburaDb db) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        long player = ask.Player.Id;
+        await db.Possessions.Where(p => p.PlayerId == player && (p.Kind == StoryBook.Solved || p.Kind == StoryBook.Collected)).ExecuteDeleteAsync().ConfigureAwait(false);
+        string keys = GearCategory.Keys + "/";
+        await db.Set<OwnedGear>().Where(g => g.PlayerId == player && g.Kind.StartsWith(keys)).ExecuteDeleteAsync().ConfigureAwait(false);
+        ask.Player.BagVersion++;
+        return Reply.Ok();
+    }
+}

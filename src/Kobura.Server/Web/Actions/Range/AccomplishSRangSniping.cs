@@ -1,0 +1,41 @@
+using System.Globalization;
+using Kobura.Server.Data;
+using Kobura.Server.Range;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// Many points of a spring target, or a mouse that was hit. Fields: id, scenario, challenge_type, destroyable_type, timeOfEvent,
+/// totalDistanceAverage, totalScore. Reply: OK†message, which is empty unless a challenge is done.
+/// </summary>
+public sealed class AccomplishSRangSniping(KoburaDb db, RangeJudge judge) : WebAction
+{
+    // Nobody bursts six balloons faster.
+    private const double ShortestTime = 2;
+
+    public override async Task<string> Run(Ask ask)
+    {
+        if (!judge.Hears(ask.Player.Id))
+        {
+            return Reply.Fail("");
+        }
+
+        string kind = ask.Text("challenge_type");
+        if (kind is not ("Sniping" or "SnipingRat"))
+        {
+            throw new Refusal("There is no such challenge");
+        }
+
+        var values = new Dictionary<string, double>
+        {
+            ["Score"] = ask.Number("totalScore", -1, RangeJudge.MostPoints),
+            ["Average"] = AccomplishSRangSnipingAnything.Metres(ask, "totalDistanceAverage"),
+        };
+        if (double.TryParse(ask.Text("timeOfEvent"), CultureInfo.InvariantCulture, out double time) && time >= ShortestTime)
+        {
+            values["Time"] = time;
+        }
+
+        return await judge.Judge(db, ask.Player, ask.Text("scenario"), kind, ask.Text("destroyable_type"), values).ConfigureAwait(false);
+    }
+}

@@ -1,0 +1,41 @@
+using System.Globalization;
+using Kobura.Server.Data;
+using Kobura.Server.Range;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// A shot at the paint range. Fields: scenario, destroyable_type (what the last beam met), distanceLastHit, totalDistanceAverage, broken
+/// (what burst, with commas between), and obj_hit_history_0 to _9. Reply: OK†message, which is empty unless a challenge is done.
+/// </summary>
+public sealed class AccomplishSRangSnipingAnything(KoburaDb db, RangeJudge judge) : WebAction
+{
+    private const int Kept = 10;
+
+    public override async Task<string> Run(Ask ask)
+    {
+        if (!judge.Hears(ask.Player.Id))
+        {
+            return Reply.Fail("");
+        }
+
+        judge.Broken(ask.Player.Id, ask.Optional("broken", 400).Split(',', StringSplitOptions.RemoveEmptyEntries));
+        string thing = ask.Text("destroyable_type");
+        double distance = Metres(ask, "distanceLastHit");
+        var values = new Dictionary<string, double> { ["Distance"] = thing == "missed" ? 0 : distance };
+
+        // Ten hits make an average, and no miss is among them.
+        if (Enumerable.Range(0, Kept).All(i => ask.Optional($"obj_hit_history_{i}") is not ("" or "missed")))
+        {
+            values["Average"] = Metres(ask, "totalDistanceAverage");
+        }
+
+        return await judge.Judge(db, ask.Player, ask.Text("scenario"), "SnipingAnything", thing, values).ConfigureAwait(false);
+    }
+
+    /// <summary>Refuses what is no way within the range.</summary>
+    internal static double Metres(Ask ask, string field) =>
+        double.TryParse(ask.Text(field), NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out double metres) && metres is >= 0 and <= RangeJudge.Farthest
+            ? metres
+            : throw new Refusal($"The field {field} must be a number of metres");
+}

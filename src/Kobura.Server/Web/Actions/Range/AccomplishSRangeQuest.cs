@@ -1,0 +1,17 @@
+using Kobura.Server.Data;
+using Kobura.Server.Range;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// The last thing of a group is gone at the paint range. Fields: scenario, challenge_type, destroyable_type. It counts if the player's
+/// shots have broken as many. Reply: OK†message, which is empty unless a challenge is done.
+/// </summary>
+public sealed class AccomplishSRangeQuest(KoburaDb db, RangeJudge judge) : WebAction
+{
+    public override Task<string> Run(Ask ask)
+    {
+        string thing = ask.Text("destroyable_type");
+        return judge.Judge(db, ask.Player, ask.Text("scenario"), ask.Text("challenge_type"), thing, new Dictionary<string, double> { ["All"] = judge.TakeBroken(ask.Player.Id, thing) });
+    }
+}

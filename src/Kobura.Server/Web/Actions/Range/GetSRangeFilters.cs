@@ -1,0 +1,11 @@
+using Kobura.Server.Range;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>By what the challenges of the paint range can be chosen: scenarios # kinds # what counts # things, each with daggers between.</summary>
+[ReadsOnly]
+public sealed class GetSRangeFilters : WebAction
+{
+    public override Task<string> Run(Ask ask) => Task.FromResult(string.Join('#', new Func<RangeChallenge, string>[] { static c => c.Scenario, static c => c.Kind, static c => c.Counts, static c => c.Thing }
+        .Select(static by => Reply.Fields(RangeChallenge.All.Select(by).Where(static v => v != "Any").Distinct()))));
+}

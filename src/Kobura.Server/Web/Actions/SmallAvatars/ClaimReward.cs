@@ -1,0 +1,20 @@
+using System.Globalization;
+using Kobura.Protocol.SmallAvatars;
+using Kobura.Server.SmallAvatars;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// Collects a gift whose clock has run out. Field: rewardType, a word of the table "gifts". Reply: OK†experience†what came with
+/// it†message, or FAIL†message.
+/// </summary>
+public sealed class ClaimReward(Gifts gifts) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        string kind = ask.Text("rewardType");
+        var gift = GiftKind.All.FirstOrDefault(g => g.Kind == kind) ?? throw new Refusal("There is no such gift");
+        int gained = await gifts.Claim(ask.Player, gift).ConfigureAwait(false) ?? throw new Refusal("This gift isn't ready yet");
+        return Reply.Ok(gained.ToString(CultureInfo.InvariantCulture), $"+{gained} Exp.", gift.Text);
+    }
+}

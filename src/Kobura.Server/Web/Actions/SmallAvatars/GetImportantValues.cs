@@ -1,0 +1,15 @@
+using Kobura.Server.SmallAvatars;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>All numbers of a small avatar. Reply: a record with the fields that the profile has for them.</summary>
+[ReadsOnly]
+public sealed class GetImportantValues(FigureFields figure) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        var fields = new Dictionary<string, object>();
+        await figure.Add(fields, ask.Player).ConfigureAwait(false);
+        return Reply.Record(fields);
+    }
+}

@@ -1,0 +1,31 @@
+using Kobura.Protocol.SmallAvatars;
+using Kobura.Server.Economy;
+using Kobura.Server.SmallAvatars;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>The shop of small avatars, with what the player has of it. Reply: <see cref="ShopItems"/>.</summary>
+[ReadsOnly]
+public sealed class GetShopItemsV2(Shop shop) : WebAction
+{
+    public override async Task<string> Run(Ask ask)
+    {
+        var all = new ShopItems();
+        foreach (var upgrade in Upgrade.All)
+        {
+            all.jsonShopItems.Add(new ShopItem
+            {
+                optionItem = upgrade.Item,
+                textTitle = upgrade.Title,
+                textDescribtion = upgrade.Text,
+                price = upgrade.Price,
+                gemPurchaseTypeIcon = upgrade.Currency == Currency.Gems ? "gem" : "goldCoin",
+                icon = upgrade.Icon,
+                levelMax = upgrade.Levels,
+                levelCurrent = await shop.Level(ask.Player, upgrade).ConfigureAwait(false),
+            });
+        }
+
+        return Reply.Record(all);
+    }
+}

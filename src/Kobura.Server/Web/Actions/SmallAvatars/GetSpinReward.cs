@@ -1,0 +1,26 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using Kobura.Protocol.SmallAvatars;
+using Kobura.Server.Economy;
+using Kobura.Server.SmallAvatars;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// Draws a field of the roulette for whoever has seen a tip to its end, and gives what it shows. Reply: OK†message†field, from 1; or
+/// FAIL†message.
+/// </summary>
+public sealed class GetSpinReward(Gifts gifts, DailyLimits limits) : WebAction
+{
+    private const int MostADay = 20;
+
+    public override async Task<string> Run(Ask ask)
+    {
+        await limits.Use(ask.Player, "roulette", MostADay).ConfigureAwait(false);
+        int field = RandomNumberGenerator.GetInt32(RoulettePrize.All.Count);
+        var prize = RoulettePrize.All[field];
+        await gifts.Give(ask.Player, prize.Gives, prize.Amount).ConfigureAwait(false);
+        ask.Player.Untold = $"You won: {prize.Text}";
+        return Reply.Ok(ask.Player.Untold, (field + 1).ToString(CultureInfo.InvariantCulture));
+    }
+}

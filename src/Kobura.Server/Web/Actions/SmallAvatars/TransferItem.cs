@@ -1,0 +1,13 @@
+using Kobura.Server.SmallAvatars;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>
+/// Gives a friend what lies in the first cell of the bag; it comes to their new things. Field: usernameToGiveItem. Reply: OK†message,
+/// or FAIL†message.
+/// </summary>
+public sealed class TransferItem(Presents presents) : WebAction
+{
+    public override async Task<string> Run(Ask ask) =>
+        Reply.Ok($"Your friend has \"{await presents.Give(ask.Player, ask.Text("usernameToGiveItem")).ConfigureAwait(false)}\" now");
+}

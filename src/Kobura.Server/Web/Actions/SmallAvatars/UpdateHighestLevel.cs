@@ -1,0 +1,13 @@
+using Kobura.Server.SmallAvatars;
+
+namespace Kobura.Server.Web.Actions;
+
+/// <summary>Books a beaten wave. Fields: map; difficulty. Reply: OK†, or FAIL†message for one that can't be true.</summary>
+public sealed class UpdateHighestLevel(Waves waves) : WebAction
+{
+    private const int HighestDifficulty = 200, MushroomIsland = 2;
+
+    public override async Task<string> Run(Ask ask) =>
+        await waves.Book(ask.Player, ask.Number("map", MushroomIsland, MushroomIsland), ask.Number("difficulty", 0, HighestDifficulty)).ConfigureAwait(false)
+            ? Reply.Ok("") : throw new Refusal("This wave doesn't count");
+}

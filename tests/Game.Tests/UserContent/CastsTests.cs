@@ -1,0 +1,69 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Customization.Motions;
+using Kobura.Game.Foundation;
+using Kobura.Game.Npc;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Poses;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.UserContent.Casts;
+using Xunit;
+
+namespace Kobura.GameTests.UserContent;
+
+public sealed class CastsTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Girls_who_were_arranged_and_sent_away_come_again_and_stand_as_before()
+    {
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
+        var world = _game.World;
+        world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
+        world.Run(2f);
+        string[] names = [.. SchoolPeople.Girls.Take(3).Select(static g => g.Name)];
+        for (int i = 0; i < 3; i++)
+        {
+            world.First<Residents>()!.Call(names[i], new Vector3(i, 0f, 12f));
+            world.Run(0.1f);
+            Assert.True(Model(names[i]).Begin());
+        }
+
+        Assert.True(world.RunUntil(() => names.All(n => Model(n).IsReady), 10f));
+        for (int i = 0; i < 3; i++)
+        {
+            Model(names[i]).Transform.SetPositionAndRotation(new Vector3(i * 1.5f, 0f, 14f), Angles.ToRotation(0f, 40f * i, 0f));
+        }
+
+        Model(names[0]).Take(KeptPose.Of(Movements.Get("pose-peace")!, 0f), 7);
+        Model(names[1]).Play("bow");
+        Model(names[2]).Size = 1.3f;
+        world.Run(0.2f);
+        string before = Records.ToJson(world.Get<Casts>().Now()!);
+
+        world.First<Residents>()!.SendHome();
+        world.Run(0.5f);
+        Assert.Null(world.Get<Casts>().Now());
+        int came = 0;
+        world.Get<Casts>().Load(Records.FromJson<CastRecord>(before), _ => came = -100);
+        world.Run(0.1f);
+        world.Get<Casts>().Load(Records.FromJson<CastRecord>(before), count => came += count);
+        Assert.True(world.RunUntil(() => came != 0, 40f));
+        world.Run(5f);
+        Assert.Equal(3, came);
+        var (old, now) = (Records.FromJson<CastRecord>(before).jsonJSONSaveNPCs.OrderBy(static g => g.key).ToList(), world.Get<Casts>().Now()!.jsonJSONSaveNPCs.OrderBy(static g => g.key).ToList());
+        Assert.All(old.Zip(now), static pair =>
+        {
+            var (a, b) = pair;
+            Assert.Equal((a.key, a.customPoseID, a.customAnimeKey), (b.key, b.customPoseID, b.customAnimeKey));
+            Assert.True(Vector3.Distance(new(a.pos.x, a.pos.y, a.pos.z), new(b.pos.x, b.pos.y, b.pos.z)) < 0.05f);
+            Assert.Equal((a.rot.y, a.scale.x), (b.rot.y, b.scale.x), (x, y) => MathF.Abs(x.y - y.y) < 0.5f && MathF.Abs(x.x - y.x) < 0.01f);
+            Assert.Equal(a.pose is null, b.pose is null);
+        });
+
+        PhotoModel Model(string name) => world.All<Mind>().First(m => m.Object.Name == name).Object.GetOrAdd<PhotoModel>();
+    }
+}

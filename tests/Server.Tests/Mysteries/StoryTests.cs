@@ -1,0 +1,86 @@
+using System.Text;
+using System.Text.Json;
+using Kobura.Protocol.Bag;
+using Kobura.Protocol.Mysteries;
+using Kobura.ServerTests.Web;
+using Xunit;
+
+namespace Kobura.ServerTests.Mysteries;
+
+/// <summary>The story as the server keeps it: for each player how far they are, for its owner what was changed.</summary>
+public sealed class StoryTests(WebFixture web) : IClassFixture<WebFixture>
+{
+    private static readonly StoryDay Monday = StoryText.Days.First(static d => d.Number == 1);
+
+    [Fact]
+    public async Task Progress_is_kept_through_restarts_and_days_open_one_after_the_other()
+    {
+        string device = await web.NewPlayer();
+        Assert.StartsWith("FAIL†", await web.Ask(device, "godClass", ("chapter", "2")), StringComparison.Ordinal);
+        Assert.StartsWith("FAIL†", await Solve(device, StoryProgress.Mark(2, StoryText.Days[2].Quests[0].Name)), StringComparison.Ordinal);
+        Assert.StartsWith("FAIL†", await Solve(device, "1/nothing"), StringComparison.Ordinal);
+
+        string[] mandatory = [.. Monday.Quests.Where(static q => q.Kind == StoryQuest.Mandatory).Select(static q => StoryProgress.Mark(1, q.Name))];
+        Assert.Equal("OK", await Solve(device, [.. mandatory, mandatory[0]]));
+        await web.Restart();
+        var told = StoryJson.Read<JSONSolvedQuests>(await web.Ask(device, "getCurrentQuests", ("dynValue", "")))!;
+        Assert.Equal(mandatory.Length, told.jsonSolvedQuests.Count(static q => q.bid != 0));
+        Assert.NotNull(await Day(device, 2));
+
+        Assert.Equal("OK", await web.Ask(device, "startStoryOver"));
+        Assert.StartsWith("FAIL†", await web.Ask(device, "godClass", ("chapter", "2")), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public async Task A_thing_is_given_once_and_a_key_stays_in_the_bag()
+    {
+        string device = await web.NewPlayer();
+        var (item, thing) = (await Day(device, 1)).qvrJSONStoryModeItems.SelectMany(static i => i.slots.Select(s => (i, s))).First(static p => p.s.collectable);
+        string[] replies = await Task.WhenAll(Enumerable.Range(0, 3).Select(_ => Collect(device, item.id, thing.key)));
+        Assert.Single(replies, r => r.EndsWith("†" + thing.spriteID, StringComparison.Ordinal));
+        Assert.True((await Day(device, 1)).qvrJSONStoryModeItems.First(i => i.id == item.id).slots.First(s => s.key == thing.key).hasBeenCollected);
+
+        var bag = JsonSerializer.Deserialize<BagState>(await web.Ask(device, "loadInventory"))!;
+        var key = Assert.Single(bag.Items, i => i.Kind == thing.spriteID);
+        Assert.Equal("FAIL†Keys can't be thrown away", await web.Ask(device, "saveInventory", ("bag_version", $"{bag.Version}"), ("payload", "[]"), ("thrown", $"{key.Id}")));
+        Assert.StartsWith("FAIL†", await Collect(device, item.id, item.slots.First(static s => !s.collectable).key), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public async Task Whoever_owns_the_server_changes_the_story_for_everybody()
+    {
+        string player = await web.NewPlayer(), owner = await web.NewPlayer();
+        var desk = (await Day(player, 1)).qvrJSONStoryModeItems[0];
+        Assert.Equal("", desk.json_code);
+        Assert.StartsWith("FAIL†", await Move(player, desk, 4.5f), StringComparison.Ordinal);
+
+        await web.Change(owner, static p => p.Role = "Admin");
+        Assert.StartsWith("OK†", await Move(owner, desk, 4.5f), StringComparison.Ordinal);
+        string code = Encoding.UTF8.GetString(Convert.FromBase64String((await Day(owner, 1)).qvrJSONStoryModeItems[0].json_code));
+        Assert.StartsWith("FAIL†Line 4:", await Write(owner, desk.id, string.Join('\n', code.Split('\n').Select(static (l, i) => i == 3 ? l.Replace(":", "=") : l))), StringComparison.Ordinal);
+        Assert.StartsWith("FAIL†Line ", await Write(owner, desk.id, code.Replace("\"location\"", "\"lokation\"")), StringComparison.Ordinal);
+        Assert.StartsWith("OK†", await Write(owner, desk.id, code.Replace(desk.slots[0].jsonDialoguesQVR[0].text, "A line of the owner")), StringComparison.Ordinal);
+
+        await web.Restart();
+        var changed = (await Day(player, 1)).qvrJSONStoryModeItems[0];
+        Assert.Equal((4.5f, "A line of the owner", desk.id), (changed.px, changed.slots[0].jsonDialoguesQVR[0].text, changed.id));
+
+        // A start gives the roles of the settings.
+        await web.Change(owner, static p => p.Role = "Admin");
+        Assert.StartsWith("OK†", await web.Ask(owner, "updateMainObjective", ("id", $"{desk.id}"), ("deleteConfirm", "1")), StringComparison.Ordinal);
+        Assert.DoesNotContain((await Day(player, 1)).qvrJSONStoryModeItems, i => i.id == desk.id);
+    }
+
+    private Task<string> Solve(string device, params string[] quests) => web.Ask(device, "solveStoryQuests", ("quests", string.Join(',', quests)));
+
+    private Task<string> Collect(string device, int id, string key) => web.Ask(device, "collectStoryThing", ("id", $"{id}"), ("key", key));
+
+    private Task<string> Write(string device, int id, string code) =>
+        web.Ask(device, "updateJSONObjective", ("id", $"{id}"), ("codeTestBase64", Convert.ToBase64String(Encoding.UTF8.GetBytes(code))));
+
+    private async Task<QVRJSONStoryModeItems> Day(string device, int day) => StoryJson.Read<QVRJSONStoryModeItems>(await web.Ask(device, "godClass", ("chapter", $"{day}")))!;
+
+    private Task<string> Move(string device, QVRJSONStoryModeItem item, float x) => web.Ask(
+        device, "updateMainObjective", ("chapter", "1"), ("id", $"{item.id}"), ("objective", "item"), ("px", FormattableString.Invariant($"{x}")), ("py", "0"), ("pz", "1"), ("rx", "0"), ("ry", "90"), ("rz", "0"),
+        ("sx", "1"), ("sy", "1"), ("sz", "1"), ("name", item.name), ("chapters", ""), ("live", "1"), ("intID", ""), ("resourceItem", item.resourceItem), ("position", "-1"), ("newNotUpdate", "0"), ("deleteConfirm", "0"));
+}

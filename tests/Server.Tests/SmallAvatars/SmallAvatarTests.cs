@@ -1,0 +1,129 @@
+using System.Globalization;
+using System.Text.Json;
+using Kobura.Protocol.Bag;
+using Kobura.Protocol.SmallAvatars;
+using Kobura.ServerTests.Web;
+using Xunit;
+
+namespace Kobura.ServerTests.SmallAvatars;
+
+public sealed class SmallAvatarTests : IClassFixture<WebFixture>
+{
+    private const string Heights = "/api/vurVPS/mySQL_VUR_MarvostMultiplayerVPS.php";
+
+    private readonly WebFixture _web;
+
+    public SmallAvatarTests(WebFixture web)
+    {
+        _web = web;
+        _web.Edition = Heights;
+    }
+
+    [Fact]
+    public async Task A_gift_is_collected_once_and_its_clock_runs_on()
+    {
+        string ann = await _web.NewPlayer();
+        string[] replies = await Task.WhenAll(Enumerable.Range(0, 4).Select(_ => _web.Ask(ann, "claimReward", ("rewardType", "GEM_BIG"))));
+        Assert.Equal("OK†300†+300 Exp.†+50 Gems", Assert.Single(replies, static r => r.StartsWith("OK†", StringComparison.Ordinal)));
+        var now = await Values(ann);
+        Assert.Equal(("50", "300", "4"), (Text(now, "vw_gem"), Text(now, "vw_exp"), Text(now, "vw_level")));
+        Assert.InRange(int.Parse(Text(now, "reward_gem_big"), CultureInfo.InvariantCulture), 4320 * 59, 4320 * 60);
+
+        // Who is happy learns more.
+        Assert.StartsWith("OK†", await _web.Ask(ann, "healthRecover", ("recovery", "Love")), StringComparison.Ordinal);
+        Assert.StartsWith("OK†29†", await _web.Ask(ann, "claimReward", ("rewardType", "GOLD")), StringComparison.Ordinal);
+        Assert.Equal(("2", "250"), (Text(await Values(ann), "vw_love"), Text(await _web.Profile(ann), "vw_gold")));
+    }
+
+    [Fact]
+    public async Task The_shop_sells_level_by_level_and_takes_what_it_says()
+    {
+        string ann = await _web.NewPlayer();
+        Assert.StartsWith("NOT_ENOUGH†", await Buy(ann, "UNLOCK_OUTFIT"), StringComparison.Ordinal);
+        await _web.Change(ann, static p => p.Gems = 130);
+        string[] bought = await Task.WhenAll(Enumerable.Range(0, 3).Select(_ => Buy(ann, "UNLOCK_OUTFIT")));
+        Assert.Equal(2, bought.Count(static r => r.StartsWith("OK†", StringComparison.Ordinal)));
+        var profile = await _web.Profile(ann);
+        Assert.Equal(("1", "1", "10"), (Text(profile, "vw_outfit_unlocked_1"), Text(profile, "vw_outfit_unlocked_2"), Text(profile, "vw_gem")));
+        Assert.False(profile.TryGetProperty("vw_outfit_unlocked_3", out _));
+
+        await _web.Change(ann, static p => p.Gems = 1000);
+        for (int i = 0; i < 3; i++)
+        {
+            Assert.StartsWith("OK†", await Buy(ann, "SKILL_LIMIT"), StringComparison.Ordinal);
+        }
+
+        Assert.StartsWith("FAIL†", await Buy(ann, "SKILL_LIMIT"), StringComparison.Ordinal);
+        var shop = JsonSerializer.Deserialize<ShopItems>(await _web.Ask(ann, "getShopItemsV2"))!;
+        Assert.Equal((13, 3), (shop.jsonShopItems.Count, shop.jsonShopItems.Single(static i => i.optionItem == "SKILL_LIMIT").levelCurrent));
+        Assert.Equal((820, 3), ((await _web.Profile(ann)).GetProperty("vw_gem").GetString() is { } gems ? int.Parse(gems, CultureInfo.InvariantCulture) : 0, (await _web.Profile(ann)).GetProperty("vw_limit_skills").GetInt32()));
+    }
+
+    [Fact]
+    public async Task Looks_are_cleaned_of_what_is_locked_or_cannot_be()
+    {
+        string ann = await _web.NewPlayer();
+        object[] parts =
+        [
+            new { TYPE = "UNIFORM", KEY = "MIMZU_UTC_COSTUME_7_WITCH_BOW", TEXTURE_SELECTED = "2", TEXTURE_DL = "../save", smartColor = new[] { new { index = 0, r = 7f, g = 0f, b = 0.5f } }, scale = new { x = 1000 } },
+            new { TYPE = "HAT", KEY = "../../device" },
+            new { TYPE = "UNIFORM", KEY = "MIMZU_OUTFIT_8_COOKING" },
+            .. Enumerable.Range(0, 20).Select(static _ => new { TYPE = "HAT", KEY = "HAT_1" }),
+        ];
+        Assert.Equal("""{"smartCustomizationList":[{"TYPE":"UNIFORM","KEY":"MIMZU_UTC_COSTUME_7_WITCH_BOW","TEXTURE_SELECTED":"2","smartColor":[{"index":0,"r":1,"g":0,"b":0.5}]},{"TYPE":"HAT"}]}""", await Worn(ann, parts));
+        Assert.Equal("""{"smartCustomizationList":[{"TYPE":"UNIFORM"}]}""", await Worn(ann, [new { TYPE = "UNIFORM", KEY = "MIMZU_UTC_COSTUME_8_WITCH_TIE_CLOTH_2" }]));
+        await _web.Change(ann, static p => p.Gems = 40);
+        await Buy(ann, "UNLOCK_OUTFIT");
+        Assert.Contains("WITCH_TIE", await Worn(ann, [new { TYPE = "UNIFORM", KEY = "MIMZU_UTC_COSTUME_8_WITCH_TIE_CLOTH_2" }]), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public async Task Waves_count_for_the_week_unless_nobody_could_beat_them()
+    {
+        string ann = await _web.NewPlayer(), ben = await _web.NewPlayer();
+        Assert.StartsWith("FAIL†", await Beat(ann, 120), StringComparison.Ordinal);
+        Assert.StartsWith("OK†", await Beat(ann, 5), StringComparison.Ordinal);
+        Assert.StartsWith("FAIL†", await Beat(ann, 6), StringComparison.Ordinal);
+        Assert.StartsWith("OK†", await Beat(ben, 7), StringComparison.Ordinal);
+        Assert.Equal(5, (await _web.Profile(ann)).GetProperty("vw_highest_difficulty_map_2").GetInt32());
+        var board = JsonSerializer.Deserialize<WeekBoard>(await _web.Ask(ann, "readWeeklyHighScore", ("limit", "150"), ("page", "0")))!;
+        Assert.Equal((2, 1, 7, 100), (board.OwnRank, board.OwnWaves, board.Rows[0].Hardest, board.Rows[0].Gems));
+    }
+
+    [Fact]
+    public async Task A_present_goes_to_friends_alone_and_lies_among_their_new_things()
+    {
+        string ann = await _web.NewPlayer(), ben = await _web.NewPlayer();
+        string friend = await _web.Name(ben);
+        await _web.Ask(ann, "loadInventory");
+        await _web.Ask(ann, "unlockItem");
+        var bag = await Bag(ann);
+        BagSpot[] spots = [new(bag.Items[0].Id, BagPlace.Bag, 0)];
+        await _web.Ask(ann, "saveInventory", ("bag_version", $"{bag.Version}"), ("payload", JsonSerializer.Serialize(spots)), ("thrown", ""));
+        Assert.StartsWith("FAIL†", await _web.Ask(ann, "transferItem", ("usernameToGiveItem", friend)), StringComparison.Ordinal);
+        await _web.Ask(ann, "addNewFriend", ("new_friend", $"{(await _web.Profile(ben)).GetProperty("accountNumber")}"));
+        await _web.Ask(ben, "addNewFriend", ("new_friend", $"{(await _web.Profile(ann)).GetProperty("accountNumber")}"));
+        string[] given = await Task.WhenAll(Enumerable.Range(0, 3).Select(_ => _web.Ask(ann, "transferItem", ("usernameToGiveItem", friend))));
+        Assert.Single(given, static r => r.StartsWith("OK†", StringComparison.Ordinal));
+        Assert.Equal((0, bag.Items[0].Kind, BagPlace.New), ((await Bag(ann)).Items.Count, (await Bag(ben)).Items.Single() is var got ? got.Kind : "", got.Place));
+        Assert.StartsWith("CHANGED†", await _web.Ask(ann, "saveInventory", ("bag_version", $"{bag.Version + 1}"), ("payload", "[]"), ("thrown", "")), StringComparison.Ordinal);
+    }
+
+    private Task<string> Buy(string who, string item) => _web.Ask(who, "unlockItem", ("optionItem", item));
+
+    private Task<string> Beat(string who, int difficulty) => _web.Ask(who, "updateHighestLevel", ("map", "2"), ("difficulty", $"{difficulty}"));
+
+    private async Task<BagState> Bag(string who) => JsonSerializer.Deserialize<BagState>(await _web.Ask(who, "loadInventory"))!;
+
+    private async Task<JsonElement> Values(string who) => JsonDocument.Parse(await _web.Ask(who, "getImportantValues")).RootElement;
+
+    private static string Text(JsonElement record, string field) => record.GetProperty(field).GetString()!;
+
+    private async Task<string> Worn(string who, object[] parts)
+    {
+        string look = JsonSerializer.Serialize(new { smartCustomizationList = parts });
+        await _web.Ask(who, "addEquipment", ("equipment", Convert.ToBase64String(System.Text.Encoding.UTF8.GetBytes(look))));
+        string reply = await _web.Ask(who, "readEquipment", ("user_name", await _web.Name(who)));
+        return System.Text.Encoding.UTF8.GetString(Convert.FromBase64String(reply.Split('†')[1]));
+    }
+}

@@ -1,0 +1,59 @@
+using System.Text.Json;
+using Kobura.Server.Range;
+using Xunit;
+
+namespace Kobura.ServerTests.Web;
+
+/// <summary>The challenges of the paint range.</summary>
+public sealed class RangeTests(WebFixture web) : IClassFixture<WebFixture>
+{
+    private static readonly string Today = RangeChallenge.ScenarioOf(DateTime.UtcNow);
+
+    private static readonly RangeChallenge Clearing = RangeChallenge.All.First(static c => c.Scenario == Today && c.Counts == "All" && c.Least >= 8);
+
+    [Fact]
+    public async Task A_cleared_shelf_is_rewarded_once_and_only_if_its_things_were_broken()
+    {
+        string device = await web.NewPlayer();
+        Assert.Equal(Today, (await web.Profile(device)).GetProperty("SCENARIO").GetString());
+        Assert.Equal("OK†", await Clear(device));
+        Assert.Equal(6, (await Open(device)).GetProperty("total").GetInt32());
+
+        int before = await Loyalty(device);
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.StartsWith("OK", await Shoot(device, string.Join(',', Enumerable.Repeat(Clearing.Thing, 5))), StringComparison.Ordinal);
+            await Shoot(device, string.Join(',', Enumerable.Repeat(Clearing.Thing, 5)));
+            string reply = await Clear(device);
+            Assert.Equal(i == 0, reply.Contains(Clearing.Name, StringComparison.Ordinal));
+        }
+
+        Assert.Equal(before + Clearing.Reward, await Loyalty(device));
+        Assert.Equal(5, (await Open(device)).GetProperty("total").GetInt32());
+    }
+
+    [Fact]
+    public async Task Nobody_is_believed_who_shoots_too_fast_or_too_far()
+    {
+        string device = await web.NewPlayer();
+        Assert.Contains("metres", await Shoot(device, "", "900"), StringComparison.Ordinal);
+        string[] replies = await Task.WhenAll(Enumerable.Range(0, 60).Select(_ => Shoot(device, "")));
+        Assert.Contains(replies, static r => r.StartsWith("FAIL", StringComparison.Ordinal));
+    }
+
+    private async Task<JsonElement> Open(string device) =>
+        JsonDocument.Parse(await web.Ask(device, "getSRangeChallenges", ("page", "1"), ("showOnlyAccomplished", "0"))).RootElement;
+
+    private async Task<int> Loyalty(string device)
+    {
+        int loyalty = 0;
+        await web.Change(device, p => loyalty = p.Loyalty);
+        return loyalty;
+    }
+
+    private Task<string> Clear(string device) =>
+        web.Ask(device, "accomplishSRangeQuest", ("scenario", Today), ("challenge_type", Clearing.Kind), ("destroyable_type", Clearing.Thing));
+
+    private Task<string> Shoot(string device, string broken, string metres = "5") =>
+        web.Ask(device, "accomplishSRangSnipingAnything", ("scenario", Today), ("destroyable_type", Clearing.Thing), ("distanceLastHit", metres), ("totalDistanceAverage", "5"), ("broken", broken));
+}

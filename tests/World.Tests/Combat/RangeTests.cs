@@ -1,0 +1,98 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Combat;
+using Kobura.Game.Foundation;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+using Xunit;
+
+namespace Kobura.GameTests.Combat;
+
+/// <summary>A visit to the paint range.</summary>
+public sealed class RangeTests : IDisposable
+{
+    private readonly GameFixture _game = new(new Catalogue(typeof(Model).Assembly));
+
+    public RangeTests()
+    {
+        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE);
+        World.Run(1f);
+    }
+
+    private World World => _game.World;
+
+    private static SceneObject Player => UIOptions.Instance.targetPlayer!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_held_key_shoots_at_the_blasters_own_pace_and_what_breaks_is_reported()
+    {
+        Press("T", 0.1f);
+        World.Interface.Click("BLASTER1");
+        World.Run(0.3f);
+        var (magazine, aiming) = (Player.Get<Magazine>()!, Player.Get<Aiming>()!);
+        Press("T", 0.1f);
+        World.Run(1f);
+        Assert.True(aiming.IsUp);
+        World.Input.Press(Key.T);
+        World.Run(3.5f);
+        World.Input.Release(Key.T);
+        World.Run(2f);
+        Assert.Equal((36, 196), (magazine.Loaded, magazine.Total));
+    }
+
+    [Fact]
+    public void Who_clears_a_stall_has_the_server_told_once_and_finds_it_whole_at_the_next_visit()
+    {
+        var (kind, all) = Shelves("MEDALLION");
+        _game.Web.Asked.Clear();
+        foreach (var target in all)
+        {
+            Assert.True(target.Object.Get<Life>()!.Take(new Hit(6, Player)));
+            World.Run(0.1f);
+        }
+
+        World.Run(1f);
+        Assert.Single(_game.Web.Asked, a => a["func"] == "accomplishSRangeQuest" && a["destroyable_type"] == kind);
+        Assert.Empty(Shelves(kind).Targets);
+
+        World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE);
+        World.Run(1f);
+        Assert.Equal(all.Length, Shelves(kind).Targets.Length);
+        Assert.Single(_game.Web.Asked, static a => a["func"] == "accomplishSRangeQuest");
+    }
+
+    [Fact]
+    public void The_last_balloon_of_a_spring_target_stops_its_clock_and_its_knob_brings_all_back()
+    {
+        var target = World.All<SpringTarget>().First(static t => t.Object.AllBelow<Breakable>().Any());
+        var balloons = target.Object.AllBelow<Breakable>().ToArray();
+        foreach (var balloon in balloons)
+        {
+            balloon.Object.Get<Life>()!.Take(new Hit(5, Player));
+            World.Run(1f);
+        }
+
+        Assert.Equal((5f, 10 * balloons.Length), (target.Time, target.Total));
+        var knob = target.Object.AllBelow<HitZone>().First(static z => z.Points == 0);
+        knob.Object.Get<Life>()!.Take(new Hit(5, Player));
+        Assert.Equal(0, target.Total);
+        Assert.All(balloons, static b => Assert.True(b.Object.ActiveSelf));
+        balloons[0].Object.Get<Life>()!.Take(new Hit(5, Player));
+        Assert.Equal(10, target.Total);
+    }
+
+    private (string Kind, RangeTarget[] Targets) Shelves(string kind) => (kind, [.. World.All<RangeTarget>().Where(t => t.Group?.Kind == kind)]);
+
+    private void Press(string key, float seconds)
+    {
+        var it = Enum.Parse<Key>(key);
+        World.Input.Press(it);
+        World.Run(seconds);
+        World.Input.Release(it);
+        World.Run(0.1f);
+    }
+}
