@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Customization.People;
+using Kobura.Game.Things.Animals;
 
 namespace Kobura.Game.Rides;
 
@@ -30,6 +31,19 @@ internal static class RideGallery
             var rider = it.AddChild("rider", at);
             PersonBuilder.Build(rider, Students.Look(i + (int)(at.X * 3f) + 20)).Finish();
             rider.Add<Rider>().GetOn(saddle);
+        }
+    }
+
+    /// <summary>All pets of the catalogue in their first coat.</summary>
+    [Template("gallery-pets")]
+    public static void BuildPets(SceneObject it)
+    {
+        PetKind[] all = [.. PetKind.All.Where(static p => p.Coat == 0)];
+        var grid = new GalleryGrid(11, 5, 0.62f, 0.75f);
+        for (int i = 0; i < all.Length; i++)
+        {
+            var place = it.AddChild("place", grid[i], new Vector3(0f, 38f, 0f));
+            it.World.Spawn(all[i].Template, parent: place.Transform).Get<Animal>()!.IsIdle = false;
         }
     }
 }

@@ -1,6 +1,8 @@
 using Kobura.Protocol.Looks;
+using Kobura.Protocol.Pets;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
+using Kobura.Server.Pets;
 using Microsoft.AspNetCore.SignalR;
 
 namespace Kobura.Server.Rooms;
@@ -9,7 +11,7 @@ namespace Kobura.Server.Rooms;
 /// The rooms service as connections see it: finds out who asks, holds back floods, and hands the request to the rules.
 /// </summary>
 internal sealed class RoomsHub(
-    IRooms rooms, Connections connections, IHubContext<RoomsHub, IRoomsClient> hub, RoomsOptions options, TimeProvider time, LookGuard looks, LineGuard lines, RoomBook book)
+    IRooms rooms, Connections connections, IHubContext<RoomsHub, IRoomsClient> hub, RoomsOptions options, TimeProvider time, LookGuard looks, LineGuard lines, RoomBook book, PetNames pets)
     : Hub<IRoomsClient>, IRoomsHub
 {
     private Visitor Who => (Visitor)Context.Items[typeof(Visitor)]!;
@@ -79,6 +81,9 @@ internal sealed class RoomsHub(
     {
         LookRecord.Change => AskWithLook(arguments, (room, who, look) => look is null ? RoomRefusal.Malformed : room.Call(who, new CallTarget(target), objectId, name, look, buffered)),
         RoomLine.Deed => Speak(arguments),
+        PetRules.Deed => pets.CleanAll(arguments) is { } told
+            ? AskRoom(told.Length, (room, who) => room.Call(who, new CallTarget(target), objectId, name, told, buffered))
+            : Task.FromResult(RoomRefusal.Malformed),
         _ => AskRoom(arguments?.Length ?? 0, (room, who) => room.Call(who, new CallTarget(target), objectId, name, arguments!, buffered)),
     };
 

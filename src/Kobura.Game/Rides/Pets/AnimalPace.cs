@@ -1,0 +1,25 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>How an animal gets about if nothing hurries it, by its name: a row of the table "pet-paces".</summary>
+internal readonly record struct AnimalPace(float Radius, float Speed, float Legs)
+{
+    private static readonly Lazy<Dictionary<string, (float? Radius, float? Speed, float? Legs)>> Table = new(static () => TextTable.Read("pet-paces").Rows
+        .SelectMany(static r => r[0].Split(' ').Select(name => (name, (Number(r[1]), Number(r[2]), Number(r[3]))))).ToDictionary(static r => r.name, static r => r.Item2));
+
+    public static IEnumerable<string> Names => Table.Value.Keys;
+
+    /// <summary>Whoever isn't in the table goes at a stroll.</summary>
+    public static AnimalPace Of(SceneObject animal)
+    {
+        var usual = AllStaticMemberVariable.BUILD_KX ? new AnimalPace(0.35f, 1.2f, 1f) : new AnimalPace(0.6f, 1.35f, 1f);
+        var own = Table.Value.GetValueOrDefault(animal.Name.Replace("(Clone)", "", StringComparison.Ordinal));
+        return new AnimalPace(own.Radius ?? usual.Radius, own.Speed ?? usual.Speed, own.Legs ?? usual.Legs);
+    }
+
+    private static float? Number(string cell) => cell.Length == 0 ? null : float.Parse(cell, CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,310 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Places.Building;
+using Kobura.Game.Things.Animals;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>The bodies of the pets in the catalogue. Four legs and birds stand here, all others in <see cref="PetCritters"/>.</summary>
+internal static class PetBodies
+{
+    private static readonly Color Horn = Color.FromHex("#E9DCC0"), Dark = Color.FromHex("#4B4660");
+
+    [CatalogueFamily("pets to choose")]
+    public static void AddTo(Catalogue catalogue)
+    {
+        foreach (var pet in PetKind.All)
+        {
+            var kind = new Lazy<AnimalKind>(() => new AnimalKind(pet.Key, Of(pet.Kind, pet.Main, pet.Second)));
+            catalogue.AddTemplate(pet.Template, it => it.Add(new Animal { Kind = kind.Value }));
+        }
+    }
+
+    private static IAnimalBody Of(string kind, Color a, Color b) => kind switch
+    {
+        "CASH_COW" => new AnimalShape(a, Palette.Cream) { EarSize = 0.5f, Ears = Ears.Round, Snout = 0.6f, Leg = 0.15f, LegWidth = 0.032f, Girth = 0.09f, Back = 0.19f, Mask = b, Paws = b, Tail = 0.12f, TailWidth = 0.012f, TailTip = b, TailRise = -50f, Nose = Palette.Rose, More = With(Spots(b), Horns(0.35f, 0.15f), Coin) },
+        "CAT" => new AnimalShape(a, b) { Tail = 0.2f, TailRise = 60f, TailTip = b, Paws = b, More = Bow(Palette.Teal) },
+        "CUTE_PHOENIX" => new AnimalShape(a, b) { Beak = Palette.Mustard, Leg = 0.08f, LegWidth = 0.014f, Back = 0.1f, Girth = 0.075f, Neck = 0.05f, Head = 0.1f, Tail = 0.22f, TailWidth = 0.034f, TailRise = 38f, TailTip = b, Legs = Palette.Mustard, More = With(BirdWings(b), Flame(b)) },
+        "DOG" => new AnimalShape(a, b) { Ears = Ears.Hanging, EarSize = 0.95f, Snout = 0.55f, Tail = 0.12f, TailRise = 65f, Paws = b, Leg = 0.16f, More = Bow(Palette.Coral) },
+        "DUCK" => new AnimalShape(a, a) { Beak = b, Leg = 0.075f, LegWidth = 0.014f, Back = 0.11f, Girth = 0.085f, Neck = 0.06f, Head = 0.085f, Snout = 0.3f, Tail = 0.05f, TailWidth = 0.034f, TailRise = 40f, Legs = b, Paws = b, More = BirdWings(a.Shade(0.92f)) },
+        "FIRE_PIG_T1" => Pig(a, b) with { More = With(Flame(b), Bow(Palette.Teal)) },
+        "FIRE_PIG_T2" => Pig(a, b) with { Girth = 0.11f, Head = 0.115f, More = With(Flame(b), Mane(b), Tusks) },
+        "GOAT" => new AnimalShape(a, b) { Ears = Ears.Hanging, EarSize = 0.55f, Snout = 0.6f, Leg = 0.17f, LegWidth = 0.024f, Girth = 0.075f, Tail = 0.04f, TailWidth = 0.022f, TailRise = 60f, Paws = Dark, More = With(Horns(0.75f, -0.45f), Beard(b)) },
+        "GOLEM" => Upright(a, b) with { Girth = 0.105f, LegWidth = 0.045f, Head = 0.095f, Ears = Ears.None, More = Stones(b) },
+        "HORSE" => new AnimalShape(a, a) { EarSize = 0.5f, Snout = 0.9f, Leg = 0.21f, LegWidth = 0.024f, Back = 0.2f, Neck = 0.1f, Head = 0.085f, Tail = 0.13f, TailWidth = 0.028f, TailRise = -35f, TailTip = b, Legs = b, Paws = Palette.WoodDark, More = Mane(b) },
+        "UNICORN" => new AnimalShape(a, a) { EarSize = 0.5f, Snout = 0.85f, Leg = 0.21f, LegWidth = 0.024f, Back = 0.2f, Neck = 0.1f, Head = 0.09f, Tail = 0.15f, TailWidth = 0.032f, TailRise = -25f, TailTip = b, Paws = b, More = With(Mane(b), OneHorn) },
+        "LAMAA" => new AnimalShape(a, a) { Ears = Ears.Pointed, EarSize = 0.7f, Snout = 0.5f, Leg = 0.17f, LegWidth = 0.028f, Girth = 0.085f, Neck = 0.19f, Head = 0.08f, Tail = 0.05f, TailWidth = 0.03f, More = With(Wool(a), Blanket(b)) },
+        "LUCKY_PIG" => Pig(a, a) with { More = With(Clover(b), Bow(b)) },
+        "MINOTOS" => Upright(a, b) with { Ears = Ears.Hanging, EarSize = 0.5f, Snout = 0.6f, Tail = 0.12f, TailWidth = 0.012f, TailTip = Dark, Paws = Dark, More = With(Horns(0.7f, 0.1f), Belt) },
+        "RABBY" => Rabbit(a, b),
+        "RABBY_JUNIOR" => Rabbit(a, b) with { Leg = 0.09f, Back = 0.085f, Girth = 0.055f, Head = 0.09f, LegWidth = 0.022f },
+        "SCARY_RABBIT" => Rabbit(a, a) with { Mask = b, EyeRing = Palette.Red, Nose = b, More = With(Fangs, Bow(Palette.Red)) },
+        "SCARY_CHICKEN" => new AnimalShape(a, a) { Beak = Palette.Mustard, Leg = 0.1f, LegWidth = 0.014f, Back = 0.1f, Girth = 0.088f, Neck = 0.07f, Head = 0.085f, Snout = 0.1f, Tail = 0.1f, TailWidth = 0.036f, TailRise = 55f, TailTip = b, Legs = Palette.Mustard, Mask = b, More = With(BirdWings(a.Shade(0.9f)), Comb(b), Brows) },
+        "SHEEP" => new AnimalShape(a, a) { Ears = Ears.Hanging, EarSize = 0.6f, Leg = 0.15f, Girth = 0.085f, Legs = b, Paws = b, Tail = 0.04f, TailWidth = 0.026f, More = With(Wool(a), Bow(Palette.Sky)) },
+        "SQUIRREL" => new AnimalShape(a, b) { EarSize = 0.7f, Snout = 0.25f, Leg = 0.1f, LegWidth = 0.022f, Back = 0.11f, Girth = 0.058f, Head = 0.085f, Tail = 0.24f, TailWidth = 0.06f, TailRise = 72f, TailTip = b, More = Acorn },
+        "BOAR" => Pig(a, b) with { Snout = 0.75f, Ears = Ears.Pointed, TailRise = -20f, Paws = Dark, More = With(Tusks, Mane(a.Shade(0.7f))) },
+        "BUFFALO" => new AnimalShape(a, b) { Ears = Ears.Hanging, EarSize = 0.5f, Snout = 0.55f, Leg = 0.16f, LegWidth = 0.036f, Girth = 0.112f, Back = 0.2f, Neck = 0.04f, Head = 0.115f, Tail = 0.11f, TailWidth = 0.012f, TailRise = -45f, TailTip = Dark, Paws = Dark, More = With(Horns(0.75f, 0.2f), Hump(a, 1)) },
+        "CAMEL" => new AnimalShape(a, b) { Ears = Ears.Round, EarSize = 0.4f, Snout = 0.7f, Leg = 0.21f, LegWidth = 0.026f, Girth = 0.088f, Back = 0.21f, Neck = 0.13f, Head = 0.08f, Tail = 0.1f, TailWidth = 0.012f, TailRise = -50f, TailTip = b, More = With(Hump(a, 2), Blanket(Palette.Coral)) },
+        "CROCODILE" => new AnimalShape(a, b) { Ears = Ears.None, Snout = 1.5f, Leg = 0.07f, LegWidth = 0.026f, Girth = 0.08f, Back = 0.21f, Neck = 0.02f, Head = 0.08f, Tail = 0.3f, TailWidth = 0.045f, TailRise = 0f, More = With(Ridge(a.Shade(0.78f)), Teeth) },
+        "FLAMINGO" => new AnimalShape(a, a) { Beak = Dark, Leg = 0.26f, LegWidth = 0.011f, Back = 0.1f, Girth = 0.075f, Neck = 0.2f, Head = 0.065f, Snout = 0.4f, Tail = 0.06f, TailWidth = 0.03f, TailRise = 20f, Legs = b, Paws = b, More = BirdWings(b) },
+        "GORILLA" => Upright(a, b) with { Girth = 0.112f, Head = 0.1f, LegWidth = 0.042f, Ears = Ears.Round, EarSize = 0.35f, Mask = b, Tail = 0f },
+        "KANGAROO" => Upright(a, b) with { Ears = Ears.Long, EarSize = 0.65f, Snout = 0.6f, Leg = 0.15f, Tail = 0.26f, TailWidth = 0.035f, TailRise = -18f, More = Pouch(b) },
+        "MONKEY" => Upright(a, b) with { Ears = Ears.Round, EarSize = 0.6f, Mask = b, Tail = 0.26f, TailWidth = 0.016f, TailRise = 45f },
+        "OWL" => new AnimalShape(a, b) { Beak = Palette.Mustard, Leg = 0.065f, LegWidth = 0.016f, Back = 0.09f, Girth = 0.092f, Neck = 0.02f, Head = 0.118f, Snout = 0f, Tail = 0.07f, TailWidth = 0.032f, TailRise = -30f, Legs = b, EyeRing = b, More = With(BirdWings(a.Shade(0.86f)), Tufts(a)) },
+        "TIGER" => new AnimalShape(a, Palette.Cream) { Ears = Ears.Round, EarSize = 0.5f, Snout = 0.35f, Leg = 0.15f, LegWidth = 0.036f, Girth = 0.085f, Back = 0.2f, Head = 0.115f, Tail = 0.22f, TailWidth = 0.022f, TailTip = b, More = Stripes(b) },
+        "TURTLE" => new AnimalShape(a, Palette.Cream) { Ears = Ears.None, Snout = 0.1f, Leg = 0.06f, LegWidth = 0.03f, Girth = 0.07f, Back = 0.1f, Neck = 0.08f, Head = 0.08f, Tail = 0.05f, TailWidth = 0.016f, TailRise = 0f, More = Shell(b) },
+        _ => PetCritters.Of(kind, a, b),
+    };
+
+    private static AnimalShape Pig(Color a, Color b) =>
+        new(a, b) { EarSize = 0.5f, Snout = 0.45f, Leg = 0.12f, LegWidth = 0.03f, Girth = 0.09f, Tail = 0.05f, TailWidth = 0.012f, TailRise = 70f, Nose = a.Shade(0.78f) };
+
+    private static AnimalShape Rabbit(Color a, Color b) =>
+        new(a, a) { Ears = Ears.Long, EarSize = 1.1f, Snout = 0.1f, Leg = 0.125f, Back = 0.12f, Tail = 0.03f, TailWidth = 0.038f, Nose = b, More = Bow(b) };
+
+    private static AnimalShape Upright(Color a, Color b) =>
+        new(a, b) { IsUpright = true, Leg = 0.11f, LegWidth = 0.032f, Back = 0.12f, Girth = 0.082f, Neck = 0.03f, Head = 0.108f, Tail = 0.05f, TailWidth = 0.02f, Softness = 0.02f };
+
+    private static Action<Plush, AnimalShape> With(params Action<Plush, AnimalShape>[] parts) => parts.Aggregate(static (one, other) => one + other);
+
+    private static Action<Plush, AnimalShape> Bow(Color color) => (body, s) =>
+    {
+        var at = s.HeadAt + new Vector3(0f, -s.Head * 0.05f, s.Head * 0.62f);
+        foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
+        {
+            body.On("Neck", color).Ball(at + new Vector3(side * s.Head * 0.24f, 0f, 0f), new Vector3(0.22f, 0.16f, 0.08f) * s.Head, 2);
+        }
+
+        body.On("Neck", color.Shade(0.85f)).Ball(at, s.Head * 0.1f, 2);
+    };
+
+    private static Action<Plush, AnimalShape> Spots(Color color) => (body, s) =>
+    {
+        for (int i = 0; i < 5; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.3f);
+            body.Patch(((s.HipsAt + s.ChestAt) / 2f) + new Vector3(cos * s.Girth, sin * s.Girth * 0.8f, (i - 2f) * s.Back * 0.28f), new Vector3(s.Girth * (0.36f + (i % 2 * 0.14f))), color);
+        }
+    };
+
+    private static Action<Plush, AnimalShape> Stripes(Color color) => (body, s) =>
+    {
+        for (int i = 0; i < 6; i++)
+        {
+            float z = (i - 2.5f) * s.Back * 0.24f;
+            body.Patch(((s.HipsAt + s.ChestAt) / 2f) + new Vector3(0f, s.Girth * 0.75f, z), new Vector3(s.Girth * 1.1f, s.Girth * 0.75f, s.Back * 0.05f), color);
+        }
+
+        for (int i = -1; i <= 1; i++)
+        {
+            body.Patch(s.Face + (new Vector3(i * 0.3f, 0.8f, 0.3f) * s.Head), new Vector3(0.07f, 0.3f, 0.4f) * s.Head, color);
+        }
+    };
+
+    /// <param name="out_">How far they stand out, in heads.</param>
+    /// <param name="back">How far they bend back.</param>
+    private static Action<Plush, AnimalShape> Horns(float out_, float back) => (body, s) =>
+    {
+        foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
+        {
+            var foot = s.Face + (new Vector3(side * 0.5f, 0.7f, 0f) * s.Head);
+            var bend = foot + (new Vector3(side * out_ * 0.6f, 0.25f, back * 0.4f) * s.Head);
+            body.On("Head", Horn).Rod(foot, bend, s.Head * 0.15f, 10, s.Head * 0.12f);
+            body.On("Head", Horn).Rod(bend, bend + (new Vector3(side * out_ * 0.12f, 0.42f, back * 0.6f) * s.Head), s.Head * 0.12f, 10, s.Head * 0.03f);
+        }
+    };
+
+    private static void OneHorn(Plush body, AnimalShape s)
+    {
+        var foot = s.Face + (new Vector3(0f, 0.8f, 0.35f) * s.Head);
+        body.On("Head", Palette.Mustard).Rod(foot, foot + (new Vector3(0f, 0.95f, 0.35f) * s.Head), s.Head * 0.14f, 12, s.Head * 0.02f);
+    }
+
+    private static void Coin(Plush body, AnimalShape s)
+    {
+        var at = s.HeadAt + new Vector3(0f, -s.Head * 0.15f, s.Head * 0.7f);
+        body.On("Neck", Palette.Mustard).Rod(at, at + new Vector3(0f, 0f, s.Head * 0.1f), s.Head * 0.26f, 20);
+        body.On("Neck", Palette.Cream).Ball(at + new Vector3(0f, 0f, s.Head * 0.1f), new Vector3(0.1f, 0.14f, 0.03f) * s.Head, 2);
+    }
+
+    private static Action<Plush, AnimalShape> Flame(Color color) => (body, s) =>
+    {
+        var top = s.Face + (new Vector3(0f, 0.78f, -0.05f) * s.Head);
+        for (int i = -1; i <= 1; i++)
+        {
+            var foot = top + (new Vector3(i * 0.24f, 0f, 0f) * s.Head);
+            body.On("Head", i == 0 ? color : Palette.Coral).Rod(foot, foot + (new Vector3(i * 0.12f, i == 0 ? 0.75f : 0.45f, -0.1f) * s.Head), s.Head * 0.19f, 10, s.Head * 0.02f);
+        }
+    };
+
+    private static Action<Plush, AnimalShape> Mane(Color color) => (body, s) =>
+    {
+        var (foot, top) = (s.NeckAt - new Vector3(0f, -s.Girth * 0.3f, s.Girth * 0.55f), s.Face + (new Vector3(0f, 0.78f, -0.45f) * s.Head));
+        for (int i = 0; i <= 5; i++)
+        {
+            body.Egg(i < 3 ? "Neck" : "Head", Vector3.Lerp(foot, top, i / 5f), new Vector3(0.26f, 0.4f, 0.36f) * s.Head, color);
+        }
+
+        body.Egg("Head", s.Face + (new Vector3(0f, 0.86f, 0.3f) * s.Head), new Vector3(0.32f, 0.22f, 0.42f) * s.Head, color, new(30f, 0f, 0f));
+    };
+
+    private static Action<Plush, AnimalShape> Wool(Color color) => (body, s) =>
+    {
+        for (int i = 0; i < 22; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            float along = (i / 21f) - 0.5f;
+            var at = ((s.HipsAt + s.ChestAt) / 2f) + new Vector3(cos * s.Girth * 0.8f, (sin * s.Girth * 0.62f) + (s.Girth * 0.25f), along * s.Back * 1.5f);
+            body.Egg(along > 0f ? "Chest" : "Hips", at, new Vector3(s.Girth * 0.4f), color);
+        }
+
+        body.Egg("Head", s.Face + (new Vector3(0f, 0.75f, 0.1f) * s.Head), new Vector3(0.6f, 0.35f, 0.55f) * s.Head, color);
+    };
+
+    private static Action<Plush, AnimalShape> Blanket(Color color) => (body, s) =>
+    {
+        var at = ((s.HipsAt + s.ChestAt) / 2f) + new Vector3(0f, s.Girth * 0.55f, 0f);
+        body.Patch(at, new Vector3(s.Girth * 1.3f, s.Girth * 0.85f, s.Back * 0.22f), color);
+        body.Patch(at, new Vector3(s.Girth * 1.3f, s.Girth * 0.9f, s.Back * 0.08f), Palette.Mustard);
+    };
+
+    private static Action<Plush, AnimalShape> Hump(Color color, int count) => (body, s) =>
+    {
+        for (int i = 0; i < count; i++)
+        {
+            float z = count == 1 ? s.Back * 0.42f : (i - 0.5f) * s.Back * 0.72f;
+            body.Egg(z > 0f ? "Chest" : "Hips", ((s.HipsAt + s.ChestAt) / 2f) + new Vector3(0f, s.Girth * 0.95f, z), new Vector3(s.Girth * 0.55f, s.Girth * 0.62f, s.Girth * 0.6f), color);
+        }
+    };
+
+    private static Action<Plush, AnimalShape> Beard(Color color) => (body, s) =>
+    {
+        var chin = s.Face + (new Vector3(0f, -0.5f, 0.85f) * s.Head);
+        body.On("Head", color).Rod(chin, chin + (new Vector3(0f, -0.55f, -0.05f) * s.Head), s.Head * 0.15f, 8, s.Head * 0.03f);
+    };
+
+    private static void Tusks(Plush body, AnimalShape s)
+    {
+        foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
+        {
+            var foot = s.Face + (new Vector3(side * 0.36f, -0.36f, 0.85f + (s.Snout * 0.4f)) * s.Head);
+            body.On("Head", Horn).Rod(foot, foot + (new Vector3(side * 0.12f, 0.32f, 0.1f) * s.Head), s.Head * 0.07f, 8, s.Head * 0.02f);
+        }
+    }
+
+    private static Action<Plush, AnimalShape> Clover(Color color) => (body, s) =>
+    {
+        var at = s.Face + (new Vector3(0.35f, 0.95f, 0.15f) * s.Head);
+        for (int i = 0; i < 4; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.PI / 2f);
+            body.On("Head", color).Ball(at + (new Vector3(cos * 0.17f, sin * 0.17f, 0f) * s.Head), new Vector3(0.16f, 0.16f, 0.06f) * s.Head, 2);
+        }
+    };
+
+    private static void Belt(Plush body, AnimalShape s)
+    {
+        body.On("Hips", Palette.Coral).Rod(s.HipsAt + new Vector3(0f, s.Girth * 0.1f, 0f), s.HipsAt + new Vector3(0f, s.Girth * 0.4f, 0f), s.Girth * 1.02f, 24);
+        body.On("Hips", Palette.Mustard).Ball(s.HipsAt + new Vector3(0f, s.Girth * 0.25f, s.Girth), new Vector3(0.24f, 0.2f, 0.1f) * s.Girth, 2);
+    }
+
+    private static void Fangs(Plush body, AnimalShape s)
+    {
+        foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
+        {
+            var foot = s.Face + (new Vector3(side * 0.14f, -0.42f, 0.98f) * s.Head);
+            body.On("Head", Palette.White).Rod(foot, foot - (new Vector3(0f, 0.2f, 0f) * s.Head), s.Head * 0.06f, 8, s.Head * 0.015f);
+        }
+    }
+
+    private static Action<Plush, AnimalShape> Comb(Color color) => (body, s) =>
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            body.On("Head", color).Ball(s.Face + (new Vector3(0f, 0.92f - (MathF.Abs(i - 1f) * 0.08f), 0.3f - (i * 0.28f)) * s.Head), new Vector3(0.09f, 0.22f, 0.17f) * s.Head, 2);
+        }
+
+        body.On("Head", color).Ball(s.Face + (new Vector3(0f, -0.55f, 0.85f) * s.Head), new Vector3(0.1f, 0.2f, 0.08f) * s.Head, 2);
+    };
+
+    private static void Brows(Plush body, AnimalShape s)
+    {
+        foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
+        {
+            var at = s.Face + (new Vector3(side * 0.42f, 0.34f, 0.84f) * s.Head);
+            body.On("Head", Dark).Rod(at + (new Vector3(side * 0.18f, 0.08f, -0.05f) * s.Head), at - (new Vector3(side * 0.16f, 0.08f, 0f) * s.Head), s.Head * 0.045f, 6);
+        }
+    }
+
+    private static Action<Plush, AnimalShape> BirdWings(Color color) => (body, s) =>
+    {
+        foreach (string side in (ReadOnlySpan<string>)["Right", "Left"])
+        {
+            var root = body.Bones.At("Wing" + side);
+            float way = MathF.Sign(root.X);
+            body.Egg("Wing" + side, root + new Vector3(way * s.Girth * 0.4f, -s.Girth * 0.5f, -s.Back * 0.25f), new Vector3(s.Girth * 0.2f, s.Girth * 0.55f, s.Girth * 0.8f), color);
+        }
+    };
+
+    private static Action<Plush, AnimalShape> Tufts(Color color) => (body, s) =>
+    {
+        foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
+        {
+            var foot = s.Face + (new Vector3(side * 0.5f, 0.68f, 0.15f) * s.Head);
+            body.On("Head", color).Rod(foot, foot + (new Vector3(side * 0.22f, 0.38f, 0f) * s.Head), s.Head * 0.17f, 8, s.Head * 0.02f);
+        }
+    };
+
+    private static void Acorn(Plush body, AnimalShape s)
+    {
+        var at = s.ChestAt + new Vector3(0f, -s.Girth * 0.2f, s.Girth * 1.15f);
+        body.On("Chest", Palette.WoodLight).Ball(at, new Vector3(0.018f, 0.024f, 0.018f), 2);
+        body.On("Chest", Palette.WoodDark).Ball(at + new Vector3(0f, 0.016f, 0f), new Vector3(0.021f, 0.011f, 0.021f), 2);
+    }
+
+    private static Action<Plush, AnimalShape> Ridge(Color color) => (body, s) =>
+    {
+        for (int i = 0; i < 6; i++)
+        {
+            float z = (i - 2.5f) * s.Back * 0.26f;
+            body.On(z > 0f ? "Chest" : "Hips", color).Ball(((s.HipsAt + s.ChestAt) / 2f) + new Vector3(0f, s.Girth * 0.95f, z), new Vector3(0.014f, 0.018f, 0.016f), 2);
+        }
+    };
+
+    private static void Teeth(Plush body, AnimalShape s)
+    {
+        foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
+        {
+            for (int i = 0; i < 3; i++)
+            {
+                body.On("Head", Palette.White).Ball(s.Face + (new Vector3(side * 0.42f, -0.38f, 1f + (i * 0.35f)) * s.Head), new Vector3(0.05f, 0.08f, 0.05f) * s.Head, 1);
+            }
+        }
+    }
+
+    private static Action<Plush, AnimalShape> Pouch(Color color) => (body, s) =>
+        body.Egg("Hips", s.HipsAt + new Vector3(0f, s.Girth * 0.4f, s.Girth * 0.72f), new Vector3(s.Girth * 0.5f, s.Girth * 0.42f, s.Girth * 0.34f), color.Shade(0.94f));
+
+    private static Action<Plush, AnimalShape> Shell(Color color) => (body, s) =>
+    {
+        var at = ((s.HipsAt + s.ChestAt) / 2f) + new Vector3(0f, s.Girth * 0.35f, 0f);
+        body.On("Chest", color).Ball(at, new Vector3(s.Girth * 1.5f, s.Girth * 1.15f, s.Girth * 1.75f), 3);
+        for (int i = 0; i < 7; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6f);
+            var way = i == 6 ? new Vector3(0f, 1.15f, 0f) : new Vector3(cos * 0.95f, 0.82f, sin * 1.1f);
+            body.On("Chest", color.Shade(1.2f)).Ball(at + (way * s.Girth), new Vector3(0.36f, 0.18f, 0.4f) * s.Girth, 2);
+        }
+    };
+
+    private static Action<Plush, AnimalShape> Stones(Color moss) => (body, s) =>
+    {
+        for (int i = 0; i < 9; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.1f);
+            body.On(i % 2 == 0 ? "Chest" : "Hips", i % 3 == 0 ? moss : s.Fur.Shade(0.85f)).Ball((i % 2 == 0 ? s.ChestAt : s.HipsAt) + (new Vector3(cos * 0.9f, 0.25f + (i % 3 * 0.2f), sin * 0.85f) * s.Girth), new Vector3(0.3f, 0.26f, 0.3f) * s.Girth, 1);
+        }
+
+        body.On("Head", moss).Ball(s.Face + (new Vector3(0f, 0.9f, -0.1f) * s.Head), new Vector3(0.6f, 0.18f, 0.5f) * s.Head, 2);
+    };
+}

@@ -1,0 +1,129 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>The pets that an avatar has along. The player's own come into each map, and everybody in the room sees them.</summary>
+[PartOf(Home.Avatar)]
+public sealed class PetOwner : AvatarPart
+{
+    // Seconds until they have caught up with who has just come.
+    private const float Late = 1.5f;
+
+    private readonly List<SceneObject> _shown = [];
+    private IReadOnlyList<Pet> _all = [];
+    private bool _waits;
+
+    /// <summary>Those that are to be seen now.</summary>
+    public IReadOnlyList<SceneObject> Shown => _shown;
+
+    /// <summary>The pets that the player's choice, purse or eggs let come along, by edition.</summary>
+    public static IReadOnlyList<Pet> Chosen()
+    {
+        var save = SaveGame.Instance.newJSON;
+        return AllStaticMemberVariable.BUILD_KX
+            ? [.. save.jsonPossession.miyanesNewPetsFollowing.Select(static key => new Pet(key, Pet.NameOf(key), Protocol.Pets.PetRules.Natural)).Where(static p => p.IsReal)]
+            : AllStaticMemberVariable.BUILD_QUESSA_QZ
+            ? [.. AllStaticMemberVariable.eggPets.Where(static p => p.pet_selected == 1).Select(static p => (Kind: PetKind.Numbered(p.asset_id), Pet: p)).Where(static p => p.Kind is not null)
+                .Select(static p => new Pet(p.Kind!.Key, p.Pet.pet_name, p.Pet.pet_size)).Where(static p => p.IsReal)]
+            : [.. save.jsonConfig.pets.Select(static p => new Pet(p.pet.Split('†')[0], p.petName, p.petSize)).Where(static p => p.IsReal)];
+    }
+
+    /// <summary>Tells everybody which pets the player has along now.</summary>
+    public void Bring()
+    {
+        var pets = Chosen();
+        if (pets.Count > 0 || _all.Count > 0)
+        {
+            World.Do(new BringPets([.. pets.Select(static p => p.Kind)], [.. pets.Select(static p => p.Name)], [.. pets.Select(static p => p.Size)], _waits));
+        }
+    }
+
+    internal void Show(IReadOnlyList<Pet> pets, bool waits)
+    {
+        if (!pets.SequenceEqual(_all))
+        {
+            SendHome();
+            _all = pets;
+            for (int i = 0; i < pets.Count; i++)
+            {
+                _shown.Add(Make(pets[i], i));
+            }
+        }
+
+        _waits = waits;
+        foreach (var pet in _shown)
+        {
+            pet.Get<PetFollower>()?.Waits = waits;
+        }
+    }
+
+    protected override void OnStart()
+    {
+        if (IsOwn)
+        {
+            StartRoutine(Come());
+        }
+
+        IEnumerable<Wait> Come()
+        {
+            yield return Wait.Seconds(Late);
+            Bring();
+        }
+    }
+
+    protected override void OnDestroy() => SendHome();
+
+    /// <summary>Clears the player's own view of everybody's pets.</summary>
+    [MenuAction("UTIL_LVL7", "V3")]
+    private void SendAllHome()
+    {
+        foreach (PetOwner owner in World.All<PetOwner>())
+        {
+            owner.SendHome();
+        }
+
+        Tell("All pets are at home");
+    }
+
+    [MenuAction("UTIL_LVL7", "V4")]
+    private void ToggleFollow()
+    {
+        if (_shown.Count == 0)
+        {
+            _all = [];
+            Bring();
+            Tell(Chosen().Count > 0 ? "Pets follow" : "You have no pet along: choose one in the start menu");
+            return;
+        }
+
+        _waits = !_waits;
+        Bring();
+        Tell(_waits ? "Pets stop follow" : "Pets follow");
+    }
+
+    private void SendHome()
+    {
+        foreach (var pet in _shown)
+        {
+            pet.Destroy();
+        }
+
+        _shown.Clear();
+        _all = [];
+    }
+
+    private SceneObject Make(Pet pet, int number)
+    {
+        var (sin, cos) = MathF.SinCos(2.2f + (number * 1.3f));
+        var at = Transform.Point(new Vector3(sin, 0f, cos) * (0.8f + (0.12f * pet.Scale)));
+        var it = World.Spawn(pet.Template, World.Get<Navigation>().NearestPoint(at, out var ground, 2f) ? ground : at, Transform.Rotation);
+        it.Transform.LocalScale = new Vector3(pet.Scale);
+        it.Add(new PetFollower { Owner = Object, Name = pet.Name, Number = number });
+        return it;
+    }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Player;
+
+namespace Kobura.Game.Rides;
+
+/// <summary>The names of pets near the player, over their heads.</summary>
+[PartOf(Home.Map)]
+[Screen("pet-signs")]
+public sealed class PetSigns : Screen
+{
+    private const float Farthest = 7f, Above = 0.42f;
+
+    private readonly Dictionary<PetFollower, Widget> _signs = [];
+
+    public override ScreenKind Kind => ScreenKind.Hud;
+
+    public override int Order => -3;
+
+    protected override Widget Build() => new() { IsPicture = true };
+
+    protected override void OnLateFrame(float seconds)
+    {
+        Root.Visible = Interface.Screen<MapHud>() is { Mode: HudMode.Walking };
+        foreach (var gone in _signs.Keys.Where(static p => p.IsDestroyed).ToArray())
+        {
+            _signs.Remove(gone, out var sign);
+            sign!.Remove();
+        }
+
+        if (!Root.Visible || UIOptions.Instance.mainCamera1 is not { } view)
+        {
+            return;
+        }
+
+        foreach (PetFollower pet in World.Live<PetFollower>())
+        {
+            if (pet.Name.Length == 0)
+            {
+                continue;
+            }
+
+            if (!_signs.TryGetValue(pet, out var sign))
+            {
+                _signs[pet] = sign = new Label($"- {pet.Name} -") { Anchor = Anchor.Bottom, Verbatim = true, Wrap = false, TextSize = 12f, Role = Roles.Tip };
+                Root.Children.Add(sign);
+            }
+
+            var head = pet.Transform.Position + new Vector3(0f, Above * pet.Transform.LocalScale.Y, 0f);
+            var at = view.ToView(head, Interface.Size.X / Interface.Size.Y);
+            sign.Shift = new Vector2((at.X - 0.5f) * Interface.Size.X, (at.Y - 1f) * Interface.Size.Y);
+            sign.Visible = at is { Z: > 0f, X: > 0.02f and < 0.98f } && Vector3.Distance(view.Transform.Position, head) < Farthest;
+        }
+    }
+}

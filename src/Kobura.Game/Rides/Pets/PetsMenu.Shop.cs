@@ -1,0 +1,76 @@
+using Kobura.Engine;
+using Kobura.Game.Accounts;
+using Kobura.Game.Economy;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Catalogues;
+using Kobura.Game.Resources.Saves;
+using Kobura.Game.UserContent;
+using Kobura.Protocol.Texts;
+
+namespace Kobura.Game.Rides;
+
+// Pets for loyalty points, of which three can come along.
+public sealed partial class PetsMenu
+{
+    private const int MostFollow = 3;
+
+    private static List<string> Following => SaveGame.Instance.newJSON.jsonPossession.miyanesNewPetsFollowing;
+
+    private void LoadShop()
+    {
+        _state.Children.Clear();
+        _state.Children.Add(new Spinner { Anchor = Anchor.Center });
+        AccountProfile.Ensure(this, _ =>
+        {
+            _state.Children.Clear();
+            ShowShop();
+        });
+    }
+
+    private void ShowShop()
+    {
+        _note.Text = Currency.Loyalty.Text(AllStaticMemberVariable.PLAYER_LOYALTY);
+        _list.Children.Clear();
+        foreach (var row in TextTable.Read("pets").Rows.Skip(1))
+        {
+            _list.Children.Add(ShopCard(row[0], row[1], $"{TranslationManager.Instance.Say(row[2])}. {TranslationManager.Instance.Say(row[5])}", row.Number(4)));
+        }
+    }
+
+    private void Buy(string key, Widget pressed)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        pressed.Enabled = false;
+        Purse.Buy(this, "subtractLoyalty", [new("item", "PET_" + key)], isBought =>
+        {
+            pressed.Enabled = true;
+            if (isBought)
+            {
+                SaveGame.Instance.addNewPetToMiyanesPossesion(key);
+                ShowShop();
+            }
+        });
+    }
+
+    private void ToggleFollow(string key)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        if (Following.Contains(key))
+        {
+            SaveGame.Instance.removeNewPetFollowingToMiyanesPossesion(key);
+            Interface.Notice("Pet is not following anymore!");
+        }
+        else if (Following.Count >= MostFollow)
+        {
+            Interface.Notice("You can have max. 3 Pets selected", Roles.Failure);
+        }
+        else
+        {
+            SaveGame.Instance.addNewPetFollowingToMiyanesPossesion(key);
+            Interface.Notice("Pet is following!", Roles.Success);
+        }
+
+        ShowShop();
+    }
+}

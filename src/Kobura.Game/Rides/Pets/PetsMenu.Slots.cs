@@ -1,0 +1,75 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+using Kobura.Protocol.Pets;
+
+namespace Kobura.Game.Rides;
+
+// Four pets of the catalogue, each with a name and a size of the player's choice.
+public sealed partial class PetsMenu
+{
+    // Larger ones need a level.
+    private const int LargestForAll = 20, NeededLevel = 10;
+
+    private static readonly int[] Sizes = [2, 4, 6, 8, 10, 15, 20, 25, 30];
+
+    private static readonly PetKind[] Kinds = [.. PetKind.All.Where(static p => p.Coat == 0).OrderBy(static p => TranslationManager.Instance.Say(p.Title), StringComparer.CurrentCulture)];
+
+    private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
+
+    private void ShowSlots()
+    {
+        _list.Children.Clear();
+        for (int slot = 1; slot <= PetRules.Most; slot++)
+        {
+            _list.Children.Add(SlotCard(slot));
+        }
+    }
+
+    private void Apply(int slot, int kind, int coat, int size, string name)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        if (kind == 0)
+        {
+            Interface.Notice("Choose a Pet");
+        }
+        else if (size == 0)
+        {
+            Interface.Notice("Choose Pet Size");
+        }
+        else if (Sizes[size - 1] > LargestForAll && AllStaticMemberVariable.basicUser is { } user && user.getLevel() < NeededLevel)
+        {
+            Interface.Notice("You need Level 10 or greater for this size", Roles.Failure);
+        }
+        else
+        {
+            var pet = PetKind.Of($"{Kinds[kind - 1].Kind}_{(char)('A' + coat)}")!;
+            Config.updateSavePet(new JSONConfig.Pet
+            {
+                pet = pet.Saved,
+                petName = name.Replace("†", "", StringComparison.Ordinal).Trim(),
+                petSize = Sizes[size - 1],
+                slot = slot,
+                assetID = pet.Number.ToString(CultureInfo.InvariantCulture),
+            });
+            Interface.Notice($"Pet {slot} saved", Roles.Success);
+            Keep();
+        }
+    }
+
+    private void Reset(int slot)
+    {
+        AudioManagerArchive.Instance.playAudioClick();
+        Config.removePet(slot);
+        Interface.Notice($"Pet {slot} removed");
+        Keep();
+    }
+
+    private void Keep()
+    {
+        SaveGame.Instance.autoSaveReturn();
+        ShowSlots();
+    }
+}

@@ -1,0 +1,61 @@
+using System.Globalization;
+using Kobura.Engine;
+using Kobura.Game.Economy;
+using Kobura.Game.Interface;
+using Kobura.Game.Resources.Saves;
+
+namespace Kobura.Game.Rides;
+
+public sealed partial class PetsMenu
+{
+    private readonly Label _note = new() { Name = "note", Rich = true, Bold = true };
+    private readonly Column _list = new() { Gap = 10f };
+    private readonly Widget _state = new();
+
+    protected override Widget Content() => new Widget
+    {
+        Children = { new Column { Gap = 12f, Children = { _note, new ScrollView { Grow = 1f, Children = { _list } } } }, _state },
+    };
+
+    /// <summary>One of the four places: who is there, and what to have there instead.</summary>
+    private Panel SlotCard(int slot)
+    {
+        var now = Config.pets.Find(p => p.slot == slot);
+        var kept = now is null ? null : PetKind.Of(now.pet.Split('†')[0]);
+        var kind = new DropDown(["Choose Pet", .. Kinds.Select(static p => p.Title)], kept is null ? 0 : 1 + Array.FindIndex(Kinds, p => p.Kind == kept.Kind)) { Name = $"pet-{slot}", Grow = 1f };
+        var coat = new DropDown(["First coat", "Second coat", "Third coat"], kept?.Coat ?? 0) { Name = $"coat-{slot}" };
+        var size = new DropDown(["Choose Pet Size", .. Sizes.Select(static s => s.ToString(CultureInfo.InvariantCulture))], now is null ? 0 : 1 + Array.IndexOf(Sizes, now.petSize)) { Name = $"size-{slot}", Grow = 1f };
+        var name = new TextField("Its name") { Name = $"name-{slot}", MostLetters = Protocol.Pets.PetRules.LongestName, Text = now?.petName ?? "", Grow = 1f };
+        return new Panel
+        {
+            Role = Roles.Card,
+            Padding = new Edges(14f, 10f),
+            Children =
+            {
+                new Column
+                {
+                    Gap = 8f,
+                    Children =
+                    {
+                        new Label($"Slot {slot}") { Bold = true },
+                        new Row { Gap = 8f, Children = { kind, coat } },
+                        new Row { Gap = 8f, Children = { size, name } },
+                        new Row
+                        {
+                            Gap = 8f,
+                            Children =
+                            {
+                                new Button("Take along", () => Apply(slot, kind.Index, coat.Index, size.Index, name.Text), Roles.Primary) { Name = $"apply-{slot}", Grow = 1f },
+                                now is null ? null : new Button("Leave at home", () => Reset(slot)) { Name = $"reset-{slot}", Grow = 1f },
+                            },
+                        },
+                    },
+                },
+            },
+        };
+    }
+
+    private Panel ShopCard(string key, string name, string text, int price) => GoodCard.Of("paw", name, text, !SaveGame.Instance.isPetInMiyanesPossesion(key)
+        ? GoodCard.PriceButton(key, Currency.Loyalty, price, button => Buy(key, button))
+        : new Button(Following.Contains(key) ? "Leave at home" : "Take along", () => ToggleFollow(key), Following.Contains(key) ? Roles.Button : Roles.Primary) { Name = "follow-" + key });
+}

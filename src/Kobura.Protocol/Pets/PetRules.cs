@@ -1,0 +1,15 @@
+namespace Kobura.Protocol.Pets;
+
+/// <summary>What game and server agree on about pets that walk with their players.</summary>
+public static class PetRules
+{
+    /// <summary>The deed by which a player's game tells the room of its pets: kinds, names, sizes, and whether they wait.</summary>
+    public const string Deed = "bring pets";
+
+    /// <summary>So many come along at the most.</summary>
+    public const int Most = 4;
+
+    public const int LongestName = 20;
+
+    public const int Smallest = 1, Natural = 5, Largest = 30;
+}

@@ -1,0 +1,23 @@
+using Kobura.Protocol.Pets;
+using Kobura.Protocol.Rooms;
+using Kobura.Server.Social;
+
+namespace Kobura.Server.Pets;
+
+/// <summary>Sees to it that pets are called nothing that players may not write.</summary>
+public sealed class PetNames(Wording wording)
+{
+    /// <summary>The name as others may read it; empty if it is none.</summary>
+    public string Clean(string name)
+    {
+        string clean = wording.Clean(name, static _ => false).Trim();
+        return clean.Length <= PetRules.LongestName && !wording.IsBadName(clean) ? clean : "";
+    }
+
+    /// <summary>The arguments of the deed that tells a room of somebody's pets, with names that all may read; null if they aren't such.</summary>
+    public byte[]? CleanAll(byte[]? told) =>
+        told is not null && Values.TryUnpack(told, out object?[] values) && values is [string[] kinds, string[] names, int[] sizes, bool waits]
+            && names.Length == kinds.Length && names.Length <= PetRules.Most
+            ? Values.Pack([kinds, names.Select(Clean).ToArray(), sizes, waits])
+            : null;
+}

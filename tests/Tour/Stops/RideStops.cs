@@ -1,0 +1,65 @@
+using System.Numerics;
+using Kobura.Engine;
+using Kobura.Game.Foundation;
+using Kobura.Game.Player;
+using Kobura.Game.Rides;
+
+namespace Kobura.Tour;
+
+/// <summary>Pets, and all that can be ridden.</summary>
+internal static class RideStops
+{
+    [Stop(64)]
+    public static void Riding(Guide g)
+    {
+        AllStaticMemberVariable.eggPets =
+        [
+            new() { asset_id = "640", pet_name = "Mochi", pet_size = 5, pet_selected = 1 }, new() { asset_id = "805", pet_name = "Star", pet_size = 8, pet_selected = 1 },
+        ];
+        g.Click("Places");
+        g.Click("Wide meadow");
+        g.Until(static () => GameState.World.Find("MainCamera") is not null, "the meadow");
+        g.Watch(8f);
+        g.Picture("stable-and-pets");
+        foreach (string key in (string[])["HORSE", "DRAGON", "CENTIPEDE", "CAR", "SHOPPING_CART"])
+        {
+            var avatar = UIOptions.Instance.targetPlayer!;
+            if (RideKind.All.FirstOrDefault(k => k.Key == key) is not { IsPushed: false } kind)
+            {
+                continue;
+            }
+
+            avatar.Get<Rider>()?.GetOff();
+            avatar.Transform.SetPositionAndRotation(new Vector3(0f, 0.1f, -36f), Quaternion.Identity);
+            g.Watch(1f);
+            var ride = avatar.Get<RideCaller>()!.Call(kind, kind.Coats.First(c => c.Key == kind.Usual))!.Get<Ride>()!;
+            g.Watch(2f);
+            g.Picture("called-" + key);
+            avatar.Get<Rider>()!.GetOn(ride.Saddles[0]);
+            g.Watch(1.2f);
+            GameState.World.Input.Press(Key.W);
+            GameState.World.Input.Press(Key.LeftShift);
+            if (key == "DRAGON")
+            {
+                GameState.World.Input.Press(Key.Space);
+            }
+
+            g.Watch(2f);
+            g.Picture("riding-" + key);
+            GameState.World.Input.Release(Key.Space);
+            GameState.World.Input.Press(Key.D);
+            g.Watch(0.8f);
+            g.Picture("turning-" + key);
+            GameState.World.Input.Release(Key.D);
+            GameState.World.Input.Release(Key.W);
+            GameState.World.Input.Release(Key.LeftShift);
+            g.Watch(0.7f);
+        }
+
+        UIOptions.Instance.targetPlayer!.Get<Rider>()?.GetOff();
+        g.Watch(1f);
+        g.Pause();
+        g.Click("leave");
+        g.AwaitStart();
+    }
+}
