@@ -102,7 +102,7 @@ internal static class BuilderStops
         g.Click("Hills");
         g.Click("yes");
         g.Watch(4f);
-        Avatar.Own(World)!.Transform.Position = new Vector3(0f, 9f, -6f);
+        Avatar.Own(GameState.World)!.Transform.Position = new Vector3(0f, 9f, -6f);
         g.Watch(2f);
         g.Picture("land-hills");
         g.Click("close");
