@@ -38,6 +38,9 @@ public sealed class BuildingGround : SharedGround
 
     protected override IEnumerable<DocumentEntry> Entries => Things.Select(EntryOf);
 
+    /// <summary>To whom belongs what the player places: the account in a room, else 0.</summary>
+    public long Builder => Client?.Me?.Account ?? 0;
+
     /// <summary>The scene object of a thing; null while it waits to be shown.</summary>
     public SceneObject? Shown(string id) => _shown.GetValueOrDefault(id);
 
@@ -59,7 +62,7 @@ public sealed class BuildingGround : SharedGround
     /// <summary>The same for a thing that is already as it shall be, such as a copy.</summary>
     public PlacedThing? Place(PlacedThing thing)
     {
-        thing = thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = Client?.Me?.Account ?? 0 };
+        thing = thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = Builder };
         if (!Put(thing))
         {
             return null;
@@ -126,6 +129,9 @@ public sealed class BuildingGround : SharedGround
         SaveGame.Instance.autoSaveReturn();
         world.First<BuildingGround>()?.LookAgain(maker);
     }
+
+    /// <summary>Brings a thing's object to what it is now, after a change that others don't see.</summary>
+    internal void Refresh(string id) => Show(id);
 
     /// <summary>Shows how a thing would be, here only.</summary>
     internal void Try(PlacedThing thing)
@@ -256,6 +262,7 @@ public sealed class BuildingGround : SharedGround
 
         it.GetOrAdd<Dye>().Show(color, thing.Pattern, size.X * size.Y * size.Z < 0f);
         it.Get<FramedPhoto>()?.Photo = thing.Photo;
+        it.Get<FramedPhoto>()?.OwnPhoto = thing.Kind.Name == ThingKind.OwnFrame ? World.Get<OwnFrames>()[id] : null;
     }
 
     /// <summary>Nobody goes through the air with a bench, or sits on nothing.</summary>
