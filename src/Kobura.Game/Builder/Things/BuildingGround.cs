@@ -32,6 +32,20 @@ public sealed class BuildingGround : SharedGround
     /// <summary>What others take away stays here for this player.</summary>
     public bool KeepsThings { get; set; }
 
+    /// <summary>Whether the player doesn't want to see what the creator of the room has built or loaded here.</summary>
+    public bool HidesCreator
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                LookAgain(Client?.Room?.Creator ?? 0);
+            }
+        }
+    }
+
     public PlacedThings Things { get; private set; } = new();
 
     protected override DocumentKind Kind => DocumentKind.Things;
@@ -107,7 +121,7 @@ public sealed class BuildingGround : SharedGround
 
     /// <summary>Whether the player sees what that account places.</summary>
     public bool Shows(long maker) =>
-        !Acquaintances.Instance.IsBlocked(maker)
+        !Acquaintances.Instance.IsBlocked(maker) && !(HidesCreator && maker != Client?.Me?.Account && maker == Client?.Room?.Creator)
         && (IsOpenToAll || AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV || maker == Client?.Me?.Account || maker == Client?.Room?.Creator
             || Acquaintances.Instance.Friends.Any(f => f.Id == maker) || IsWelcome(maker));
 
