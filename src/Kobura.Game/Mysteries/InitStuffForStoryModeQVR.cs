@@ -74,8 +74,8 @@ public sealed class InitStuffForStoryModeQVR : Component
     /// <summary>The player's guard and the pig, who has waited beside the way.</summary>
     private IEnumerable<Wait> Settle()
     {
-        yield return Wait.Until(static () => UIOptions.Instance.targetPlayer is not null);
-        var player = UIOptions.Instance.targetPlayer!;
+        yield return Wait.Until(static () => Avatar.Own(GameState.World) is not null);
+        var player = Avatar.Own(World)!.Object;
         player.GetOrAdd<QVRFixPlayerGlitchFalling>();
         World.Spawn("pets/PIG", player.Transform.Point(new(1.2f, 0f, 2f))).Add<QVR_PetAutoFollow>().Object.Name = "Truffle";
     }

@@ -4,6 +4,7 @@ using Kobura.Game.Accounts;
 using Kobura.Game.Foundation;
 using Kobura.Game.Interface;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Player;
 using Kobura.Game.SmallAvatars;
 using Kobura.Game.UserContent;
 using Kobura.Protocol.Bag;
